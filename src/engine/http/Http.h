@@ -1,0 +1,62 @@
+#pragma once
+
+#include <atomic>
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/storage/Files.h"
+
+namespace Engine {
+
+/// One request over the network, off the main thread. Poll `Finished()` each frame, or wait on a worker.
+/// Dropping the last owner ends it. Only http and https, checked certificates, no redirect to another scheme, and
+/// `content:` addresses that name files of the content pack. Without a network it fails at once.
+class HttpRequest {
+public:
+    struct Settings {
+        std::string address;
+        std::string method = "GET";
+        Bytes body;
+        std::vector<std::pair<std::string, std::string>> headers;
+        int timeoutSeconds = 0; // 0: none
+        size_t largestAnswer = 64u << 20;
+        bool lowPriority = false;
+    };
+
+    static std::shared_ptr<HttpRequest> Start(Settings settings);
+    ~HttpRequest();
+
+    bool Finished() const;
+    /// For workers: true when it finished within that time. Shutdown wakes it and counts as an error.
+    bool WaitFor(int milliseconds) const;
+    void Cancel();
+
+    // Once finished. Bytes as they came: gzip stays gzip. An HTTP error sets `Error()` and keeps the body.
+    int Status() const;                      // 0 without an answer
+    const Bytes& Body() const;
+    std::string BodyText() const;
+    const std::string& Error() const;        // empty when all went well
+    bool ConnectionFailed() const;           // no answer at all
+    std::string Header(std::string_view name) const; // in any letter case; "" when missing
+    bool HasHeaders() const;
+
+    struct Work;
+
+private:
+    explicit HttpRequest(std::shared_ptr<Work> work);
+    std::shared_ptr<Work> work;
+};
+
+namespace Http {
+/// Ends every request and wakes all who wait. The program's end; `Start` fails from then on until `Open`.
+void Shutdown();
+void Open();
+/// What the device says of the network: 0 none, 1 mobile, 2 local.
+int Reachability();
+void SetReachability(int value);
+std::string EscapeForUrl(std::string_view text); // everything but letters, digits and -_.~ as %XX
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/Object.h"
+
+namespace Engine {
+
+/// Data made by designers: one object for all who name it. Loaded by path, or made at run time.
+class Asset : public Object {
+public:
+    const std::string& Name() const override { return name; }
+    void SetName(std::string value) override { name = std::move(value); }
+    /// Where it came from, without its ending; empty when it was made at run time. Saved records name assets by it.
+    const std::string& Path() const { return path; }
+
+    /// Its fields are filled in, and so are those of the assets it names.
+    virtual void WhenLoaded() {}
+
+private:
+    friend class Content;
+    friend Object& InstantiateObject(const Object&);
+    std::string name, path;
+};
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/objects/Ref.h"
+
+namespace Engine {
+
+class Type;
+
+/// The one base of whatever a reference, a callback list, content or a sequence can reach.
+/// Derive from it first and not virtually. Objects belong to the main thread.
+class Object {
+public:
+    Object();
+    virtual ~Object();
+    Object(const Object&) = delete;
+    Object& operator=(const Object&) = delete;
+
+    /// Never used again in this process.
+    uint32_t InstanceId() const { return id; }
+
+    /// The registered type; for an unregistered class that of its nearest registered ancestor.
+    const Type& GetType() const;
+
+    virtual const std::string& Name() const;
+    virtual void SetName(std::string name);
+
+private:
+    friend class AnyRef;
+    friend class Type;
+    ObjectSlot* slot;
+    uint32_t id;
+    mutable const Type* type = nullptr;
+};
+
+/// Throws when it isn't the main thread that asks. The first thread that makes an object is the main thread.
+void AssertMainThread();
+bool IsMainThread();
+
+}

@@ -1,0 +1,167 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Callbacks.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/Transform.h"
+
+namespace Engine {
+
+class Scene;
+class Type;
+
+/// A node of the scene: name, tag, layer, active flag, a transform and ordered components.
+class SceneObject final : public Object {
+public:
+    /// Made from code: active, at the end of its parent's children, or a root of the active scene.
+    static SceneObject& Create(std::string name, Transform* parent = nullptr);
+    /// The same with another kind of transform (rectangles of the interface).
+    static SceneObject& Create(std::string name, Transform* parent, const Type& transformType);
+    ~SceneObject() override;
+
+    const std::string& Name() const override { return name; }
+    void SetName(std::string value) override { name = std::move(value); }
+    std::string tag;
+    int layer = 0;
+
+    Transform& GetTransform() const { return *transform; }
+
+    bool ActiveSelf() const { return active; }
+    bool ActiveInTree() const;
+    /// Creates, enables or disables, inside this call, every component below whose state changes.
+    void SetActive(bool value);
+
+    template <class T> T& AddComponent() { return static_cast<T&>(Attach(std::make_unique<T>(), StepsOf<T>(), OrderOf<T>())); }
+    Component& AddComponent(const Type& type);
+
+    /// In order; the transform is the first.
+    const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
+    template <class T> T* GetComponent() const {
+        for (auto& component : components)
+            if (auto* found = dynamic_cast<T*>(component.get())) return found;
+        return nullptr;
+    }
+    Component* GetComponent(const Type& type) const; // derived types match
+    /// The object itself first, then below in tree order.
+    template <class T> T* GetComponentInChildren(bool inactiveToo = false) const;
+    template <class T> T* GetComponentInParent() const;
+    /// Itself and all below, in tree order.
+    template <class T> std::vector<T*> GetComponentsInChildren(bool inactiveToo = true) const;
+    template <class T> std::vector<T*> GetComponents() const;
+
+    /// A stored template: never part of a scene, nothing in it runs.
+    bool IsTemplate() const { return isTemplate; }
+    Scene* GetScene() const;
+
+    /// First match in the loaded scenes, by name or by a path from the root; only active ones.
+    static SceneObject* Find(std::string_view nameOrPath);
+
+private:
+    friend class Scene;
+    friend class Component;
+    friend class SceneCalls;
+    SceneObject() = default;
+    Component& Attach(std::unique_ptr<Component> component, uint8_t steps, int order);
+
+    std::string name;
+    bool active = true, isTemplate = false, doomed = false;
+    Transform* transform = nullptr;
+    Scene* scene = nullptr; // of roots
+    std::vector<std::unique_ptr<Component>> components;
+};
+
+/// A set of roots that is loaded and unloaded together. One is the active one: new roots go there.
+class Scene : public Object {
+public:
+    const std::string& Name() const override { return name; }
+    int BuildIndex() const { return buildIndex; }
+    const std::vector<SceneObject*>& Roots() const { return roots; }
+
+    static Scene& Active();
+    static const std::vector<Scene*>& Loaded();
+    /// Without `additive` all other scenes go, but for objects that outlive them.
+    static Scene& Load(std::string name, bool additive = false);
+    static void Unload(std::string_view name);
+    /// The root of this object survives scene loads from now on.
+    static void Keep(SceneObject& object);
+
+    struct LoadedNotice {
+        Scene* scene;
+        bool additive;
+    };
+    static CallbackList<const LoadedNotice&>& OnLoaded();
+
+    /// Ends everything: for the end of the program and between tests.
+    static void Clear();
+
+private:
+    friend class SceneObject;
+    friend class Transform;
+    std::string name;
+    int buildIndex = 0;
+    std::vector<SceneObject*> roots;
+};
+
+/// Which place of the original the copy keeps under its new parent.
+enum class Keep { LocalPlace, WorldPlace };
+
+/// Copies a whole tree. References inside it point into the copy, references to others stay. The copy has its
+/// template's name. `WhenCreated` (parents first) and then `WhenEnabled` run inside the call, if the copy is active.
+SceneObject& Instantiate(const SceneObject& original, Transform* parent = nullptr, Keep keep = Keep::LocalPlace);
+SceneObject& Instantiate(const SceneObject& original, Vector3 position, Rotation rotation, Transform* parent = nullptr);
+/// Copies a data asset or any other registered object; the caller destroys it.
+Object& InstantiateObject(const Object& original);
+
+/// Gives back the same component of the copy.
+template <class T, class... P>
+    requires std::is_base_of_v<Component, T>
+T& Instantiate(const T& original, P... place) {
+    auto& from = original.GetObject();
+    size_t index = 0;
+    while (from.Components()[index].get() != static_cast<const Component*>(&original)) ++index;
+    return static_cast<T&>(*Instantiate(from, place...).Components()[index]);
+}
+
+/// Takes effect after the late callbacks of the frame and before drawing: until then the object stays whole.
+/// Takes a scene object, one component, or a data asset. None is allowed.
+void Destroy(Object* object);
+void Destroy(Object* object, float afterSeconds);
+void DestroyNow(Object* object);
+
+template <class T> T* SceneObject::GetComponentInChildren(bool inactiveToo) const {
+    if (!inactiveToo && !ActiveInTree()) return nullptr;
+    if (T* found = GetComponent<T>()) return found;
+    for (Transform* child : transform->Children())
+        if (T* found = child->GetObject().GetComponentInChildren<T>(inactiveToo)) return found;
+    return nullptr;
+}
+template <class T> T* SceneObject::GetComponentInParent() const {
+    for (const Transform* at = transform; at; at = at->Parent())
+        if (T* found = at->GetObject().GetComponent<T>()) return found;
+    return nullptr;
+}
+template <class T> std::vector<T*> SceneObject::GetComponents() const {
+    std::vector<T*> found;
+    for (auto& component : components)
+        if (auto* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+    return found;
+}
+template <class T> std::vector<T*> SceneObject::GetComponentsInChildren(bool inactiveToo) const {
+    std::vector<T*> found;
+    auto visit = [&](auto& self, const SceneObject& at) -> void {
+        if (!inactiveToo && !at.active) return;
+        for (T* match : at.GetComponents<T>()) found.push_back(match);
+        for (Transform* child : at.GetTransform().Children()) self(self, child->GetObject());
+    };
+    visit(visit, *this);
+    return found;
+}
+template <class T> T* Component::GetComponent() const { return GetObject().GetComponent<T>(); }
+template <class T> T* Component::GetComponentInChildren() const { return GetObject().GetComponentInChildren<T>(); }
+template <class T> T* Component::GetComponentInParent() const { return GetObject().GetComponentInParent<T>(); }
+
+}

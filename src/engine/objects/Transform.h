@@ -1,0 +1,101 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/maths/Vectors.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+
+/// Where an object stands and whose child it is. Left-handed: x right, y up, z forward; Euler angles in degrees.
+/// Moving a parent costs nothing below it: world values are worked out when they are read.
+class Transform : public Component {
+public:
+    ~Transform() override;
+
+    Vector3 LocalPosition() const;
+    void SetLocalPosition(Vector3 value);
+    Rotation LocalRotation() const { return localRotation; }
+    void SetLocalRotation(Rotation value);
+    Vector3 LocalEuler() const;
+    void SetLocalEuler(Vector3 degrees);
+    Vector3 LocalScale() const { return localScale; }
+    void SetLocalScale(Vector3 value);
+
+    Vector3 Position() const;
+    void SetPosition(Vector3 value);
+    Rotation WorldRotation() const;
+    void SetWorldRotation(Rotation value);
+    Vector3 Euler() const;
+    void SetEuler(Vector3 degrees);
+    /// Exact while no rotated child of an unevenly scaled parent is involved.
+    Vector3 WorldScale() const;
+
+    Vector3 GetRight() const;
+    Vector3 GetUp() const;
+    Vector3 GetForward() const;
+    void SetForward(Vector3 direction);
+
+    const Matrix& LocalToWorld() const;
+    Matrix WorldToLocal() const;
+
+    // A point takes position, rotation and scale; a vector rotation and scale; a direction rotation only.
+    Vector3 PointToWorld(Vector3 local) const;
+    Vector3 PointToLocal(Vector3 world) const;
+    Vector3 VectorToWorld(Vector3 local) const;
+    Vector3 VectorToLocal(Vector3 world) const;
+    Vector3 DirectionToWorld(Vector3 local) const;
+    Vector3 DirectionToLocal(Vector3 world) const;
+
+    void LookAt(Vector3 worldPoint, Vector3 up = Engine::Up);
+    void Turn(Vector3 eulerDegrees);                        // in its own space
+    void TurnAround(Vector3 worldPoint, Vector3 worldAxis, float degrees);
+
+    // The tree. The scene's roots have no parent.
+    Transform* Parent() const { return parent; }
+    void SetParent(Transform* newParent, bool keepWorldPlace = true);
+    Transform& Root();
+    int ChildCount() const { return static_cast<int>(children.size()); }
+    Transform& Child(int index) const;
+    const std::vector<Transform*>& Children() const { return children; }
+    void DetachChildren();
+    bool IsChildOf(const Transform& other) const; // itself counts
+
+    int SiblingIndex() const;
+    void SetSiblingIndex(int index); // a negative one means first
+    void SetAsFirstSibling() { SetSiblingIndex(0); }
+    void SetAsLastSibling();
+
+    /// "Panel/Title" below this one, inactive ones too; none when there is no such path.
+    Transform* Find(std::string_view path) const;
+    /// By name anywhere below, depth first, this one included.
+    Transform* FindDeep(std::string_view name) const;
+
+    /// Grows with every change of this transform or one above it.
+    uint64_t WorldVersion() const;
+
+protected:
+    /// Rectangles place themselves by anchors before their local values are read.
+    virtual void BeforeRead() const {}
+    virtual void WhenParentChanged() {}
+    void MarkChanged();
+
+    mutable Vector3 localPosition{0, 0, 0};
+    Rotation localRotation{1, 0, 0, 0};
+    Vector3 localScale{1, 1, 1};
+
+private:
+    friend class SceneObject;
+    friend class Scene;
+    void Refresh() const;
+
+    Transform* parent = nullptr;
+    std::vector<Transform*> children;
+    mutable Matrix world{1.0f};
+    mutable Rotation worldRotation{1, 0, 0, 0};
+    mutable uint64_t version = 1, parentVersion = 0;
+    mutable bool changed = true;
+};
+
+}
