@@ -1,0 +1,52 @@
+#include "engine/objects/Callbacks.h"
+#include "engine/objects/List.h"
+#include "engine/objects/Object.h"
+
+using namespace Engine;
+
+namespace {
+
+struct Bell : Object {
+    int rung = 0;
+    CallbackList<>* list = nullptr;
+    void Ring() { ++rung; }
+    void RingOnce() { Ring(), list->Remove(this, &Bell::RingOnce); }
+};
+
+TEST(Object, ReferenceReadsAsNoneOnceItsObjectIsGone) {
+    auto bell = std::make_unique<Bell>();
+    Ref<Bell> ref = bell.get();
+    ref->Ring();
+    bell.reset();
+    Bell other; // takes the same place
+    EXPECT_FALSE(ref);
+    EXPECT_EQ(ref, nullptr);
+    EXPECT_THROW(ref->Ring(), NullReferenceError);
+}
+
+TEST(Callbacks, HandlersComeAndGoWhileTheListRuns) {
+    CallbackList<> list;
+    Bell once, twice, gone;
+    once.list = &list;
+    auto doomed = std::make_unique<Bell>();
+    list.Add(&once, &Bell::RingOnce);
+    list.Add([&] { doomed.reset(); });
+    list.Add(doomed.get(), &Bell::Ring);
+    list.Add(&twice, &Bell::Ring);
+    list.Remove(&twice, &Bell::Ring);
+    list.Add(&twice, &Bell::Ring);
+    list();
+    list();
+    EXPECT_EQ(once.rung, 1);
+    EXPECT_EQ(twice.rung, 2);
+    EXPECT_EQ(list.Count(), 2);
+}
+
+TEST(List, IndexOutsideThrows) {
+    List<int> list{1, 2};
+    EXPECT_EQ(list[1], 2);
+    EXPECT_THROW(list[2], IndexError);
+    EXPECT_THROW(list[-1], IndexError);
+}
+
+}
