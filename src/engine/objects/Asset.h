@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "engine/objects/Object.h"
 
@@ -16,6 +17,12 @@ public:
 
     /// Its fields are filled in, and so are those of the assets it names.
     virtual void WhenLoaded() {}
+
+    /// A file may hold several assets: "heroes/kasimo#run" is the part "run" of that type in "heroes/kasimo".
+    virtual Object* FindPart(std::string_view name, const Type& type) {
+        (void)name, (void)type;
+        return nullptr;
+    }
 
 private:
     friend class Content;
