@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/animation/Clip.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+
+/// States with one clip each, and what leads from one to the next.
+class AnimatorStates : public Asset {
+public:
+    struct Step {
+        std::string to;
+        std::string flag;        // a flag or trigger; empty: when the clip has ended
+        bool value = true;
+        bool afterEnd = false;   // wait for the clip's end as well
+        float fade = 0;          // seconds
+    };
+    struct State {
+        std::string name;
+        Ref<Clip> clip;
+        float speed = 1;
+        List<Step> steps;
+    };
+    List<std::string> triggers;  // flags that fall back once they are used
+    List<Step> fromAnywhere;
+    List<State> states;          // the first one is the start
+};
+
+/// The small animator of screens and props. An unknown name is one line in the log.
+class Animator : public Component {
+public:
+    Ref<AnimatorStates> states;
+    float speed = 1;
+
+    void SetTrigger(std::string name);
+    void ResetTrigger(std::string name);
+    void SetFlag(std::string name, bool value);
+    bool GetFlag(const std::string& name) const;
+    void Play(std::string state, float normalisedTime = 0);
+    bool IsIn(std::string_view state) const;
+    float NormalisedTime() const;
+    void Rebind(); // back to the default pose and the first state
+    void Update(float seconds);
+
+    CallbackList<const std::string&> onStateEntered;
+
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+
+private:
+    friend void RegisterAnimation();
+    struct Running;
+    std::shared_ptr<Running> running;
+};
+
+/// Registers the classes of this folder and puts poses into the frame.
+void RegisterAnimation();
+
+}

@@ -1,0 +1,108 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/objects/Asset.h"
+#include "engine/objects/Callbacks.h"
+#include "engine/objects/Component.h"
+#include "engine/registry/ValueType.h"
+
+namespace Engine {
+
+class TimelinePlayer;
+
+/// The data of one clip on a track; its kind decides what it does. Fresh copies are made when a timeline is built.
+class TimelineClipData : public SharedRecord {};
+
+struct TimelineClip {
+    std::string name;
+    double start = 0, length = 0;
+    std::shared_ptr<TimelineClipData> data;
+};
+
+/// What a mixer gets for each clip of its track.
+struct TimelineInput {
+    TimelineClipData* data = nullptr;
+    float weight = 0;      // above 0 while active, and beside it where its kind holds the value
+    double time = 0;       // since the clip's start
+    double length = 0;
+};
+
+/// Evaluates one track. Hooks come in this order: start, stop, created, destroyed, play, pause, prepare, mix.
+class TimelineMixer {
+public:
+    virtual ~TimelineMixer() = default;
+    virtual void OnGraphStart() {}
+    virtual void OnGraphStop() {}
+    virtual void OnCreated() {}
+    virtual void OnDestroyed() {}
+    virtual void OnPlay() {}
+    virtual void OnPause() {}
+    virtual void Prepare(double step) { (void)step; }
+    /// `step` is 0 or less when nothing advances.
+    virtual void Mix(std::span<TimelineInput> inputs, Object* bound, double step) = 0;
+};
+
+class TimelineTrack : public SharedRecord {
+public:
+    std::string name;
+    bool muted = false; // counts from the next build on
+    List<TimelineClip> clips;
+    List<std::shared_ptr<TimelineTrack>> children;
+    /// Whether clips of this kind hold their value before and after their time.
+    virtual bool Holds() const { return false; }
+    virtual std::unique_ptr<TimelineMixer> MakeMixer(TimelinePlayer& player) { (void)player; return nullptr; }
+};
+
+class Timeline : public Asset {
+public:
+    double duration = 0; // 0: the end of its last clip
+    List<std::shared_ptr<TimelineTrack>> tracks;
+    double Duration() const;
+};
+
+class TimelinePlayer : public Component {
+public:
+    struct Binding {
+        std::string track; // its name
+        Ref<Object> target;
+    };
+    struct NamedReference {
+        std::string name;
+        Ref<Object> target;
+    };
+    Ref<Timeline> timeline;
+    List<Binding> bindings;
+    List<NamedReference> references;
+    double initialTime = 0;
+    bool playAtStart = true, loop = false, manual = false; // manual: moves only when its time is set
+    float speed = 1;
+
+    double Time() const { return time; }
+    void SetTime(double value) { time = value; }
+    double Duration() const;
+    bool IsPlaying() const { return playing; }
+    void Play();
+    void Pause();
+    void Stop();
+    void Evaluate();  // now, at its time
+    void Rebuild();
+    Object* Bound(const TimelineTrack& track) const;
+    void Bind(std::string track, Object* target);
+    Object* Reference(std::string_view name) const;
+
+    CallbackList<TimelinePlayer&> onStopped;
+
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+
+private:
+    friend void RegisterAnimation();
+    struct Graph;
+    double time = 0;
+    bool playing = false;
+    std::shared_ptr<Graph> graph;
+};
+
+}
