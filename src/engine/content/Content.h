@@ -6,6 +6,7 @@
 
 #include "engine/objects/Asset.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/registry/ValueType.h"
 #include "engine/storage/Files.h"
 #include "engine/values/Json.h"
 
