@@ -1,0 +1,15 @@
+#include "core/Register.h"
+
+#include "core/localisation/LocalizationAsset.h"
+#include "core/platform/AppPlugin.h"
+#include "core/platform/DisplayObstructionsProvider.h"
+
+namespace Brenvik {
+
+void RegisterCore() {
+    AppPlugin::Register();
+    DisplayObstructionsProvider::Register();
+    LocalizationAsset::Register();
+}
+
+}

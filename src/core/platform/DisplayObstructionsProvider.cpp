@@ -1,0 +1,61 @@
+#include "core/platform/DisplayObstructionsProvider.h"
+
+#include "core/platform/AndroidPluginManager.h"
+#include "engine/registry/Class.h"
+#include "engine/values/Format.h"
+#include "engine/values/Json.h"
+
+namespace Brenvik {
+
+namespace {
+
+ScreenOrientation ParseOrientation(const Engine::Json& document) {
+    constexpr std::pair<std::string_view, ScreenOrientation> known[] = {
+        {"portrait", ScreenOrientation::Portrait},
+        {"portraitUpsideDown", ScreenOrientation::PortraitUpsideDown},
+        {"landscapeLeft", ScreenOrientation::LandscapeLeft},
+        {"landscapeRight", ScreenOrientation::LandscapeRight},
+    };
+    std::string name = document["orientation"].AsText();
+    for (auto& [text, orientation] : known)
+        if (name == text) return orientation;
+    throw Engine::ArgumentOutOfRangeError("Unknown orientation from JSON " + document.ToText());
+}
+
+}
+
+const DisplayObstructionsInfo& DisplayObstructionsProvider::Info() {
+    if (!currentInfo) currentInfo = ParseInfo(LoadInfo());
+    return *currentInfo;
+}
+
+std::string DisplayObstructionsProvider::LoadInfo() {
+    return AndroidPluginManager::Instance().ActivityCall<std::string>("getDisplayObstructionsInfo");
+}
+
+DisplayObstructionsInfo DisplayObstructionsProvider::ParseInfo(const std::string& json) {
+    DisplayObstructionsInfo info;
+    if (Engine::Trim(json).empty()) return info;
+
+    auto document = Engine::Json::Parse(json);
+    info.orientation = ParseOrientation(document);
+    if (auto obstructions = document["obstructions"]; obstructions.IsArray())
+        for (auto& item : obstructions.Items())
+            info.obstructions.push_back({{item["x"].AsFloat(), item["y"].AsFloat(), item["width"].AsFloat(), item["height"].AsFloat()},
+                                         item["transparent"].AsBool()});
+    auto area = document["safeArea"];
+    info.safeArea = {area["top"].AsInt(), area["bottom"].AsInt(), area["left"].AsInt(), area["right"].AsInt()};
+    return info;
+}
+
+void DisplayObstructionsProvider::OnDisplayObstructionsInfoChange(const std::string& json) {
+    currentInfo = ParseInfo(json);
+    onInfoChange(*currentInfo);
+}
+
+void DisplayObstructionsProvider::Register() {
+    Engine::Class<DisplayObstructionsProvider, Engine::Component>("DisplayObstructionsProvider")
+        .Call("_OnDisplayObstructionsInfoChange", &DisplayObstructionsProvider::OnDisplayObstructionsInfoChange);
+}
+
+}
