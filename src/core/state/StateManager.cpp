@@ -1,0 +1,25 @@
+#include "core/state/StateManager.h"
+
+#include "core/util/Assert.h"
+
+namespace Brenvik {
+
+std::string StateManager<>::Tag() const { return ShortTypeName(typeid(*this)); }
+
+void StateManager<>::AfterUpdate() {
+    actionTriggeredInUpdate = false;
+    if (!stateChangedInternal) stateChanging = false;
+}
+
+void StateManager<>::ThrowFiredInside(const Engine::Value& gameAction, const Engine::Object& currentState) {
+    std::string state = currentState.Name().empty() ? ShortTypeName(typeid(currentState)) : currentState.Name();
+    Assert::ThrowArgument("It's invalid to fire an action inside any of the State's methods. "
+                          "Fired action {0} in current state {1}.",
+                          std::initializer_list<Engine::FormatArgument>{gameAction.Text(), state});
+}
+
+void StateManager<>::ThrowReroutedToNone() {
+    throw Engine::NotImplementedError("Exiting the app from state rerouting is not supported yet!");
+}
+
+}
