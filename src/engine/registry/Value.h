@@ -71,7 +71,7 @@ public:
         } else if constexpr (std::is_base_of_v<Object, T>) {
             auto* object = As<Object>();
             return object && typeid(*object) == typeid(T);
-        } else if constexpr (requires { std::get_if<T>(&held); }) {
+        } else if constexpr (IsPlain<T>(static_cast<Held*>(nullptr))) {
             return std::holds_alternative<T>(held);
         } else {
             auto* shared = std::get_if<Shared>(&held);
@@ -115,6 +115,9 @@ public:
     friend bool operator==(const Value&, const Value&) = default;
 
 private:
+    template <class T, class... Plain>
+    static constexpr bool IsPlain(std::variant<Plain...>*) { return (std::is_same_v<T, Plain> || ...); }
+
     Held held;
 };
 
