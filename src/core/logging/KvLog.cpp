@@ -1,0 +1,63 @@
+#include "core/logging/KvLog.h"
+
+#include <unistd.h>
+
+#include "core/logging/FileLogger.h"
+#include "engine/base/Log.h"
+#include "engine/base/Trace.h"
+#include "engine/time/Clock.h"
+
+namespace Brenvik {
+
+using namespace Engine;
+
+namespace {
+
+constexpr std::string_view LevelNames[] = {"VERBOSE ", "DEBUG   ", "INFO    ", "WARN    ", "ERROR   "};
+
+/// Cuts after so many characters, never inside one.
+void CutToCharacters(std::string& text, int most) {
+    if (text.size() <= static_cast<size_t>(most)) return;
+    int count = 0;
+    for (size_t i = 0; i < text.size(); ++i)
+        if ((text[i] & 0xC0) != 0x80 && count++ == most) return text.resize(i);
+}
+
+}
+
+void KvLog::SetMainThread() { mainThreadId = CurrentThreadId(); }
+
+int KvLog::CurrentThreadId() {
+    static thread_local const int id = gettid();
+    return id;
+}
+
+void KvLog::Log(LogLevel level, std::string_view tag, const std::exception* exception, std::string_view format,
+                std::initializer_list<FormatArgument> arguments) {
+    if (level < KvLog::level) return;
+    int thread = CurrentThreadId();
+
+    std::string line;
+    line.reserve(512);
+    line += LevelNames[static_cast<int>(level)];
+    line += Clock::LocalNow().ToText("yyyy-MM-dd HH:mm:ss.fff");
+    line += " (t" + std::to_string(thread);
+    if (thread == mainThreadId) line += " f" + std::to_string(Clock::FrameCount());
+    if (customLogDataCallback)
+        if (std::string data = customLogDataCallback(); !data.empty()) line += " " + data;
+    line += ") -- ";
+    if (!tag.empty()) line.append("#").append(tag).append(" -- ");
+    line += Format(format, arguments);
+    if (exception) line += " <" + Describe(*exception) + ">";
+
+    bool traced = level == LogLevel::Error || includeStackTraceInFileLog;
+    FileLogger::Log(traced ? line + "\n" + StackTrace() : line);
+
+    CutToCharacters(line, MaxConsoleLogLength);
+    Engine::Log::Write(level == LogLevel::Error  ? LogType::Error
+                       : level == LogLevel::Warn ? LogType::Warning
+                                                 : LogType::Log,
+                       line);
+}
+
+}
