@@ -1,5 +1,6 @@
 #include "core/Register.h"
 
+#include "core/config/GridPlugin.h"
 #include "core/localisation/LocalizationAsset.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/DisplayObstructionsProvider.h"
@@ -8,6 +9,7 @@ namespace Brenvik {
 
 void RegisterCore() {
     AppPlugin::Register();
+    GridPlugin::Register();
     DisplayObstructionsProvider::Register();
     LocalizationAsset::Register();
 }
