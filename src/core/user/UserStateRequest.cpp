@@ -1,0 +1,57 @@
+#include "core/user/UserStateRequest.h"
+
+#include "core/rest/ThreadedRestCall.h"
+#include "core/user/NotAcceptableRestCallException.h"
+#include "core/util/CryptoUtils.h"
+#include "engine/http/Http.h"
+#include "engine/time/Clock.h"
+#include "engine/values/Format.h"
+
+namespace Brenvik {
+
+using namespace Engine;
+
+namespace {
+
+std::string EscapeIdForQuery(std::string_view id) {
+    std::string text;
+    for (char c : id) {
+        auto byte = static_cast<unsigned char>(c);
+        if (byte <= ' ' || byte == 127 || std::string_view("&#%+").find(c) != std::string_view::npos)
+            text += Http::EscapeForUrl({&c, 1});
+        else
+            text += c;
+    }
+    return text;
+}
+
+}
+
+std::string UserStateRequest::Address(const UserStateSendingConfig& config, const std::string& restPath,
+                                      const std::string& commonQuery, const std::string& userId,
+                                      const std::string& signatureMagic) {
+    std::string time = ToText(Clock::UtcNow().UnixMilliseconds());
+    std::string url;
+    url.reserve(300);
+    url += config.serverBaseUrl + restPath + "?" + commonQuery;
+    url += "&u=" + EscapeIdForQuery(userId);
+    url += "&s=" + CryptoUtils::Sha1(userId + time + signatureMagic);
+    url += "&t=" + time;
+    if (!Trim(config.playerId).empty()) url += "&rId=" + EscapeIdForQuery(config.playerId);
+    if (!Trim(config.legacyPlayerId).empty()) url += "&lRId=" + EscapeIdForQuery(config.legacyPlayerId);
+    if (config.isAgeGatePassed) url += "&aGP=true";
+    return url + config.ModeQuery();
+}
+
+Json UserStateRequest::Send(const std::string& url, const std::string& userAgentName, TimeSpan timeout,
+                            const Json& body) {
+    ThreadedRestCall call(url, userAgentName, timeout, body);
+    Json reply = call.StartWaitCheckResponse();
+    std::string code = Trim(reply["responseCode"].AsText());
+    if (code == "406" || code == "409")
+        throw NotAcceptableRestCallException(code + " Not Acceptable", code == "409", reply);
+    if (code == "412") throw RestCallException("412 Conflict: Version mismatch");
+    return reply;
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "engine/values/Json.h"
+
+namespace Brenvik {
+
+/// Settings of one upload of the player's state.
+struct UserStateSendingConfig {
+    enum class ESendingMode {
+        Normal,
+        ForcingOverwriteAsNew,           // the backend forgets what it keeps
+        ForcingOverwriteAsNewWithRemote, // the same, though that came from another device
+        ForcingOverwriteAsRestored,
+        Adjusted, // confirms an adjustment that the backend made
+    };
+
+    UserStateSendingConfig(ESendingMode sendingMode, std::string serverBaseUrl, bool isAgeGatePassed,
+                           Engine::Json queryParams = {}, std::string playerId = {}, std::string legacyPlayerId = {});
+
+    ESendingMode sendingMode;
+    std::string serverBaseUrl;
+    bool isAgeGatePassed;
+    std::string playerId;       // empty: none
+    std::string legacyPlayerId; // empty: none
+    Engine::Json queryParams;   // for the body; the address doesn't use it
+
+    /// The backend is told to take this upload whatever it keeps.
+    bool IsForcing() const {
+        return sendingMode >= ESendingMode::ForcingOverwriteAsNew &&
+               sendingMode <= ESendingMode::ForcingOverwriteAsRestored;
+    }
+    /// The mode as an item of the address.
+    std::string ModeQuery() const;
+    std::string ToText() const; // for logs
+};
+
+}
