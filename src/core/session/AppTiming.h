@@ -1,28 +1,8 @@
 #pragma once
 
-#include <map>
-#include <memory>
-#include <string>
-
-#include "engine/values/DateTime.h"
+#include "core/session/RunningTimesStorage.h"
 
 namespace Brenvik {
-
-/// How long the app was running, by id.
-using RunningTimes = std::map<std::string, Engine::TimeSpan>;
-
-/// Keeps running times in the preferences.
-class RunningTimesStorage {
-public:
-    explicit RunningTimesStorage(std::string prefKey = "AppTiming.RunningTimes") : prefKey(std::move(prefKey)) {}
-
-    RunningTimes Read() const;
-    /// `write` also asks for a delayed save.
-    void Write(const RunningTimes& runningTimes, bool write) const;
-
-private:
-    std::string prefKey;
-};
 
 /// The app's sense of time: one UTC time for a whole frame, first start, last update, last pause, and running times.
 /// Time spent paused or closed never counts as running time. Main thread only.
@@ -49,7 +29,7 @@ public:
 
 private:
     void CheckInited() const;
-    void CheckAppUpdate(bool write);
+    void CheckAppUpdate();
 
     mutable int64_t lastFrameNumber = -1;
     mutable Engine::DateTime cachedUtcTime;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/util/Exceptions.h"
+#include "core/util/FirstError.h"
 #include "engine/objects/Callbacks.h"
 #include "engine/registry/Value.h"
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <exception>
-#include <memory>
 #include <string>
 #include <string_view>
 
@@ -9,7 +8,6 @@
 
 namespace Brenvik {
 
-/// Where executors and loopers log. The application hands in its own; without one nothing is logged.
 class IThreadingLogger {
 public:
     virtual ~IThreadingLogger() = default;
@@ -19,27 +17,27 @@ public:
     virtual void Exception(const std::exception_ptr& exception, const std::string& message) = 0;
 };
 
-namespace ThreadingSchema {
+/// Where executors and loopers log, on any thread. Without a logger nothing is written.
+class ThreadingSchema {
+public:
+    static inline IThreadingLogger* logger = nullptr; // set before the first thread starts
 
-/// Set before the first thread starts. Called on any thread.
-void SetLogger(std::shared_ptr<IThreadingLogger> logger);
-IThreadingLogger* Logger();
-
-template <class... A>
-void Verbose(std::string_view tag, std::string_view message, const A&... arguments) {
-    if (auto* logger = Logger()) logger->Verbose(tag, Engine::Format(message, arguments...));
-}
-template <class... A>
-void Debug(std::string_view tag, std::string_view message, const A&... arguments) {
-    if (auto* logger = Logger()) logger->Debug(tag, Engine::Format(message, arguments...));
-}
-template <class... A>
-void Warning(std::string_view tag, std::string_view message, const A&... arguments) {
-    if (auto* logger = Logger()) logger->Warning(tag, Engine::Format(message, arguments...));
-}
-void Exception(const std::exception_ptr& exception, const std::string& message);
-
-}
+    template <class... A>
+    static void Verbose(std::string_view tag, std::string_view message, const A&... arguments) {
+        if (logger) logger->Verbose(tag, Engine::Format(message, arguments...));
+    }
+    template <class... A>
+    static void Debug(std::string_view tag, std::string_view message, const A&... arguments) {
+        if (logger) logger->Debug(tag, Engine::Format(message, arguments...));
+    }
+    template <class... A>
+    static void Warning(std::string_view tag, std::string_view message, const A&... arguments) {
+        if (logger) logger->Warning(tag, Engine::Format(message, arguments...));
+    }
+    static void Exception(const std::exception_ptr& exception, const std::string& message) {
+        if (logger) logger->Exception(exception, message);
+    }
+};
 
 /// A number for the calling thread, for people who read logs.
 int CurrentThreadId();

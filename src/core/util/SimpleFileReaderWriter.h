@@ -21,10 +21,8 @@ public:
 
     const std::string& FilePath() const { return filePath; }
 
-protected:
-    std::recursive_mutex lock;
-
 private:
+    std::mutex lock;
     std::string filePath;
 };
 

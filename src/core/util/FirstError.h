@@ -1,17 +1,9 @@
 #pragma once
 
 #include <exception>
-#include <string>
-#include <typeinfo>
 #include <utility>
 
 namespace Brenvik {
-
-/// The name of a class without its namespaces.
-std::string ShortTypeName(const std::type_info& type);
-
-/// "InvalidOperationError: Not inited"
-std::string DescribeException(const std::exception_ptr& exception);
 
 /// For work that must not stay half-way: every step runs, then the first error is thrown on. Later ones are logged.
 ///
@@ -21,15 +13,12 @@ std::string DescribeException(const std::exception_ptr& exception);
 ///     errors.Throw();
 class FirstError {
 public:
-    /// Says whether the step ran without an error.
     template <class F>
-    bool Try(F&& step) {
+    void Try(F&& step) {
         try {
             step();
-            return true;
         } catch (...) {
-            Keep();
-            return false;
+            KeepCurrentException();
         }
     }
     void Throw() {
@@ -37,7 +26,7 @@ public:
     }
 
 private:
-    void Keep();
+    void KeepCurrentException();
     std::exception_ptr error;
 };
 

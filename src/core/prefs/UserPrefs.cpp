@@ -1,0 +1,96 @@
+#include "core/prefs/UserPrefs.h"
+
+#include "core/threading/MainExecutor.h"
+#include "core/util/StringUtils.h"
+#include "engine/storage/Preferences.h"
+
+namespace Brenvik {
+
+using namespace Engine;
+
+namespace {
+
+/// Stands for an empty collection, which would read back as one empty item.
+constexpr std::string_view EmptyCollection = "Vintu,Rel,gobaSuRone,wYsQ,uFexi,to,bKom,Zelvi,p";
+
+Ref<MainExecutor> prefsExecutor;
+bool savePending = false;
+
+const Action& SaveAction() {
+    static const Action save = &UserPrefs::Save;
+    return save;
+}
+
+}
+
+void UserPrefs::SetMainExecutor(MainExecutor* mainExecutor) {
+    if (savePending) Save(); // the old one may never run it
+    prefsExecutor = mainExecutor;
+}
+
+std::string UserPrefs::GetString(std::string_view key, std::string_view otherwise) {
+    return Preferences::GetText(key, otherwise);
+}
+void UserPrefs::SetString(std::string_view key, std::string_view value) { Preferences::SetText(key, value); }
+
+int UserPrefs::GetInt(std::string_view key, int otherwise) { return Preferences::GetInt(key, otherwise); }
+void UserPrefs::SetInt(std::string_view key, int value) { Preferences::SetInt(key, value); }
+
+bool UserPrefs::GetBool(std::string_view key, bool otherwise) { return GetInt(key, otherwise ? 1 : 0) > 0; }
+void UserPrefs::SetBool(std::string_view key, bool value) { SetInt(key, value ? 1 : 0); }
+
+int64_t UserPrefs::GetLong(std::string_view key, int64_t otherwise) {
+    return ParseInt64(GetString(key)).value_or(otherwise);
+}
+void UserPrefs::SetLong(std::string_view key, int64_t value) { SetString(key, StringUtils::ToUniString(value)); }
+
+double UserPrefs::GetDouble(std::string_view key, double otherwise) {
+    return ParseDouble(GetString(key)).value_or(otherwise);
+}
+void UserPrefs::SetDouble(std::string_view key, double value) { SetString(key, StringUtils::ToUniString(value)); }
+
+DateTime UserPrefs::GetDateTime(std::string_view key, const DateTime& otherwise) {
+    try {
+        auto binary = ParseInt64(GetString(key));
+        return binary ? DateTime::FromBinary(*binary) : otherwise;
+    } catch (const ArgumentError&) {
+        return otherwise;
+    }
+}
+void UserPrefs::SetDateTime(std::string_view key, const DateTime& value) { SetLong(key, value.ToBinary()); }
+
+Json UserPrefs::GetJson(std::string_view key, const Json& otherwise) {
+    Json document = Json::TryParse(GetString(key));
+    return document.Exists() ? document : otherwise;
+}
+void UserPrefs::SetJson(std::string_view key, const Json& value) {
+    SetString(key, value.Exists() ? value.ToQuotedText() : std::string());
+}
+
+std::vector<std::string> UserPrefs::GetCollectionAsList(std::string_view key, const std::vector<std::string>& otherwise) {
+    if (!HasKey(key)) return otherwise;
+    std::string text = GetString(key);
+    if (text == EmptyCollection) return {};
+    return StringUtils::CommaDelimitedListToStringList(text);
+}
+void UserPrefs::SetCollection(std::string_view key, const std::vector<std::string>& value) {
+    SetString(key, value.empty() ? std::string(EmptyCollection) : StringUtils::CollectionToCommaDelimitedString(value));
+}
+
+bool UserPrefs::HasKey(std::string_view key) { return Preferences::Has(key); }
+void UserPrefs::Remove(std::string_view key) { Preferences::Delete(key); }
+
+void UserPrefs::Save() {
+    if (prefsExecutor && savePending) prefsExecutor->RemoveAllSchedules(SaveAction());
+    savePending = false;
+    Preferences::Save();
+}
+
+void UserPrefs::SaveDelayed(float delay) {
+    if (!prefsExecutor) return Save();
+    if (savePending) return;
+    prefsExecutor->Post(SaveAction(), delay);
+    savePending = true;
+}
+
+}

@@ -1,0 +1,66 @@
+#include "core/threading/ThreadExecutor.h"
+
+#include <pthread.h>
+
+#include "core/threading/ThreadingSchema.h"
+#include "core/util/Assert.h"
+
+namespace Brenvik {
+
+namespace {
+constexpr const char* ThreadExecutorTag = "ThreadExecutor";
+}
+
+ThreadExecutor::ThreadExecutor(std::string threadName) : Executor(false), name(std::move(threadName)) {
+    thread = std::thread([this] { Run(); });
+    pthread_setname_np(thread.native_handle(), name.substr(0, 15).c_str());
+    ThreadingSchema::Verbose(ThreadExecutorTag, "Creating new, calling thread id={0}", CurrentThreadId());
+    std::unique_lock guard(lock);
+    wake.wait(guard, [&] { return looper != nullptr; });
+}
+
+ThreadExecutor::~ThreadExecutor() {
+    Quit();
+    thread.join();
+}
+
+void ThreadExecutor::Post(Action action, const Engine::DateTime& time) {
+    if (isQuit) return ThreadingSchema::Warning(ThreadExecutorTag, "Posting action after executor is quit");
+    Executor::Post(std::move(action), time);
+}
+
+void ThreadExecutor::Quit() {
+    ThreadingSchema::Verbose(ThreadExecutorTag, "Quitting, calling thread id={0}", CurrentThreadId());
+    {
+        std::lock_guard guard(lock);
+        isQuit = true;
+    }
+    wake.notify_all();
+}
+
+void ThreadExecutor::SetSleepMillis(int value) {
+    Assert::State(value >= 0, "value must be >= 0");
+    sleepMillis = value;
+}
+
+void ThreadExecutor::Run() {
+    ThreadingSchema::Debug(ThreadExecutorTag, "New thread, id={0}", CurrentThreadId());
+    {
+        std::lock_guard guard(lock);
+        looper = Looper::ThreadInstance();
+    }
+    wake.notify_all();
+    while (!isQuit) {
+        try {
+            looper->LoopOnce();
+        } catch (...) {
+            ThreadingSchema::Exception(std::current_exception(), "Inside ThreadExecutor named '" + name + "'");
+            Quit();
+        }
+        std::unique_lock guard(lock);
+        wake.wait_for(guard, std::chrono::milliseconds(sleepMillis), [&] { return isQuit.load(); });
+    }
+    ThreadingSchema::Debug(ThreadExecutorTag, "Quit thread, id={0}", CurrentThreadId());
+}
+
+}
