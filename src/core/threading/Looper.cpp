@@ -1,5 +1,6 @@
 #include "core/threading/Looper.h"
 
+#include "core/logging/KvLog.h"
 #include "core/threading/ThreadingSchema.h"
 #include "core/util/Assert.h"
 #include "core/util/FirstError.h"
@@ -14,7 +15,7 @@ thread_local std::shared_ptr<Looper> threadLooper;
 
 const std::shared_ptr<Looper>& Looper::ThreadInstance() {
     if (!threadLooper) {
-        ThreadingSchema::Verbose(LooperTag, "Creating new on thread id={0}", CurrentThreadId());
+        ThreadingSchema::Verbose(LooperTag, "Creating new on thread id={0}", KvLog::CurrentThreadId());
         threadLooper = std::make_shared<Looper>();
     }
     return threadLooper;

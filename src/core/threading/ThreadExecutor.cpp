@@ -2,6 +2,7 @@
 
 #include <pthread.h>
 
+#include "core/logging/KvLog.h"
 #include "core/threading/ThreadingSchema.h"
 #include "core/util/Assert.h"
 
@@ -14,7 +15,7 @@ constexpr const char* ThreadExecutorTag = "ThreadExecutor";
 ThreadExecutor::ThreadExecutor(std::string threadName) : Executor(false), name(std::move(threadName)) {
     thread = std::thread([this] { Run(); });
     pthread_setname_np(thread.native_handle(), name.substr(0, 15).c_str());
-    ThreadingSchema::Verbose(ThreadExecutorTag, "Creating new, calling thread id={0}", CurrentThreadId());
+    ThreadingSchema::Verbose(ThreadExecutorTag, "Creating new, calling thread id={0}", KvLog::CurrentThreadId());
     std::unique_lock guard(lock);
     wake.wait(guard, [&] { return looper != nullptr; });
 }
@@ -30,7 +31,7 @@ void ThreadExecutor::Post(Action action, const Engine::DateTime& time) {
 }
 
 void ThreadExecutor::Quit() {
-    ThreadingSchema::Verbose(ThreadExecutorTag, "Quitting, calling thread id={0}", CurrentThreadId());
+    ThreadingSchema::Verbose(ThreadExecutorTag, "Quitting, calling thread id={0}", KvLog::CurrentThreadId());
     {
         std::lock_guard guard(lock);
         isQuit = true;
@@ -44,7 +45,7 @@ void ThreadExecutor::SetSleepMillis(int value) {
 }
 
 void ThreadExecutor::Run() {
-    ThreadingSchema::Debug(ThreadExecutorTag, "New thread, id={0}", CurrentThreadId());
+    ThreadingSchema::Debug(ThreadExecutorTag, "New thread, id={0}", KvLog::CurrentThreadId());
     {
         std::lock_guard guard(lock);
         looper = Looper::ThreadInstance();
@@ -60,7 +61,7 @@ void ThreadExecutor::Run() {
         std::unique_lock guard(lock);
         wake.wait_for(guard, std::chrono::milliseconds(sleepMillis), [&] { return isQuit.load(); });
     }
-    ThreadingSchema::Debug(ThreadExecutorTag, "Quit thread, id={0}", CurrentThreadId());
+    ThreadingSchema::Debug(ThreadExecutorTag, "Quit thread, id={0}", KvLog::CurrentThreadId());
 }
 
 }

@@ -39,7 +39,4 @@ public:
     }
 };
 
-/// A number for the calling thread, for people who read logs.
-int CurrentThreadId();
-
 }

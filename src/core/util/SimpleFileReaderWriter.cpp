@@ -1,7 +1,7 @@
 #include "core/util/SimpleFileReaderWriter.h"
 
+#include "core/logging/KvLog.h"
 #include "core/util/Assert.h"
-#include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 
 namespace Brenvik {
@@ -26,7 +26,7 @@ Engine::Json JsonFileReaderWriter::ReadJson() {
     try {
         return Engine::Json::Parse(*content);
     } catch (const std::exception& exception) {
-        Engine::Log::Error(Engine::Format("Cannot parse JSON from file {0}: {1}", FilePath(), exception.what()));
+        KvLog::ErrorT("FileReaderWriter", exception, "Cannot parse JSON from file {0}", FilePath());
         return {};
     }
 }
