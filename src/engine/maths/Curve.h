@@ -5,7 +5,8 @@
 
 namespace Engine {
 
-/// Cubic pieces between keys, the end values outside them, 0 without keys.
+/// Cubic pieces between keys, the end values outside them, 0 without keys. A key's weights, each a part of the way to
+/// the neighbour, count only on the sides its weighting names. A side with an infinite tangent is a step.
 /// A curve is an object: all who share it see a changed key. Copies are made on purpose.
 class Curve {
 public:
@@ -21,6 +22,7 @@ public:
     Curve() = default;
     explicit Curve(std::vector<Key> keys); // sorts them by time
 
+    /// Takes constant time while the times asked for move on steadily.
     float Evaluate(float time) const;
 
     const std::vector<Key>& Keys() const { return keys; }
@@ -28,7 +30,7 @@ public:
     const Key& operator[](int index) const;
     /// Replaces a key and gives back its place, which changes when its time does.
     int MoveKey(int index, const Key& key);
-    int AddKey(const Key& key);
+    int AddKey(const Key& key); // its place, behind keys of the same time
     void RemoveKey(int index);
 
     static std::shared_ptr<Curve> Line(float fromTime, float fromValue, float toTime, float toValue);
@@ -38,8 +40,10 @@ public:
     friend bool operator==(const Curve& a, const Curve& b) { return a.keys == b.keys; }
 
 private:
-    void Sort();
+    size_t PieceAt(float time) const;
+
     std::vector<Key> keys;
+    mutable size_t lastPiece = 0; // where the last time asked for was
 };
 
 }

@@ -7,6 +7,7 @@
 namespace Engine {
 
 /// Colours and alphas over 0 to 1, each with keys of its own. An object, like a curve.
+/// Fixed gradients show each key's colour from the key before up to its own time.
 class Gradient {
 public:
     enum class Mode : int { Blend, Fixed };

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-/// A count of 100 ns. The smallest and the largest stand for "none", and adding to them changes nothing.
+/// A count of 100 ns. The smallest and the largest stand for "none"; sums stop there instead of running over.
 struct TimeSpan {
     int64_t ticks = 0;
 
@@ -33,9 +33,9 @@ struct TimeSpan {
     double TotalSeconds() const { return static_cast<double>(ticks) / PerSecond; }
     double TotalMilliseconds() const { return static_cast<double>(ticks) / PerMillisecond; }
 
-    /// [d.]hh:mm[:ss[.fffffff]]
+    /// [-][d.]hh:mm[:ss[.fffffff]]
     static std::optional<TimeSpan> Parse(std::string_view text);
-    std::string ToText() const;
+    std::string ToText() const; // [-][d.]hh:mm:ss[.fffffff]
 
     friend auto operator<=>(TimeSpan, TimeSpan) = default;
     friend TimeSpan operator+(TimeSpan a, TimeSpan b); // saturates
@@ -51,13 +51,14 @@ public:
 
     constexpr DateTime() = default; // the smallest date
     constexpr explicit DateTime(int64_t ticks, Kind kind = Kind::Unspecified) : ticks(ticks), kind(kind) {}
+    /// Throws ArgumentOutOfRangeError when there is no such date.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Kind::Unspecified);
     static const DateTime Least, Most;
     static const DateTime UnixStart; // 1970-01-01 UTC
     static DateTime FromUnixMilliseconds(int64_t milliseconds); // UTC; saturates
 
-    int64_t Ticks() const { return ticks; }
-    Kind GetKind() const { return kind; }
+    constexpr int64_t Ticks() const { return ticks; }
+    constexpr Kind GetKind() const { return kind; }
     DateTime WithKind(Kind value) const { return DateTime(ticks, value); }
     int64_t UnixMilliseconds() const;
 
@@ -91,6 +92,7 @@ public:
     static std::optional<DateTime> Parse(std::string_view text);
     /// Exactly this pattern, as in "yyyyMMdd".
     static std::optional<DateTime> ParseExact(std::string_view text, std::string_view pattern);
+    /// The letters y M d H m s and f, once for each digit, stand for parts of the date; all else stands for itself.
     /// Without a pattern: MM/dd/yyyy HH:mm:ss.
     std::string ToText(std::string_view pattern = {}) const;
 

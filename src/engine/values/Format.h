@@ -1,15 +1,16 @@
 #pragma once
 
+#include <concepts>
 #include <initializer_list>
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/values/DateTime.h"
+#include "engine/values/Numbers.h"
+#include "engine/values/Text.h"
 
-/// Texts of numbers and dates, and numbers from texts, the same in every country.
+/// Composite texts, the same in every country.
 namespace Engine {
 
 /// One argument of a composite text, by value but for texts, which live as long as the call.
@@ -17,10 +18,10 @@ class FormatArgument {
 public:
     enum class Kind { None, Bool, Int, UInt, Float, Double, Text, Date, Span };
     FormatArgument() = default;
-    FormatArgument(bool value) : kind(Kind::Bool), integer(value) {}
-    template <class T>
-        requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
-    FormatArgument(T value) : kind(std::is_signed_v<T> ? Kind::Int : Kind::UInt), integer(static_cast<int64_t>(value)) {}
+    template <std::integral T>
+    FormatArgument(T value)
+        : kind(std::same_as<T, bool> ? Kind::Bool : std::signed_integral<T> ? Kind::Int : Kind::UInt),
+          integer(static_cast<int64_t>(value)) {}
     FormatArgument(float value) : kind(Kind::Float), number(value) {}
     FormatArgument(double value) : kind(Kind::Double), number(value) {}
     FormatArgument(const char* value) : kind(value ? Kind::Text : Kind::None), text(value ? value : "") {}
@@ -29,6 +30,7 @@ public:
     FormatArgument(DateTime value) : kind(Kind::Date), date(value) {}
     FormatArgument(TimeSpan value) : kind(Kind::Span), integer(value.ticks) {}
 
+    /// Patterns are those of numbers and dates; nothing is "", a flag "True" or "False".
     std::string ToText(std::string_view pattern = {}) const;
 
 private:
@@ -39,8 +41,8 @@ private:
     DateTime date;
 };
 
-/// "{0}", "{0:D2}", "{1,8:F2}", "{{" for a brace. Without arguments the text stays as it is, braces too.
-/// A place without an argument, or a broken brace, throws FormatError.
+/// "{0}", "{0:D2}", "{1,8:F2}" (at least 8 letters wide, blanks in front; behind with -8), "{{" for a brace.
+/// Without arguments the text stays as it is, braces too. A place without an argument, or a broken brace, throws FormatError.
 std::string Format(std::string_view text, std::span<const FormatArgument> arguments);
 inline std::string Format(std::string_view text, std::initializer_list<FormatArgument> arguments) {
     return Format(text, std::span(arguments.begin(), arguments.size()));
@@ -49,32 +51,5 @@ template <class... A>
 std::string Format(std::string_view text, const A&... arguments) {
     return Format(text, std::initializer_list<FormatArgument>{FormatArgument(arguments)...});
 }
-
-/// Numbers in the patterns "D", "D2", "F2", "P", "X", "N0", "#,0", "0.00", "0.#" and the like. The shortest text that
-/// reads back the same without a pattern.
-std::string ToText(int64_t value, std::string_view pattern = {});
-std::string ToText(double value, std::string_view pattern = {});
-std::string ToText(float value, std::string_view pattern = {});
-
-/// Blanks around and a sign are allowed, an exponent for doubles; anything else, or out of range, is a no.
-std::optional<int> ParseInt(std::string_view text);
-std::optional<int64_t> ParseInt64(std::string_view text);
-std::optional<uint64_t> ParseUInt64(std::string_view text);
-std::optional<float> ParseFloat(std::string_view text);
-std::optional<double> ParseDouble(std::string_view text);
-
-// Texts, without a culture.
-std::string ToLower(std::string_view text); // every letter of UTF-8 that has one other case
-std::string ToUpper(std::string_view text);
-std::string Trim(std::string_view text);
-std::vector<std::string> Split(std::string_view text, char separator, bool keepEmpty = true);
-std::string Join(std::span<const std::string> parts, std::string_view separator);
-std::string Replace(std::string text, std::string_view what, std::string_view with);
-/// As a reader sorts names: case and accents don't count until all else is equal.
-int CompareForReaders(std::string_view a, std::string_view b);
-
-// UTF-8. A byte that is none reads as U+FFFD.
-std::u32string ToCodePoints(std::string_view text);
-std::string FromCodePoints(std::u32string_view points);
 
 }

@@ -1,9 +1,12 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
+#include <initializer_list>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace Engine {
@@ -19,21 +22,20 @@ public:
 
     Json() = default; // missing
     Json(std::nullptr_t);
-    Json(bool value);
-    Json(int value);
-    Json(int64_t value);
-    Json(uint64_t value);
+    template <std::same_as<bool> T>
+    Json(T value) : Json(FromBool(value)) {}
+    template <std::integral T>
+        requires(!std::same_as<T, bool>)
+    Json(T value) : Json(std::signed_integral<T> ? FromInt(static_cast<int64_t>(value)) : FromUInt(static_cast<uint64_t>(value))) {}
     Json(double value);
-    Json(float value);
+    Json(float value); // reads and writes as the shortest text of the float
     Json(const char* value);
     Json(std::string_view value);
-    Json(const std::string& value);
-    static Json Array();
-    static Json Object();
-    static Json Array(std::initializer_list<Json> items);
-    static Json Object(std::initializer_list<std::pair<std::string_view, Json>> members);
+    Json(const std::string& value) : Json(std::string_view(value)) {}
+    static Json Array(std::initializer_list<Json> items = {});
+    static Json Object(std::initializer_list<std::pair<std::string_view, Json>> members = {});
 
-    /// Throws FormatError with line and column. A depth over 200 is refused.
+    /// Throws FormatError with line and column. A depth over 200 is refused. Of members with one name the last counts.
     static Json Parse(std::string_view text);
     /// Missing for a text that is no JSON.
     static Json TryParse(std::string_view text);
@@ -44,11 +46,12 @@ public:
     bool IsArray() const { return GetKind() == Kind::Array; }
     bool IsObject() const { return GetKind() == Kind::Object; }
     bool IsText() const { return GetKind() == Kind::Text; }
-    bool IsNumber() const;
+    bool IsNumber() const { return GetKind() >= Kind::Int && GetKind() <= Kind::Double; }
 
-    // A flag is true only for true or the word "true" in any letter case; a text that is no whole number reads 0.
+    // A flag is true only for true or the word "true" in any letter case. A whole number is what the plain text reads as:
+    // 0 when it has a fraction or doesn't fit.
     bool AsBool() const;
-    int AsInt() const;       // out of range reads 0 from text and saturates from a number
+    int AsInt() const;
     int64_t AsInt64() const;
     uint64_t AsUInt64() const;
     float AsFloat() const;
@@ -57,18 +60,18 @@ public:
 
     Json operator[](std::string_view member) const;
     Json operator[](const char* member) const { return (*this)[std::string_view(member)]; }
-    /// Counts items of an array and members of an object. A single value stands for an array of one.
+    /// The items of an array or the members of an object. A single value stands for an array of one, null for an empty one.
     Json operator[](int index) const;
     int Count() const;
     bool Has(std::string_view member) const;
     const std::string& NameAt(int index) const; // of an object's member
     std::vector<std::string> Names() const;
-    /// The items of an array; a single value that exists counts as an array of one.
+    /// The items of an array; an object or another single value counts as an array of one.
     std::vector<Json> Items() const;
 
-    // Writing changes the shared node. A missing node becomes an object or array first.
-    Json& Set(std::string_view member, Json value); // at the end, or in the old place; a missing value leaves it out
-    Json& Add(Json item);
+    // Writing changes the shared node. A missing one becomes an object or array first; another kind throws.
+    Json& Set(std::string_view member, Json value); // at the end, or in the old place; a missing value removes the member
+    Json& Add(Json item);                           // a missing item is left out
     void Remove(std::string_view member);
     Json Copy() const; // deep
 
@@ -80,14 +83,20 @@ public:
     std::string ToQuotedText() const;
 
     friend bool operator==(const Json& a, const Json& b) { return a.node == b.node; }
-    /// Equal in content.
+    /// Equal in content, whatever the order of members.
     bool Same(const Json& other) const;
 
-    struct Node;
-
 private:
+    struct Node;
+    class Builder;
+    class Writer;
+
     explicit Json(std::shared_ptr<Node> node) : node(std::move(node)) {}
-    Node& Writable(Kind kind);
+    static Json FromBool(bool value);
+    static Json FromInt(int64_t value);
+    static Json FromUInt(uint64_t value);
+    template <class T>
+    T& Writable();
     std::shared_ptr<Node> node;
 };
 
