@@ -1,0 +1,25 @@
+#include "core/platform/CountryCodeOverrideManager.h"
+
+#include "core/config/GridManager.h"
+#include "core/platform/CountryCodeOverridePlugin.h"
+#include "core/util/Assert.h"
+
+namespace Brenvik {
+
+bool CountryCodeOverrideManager::ShouldShowCountrySelector() const {
+    return countryCodeOverridePlugin->MustShowCountryCodeOverride();
+}
+
+std::string CountryCodeOverrideManager::CountryCode() {
+    overriddenCountryCode = countryCodeOverridePlugin->GetUserCountryCodeOverride();
+    if (!Engine::Trim(overriddenCountryCode).empty()) return overriddenCountryCode;
+    std::string configured = gridManager->Ready() ? gridManager->JsonData()["uD"]["cC"].AsText() : "";
+    return Engine::Trim(configured).empty() ? "" : configured;
+}
+
+void CountryCodeOverrideManager::SetCountryCode(const std::string& value) {
+    Assert::HasText(value, "OverriddenCountryCode");
+    if (value != overriddenCountryCode) countryCodeOverridePlugin->SetUserCountryCodeOverride(value);
+}
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Brenvik {
+
+class IAgeGate {
+public:
+    virtual ~IAgeGate() = default;
+    virtual bool IsPassed() = 0;
+};
+
+}

@@ -1,0 +1,31 @@
+#include "core/services/UserSupportManager.h"
+
+#include "core/analytics/BigQueryTracker.h"
+#include "core/services/UserSupportPlugin.h"
+
+namespace Brenvik {
+
+bool UserSupportManager::IsAvailable() { return userSupportPlugin->IsAvailable(); }
+
+bool UserSupportManager::IsMessagePending() {
+    if (!isMessagePendingCached) isMessagePendingCached = userSupportPlugin->IsMessagePending();
+    return *isMessagePendingCached;
+}
+
+void UserSupportManager::ShowCenter() {
+    isMessagePendingCached.reset();
+    userSupportPlugin->ShowCenter();
+}
+
+void UserSupportManager::ShowPendingMessage() {
+    isMessagePendingCached.reset();
+    userSupportPlugin->ShowPendingMessage();
+}
+
+void UserSupportManager::PendingMessageChanged(bool pending) { isMessagePendingCached = pending; }
+
+void UserSupportManager::SendEventClick(const std::string& currentScreenId) {
+    bigQueryTracker->CreateBuilder("app-features", "support-click", false)->SetP2(currentScreenId).Add();
+}
+
+}
