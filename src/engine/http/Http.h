@@ -1,8 +1,10 @@
 #pragma once
 
-#include <atomic>
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -16,13 +18,13 @@ namespace Engine {
 class HttpRequest {
 public:
     struct Settings {
-        std::string address;
-        std::string method = "GET";
-        Bytes body;
-        std::vector<std::pair<std::string, std::string>> headers;
+        std::string address = {};
+        std::string method = "GET"; // or "POST"
+        Bytes body = {};
+        std::vector<std::pair<std::string, std::string>> headers = {};
         int timeoutSeconds = 0; // 0: none
         size_t largestAnswer = 64u << 20;
-        bool lowPriority = false;
+        bool lowPriority = false; // pictures and the like: they leave room for others
     };
 
     static std::shared_ptr<HttpRequest> Start(Settings settings);
@@ -33,13 +35,15 @@ public:
     bool WaitFor(int milliseconds) const;
     void Cancel();
 
-    // Once finished. Bytes as they came: gzip stays gzip. An HTTP error sets `Error()` and keeps the body.
-    int Status() const;                      // 0 without an answer
+    // Nothing until it is finished. Bytes as they came: gzip stays gzip. An HTTP error sets `Error()` and keeps the
+    // body; an answer that broke off, grew too large or came too late has an error and no body.
+    int Status() const; // 0 without an answer
     const Bytes& Body() const;
     std::string BodyText() const;
-    const std::string& Error() const;        // empty when all went well
-    bool ConnectionFailed() const;           // no answer at all
+    const std::string& Error() const;                // empty when all went well
+    bool ConnectionFailed() const;                   // no answer at all
     std::string Header(std::string_view name) const; // in any letter case; "" when missing
+    const std::vector<std::pair<std::string, std::string>>& Headers() const;
     bool HasHeaders() const;
 
     struct Work;
@@ -50,13 +54,24 @@ private:
 };
 
 namespace Http {
-/// Ends every request and wakes all who wait. The program's end; `Start` fails from then on until `Open`.
+
+/// Ends every request and wakes all who wait. The program's end; requests fail from then on until `Open`.
 void Shutdown();
 void Open();
-/// What the device says of the network: 0 none, 1 mobile, 2 local.
+
+/// What the device says of the network: 0 none, 1 mobile, 2 local. At 0 running requests fail, and so does each new one.
 int Reachability();
 void SetReachability(int value);
+
 std::string EscapeForUrl(std::string_view text); // everything but letters, digits and -_.~ as %XX
+
+/// Where `content:` addresses read; called on the worker's thread. None: there is no such file.
+using ContentReader = std::function<std::optional<Bytes>(std::string_view path)>;
+void SetContentReader(ContentReader reader);
+
+/// A file of certificates to trust in place of the system's: for a server of one's own. Empty: the system's again.
+void SetTrustedCertificates(std::string file);
+
 }
 
 }

@@ -7,52 +7,56 @@
 
 namespace Engine {
 
-std::string SignatureName(std::span<const ValueType* const> arguments);
-
 template <class... A>
 const Signature& SignatureOf() {
-    static const Signature signature = [] {
-        Signature made{{&ValueTypeOf<A>()...}, {}};
-        made.name = SignatureName(made.arguments);
-        return made;
-    }();
+    static const Signature signature{{&ValueTypeOf<A>()...}};
     return signature;
 }
 
+/// The 64-bit keys that stored sequences know a member by: none, one, or several in braces.
+struct Keys {
+    std::vector<uint64_t> all;
+    Keys() = default;
+    Keys(uint64_t key) : all{key} {}
+    Keys(std::initializer_list<uint64_t> keys) : all(keys) {}
+};
+
+// One thunk for each shape of operation, whichever class it belongs to: one for each member costs ten times the
+// compile time.
 namespace Detail {
 
+/// What the registry sees of a parameter: objects as Ref, texts as text, everything else by value.
+template <class T> struct Seen { using Type = T; };
+template <class T> struct Seen<T*> { using Type = Ref<std::remove_const_t<T>>; };
+template <> struct Seen<const char*>; // take a std::string or a std::string_view
+template <> struct Seen<std::string_view> { using Type = std::string; };
+template <class T> using SeenAs = typename Seen<std::decay_t<T>>::Type;
+
+void UnboxNumber(const Value& value, void* to, const ValueType& type);
+
 /// A boxed argument as the parameter's type; see Registry::CallByName for what fits.
-template <class T>
-T Unbox(const Value& value);
-template <class T>
-Value Box(T&& value);
-
-int UnboxEnumeration(const Value& value);
-void UnboxNumber(const Value& value, void* to, Kind kind);
-
 template <class T>
 T Unbox(const Value& value) {
     if constexpr (std::is_same_v<T, Value>) {
         return value;
+    } else if constexpr (IsRef<T>::value) {
+        if (value.IsNone()) return {};
+        auto* object = value.template As<typename IsRef<T>::Target>();
+        if (!object) throw InvalidCastError("the argument is no " + ValueTypeOf<T>().Name());
+        return object;
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
+        T number{};
+        UnboxNumber(value, &number, ValueTypeOf<T>());
+        return number;
     } else {
-        if (value.IsNone()) return T{};
-        if constexpr (std::is_pointer_v<T>) {
-            T object = value.template As<std::remove_pointer_t<T>>();
-            if (!object) throw InvalidCastError("the argument is an object of another class");
-            return object;
-        } else if constexpr (IsRef<T>::value) {
-            return T(Unbox<typename IsRef<T>::Target*>(value));
-        } else if constexpr (std::is_enum_v<T>) {
-            return static_cast<T>(UnboxEnumeration(value));
-        } else if constexpr (std::is_arithmetic_v<T>) {
-            T number{};
-            UnboxNumber(value, &number, KindOf<T>());
-            return number;
-        } else {
-            return value.template Get<T>();
-        }
+        return value.IsNone() ? T{} : value.template Get<T>();
     }
 }
+
+template <class T>
+inline constexpr bool CanBox = std::is_same_v<T, Value> || std::is_arithmetic_v<T> || std::is_enum_v<T> ||
+                               IsRef<T>::value || std::is_same_v<T, std::string> ||
+                               std::is_same_v<T, std::shared_ptr<Curve>>;
 
 template <class T>
 Value Box(T&& value) {
@@ -60,22 +64,38 @@ Value Box(T&& value) {
     else return {};
 }
 
-template <class T>
-inline constexpr bool CanBox = std::is_same_v<T, Value> || std::is_arithmetic_v<T> || std::is_enum_v<T> ||
-                               std::is_pointer_v<T> || IsRef<T>::value || std::is_same_v<T, std::string> ||
-                               std::is_same_v<T, std::shared_ptr<Curve>>;
+template <class F, class... A>
+void InvokeTyped(const MemberPointer& call, Object& object, Passed<A>... arguments) {
+    (object.*call.As<F>())(arguments...);
+}
 
-/// What a sequence sees of a parameter: objects as Ref, everything else by value.
-template <class T> struct Seen { using Type = std::decay_t<T>; };
-template <class T> struct Seen<T*> { using Type = Ref<T>; };
-template <class T> using SeenAs = typename Seen<std::decay_t<T>>::Type;
+template <class F, class... A>
+Value InvokeBoxed(const Member& member, Object& object, std::span<const Value> values) {
+    return [&]<size_t... I>(std::index_sequence<I...>) -> Value {
+        auto call = member.call.As<F>();
+        std::tuple<A...> arguments{Unbox<A>(values[I])...};
+        using Result = decltype((object.*call)(std::get<I>(arguments)...));
+        if constexpr (std::is_void_v<Result>) return (object.*call)(std::get<I>(arguments)...), Value();
+        else return Box((object.*call)(std::get<I>(arguments)...));
+    }(std::index_sequence_for<A...>{});
+}
+
+template <class F, class V>
+void GetThrough(const Member& member, const Object& object, void* to) {
+    *static_cast<V*>(to) = (object.*member.get.As<F>())();
+}
+
+template <class F, class V>
+void SetThrough(const Member& member, Object& object, const void* from) {
+    (object.*member.set.As<F>())(*static_cast<const V*>(from));
+}
 
 }
 
 /// Describes a class that derives from Object, once, in the class's own source file:
 ///
 ///     Class<Shop, Component>("Shop")
-///         .Field("Cells", &Shop::cells)
+///         .Field("cells", &Shop::cells)
 ///         .Property("colour", &Shop::GetColour, &Shop::SetColour, key)
 ///         .Call("ExitDialog", &Shop::ExitDialog, key);
 ///
@@ -83,8 +103,8 @@ template <class T> using SeenAs = typename Seen<std::decay_t<T>>::Type;
 template <class T, class B>
 class Class {
 public:
-    explicit Class(std::string name) : type(Registry::Add(std::move(name), typeid(T), std::is_same_v<T, B> ? nullptr : &typeid(B))) {
-        static_assert(std::is_base_of_v<Object, T> && std::is_base_of_v<B, T>);
+    explicit Class(const char* name) : type(Registry::Add(name, typeid(T), &typeid(B))) {
+        static_assert(std::is_base_of_v<Object, T> && std::is_base_of_v<B, T> && !std::is_same_v<B, T>);
         if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
             type.make = []() -> void* { return new T(); };
         type.matches = [](const Object& object) { return dynamic_cast<const T*>(&object) != nullptr; };
@@ -94,95 +114,100 @@ public:
         }
     }
 
+    /// Content, sequences and copies reach it where it is stored; no code of the class runs.
     template <class V, class C>
-    Class& Field(std::string name, V C::*field, std::initializer_list<uint64_t> keys = {}) {
-        V T::*own = field;
-        Member& member = New(std::move(name), Member::Role::Field, keys);
+    Class& Field(const char* name, V C::*field, Keys keys = {}) {
+        Member& member = type.Add(name, Member::Role::Field, std::move(keys.all));
         member.value = &ValueTypeOf<V>();
-        // A pointer to a data member is its offset.
-        static_assert(sizeof(own) == sizeof(ptrdiff_t));
-        member.offset = static_cast<size_t>(std::bit_cast<ptrdiff_t>(own));
-        member.typedGet = reinterpret_cast<void (*)()>(+[](const Member& m, const Object& o) -> V {
-            return *reinterpret_cast<const V*>(reinterpret_cast<const char*>(&o) + m.offset);
-        });
-        member.typedSet = reinterpret_cast<void (*)()>(+[](const Member& m, Object& o, const V& value) {
-            *reinterpret_cast<V*>(reinterpret_cast<char*>(&o) + m.offset) = value;
-        });
+        member.offset = OffsetOf<V>(field);
         return *this;
     }
-    template <class V, class C>
-    Class& Field(std::string name, V C::*field, uint64_t key) { return Field(std::move(name), field, {key}); }
 
-    /// Content and sequences read and write it through the two operations.
+    /// Content, sequences and copies read and write it through the two operations.
     template <class G, class C1, class R, class S, class C2>
-    Class& Property(std::string name, G (C1::*getter)() const, R (C2::*setter)(S), std::initializer_list<uint64_t> keys = {}) {
-        using V = std::decay_t<G>;
-        static_assert(std::is_same_v<V, std::decay_t<S>>);
-        Member& member = New(std::move(name), Member::Role::Property, keys);
-        member.value = &ValueTypeOf<V>();
-        member.call = MemberPointer::From(static_cast<G (Object::*)() const>(static_cast<G (T::*)() const>(getter)));
-        member.setter = MemberPointer::From(static_cast<R (Object::*)(S)>(static_cast<R (T::*)(S)>(setter)));
-        member.typedGet = reinterpret_cast<void (*)()>(+[](const Member& m, const Object& o) -> V {
-            return (o.*m.call.As<G (Object::*)() const>())();
-        });
-        member.typedSet = reinterpret_cast<void (*)()>(+[](const Member& m, Object& o, const V& value) {
-            (o.*m.setter.As<R (Object::*)(S)>())(value);
-        });
+    Class& Property(const char* name, G (C1::*getter)() const, R (C2::*setter)(S), Keys keys = {}) {
+        using V = Detail::SeenAs<G>;
+        using F = G (Object::*)() const;
+        Member& member = WithSetter<V>(name, setter, std::move(keys));
+        member.get = MemberPointer::From(static_cast<F>(static_cast<G (T::*)() const>(getter)));
+        member.getter = &Detail::GetThrough<F, V>;
         return *this;
     }
-    template <class G, class C1, class R, class S, class C2>
-    Class& Property(std::string name, G (C1::*getter)() const, R (C2::*setter)(S), uint64_t key) {
-        return Property(std::move(name), getter, setter, {key});
+    /// Read where it is stored, written through an operation. Copies carry the stored value.
+    template <class V, class C1, class R, class S, class C2>
+        requires(!std::is_function_v<V>)
+    Class& Property(const char* name, V C1::*field, R (C2::*setter)(S), Keys keys = {}) {
+        WithSetter<V>(name, setter, std::move(keys)).offset = OffsetOf<V>(field);
+        return *this;
     }
 
     template <class R, class C, class... A>
-    Class& Call(std::string name, R (C::*operation)(A...), std::initializer_list<uint64_t> keys = {}) {
-        Member& member = New(std::move(name), Member::Role::Call, keys);
-        member.signature = &SignatureOf<Detail::SeenAs<A>...>();
-        member.call = MemberPointer::From(static_cast<R (Object::*)(A...)>(static_cast<R (T::*)(A...)>(operation)));
-        member.typedCall = reinterpret_cast<void (*)()>(+[](const MemberPointer& call, Object& o, Detail::SeenAs<A>... a) {
-            (o.*call.As<R (Object::*)(A...)>())(a...);
-        });
-        if constexpr ((Detail::CanBox<std::decay_t<A>> && ...)) member.boxedCall = &Boxed<R, A...>;
-        return *this;
+    Class& Call(const char* name, R (C::*operation)(A...), Keys keys = {}) {
+        return AddCall<R (Object::*)(A...), A...>(name, static_cast<R (T::*)(A...)>(operation), std::move(keys));
     }
     template <class R, class C, class... A>
-    Class& Call(std::string name, R (C::*operation)(A...), uint64_t key) { return Call(std::move(name), operation, {key}); }
+    Class& Call(const char* name, R (C::*operation)(A...) const, Keys keys = {}) {
+        return AddCall<R (Object::*)(A...) const, A...>(name, static_cast<R (T::*)(A...) const>(operation), std::move(keys));
+    }
 
     // What follows describes the member named last.
 
     /// Bookmarks, parameters or states that code names on this field: the checker proves that content has them.
     Class& Uses(std::initializer_list<const char*> names) {
-        type.members.back().uses.assign(names.begin(), names.end());
+        Last().uses.assign(names.begin(), names.end());
         return *this;
     }
     /// A screen hangs unless content calls this: the checker looks for the call.
     Class& MustBeCalled() {
-        type.members.back().mustBeCalled = true;
+        Last().mustBeCalled = true;
+        return *this;
+    }
+    /// Content doesn't write it and copies don't carry it.
+    Class& LiveOnly() {
+        Last().liveOnly = true;
+        return *this;
+    }
+    /// A copied object gets a curve or gradient of its own; otherwise it is shared.
+    Class& OwnCopy() {
+        Last().ownCopy = true;
         return *this;
     }
     /// Shown in debug panels.
-    Class& Caption(std::string text, float least = 0, float most = 0, int width = 0) {
-        Member& member = type.members.back();
-        member.caption = std::move(text), member.least = least, member.most = most, member.width = width;
+    Class& Caption(const char* text, float least = 0, float most = 0, int width = 0) {
+        Member& member = Last();
+        member.caption = text, member.least = least, member.most = most, member.width = width;
         return *this;
     }
 
 private:
-    Member& New(std::string name, Member::Role role, std::initializer_list<uint64_t> keys) {
-        Member& member = type.members.emplace_back();
-        member.name = std::move(name), member.role = role, member.owner = &type, member.keys = keys;
+    Member& Last() { return type.members.back(); }
+
+    template <class V>
+    static size_t OffsetOf(V T::*field) {
+        static_assert(sizeof(field) == sizeof(ptrdiff_t)); // a pointer to a data member is its offset
+        return static_cast<size_t>(std::bit_cast<ptrdiff_t>(field));
+    }
+
+    template <class V, class R, class S, class C>
+    Member& WithSetter(const char* name, R (C::*setter)(S), Keys keys) {
+        static_assert(std::is_same_v<V, Detail::SeenAs<S>> || std::is_same_v<V, std::decay_t<S>>,
+                      "the setter takes another type");
+        using F = R (Object::*)(S);
+        Member& member = type.Add(name, Member::Role::Property, std::move(keys.all));
+        member.value = &ValueTypeOf<V>();
+        member.set = MemberPointer::From(static_cast<F>(static_cast<R (T::*)(S)>(setter)));
+        member.setter = &Detail::SetThrough<F, V>;
         return member;
     }
 
-    template <class R, class... A>
-    static Value Boxed(const Member& member, Object& object, std::span<const Value> arguments) {
-        return [&]<size_t... I>(std::index_sequence<I...>) -> Value {
-            auto call = member.call.As<R (Object::*)(A...)>();
-            auto values = std::tuple<std::decay_t<A>...>{Detail::Unbox<std::decay_t<A>>(arguments[I])...};
-            if constexpr (std::is_void_v<R>) return (object.*call)(std::get<I>(values)...), Value();
-            else return Detail::Box((object.*call)(std::get<I>(values)...));
-        }(std::index_sequence_for<A...>{});
+    template <class F, class... A, class O>
+    Class& AddCall(const char* name, O operation, Keys keys) {
+        Member& member = type.Add(name, Member::Role::Call, std::move(keys.all));
+        member.signature = &SignatureOf<Detail::SeenAs<A>...>();
+        member.call = MemberPointer::From(static_cast<F>(operation));
+        member.typedCall = reinterpret_cast<void (*)()>(&Detail::InvokeTyped<F, Detail::SeenAs<A>...>);
+        if constexpr ((Detail::CanBox<Detail::SeenAs<A>> && ...)) member.boxedCall = &Detail::InvokeBoxed<F, Detail::SeenAs<A>...>;
+        return *this;
     }
 
     Type& type;
@@ -193,28 +218,27 @@ private:
 template <class T>
 class RecordClass {
 public:
-    explicit RecordClass(std::string name) : type(Registry::Add(std::move(name), typeid(T), nullptr)) {
+    explicit RecordClass(const char* name) : type(Registry::Add(name, typeid(T), nullptr)) {
         if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
             type.make = []() -> void* { return new T(); };
     }
     template <class B>
     RecordClass& Base() {
         static_assert(std::is_base_of_v<B, T>);
-        type.base = FindType(typeid(B));
-        if (!type.base) throw InvalidOperationError("register the base record of " + type.name + " first");
-        type.depth = type.base->depth + 1;
-        type.ancestors = type.base->ancestors;
-        type.ancestors.push_back(&type);
+        const Type* base = FindType(typeid(B));
+        if (!base) throw InvalidOperationError("register the base record of " + type.name + " first");
+        type.Derive(*base);
         return *this;
     }
     template <class V, class C>
-    RecordClass& Field(std::string name, V C::*field) {
+    RecordClass& Field(const char* name, V C::*field) {
         V T::*own = field;
-        Member& member = type.members.emplace_back();
-        member.name = std::move(name), member.owner = &type, member.value = &ValueTypeOf<V>();
+        Member& member = type.Add(name, Member::Role::Field, {});
+        member.value = &ValueTypeOf<V>();
         member.offset = static_cast<size_t>(std::bit_cast<ptrdiff_t>(own));
         return *this;
     }
+    /// See Class.
     RecordClass& Uses(std::initializer_list<const char*> names) {
         type.members.back().uses.assign(names.begin(), names.end());
         return *this;
@@ -228,8 +252,8 @@ private:
 template <class T>
 class Enumeration {
 public:
-    Enumeration(std::string name, std::initializer_list<std::pair<const char*, T>> names) {
-        Type& type = Registry::Add(std::move(name), typeid(T), nullptr);
+    Enumeration(const char* name, std::initializer_list<std::pair<const char*, T>> names) {
+        Type& type = Registry::Add(name, typeid(T), nullptr);
         for (auto& [text, value] : names) type.names.push_back({text, static_cast<int64_t>(value)});
     }
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -13,10 +15,12 @@
 
 namespace Engine {
 
+struct CopyPlan;
+
 /// The list of a call's argument types. Two calls have the same signature when this is the same object.
 struct Signature {
     std::vector<const ValueType*> arguments;
-    std::string name; // "(text, bool)"
+    std::string Name() const; // "(text, bool)"
 };
 template <class... A>
 const Signature& SignatureOf();
@@ -24,31 +28,47 @@ const Signature& SignatureOf();
 /// A member that a 64-bit key, a name or a sequence reaches.
 struct Member {
     enum class Role : uint8_t {
-        Field,    // stored at `offset`
-        Property, // read and written through `getter` and `setter`
+        Field,    // stored in its object
+        Property, // written through an operation, and read through one or from where it is stored
         Call
     };
     std::string name;
     Role role = Role::Field;
     const Type* owner = nullptr;
-    const ValueType* value = nullptr; // of fields and properties
-    size_t offset = 0;
     std::vector<uint64_t> keys;
 
-    const Signature* signature = nullptr;      // of calls
-    MemberPointer call;                        // calls and getters
-    MemberPointer setter;
-    void (*typedCall)() = nullptr;             // void(*)(const MemberPointer&, Object&, A...), by signature
-    void (*typedGet)() = nullptr;              // V(*)(const Member&, const Object&), by value type
-    void (*typedSet)() = nullptr;              // void(*)(const Member&, Object&, V)
+    // Of fields and properties.
+    static constexpr size_t NotStored = SIZE_MAX;
+    const ValueType* value = nullptr;
+    size_t offset = NotStored;
+    void (*getter)(const Member&, const Object&, void* to) = nullptr;
+    void (*setter)(const Member&, Object&, const void* from) = nullptr;
+    MemberPointer get, set; // what those two call
+
+    // Of calls.
+    const Signature* signature = nullptr;
+    MemberPointer call;
+    void (*typedCall)() = nullptr; // void(*)(const MemberPointer&, Object&, A...), by signature
     Value (*boxedCall)(const Member&, Object&, std::span<const Value>) = nullptr;
 
-    // For people who author or debug.
-    std::vector<std::string> uses;             // bookmarks, parameters or states that code names on this field
-    bool mustBeCalled = false;                 // a screen hangs unless content calls this
-    std::string caption;                       // shown in debug panels when set
+    // For content, and for people who author or debug.
+    std::vector<std::string> uses; // bookmarks, parameters or states that code names on this field
+    bool mustBeCalled = false;     // a screen hangs unless content calls this
+    bool liveOnly = false;         // content doesn't write it and copies don't carry it
+    bool ownCopy = false;          // a copied object gets a curve or gradient of its own
+    std::string caption;           // shown in debug panels when set
     float least = 0, most = 0;
     int width = 0;
+
+    bool IsStored() const { return offset != NotStored; }
+    void* In(void* object) const { return static_cast<char*>(object) + offset; }
+    const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
+
+    /// The value of a field or property; `to` and `from` are made values of its type.
+    void Read(const Object& object, void* to) const;
+    void Write(Object& object, const void* from) const;
+
+    std::string FullName() const; // "Shop.Open(text, bool)"
 };
 
 /// The description of a class, record or enumeration that content, sequences and tools reach.
@@ -63,21 +83,27 @@ public:
     const Type* Base() const { return base; }
     const std::type_info& Info() const { return *info; }
     bool IsEnumeration() const { return !names.empty(); }
+    bool IsObject() const { return matches != nullptr; }
     const std::vector<Member>& Members() const { return members; }
     const std::vector<Name>& Names() const { return names; }
 
     /// Is it this type or does it derive from it?
-    bool Is(const Type& other) const {
-        return other.depth < ancestors.size() && ancestors[other.depth] == &other;
-    }
+    bool Is(const Type& other) const { return other.depth < ancestors.size() && ancestors[other.depth] == &other; }
 
     /// Members of the class or, failing that, of its ancestors.
-    const Member* FindField(std::string_view name) const;
+    const Member* FindField(std::string_view name) const; // or property
     const Member* FindCall(std::string_view name, size_t arguments) const;
     const Member* FindCall(std::string_view name, const Signature& signature) const;
+    /// The one that takes these values; of several the first, the class's own before inherited ones.
+    const Member* FindCall(std::string_view name, std::span<const Value> arguments) const;
 
-    /// Fields in order of declaration, those of ancestors first.
-    void EachField(const std::function<void(const Member&)>& visit) const;
+    /// Fields and properties in order of declaration, those of ancestors first.
+    template <class F>
+    void EachField(F&& visit) const {
+        for (const Type* type : ancestors)
+            for (const Member& member : type->members)
+                if (member.role != Member::Role::Call) visit(member);
+    }
 
     /// Makes one with its constructor's values; an abstract class throws.
     void* Make() const;
@@ -89,11 +115,18 @@ public:
     /// The most derived registered type of an object, or of its nearest registered ancestor.
     static const Type& Of(const Object& object);
 
+    // Of component classes: which callbacks of a frame they have, and their place in it (see Component.h).
+    uint8_t Steps() const { return steps; }
+    int Order() const { return order; }
+
 private:
     template <class T, class B> friend class Class;
     template <class T> friend class RecordClass;
     template <class T> friend class Enumeration;
     friend class Registry;
+    friend struct Engine::CopyPlan;
+    Member& Add(const char* member, Member::Role role, std::vector<uint64_t> keys);
+    void Derive(const Type& from);
 
     std::string name;
     const std::type_info* info = nullptr;
@@ -104,11 +137,27 @@ private:
     std::vector<Name> names;
     void* (*make)() = nullptr;
     bool (*matches)(const Object&) = nullptr; // is the object of this class or derived from it?
-    uint8_t steps = 0; // which per-frame callbacks a component class has (see Component.h)
-    int order = 0;     // its place in the frame
+    uint8_t steps = 0;
+    int order = 0;
+    mutable std::shared_ptr<const CopyPlan> copyPlan; // worked out with the first copy
+};
+
+/// Whether a call takes this value where it wants the type: none always, an int also for a float or an enumeration.
+bool Fits(const Value& value, const ValueType& type);
+
+/// One value whose type is known only at run time.
+class Holder {
 public:
-    uint8_t Steps() const { return steps; }
-    int Order() const { return order; }
+    explicit Holder(const ValueType& type);
+    ~Holder();
+    Holder(const Holder&) = delete;
+    Holder& operator=(const Holder&) = delete;
+    void* Get() { return at; }
+
+private:
+    const ValueType& type;
+    alignas(std::max_align_t) std::byte small[64];
+    void* at;
 };
 
 }

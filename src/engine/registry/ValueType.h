@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/maths/Curve.h"
@@ -23,8 +24,10 @@ enum class Kind : uint8_t {
     Curve, Gradient,     // shared_ptr: curves and gradients are objects that several fields may share
     Enumeration,         // `type` holds the names
     Record,              // nested by value, `type` holds its fields
-    SharedRecord,        // shared_ptr to a Record class, which may be of a derived type
+    SharedRecord,        // shared_ptr to a record of its own, which may be of a derived type
     Reference,           // Ref to an object, component or asset of `type`
+    Value,               // one of any plain kind
+    Call,                // an AuthoredCall
     List, Optional       // of `element`
 };
 
@@ -35,21 +38,31 @@ struct ValueType {
     void (*construct)(void* at);
     void (*destroy)(void* at);
     void (*assign)(void* to, const void* from);
-    const Type* (*type)() = nullptr;          // of enumerations, records and references; looked up when asked
+    const std::type_info* info;               // of the value; of a reference or shared record what it points to
     const ValueType* element = nullptr;       // of lists and optionals
     size_t (*count)(const void* list) = nullptr; // lists; for an optional 0 or 1
     void (*resize)(void* list, size_t count) = nullptr;
     void* (*at)(void* list, size_t index) = nullptr;
-    void* (*target)(void* shared) = nullptr;  // what a SharedRecord points to, or none
-    void (*share)(void* shared, void* record) = nullptr; // gives a new record of `type` to the pointer, which owns it
+    void* (*target)(const void* shared) = nullptr;                     // the whole record behind a SharedRecord, or none
+    const std::type_info& (*targetInfo)(const void* shared) = nullptr; // and its own type
+    void (*share)(void* shared, void* record) = nullptr;               // gives the pointer a new record to own
     bool plain = false;                       // may be copied as bytes
+
+    /// The registered type of enumerations, records and what references point to; none if nobody registered it.
+    const Type* GetType() const;
+    /// "float", "list of Worlds", "Shop"
+    std::string Name() const;
 };
 
 /// The base of records that exist in several kinds and are held by shared_ptr.
+/// Derive from it first and not virtually.
 class SharedRecord {
 public:
     virtual ~SharedRecord() = default;
 };
+
+class Value;
+struct AuthoredCall;
 
 template <class T>
 const ValueType& ValueTypeOf();
@@ -85,6 +98,8 @@ constexpr Kind KindOf() {
     else if constexpr (std::is_same_v<T, Rect>) return Kind::Rect;
     else if constexpr (std::is_same_v<T, std::shared_ptr<Curve>>) return Kind::Curve;
     else if constexpr (std::is_same_v<T, std::shared_ptr<Gradient>>) return Kind::Gradient;
+    else if constexpr (std::is_same_v<T, Value>) return Kind::Value;
+    else if constexpr (std::is_same_v<T, AuthoredCall>) return Kind::Call;
     else if constexpr (IsShared<T>::value) return Kind::SharedRecord;
     else if constexpr (IsRef<T>::value) return Kind::Reference;
     else if constexpr (IsList<T>::value) return Kind::List;
@@ -100,14 +115,19 @@ ValueType MakeValueType() {
         .construct = [](void* at) { new (at) T(); },
         .destroy = [](void* at) { static_cast<T*>(at)->~T(); },
         .assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
+        .info = &typeid(T),
         .plain = std::is_trivially_copyable_v<T>,
     };
-    if constexpr (std::is_enum_v<T> || KindOf<T>() == Kind::Record) result.type = [] { return FindType(typeid(T)); };
-    if constexpr (IsRef<T>::value) result.type = [] { return FindType(typeid(typename IsRef<T>::Target)); };
+    if constexpr (IsRef<T>::value) result.info = &typeid(typename IsRef<T>::Target);
     if constexpr (KindOf<T>() == Kind::SharedRecord) {
-        using Target = typename IsShared<T>::Target;
-        result.type = [] { return FindType(typeid(Target)); };
-        result.target = [](void* shared) -> void* { return const_cast<std::remove_const_t<Target>*>(static_cast<T*>(shared)->get()); };
+        using Target = std::remove_const_t<typename IsShared<T>::Target>;
+        result.info = &typeid(Target);
+        result.target = [](const void* shared) -> void* {
+            auto* record = const_cast<Target*>(static_cast<const T*>(shared)->get());
+            if constexpr (std::is_polymorphic_v<Target>) return dynamic_cast<void*>(record);
+            else return record;
+        };
+        result.targetInfo = [](const void* shared) -> const std::type_info& { return typeid(**static_cast<const T*>(shared)); };
         result.share = [](void* shared, void* record) { static_cast<T*>(shared)->reset(static_cast<Target*>(record)); };
     }
     if constexpr (IsList<T>::value) {
