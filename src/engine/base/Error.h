@@ -3,12 +3,16 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/base/Trace.h"
+
 namespace Engine {
 
 /// Every error the program throws itself. Callers that must tell kinds apart catch one of those below.
 class Error : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
+    /// Where it was thrown; the log shows it.
+    Trace trace = Trace::Here();
 };
 
 struct ArgumentError : Error { using Error::Error; };

@@ -1,22 +1,37 @@
 #include "engine/base/Trace.h"
 
-#include <cstdint>
 #include <cstdlib>
 #include <memory>
+#include <string_view>
 
+#include <backtrace.h>
 #include <cxxabi.h>
-#include <dlfcn.h>
-#include <execinfo.h>
-#include <fmt/format.h>
 
 namespace Engine {
-
 namespace {
+
+// Safe from any thread. The program's line table is read when the first text is made.
+backtrace_state* LineTable() {
+    static backtrace_state* state = backtrace_create_state(nullptr, 1, [](void*, const char*, int) {}, nullptr);
+    return state;
+}
 
 std::string Demangle(const char* name) {
     int status = 0;
     std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(name, nullptr, nullptr, &status), std::free);
     return readable ? readable.get() : name;
+}
+
+// "src/…" is enough to find a file of ours.
+std::string_view ShortPath(std::string_view file) {
+    const size_t start = file.rfind("/src/");
+    return start == file.npos ? file : file.substr(start + 1);
+}
+
+// The trace's own calls, and the constructors of errors that keep one.
+bool IsNoise(std::string_view function) {
+    return function.find("Engine::Trace::") != function.npos || function.find("Engine::StackTrace") != function.npos ||
+           function.find("Error::") != function.npos;
 }
 
 }
@@ -38,20 +53,29 @@ std::string DescribeCurrentException() {
     }
 }
 
-std::string StackTrace() {
-    void* addresses[64];
-    int count = backtrace(addresses, 64);
+Trace Trace::Here() {
+    Trace trace;
+    auto add = [](void* data, uintptr_t place) {
+        auto& trace = *static_cast<Trace*>(data);
+        trace.places[static_cast<size_t>(trace.count++)] = place;
+        return trace.count == static_cast<int>(trace.places.size()) ? 1 : 0;
+    };
+    backtrace_simple(LineTable(), 0, add, [](void*, const char*, int) {}, &trace);
+    return trace;
+}
+
+std::string Trace::Text() const {
     std::string text;
-    for (int i = 1; i < count; ++i) {
-        Dl_info place{};
-        if (!dladdr(addresses[i], &place) || !place.dli_fname)
-            text += fmt::format("  at {}\n", addresses[i]);
-        else if (place.dli_sname)
-            text += fmt::format("  at {}\n", Demangle(place.dli_sname));
-        else // what addr2line needs to name it
-            text += fmt::format("  at {}+{:#x}\n", place.dli_fname,
-                                reinterpret_cast<uintptr_t>(addresses[i]) - reinterpret_cast<uintptr_t>(place.dli_fbase));
-    }
+    auto add = [](void* data, uintptr_t, const char* file, int line, const char* function) {
+        auto& text = *static_cast<std::string*>(data);
+        if (!file || !function) return 0;
+        const std::string name = Demangle(function);
+        if (text.empty() && IsNoise(name)) return 0;
+        text += "  at " + name + " (" + std::string(ShortPath(file)) + ":" + std::to_string(line) + ")\n";
+        return 0;
+    };
+    for (int i = 0; i < count; ++i)
+        backtrace_pcinfo(LineTable(), places[static_cast<size_t>(i)], add, [](void*, const char*, int) {}, &text);
     if (!text.empty()) text.pop_back();
     return text;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <cstdint>
 #include <exception>
 #include <string>
 #include <typeinfo>
@@ -13,7 +15,20 @@ std::string ReadableName(const std::type_info& type);
 std::string Describe(const std::exception& exception);
 std::string DescribeCurrentException(); // inside a catch
 
+/// The calls that led somewhere: cheap to take, and turned into text only when somebody reads it.
+class Trace {
+public:
+    static Trace Here();
+    /// One "  at function (file:line)" for each call, the latest first.
+    std::string Text() const;
+    bool Empty() const { return count == 0; }
+
+private:
+    std::array<uintptr_t, 32> places;
+    int count = 0;
+};
+
 /// The calls that led here, one a line, the latest first.
-std::string StackTrace();
+inline std::string StackTrace() { return Trace::Here().Text(); }
 
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/objects/Callbacks.h"
 
 namespace Engine {

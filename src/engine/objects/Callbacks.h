@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Log.h"
 #include "engine/objects/Ref.h"
 
 namespace Engine {
@@ -128,6 +129,12 @@ public:
         if (!entries) return;
         auto snapshot = entries;
         for (auto& entry : *snapshot) entry(arguments...);
+    }
+    /// For the engine's own calls: an exception ends that one callback and reaches the log.
+    void RaiseGuarded(std::string_view where, A... arguments) const {
+        if (!entries) return;
+        auto snapshot = entries;
+        for (auto& entry : *snapshot) Guarded(where, [&] { entry(arguments...); });
     }
 
 private:

@@ -59,12 +59,12 @@ private:
 
     SceneObject* object = nullptr;
     bool enabled = true;
-    bool created = false, running = false /* between enabled and disabled */, started = false;
+    bool created = false, running = false /* between WhenEnabled and WhenDisabled */, started = false;
     uint8_t steps = 0;
     int order = 0;
 };
 
-/// Which per-frame callbacks a class has, found out when it compiles.
+/// Which callbacks a class has beyond those of its life, found out when it compiles.
 enum ComponentStep : uint8_t { StepsFrame = 1, StepsLateFrame = 2, StepsStart = 4, StepsNotices = 8 };
 
 template <class T>

@@ -50,7 +50,7 @@ public:
     }
 
     bool Done() const { return !handle || handle.done(); }
-    /// Runs up to the next wait; throws on what the routine threw.
+    /// Runs up to the next wait; throws on what the routine threw, and has ended then.
     void Step();
     /// Runs to its end inside this call; waits don't wait.
     void RunToEnd();
@@ -100,13 +100,12 @@ struct Until {
 class RoutineHandle {
 public:
     RoutineHandle() = default;
-    bool Running() const { return !running.expired(); }
+    bool Running() const;
     void Stop();
 
 private:
     friend class Routines;
-    friend class Component;
-    std::weak_ptr<void> running;
+    std::weak_ptr<struct RunningRoutine> running;
 };
 
 }

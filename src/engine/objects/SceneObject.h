@@ -31,11 +31,14 @@ public:
     Transform& GetTransform() const { return *transform; }
 
     bool ActiveSelf() const { return active; }
-    bool ActiveInTree() const;
+    bool ActiveInTree() const { return live; }
     /// Creates, enables or disables, inside this call, every component below whose state changes.
     void SetActive(bool value);
 
-    template <class T> T& AddComponent() { return static_cast<T&>(Attach(std::make_unique<T>(), StepsOf<T>(), OrderOf<T>())); }
+    template <class T> T& AddComponent() {
+        static_assert(!std::is_base_of_v<Transform, T>, "an object's transform is chosen when it is created");
+        return static_cast<T&>(Attach(std::make_unique<T>(), StepsOf<T>(), OrderOf<T>()));
+    }
     Component& AddComponent(const Type& type);
 
     /// In order; the transform is the first.
@@ -46,15 +49,15 @@ public:
         return nullptr;
     }
     Component* GetComponent(const Type& type) const; // derived types match
-    /// The object itself first, then below in tree order.
+    /// The object itself first, then below in tree order. Active ones only means: seen from this object.
     template <class T> T* GetComponentInChildren(bool inactiveToo = false) const;
-    template <class T> T* GetComponentInParent() const;
+    template <class T> T* GetComponentInParent() const; // this object first, then upwards
     /// Itself and all below, in tree order.
     template <class T> std::vector<T*> GetComponentsInChildren(bool inactiveToo = true) const;
     template <class T> std::vector<T*> GetComponents() const;
 
-    /// A stored template: never part of a scene, nothing in it runs.
-    bool IsTemplate() const { return isTemplate; }
+    /// A stored template, or below one: no part of a scene, nothing in it runs.
+    bool IsTemplate() const { return !GetScene(); }
     Scene* GetScene() const;
 
     /// First match in the loaded scenes, by name or by a path from the root; only active ones.
@@ -64,17 +67,24 @@ private:
     friend class Scene;
     friend class Component;
     friend class SceneCalls;
+    friend class Transform;
     SceneObject() = default;
+    SceneObject* ParentObject() const;
+    SceneObject* ChildObject(size_t index) const; // none behind the last
+    static SceneObject& Make(std::string name, std::unique_ptr<Component> transform, uint8_t steps, int order);
     Component& Attach(std::unique_ptr<Component> component, uint8_t steps, int order);
 
     std::string name;
-    bool active = true, isTemplate = false, doomed = false;
+    bool active = true;
+    bool live = false;   // in a scene, and active in the tree
+    bool ending = false; // its last callbacks run
     Transform* transform = nullptr;
     Scene* scene = nullptr; // of roots
     std::vector<std::unique_ptr<Component>> components;
 };
 
 /// A set of roots that is loaded and unloaded together. One is the active one: new roots go there.
+/// Objects that outlive scene loads stand in one of their own, which is always the first.
 class Scene : public Object {
 public:
     const std::string& Name() const override { return name; }
@@ -85,6 +95,7 @@ public:
     static const std::vector<Scene*>& Loaded();
     /// Without `additive` all other scenes go, but for objects that outlive them.
     static Scene& Load(std::string name, bool additive = false);
+    /// It goes with the objects that are destroyed in this frame.
     static void Unload(std::string_view name);
     /// The root of this object survives scene loads from now on.
     static void Keep(SceneObject& object);
@@ -99,7 +110,7 @@ public:
     static void Clear();
 
 private:
-    friend class SceneObject;
+    friend class SceneCalls;
     friend class Transform;
     std::string name;
     int buildIndex = 0;
@@ -133,15 +144,15 @@ void Destroy(Object* object, float afterSeconds);
 void DestroyNow(Object* object);
 
 template <class T> T* SceneObject::GetComponentInChildren(bool inactiveToo) const {
-    if (!inactiveToo && !ActiveInTree()) return nullptr;
+    if (!inactiveToo && !active) return nullptr;
     if (T* found = GetComponent<T>()) return found;
-    for (Transform* child : transform->Children())
-        if (T* found = child->GetObject().GetComponentInChildren<T>(inactiveToo)) return found;
+    for (size_t i = 0; const SceneObject* child = ChildObject(i); ++i)
+        if (T* found = child->GetComponentInChildren<T>(inactiveToo)) return found;
     return nullptr;
 }
 template <class T> T* SceneObject::GetComponentInParent() const {
-    for (const Transform* at = transform; at; at = at->Parent())
-        if (T* found = at->GetObject().GetComponent<T>()) return found;
+    for (const SceneObject* at = this; at; at = at->ParentObject())
+        if (T* found = at->GetComponent<T>()) return found;
     return nullptr;
 }
 template <class T> std::vector<T*> SceneObject::GetComponents() const {
@@ -154,8 +165,9 @@ template <class T> std::vector<T*> SceneObject::GetComponentsInChildren(bool ina
     std::vector<T*> found;
     auto visit = [&](auto& self, const SceneObject& at) -> void {
         if (!inactiveToo && !at.active) return;
-        for (T* match : at.GetComponents<T>()) found.push_back(match);
-        for (Transform* child : at.GetTransform().Children()) self(self, child->GetObject());
+        for (auto& component : at.components)
+            if (auto* match = dynamic_cast<T*>(component.get())) found.push_back(match);
+        for (size_t i = 0; const SceneObject* child = at.ChildObject(i); ++i) self(self, *child);
     };
     visit(visit, *this);
     return found;

@@ -8,6 +8,8 @@
 
 namespace Engine {
 
+class Scene;
+
 /// Where an object stands and whose child it is. Left-handed: x right, y up, z forward; Euler angles in degrees.
 /// Moving a parent costs nothing below it: world values are worked out when they are read.
 class Transform : public Component {
@@ -29,7 +31,7 @@ public:
     void SetWorldRotation(Rotation value);
     Vector3 Euler() const;
     void SetEuler(Vector3 degrees);
-    /// Exact while no rotated child of an unevenly scaled parent is involved.
+    /// Exact while no rotated object stands below an unevenly scaled one.
     Vector3 WorldScale() const;
 
     Vector3 GetRight() const;
@@ -72,14 +74,16 @@ public:
     /// By name anywhere below, depth first, this one included.
     Transform* FindDeep(std::string_view name) const;
 
-    /// Grows with every change of this transform or one above it.
+    /// Grows when this transform or one above it has changed since the last read.
     uint64_t WorldVersion() const;
 
 protected:
     /// Rectangles place themselves by anchors before their local values are read.
     virtual void BeforeRead() const {}
+    /// A local position was written: rectangles turn it into an anchored one.
+    virtual void WhenPlaced() {}
     virtual void WhenParentChanged() {}
-    void MarkChanged();
+    void MarkChanged() const { changed = true; }
 
     mutable Vector3 localPosition{0, 0, 0};
     Rotation localRotation{1, 0, 0, 0};
@@ -87,14 +91,20 @@ protected:
 
 private:
     friend class SceneObject;
+    friend class SceneCalls;
     friend class Scene;
     void Refresh() const;
+    void CopyPlace(const Transform& other);
+    void Join(Transform* newParent, Scene* scene);        // a root has a scene, or none when it is loose
+    void JoinInPlace(Transform* newParent, Scene* scene); // the world place stays
+    void LeaveParent();
 
     Transform* parent = nullptr;
     std::vector<Transform*> children;
     mutable Matrix world{1.0f};
     mutable Rotation worldRotation{1, 0, 0, 0};
     mutable uint64_t version = 1, parentVersion = 0;
+    mutable uint8_t mirrored = 0; // axes with a negative scale, from the root to here
     mutable bool changed = true;
 };
 

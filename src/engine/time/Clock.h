@@ -25,6 +25,7 @@ void UseFixedSteps(double seconds, DateTime utcStart);
 /// Moves fixed time on without a frame: what a test does to let a due time pass.
 void Advance(TimeSpan time);
 void UseRealTime();
+bool HasFixedSteps();
 
 /// The frame loop's own: starts a frame.
 void BeginFrame();

@@ -1,0 +1,75 @@
+#include "engine/frame/Frame.h"
+
+#include "engine/frame/Workers.h"
+#include "engine/objects/Routines.h"
+#include "engine/objects/SceneCalls.h"
+#include "engine/time/Clock.h"
+
+namespace Engine::Frame {
+namespace {
+
+struct FrameState {
+    CallbackList<> onCollect, onPoses, onCanvasesAboutToDraw, onDraw;
+    bool paused = false, quits = false;
+};
+
+FrameState& TheFrame() {
+    static auto& state = *new FrameState;
+    return state;
+}
+
+}
+
+CallbackList<>& OnCollect() { return TheFrame().onCollect; }
+CallbackList<>& OnPoses() { return TheFrame().onPoses; }
+CallbackList<>& OnCanvasesAboutToDraw() { return TheFrame().onCanvasesAboutToDraw; }
+CallbackList<>& OnDraw() { return TheFrame().onDraw; }
+
+void Run() {
+    FrameState& state = TheFrame();
+    Clock::BeginFrame();
+
+    Workers::HandOver();
+    state.onCollect.RaiseGuarded("events");
+
+    SceneCalls::StartNew();
+    SceneCalls::EachFrame();
+
+    Routines::GoOn();
+
+    state.onPoses.RaiseGuarded("poses");
+
+    SceneCalls::StartNew();
+    SceneCalls::EachLateFrame();
+
+    SceneCalls::DestroyDoomed();
+
+    SceneCalls::StartNew();
+    state.onCanvasesAboutToDraw.RaiseGuarded("canvases are about to draw");
+    SceneCalls::DestroyDoomed(); // nothing that was destroyed is drawn
+
+    state.onDraw.RaiseGuarded("drawing");
+    Routines::GoOnAtEndOfFrame();
+}
+
+void PauseApp(bool paused) {
+    if (TheFrame().paused == paused) return;
+    TheFrame().paused = paused;
+    SceneCalls::TellPaused(paused);
+}
+
+void QuitApp() {
+    PauseApp(true);
+    SceneCalls::TellQuit();
+}
+
+void TellMemoryIsLow() { SceneCalls::TellMemoryIsLow(); }
+
+void RequestQuit() { TheFrame().quits = true; }
+bool QuitRequested() { return TheFrame().quits; }
+
+void Post(std::function<void()> work) { Workers::Post(std::move(work)); }
+void RunOnPool(std::function<void()> job) { Workers::Run(std::move(job)); }
+void StopWorkers() { Workers::Stop(); }
+
+}

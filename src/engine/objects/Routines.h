@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/objects/Ref.h"
+#include "engine/objects/Routine.h"
+
+namespace Engine {
+
+class Component;
+
+/// Every started routine, in order of start. A wait ends in a later frame than it began, but for the end of the frame.
+class Routines {
+public:
+    static RoutineHandle Start(Component& owner, Routine routine);
+    static void StopAll(const Component& owner);
+
+    /// Steps 3 and 8 of a frame.
+    static void GoOn();
+    static void GoOnAtEndOfFrame();
+
+private:
+    using Ready = bool (*)(const RunningRoutine& running, const Routine::promise_type& wait);
+    static void StepAll(Ready ready);
+    static void Step(RunningRoutine& running, Ready ready);
+};
+
+}
