@@ -35,7 +35,7 @@ public:
 class UnregisteredKiosk : public IceKiosk {};
 class Lamp : public Object {};
 
-constexpr uint64_t HighKey = 17890732708694817339u;
+constexpr uint64_t HighKey = 17890732708694817000u;
 
 const bool registered = [] {
     Enumeration<Flavour>("Flavour", {{"Plain", Flavour::Plain}, {"Berry", Flavour::Berry}, {"Mint", Flavour::Mint}});

@@ -11,9 +11,12 @@ namespace Engine {
 struct AuthoredCall {
     Ref<Object> target;  // an object or one of its components
     std::string call;
-    Value argument;      // none, or one float, int, flag, text or object
+    Value argument;      // none, or one float, int, flag, text, object or name of an enumeration
 
-    void Invoke() const;
+    /// Does nothing once the target is gone.
+    void Invoke() const { Invoke(argument); }
+    /// For events with an argument of their own: the call gets it, unless content wrote one or the call takes none.
+    void Invoke(const Value& given) const;
 };
 
 }

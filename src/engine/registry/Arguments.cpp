@@ -33,20 +33,35 @@ bool Fits(const Value& value, const ValueType& type) {
     }
 }
 
+Value ToValue(const ValueType& type, const void* at) {
+    switch (type.kind) {
+    case Kind::Bool: return *static_cast<const bool*>(at);
+    case Kind::Int:
+    case Kind::UInt: return *static_cast<const int32_t*>(at);
+    case Kind::Int64:
+    case Kind::UInt64: return *static_cast<const int64_t*>(at);
+    case Kind::Float: return *static_cast<const float*>(at);
+    case Kind::Double: return *static_cast<const double*>(at);
+    case Kind::Text: return *static_cast<const std::string*>(at);
+    case Kind::Curve: return *static_cast<const std::shared_ptr<Curve>*>(at);
+    case Kind::Enumeration: return static_cast<int32_t>(type.GetNumber(at));
+    case Kind::Reference: return static_cast<const AnyRef*>(at)->Target();
+    case Kind::Value: return *static_cast<const Value*>(at);
+    default: return {};
+    }
+}
+
 void Detail::UnboxNumber(const Value& value, void* to, const ValueType& type) {
     if (!Fits(value, type)) throw InvalidCastError("the argument is no " + type.Name());
     std::visit(
         [&]<class H>(const H& held) {
             if constexpr (std::is_same_v<H, Value::Enumeration>) {
-                std::memcpy(to, &held.value, type.size); // little-endian, and small ones fit
+                type.SetNumber(to, held.value);
             } else if constexpr (std::is_arithmetic_v<H>) {
                 switch (type.kind) {
                 case Kind::Float: *static_cast<float*>(to) = static_cast<float>(held); break;
                 case Kind::Double: *static_cast<double*>(to) = static_cast<double>(held); break;
-                default: {
-                    auto number = static_cast<int64_t>(held);
-                    std::memcpy(to, &number, type.size);
-                }
+                default: type.SetNumber(to, static_cast<int64_t>(held));
                 }
             }
         },

@@ -144,6 +144,8 @@ private:
 
 /// Whether a call takes this value where it wants the type: none always, an int also for a float or an enumeration.
 bool Fits(const Value& value, const ValueType& type);
+/// A value as an argument of such a call; none for kinds that can't be one.
+Value ToValue(const ValueType& type, const void* at);
 
 /// One value whose type is known only at run time.
 class Holder {

@@ -36,6 +36,17 @@ std::string ValueType::Name() const {
     return type ? type->GetName() : ReadableName(*info);
 }
 
+int64_t ValueType::GetNumber(const void* at) const {
+    switch (size) {
+    case 1: return *static_cast<const uint8_t*>(at);
+    case 2: return *static_cast<const uint16_t*>(at);
+    case 4: return *static_cast<const int32_t*>(at);
+    default: return *static_cast<const int64_t*>(at);
+    }
+}
+
+void ValueType::SetNumber(void* at, int64_t value) const { std::memcpy(at, &value, size); } // little-endian
+
 Holder::Holder(const ValueType& type) : type(type) {
     at = type.size <= sizeof(small) ? small : ::operator new(type.size);
     type.construct(at);

@@ -46,12 +46,17 @@ struct ValueType {
     void* (*target)(const void* shared) = nullptr;                     // the whole record behind a SharedRecord, or none
     const std::type_info& (*targetInfo)(const void* shared) = nullptr; // and its own type
     void (*share)(void* shared, void* record) = nullptr;               // gives the pointer a new record to own
+    bool mayDerive = false;                   // the new record may be of a derived type
     bool plain = false;                       // may be copied as bytes
 
     /// The registered type of enumerations, records and what references point to; none if nobody registered it.
     const Type* GetType() const;
     /// "float", "list of Worlds", "Shop"
     std::string Name() const;
+
+    // Of enumerations, whatever their size.
+    int64_t GetNumber(const void* at) const;
+    void SetNumber(void* at, int64_t value) const;
 };
 
 /// The base of records that exist in several kinds and are held by shared_ptr.
@@ -122,6 +127,7 @@ ValueType MakeValueType() {
     if constexpr (KindOf<T>() == Kind::SharedRecord) {
         using Target = std::remove_const_t<typename IsShared<T>::Target>;
         result.info = &typeid(Target);
+        result.mayDerive = std::has_virtual_destructor_v<Target>;
         result.target = [](const void* shared) -> void* {
             auto* record = const_cast<Target*>(static_cast<const T*>(shared)->get());
             if constexpr (std::is_polymorphic_v<Target>) return dynamic_cast<void*>(record);
