@@ -1,12 +1,17 @@
 #include "engine/Register.h"
 
+#include "engine/content/Content.h"
+#include "engine/objects/Register.h"
+
 namespace Engine {
 
 void RegisterEngine() {
     static bool done = false;
     if (done) return;
     done = true;
-    // Each module's function, those first whose classes others derive from.
+    // Those first whose classes others derive from.
+    RegisterObjects();
+    RegisterContent();
 }
 
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,6 +14,8 @@
 
 namespace Engine {
 
+class FieldReader;
+
 /// The content pack: what artists and designers author, loaded by path without an ending. See docs/content.md.
 class Content {
 public:
@@ -21,37 +25,48 @@ public:
     static const std::string& Folder();
 
     /// Loaded at once, and the same object for all who name it; none and no error when there is none.
-    /// A damaged file throws ContentError with file, place and mistake.
-    /// `T` is SceneObject for a template, or a class that derives from Asset (also textures, models, clips, sounds).
+    /// A file with mistakes throws ContentError that lists them all with file and place. Where content itself names such a
+    /// file, the log tells the mistakes and the reference reads as none.
+    /// `T` is SceneObject for a template, the class of one of its root's components, or a class that derives from Asset
+    /// (also textures, models, clips, sounds).
     template <class T>
     static T* Load(std::string_view path) { return dynamic_cast<T*>(LoadObject(path, FindType(typeid(T)))); }
     static Object* LoadObject(std::string_view path, const Type* type = nullptr);
 
-    /// Every asset of the pack of that type or derived from it; templates by the class of one of their components.
+    /// Every asset of the pack of that type or derived from it; templates by the class of one of their root's components.
     static std::vector<Object*> LoadAll(const Type& type, std::string_view folder = {});
 
     /// A file of the pack as it is; a path that leaves the pack is none.
     static std::optional<Bytes> Read(std::string_view path);
 
-    /// Drops a loaded asset; references to it read as none. Loading it again makes a new one.
+    /// Takes back one `Load` by code. It never takes an asset from somebody who still uses it: see UnloadUnused.
     static void Unload(Object* asset);
-    /// Drops what no field, reference or cache holds.
+    /// Drops what nobody holds; weak references to it read as none, and loading it again makes a new one.
+    /// A file is held while code has loaded it more often than unloaded (an AssetReference doesn't count), and while a
+    /// registered field of a living object, or of held content, names something in it.
     static void UnloadUnused();
     static size_t LoadedCount();
 
     /// How a kind of file becomes an asset: modules say so in their set-up ("png" gives a Texture, "glb" a Model).
     using Reader = std::function<std::unique_ptr<Asset>(const Bytes& file, std::string_view path)>;
     static void AddReader(std::string ending, const std::type_info& type, Reader reader);
-    /// How a JSON asset of a registered type is read when its fields alone don't say it all (sequences).
-    using JsonReader = std::function<void(const Json& json, Asset& asset, std::string_view path)>;
+    /// How objects of a type, assets or components, are read when their fields alone don't say it all (sequences).
+    /// `reader` reads values, resolves references and takes mistakes; its `ReadFields` reads the plain fields.
+    using JsonReader = std::function<void(const Json& json, Object& object, FieldReader& reader)>;
     static void AddJsonReader(const std::type_info& type, JsonReader reader);
 
-    /// Fills a tree or an asset from JSON text, as from a file of that name. For tests and tools.
-    static SceneObject& TemplateFromJson(const Json& json, std::string_view path);
-};
+    /// A file that isn't on the disk, as if the pack had it. For tests and tools.
+    static void AddFile(std::string name, std::string content);
 
-/// Reads the whole pack and lists every mistake as "file: place: mistake".
-std::vector<std::string> CheckContent(std::string_view folder);
+private:
+    friend class ContentReader;
+    friend struct ContentReaders;
+    template <class T> friend class AssetReference;
+    friend class ContentCheck;
+    class Pack;
+    static std::unique_ptr<Pack>& Current();
+    static Object* LoadWeakly(std::string_view path, const Type* type);
+};
 
 /// An asset held weakly: found again by path once it was dropped.
 template <class T>
@@ -60,7 +75,7 @@ public:
     AssetReference() = default;
     explicit AssetReference(std::string path) : path(std::move(path)) {}
     T* Load() {
-        if (!asset) asset = Content::Load<T>(path);
+        if (!asset) asset = dynamic_cast<T*>(Content::LoadWeakly(path, FindType(typeid(T))));
         return asset;
     }
     T* Loaded() const { return asset; }
@@ -70,5 +85,8 @@ public:
 private:
     Ref<T> asset;
 };
+
+/// Registers the classes of this folder and gives scenes their content.
+void RegisterContent();
 
 }

@@ -61,6 +61,11 @@ const Type& Object::GetType() const {
     return *type;
 }
 
+void Object::ForEach(const std::function<void(Object&)>& visit) {
+    for (ObjectSlot& slot : TheSlots().all)
+        if (slot.object) visit(*slot.object);
+}
+
 const std::string& Object::Name() const {
     static const std::string none;
     return none;
@@ -73,5 +78,7 @@ AnyRef::AnyRef(const Object* target) {
     slot = target->slot;
     generation = slot->generation;
 }
+
+void AnyRef::MarkCopy(const Object& original, Object* copy) { original.slot->copy = copy; }
 
 }

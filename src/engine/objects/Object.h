@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 #include "engine/objects/Ref.h"
@@ -23,6 +24,9 @@ public:
 
     /// The registered type; for an unregistered class that of its nearest registered ancestor.
     const Type& GetType() const;
+
+    /// Every living object, in no particular order. `visit` makes and destroys none.
+    static void ForEach(const std::function<void(Object&)>& visit);
 
     virtual const std::string& Name() const;
     virtual void SetName(std::string name);

@@ -13,6 +13,7 @@ class Object;
 /// One place for an object. Places are used again, generations never.
 struct ObjectSlot {
     Object* object = nullptr;
+    Object* copy = nullptr; // while a tree is copied: what its copy has in this place
     uint32_t generation = 0;
 };
 
@@ -31,6 +32,12 @@ public:
 
     /// The place it was made with: stays the same when the object is gone.
     bool SamePlace(const AnyRef& other) const { return slot == other.slot && generation == other.generation; }
+
+    // For copying: references to what is copied too point into the copy.
+    static void MarkCopy(const Object& original, Object* copy);
+    void TurnToCopy() {
+        if (Target() && slot->copy) *this = AnyRef(slot->copy);
+    }
 
 protected:
     ObjectSlot* slot = nullptr;

@@ -1,0 +1,78 @@
+#include "engine/content/Content.h"
+
+#include "engine/base/Log.h"
+#include "engine/content/Pack.h"
+#include "engine/objects/SceneCalls.h"
+#include "engine/registry/Class.h"
+
+namespace Engine {
+
+std::unique_ptr<Content::Pack>& Content::Current() {
+    // Never destroyed: by then the objects of its assets would be gone.
+    static auto* pack = new std::unique_ptr<Pack>(new Pack(""));
+    return *pack;
+}
+
+void Content::Open(std::string folder) { Current() = std::make_unique<Pack>(std::move(folder)); }
+void Content::Close() { Current() = std::make_unique<Pack>(""); }
+const std::string& Content::Folder() { return Current()->folder; }
+
+Object* Content::LoadObject(std::string_view path, const Type* type) {
+    return Current()->Load(path, type, true);
+}
+
+Object* Content::LoadWeakly(std::string_view path, const Type* type) { return Current()->Load(path, type, false); }
+
+std::vector<Object*> Content::LoadAll(const Type& type, std::string_view folder) {
+    std::vector<Object*> all;
+    const bool ofTemplate = type.Is(*FindType(typeid(Component)));
+    for (Pack::File& file : Current()->files) {
+        if (!file.path.starts_with(folder)) continue;
+        const Type* held = Current()->TypeOf(file);
+        if (!held || !(held->Is(type) || (ofTemplate && held->Info() == typeid(SceneObject)))) continue;
+        if (Object* found = LoadObject(file.path, &type)) all.push_back(found);
+    }
+    return all;
+}
+
+std::optional<Bytes> Content::Read(std::string_view path) {
+    auto found = Current()->byName.find(path); // only what was found when the pack was opened, so none can lead out of it
+    if (found == Current()->byName.end()) return std::nullopt;
+    const std::string text = Current()->ReadText(*found->second);
+    return Bytes(text.begin(), text.end());
+}
+
+void Content::Unload(Object* asset) {
+    if (Pack::File* file = asset ? Current()->FileOf(*asset) : nullptr; file && file->holds > 0) --file->holds;
+}
+
+void Content::UnloadUnused() { Current()->UnloadUnused(); }
+
+size_t Content::LoadedCount() {
+    auto& files = Current()->files;
+    return static_cast<size_t>(std::count_if(files.begin(), files.end(), [](auto& file) { return file.root; }));
+}
+
+void Content::AddReader(std::string ending, const std::type_info& type, Reader reader) {
+    ContentReaders::All().byEnding[std::move(ending)] = {&type, std::move(reader)};
+}
+
+void Content::AddJsonReader(const std::type_info& type, JsonReader reader) {
+    ContentReaders::All().ofObjects.emplace_back(&type, std::move(reader));
+}
+
+void Content::AddFile(std::string name, std::string content) { Current()->Add(std::move(name), std::move(content)); }
+
+/// A scene is a template at the root of the pack whose children are the scene's roots. One without a file starts empty.
+static void FillSceneFromContent(const std::string& name) {
+    auto* scene = Content::Load<SceneObject>(name);
+    if (!scene) return;
+    for (Transform* child : scene->GetTransform().Children()) Instantiate(child->GetObject());
+}
+
+void RegisterContent() {
+    Class<Asset, Object>("Asset").Property("name", &Asset::Name, &Asset::SetName);
+    SceneCalls::SetSceneSource(FillSceneFromContent);
+}
+
+}

@@ -1,0 +1,263 @@
+#include "engine/content/Pack.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/Log.h"
+#include "engine/content/ContentReader.h"
+#include "engine/registry/References.h"
+#include "engine/registry/Registry.h"
+
+namespace Engine {
+
+// Files that load one another go deeper with each; a pack that does so without end must not end the program.
+constexpr size_t MostFilesInsideOneAnother = 100;
+
+ContentReaders& ContentReaders::All() {
+    static ContentReaders readers;
+    return readers;
+}
+
+const ContentReaders::OfFiles* ContentReaders::ForFile(std::string_view name) const {
+    auto found = byEnding.find(std::string(name.substr(name.rfind('.') + 1)));
+    return found == byEnding.end() ? nullptr : &found->second;
+}
+
+const Content::JsonReader* ContentReaders::ForObject(const Type& type) const {
+    for (const Type* at = &type; at; at = at->Base())
+        for (auto& [info, reader] : ofObjects)
+            if (*info == at->Info()) return &reader;
+    return nullptr;
+}
+
+Content::Pack::Pack(std::string from) : folder(std::move(from)) {
+    if (folder.empty()) return;
+    namespace fs = std::filesystem;
+    if (!fs::is_directory(folder)) throw ContentError(folder + ": there is no such content folder");
+    std::vector<std::string> names;
+    for (auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file() && !entry.path().filename().string().starts_with('.'))
+            names.push_back(entry.path().lexically_relative(folder).generic_string());
+    std::sort(names.begin(), names.end());
+    for (std::string& name : names) Add(std::move(name));
+}
+
+Content::Pack::~Pack() {
+    for (File& file : files) Unload(file);
+}
+
+void Content::Pack::Add(std::string name, std::optional<std::string> text) {
+    if (byName.contains(name)) throw ArgumentError("the pack has a file " + name);
+    File& file = files.emplace_back();
+    file.name = std::move(name);
+    file.path = file.name.substr(0, file.name.rfind('.'));
+    file.text = std::move(text);
+    byName[file.name] = &file;
+    // What is authored goes before what it is made of: "round.json" may be a sprite with "round.png" as its texture.
+    auto& together = byPath[file.path];
+    together.insert(file.IsJson() ? together.begin() : together.end(), &file);
+}
+
+std::string Content::Pack::ReadText(const File& file) const {
+    if (file.text) return *file.text;
+    std::ifstream stream(folder + "/" + file.name, std::ios::binary);
+    std::string text{std::istreambuf_iterator<char>(stream), {}};
+    if (!stream) throw ContentError(file.name + ": can't be read");
+    return text;
+}
+
+const Type* Content::Pack::TypeOf(const File& file) {
+    if (file.root) return &file.root->GetType();
+    if (!file.IsJson()) {
+        auto* reader = ContentReaders::All().ForFile(file.name);
+        return reader ? FindType(*reader->type) : nullptr;
+    }
+    const Json json = Json::TryParse(ReadText(file));
+    return json.Has("type") ? Registry::Find(json["type"].AsText()) : FindType(typeid(SceneObject));
+}
+
+void Content::Pack::Read(File& file) {
+    auto mistake = [&](const std::string& what) { file.mistakes.push_back(file.name + ": " + what); };
+    if (loading.size() >= MostFilesInsideOneAnother) {
+        mistake("too many files name one another to get here");
+        file.state = File::State::Broken;
+        return fresh.push_back(&file);
+    }
+    file.state = File::State::Loading;
+    loading.push_back(&file);
+    try {
+        if (file.IsJson()) {
+            ContentReader(*this, file).ReadFile(Json::Parse(ReadText(file)));
+        } else if (auto* reader = ContentReaders::All().ForFile(file.name)) {
+            const std::string text = ReadText(file);
+            auto asset = reader->read(Bytes(text.begin(), text.end()), file.path);
+            if (asset) file.root = Take(std::move(asset), file.path);
+            else mistake("can't be read as a " + FindType(*reader->type)->GetName());
+        }
+    } catch (const std::exception& error) {
+        mistake(error.what());
+    }
+    loading.pop_back();
+    file.state = file.mistakes.empty() ? File::State::Loaded : File::State::Broken;
+    fresh.push_back(&file);
+}
+
+Object* Content::Pack::PartOf(File& file, std::string_view part, const Type* type) {
+    Object* root = file.root;
+    if (!part.empty())
+        if (auto found = file.ids.find(std::string(part)); found != file.ids.end()) root = found->second, part = {};
+    if (!root) return nullptr;
+    if (part.empty() && (!type || root->GetType().Is(*type))) return root;
+    if (auto* object = dynamic_cast<SceneObject*>(root)) return part.empty() ? object->GetComponent(*type) : nullptr;
+    auto* asset = dynamic_cast<Asset*>(root);
+    Object* found = asset && type ? asset->FindPart(part, *type) : nullptr;
+    if (found && std::find(file.parts.begin(), file.parts.end(), found) == file.parts.end()) file.parts.push_back(found);
+    return found;
+}
+
+Content::Pack::Found Content::Pack::Find(std::string_view path, const Type* type) {
+    const size_t hash = path.find('#');
+    const std::string_view part = hash == path.npos ? "" : path.substr(hash + 1);
+    auto together = byPath.find(path.substr(0, hash));
+    if (together == byPath.end()) return {};
+    Found result;
+    for (File* file : together->second) {
+        if (file->state == File::State::Untouched) {
+            if (!file->IsJson() && !ContentReaders::All().ForFile(file->name)) continue;
+            Read(*file);
+        }
+        if (!result.file || file->state == File::State::Broken) result.file = file;
+        if (Object* found = PartOf(*file, part, type)) return {found, file};
+    }
+    return result;
+}
+
+Object* Content::Pack::Load(std::string_view path, const Type* type, bool hold) {
+    Found found = Find(path, type);
+    if (loading.empty()) Finish(found.file);
+    if (!found.file) return nullptr;
+    if (found.file->state == File::State::Broken && !checking) {
+        std::string all;
+        for (auto& mistake : found.file->mistakes) all += (all.empty() ? "" : "\n") + mistake;
+        throw ContentError(all);
+    }
+    if (found.object && hold) ++found.file->holds;
+    return found.object;
+}
+
+void Content::Pack::LoadEverything() {
+    for (File& file : files)
+        if (file.state == File::State::Untouched && (file.IsJson() || ContentReaders::All().ForFile(file.name))) Read(file);
+    Finish(nullptr);
+}
+
+void Content::Pack::Finish(const File* asked) {
+    while (!fresh.empty()) {
+        const std::vector<File*> files = std::exchange(fresh, {});
+        auto dropBroken = [&](File& file) {
+            if (file.state != File::State::Broken || checking) return;
+            if (&file != asked)
+                for (auto& mistake : file.mistakes) Log::Error(mistake);
+            DropObjects(file);
+        };
+        for (File* file : files) dropBroken(*file);
+        for (File* file : files) {
+            if (file->state != File::State::Loaded) continue;
+            try {
+                TellLoaded(*file);
+            } catch (const std::exception& error) {
+                file->mistakes.push_back(file->name + ": " + error.what());
+                file->state = File::State::Broken;
+                dropBroken(*file);
+            }
+        }
+    }
+}
+
+static void TellTemplateLoaded(SceneObject& object) {
+    for (auto& component : object.Components()) component->WhenContentLoaded();
+    for (Transform* child : object.GetTransform().Children()) TellTemplateLoaded(child->GetObject());
+}
+
+void Content::Pack::TellLoaded(File& file) {
+    for (auto& asset : file.inner)
+        if (asset) static_cast<Asset&>(*asset).WhenLoaded();
+    if (auto* object = dynamic_cast<SceneObject*>(file.root.Get())) TellTemplateLoaded(*object);
+    else if (file.root) static_cast<Asset&>(*file.root).WhenLoaded();
+}
+
+Object* Content::Pack::Take(std::unique_ptr<Asset> asset, std::string path) {
+    if (asset->name.empty()) asset->name = path.substr(path.find_last_of("/#") + 1);
+    asset->path = std::move(path);
+    return asset.release();
+}
+
+void Content::Pack::DropObjects(File& file) {
+    delete file.root.Get();
+    for (auto& asset : file.inner) delete asset.Get();
+    file.root = nullptr;
+    file.inner.clear(), file.parts.clear(), file.ids.clear();
+}
+
+void Content::Pack::Unload(File& file) {
+    DropObjects(file);
+    file.state = File::State::Untouched;
+    file.holds = file.objects = file.depth = 0;
+    file.mistakes.clear();
+}
+
+Content::Pack::File* Content::Pack::FileOf(const Object& object) {
+    for (File& file : files) {
+        if (file.root == &object) return &file;
+        for (auto* list : {&file.inner, &file.parts})
+            for (auto& each : *list)
+                if (each == &object) return &file;
+    }
+    return nullptr;
+}
+
+void Content::Pack::UnloadUnused() {
+    // Whose are all these objects?
+    std::unordered_map<const Object*, File*> owners;
+    auto ownTemplate = [&](auto& self, SceneObject& object, File& file) -> void {
+        owners[&object] = &file;
+        for (auto& component : object.Components()) owners[component.get()] = &file;
+        for (Transform* child : object.GetTransform().Children()) self(self, child->GetObject(), file);
+    };
+    for (File& file : files) {
+        if (auto* object = dynamic_cast<SceneObject*>(file.root.Get())) ownTemplate(ownTemplate, *object, file);
+        else if (file.root) owners[file.root] = &file;
+        for (auto* list : {&file.inner, &file.parts})
+            for (auto& each : *list)
+                if (each) owners[each] = &file;
+    }
+
+    // What code holds, what living objects name, and what those name in turn.
+    std::unordered_set<File*> held;
+    std::vector<File*> unseen;
+    auto hold = [&](File& file) {
+        if (held.insert(&file).second) unseen.push_back(&file);
+    };
+    std::unordered_map<File*, std::vector<Object*>> content;
+    const ReferenceVisitor holdTarget = [&](AnyRef& reference) {
+        auto owner = owners.find(reference.Target());
+        if (owner != owners.end()) hold(*owner->second);
+    };
+    for (File& file : files)
+        if (file.holds > 0) hold(file);
+    Object::ForEach([&](Object& object) {
+        auto owner = owners.find(&object);
+        if (owner == owners.end()) EachReference(object.GetType(), &object, holdTarget);
+        else content[owner->second].push_back(&object);
+    });
+    while (!unseen.empty()) {
+        File* file = unseen.back();
+        unseen.pop_back();
+        for (Object* object : content[file]) EachReference(object->GetType(), object, holdTarget);
+    }
+
+    for (File& file : files)
+        if (file.state == File::State::Loaded && !held.contains(&file)) Unload(file);
+}
+
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Engine {
+
+/// Registers scene objects, components and transforms.
+void RegisterObjects();
+
+}
