@@ -136,8 +136,10 @@ Vector3 ToEuler(Rotation rotation) {
         return Vector3(angle(x), angle(y), angle(z));
     };
     // Angles that were set come back as they were, without the noise of the last digits.
-    for (double grid : {1e2, 1e4})
-        if (Vector3 angles = read(grid); FromEuler(angles) == q || FromEuler(angles) == -q) return angles;
+    for (double grid : {1e2, 1e4}) {
+        Vector3 angles = read(grid);
+        if (Rotation again = FromEuler(angles); again == q || again == -q) return angles;
+    }
     return read(1e9);
 }
 

@@ -4,6 +4,9 @@
 #include <charconv>
 #include <cmath>
 
+#include <langinfo.h>
+#include <locale.h>
+
 #include "engine/base/Error.h"
 #include "engine/values/Text.h"
 
@@ -184,5 +187,13 @@ std::optional<int64_t> ParseInt64(std::string_view text) { return ParseNumber<in
 std::optional<uint64_t> ParseUInt64(std::string_view text) { return ParseNumber<uint64_t>(text); }
 std::optional<float> ParseFloat(std::string_view text) { return ParseNumber<float>(text); }
 std::optional<double> ParseDouble(std::string_view text) { return ParseNumber<double>(text); }
+
+char DecimalSeparatorHere() {
+    locale_t locale = newlocale(LC_NUMERIC_MASK, "", nullptr);
+    if (!locale) return '.';
+    char separator = *nl_langinfo_l(RADIXCHAR, locale);
+    freelocale(locale);
+    return separator == ',' ? ',' : '.';
+}
 
 }

@@ -32,4 +32,7 @@ std::optional<uint64_t> ParseUInt64(std::string_view text);
 std::optional<float> ParseFloat(std::string_view text);
 std::optional<double> ParseDouble(std::string_view text);
 
+/// '.' or ',': how the player's country writes prices. For pictures of digits; texts never depend on it.
+char DecimalSeparatorHere();
+
 }

@@ -1,0 +1,179 @@
+#include "engine/storage/Preferences.h"
+
+#include <map>
+#include <mutex>
+#include <variant>
+
+#include <xxhash.h>
+
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+#include "engine/values/Json.h"
+#include "engine/values/Numbers.h"
+
+namespace Engine {
+namespace {
+
+// The file: a line with the digest of all that follows, then the keys by kind as JSON.
+constexpr std::string_view PreferencesMark = "velmora preferences 1 ";
+
+using PreferenceMap = std::map<std::string, std::variant<std::string, int, float>, std::less<>>;
+
+std::string PreferencesHeader(std::string_view body) {
+    return std::string(PreferencesMark) + ToText(uint64_t(XXH3_64bits(body.data(), body.size())), "x16") + "\n";
+}
+
+std::string WritePreferences(const PreferenceMap& values) {
+    Json texts = Json::Object(), ints = Json::Object(), floats = Json::Object();
+    for (auto& [key, value] : values) {
+        if (auto* text = std::get_if<std::string>(&value)) texts.Set(key, *text);
+        else if (auto* number = std::get_if<int>(&value)) ints.Set(key, *number);
+        else floats.Set(key, std::get<float>(value));
+    }
+    std::string body = Json::Object({{"texts", texts}, {"ints", ints}, {"floats", floats}}).ToPrettyText() + "\n";
+    return PreferencesHeader(body) + body;
+}
+
+std::optional<PreferenceMap> ReadPreferences(std::string_view text) {
+    size_t start = text.find('\n') + 1;
+    if (start == 0 || text.substr(0, start) != PreferencesHeader(text.substr(start))) return std::nullopt;
+    Json json = Json::TryParse(text.substr(start));
+    if (!json.IsObject()) return std::nullopt;
+    PreferenceMap values;
+    Json texts = json["texts"], ints = json["ints"], floats = json["floats"];
+    for (int i = 0; i < texts.Count(); ++i) values[texts.NameAt(i)] = texts[i].AsText();
+    for (int i = 0; i < ints.Count(); ++i) values[ints.NameAt(i)] = ints[i].AsInt();
+    for (int i = 0; i < floats.Count(); ++i) values[floats.NameAt(i)] = floats[i].AsFloat();
+    return values;
+}
+
+class PreferenceStore {
+public:
+    std::mutex mutex, saving; // `saving` is taken first: a slow disk holds up the next save, but no reader
+    PreferenceMap values;
+    bool loaded = false;
+    uint64_t changes = 0, saved = 0;
+    std::string file, lastGood;
+
+    /// Gives back what the log should say.
+    std::string Load() {
+        file = Files::PathTo("preferences"), lastGood = file + ".last";
+        std::string notices;
+        auto found = LoadFrom(file, notices);
+        if (!found) found = LoadFrom(lastGood, notices);
+        values = found ? std::move(*found) : PreferenceMap();
+        loaded = true;
+        saved = changes;
+        if (notices.empty()) return notices;
+        --saved; // the next save writes a whole file again
+        return notices + (found ? "; the last good ones are taken" : "; the game starts without any");
+    }
+
+private:
+    static std::optional<PreferenceMap> LoadFrom(const std::string& path, std::string& notices) {
+        std::string problem;
+        std::optional<std::string> text = Files::ReadText(path, &problem);
+        if (!text && problem.empty()) return std::nullopt;
+        std::optional<PreferenceMap> values = text ? ReadPreferences(*text) : std::nullopt;
+        if (values) return values;
+
+        std::string aside;
+        for (int i = 1; aside.empty() || Files::Exists(aside); ++i) aside = path + ".damaged" + std::to_string(i);
+        if (problem.empty()) problem = "'" + path + "' is damaged";
+        std::string renaming;
+        Files::Rename(path, aside, &renaming);
+        notices += (notices.empty() ? "" : "; ") + problem + (renaming.empty() ? ", set aside as '" + aside + "'" : ", " + renaming);
+        return std::nullopt;
+    }
+};
+
+PreferenceStore& ThePreferences() {
+    static PreferenceStore& store = *new PreferenceStore; // it outlives every other static
+    return store;
+}
+
+/// Lines go to the log when the lock is free again, since listeners use preferences themselves.
+template <class F>
+auto WithPreferences(F use) {
+    PreferenceStore& store = ThePreferences();
+    std::unique_lock lock(store.mutex);
+    std::string notices = store.loaded ? "" : store.Load();
+    auto result = use(store);
+    lock.unlock();
+    if (!notices.empty()) Log::Error("preferences: " + notices);
+    return result;
+}
+
+template <class T>
+T GetPreference(std::string_view key, T otherwise) {
+    return WithPreferences([&](PreferenceStore& store) {
+        auto found = store.values.find(key);
+        T* value = found == store.values.end() ? nullptr : std::get_if<T>(&found->second);
+        return value ? *value : std::move(otherwise);
+    });
+}
+
+template <class T>
+void SetPreference(std::string_view key, T value) {
+    WithPreferences([&](PreferenceStore& store) {
+        auto found = store.values.find(key);
+        if (found == store.values.end()) found = store.values.emplace(key, std::string()).first, ++store.changes;
+        if (T* old = std::get_if<T>(&found->second); old && *old == value) return false;
+        found->second = std::move(value);
+        return ++store.changes, true;
+    });
+}
+
+}
+
+bool Preferences::Has(std::string_view key) {
+    return WithPreferences([&](PreferenceStore& store) { return store.values.contains(key); });
+}
+
+void Preferences::Delete(std::string_view key) {
+    WithPreferences([&](PreferenceStore& store) {
+        auto found = store.values.find(key);
+        if (found == store.values.end()) return false;
+        store.values.erase(found);
+        return ++store.changes, true;
+    });
+}
+
+void Preferences::DeleteAll() {
+    WithPreferences([](PreferenceStore& store) { return store.values.clear(), ++store.changes; });
+}
+
+std::string Preferences::GetText(std::string_view key, std::string_view otherwise) { return GetPreference(key, std::string(otherwise)); }
+void Preferences::SetText(std::string_view key, std::string_view value) { SetPreference(key, std::string(value)); }
+int Preferences::GetInt(std::string_view key, int otherwise) { return GetPreference(key, otherwise); }
+void Preferences::SetInt(std::string_view key, int value) { SetPreference(key, value); }
+float Preferences::GetFloat(std::string_view key, float otherwise) { return GetPreference(key, otherwise); }
+void Preferences::SetFloat(std::string_view key, float value) { SetPreference(key, value); }
+
+bool Preferences::Save() {
+    Has({}); // what loading has to say goes to the log before the lock
+    std::unique_lock oneSave(ThePreferences().saving);
+    struct Snapshot { std::string file, lastGood, text; uint64_t changes; };
+    auto snapshot = WithPreferences([](PreferenceStore& store) -> std::optional<Snapshot> {
+        if (store.saved == store.changes) return std::nullopt;
+        return Snapshot{store.file, store.lastGood, WritePreferences(store.values), store.changes};
+    });
+    if (!snapshot) return true;
+    std::string problem;
+    bool good = Files::Write(snapshot->file, snapshot->text, snapshot->lastGood, &problem);
+    if (good) WithPreferences([&](PreferenceStore& store) { return store.saved = snapshot->changes; });
+    oneSave.unlock();
+    if (!good) Log::Error("preferences: " + problem);
+    return good;
+}
+
+void Preferences::Reload() {
+    PreferenceStore& store = ThePreferences();
+    {
+        std::scoped_lock lock(store.saving, store.mutex);
+        store.loaded = false;
+    }
+    Has("");
+}
+
+}
