@@ -1,6 +1,7 @@
 #include "engine/frame/Frame.h"
 
 #include "engine/frame/Workers.h"
+#include "engine/objects/DelayedCalls.h"
 #include "engine/objects/Routines.h"
 #include "engine/objects/SceneCalls.h"
 #include "engine/time/Clock.h"
@@ -35,6 +36,7 @@ void Run() {
     SceneCalls::StartNew();
     SceneCalls::EachFrame();
 
+    DelayedCalls::CallDue();
     Routines::GoOn();
 
     state.onPoses.RaiseGuarded("poses");

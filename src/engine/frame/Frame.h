@@ -8,7 +8,7 @@ namespace Engine {
 
 /// One frame, always in this order:
 ///
-///  1. events of window and device, finished jobs and downloads, pointer events
+///  1. finished jobs and downloads, events of window and device, pointer events
 ///  2. `EachFrame`: sequences, then the main-thread executor, then Main, then the rest in order of creation
 ///  3. routines go on
 ///  4. clip players, animators and timelines write their poses
@@ -44,7 +44,7 @@ void Post(std::function<void()> work);
 
 /// Short jobs on pool threads. With fixed steps a frame waits for the jobs of earlier frames, so that runs repeat.
 void RunOnPool(std::function<void()> job);
-/// Workers wake and end; nothing is handed over any more.
+/// Workers wake and end; jobs and posts that wait are dropped, and so are new ones until another frame runs.
 void StopWorkers();
 
 }

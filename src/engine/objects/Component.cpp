@@ -1,6 +1,7 @@
 #include "engine/objects/Component.h"
 
 #include "engine/base/Log.h"
+#include "engine/objects/DelayedCalls.h"
 #include "engine/objects/Routines.h"
 #include "engine/objects/SceneCalls.h"
 
@@ -39,5 +40,14 @@ RoutineHandle Component::StartRoutine(Routine routine) {
 
 void Component::StopRoutine(const RoutineHandle& routine) { RoutineHandle(routine).Stop(); }
 void Component::StopRoutines() { Routines::StopAll(*this); }
+
+
+void Component::CallLater(std::string operation, float seconds) {
+    DelayedCalls::Add(*this, std::move(operation), seconds);
+}
+
+void Component::CallRepeatedly(std::string operation, float seconds, float interval) {
+    DelayedCalls::Add(*this, std::move(operation), seconds, interval);
+}
 
 }
