@@ -1,8 +1,12 @@
+#include <filesystem>
+#include <fstream>
+
 #include "engine/content/AuthoredCall.h"
 #include "engine/content/Content.h"
 #include "engine/content/ContentCheck.h"
-#include "engine/registry/Class.h"
 #include "engine/Register.h"
+#include "engine/registry/Class.h"
+#include "engine/registry/FieldReader.h"
 
 using namespace Engine;
 
@@ -302,6 +306,79 @@ TEST_F(ContentTest, UnusedContentGoes) {
     Content::UnloadUnused();
     EXPECT_EQ(Content::LoadedCount(), 0);
     EXPECT_FALSE(a);
+}
+
+TEST_F(ContentTest, ScenesAndOtherKindsOfFiles) {
+    struct Note : Asset {
+        std::string text;
+    };
+    static const bool known = [] {
+        Class<Note, Asset>("Note").Field("text", &Note::text);
+        Content::AddReader("note", typeid(Note), [](const Bytes& file, std::string_view) {
+            auto note = std::make_unique<Note>();
+            note->text.assign(file.begin(), file.end());
+            return note;
+        });
+        Content::AddJsonReader(typeid(Note), [](const Json& json, Object& object, FieldReader& reader) {
+            reader.Read(json["words"], static_cast<Note&>(object).text);
+        });
+        return true;
+    }();
+    ASSERT_TRUE(known);
+    Content::AddFile("News.json", R"({"children": [{"name": "Dialog", "children": [{"name": "Canvas"}]}, {"name": "Light"}]})");
+    Content::AddFile("a.note", "plain");
+    Content::AddFile("b.json", R"({"type": "Note", "words": "from JSON"})");
+    Scene& news = Scene::Load("News", true);
+    ASSERT_EQ(news.Roots().size(), 2);
+    EXPECT_TRUE(SceneObject::Find("Dialog/Canvas"));
+    EXPECT_EQ(Content::Load<Note>("a")->text, "plain");
+    EXPECT_EQ(Content::Load<Note>("b")->text, "from JSON");
+    EXPECT_EQ(Content::Read("a.note")->size(), 5);
+    EXPECT_EQ(Content::Read("../a.note"), std::nullopt);
+    EXPECT_THROW(Content::Open("/no/such/folder"), ContentError);
+}
+
+TEST_F(ContentTest, CheckerFindsWhatIsMissing) {
+    class Dialog : public Component {
+    public:
+        Ref<Shelf> sequence;
+        void Close() {}
+        void Skip() {}
+        void Blink() {}
+    };
+    static const bool known = [] {
+        Class<Dialog, Component>("Dialog")
+            .Field("sequence", &Dialog::sequence).Uses({"coins", "tokens"})
+            .Call("Close", &Dialog::Close).MustBeCalled()
+            .Call("Skip", &Dialog::Skip).MustBeCalled()
+            .Call("Blink", &Dialog::Blink).MustBeCalled();
+        ContentCheck::AddNames(typeid(Shelf), [](Object& shelf) {
+            std::vector<std::string> names;
+            for (auto& price : static_cast<Shelf&>(shelf).prices) names.push_back(price.currency);
+            return names;
+        });
+        ContentCheck::Add(typeid(Shelf), [](Object& object, ContentCheck& check) {
+            auto& shelf = static_cast<Shelf&>(object);
+            if (shelf.prices.empty()) check.Mistake("sells nothing");
+            else check.NoteCall("Blink");
+        });
+        return true;
+    }();
+    ASSERT_TRUE(known);
+    const auto folder = std::filesystem::path(testing::TempDir()) / "velmora-pack";
+    std::filesystem::create_directories(folder / "ui");
+    auto write = [&](const char* name, const char* text) { std::ofstream(folder / name) << text; };
+    write("food.json", R"({"type": "Shelf", "prices": [{}, {"currency": "token"}]})");
+    write("empty.json", R"({"type": "Shelf"})");
+    write("wrong.json", R"({"type": "Shelf", "a": 1, "b": 2})");
+    write("ui/shop.json", R"({"children": [{"name": "Box", "Dialog": {"sequence": "food"}, "Panel": {"calls": {"call": "Close"}}}]})");
+    EXPECT_THAT(ContentCheck::Run(folder),
+                testing::ElementsAre("empty.json: sells nothing",
+                                     "ui/shop.json: /Box: Dialog.sequence: code uses \"tokens\", which \"food\" doesn't have, did you mean \"token\"?",
+                                     "ui/shop.json: /Box: content must call Dialog.Skip(), and nothing does",
+                                     "wrong.json: a: Shelf has no such field", "wrong.json: b: Shelf has no such field",
+                                     "wrong.json: sells nothing"));
+    std::filesystem::remove_all(folder);
 }
 
 }

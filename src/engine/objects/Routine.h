@@ -4,6 +4,7 @@
 #include <exception>
 #include <memory>
 #include <type_traits>
+#include <utility>
 
 namespace Engine {
 

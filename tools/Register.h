@@ -1,0 +1,8 @@
+#pragma once
+
+#include "engine/Register.h"
+
+/// Every layer whose classes content may use; its library stands in the tool's links.txt.
+inline void RegisterEverything() {
+    Engine::RegisterEngine();
+}
