@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/base/Log.h"
 #include "engine/content/AuthoredCall.h"
 #include "engine/content/Content.h"
 #include "engine/content/ContentCheck.h"
@@ -91,8 +92,12 @@ void RegisterTestContent() {
 
 class ContentTest : public testing::Test {
 protected:
-    void SetUp() override { RegisterTestContent(); }
+    void SetUp() override {
+        RegisterTestContent();
+        Log::SetEnabled(false);
+    }
     void TearDown() override {
+        Log::SetEnabled(true);
         Scene::Clear();
         Content::Close();
     }

@@ -232,7 +232,8 @@ TEST_F(LifeCycle, ScenesComeAndGo) {
         notices += notice.scene->Name() + std::to_string(notice.scene->BuildIndex()) + (notice.additive ? "+ " : " ");
     };
     Scene::OnLoaded().Add(listen);
-    SceneCalls::SetSceneSource([](const std::string& name) { Make((name + "Root").c_str()); });
+    const int hub = Scene::Active().BuildIndex();
+    auto source = SceneCalls::SetSceneSource([](const std::string& name) { Make((name + "Root").c_str()); });
     Scene& news = Scene::Load("news", true);
     EXPECT_EQ(news.Roots()[0]->Name(), "newsRoot");
     EXPECT_EQ(Scene::Active().Name(), "hub");
@@ -241,12 +242,12 @@ TEST_F(LifeCycle, ScenesComeAndGo) {
     Frame::Run();
     Scene::Load("run");
     Frame::Run();
-    SceneCalls::SetSceneSource(nullptr);
+    SceneCalls::SetSceneSource(source);
     Scene::OnLoaded().Remove(listen);
     EXPECT_THAT(Told(), testing::HasSubstr("newsRoot.Destroyed"));
     EXPECT_EQ(SceneObject::Find("hall"), nullptr);
     EXPECT_EQ(SceneObject::Find("kept"), &kept);
-    EXPECT_EQ(notices, "news1+ run2 ");
+    EXPECT_EQ(notices, "news" + std::to_string(hub + 1) + "+ run" + std::to_string(hub + 2) + " ");
 }
 
 TEST_F(LifeCycle, FindsByNameAndPath) {

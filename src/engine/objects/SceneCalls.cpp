@@ -225,7 +225,9 @@ void SceneCalls::Enter(SceneObject& tree, Transform* parent, Keep keep) {
     UpdateActivity(tree);
 }
 
-void SceneCalls::SetSceneSource(std::function<void(const std::string&)> source) { Life().sceneSource = std::move(source); }
+SceneCalls::SceneSource SceneCalls::SetSceneSource(SceneSource source) {
+    return std::exchange(Life().sceneSource, std::move(source));
+}
 
 void SceneCalls::FillScene(const std::string& name) {
     if (Life().sceneSource) Life().sceneSource(name);

@@ -24,8 +24,9 @@ public:
     /// WhenCreated run (parents first), then all its WhenEnabled.
     static void Enter(SceneObject& tree, Transform* parent, Keep keep = Keep::LocalPlace);
 
-    /// Fills a scene that is being loaded: what is created at the root meanwhile belongs to it.
-    static void SetSceneSource(std::function<void(const std::string& scene)> source);
+    /// Fills a scene that is being loaded: what is created at the root meanwhile belongs to it. Gives back the one before.
+    using SceneSource = std::function<void(const std::string& scene)>;
+    static SceneSource SetSceneSource(SceneSource source);
 
     // The steps of a frame.
     static void StartNew();
