@@ -45,7 +45,7 @@ template <class V> V Normalised(V v) {
     float length = Length(v);
     return length > 0.00001f ? v / length : V(0);
 }
-template <class V> bool Same(V a, V b) { return SquaredLength(a - b) < 1e-10f; }
+template <class V> bool Same(V a, V b) { return SquaredLength(a - b) < 0.00001f * 0.00001f; }
 template <class V>
     requires(!std::is_arithmetic_v<V>)
 V Lerp(V a, V b, float t) { return a + (b - a) * Clamp01(t); }

@@ -18,9 +18,12 @@ namespace Engine {
 namespace {
 
 constexpr size_t GreatestJsonDepth = 200;
+using JsonItems = std::vector<Json>;
+
+}
 
 /// An object's members in order. Many of them have a table of places beside, so that finding one stays quick.
-class JsonMembers {
+class Json::Members {
 public:
     std::vector<std::pair<std::string, Json>> all;
 
@@ -66,13 +69,9 @@ private:
     std::vector<uint32_t> places;
 };
 
-using JsonItems = std::vector<Json>;
-
-}
-
 struct Json::Node {
     /// In the order of Kind.
-    std::variant<std::nullptr_t, bool, int64_t, uint64_t, double, std::string, JsonItems, JsonMembers> value;
+    std::variant<std::nullptr_t, bool, int64_t, uint64_t, double, std::string, JsonItems, Members> value;
 };
 
 Json::Json(std::nullptr_t) : node(std::make_shared<Node>(Node{nullptr})) {}
@@ -95,7 +94,7 @@ Json Json::Array(std::initializer_list<Json> items) {
 }
 
 Json Json::Object(std::initializer_list<std::pair<std::string_view, Json>> members) {
-    Json result(std::make_shared<Node>(Node{JsonMembers()}));
+    Json result(std::make_shared<Node>(Node{Members()}));
     for (auto& [name, value] : members) result.Set(name, value);
     return result;
 }
@@ -210,14 +209,14 @@ std::string Json::AsText() const {
 }
 
 Json Json::operator[](std::string_view member) const {
-    Json* found = IsObject() ? std::get<JsonMembers>(node->value).Find(member) : nullptr;
+    Json* found = IsObject() ? std::get<Members>(node->value).Find(member) : nullptr;
     return found ? *found : Json();
 }
 
 Json Json::operator[](int index) const {
     if (index < 0 || index >= Count()) return {};
     if (IsArray()) return std::get<JsonItems>(node->value)[static_cast<size_t>(index)];
-    return IsObject() ? std::get<JsonMembers>(node->value).all[static_cast<size_t>(index)].second : *this;
+    return IsObject() ? std::get<Members>(node->value).all[static_cast<size_t>(index)].second : *this;
 }
 
 int Json::Count() const {
@@ -225,7 +224,7 @@ int Json::Count() const {
     case Kind::Missing:
     case Kind::Null: return 0;
     case Kind::Array: return static_cast<int>(std::get<JsonItems>(node->value).size());
-    case Kind::Object: return static_cast<int>(std::get<JsonMembers>(node->value).all.size());
+    case Kind::Object: return static_cast<int>(std::get<Members>(node->value).all.size());
     default: return 1;
     }
 }
@@ -233,9 +232,9 @@ int Json::Count() const {
 bool Json::Has(std::string_view member) const { return (*this)[member].Exists(); }
 
 const std::string& Json::NameAt(int index) const {
-    size_t count = IsObject() ? std::get<JsonMembers>(node->value).all.size() : 0;
+    size_t count = IsObject() ? std::get<Members>(node->value).all.size() : 0;
     if (static_cast<size_t>(index) >= count) ThrowIndex(static_cast<size_t>(index), count);
-    return std::get<JsonMembers>(node->value).all[static_cast<size_t>(index)].first;
+    return std::get<Members>(node->value).all[static_cast<size_t>(index)].first;
 }
 
 std::vector<std::string> Json::Names() const {
@@ -258,7 +257,7 @@ T& Json::Writable() {
 }
 
 Json& Json::Set(std::string_view member, Json value) {
-    JsonMembers& members = Writable<JsonMembers>();
+    Members& members = Writable<Members>();
     if (!value.Exists()) members.Remove(member);
     else if (Json* old = members.Find(member)) *old = std::move(value);
     else members.Append(member, std::move(value));
@@ -272,7 +271,7 @@ Json& Json::Add(Json item) {
 }
 
 void Json::Remove(std::string_view member) {
-    if (IsObject()) std::get<JsonMembers>(node->value).Remove(member);
+    if (IsObject()) std::get<Members>(node->value).Remove(member);
 }
 
 Json Json::Copy() const {
@@ -281,7 +280,7 @@ Json Json::Copy() const {
     if (IsArray())
         for (Json& item : std::get<JsonItems>(copy.node->value)) item = item.Copy();
     else
-        for (auto& member : std::get<JsonMembers>(copy.node->value).all) member.second = member.second.Copy();
+        for (auto& member : std::get<Members>(copy.node->value).all) member.second = member.second.Copy();
     return copy;
 }
 
@@ -307,7 +306,7 @@ public:
             WriteContainer("[]", std::get<JsonItems>(json.node->value), [this](const Json& item) { Write(item); });
             break;
         case Kind::Object:
-            WriteContainer("{}", std::get<JsonMembers>(json.node->value).all, [this](const auto& member) {
+            WriteContainer("{}", std::get<Members>(json.node->value).all, [this](const auto& member) {
                 text += QuoteJson(member.first) + (style == Pretty ? ": " : ":");
                 Write(member.second);
             });

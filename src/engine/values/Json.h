@@ -88,6 +88,7 @@ public:
 
 private:
     struct Node;
+    class Members;
     class Builder;
     class Writer;
 
