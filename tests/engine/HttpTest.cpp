@@ -1,5 +1,9 @@
 #include "engine/http/Http.h"
 
+#include <filesystem>
+#include <fstream>
+
+#include "engine/content/Content.h"
 #include "support/LocalServer.h"
 
 using namespace Engine;
@@ -14,7 +18,6 @@ protected:
         Http::Shutdown();
         Http::Open();
         Http::SetReachability(2);
-        Http::SetContentReader({});
         Http::SetTrustedCertificates({});
     }
 
@@ -183,17 +186,20 @@ TEST_F(HttpTest, CancelledRequestEndsItsConnection) {
 }
 
 TEST_F(HttpTest, ContentAddressesNameFilesOfThePack) {
-    Http::SetContentReader([](std::string_view path) -> std::optional<Bytes> {
-        if (path == "events/star.png") return Bytes{1, 2, 3};
-        return {};
-    });
+    auto folder = std::filesystem::temp_directory_path() / ("pack-" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder / "events");
+    std::ofstream(folder / "events/star.png") << "star";
+    Content::Open(folder.string());
     Http::SetReachability(0);
     auto star = Fetch({.address = "content:events/star.png", .lowPriority = true});
-    EXPECT_EQ(star->Body(), (Bytes{1, 2, 3}));
+    EXPECT_EQ(star->Body(), (Bytes{'s', 't', 'a', 'r'}));
     EXPECT_EQ(star->Error(), "");
     EXPECT_TRUE(star->HasHeaders());
     EXPECT_EQ(Fetch({.address = "content:events/none.png"})->Status(), 404);
     EXPECT_NE(Fetch({.address = "content:events/star.png", .largestAnswer = 2})->Error(), "");
+    EXPECT_EQ(Fetch({.address = "content:../" + folder.filename().string() + "/events/star.png"})->Status(), 404);
+    Content::Close();
+    std::filesystem::remove_all(folder);
 }
 
 TEST(Http, EscapesWhatAddressesCantHold) {

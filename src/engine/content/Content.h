@@ -36,7 +36,8 @@ public:
     /// Every asset of the pack of that type or derived from it; templates by the class of one of their root's components.
     static std::vector<Object*> LoadAll(const Type& type, std::string_view folder = {});
 
-    /// A file of the pack as it is; a path that leaves the pack is none.
+    /// A file of the pack as it is, by its full name; a path that leaves the pack is none. Downloads read on their own
+    /// thread, so the pack stays open while they run.
     static std::optional<Bytes> Read(std::string_view path);
 
     /// Takes back one `Load` by code. It never takes an asset from somebody who still uses it: see UnloadUnused.

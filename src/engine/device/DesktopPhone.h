@@ -1,26 +1,34 @@
 #pragma once
 
 #include "engine/device/Device.h"
+#include "engine/device/PhoneScreen.h"
 #include "engine/values/Json.h"
 
 namespace Engine {
 
 /// Stands in for a phone: answers every call as a friendly one would, or as a device file says (`--device FILE`, see
-/// docs/device.md), always on a later frame, and keeps what it is told in the data folder.
+/// docs/device.md), sends what follows on a later frame, and keeps what it is told in the data folder.
 class DesktopPhone : public NativeSide {
 public:
-    /// `answers` is the device file's content, or missing.
-    explicit DesktopPhone(const Json& answers = {});
+    /// `device` is a device file's content, or missing. Each mistake in it is a line in the log that starts with
+    /// `fileName`, and costs no more than itself.
+    explicit DesktopPhone(const Json& device = {}, const std::string& fileName = "device");
+    /// Without a file, or with one that can't be read: the friendly phone, and a line in the log.
+    static std::shared_ptr<DesktopPhone> FromFile(const std::string& fileName);
     ~DesktopPhone() override;
+
+    void SetScreen(std::shared_ptr<PhoneScreen> screen);
 
     NativeValue Call(std::string_view service, std::string_view method, std::span<const NativeValue> arguments) override;
     bool HasService(std::string_view getter) override;
+    void EachFrame() override;
 
-    /// Something happens now, as the device file's "events" say it at a time: {"event": "purchase", "id": "gems-1"},
-    /// {"event": "videoClosed", "reward": true}, {"event": "network", "value": 0}, {"event": "send", "method": …, "text": …}.
+    /// Something happens now, written as in a device file: {"event": "purchase", "id": "gems-1"},
+    /// {"event": "videoClosed", "reward": false}, {"event": "network", "value": 0},
+    /// {"event": "send", "method": "_OnAdsEnabled", "text": "true"}.
     void Happen(const Json& event);
 
-    /// What it was told, in order: {"call": "setReminder", "arguments": […]}.
+    /// What it was told, in order, since the start: {"call": "setReminder", "arguments": […]}. Questions don't count.
     std::vector<Json> Noted() const;
     std::vector<Json> Noted(std::string_view call) const;
     void ForgetNoted();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -10,10 +9,12 @@
 namespace Engine {
 
 /// An argument or result of a call to the phone's native side; the type decides what arrives there.
+/// None stands for a missing text.
 using NativeValue = std::variant<std::monostate, bool, int32_t, int64_t, float, std::string, std::vector<std::string>>;
 
 /// The phone's native side, behind the game's bridge: an activity with named calls, and service objects that its getters
 /// hand out. Results come at once, everything else as a message on a later frame. Calls may come from workers.
+/// NativeCalls.h lists what can be called, and what is sent.
 class NativeSide {
 public:
     virtual ~NativeSide() = default;
@@ -22,8 +23,11 @@ public:
     virtual NativeValue Call(std::string_view service, std::string_view method, std::span<const NativeValue> arguments) = 0;
     /// Whether that getter gives an object.
     virtual bool HasService(std::string_view getter) = 0;
+    /// Step 1 of a frame, before messages are handed over.
+    virtual void EachFrame() {}
 
-    /// The one of this process. The program sets it first of all; tests set their own.
+    /// The one of this process. The program sets it first of all, since it may empty the data folder; tests set their
+    /// own. Messages that the last one sent are dropped.
     static NativeSide& Current();
     static void Set(std::shared_ptr<NativeSide> side);
 
@@ -34,6 +38,7 @@ public:
 
 /// Facts that the platform tells without the bridge.
 namespace DeviceFacts {
+
 struct Facts {
     int width = 540, height = 960; // pixels
     float dotsPerInch = 0;         // 0: unknown
@@ -52,6 +57,7 @@ struct Memory {
     int64_t reserved = 0, allocated = 0, unused = 0, driver = 0; // bytes
 };
 Memory MemoryInUse();
+
 }
 
 }

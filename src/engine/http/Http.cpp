@@ -13,6 +13,8 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/content/Content.h"
+
 namespace Engine {
 
 /// What a request and the worker share. The worker writes the answer, then `finished`; nobody reads it earlier.
@@ -51,7 +53,7 @@ bool SameHeaderName(std::string_view a, std::string_view b) {
     return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0;
 }
 
-bool StartsWith(std::string_view address, std::string_view scheme) {
+bool HasScheme(std::string_view address, std::string_view scheme) {
     return address.size() >= scheme.size() && SameHeaderName(address.substr(0, scheme.size()), scheme);
 }
 
@@ -144,7 +146,7 @@ private:
             // What was encrypted once stays so: a redirect from here may only lead to https.
             const char* address = nullptr;
             curl_easy_getinfo(easy, CURLINFO_EFFECTIVE_URL, &address);
-            bool encrypted = address && StartsWith(address, "https:");
+            bool encrypted = address && HasScheme(address, "https:");
             curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, encrypted ? "https" : "http,https");
         } else if (size_t colon = line.find(':'); colon != std::string_view::npos) {
             work->headers.emplace_back(line.substr(0, colon), WithoutBlanks(line.substr(colon + 1)));
@@ -204,10 +206,6 @@ public:
         closed = false;
     }
 
-    void SetContentReader(Http::ContentReader value) {
-        std::lock_guard lock(mutex);
-        readContent = std::move(value);
-    }
     void SetCertificates(std::string file) {
         std::lock_guard lock(mutex);
         certificates = std::move(file);
@@ -277,7 +275,7 @@ private:
             waiting.pop_front();
             if (work->cancelled) {
                 work->Finish("cancelled");
-            } else if (StartsWith(work->settings.address, "content:")) {
+            } else if (HasScheme(work->settings.address, "content:")) {
                 ReadContent(*work);
             } else if (reachability == 0) {
                 work->Finish("no network");
@@ -315,15 +313,10 @@ private:
     }
 
     void ReadContent(HttpRequest::Work& work) {
-        Http::ContentReader reader;
-        {
-            std::lock_guard lock(mutex);
-            reader = readContent;
-        }
         std::string_view path = std::string_view(work.settings.address).substr(std::string_view("content:").size());
         std::optional<Bytes> file;
         try {
-            if (reader) file = reader(path);
+            file = Content::Read(path);
         } catch (const std::exception& error) {
             return work.Finish(error.what());
         }
@@ -341,7 +334,6 @@ private:
     std::thread thread;
     bool closed = false;
     std::vector<HttpWork> arrived;
-    Http::ContentReader readContent;
     std::string certificates;
 
     // The worker's own.
@@ -352,7 +344,7 @@ private:
 /// Why a request can't be sent at all, or "".
 std::string WhatIsWrongWith(const HttpRequest::Settings& settings) {
     auto& address = settings.address;
-    if (!StartsWith(address, "http://") && !StartsWith(address, "https://") && !StartsWith(address, "content:"))
+    if (!HasScheme(address, "http://") && !HasScheme(address, "https://") && !HasScheme(address, "content:"))
         return "only http and https addresses can be asked";
     if (settings.method != "GET" && settings.method != "POST") return "the method must be GET or POST";
     for (auto& [name, value] : settings.headers)
@@ -368,7 +360,7 @@ std::shared_ptr<HttpRequest> HttpRequest::Start(Settings settings) {
     work->settings = std::move(settings);
     std::shared_ptr<HttpRequest> request(new HttpRequest(work));
     if (std::string wrong = WhatIsWrongWith(work->settings); !wrong.empty()) work->Finish(wrong);
-    else if (Http::Reachability() == 0 && !StartsWith(work->settings.address, "content:")) work->Finish("no network");
+    else if (Http::Reachability() == 0 && !HasScheme(work->settings.address, "content:")) work->Finish("no network");
     else HttpWorker::Get().Add(std::move(work));
     return request;
 }
@@ -443,7 +435,6 @@ std::string EscapeForUrl(std::string_view text) {
     return escaped;
 }
 
-void SetContentReader(ContentReader reader) { HttpWorker::Get().SetContentReader(std::move(reader)); }
 void SetTrustedCertificates(std::string file) { HttpWorker::Get().SetCertificates(std::move(file)); }
 
 }

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <functional>
 #include <memory>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -64,10 +62,6 @@ int Reachability();
 void SetReachability(int value);
 
 std::string EscapeForUrl(std::string_view text); // everything but letters, digits and -_.~ as %XX
-
-/// Where `content:` addresses read; called on the worker's thread. None: there is no such file.
-using ContentReader = std::function<std::optional<Bytes>(std::string_view path)>;
-void SetContentReader(ContentReader reader);
 
 /// A file of certificates to trust in place of the system's: for a server of one's own. Empty: the system's again.
 void SetTrustedCertificates(std::string file);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+bool IsWebAddress(std::string_view address); // http or https
+
+/// Hands a web address or the path of a file to the system's browser, as an argument and never through a shell.
+/// Doesn't wait for it.
+void OpenInBrowser(std::string addressOrPath);
+
+}

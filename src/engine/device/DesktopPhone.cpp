@@ -1,0 +1,476 @@
+#include "engine/device/DesktopPhone.h"
+
+#include <fmt/format.h>
+
+#include <deque>
+#include <filesystem>
+#include <mutex>
+#include <random>
+
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
+#include "engine/device/Browser.h"
+#include "engine/device/NativeCalls.h"
+#include "engine/device/PhoneMemory.h"
+#include "engine/frame/Frame.h"
+#include "engine/http/Http.h"
+#include "engine/time/Clock.h"
+#include "engine/values/Format.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr size_t MostNoted = 1000;
+constexpr double UsualPrice = 0.99;
+
+using NativeArguments = std::span<const NativeValue>;
+
+/// An answer in a device file as the call's kind; none when it is of another kind.
+std::optional<NativeValue> AnswerFromJson(const Json& json, std::string_view kind) {
+    if (kind == "flag" && json.GetKind() == Json::Kind::Bool) return json.AsBool();
+    if (kind == "int" && json.IsNumber()) return static_cast<int32_t>(json.AsInt());
+    if (kind == "long" && json.IsNumber()) return json.AsInt64();
+    if (kind == "text" && json.IsNull()) return std::monostate();
+    if (kind == "text" && json.IsText()) return json.AsText();
+    if (kind == "text" && (json.IsObject() || json.IsArray())) return json.ToText();
+    return {};
+}
+
+NativeValue AnswerFromText(std::string_view text, std::string_view kind) {
+    if (kind == "flag") return text == "true";
+    if (kind == "int") return ParseInt(text).value_or(0);
+    if (kind == "long") return ParseInt64(text).value_or(0);
+    if (kind == "text") return std::string(text);
+    return {};
+}
+
+Json JsonOf(const NativeValue& value) {
+    return std::visit(
+        [](auto& held) -> Json {
+            using T = std::decay_t<decltype(held)>;
+            if constexpr (std::is_same_v<T, std::monostate>) {
+                return nullptr;
+            } else if constexpr (std::is_same_v<T, std::vector<std::string>>) {
+                Json texts = Json::Array();
+                for (auto& text : held) texts.Add(text);
+                return texts;
+            } else {
+                return held;
+            }
+        },
+        value);
+}
+
+std::string TextAt(NativeArguments arguments, size_t index) {
+    auto* text = index < arguments.size() ? std::get_if<std::string>(&arguments[index]) : nullptr;
+    return text ? *text : "";
+}
+
+}
+
+struct DesktopPhone::State {
+    mutable std::recursive_mutex mutex; // calls come from workers, and from who hears a line that we log
+    std::string fileName;
+    std::map<std::string, NativeValue, std::less<>> answers;       // as the device file tells them
+    std::map<std::string, std::vector<Json>, std::less<>> follows; // likewise
+    Json prices;
+    std::shared_ptr<PhoneScreen> screen = std::make_shared<PhoneScreen>();
+    PhoneMemory memory;
+    std::vector<Json> earlierPurchases = memory["purchases"].Items(); // of another run, never confirmed
+
+    struct Planned {
+        double time;
+        int64_t frame; // it was planned in
+        Json event;
+    };
+    std::deque<Planned> planned; // by time
+    std::deque<Json> noted;
+
+    // The device file.
+
+    void Complain(const std::string& mistake) const { Log::Error(fileName + ": " + mistake); }
+
+    void Read(const Json& device) {
+        for (auto& section : device.Names()) {
+            const Json& content = device[section];
+            if (section == "answers") ReadAnswers(content);
+            else if (section == "events") ReadEvents(content);
+            else if (section == "prices") prices = content;
+            else if (section == "facts") ReadFacts(content);
+            else if (section != "network") Complain("there is no section \"" + section + "\"");
+        }
+        SetNetwork(device.Has("network") ? device["network"] : Json(2));
+    }
+
+    void ReadAnswers(const Json& content) {
+        for (auto& name : content.Names()) {
+            const NativeCall* call = FindNativeCall(name);
+            if (!call || !*call->result) {
+                Complain("answers: there is no question \"" + name + "\"");
+            } else if (auto answer = AnswerFromJson(content[name], call->result)) {
+                answers[name] = *answer;
+            } else {
+                Complain("answers: \"" + name + "\" must be of kind " + call->result);
+            }
+        }
+    }
+
+    void ReadEvents(const Json& content) {
+        for (auto& event : content.Items()) {
+            if (std::string mistake = MistakeIn(event); !mistake.empty()) Complain("events: " + mistake);
+            else if (event.Has("on")) follows[event["on"].AsText()].push_back(event);
+            else Plan(event);
+        }
+    }
+
+    void ReadFacts(const Json& content) {
+        DeviceFacts::Facts facts = DeviceFacts::Get();
+        struct {
+            const char* name;
+            int& value;
+        } numbers[] = {{"width", facts.width},
+                       {"height", facts.height},
+                       {"orientation", facts.orientation},
+                       {"processorCount", facts.processorCount},
+                       {"processorMegahertz", facts.processorMegahertz},
+                       {"systemMemory", facts.systemMemory},
+                       {"graphicsMemory", facts.graphicsMemory}};
+        for (auto& name : content.Names()) {
+            const Json& value = content[name];
+            auto number = std::find_if(std::begin(numbers), std::end(numbers), [&](auto& each) { return each.name == name; });
+            if (number != std::end(numbers) && value.AsInt() > 0) number->value = value.AsInt();
+            else if (name == "dotsPerInch" && value.AsFloat() >= 0) facts.dotsPerInch = value.AsFloat();
+            else if (name == "model") facts.model = value.AsText();
+            else if (name == "system") facts.system = value.AsText();
+            else Complain("facts: \"" + name + "\" is unknown or has a wrong value");
+        }
+        DeviceFacts::Set(facts);
+    }
+
+    // Questions and commands.
+
+    NativeValue Answer(const NativeCall& call) {
+        std::string name = call.Name();
+        // What the player has answered goes first: it closes gates, whatever the device file says.
+        if (memory.Has("birthYear")) {
+            if (name == "mustShowAgeGate") return 0;
+            if (name == "getAgeGatePassed") return true;
+        }
+        if (name == "mustShowGenderGate" && memory.Has("gender")) return false;
+        if (name == "mustShowGdprConsent" && memory.Has("consents")) return 0;
+        if (name == "getGdprConsentProviders" && memory.Has("consents")) return memory["consents"].ToText();
+        if (name == "getUserCountryCodeOverride" && memory.Has("countryCode")) return memory["countryCode"].AsText();
+        if (name == "isDevelServerEnabled" && memory.Has("develServer")) return memory["develServer"].AsBool();
+
+        if (auto told = answers.find(name); told != answers.end()) return told->second;
+
+        if (name == "getUid") return Uid();
+        if (name == "getInternalStoragePath") return Files::DataFolder();
+        if (name == "getPurchaseManagerWrapper.isPaidUser") return memory["paid"].AsBool();
+        if (name == "loadGridData") {
+            auto file = Content::Read("phone/configuration.txt");
+            return file ? NativeValue(std::string(file->begin(), file->end())) : NativeValue();
+        }
+        return AnswerFromText(call.answer, call.result);
+    }
+
+    std::string Uid() {
+        if (!memory.Has("uid")) {
+            std::random_device random;
+            memory.Keep("uid", fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random()));
+        }
+        return memory["uid"].AsText();
+    }
+
+    void Perform(std::string_view name, NativeArguments arguments) {
+        auto value = [&](size_t index) { return JsonOf(arguments[index]); };
+
+        if (name == "setUserBirthYear") memory.Keep("birthYear", value(0));
+        else if (name == "setUserGender") memory.Keep("gender", value(0));
+        else if (name == "setGdprConsentProviders") memory.Keep("consents", Json::TryParse(TextAt(arguments, 0)));
+        else if (name == "setUserCountryCodeOverride") memory.Keep("countryCode", value(0));
+        else if (name == "setDevelServerEnabled") memory.Keep("develServer", value(0));
+        else if (name == "getAdManager.setAdTrackingDisabled") memory.Keep("adTrackingDisabled", value(0));
+        else if (name == "nativeLogging") memory.Keep("nativeLogging", value(0));
+
+        else if (name == "setReminder")
+            memory.KeepReminder(Json::Object({{"id", value(0)}, {"text", value(1)}, {"at", value(2)}, {"sound", value(3)}, {"until", value(4)}}));
+        else if (name == "clearAllReminders") memory.Keep("reminders", {});
+        else if (name == "addBqEvent") memory.AddAnalyticsEvent(TextAt(arguments, 0));
+        else if (name == "sendBqEventsToBackend") memory.MarkAnalyticsSent();
+        else if (name == "getPurchaseManagerWrapper.confirmPurchaseProcessed") Confirm(TextAt(arguments, 0), TextAt(arguments, 1));
+        else if (name == "getPurchaseManagerWrapper.startLoadingStoreData") RepeatEarlierPurchases();
+
+        else if (name == "setSplashProgress") screen->SetSplashProgress(std::get<float>(arguments[0]));
+        else if (name == "setSplashTip" || name == "setSplashTipAndColor")
+            screen->SetSplashTip(TextAt(arguments, 0), IntAt(arguments, 1), IntAt(arguments, 2));
+        else if (name == "hideSplash") screen->HideSplash();
+        else if (name == "getAdManager.showRewardedAd") screen->ShowPlaceholder("video");
+        else if (name == "getAdManager.showInterstitialAd" && IsTrue("getAdManager.isAdsEnabled")) screen->ShowPlaceholder("interstitial");
+
+        else if (name == "openUrl") Open(TextAt(arguments, 0));
+        else if (name == "showNativeHtml") OpenPage(TextAt(arguments, 0));
+        else if (name == "pauseToHome") screen->Minimise();
+        else if (name == "quitWithCustomAd") Frame::RequestQuit();
+        else if (name == "clearApplicationData") {
+            memory.Clear();
+            Frame::RequestQuit();
+        }
+        else if (name == "dispatchException") Log::Info("reported: " + TextAt(arguments, 0));
+    }
+
+    static std::optional<int32_t> IntAt(NativeArguments arguments, size_t index) {
+        return index < arguments.size() ? std::optional(std::get<int32_t>(arguments[index])) : std::nullopt;
+    }
+
+    bool IsTrue(std::string_view question) {
+        const NativeCall* call = FindNativeCall(question);
+        return call && Answer(*call) == NativeValue(true);
+    }
+
+    void Open(const std::string& address) {
+        if (!IsWebAddress(address)) Log::Warning("only http and https addresses can be opened: " + address);
+        else if (screen->HasWindow()) OpenInBrowser(address);
+    }
+
+    /// A web address, or a page that the content pack brings along.
+    void OpenPage(const std::string& page) {
+        if (IsWebAddress(page)) return Open(page);
+        std::string path = "phone/" + page + ".html";
+        auto content = Content::Read(path);
+        if (!content) Log::Warning("the content pack has no " + path);
+        else if (screen->HasWindow() && Files::Write("page.html", *content)) OpenInBrowser(Files::PathTo("page.html"));
+    }
+
+    void Note(const NativeCall& call, NativeArguments arguments) {
+        Json list = Json::Array();
+        for (auto& argument : arguments) list.Add(JsonOf(argument));
+        noted.push_back(Json::Object({{"call", call.Name()}, {"arguments", list}}));
+        if (noted.size() > MostNoted) noted.pop_front();
+    }
+
+    // What happens later.
+
+    /// A device file's events take the place of what would follow by itself.
+    void Follow(const NativeCall& call, NativeArguments arguments) {
+        auto told = follows.find(call.Name());
+        if (told == follows.end() && !*call.follows) return;
+        for (auto& event : told == follows.end() ? std::vector{Json::Parse(call.follows)} : told->second) {
+            if (event.Has("if") && !IsTrue(event["if"].AsText())) continue;
+            Json own = event.Copy();
+            if (!own.Has("id")) own.Set("id", TextAt(arguments, 0));
+            Plan(own);
+        }
+    }
+
+    void Plan(const Json& event) {
+        double time = Clock::SinceStart() + std::max(0.0, event["after"].AsDouble());
+        auto place = std::find_if(planned.begin(), planned.end(), [&](auto& other) { return other.time > time; });
+        planned.insert(place, {time, Clock::FrameCount(), event});
+    }
+
+    void HappenPlanned() {
+        while (!planned.empty() && planned.front().time <= Clock::SinceStart() && planned.front().frame < Clock::FrameCount()) {
+            Json event = planned.front().event;
+            planned.pop_front();
+            Happen(event);
+        }
+    }
+
+    using Event = void (State::*)(const Json&);
+    static Event FindEvent(std::string_view name) {
+        static const std::map<std::string_view, Event> events = {
+            {"send", &State::SendMessage},
+            {"nothing", &State::CloseScreen},
+            {"pause", &State::PauseAndResume},
+            {"videoClosed", &State::CloseVideo},
+            {"interstitialClosed", &State::CloseInterstitial},
+            {"storeLoaded", &State::TellStoreData},
+            {"purchase", &State::Purchase},
+            {"purchaseFailed", &State::FailPurchase},
+            {"network", &State::ChangeNetwork},
+        };
+        auto found = events.find(name);
+        return found == events.end() ? nullptr : found->second;
+    }
+
+    static std::string MistakeIn(const Json& event) {
+        std::string name = event["event"].AsText(), method = event["method"].AsText();
+        if (!FindEvent(name)) return "there is no event \"" + name + "\"";
+        for (const char* call : {"on", "if"})
+            if (event.Has(call) && !FindNativeCall(event[call].AsText())) return "there is no call \"" + event[call].AsText() + "\"";
+        if (name == "send" && !event.Has("object")) {
+            const NativeMessageName* message = FindNativeMessage(method);
+            if (!message) return "there is no message \"" + method + "\"";
+            if (!*message->object) return "\"" + method + "\" needs an \"object\" that takes it";
+        }
+        return {};
+    }
+
+    void Happen(const Json& event) {
+        if (std::string mistake = MistakeIn(event); !mistake.empty()) return Complain(mistake);
+        (this->*FindEvent(event["event"].AsText()))(event);
+    }
+
+    static void Send(const char* method, const std::string& text = {}) {
+        NativeSide::Send(FindNativeMessage(method)->object, method, text);
+    }
+
+    void SendMessage(const Json& event) {
+        std::string method = event["method"].AsText();
+        std::string object = event.Has("object") ? event["object"].AsText() : FindNativeMessage(method)->object;
+        const Json& text = event["text"];
+        NativeSide::Send(object, method, text.IsObject() || text.IsArray() ? text.ToText() : text.AsText());
+        if (method == "_NativeDialogCancelled") screen->HidePlaceholder();
+    }
+
+    void CloseScreen(const Json&) { screen->HidePlaceholder(); }
+
+    void PauseAndResume(const Json&) {
+        screen->HidePlaceholder();
+        Frame::Post([] {
+            Frame::PauseApp(true);
+            Frame::PauseApp(false);
+        });
+    }
+
+    void CloseVideo(const Json& event) {
+        screen->HidePlaceholder();
+        auto told = [&](const char* name, Json usual) { return event.Has(name) ? event[name] : usual; };
+        Send("_OnRewardedAdClosed", Json::Object({{"result", told("result", "success")},
+                                                  {"reward", told("reward", true)},
+                                                  {"adProvider", told("adProvider", "desktop")}})
+                                        .ToText());
+        Follow(*FindNativeCall("getAdManager.loadRewardedAd"), {});
+    }
+
+    void CloseInterstitial(const Json& event) {
+        Send("_OnInterstitialAdClosed");
+        PauseAndResume(event);
+    }
+
+    void ChangeNetwork(const Json& event) { SetNetwork(event["value"]); }
+    void SetNetwork(const Json& value) {
+        if (!value.IsNumber() || value.AsInt() < 0 || value.AsInt() > 2) return Complain("the network is 0, 1 or 2");
+        Http::SetReachability(value.AsInt());
+    }
+
+    // The store.
+
+    double PriceOf(const std::string& id) const { return prices.Has(id) ? prices[id].AsDouble() : UsualPrice; }
+
+    void TellStoreData(const Json& event) {
+        Json products = Json::Array();
+        for (auto& id : Split(event["id"].AsText(), ',', false))
+            if (!prices[id].IsNull())
+                products.Add(Json::Object({{"id", id}, {"formattedPrice", fmt::format("${:.2f}", PriceOf(id))}, {"subscribed", false}}));
+        Send("_OnStoreDataLoad", products.ToText());
+    }
+
+    /// Kept before the game hears of it, and until it confirms.
+    void Purchase(const Json& event) {
+        std::string id = event["id"].AsText();
+        int number = memory["purchaseCount"].AsInt() + 1;
+        Json purchase = Json::Object({{"id", id},
+                                      {"transactionId", "desktop-" + std::to_string(number)},
+                                      {"price", PriceOf(id)},
+                                      {"currencyId", "USD"},
+                                      {"receiptData", "receipt-" + std::to_string(number)},
+                                      {"payload", ""}});
+        memory.KeepPurchase(purchase, number);
+        if (!event["late"].AsBool()) Send("_OnBuyComplete", purchase.ToText());
+    }
+
+    void FailPurchase(const Json& event) {
+        std::string reason = event.Has("reason") ? event["reason"].AsText() : "FAILURE";
+        Send("_OnBuyFail", Json::Object({{event["id"].AsText(), reason}}).ToText());
+    }
+
+    void RepeatEarlierPurchases() {
+        for (auto& purchase : earlierPurchases)
+            Plan(Json::Object({{"event", "send"}, {"method", "_OnBuyComplete"}, {"text", purchase}, {"after", 1}}));
+        earlierPurchases.clear();
+    }
+
+    void Confirm(const std::string& id, const std::string& receipt) {
+        if (!memory.DropPurchase(id, receipt)) Log::Warning("no purchase of \"" + id + "\" waits for being confirmed");
+    }
+};
+
+DesktopPhone::DesktopPhone(const Json& device, const std::string& fileName) : state(std::make_unique<State>()) {
+    state->fileName = fileName;
+    state->Read(device);
+}
+DesktopPhone::~DesktopPhone() = default;
+
+std::shared_ptr<DesktopPhone> DesktopPhone::FromFile(const std::string& fileName) {
+    std::string mistake;
+    try {
+        auto text = Files::ReadText(std::filesystem::absolute(fileName).string());
+        if (text) return std::make_shared<DesktopPhone>(Json::Parse(*text), fileName);
+        mistake = "there is no such file";
+    } catch (const FormatError& error) {
+        mistake = error.what();
+    }
+    Log::Error(fileName + ": " + mistake);
+    return std::make_shared<DesktopPhone>();
+}
+
+void DesktopPhone::SetScreen(std::shared_ptr<PhoneScreen> screen) {
+    std::lock_guard lock(state->mutex);
+    state->screen = std::move(screen);
+}
+
+NativeValue DesktopPhone::Call(std::string_view service, std::string_view method, std::span<const NativeValue> arguments) {
+    std::lock_guard lock(state->mutex);
+    const NativeCall* call = FindNativeCall(service, method, arguments);
+    if (!call) {
+        std::string name = (service.empty() ? "" : std::string(service) + ".") + std::string(method);
+        call = FindNativeCall(name);
+        Log::Error("the phone's " + name + (call ? " takes (" + std::string(call->arguments) + "), not (" : " is unknown, called with (") +
+                   KindsOf(arguments) + ")");
+        return call ? AnswerFromText("", call->result) : NativeValue();
+    }
+
+    std::string name = call->Name();
+    bool question = *call->result && name != "quitWithCustomAd";
+    if (question) return state->Answer(*call);
+    state->Note(*call, arguments);
+    state->Perform(name, arguments);
+    state->Follow(*call, arguments);
+    return AnswerFromText("true", call->result);
+}
+
+bool DesktopPhone::HasService(std::string_view getter) {
+    auto calls = AllNativeCalls();
+    return !getter.empty() && std::any_of(calls.begin(), calls.end(), [&](auto& call) { return getter == call.service; });
+}
+
+void DesktopPhone::EachFrame() {
+    std::lock_guard lock(state->mutex);
+    state->HappenPlanned();
+}
+
+void DesktopPhone::Happen(const Json& event) {
+    std::lock_guard lock(state->mutex);
+    state->Happen(event);
+}
+
+std::vector<Json> DesktopPhone::Noted() const {
+    std::lock_guard lock(state->mutex);
+    return {state->noted.begin(), state->noted.end()};
+}
+
+std::vector<Json> DesktopPhone::Noted(std::string_view call) const {
+    auto noted = Noted();
+    std::erase_if(noted, [&](const Json& each) { return each["call"].AsText() != call; });
+    return noted;
+}
+
+void DesktopPhone::ForgetNoted() {
+    std::lock_guard lock(state->mutex);
+    state->noted.clear();
+}
+
+}
