@@ -26,7 +26,8 @@ TEST(Curve, Shapes) {
 TEST(Curve, WeightsBendOnlyTheSidesTheyName) {
     using W = Curve::Weighting;
     auto at = [](Curve::Key from, Curve::Key to, float time) { return Curve({from, to}).Evaluate(time); };
-    Curve::Key from{.time = 0, .value = 0, .outTangent = 2, .outWeight = 0.9f}, to{.time = 2, .value = 1, .inTangent = 0, .inWeight = 0.9f};
+    Curve::Key from{.time = 0, .value = 0, .outTangent = 2, .outWeight = 0.9f},
+        to{.time = 2, .value = 1, .inTangent = 0, .inWeight = 0.9f};
     float plain = at(from, to, 0.5f);
     from.weighting = W::In, to.weighting = W::Out; // the sides that look away from the piece
     EXPECT_EQ(at(from, to, 0.5f), plain);
@@ -51,7 +52,8 @@ TEST(Curve, FindsItsPieceWhateverWasAskedBefore) {
     std::vector<Curve::Key> keys;
     for (int i = 99; i >= 0; --i) keys.push_back({.time = float(i), .value = float(i % 7)});
     Curve curve(keys);
-    for (int i = 0, at = 0; i < 1000; ++i, at = (at * 31 + 17) % 100) EXPECT_EQ(curve.Evaluate(float(at)), float(at % 7));
+    for (int i = 0, at = 0; i < 1000; ++i, at = (at * 31 + 17) % 100)
+        EXPECT_EQ(curve.Evaluate(float(at)), float(at % 7));
 }
 
 TEST(Curve, KeysChangeInPlace) {

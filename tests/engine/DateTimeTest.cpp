@@ -28,11 +28,15 @@ TEST_F(DateTimeInZone, StoredForms) {
 }
 
 TEST_F(DateTimeInZone, LocalTimes) {
-    auto utc = [](const char* text) { return DateTime::Parse(text)->WithKind(DateTime::Kind::Local).ToUtc().ToText("dd HH:mm"); };
+    auto utc = [](const char* text) {
+        return DateTime::Parse(text)->WithKind(DateTime::Kind::Local).ToUtc().ToText("dd HH:mm");
+    };
     const std::pair<const char*, const char*> cases[] = {
         {"2024-01-15 12:00", "15 11:00"}, {"2024-07-15 12:00", "15 10:00"},
-        {"2024-03-31 01:59", "31 00:59"}, {"2024-03-31 02:30", "31 01:30"}, {"2024-03-31 03:00", "31 01:00"}, // 2:30 never came
-        {"2024-10-27 01:59", "26 23:59"}, {"2024-10-27 02:30", "27 01:30"}, {"2024-10-27 03:00", "27 02:00"}}; // 2:30 came twice
+        {"2024-03-31 01:59", "31 00:59"}, {"2024-03-31 02:30", "31 01:30"},
+        {"2024-03-31 03:00", "31 01:00"}, // 2:30 never came
+        {"2024-10-27 01:59", "26 23:59"}, {"2024-10-27 02:30", "27 01:30"},
+        {"2024-10-27 03:00", "27 02:00"}}; // 2:30 came twice
     for (auto& [local, text] : cases) EXPECT_EQ(utc(local), text) << local;
     EXPECT_EQ(DateTime(2024, 7, 1, 23, 30, 0, DateTime::Kind::Utc).ToLocal().ToText(), "07/02/2024 01:30:00");
     EXPECT_EQ(DateTime::Least.ToLocal(), DateTime::Least);
@@ -49,11 +53,13 @@ TEST_F(DateTimeInZone, Texts) {
         ASSERT_TRUE(date) << text;
         EXPECT_EQ(date->ToText("yyyy-MM-dd HH:mm:ss.fff"), expected);
     }
-    for (const char* text : {"", "x", "02/30/2024", "13/01/2024", "2024-01-01T25:00", "2024-01-01 12", "2024-01-01 12:00 junk", "1/2/24", "2024-01-01T10:00+99:00"})
+    for (const char* text : {"", "x", "02/30/2024", "13/01/2024", "2024-01-01T25:00", "2024-01-01 12",
+                             "2024-01-01 12:00 junk", "1/2/24", "2024-01-01T10:00+99:00"})
         EXPECT_FALSE(DateTime::Parse(text)) << text;
 
     EXPECT_EQ(DateTime::ParseExact("20240229", "yyyyMMdd"), DateTime(2024, 2, 29));
-    for (const char* text : {"19700000", "2024022", "202402290", "2024-2-9"}) EXPECT_FALSE(DateTime::ParseExact(text, "yyyyMMdd")) << text;
+    for (const char* text : {"19700000", "2024022", "202402290", "2024-2-9"})
+        EXPECT_FALSE(DateTime::ParseExact(text, "yyyyMMdd")) << text;
 }
 
 TEST(DateTime, Calendar) {
@@ -74,13 +80,16 @@ TEST(DateTime, Calendar) {
 }
 
 TEST(TimeSpan, PartsTextsAndLimits) {
-    const std::pair<const char*, const char*> cases[] = {
-        {"9:05", "09:05:00"}, {"1.02:03:04", "1.02:03:04"}, {"-00:00:01.5", "-00:00:01.5000000"}, {"23:59:59", "23:59:59"}};
+    const std::pair<const char*, const char*> cases[] = {{"9:05", "09:05:00"},
+                                                         {"1.02:03:04", "1.02:03:04"},
+                                                         {"-00:00:01.5", "-00:00:01.5000000"},
+                                                         {"23:59:59", "23:59:59"}};
     for (auto& [text, expected] : cases) {
         ASSERT_TRUE(TimeSpan::Parse(text)) << text;
         EXPECT_EQ(TimeSpan::Parse(text)->ToText(), expected);
     }
-    for (const char* text : {"", "5", "24:00", "1:60", "1:2:3:4", ".5:00", "99999999.00:00"}) EXPECT_FALSE(TimeSpan::Parse(text)) << text;
+    for (const char* text : {"", "5", "24:00", "1:60", "1:2:3:4", ".5:00", "99999999.00:00"})
+        EXPECT_FALSE(TimeSpan::Parse(text)) << text;
 
     TimeSpan span = *TimeSpan::Parse("1.02:03:04.5");
     EXPECT_EQ(span.Days() * 1000000 + span.Hours() * 10000 + span.Minutes() * 100 + span.Seconds(), 1020304);

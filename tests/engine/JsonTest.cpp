@@ -8,7 +8,9 @@ using namespace Engine;
 namespace {
 
 TEST(Json, ReadingIsLenient) {
-    Json json = Json::Parse("\xEF\xBB\xBF" R"({"i":"12","b":"TRUE","one":1,"f":"0.5","list":["x","y"],"half":2.5,"big":9223372036854775807,
+    Json json =
+        Json::Parse("\xEF\xBB\xBF"
+                    R"({"i":"12","b":"TRUE","one":1,"f":"0.5","list":["x","y"],"half":2.5,"big":9223372036854775807,
         "huge":18446744073709551615,"less":-9223372036854775808,"nothing":null,"far":3000000000,"i":"13"})");
     EXPECT_EQ(json["i"].AsInt(), 13);
     EXPECT_TRUE(json["b"].AsBool());
@@ -37,7 +39,12 @@ TEST(Json, ReadingIsLenient) {
 }
 
 TEST(Json, Writers) {
-    Json json = Json::Object({{"z", 1}, {"a", true}, {"t", "\"\\\n\x01é"}, {"f", 0.1f}, {"l", Json::Array({1.5, nullptr, Json::Object()})}, {"gone", Json()}});
+    Json json = Json::Object({{"z", 1},
+                              {"a", true},
+                              {"t", "\"\\\n\x01é"},
+                              {"f", 0.1f},
+                              {"l", Json::Array({1.5, nullptr, Json::Object()})},
+                              {"gone", Json()}});
     EXPECT_EQ(json.ToText(), R"({"z":1,"a":true,"t":"\"\\\n\u0001é","f":0.1,"l":[1.5,null,{}]})");
     EXPECT_EQ(json.ToQuotedText(), R"({"z":"1","a":"true","t":"\"\\\n\u0001é","f":"0.1","l":["1.5","",{}]})");
     EXPECT_EQ(Json::Object({{"a", Json::Array({1, 2})}}).ToPrettyText(), "{\n  \"a\": [\n    1,\n    2\n  ]\n}");
@@ -90,7 +97,8 @@ TEST(Json, MistakesSayWhere) {
 }
 
 TEST(Json, MangledDocumentsNeverDoHarm) {
-    const std::string document = R"({"a":[1,-2.5e3,"t\u00e9\ud83d\ude00x",true,null],"b":{"c":{"d":[[],{}]}},"n":12345678901234567890})";
+    const std::string document =
+        R"({"a":[1,-2.5e3,"t\u00e9\ud83d\ude00x",true,null],"b":{"c":{"d":[[],{}]}},"n":12345678901234567890})";
     RandomSource random(7);
     int read = 0;
     for (int i = 0; i < 20000; ++i) {

@@ -67,7 +67,8 @@ TEST(Maths, EulerAnglesTurnLeftHandedInTheOrderYXZ) {
     Rotation all = AngleAxis(20, Up) * AngleAxis(30, Right) * AngleAxis(40, Forward);
     EXPECT_LT(Angle(all, FromEuler(30, 20, 40)), 1e-4f);
 
-    const Vector3 angles[] = {{0, 0, 0}, {30, 0, 0}, {350, 0, 0}, {0, 359.99f, 0}, {12.34f, 200, 300.5f}, {90, 30, 0}, {270, 123, 0}, {0, 0.01f, 0}, {89, 10, 20}};
+    const Vector3 angles[] = {{0, 0, 0},   {30, 0, 0},    {350, 0, 0},   {0, 359.99f, 0}, {12.34f, 200, 300.5f},
+                              {90, 30, 0}, {270, 123, 0}, {0, 0.01f, 0}, {89, 10, 20}};
     for (Vector3 set : angles) EXPECT_EQ(ToEuler(FromEuler(set)), set) << set.x << ' ' << set.y << ' ' << set.z;
 }
 
@@ -83,8 +84,9 @@ TEST(Maths, EulerAnglesWrittenBackChangeNothing) {
 TEST(Maths, BrokenRotationsMakeNoNaN) {
     const Rotation none(0, 0, 0, 0), doubled(0, 0, 0, 2), thirdTurn = FromEuler(0, 120, 0);
     for (const Rotation& broken : {none, doubled, Rotation(NAN, 0, 0, 0)}) {
-        for (const Rotation& result : {Slerp(broken, thirdTurn, 0.5f), Slerp(thirdTurn, broken, 0.5f), Lerp(broken, broken, 0.5f), Inverse(broken),
-                                       RotateTowards(broken, thirdTurn, 5), FromEuler(ToEuler(broken))})
+        for (const Rotation& result :
+             {Slerp(broken, thirdTurn, 0.5f), Slerp(thirdTurn, broken, 0.5f), Lerp(broken, broken, 0.5f),
+              Inverse(broken), RotateTowards(broken, thirdTurn, 5), FromEuler(ToEuler(broken))})
             EXPECT_NEAR(glm::length(result), 1, 1e-5f);
         EXPECT_FALSE(std::isnan(Angle(broken, thirdTurn)));
         EXPECT_FALSE(std::isnan(Place(Zero, broken, One)[0][0]));
@@ -134,9 +136,11 @@ TEST(Maths, MatricesAndBoxes) {
 }
 
 TEST(Maths, ColourTexts) {
-    const std::pair<const char*, const char*> cases[] = {{"#fff", "FFFFFFFF"}, {"#1234", "11223344"}, {"#0a0B0c", "0A0B0CFF"}, {"#01020304", "01020304"}};
+    const std::pair<const char*, const char*> cases[] = {
+        {"#fff", "FFFFFFFF"}, {"#1234", "11223344"}, {"#0a0B0c", "0A0B0CFF"}, {"#01020304", "01020304"}};
     for (auto& [text, expected] : cases) EXPECT_EQ(ColourToText(ColourFromText(text).value()), expected);
-    for (const char* text : {"", "#", "fff", "#ff", "#fffff", "#fffffff", "#fffffffff", "#ggg", "#ff ff ff"}) EXPECT_FALSE(ColourFromText(text)) << text;
+    for (const char* text : {"", "#", "fff", "#ff", "#fffff", "#fffffff", "#fffffffff", "#ggg", "#ff ff ff"})
+        EXPECT_FALSE(ColourFromText(text)) << text;
     EXPECT_EQ(ColourToText({2, -1, NAN, 0.5f}), "FF000080");
     EXPECT_EQ(Lerp(Colour32{0, 255, 10, 0}, Colour32{255, 0, 20, 0}, 0.5f), (Colour32{127, 127, 15, 0}));
 }

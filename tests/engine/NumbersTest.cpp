@@ -27,14 +27,18 @@ TEST(Numbers, ShortestTextsReadBackTheSame) {
 }
 
 TEST(Numbers, Patterns) {
-    struct { double value; const char *pattern, *text; } cases[] = {
-        {5, "D2", "05"}, {-5, "D3", "-005"}, {1234567, "#,0", "1,234,567"}, {-1234, "#,0", "-1,234"}, {0, "#,0", "0"}, {999, "#,0", "999"},
-        {2.5, "F2", "2.50"}, {0.125, "F2", "0.13"}, {9.996, "F2", "10.00"}, {-0.001, "F2", "0.00"}, {1e-30, "F2", "0.00"},
-        {0.5, "F0", "1"}, {1234.5, "N1", "1,234.5"}, {0.125, "P", "12.50 %"}, {3.14159, "0.00", "3.14"}, {3, "0.#", "3"},
-        {3.25, "0.#", "3.3"}, {0.5, "#.##", ".5"}, {0.07, "0 %", "7 %"}, {7, "000", "007"}, {12, "0 m", "12 m"}};
+    struct { double value; const char *pattern, *text;
+    } cases[] = {{5, "D2", "05"},           {-5, "D3", "-005"},      {1234567, "#,0", "1,234,567"},
+                 {-1234, "#,0", "-1,234"},  {0, "#,0", "0"},         {999, "#,0", "999"},
+                 {2.5, "F2", "2.50"},       {0.125, "F2", "0.13"},   {9.996, "F2", "10.00"},
+                 {-0.001, "F2", "0.00"},    {1e-30, "F2", "0.00"},   {0.5, "F0", "1"},
+                 {1234.5, "N1", "1,234.5"}, {0.125, "P", "12.50 %"}, {3.14159, "0.00", "3.14"},
+                 {3, "0.#", "3"},           {3.25, "0.#", "3.3"},    {0.5, "#.##", ".5"},
+                 {0.07, "0 %", "7 %"},      {7, "000", "007"},       {12, "0 m", "12 m"}};
     for (auto& [value, pattern, text] : cases) {
         EXPECT_EQ(ToText(value, pattern), text) << value << ' ' << pattern;
-        if (value == std::floor(value)) EXPECT_EQ(ToText(static_cast<int>(value), pattern), text) << value << ' ' << pattern;
+        if (value == std::floor(value))
+            EXPECT_EQ(ToText(static_cast<int>(value), pattern), text) << value << ' ' << pattern;
     }
     EXPECT_EQ(ToText(INT64_MIN, "#,0"), "-9,223,372,036,854,775,808");
     EXPECT_EQ(ToText(UINT64_MAX, "X"), "FFFFFFFFFFFFFFFF");
@@ -50,7 +54,8 @@ TEST(Numbers, Parsing) {
     EXPECT_EQ(ParseInt("2147483648"), std::nullopt);
     EXPECT_EQ(ParseDouble(" -1.5e3 "), -1500);
     EXPECT_EQ(ParseDouble(".5"), 0.5);
-    for (const char* text : {"", " ", "12abc", "1 2", "+-1", "--1", "0x10", "1.5.2", "9223372036854775808", "inf", "nan", "1e999"}) {
+    for (const char* text :
+         {"", " ", "12abc", "1 2", "+-1", "--1", "0x10", "1.5.2", "9223372036854775808", "inf", "nan", "1e999"}) {
         EXPECT_EQ(ParseInt64(text), std::nullopt) << text;
         if (std::string_view(text) != "9223372036854775808") EXPECT_EQ(ParseDouble(text), std::nullopt) << text;
     }

@@ -22,7 +22,8 @@ protected:
         char name[] = "/tmp/velmora-storage-XXXXXX";
         Files::SetDataFolder(mkdtemp(name));
         Preferences::Reload();
-        listening = Log::Listen([this](const std::string& message, const std::string&, LogType) { lines.push_back(message); });
+        listening =
+            Log::Listen([this](const std::string& message, const std::string&, LogType) { lines.push_back(message); });
     }
     void TearDown() override {
         Log::StopListening(listening);
@@ -79,9 +80,12 @@ TEST_F(FilesTest, FailuresAreToldOnceAndDoNoHarm) {
 TEST_F(FilesTest, WritersInSeveralThreadsNeverMix) {
     std::vector<std::thread> writers;
     for (char c : {'a', 'b', 'c', 'd'})
-        writers.emplace_back([c] { for (int i = 0; i < 30; ++i) Files::Write("shared", std::string(20000 + static_cast<size_t>(c) * 10, c)); });
+        writers.emplace_back([c] {
+            for (int i = 0; i < 30; ++i) Files::Write("shared", std::string(20000 + static_cast<size_t>(c) * 10, c));
+        });
     for (int i = 0; i < 200; ++i)
-        if (auto text = Files::ReadText("shared")) EXPECT_EQ(*text, std::string(20000 + static_cast<size_t>((*text)[0]) * 10, (*text)[0]));
+        if (auto text = Files::ReadText("shared"))
+            EXPECT_EQ(*text, std::string(20000 + static_cast<size_t>((*text)[0]) * 10, (*text)[0]));
     for (std::thread& writer : writers) writer.join();
     EXPECT_TRUE(lines.empty());
 }
@@ -120,7 +124,8 @@ TEST_F(PreferencesTest, DamagedFilesAreSetAsideAndTheLastGoodOneIsTaken) {
     std::string edited = good;
     edited.replace(edited.find("\"n\": 2"), 6, "\"n\": 3");
     int round = 0;
-    for (const std::string& damaged : {std::string(), good.substr(0, 10), good.substr(0, good.size() - 1), good + "x", edited, std::string("{}\n")}) {
+    for (const std::string& damaged : {std::string(), good.substr(0, 10), good.substr(0, good.size() - 1), good + "x",
+                                       edited, std::string("{}\n")}) {
         lines.clear();
         Files::Write("preferences", damaged);
         Preferences::Reload();
@@ -165,7 +170,8 @@ TEST_F(PreferencesTest, SurviveAKillAtAnyMoment) {
             }
         }
         close(pipes[1]);
-        for (int told = random.Range(0, 3); told > 0; --told) ASSERT_EQ(read(pipes[0], &saved, sizeof saved), ssize_t(sizeof saved));
+        for (int told = random.Range(0, 3); told > 0; --told)
+            ASSERT_EQ(read(pipes[0], &saved, sizeof saved), ssize_t(sizeof saved));
         for (int wait = random.Range(0, 200000); wait > 0; --wait) std::atomic_signal_fence(std::memory_order_seq_cst);
         kill(writer, SIGKILL);
         int status;

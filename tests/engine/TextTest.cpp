@@ -9,11 +9,13 @@ TEST(Text, CompositeTexts) {
     EXPECT_EQ(Format("{0:D2}:{1:D2}", 5, 7u), "05:07");
     EXPECT_EQ(Format("{1} {0} {1}", "a", std::string("b")), "b a b");
     EXPECT_EQ(Format("[{0,4}|{0,-4}|{1,3:F1}]", "é", 0.25f), "[   é|é   |0.3]");
-    EXPECT_EQ(Format("{{{0}}} {1}{2}", true, nullptr ? "" : static_cast<const char*>(nullptr), DateTime(2024, 3, 15, 18, 5, 9)),
+    EXPECT_EQ(Format("{{{0}}} {1}{2}", true, static_cast<const char*>(nullptr),
+                     DateTime(2024, 3, 15, 18, 5, 9)),
               "{True} 03/15/2024 18:05:09");
     EXPECT_EQ(Format("{0:yyyy-MM-dd HH:mm}", DateTime(2024, 3, 15, 18, 5)), "2024-03-15 18:05");
     EXPECT_EQ(Format("{as} {it} {is"), "{as} {it} {is");
-    for (const char* text : {"{1}", "{", "}", "{0", "{x}", "{-1}", "{0,y}", "{}", "{0:Q}"}) EXPECT_THROW(Format(text, 1), FormatError) << text;
+    for (const char* text : {"{1}", "{", "}", "{0", "{x}", "{-1}", "{0,y}", "{}", "{0:Q}"})
+        EXPECT_THROW(Format(text, 1), FormatError) << text;
 }
 
 TEST(Text, LettersAndParts) {
@@ -28,7 +30,8 @@ TEST(Text, LettersAndParts) {
 
     std::vector<std::string> names{"Zypern", "Österreich", "oman", "Åland", "Albanien", "Oman", "Türkei", "Tunesien"};
     std::sort(names.begin(), names.end(), [](auto& a, auto& b) { return CompareForReaders(a, b) < 0; });
-    EXPECT_THAT(names, testing::ElementsAre("Åland", "Albanien", "Oman", "oman", "Österreich", "Tunesien", "Türkei", "Zypern"));
+    EXPECT_THAT(
+        names, testing::ElementsAre("Åland", "Albanien", "Oman", "oman", "Österreich", "Tunesien", "Türkei", "Zypern"));
 }
 
 TEST(Text, CodePoints) {
@@ -36,7 +39,8 @@ TEST(Text, CodePoints) {
     EXPECT_EQ(ToCodePoints("aé€😀"), points);
     EXPECT_EQ(FromCodePoints(points), "aé€😀");
     // Too long forms, halves of pairs, cut ends and stray bytes.
-    EXPECT_EQ(ToCodePoints("\xC0\x80|\xED\xA0\x80|\xE2\x82|\x80|\xF5"), U"\uFFFD\uFFFD|\uFFFD\uFFFD\uFFFD|\uFFFD\uFFFD|\uFFFD|\uFFFD");
+    EXPECT_EQ(ToCodePoints("\xC0\x80|\xED\xA0\x80|\xE2\x82|\x80|\xF5"),
+              U"\uFFFD\uFFFD|\uFFFD\uFFFD\uFFFD|\uFFFD\uFFFD|\uFFFD|\uFFFD");
 }
 
 }

@@ -11,8 +11,12 @@ namespace {
 
 bool EarlierKey(const Curve::Key& a, const Curve::Key& b) { return a.time < b.time; }
 
-bool WeightedOut(const Curve::Key& key) { return static_cast<int>(key.weighting) & static_cast<int>(Curve::Weighting::Out); }
-bool WeightedIn(const Curve::Key& key) { return static_cast<int>(key.weighting) & static_cast<int>(Curve::Weighting::In); }
+bool WeightedOut(const Curve::Key& key) {
+    return static_cast<int>(key.weighting) & static_cast<int>(Curve::Weighting::Out);
+}
+bool WeightedIn(const Curve::Key& key) {
+    return static_cast<int>(key.weighting) & static_cast<int>(Curve::Weighting::In);
+}
 
 /// A cubic from 0 to 1 whose inner control points stand at a and b.
 double BezierOf(double a, double b, double s) {
@@ -36,7 +40,9 @@ double PlaceOnPiece(double a, double b, double part) {
 
 }
 
-Curve::Curve(std::vector<Key> unsorted) : keys(std::move(unsorted)) { std::stable_sort(keys.begin(), keys.end(), EarlierKey); }
+Curve::Curve(std::vector<Key> unsorted) : keys(std::move(unsorted)) {
+    std::stable_sort(keys.begin(), keys.end(), EarlierKey);
+}
 
 /// The last key that isn't later than a time between the first and the last key.
 size_t Curve::PieceAt(float time) const {
@@ -44,8 +50,10 @@ size_t Curve::PieceAt(float time) const {
     size_t piece = last.load(std::memory_order_relaxed);
     auto holds = [&](size_t i) { return i + 1 < keys.size() && keys[i].time <= time && time < keys[i + 1].time; };
     if (holds(piece)) return piece;
-    if (!holds(++piece))
-        piece = static_cast<size_t>(std::upper_bound(keys.begin(), keys.end(), Key{.time = time}, EarlierKey) - keys.begin()) - 1;
+    if (!holds(++piece)) {
+        auto next = std::upper_bound(keys.begin(), keys.end(), Key{.time = time}, EarlierKey);
+        piece = static_cast<size_t>(next - keys.begin()) - 1;
+    }
     last.store(piece, std::memory_order_relaxed);
     return piece;
 }
@@ -94,14 +102,18 @@ void Curve::RemoveKey(int index) {
 
 std::shared_ptr<Curve> Curve::Line(float fromTime, float fromValue, float toTime, float toValue) {
     float slope = fromTime == toTime ? 0 : (toValue - fromValue) / (toTime - fromTime);
-    return std::make_shared<Curve>(std::vector<Key>{{.time = fromTime, .value = fromValue, .inTangent = slope, .outTangent = slope},
-                                                    {.time = toTime, .value = toValue, .inTangent = slope, .outTangent = slope}});
+    return std::make_shared<Curve>(
+        std::vector<Key>{{.time = fromTime, .value = fromValue, .inTangent = slope, .outTangent = slope},
+                         {.time = toTime, .value = toValue, .inTangent = slope, .outTangent = slope}});
 }
 
 std::shared_ptr<Curve> Curve::EaseInOut(float fromTime, float fromValue, float toTime, float toValue) {
-    return std::make_shared<Curve>(std::vector<Key>{{.time = fromTime, .value = fromValue}, {.time = toTime, .value = toValue}});
+    return std::make_shared<Curve>(
+        std::vector<Key>{{.time = fromTime, .value = fromValue}, {.time = toTime, .value = toValue}});
 }
 
-std::shared_ptr<Curve> Curve::Constant(float value) { return std::make_shared<Curve>(std::vector<Key>{{.value = value}}); }
+std::shared_ptr<Curve> Curve::Constant(float value) {
+    return std::make_shared<Curve>(std::vector<Key>{{.value = value}});
+}
 
 }

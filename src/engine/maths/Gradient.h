@@ -11,7 +11,11 @@ namespace Engine {
 class Gradient {
 public:
     enum class Mode : int { Blend, Fixed };
-    struct ColourKey { Colour colour; float time = 0; friend bool operator==(const ColourKey&, const ColourKey&) = default; };
+    struct ColourKey {
+        Colour colour;
+        float time = 0;
+        friend bool operator==(const ColourKey&, const ColourKey&) = default;
+    };
     struct AlphaKey { float alpha = 1, time = 0; friend bool operator==(const AlphaKey&, const AlphaKey&) = default; };
 
     Gradient() : colourKeys{{White, 0}, {White, 1}}, alphaKeys{{1, 0}, {1, 1}} {}

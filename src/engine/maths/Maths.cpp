@@ -1,6 +1,7 @@
 #include "engine/maths/Maths.h"
 
 #include <algorithm>
+#include <charconv>
 #include <limits>
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -10,7 +11,7 @@ namespace {
 
 template <class I>
 I Saturated(double value) {
-    constexpr double end = static_cast<double>(std::numeric_limits<I>::max()) + 1; // exact for 64 bits too, where max isn't
+    constexpr double end = -static_cast<double>(std::numeric_limits<I>::min()); // exact, which max isn't for 64 bits
     if (std::isnan(value)) return 0;
     if (value >= end) return std::numeric_limits<I>::max();
     return value <= -end ? std::numeric_limits<I>::min() : static_cast<I>(value);
@@ -80,7 +81,8 @@ Vector3 SmoothDamp(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime
 }
 
 bool Approximately(float a, float b) {
-    return std::abs(b - a) < std::max(1e-6f * std::max(std::abs(a), std::abs(b)), std::numeric_limits<float>::denorm_min() * 8);
+    return std::abs(b - a) <
+           std::max(1e-6f * std::max(std::abs(a), std::abs(b)), std::numeric_limits<float>::denorm_min() * 8);
 }
 
 int RoundToInt(float value) { return Saturated<int>(std::nearbyint(static_cast<double>(value))); }
@@ -119,12 +121,14 @@ Vector3 ToEuler(Rotation rotation) {
     // With the half angles of y * x * z, sum and difference of y and z stand apart, and each has a length that tells x.
     // This stays exact near x = 90, where the usual way through sines loses half of the digits.
     Rotation q = Normalised(rotation);
-    double sumSine = double(q.y) + q.z, sumCosine = double(q.w) - q.x, differenceSine = double(q.y) - q.z, differenceCosine = double(q.w) + q.x;
+    double sumSine = double(q.y) + q.z, sumCosine = double(q.w) - q.x;
+    double differenceSine = double(q.y) - q.z, differenceCosine = double(q.w) + q.x;
     double sumLength = std::hypot(sumSine, sumCosine), differenceLength = std::hypot(differenceSine, differenceCosine);
     double sum = std::atan2(sumSine, sumCosine), difference = std::atan2(differenceSine, differenceCosine);
     if (sumLength < 1e-6) sum = difference; // looking straight down or up: the whole turn counts as y
     if (differenceLength < 1e-6) difference = sum;
-    double x = Degrees(2 * std::atan2(differenceLength, sumLength)) - 90, y = Degrees(sum + difference), z = Degrees(sum - difference);
+    double x = Degrees(2 * std::atan2(differenceLength, sumLength)) - 90;
+    double y = Degrees(sum + difference), z = Degrees(sum - difference);
 
     auto read = [&](double grid) {
         auto angle = [grid](double degrees) {
@@ -218,7 +222,8 @@ Vector3 Rotate(Rotation rotation, Vector3 v) {
 
 Matrix Place(Vector3 position, Rotation rotation, Vector3 scale) {
     glm::mat3 turn = glm::mat3_cast(Normalised(rotation));
-    return Matrix(Vector4(turn[0] * scale.x, 0), Vector4(turn[1] * scale.y, 0), Vector4(turn[2] * scale.z, 0), Vector4(position, 1));
+    return Matrix(Vector4(turn[0] * scale.x, 0), Vector4(turn[1] * scale.y, 0), Vector4(turn[2] * scale.z, 0),
+                  Vector4(position, 1));
 }
 
 Matrix Inverse(const Matrix& matrix) {
@@ -266,29 +271,29 @@ std::optional<Colour> ColourFromText(std::string_view text) {
     text.remove_prefix(1);
     size_t digits = text.size() <= 4 ? 1 : 2, count = text.size() / digits;
     if (count < 3 || count > 4 || text.size() % digits) return std::nullopt;
-    float parts[4] = {0, 0, 0, 1};
+    uint8_t bytes[4] = {0, 0, 0, 255};
     for (size_t i = 0; i < text.size(); ++i) {
-        char c = text[i];
-        int value = c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1;
-        if (value < 0) return std::nullopt;
-        float& part = parts[i / digits];
-        part = digits == 1 ? static_cast<float>(value) * 17 / 255
-             : i % 2 == 0  ? static_cast<float>(value)
-                           : (part * 16 + static_cast<float>(value)) / 255;
+        int value = 0;
+        if (std::from_chars(&text[i], &text[i] + 1, value, 16).ec != std::errc()) return std::nullopt;
+        if (digits == 1 || i % 2 == 0) bytes[i / digits] = static_cast<uint8_t>(value * (digits == 1 ? 17 : 16));
+        else bytes[i / digits] += static_cast<uint8_t>(value);
     }
-    return Colour{parts[0], parts[1], parts[2], parts[3]};
+    return ToColour({bytes[0], bytes[1], bytes[2], bytes[3]});
 }
 
 std::string ColourToText(Colour colour) {
     Colour32 bytes = ToColour32(colour);
     std::string text;
-    for (uint8_t part : {bytes.r, bytes.g, bytes.b, bytes.a}) text += "0123456789ABCDEF"[part >> 4], text += "0123456789ABCDEF"[part & 15];
+    for (uint8_t part : {bytes.r, bytes.g, bytes.b, bytes.a})
+        text += "0123456789ABCDEF"[part >> 4], text += "0123456789ABCDEF"[part & 15];
     return text;
 }
 
 Colour32 Lerp(Colour32 a, Colour32 b, float t) {
     t = Clamp01(t);
-    auto part = [t](uint8_t x, uint8_t y) { return static_cast<uint8_t>(static_cast<float>(x) + static_cast<float>(y - x) * t); };
+    auto part = [t](uint8_t x, uint8_t y) {
+        return static_cast<uint8_t>(static_cast<float>(x) + static_cast<float>(y - x) * t);
+    };
     return {part(a.r, b.r), part(a.g, b.g), part(a.b, b.b), part(a.a, b.a)};
 }
 

@@ -7,7 +7,7 @@
 
 #include "engine/maths/Vectors.h"
 
-/// Left-handed space, Euler angles in degrees, rotation = Y * X * Z. Everything in single precision unless it says double.
+/// Left-handed space, Euler angles in degrees, rotation = Y * X * Z. Single precision unless it says double.
 namespace Engine {
 
 inline constexpr float Pi = 3.14159274f;

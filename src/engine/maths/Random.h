@@ -27,8 +27,8 @@ float Range(float least, float most);
 double NextDouble();
 float Value();
 
-/// While it lives, this thread draws from a stream of its own, which depends on the seed and the number alone. Pool jobs
-/// run inside one, numbered in order of posting: so runs repeat whichever worker is faster.
+/// While it lives, this thread draws from a stream of its own, which depends on the seed and the number alone. Pool
+/// jobs run inside one, numbered in order of posting: so runs repeat whichever worker is faster.
 class OwnStream {
 public:
     explicit OwnStream(uint64_t number);

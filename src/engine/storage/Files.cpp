@@ -101,7 +101,8 @@ int OpenBeside(const std::string& path) {
 bool ReplaceFile(const std::string& path, std::string_view content, const std::string& keepOldAs) {
     std::string beside = path + ".new";
     OpenFile file(OpenBeside(beside));
-    if (!file || ftruncate(file.handle, 0) != 0 || !WriteAll(file.handle, content) || fsync(file.handle) != 0) return false;
+    if (!file || ftruncate(file.handle, 0) != 0 || !WriteAll(file.handle, content) || fsync(file.handle) != 0)
+        return false;
     if (!keepOldAs.empty() && rename(path.c_str(), keepOldAs.c_str()) != 0 && errno != ENOENT) return false;
     if (rename(beside.c_str(), path.c_str()) != 0) return false;
     OpenFile folder(open(fs::path(path).parent_path().c_str(), O_RDONLY | O_CLOEXEC));
@@ -117,7 +118,9 @@ std::optional<struct stat> InfoOf(std::string_view path) {
 }
 
 const std::string& Files::DataFolder() { return DataFolderSetting(); }
-void Files::SetDataFolder(std::string folder) { DataFolderSetting() = fs::absolute(folder).lexically_normal().string(); }
+void Files::SetDataFolder(std::string folder) {
+    DataFolderSetting() = fs::absolute(folder).lexically_normal().string();
+}
 
 std::string Files::PathTo(std::string_view path) { return (fs::path(DataFolder()) / path).string(); }
 
@@ -147,7 +150,8 @@ std::optional<Bytes> Files::ReadBytes(std::string_view path) { return ReadWhole<
 
 bool Files::Write(std::string_view path, std::string_view content, std::string_view keepOldAs, std::string* problem) {
     std::string full = PathTo(path);
-    return ReplaceFile(full, content, keepOldAs.empty() ? "" : PathTo(keepOldAs)) || FileFailed("written", full, problem);
+    return ReplaceFile(full, content, keepOldAs.empty() ? "" : PathTo(keepOldAs)) ||
+           FileFailed("written", full, problem);
 }
 
 bool Files::Write(std::string_view path, const Bytes& content) {
@@ -182,7 +186,8 @@ std::vector<std::string> Files::List(std::string_view folder) {
     std::vector<std::string> names;
     std::error_code error;
     for (fs::directory_iterator entry(PathTo(folder), error), end; !error && entry != end; entry.increment(error))
-        if (std::error_code ignored; entry->is_regular_file(ignored)) names.push_back(entry->path().filename().string());
+        if (std::error_code ignored; entry->is_regular_file(ignored))
+            names.push_back(entry->path().filename().string());
     std::sort(names.begin(), names.end());
     return names;
 }

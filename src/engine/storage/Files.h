@@ -25,13 +25,14 @@ bool Exists(std::string_view path);
 bool FolderExists(std::string_view path);
 bool MakeFolder(std::string_view path); // with its parents; true when it is there
 
-/// None when it can't be read; a missing file is none without a line.
-std::optional<std::string> ReadText(std::string_view path, std::string* problem = nullptr); // a byte-order mark is dropped
+/// None when it can't be read; a missing file is none without a line. A text loses its byte-order mark.
+std::optional<std::string> ReadText(std::string_view path, std::string* problem = nullptr);
 std::optional<Bytes> ReadBytes(std::string_view path);
 
 /// Written beside, flushed to the disk and renamed: the old content or the new, never half. Missing folders are made.
 /// With `keepOldAs` the old content stays under that name. It waits for the disk: on phones that is felt in a frame.
-bool Write(std::string_view path, std::string_view content, std::string_view keepOldAs = {}, std::string* problem = nullptr);
+bool Write(std::string_view path, std::string_view content, std::string_view keepOldAs = {},
+           std::string* problem = nullptr);
 bool Write(std::string_view path, const Bytes& content);
 
 bool Append(std::string_view path, std::string_view text); // flushed to the system at once

@@ -82,7 +82,8 @@ private:
         if (problem.empty()) problem = "'" + path + "' is damaged";
         std::string renaming;
         Files::Rename(path, aside, &renaming);
-        notices += (notices.empty() ? "" : "; ") + problem + (renaming.empty() ? ", set aside as '" + aside + "'" : ", " + renaming);
+        notices += (notices.empty() ? "" : "; ") + problem +
+                   (renaming.empty() ? ", set aside as '" + aside + "'" : ", " + renaming);
         return std::nullopt;
     }
 };
@@ -143,7 +144,9 @@ void Preferences::DeleteAll() {
     WithPreferences([](PreferenceStore& store) { return store.values.clear(), ++store.changes; });
 }
 
-std::string Preferences::GetText(std::string_view key, std::string_view otherwise) { return GetPreference(key, std::string(otherwise)); }
+std::string Preferences::GetText(std::string_view key, std::string_view otherwise) {
+    return GetPreference(key, std::string(otherwise));
+}
 void Preferences::SetText(std::string_view key, std::string_view value) { SetPreference(key, std::string(value)); }
 int Preferences::GetInt(std::string_view key, int otherwise) { return GetPreference(key, otherwise); }
 void Preferences::SetInt(std::string_view key, int value) { SetPreference(key, value); }

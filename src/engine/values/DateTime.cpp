@@ -47,8 +47,8 @@ std::optional<int64_t> TimeOfDayTicks(int hour, int minute, int second, int64_t 
 
 /// How far the clocks of this place are ahead of UTC at a moment.
 int64_t ZoneOffsetAt(int64_t utcTicks) {
-    time_t moment = static_cast<time_t>(std::chrono::floor<std::chrono::seconds>(
-                                            std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>(utcTicks - UnixStartTicks)).count());
+    std::chrono::duration<int64_t, std::ratio<1, TimeSpan::PerSecond>> sinceUnixStart(utcTicks - UnixStartTicks);
+    time_t moment = std::chrono::floor<std::chrono::seconds>(sinceUnixStart).count();
     tm local{};
     return localtime_r(&moment, &local) ? local.tm_gmtoff * TimeSpan::PerSecond : 0;
 }
@@ -168,7 +168,8 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
 
 DateTime DateTime::FromUnixMilliseconds(int64_t milliseconds) {
     int64_t ticks;
-    if (__builtin_mul_overflow(milliseconds, TimeSpan::PerMillisecond, &ticks)) ticks = milliseconds < 0 ? INT64_MIN : INT64_MAX;
+    if (__builtin_mul_overflow(milliseconds, TimeSpan::PerMillisecond, &ticks))
+        ticks = milliseconds < 0 ? INT64_MIN : INT64_MAX;
     return UnixStart + TimeSpan{ticks};
 }
 
@@ -205,7 +206,8 @@ DateTime DateTime::AddMonths(int months) const {
     int64_t month = int64_t(Year()) * 12 + Month() - 1 + months;
     if (month < 12) return Least.WithKind(kind);
     if (month >= 10'000 * 12) return Most.WithKind(kind);
-    std::chrono::year_month target{std::chrono::year(static_cast<int>(month / 12)), std::chrono::month(static_cast<unsigned>(month % 12 + 1))};
+    std::chrono::year_month target{std::chrono::year(static_cast<int>(month / 12)),
+                                   std::chrono::month(static_cast<unsigned>(month % 12 + 1))};
     std::chrono::day last = (target / std::chrono::last).day();
     std::chrono::sys_days moved = target / std::min(day.day(), last);
     return DateTime((moved - FirstDay).count() * TimeSpan::PerDay + ticks % TimeSpan::PerDay, kind);
@@ -228,7 +230,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
         if (!reader.AtEnd() && !(zone = reader.Zone())) return std::nullopt;
     }
     if (!time || !reader.AtEnd()) return std::nullopt;
-    std::optional<int64_t> ticks = yearFirst ? TicksOf(first, second, third, *time) : TicksOf(third, first, second, *time);
+    std::optional<int64_t> ticks =
+        yearFirst ? TicksOf(first, second, third, *time) : TicksOf(third, first, second, *time);
     if (!ticks) return std::nullopt;
     return zone ? (DateTime(*ticks, Kind::Utc) - TimeSpan{*zone}).ToLocal() : DateTime(*ticks);
 }

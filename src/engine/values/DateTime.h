@@ -62,7 +62,7 @@ public:
     DateTime WithKind(Kind value) const { return DateTime(ticks, value); }
     int64_t UnixMilliseconds() const;
 
-    /// The stored 64-bit form: ticks in the low 62 bits, the kind above them (01 UTC, 00 unspecified); local becomes UTC.
+    /// The stored 64-bit form: ticks in the low 62 bits, the kind above them (01 UTC, 00 unspecified). Local becomes UTC
     int64_t ToBinary() const;
     static DateTime FromBinary(int64_t value); // throws ArgumentError for ticks that are no date
 

@@ -43,7 +43,8 @@ std::string Format(std::string_view text, std::span<const FormatArgument> argume
         if (!index || !width || std::abs(*width) > 1000) fail("a broken place");
         if (*index < 0 || static_cast<size_t>(*index) >= arguments.size()) fail("a place without an argument");
 
-        std::string value = arguments[static_cast<size_t>(*index)].ToText(place.substr(std::min(colon + 1, place.size())));
+        std::string value =
+            arguments[static_cast<size_t>(*index)].ToText(place.substr(std::min(colon + 1, place.size())));
         size_t letters = ToCodePoints(value).size(), wanted = static_cast<size_t>(std::abs(*width));
         std::string blanks(wanted > letters ? wanted - letters : 0, ' ');
         result += *width < 0 ? value + blanks : blanks + value;

@@ -113,7 +113,9 @@ public:
     bool Uint64(uint64_t value) { return Take(Json(value)); }
     bool Double(double value) { return Take(Json(value)); }
     bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
-    bool String(const char* text, rapidjson::SizeType length, bool) { return Take(Json(std::string_view(text, length))); }
+    bool String(const char* text, rapidjson::SizeType length, bool) {
+        return Take(Json(std::string_view(text, length)));
+    }
     bool Key(const char* text, rapidjson::SizeType length, bool) { return name.assign(text, length), true; }
     bool StartObject() { return Open(Object()); }
     bool StartArray() { return Open(Array()); }

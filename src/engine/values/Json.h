@@ -26,7 +26,7 @@ public:
     Json(T value) : Json(FromBool(value)) {}
     template <std::integral T>
         requires(!std::same_as<T, bool>)
-    Json(T value) : Json(std::signed_integral<T> ? FromInt(static_cast<int64_t>(value)) : FromUInt(static_cast<uint64_t>(value))) {}
+    Json(T value) : Json(std::signed_integral<T> ? FromInt(int64_t(value)) : FromUInt(uint64_t(value))) {}
     Json(double value);
     Json(float value); // reads and writes as the shortest text of the float
     Json(const char* value);
@@ -48,8 +48,8 @@ public:
     bool IsText() const { return GetKind() == Kind::Text; }
     bool IsNumber() const { return GetKind() >= Kind::Int && GetKind() <= Kind::Double; }
 
-    // A flag is true only for true or the word "true" in any letter case. A whole number is what the plain text reads as:
-    // 0 when it has a fraction or doesn't fit.
+    // A flag is true only for true or the word "true" in any letter case. Whole numbers are what
+    // the plain text reads as: 0 when it has a fraction or doesn't fit.
     bool AsBool() const;
     int AsInt() const;
     int64_t AsInt64() const;
@@ -60,7 +60,7 @@ public:
 
     Json operator[](std::string_view member) const;
     Json operator[](const char* member) const { return (*this)[std::string_view(member)]; }
-    /// The items of an array or the members of an object. A single value stands for an array of one, null for an empty one.
+    /// Items of an array or members of an object. A single value stands for an array of one, null for an empty one.
     Json operator[](int index) const;
     int Count() const;
     bool Has(std::string_view member) const;
@@ -70,8 +70,9 @@ public:
     std::vector<Json> Items() const;
 
     // Writing changes the shared node. A missing one becomes an object or array first; another kind throws.
-    Json& Set(std::string_view member, Json value); // at the end, or in the old place; a missing value removes the member
-    Json& Add(Json item);                           // a missing item is left out
+    // A new member comes last, a known one keeps its place. A missing value removes the member, a missing item adds none.
+    Json& Set(std::string_view member, Json value);
+    Json& Add(Json item);
     void Remove(std::string_view member);
     Json Copy() const; // deep
 

@@ -111,16 +111,19 @@ std::string DrawShortest(const Decimal& number) {
 
 std::string DrawDecimal(Decimal number, std::string_view pattern) {
     std::optional<int> size = pattern.size() == 1 ? std::nullopt : ParseInt(pattern.substr(1));
-    bool standard = std::isalpha(static_cast<unsigned char>(pattern[0])) && (pattern.size() == 1 || (size && *size >= 0 && *size < 100));
+    bool standard = std::isalpha(static_cast<unsigned char>(pattern[0])) &&
+                    (pattern.size() == 1 || (size && *size >= 0 && *size < 100));
     if (!standard) return DrawByPicture(std::move(number), pattern);
     int decimals = size.value_or(2);
     switch (pattern[0] & ~0x20) {
     case 'D': return DrawNumber(std::move(number), {.leastWhole = size.value_or(1)});
     case 'F': return DrawNumber(std::move(number), {.leastDecimals = decimals, .mostDecimals = decimals});
-    case 'N': return DrawNumber(std::move(number), {.leastDecimals = decimals, .mostDecimals = decimals, .groups = true});
+    case 'N':
+        return DrawNumber(std::move(number), {.leastDecimals = decimals, .mostDecimals = decimals, .groups = true});
     case 'P':
         number.point += 2;
-        return DrawNumber(std::move(number), {.leastDecimals = decimals, .mostDecimals = decimals, .groups = true, .after = " %"});
+        return DrawNumber(std::move(number),
+                          {.leastDecimals = decimals, .mostDecimals = decimals, .groups = true, .after = " %"});
     default: throw FormatError("'" + std::string(pattern) + "' is no pattern for numbers");
     }
 }

@@ -13,7 +13,7 @@ constexpr char32_t Unreadable = 0xFFFD;
 char32_t TakeCodePoint(std::string_view& text) {
     auto byte = [&](size_t index) { return static_cast<uint8_t>(text[index]); };
     uint8_t first = byte(0);
-    size_t length = first < 0x80 ? 1 : first >= 0xC2 && first < 0xE0 ? 2 : (first & 0xF0) == 0xE0 ? 3 : first >= 0xF0 && first < 0xF5 ? 4 : 0;
+    size_t length = first < 0x80 ? 1 : first < 0xC0 ? 0 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : first < 0xF8 ? 4 : 0;
     char32_t point = length == 1 ? first : first & (0x7F >> length);
     bool good = length > 0 && length <= text.size();
     for (size_t i = 1; good && i < length; ++i) {
@@ -83,7 +83,8 @@ bool SameLetters(std::string_view a, std::string_view b) {
 std::string_view WithoutBlanks(std::string_view text) {
     constexpr std::string_view blanks = " \t\n\v\f\r";
     size_t first = text.find_first_not_of(blanks);
-    return first == std::string_view::npos ? std::string_view() : text.substr(first, text.find_last_not_of(blanks) - first + 1);
+    return first == std::string_view::npos ? std::string_view()
+                                           : text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
 std::string Trim(std::string_view text) { return std::string(WithoutBlanks(text)); }
