@@ -3,8 +3,8 @@
 #include <unistd.h>
 
 #include "core/logging/FileLogger.h"
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/base/Trace.h"
 #include "engine/time/Clock.h"
 
 namespace Brenvik {
@@ -48,7 +48,11 @@ void KvLog::Log(LogLevel level, std::string_view tag, const std::exception* exce
     line += ") -- ";
     if (!tag.empty()) line.append("#").append(tag).append(" -- ");
     line += Format(format, arguments);
-    if (exception) line += " <" + Describe(*exception) + ">";
+    if (exception) {
+        line += " <" + Describe(*exception);
+        if (auto* error = dynamic_cast<const Engine::Error*>(exception)) line += "\n" + error->trace.Text();
+        line += ">";
+    }
 
     bool traced = level == LogLevel::Error || includeStackTraceInFileLog;
     FileLogger::Log(traced ? line + "\n" + StackTrace() : line);
