@@ -1,0 +1,24 @@
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/storage/Files.h"
+
+namespace {
+
+/// Each test program keeps its saved state to itself, and leaves nothing behind.
+class OwnDataFolder : public testing::Environment {
+public:
+    void SetUp() override {
+        std::string name = testing::TempDir() + "velmora-test-XXXXXX";
+        folder = mkdtemp(name.data());
+        Engine::Files::SetDataFolder(folder);
+    }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+
+private:
+    std::string folder;
+};
+
+const auto* const ownDataFolder = testing::AddGlobalTestEnvironment(new OwnDataFolder);
+
+}
