@@ -39,7 +39,8 @@ public:
     void Clear() { this->clear(); }
     int Capacity() const { return static_cast<int>(this->capacity()); }
 
-    using List::operator[], List::begin, List::end, List::empty;
+    using typename List::value_type, typename List::iterator, typename List::const_iterator;
+    using List::operator[], List::begin, List::end, List::empty, List::size;
     using List::Contains, List::Count, List::IndexOf, List::Remove, List::RemoveAt;
 };
 

@@ -15,7 +15,7 @@ Json SimpleJsonUtils::CreateJsonArray(const std::vector<std::string>& texts) {
 }
 
 std::optional<std::vector<std::string>> SimpleJsonUtils::CreateList(const Json& node) {
-    if (!node.Exists()) return {};
+    if (!node.Exists() || node.IsNull()) return {};
     std::vector<std::string> texts;
     for (auto& item : node.Items()) texts.push_back(item.AsText());
     return texts;

@@ -21,12 +21,10 @@ PhoneMemory::PhoneMemory() {
     if (!kept.IsObject()) {
         std::error_code none;
         const std::string& folder = Files::DataFolder();
-        kept = Json::Object(
-            {{"ownsFolder", !std::filesystem::exists(folder, none) || std::filesystem::is_empty(folder, none)}});
+        kept = Json::Object({{"ownsFolder", !std::filesystem::exists(folder, none) || std::filesystem::is_empty(folder, none)}});
         if (Files::Exists(PhoneFile)) {
             std::string aside = std::string(PhoneFile) + ".damaged";
-            if (Files::Rename(PhoneFile, aside))
-                Log::Error(Files::PathTo(PhoneFile) + " is damaged, set aside as " + aside);
+            if (Files::Rename(PhoneFile, aside)) Log::Error(Files::PathTo(PhoneFile) + " is damaged, set aside as " + aside);
         }
     }
     if (kept["cleared"].AsBool()) {
@@ -82,8 +80,7 @@ void PhoneMemory::DropSentEvents() const {
     if (Files::Size(EventsFile) < ManyEventBytes) return;
     std::string events = Files::ReadText(EventsFile).value_or("");
     size_t mark = events.rfind(SentLine);
-    if (mark != std::string::npos)
-        Files::Write(EventsFile, std::string_view(events).substr(mark + std::string_view(SentLine).size()));
+    if (mark != std::string::npos) Files::Write(EventsFile, std::string_view(events).substr(mark + std::string_view(SentLine).size()));
 }
 
 void PhoneMemory::Clear() {
