@@ -1,8 +1,10 @@
 #pragma once
 
+#include "core/Register.h"
 #include "engine/Register.h"
 
 /// Every layer whose classes content may use; its library stands in the tool's links.txt.
 inline void RegisterEverything() {
     Engine::RegisterEngine();
+    Brenvik::RegisterCore();
 }

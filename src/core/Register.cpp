@@ -2,9 +2,7 @@
 
 #include "core/assets/AssetReference.h"
 #include "core/config/GridPlugin.h"
-#include "core/helpers/ColorPairModuleHelpers.h"
 #include "core/localisation/LocalizationAsset.h"
-#include "core/localisation/Localizer.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/AppShortcutPlugin.h"
 #include "core/platform/DisplayObstructionsProvider.h"
@@ -19,6 +17,10 @@
 namespace Brenvik {
 
 void RegisterCore() {
+    static bool done = false;
+    if (done) return;
+    done = true;
+
     AppPlugin::Register();
     AppShortcutPlugin::Register();
     DisplayObstructionsProvider::Register();
@@ -33,8 +35,6 @@ void RegisterCore() {
 
     AssetReference::Register();
     LocalizationAsset::Register();
-    Localizer::Register();
-    RegisterColorPairModuleHelpers();
 }
 
 }

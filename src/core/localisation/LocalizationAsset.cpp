@@ -1,11 +1,35 @@
 #include "core/localisation/LocalizationAsset.h"
 
+#include "engine/content/Content.h"
 #include "engine/registry/Class.h"
+#include "engine/registry/FieldReader.h"
 
 namespace Brenvik {
 
+namespace {
+
+Engine::Json TextsOfLanguage(const std::string& language) {
+    auto file = Engine::Content::Read("Localizations/" + language + ".json");
+    return file ? Engine::Json::TryParse(std::string(file->begin(), file->end()))["texts"] : Engine::Json();
+}
+
+void ReadLocalizationAsset(const Engine::Json& json, Engine::Object& object, Engine::FieldReader& reader) {
+    auto& values = static_cast<LocalizationAsset&>(object).values;
+    if (json.Has("keysOf")) {
+        for (auto& key : TextsOfLanguage(json["keysOf"].AsText()).Names()) values.push_back(key);
+        return;
+    }
+    const Engine::Json texts = json["texts"], english = TextsOfLanguage("en");
+    for (auto& key : english.Names()) values.push_back(texts[key].AsText());
+    for (auto& key : texts.Names())
+        if (!english.Has(key)) reader.Mistake("en.json has no text \"" + key + "\"");
+}
+
+}
+
 void LocalizationAsset::Register() {
-    Engine::Class<LocalizationAsset, Engine::Asset>("LocalizationAsset").Field("values", &LocalizationAsset::values);
+    Engine::Class<LocalizationAsset, Engine::Asset>("LocalizationAsset");
+    Engine::Content::AddJsonReader(typeid(LocalizationAsset), &ReadLocalizationAsset);
 }
 
 }
