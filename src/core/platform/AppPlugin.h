@@ -43,7 +43,6 @@ public:
 
     static bool IsNetworkAvailable();
     static bool IsLanOrWiFiNetworkAvailable();
-    static bool IsSystemRateThisAppDialogRequired() { return false; }
 
     static void AfterStartUpSceneLoad();
     static void AfterMainSceneLoad();
@@ -66,6 +65,10 @@ public:
     static void DispatchException(const std::string& message, const std::string& stackTrace);
     static void UserStateRestored();
     static void AdjustmentChanged(); // from any thread
+
+    // This platform has no dialog of its own for it.
+    static bool IsSystemRateThisAppDialogRequired() { return false; }
+    static void OpenSystemRateThisAppDialog() {}
 
     /// A dialog of the phone's own was cancelled.
     static inline Engine::CallbackList<> onNativeDialogCancel;
