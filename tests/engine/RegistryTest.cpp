@@ -1,3 +1,4 @@
+#include "engine/base/Allocations.h"
 #include "engine/registry/Class.h"
 
 using namespace Engine;
@@ -93,6 +94,17 @@ TEST(Registry, TypedAccessByKey) {
     EXPECT_THROW(TypedValue<float>(*Registry::FindByKey(13)), InvalidCastError);
     EXPECT_EQ(Registry::FindByKey(15), nullptr);
     TypedCall<>(*Registry::FindByKey(8975365734069602590u))(&lamp); // a member that is no more
+}
+
+TEST(Registry, TypedAccessAllocatesNothing) {
+    Kiosk kiosk;
+    const std::string text = "a text that is too long to be kept without an allocation";
+    kiosk.lastText = text;
+    TypedCall<std::string, bool> open(*Registry::FindByKey(HashOf("Kiosk.Open(text, bool)")));
+    TypedValue<Colour> colour(*Registry::FindByKey(HighKey));
+    const uint64_t before = AllocationCount();
+    for (int i = 0; i < 100; ++i) open(&kiosk, text, true), colour.Set(&kiosk, colour.Get(&kiosk));
+    EXPECT_EQ(AllocationCount(), before);
 }
 
 TEST(Registry, CallsByName) {

@@ -175,8 +175,8 @@ void Content::Pack::Finish(const File* asked) {
 }
 
 static void TellTemplateLoaded(SceneObject& object) {
-    for (auto& component : object.Components()) component->WhenContentLoaded();
-    for (Transform* child : object.GetTransform().Children()) TellTemplateLoaded(child->GetObject());
+    for (size_t i = 0; i < object.Components().size(); ++i) object.Components()[i]->WhenContentLoaded();
+    for (int i = 0; i < object.GetTransform().ChildCount(); ++i) TellTemplateLoaded(object.GetTransform().Child(i).GetObject());
 }
 
 void Content::Pack::TellLoaded(File& file) {

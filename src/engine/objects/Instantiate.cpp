@@ -1,4 +1,4 @@
-#include "engine/content/AuthoredCall.h"
+#include "engine/base/Log.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/Copying.h"
 #include "engine/objects/SceneCalls.h"
@@ -107,18 +107,7 @@ void CopyPlan::Copy(const void* from, void* to) const {
     }
 }
 
-namespace {
-
-/// Objects and components of both trees, side by side.
-using CopiedPairs = std::vector<std::pair<const Object*, Object*>>;
-
-void PairUp(const SceneObject& original, SceneObject& copy, CopiedPairs& pairs) {
-    pairs.emplace_back(&original, &copy);
-    for (size_t i = 0; i < original.Components().size(); ++i)
-        pairs.emplace_back(original.Components()[i].get(), copy.Components()[i].get());
-    auto &from = original.GetTransform().Children(), &to = copy.GetTransform().Children();
-    for (size_t i = 0; i < from.size(); ++i) PairUp(from[i]->GetObject(), to[i]->GetObject(), pairs);
-}
+using CopiedPairs = SceneCalls::CopiedPairs;
 
 /// While it lives, references to the originals can be turned to their copies.
 class CopyMarks {
@@ -134,14 +123,11 @@ private:
     const CopiedPairs& pairs;
 };
 
-}
-
 SceneObject& CopyLoose(const SceneObject& original) {
-    std::unique_ptr<SceneObject> copy(&SceneCalls::CopyShape(original));
     static CopiedPairs spare; // keeps its memory; a copy made by a setter below gets a new one
     CopiedPairs pairs = std::exchange(spare, {});
     pairs.clear();
-    PairUp(original, *copy, pairs);
+    std::unique_ptr<SceneObject> copy(&SceneCalls::CopyShape(original, pairs));
     {
         CopyMarks marks(pairs);
         for (auto& [from, to] : pairs) CopyPlan::Of(from->GetType()).Copy(from, to);
@@ -150,9 +136,17 @@ SceneObject& CopyLoose(const SceneObject& original) {
     return *copy.release();
 }
 
+/// By index, since a component may add others.
 static void TellContentLoaded(SceneObject& object) {
-    for (auto& component : object.Components()) component->WhenContentLoaded();
-    for (Transform* child : object.GetTransform().Children()) TellContentLoaded(child->GetObject());
+    for (size_t i = 0; i < object.Components().size(); ++i) {
+        Ref<Component> component = object.Components()[i].get();
+        try {
+            component->WhenContentLoaded();
+        } catch (...) {
+            Log::CurrentException(DescribeCallback("WhenContentLoaded", component));
+        }
+    }
+    for (int i = 0; i < object.GetTransform().ChildCount(); ++i) TellContentLoaded(object.GetTransform().Child(i).GetObject());
 }
 
 SceneObject& Instantiate(const SceneObject& original, Transform* parent, Keep keep) {

@@ -1,7 +1,6 @@
 #include "engine/objects/Object.h"
 
 #include <deque>
-#include <thread>
 
 #include "engine/objects/List.h"
 #include "engine/registry/Type.h"
@@ -9,11 +8,13 @@
 namespace Engine {
 namespace {
 
+thread_local char thisThread; // its address tells threads apart, faster than asking for their ids
+
 struct Slots {
     std::deque<ObjectSlot> all; // places never move
     std::vector<ObjectSlot*> free;
     uint32_t lastId = 0;
-    std::thread::id mainThread = std::this_thread::get_id();
+    const char* mainThread = &thisThread;
 };
 
 Slots& TheSlots() {
@@ -23,7 +24,7 @@ Slots& TheSlots() {
 
 }
 
-bool IsMainThread() { return std::this_thread::get_id() == TheSlots().mainThread; }
+bool IsMainThread() { return &thisThread == TheSlots().mainThread; }
 
 void AssertMainThread() {
     if (!IsMainThread()) throw AssertionError("objects belong to the main thread");
@@ -36,6 +37,31 @@ void ThrowEmptyReference(const char* what) {
 void ThrowIndex(size_t index, size_t count) {
     throw IndexError("index " + std::to_string(static_cast<int64_t>(index)) + " in a list of " + std::to_string(count));
 }
+
+#ifndef __SANITIZE_ADDRESS__
+
+struct FreeMemory {
+    FreeMemory* next;
+};
+constexpr size_t MemoryStep = 16;
+static FreeMemory* freeMemory[64]; // by size in steps; larger objects are few
+
+void* Object::operator new(size_t size) {
+    AssertMainThread();
+    const size_t steps = (size + MemoryStep - 1) / MemoryStep;
+    FreeMemory* memory = steps < std::size(freeMemory) ? freeMemory[steps] : nullptr;
+    if (!memory) return ::operator new(steps * MemoryStep);
+    freeMemory[steps] = memory->next;
+    return memory;
+}
+
+void Object::operator delete(void* memory, size_t size) {
+    const size_t steps = (size + MemoryStep - 1) / MemoryStep;
+    if (steps >= std::size(freeMemory)) return ::operator delete(memory);
+    freeMemory[steps] = new (memory) FreeMemory{freeMemory[steps]};
+}
+
+#endif
 
 Object::Object() {
     AssertMainThread();
@@ -56,8 +82,8 @@ Object::~Object() {
     TheSlots().free.push_back(slot);
 }
 
-const Type& Object::GetType() const {
-    if (!type) type = &Type::Of(*this);
+const Type& Object::LookUpType() const {
+    type = &Type::Of(*this);
     return *type;
 }
 

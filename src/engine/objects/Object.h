@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <new>
 #include <string>
 
 #include "engine/objects/Ref.h"
@@ -23,15 +24,24 @@ public:
     uint32_t InstanceId() const { return id; }
 
     /// The registered type; for an unregistered class that of its nearest registered ancestor.
-    const Type& GetType() const;
+    const Type& GetType() const { return type ? *type : LookUpType(); }
 
     /// Every living object, in no particular order. `visit` makes and destroys none.
     static void ForEach(const std::function<void(Object&)>& visit);
+
+#ifndef __SANITIZE_ADDRESS__ // which finds uses of what is gone only if memory isn't used again at once
+    // Trees come and go by the hundred objects, and their memory stays for the next.
+    static void* operator new(size_t size);
+    static void operator delete(void* memory, size_t size);
+    static void* operator new(size_t size, std::align_val_t alignment) { return ::operator new(size, alignment); }
+    static void operator delete(void* memory, size_t, std::align_val_t alignment) { ::operator delete(memory, alignment); }
+#endif
 
     virtual const std::string& Name() const;
     virtual void SetName(std::string name);
 
 private:
+    const Type& LookUpType() const;
     friend class AnyRef;
     friend class Type;
     ObjectSlot* slot;

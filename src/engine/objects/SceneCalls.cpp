@@ -199,21 +199,26 @@ std::unique_ptr<Component> SceneCalls::MakeComponent(const Type& type) {
     return std::unique_ptr<Component>(component);
 }
 
-SceneObject& SceneCalls::CopyShape(const SceneObject& original) {
+SceneObject& SceneCalls::CopyShape(const SceneObject& original, CopiedPairs& pairs) {
     std::unique_ptr<SceneObject> copy(new SceneObject);
+    pairs.emplace_back(&original, copy.get());
     copy->name = original.name;
     copy->tag = original.tag;
     copy->layer = original.layer;
     copy->active = original.active;
+    copy->components.reserve(original.components.size());
     for (auto& component : original.components) {
         const Type& type = component->GetType();
         if (type.Info() != typeid(*component))
             throw InvalidOperationError(ReadableName(typeid(*component)) + " isn't registered, so it can't be copied");
-        copy->Attach(MakeComponent(type), component->steps, component->order).enabled = component->enabled;
+        std::unique_ptr<Component> made(static_cast<Component*>(type.Make()));
+        pairs.emplace_back(component.get(), made.get());
+        copy->Attach(std::move(made), component->steps, component->order).enabled = component->enabled;
     }
     copy->transform->CopyPlace(*original.transform);
+    copy->transform->children.reserve(original.transform->children.size());
     for (Transform* child : original.transform->Children())
-        CopyShape(child->GetObject()).transform->Join(copy->transform, nullptr);
+        CopyShape(child->GetObject(), pairs).transform->Join(copy->transform, nullptr);
     return *copy.release();
 }
 

@@ -17,8 +17,9 @@ public:
     static SceneObject& CreateLoose(std::string name, const Type& transformType);
 
     /// A loose copy of a tree's shape: its objects with their names, tags, layers, flags and places, its components as
-    /// their constructors leave them. Objects and components stand in the order of the original.
-    static SceneObject& CopyShape(const SceneObject& original);
+    /// their constructors leave them. `pairs` gets every object and component of the original with its copy.
+    using CopiedPairs = std::vector<std::pair<const Object*, Object*>>;
+    static SceneObject& CopyShape(const SceneObject& original, CopiedPairs& pairs);
 
     /// Puts a finished loose tree below `parent`, or at the root of the active scene. If it is active there, all its
     /// WhenCreated run (parents first), then all its WhenEnabled.

@@ -70,7 +70,9 @@ const Member* Type::FindCall(std::string_view wanted, std::span<const Value> val
 
 void* Type::Make() const {
     if (!make) throw InvalidOperationError("a " + name + " can't be made by name");
-    return make();
+    void* made = make();
+    if (IsObject()) static_cast<Object*>(made)->type = this;
+    return made;
 }
 
 const std::string* Type::NameOf(int64_t value) const {
