@@ -39,7 +39,7 @@ protected:
     }
 
     void Post(Mode mode, int coins = 1) {
-        UserStateSendingConfig config(mode, server.Address(""), false);
+        UserStateSendingConfig config(mode, server.Address(""), false, {}, "GP|ü 7");
         auto note = [this](std::string text) { return [this, text] { outcomes.push_back(text); }; };
         sender.PostSendState(std::make_shared<TestState>(TestState{coins}), config, "me", "pf=test",
                              {note("start"), note("cancel"),
@@ -133,6 +133,7 @@ TEST_F(UserStateSenderTest, NewerUploadTakesThePlaceOfTheOneThatWaits) {
     server.GoOn();
     EXPECT_THAT(Outcomes(5), ElementsAre("replaced", "start", "finish {}", "start", "finish {}"));
     ASSERT_EQ(server.Requests().size(), 2u);
+    EXPECT_THAT(server.Requests()[1].path, testing::HasSubstr("&rId=GP|ü%207"));
     EXPECT_EQ(server.Requests()[1].body, R"({"coins":"3"})");
 }
 
