@@ -1,6 +1,5 @@
 #include "core/Register.h"
 
-#include "core/assets/AssetReference.h"
 #include "core/config/GridPlugin.h"
 #include "core/localisation/LocalizationAsset.h"
 #include "core/platform/AppPlugin.h"
@@ -33,7 +32,6 @@ void RegisterCore() {
     VideoGalleryPlugin::Register();
     VideoPlaybackPlugin::Register();
 
-    AssetReference::Register();
     LocalizationAsset::Register();
 }
 

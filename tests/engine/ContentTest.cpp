@@ -32,6 +32,7 @@ class Shelf : public Asset {
 public:
     List<Price> prices;
     List<Ref<Shelf>> next;
+    List<AssetReference<Shelf>> far;
     Season season = Season::None;
     std::shared_ptr<Curve> curve;
     std::optional<float> discount;
@@ -71,6 +72,7 @@ void RegisterTestContent() {
     Class<Shelf, Asset>("Shelf")
         .Field("prices", &Shelf::prices)
         .Field("next", &Shelf::next)
+        .Field("far", &Shelf::far)
         .Field("season", &Shelf::season)
         .Field("curve", &Shelf::curve)
         .Field("discount", &Shelf::discount)
@@ -295,12 +297,16 @@ TEST_F(ContentTest, UnusedContentGoes) {
     Content::AddFile("b.json", R"({"type": "Shelf", "next": ["a"]})");
     Content::AddFile("c.json", R"({"Panel": {"shelf": "a"}})");
     Content::AddFile("d.json", R"({"type": "Shelf"})");
-    AssetReference<Shelf> weak("d");
+    Content::AddFile("e.json", R"({"type": "Shelf", "far": ["d"]})");
+    auto* e = Content::Load<Shelf>("e");
+    EXPECT_EQ(Content::LoadedCount(), 1);
+    AssetReference<Shelf> weak = e->far[0];
+    Content::Unload(e);
     Ref<Shelf> a = Content::Load<Shelf>("a");
     auto* original = Content::Load<SceneObject>("c");
     SceneObject& copy = Instantiate(*original);
     EXPECT_TRUE(weak.Load());
-    EXPECT_EQ(Content::LoadedCount(), 4);
+    EXPECT_EQ(Content::LoadedCount(), 5);
     Content::Unload(a);
     Content::Unload(original);
     Content::UnloadUnused();
@@ -375,14 +381,14 @@ TEST_F(ContentTest, CheckerFindsWhatIsMissing) {
     auto write = [&](const char* name, const char* text) { std::ofstream(folder / name) << text; };
     write("food.json", R"({"type": "Shelf", "prices": [{}, {"currency": "token"}]})");
     write("empty.json", R"({"type": "Shelf"})");
-    write("wrong.json", R"({"type": "Shelf", "a": 1, "b": 2})");
+    write("wrong.json", R"({"type": "Shelf", "a": 1, "b": 2, "far": ["food", "foot"]})");
     write("ui/shop.json", R"({"children": [{"name": "Box", "Dialog": {"sequence": "food"}, "Panel": {"calls": {"call": "Close"}}}]})");
     EXPECT_THAT(ContentCheck::Run(folder),
                 testing::ElementsAre("empty.json: sells nothing",
                                      "ui/shop.json: /Box: Dialog.sequence: code uses \"tokens\", which \"food\" doesn't have, did you mean \"token\"?",
                                      "ui/shop.json: /Box: content must call Dialog.Skip(), and nothing does",
                                      "wrong.json: a: Shelf has no such field", "wrong.json: b: Shelf has no such field",
-                                     "wrong.json: sells nothing"));
+                                     "wrong.json: sells nothing", "wrong.json: Shelf.far[1]: there is no Shelf \"foot\""));
     std::filesystem::remove_all(folder);
 }
 

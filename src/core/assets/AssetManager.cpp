@@ -1,7 +1,6 @@
 #include "core/assets/AssetManager.h"
 
-#include "core/assets/ResourceManager.h"
-#include "engine/objects/Object.h"
+#include "engine/content/Content.h"
 
 namespace Brenvik {
 
@@ -23,7 +22,7 @@ AssetManager::Asset& AssetManager::LoadAssetFromResources(const std::string& nam
         asset.name = name;
         asset.type = type;
         asset.assetLoaded.Add(std::move(assetLoaded));
-        asset.assetObject = ResourceManager::Load(name, type);
+        asset.assetObject = Engine::Content::LoadObject(name, type);
         asset.state = asset.assetObject ? State::Loaded : State::Failed;
     }
     asset.assetLoaded(asset);

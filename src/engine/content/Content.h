@@ -69,19 +69,20 @@ private:
     static Object* LoadWeakly(std::string_view path, const Type* type);
 };
 
-/// An asset held weakly: found again by path once it was dropped.
+/// An asset that is loaded when it is needed, and held weakly: found again by path once it was dropped. Fields of this type
+/// name it like others do, without loading it.
 template <class T>
-class AssetReference {
+class AssetReference : public AnyAssetReference {
 public:
     AssetReference() = default;
-    explicit AssetReference(std::string path) : path(std::move(path)) {}
+    explicit AssetReference(std::string path) : AnyAssetReference{std::move(path)} {}
+    bool IsValid() const { return !path.empty(); }
     T* Load() {
         if (!asset) asset = dynamic_cast<T*>(Content::LoadWeakly(path, FindType(typeid(T))));
         return asset;
     }
     T* Loaded() const { return asset; }
     void Drop() { asset = nullptr; }
-    std::string path;
 
 private:
     Ref<T> asset;

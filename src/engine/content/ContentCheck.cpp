@@ -98,7 +98,10 @@ void ContentCheck::LookAtValue(const Member& field, const ValueType& type, void*
     } else if (type.kind == Kind::SharedRecord) {
         void* record = type.target(at);
         if (const Type* own = record ? FindType(type.targetInfo(at)) : nullptr) LookAtFields(*own, record, where);
-    } else if (type.element && HoldsReferences(*type.element)) {
+    } else if (type.kind == Kind::AssetPath) {
+        const std::string& path = static_cast<AnyAssetReference*>(at)->path;
+        if (!path.empty() && !pack.Find(path, type.GetType()).object) Mistake(where + ": there is no " + type.Name() + " \"" + path + "\"");
+    } else if (type.element && !type.element->plain) {
         for (size_t i = 0, count = type.count(at); i < count; ++i)
             LookAtValue(field, *type.element, type.at(at, i), where + "[" + std::to_string(i) + "]");
     } else if (type.kind == Kind::Reference && !field.uses.empty()) {

@@ -100,6 +100,9 @@ void FieldReader::Read(const Json& json, const ValueType& type, void* at) {
         return Mistake(type.Name() + " isn't registered");
     case Kind::SharedRecord: return ReadShared(json, type, at);
     case Kind::Reference: return ReadReference(json, type, *static_cast<AnyRef*>(at));
+    case Kind::AssetPath:
+        if (Takes(json.IsText(), "the path of an asset")) static_cast<AnyAssetReference*>(at)->path = json.AsText();
+        break;
     case Kind::Value: return ReadValue(json, *static_cast<Value*>(at));
     case Kind::Call: return ReadCall(json, *static_cast<AuthoredCall*>(at));
     case Kind::List: return ReadList(json, type, at);

@@ -89,6 +89,7 @@ Json ToJson(const ValueType& type, const void* value) {
         auto* asset = dynamic_cast<Asset*>(static_cast<const AnyRef*>(value)->Target());
         return asset ? Json(asset->Path()) : Json("");
     }
+    case Kind::AssetPath: return static_cast<const AnyAssetReference*>(value)->path;
     case Kind::List: {
         Json items = Json::Array();
         for (size_t i = 0, count = type.count(value); i < count; ++i)

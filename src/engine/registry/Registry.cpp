@@ -105,7 +105,8 @@ std::vector<std::string> Registry::Missing() {
     auto look = [&](const Member& member, const ValueType* type) {
         while (type->element) type = type->element;
         bool named = type->kind == Kind::Enumeration || type->kind == Kind::Record ||
-                     type->kind == Kind::SharedRecord || type->kind == Kind::Reference;
+                     type->kind == Kind::SharedRecord || type->kind == Kind::Reference ||
+                     type->kind == Kind::AssetPath;
         if (named && !type->GetType()) missing.push_back(member.FullName() + ": " + type->Name());
     };
     for (const Type& type : TheTables().types)

@@ -30,7 +30,8 @@ std::string ValueType::Name() const {
     case Kind::Enumeration:
     case Kind::Record:
     case Kind::SharedRecord:
-    case Kind::Reference: break;
+    case Kind::Reference:
+    case Kind::AssetPath: break;
     }
     const Type* type = GetType();
     return type ? type->GetName() : ReadableName(*info);

@@ -26,6 +26,7 @@ enum class Kind : uint8_t {
     Record,              // nested by value, `type` holds its fields
     SharedRecord,        // shared_ptr to a record of its own, which may be of a derived type
     Reference,           // Ref to an object, component or asset of `type`
+    AssetPath,           // AssetReference to an asset of `type`, which is loaded when it is needed
     Value,               // one of any plain kind
     Call,                // an AuthoredCall
     List, Optional       // of `element`
@@ -68,6 +69,12 @@ public:
 
 class Value;
 struct AuthoredCall;
+template <class T> class AssetReference;
+
+/// What all AssetReferences have in common.
+struct AnyAssetReference {
+    std::string path;
+};
 
 template <class T>
 const ValueType& ValueTypeOf();
@@ -78,6 +85,8 @@ namespace Detail {
 
 template <class T> struct IsRef : std::false_type {};
 template <class T> struct IsRef<Ref<T>> : std::true_type { using Target = T; };
+template <class T> struct IsAssetReference : std::false_type {};
+template <class T> struct IsAssetReference<AssetReference<T>> : std::true_type { using Target = T; };
 template <class T> struct IsShared : std::false_type {};
 template <class T> struct IsShared<std::shared_ptr<T>> : std::true_type { using Target = T; };
 template <class T> struct IsOptional : std::false_type {};
@@ -107,6 +116,7 @@ constexpr Kind KindOf() {
     else if constexpr (std::is_same_v<T, AuthoredCall>) return Kind::Call;
     else if constexpr (IsShared<T>::value) return Kind::SharedRecord;
     else if constexpr (IsRef<T>::value) return Kind::Reference;
+    else if constexpr (IsAssetReference<T>::value) return Kind::AssetPath;
     else if constexpr (IsList<T>::value) return Kind::List;
     else if constexpr (IsOptional<T>::value) return Kind::Optional;
     else { static_assert(std::is_class_v<T>, "no field can be of this type"); return Kind::Record; }
@@ -124,6 +134,7 @@ ValueType MakeValueType() {
         .plain = std::is_trivially_copyable_v<T>,
     };
     if constexpr (IsRef<T>::value) result.info = &typeid(typename IsRef<T>::Target);
+    if constexpr (IsAssetReference<T>::value) result.info = &typeid(typename IsAssetReference<T>::Target);
     if constexpr (KindOf<T>() == Kind::SharedRecord) {
         using Target = std::remove_const_t<typename IsShared<T>::Target>;
         result.info = &typeid(Target);
