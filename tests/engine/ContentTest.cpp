@@ -322,6 +322,10 @@ TEST_F(ContentTest, UnusedContentGoes) {
 TEST_F(ContentTest, ScenesAndOtherKindsOfFiles) {
     struct Note : Asset {
         std::string text;
+        std::unique_ptr<Shelf> shelf = std::make_unique<Shelf>();
+        Object* FindPart(std::string_view name, const Type& type) override {
+            return name == "shelf" && type.Info() == typeid(Shelf) ? shelf.get() : nullptr;
+        }
     };
     static const bool known = [] {
         Class<Note, Asset>("Note").Field("text", &Note::text);
@@ -338,12 +342,18 @@ TEST_F(ContentTest, ScenesAndOtherKindsOfFiles) {
     ASSERT_TRUE(known);
     Content::AddFile("News.json", R"({"children": [{"name": "Dialog", "children": [{"name": "Canvas"}]}, {"name": "Light"}]})");
     Content::AddFile("a.note", "plain");
+    Content::AddFile("a#shelf.more.note", "a file of its own");
     Content::AddFile("b.json", R"({"type": "Note", "words": "from JSON"})");
     Scene& news = Scene::Load("News", true);
     ASSERT_EQ(news.Roots().size(), 2);
     EXPECT_TRUE(SceneObject::Find("Dialog/Canvas"));
     EXPECT_EQ(Content::Load<Note>("a")->text, "plain");
     EXPECT_EQ(Content::Load<Note>("b")->text, "from JSON");
+    auto* part = Content::Load<Shelf>("a#shelf");
+    ASSERT_TRUE(part);
+    EXPECT_EQ(part->Path(), "a#shelf");
+    EXPECT_EQ(Content::Load<Shelf>("a#none"), nullptr);
+    EXPECT_EQ(Content::Load<Note>("a#shelf.more")->text, "a file of its own");
     EXPECT_EQ(Content::Read("a.note")->size(), 5);
     EXPECT_EQ(Content::Read("../a.note"), std::nullopt);
     EXPECT_THROW(Content::Open("/no/such/folder"), ContentError);

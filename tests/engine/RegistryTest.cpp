@@ -1,3 +1,4 @@
+#include "engine/Register.h"
 #include "engine/base/Allocations.h"
 #include "engine/registry/Class.h"
 
@@ -94,6 +95,20 @@ TEST(Registry, TypedAccessByKey) {
     EXPECT_THROW(TypedValue<float>(*Registry::FindByKey(13)), InvalidCastError);
     EXPECT_EQ(Registry::FindByKey(15), nullptr);
     TypedCall<>(*Registry::FindByKey(8975365734069602590u))(&lamp); // a member that is no more
+}
+
+TEST(Registry, StoredKeysReachSceneObjects) {
+    RegisterEngine();
+    SceneObject &parent = SceneObject::Create("parent"), &child = SceneObject::Create("child", &parent.GetTransform());
+    parent.GetTransform().SetPosition({1, 0, 0});
+    TypedValue<Vector3> worldPosition(*Registry::FindByKey(3971334896386457419u));
+    worldPosition.Set(&child.GetTransform(), {3, 0, 0});
+    EXPECT_EQ(child.GetTransform().LocalPosition(), Vector3(2, 0, 0));
+    TypedCall<bool> setActive(*Registry::FindByKey(2660175540469451554u));
+    setActive(&parent, false);
+    EXPECT_FALSE(child.ActiveInTree());
+    EXPECT_THROW(setActive(&child.GetTransform(), true), NullReferenceError);
+    DestroyNow(&parent);
 }
 
 TEST(Registry, TypedAccessAllocatesNothing) {

@@ -38,8 +38,13 @@ std::vector<Object*> Content::LoadAll(const Type& type, std::string_view folder)
 std::optional<Bytes> Content::Read(std::string_view path) {
     auto found = Current()->byName.find(path); // only what was found when the pack was opened, so none can lead out of it
     if (found == Current()->byName.end()) return std::nullopt;
-    const std::string text = Current()->ReadText(*found->second);
-    return Bytes(text.begin(), text.end());
+    try {
+        const std::string text = Current()->ReadText(*found->second);
+        return Bytes(text.begin(), text.end());
+    } catch (const ContentError& error) {
+        Log::Error(found->second->name + ": " + error.what());
+        return std::nullopt;
+    }
 }
 
 void Content::Unload(Object* asset) {

@@ -62,7 +62,7 @@ std::string Content::Pack::ReadText(const File& file) const {
     if (file.text) return *file.text;
     std::ifstream stream(folder + "/" + file.name, std::ios::binary);
     std::string text{std::istreambuf_iterator<char>(stream), {}};
-    if (!stream) throw ContentError(file.name + ": can't be read");
+    if (!stream) throw ContentError("can't be read");
     return text;
 }
 
@@ -111,14 +111,21 @@ Object* Content::Pack::PartOf(File& file, std::string_view part, const Type* typ
     if (auto* object = dynamic_cast<SceneObject*>(root)) return part.empty() ? object->GetComponent(*type) : nullptr;
     auto* asset = dynamic_cast<Asset*>(root);
     Object* found = asset && type ? asset->FindPart(part, *type) : nullptr;
-    if (found && std::find(file.parts.begin(), file.parts.end(), found) == file.parts.end()) file.parts.push_back(found);
+    if (!found || std::find(file.parts.begin(), file.parts.end(), found) != file.parts.end()) return found;
+    file.parts.push_back(found);
+    if (auto* named = dynamic_cast<Asset*>(found); named && named->path.empty())
+        named->path = file.path + (part.empty() ? "" : "#" + std::string(part));
     return found;
 }
 
 Content::Pack::Found Content::Pack::Find(std::string_view path, const Type* type) {
-    const size_t hash = path.find('#');
-    const std::string_view part = hash == path.npos ? "" : path.substr(hash + 1);
-    auto together = byPath.find(path.substr(0, hash));
+    // "kasimo#run.animevent" may be a file of its own, beside the model that "kasimo#run" is a part of.
+    auto together = byPath.find(path);
+    std::string_view part;
+    if (const size_t hash = path.find('#'); together == byPath.end() && hash != path.npos) {
+        together = byPath.find(path.substr(0, hash));
+        part = path.substr(hash + 1);
+    }
     if (together == byPath.end()) return {};
     Found result;
     for (File* file : together->second) {
@@ -207,12 +214,17 @@ void Content::Pack::Unload(File& file) {
 }
 
 Content::Pack::File* Content::Pack::FileOf(const Object& object) {
-    for (File& file : files) {
-        if (file.root == &object) return &file;
-        for (auto* list : {&file.inner, &file.parts})
-            for (auto& each : *list)
-                if (each == &object) return &file;
+    if (auto* component = dynamic_cast<const Component*>(&object)) return FileOf(component->GetObject());
+    if (auto* asset = dynamic_cast<const Asset*>(&object)) {
+        auto together = byPath.find(std::string_view(asset->path).substr(0, asset->path.find('#')));
+        if (together == byPath.end()) return nullptr;
+        for (File* file : together->second)
+            for (auto* list : {&file->inner, &file->parts})
+                if (file->root == &object || std::find(list->begin(), list->end(), &object) != list->end()) return file;
+        return nullptr;
     }
+    for (File& file : files)
+        if (file.root == &object) return &file;
     return nullptr;
 }
 

@@ -44,7 +44,7 @@ Value ToValue(const ValueType& type, const void* at) {
     case Kind::Double: return *static_cast<const double*>(at);
     case Kind::Text: return *static_cast<const std::string*>(at);
     case Kind::Curve: return *static_cast<const std::shared_ptr<Curve>*>(at);
-    case Kind::Enumeration: return static_cast<int32_t>(type.GetNumber(at));
+    case Kind::Enumeration: return Value::Enumeration{type.info, static_cast<int32_t>(type.GetNumber(at))};
     case Kind::Reference: return static_cast<const AnyRef*>(at)->Target();
     case Kind::Value: return *static_cast<const Value*>(at);
     default: return {};

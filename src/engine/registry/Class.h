@@ -172,15 +172,27 @@ public:
         Last().ownCopy = true;
         return *this;
     }
-    /// Shown in debug panels.
-    Class& Caption(const char* text, float least = 0, float most = 0, int width = 0) {
-        Member& member = Last();
-        member.caption = text, member.least = least, member.most = most, member.width = width;
+    // What the debug panel shows: a flag as a toggle, a number as a slider; a live text; a button; and what is called
+    // when the tab of such an object opens. Without a caption it shows the member's name.
+    Class& DebugValue(const char* caption = "", float least = 0, float most = 0, float width = 0) {
+        return Debug({DebugNote::As::Value, caption, least, most, width});
+    }
+    Class& DebugLabel(const char* caption = "") { return Debug({DebugNote::As::Label, caption}); }
+    Class& DebugButton(const char* caption = "") { return Debug({DebugNote::As::Button, caption}); }
+    Class& DebugOpening() { return Debug({DebugNote::As::Opening, {}}); }
+
+    /// The tab's caption, which is the class's name otherwise.
+    Class& DebugTab(const char* caption) {
+        type.debugTab = caption;
         return *this;
     }
 
 private:
     Member& Last() { return type.members.back(); }
+    Class& Debug(DebugNote note) {
+        Last().debug.push_back(std::move(note));
+        return *this;
+    }
 
     template <class V>
     static size_t OffsetOf(V T::*field) {

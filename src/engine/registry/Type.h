@@ -25,6 +25,13 @@ struct Signature {
 template <class... A>
 const Signature& SignatureOf();
 
+/// How the debug panel shows a member.
+struct DebugNote {
+    enum class As : uint8_t { Value /* a toggle or slider */, Label, Button, Opening /* called when the tab opens */ } as;
+    std::string caption; // empty: the member's name
+    float least = 0, most = 0, width = 0;
+};
+
 /// A member that a 64-bit key, a name or a sequence reaches.
 struct Member {
     enum class Role : uint8_t {
@@ -56,9 +63,7 @@ struct Member {
     bool mustBeCalled = false;     // a screen hangs unless content calls this
     bool liveOnly = false;         // content doesn't write it and copies don't carry it
     bool ownCopy = false;          // a copied object gets a curve or gradient of its own
-    std::string caption;           // shown in debug panels when set
-    float least = 0, most = 0;
-    int width = 0;
+    std::vector<DebugNote> debug;
 
     bool IsStored() const { return offset != NotStored; }
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
@@ -86,6 +91,7 @@ public:
     bool IsObject() const { return matches != nullptr; }
     const std::vector<Member>& Members() const { return members; }
     const std::vector<Name>& Names() const { return names; }
+    const std::string& DebugTab() const { return debugTab.empty() ? name : debugTab; }
 
     /// Is it this type or does it derive from it?
     bool Is(const Type& other) const { return other.depth < ancestors.size() && ancestors[other.depth] == &other; }
@@ -128,7 +134,7 @@ private:
     Member& Add(const char* member, Member::Role role, std::vector<uint64_t> keys);
     void Derive(const Type& from);
 
-    std::string name;
+    std::string name, debugTab;
     const std::type_info* info = nullptr;
     const Type* base = nullptr;
     size_t depth = 0;

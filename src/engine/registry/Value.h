@@ -43,6 +43,7 @@ public:
     Value(std::string value) : held(std::move(value)) {}
     Value(const char* value) : held(std::string(value)) {}
     Value(std::shared_ptr<Curve> curve) : held(std::move(curve)) {}
+    Value(Enumeration value) : held(value) {}
     template <class T>
         requires std::is_enum_v<T>
     Value(T value) : held(Enumeration{&typeid(T), static_cast<int>(value)}) {}
