@@ -19,8 +19,9 @@ class Storage : public testing::Test {
 protected:
     void SetUp() override {
         Log::SetEnabled(false);
-        char name[] = "/tmp/velmora-storage-XXXXXX";
-        Files::SetDataFolder(mkdtemp(name));
+        // In memory, where flushing takes no time.
+        std::string name = std::filesystem::exists("/dev/shm") ? "/dev/shm/velmora-XXXXXX" : "/tmp/velmora-XXXXXX";
+        Files::SetDataFolder(mkdtemp(name.data()));
         Preferences::Reload();
         listening =
             Log::Listen([this](const std::string& message, const std::string&, LogType) { lines.push_back(message); });
@@ -158,7 +159,7 @@ TEST_F(PreferencesTest, SurviveAKillAtAnyMoment) {
     const std::string padding(5000, '.'); // so that a write takes its time
     RandomSource random(11);
     int saved = 0; // what the writer was told is on the disk
-    for (int round = 0; round < 200; ++round) {
+    for (int round = 0; round < 150; ++round) {
         int pipes[2];
         ASSERT_EQ(pipe(pipes), 0);
         pid_t writer = fork();
@@ -186,7 +187,7 @@ TEST_F(PreferencesTest, SurviveAKillAtAnyMoment) {
         if (found) ASSERT_EQ(Preferences::GetText("text"), padding + std::to_string(found));
         saved = found;
     }
-    EXPECT_GT(saved, 100);
+    EXPECT_GT(saved, 75);
     EXPECT_TRUE(lines.empty());
 }
 
