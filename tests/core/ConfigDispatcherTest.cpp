@@ -1,12 +1,15 @@
 #include "core/config/ConfigDispatcher.h"
 
+#include "core/Register.h"
 #include "core/config/GridManager.h"
 #include "core/config/GridPlugin.h"
 #include "core/config/ItemConfig.h"
 #include "core/config/KillSwitch.h"
 #include "core/events/EventBus.h"
 #include "core/threading/Looper.h"
+#include "engine/Register.h"
 #include "engine/frame/Frame.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "support/FakePhone.h"
 
@@ -47,6 +50,7 @@ protected:
         Clock::UseFixedSteps(1 / 60.0, DateTime(2024, 5, 6, 7, 8, 9, DateTime::Kind::Utc)); // frames wait for pool jobs
         Log::SetEnabled(false);
         Looper::ThreadInstance();
+        RegisterEngine(), RegisterCore();
         plugin.gridManager = &grid;
         grid.eventBus = &bus, grid.gridPlugin = &plugin;
         dispatcher.gameStateManager = &states, dispatcher.gridManager = &grid;
@@ -54,13 +58,15 @@ protected:
         dispatcher.Init();
     }
     ~ConfigDispatcherTest() override {
+        DestroyNow(&phoneInterface);
         Log::SetEnabled(true);
         Clock::UseRealTime();
     }
 
     void Download(const std::string& text) {
-        grid.OnFreshDataDownload(text);
-        Frame::Run();
+        NativeSide::Send("NativeInterface", "_OnFreshGridDataDownload", text);
+        Frame::Run(); // takes the message
+        Frame::Run(); // waits for the parser
         Looper::ThreadInstance()->LoopOnce();
     }
     void Table(const std::string& item, const char* url) {
@@ -72,7 +78,8 @@ protected:
     FakePhone& phone = FakePhone::Install({{"loadGridData", R"({"kept":1})"}});
     EventBus bus;
     GridManager grid;
-    GridPlugin plugin;
+    SceneObject& phoneInterface = SceneObject::Create("NativeInterface");
+    GridPlugin& plugin = phoneInterface.AddComponent<GridPlugin>();
     FakeStates states;
     ItemConfigSource items;
     ConfigDispatcher dispatcher;
