@@ -24,7 +24,7 @@ void BigQueryManager::OnGridChanged(Value eventData) { ParseActiveGroups(*eventD
 void BigQueryManager::ParseActiveGroups(const Json& gridData) {
     std::vector<std::string> groupIds;
     for (auto& item : gridData["activeEventGroups"].Items())
-        if (std::string id = item.AsText(); !Trim(id).empty()) groupIds.push_back(id);
+        if (std::string id = item.AsText(); !IsBlank(id)) groupIds.push_back(id);
     bigQueryTracker->SetActiveGroups(groupIds);
 }
 

@@ -72,7 +72,7 @@ void BigQueryTracker::SendEventsToBackend(bool forceNotEnough, bool forceNoGrid)
 }
 
 void BigQueryTracker::EnsureText(const std::string& text, const char* errorInfo) {
-    if (Trim(text).empty()) throw ArgumentError(errorInfo);
+    if (IsBlank(text)) throw ArgumentError(errorInfo);
 }
 
 int64_t BigQueryTracker::UtcNowMilliseconds() { return Clock::UtcNow().UnixMilliseconds(); }

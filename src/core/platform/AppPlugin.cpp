@@ -28,7 +28,7 @@ std::string AppFact(std::string_view method, KeptWhen kept) {
     }
     auto answer = AppCall<std::optional<std::string>>(method);
     if (!answer) return {};
-    if (kept == KeptWhen::Answered || !Engine::Trim(*answer).empty()) {
+    if (kept == KeptWhen::Answered || !Engine::IsBlank(*answer)) {
         std::lock_guard lock(factsLock);
         facts.emplace(method, *answer);
     }

@@ -12,9 +12,9 @@ bool CountryCodeOverrideManager::ShouldShowCountrySelector() const {
 
 std::string CountryCodeOverrideManager::CountryCode() {
     overriddenCountryCode = countryCodeOverridePlugin->GetUserCountryCodeOverride();
-    if (!Engine::Trim(overriddenCountryCode).empty()) return overriddenCountryCode;
+    if (!Engine::IsBlank(overriddenCountryCode)) return overriddenCountryCode;
     std::string configured = gridManager->Ready() ? gridManager->JsonData()["uD"]["cC"].AsText() : "";
-    return Engine::Trim(configured).empty() ? "" : configured;
+    return Engine::IsBlank(configured) ? "" : configured;
 }
 
 void CountryCodeOverrideManager::SetCountryCode(const std::string& value) {

@@ -35,7 +35,7 @@ std::string DisplayObstructionsProvider::LoadInfo() {
 
 DisplayObstructionsInfo DisplayObstructionsProvider::ParseInfo(const std::string& json) {
     DisplayObstructionsInfo info;
-    if (Engine::Trim(json).empty()) return info;
+    if (Engine::IsBlank(json)) return info;
 
     auto document = Engine::Json::Parse(json);
     info.orientation = ParseOrientation(document);

@@ -11,8 +11,6 @@ namespace {
 
 constexpr size_t LargestPlainBody = 200; // bytes
 
-bool IsBlank(std::string_view text) { return Trim(text).empty(); }
-
 }
 
 RestCall::RestCall(std::string_view url, std::string userAgentName, std::optional<TimeSpan> timeout, const Json& body)

@@ -13,7 +13,7 @@ namespace {
 Routine RunGet(std::shared_ptr<RestCall> call, Callback<const std::string&> onError) {
     call->Execute();
     co_await Until([&] { return call->IsFinished(); });
-    if (std::string error = call->Error(); !Trim(error).empty()) onError(error);
+    if (std::string error = call->Error(); !IsBlank(error)) onError(error);
 }
 
 }

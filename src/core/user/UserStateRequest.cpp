@@ -37,8 +37,8 @@ std::string UserStateRequest::Address(const UserStateSendingConfig& config, cons
     url += "&u=" + EscapeIdForQuery(userId);
     url += "&s=" + CryptoUtils::Sha1(userId + time + signatureMagic);
     url += "&t=" + time;
-    if (!Trim(config.playerId).empty()) url += "&rId=" + EscapeIdForQuery(config.playerId);
-    if (!Trim(config.legacyPlayerId).empty()) url += "&lRId=" + EscapeIdForQuery(config.legacyPlayerId);
+    if (!IsBlank(config.playerId)) url += "&rId=" + EscapeIdForQuery(config.playerId);
+    if (!IsBlank(config.legacyPlayerId)) url += "&lRId=" + EscapeIdForQuery(config.legacyPlayerId);
     if (config.isAgeGatePassed) url += "&aGP=true";
     return url + config.ModeQuery();
 }

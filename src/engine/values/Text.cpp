@@ -88,6 +88,7 @@ std::string_view WithoutBlanks(std::string_view text) {
 }
 
 std::string Trim(std::string_view text) { return std::string(WithoutBlanks(text)); }
+bool IsBlank(std::string_view text) { return WithoutBlanks(text).empty(); }
 
 std::vector<std::string> Split(std::string_view text, char separator, bool keepEmpty) {
     std::vector<std::string> parts;
