@@ -7,6 +7,7 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/Register.h"
 #include "engine/registry/Class.h"
+#include "engine/maths/Random.h"
 #include "engine/registry/FieldReader.h"
 
 using namespace Engine;
@@ -274,6 +275,37 @@ TEST_F(ContentTest, MistakesAreToldWithFileAndPlace) {
             EXPECT_THAT(error.what(), testing::StartsWith(mistake));
         }
     }
+}
+
+TEST_F(ContentTest, MangledContentNeverDoesHarm) {
+    const std::string sound = R"({"name": "Shop", "layer": 5, "id": "top", "position": [1, 2, 3],
+        "Panel": {"title": "Shop", "object": "./Row/Second", "other": "#far:Panel:1", "shelf": {"type": "Shelf", "id": "s", "prices": [{}]},
+                  "anchors": [".", "./Row"], "track": {"type": "FadeTrack", "start": 3, "target": "/Row"}, "calls": ["Panel.Open", {"target": "#far",
+                  "call": "Show", "argument": "Winter"}]},
+        "children": [{"name": "Row", "children": [{"name": "Second", "WidePanel": {"size": 2}}]},
+                     {"from": "good", "id": "far", "./Row": {"Panel": {"other": ".."}, "children": {}}}]})";
+    RandomSource random(7);
+    int loaded = 0;
+    for (int round = 0; round < 500; ++round) {
+        std::string text = sound;
+        for (int changes = round == 0 ? 0 : random.Range(1, 4); changes > 0; --changes) {
+            // Texts change places, which keeps it mostly readable; or a letter goes wrong.
+            auto any = [&] { return static_cast<size_t>(random.Range(0, static_cast<int>(text.size()))); };
+            const size_t at = any(), from = text.find('"', at), to = text.find('"', any());
+            if (random.Range(0, 4) == 0) text[at] = "[]{}:,\"./#0x"[random.Range(0, 12)];
+            else if (from != text.npos && to != text.npos)
+                text.replace(to, text.find('"', to + 1) - to, text.substr(from, text.find('"', from + 1) - from));
+        }
+        Content::Close();
+        Content::AddFile("good.json", R"({"Panel": {}, "children": [{"name": "Row", "Panel": {}}]})");
+        Content::AddFile("x.json", text);
+        try {
+            if (auto* object = Content::Load<SceneObject>("x")) DestroyNow(&Instantiate(*object)), ++loaded;
+        } catch (const ContentError& error) {
+            EXPECT_NE(round, 0) << error.what();
+        }
+    }
+    EXPECT_GT(loaded, 10);
 }
 
 TEST_F(ContentTest, EndlessContentIsRefused) {

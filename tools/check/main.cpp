@@ -11,7 +11,8 @@ int main(int count, char** arguments) {
     try {
         RegisterEverything();
         Engine::Registry::Close();
-        for (auto& missing : Engine::Registry::Missing()) std::cout << "not registered, so content can't use it: " << missing << "\n";
+        for (auto& missing : Engine::Registry::Missing())
+            std::cout << "not registered, so content can't use it: " << missing << "\n";
         const auto mistakes = Engine::ContentCheck::Run(folder);
         for (auto& mistake : mistakes) std::cout << mistake << "\n";
         std::cout << folder << ": " << (mistakes.empty() ? "no" : std::to_string(mistakes.size())) << " mistakes\n";

@@ -7,7 +7,8 @@
 
 namespace Engine {
 
-/// A call written in content: {"target": "/Panel", "call": "Close", "argument": 1}. A missing member is a content error.
+/// A call written in content: {"target": "/Panel", "call": "Close", "argument": 1}. The checker finds it if the target has
+/// no such call.
 struct AuthoredCall {
     Ref<Object> target;  // an object or one of its components
     std::string call;

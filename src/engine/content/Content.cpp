@@ -36,7 +36,7 @@ std::vector<Object*> Content::LoadAll(const Type& type, std::string_view folder)
 }
 
 std::optional<Bytes> Content::Read(std::string_view path) {
-    auto found = Current()->byName.find(path); // only what was found when the pack was opened, so none can lead out of it
+    auto found = Current()->byName.find(path); // only what was there when the pack was opened, so none leads out of it
     if (found == Current()->byName.end()) return std::nullopt;
     try {
         const std::string text = Current()->ReadText(*found->second);

@@ -24,8 +24,12 @@ bool IsOf(const Object& object, const std::type_info& info) {
 
 }
 
-void ContentCheck::Add(const std::type_info& type, Look look) { AllLooks().looks.emplace_back(&type, std::move(look)); }
-void ContentCheck::AddNames(const std::type_info& type, Names names) { AllLooks().names.emplace_back(&type, std::move(names)); }
+void ContentCheck::Add(const std::type_info& type, Look look) {
+    AllLooks().looks.emplace_back(&type, std::move(look));
+}
+void ContentCheck::AddNames(const std::type_info& type, Names names) {
+    AllLooks().names.emplace_back(&type, std::move(names));
+}
 
 void ContentCheck::Mistake(std::string_view what) {
     auto& at = pack.files[file];
@@ -56,7 +60,7 @@ void ContentCheck::LookAtFiles() {
     for (file = 0; file < pack.files.size(); ++file) {
         auto& at = pack.files[file];
         for (auto* other : pack.byPath[at.path])
-            if (other != &at && other->name < at.name && at.root && other->root && at.root->GetType().Is(other->root->GetType()))
+            if (other->name < at.name && at.root && other->root && at.root->GetType().Is(other->root->GetType()))
                 Mistake(other->name + " has the same path");
         if (auto* object = dynamic_cast<SceneObject*>(at.root.Get())) LookAtTemplate(*object);
         else if (at.root) LookAt(*at.root);
@@ -100,7 +104,8 @@ void ContentCheck::LookAtValue(const Member& field, const ValueType& type, void*
         if (const Type* own = record ? FindType(type.targetInfo(at)) : nullptr) LookAtFields(*own, record, where);
     } else if (type.kind == Kind::AssetPath) {
         const std::string& path = static_cast<AnyAssetReference*>(at)->path;
-        if (!path.empty() && !pack.Find(path, type.GetType()).object) Mistake(where + ": there is no " + type.Name() + " \"" + path + "\"");
+        if (!path.empty() && !pack.Find(path, type.GetType()).object)
+            Mistake(where + ": there is no " + type.Name() + " " + QuoteJson(path));
     } else if (type.element && !type.element->plain) {
         for (size_t i = 0, count = type.count(at); i < count; ++i)
             LookAtValue(field, *type.element, type.at(at, i), where + "[" + std::to_string(i) + "]");
@@ -112,7 +117,8 @@ void ContentCheck::LookAtValue(const Member& field, const ValueType& type, void*
             const std::vector<std::string_view> views(names.begin(), names.end());
             for (const std::string& used : field.uses)
                 if (std::find(names.begin(), names.end(), used) == names.end())
-                    Mistake(where + ": code uses \"" + used + "\", which \"" + target->Name() + "\" doesn't have" + DidYouMean(used, views));
+                    Mistake(where + ": code uses " + QuoteJson(used) + ", which " + QuoteJson(target->Name()) +
+                            " doesn't have" + DidYouMean(used, views));
         }
     }
 }

@@ -4,6 +4,7 @@
 #include "engine/objects/Copying.h"
 #include "engine/objects/SceneCalls.h"
 #include "engine/registry/Registry.h"
+#include "engine/values/Numbers.h"
 
 namespace Engine {
 namespace {
@@ -26,9 +27,8 @@ struct Choice {
 
     explicit Choice(std::string_view text) : what(text) {
         size_t colon = what.rfind(':');
-        if (colon != what.npos && colon + 1 < what.size() &&
-            std::all_of(what.begin() + static_cast<ptrdiff_t>(colon) + 1, what.end(), [](char c) { return c >= '0' && c <= '9'; })) {
-            number = std::atoi(std::string(what.substr(colon + 1, 6)).c_str());
+        if (auto read = colon == what.npos ? std::nullopt : ParseInt(what.substr(colon + 1))) {
+            number = *read;
             what = what.substr(0, colon);
             colon = what.rfind(':');
         }
@@ -37,8 +37,10 @@ struct Choice {
 };
 
 Component* NthComponent(const SceneObject& object, const Type& type, int number, bool exactly) {
-    for (auto& component : object.Components())
-        if ((exactly ? &component->GetType() == &type : component->GetType().Is(type)) && --number == 0) return component.get();
+    for (auto& component : object.Components()) {
+        const Type& own = component->GetType();
+        if ((exactly ? &own == &type : own.Is(type)) && --number == 0) return component.get();
+    }
     return nullptr;
 }
 
@@ -61,7 +63,7 @@ std::string MissingChild(const SceneObject& from, std::string_view path) {
     }
     std::vector<std::string_view> names;
     for (Transform* each : at->Children()) names.push_back(each->Name());
-    return "\"" + at->Name() + "\" has no child \"" + std::string(name) + "\"" + DidYouMean(name, names);
+    return QuoteJson(at->Name()) + " has no child " + QuoteJson(name) + DidYouMean(name, names);
 }
 
 void Measure(const SceneObject& object, int level, int& count, int& depth) {
@@ -104,7 +106,7 @@ void ContentReader::MakeNamedAssets(const Json& json) {
         const Type* type = Registry::Find(json["type"].AsText());
         if (type && type->Is(*FindType(typeid(Asset)))) {
             const std::string id = json["id"].AsText();
-            if (file.ids.contains(id)) return Mistake("two things have the id \"" + id + "\"");
+            if (file.ids.contains(id)) return Mistake("two things have the id " + QuoteJson(id));
             if (Asset* asset = MakeAsset(json, *type, file.path + "#" + id)) {
                 file.inner.push_back(asset);
                 file.ids[id] = asset;
@@ -139,8 +141,10 @@ bool ContentReader::CountObjects(int count, int depth) {
 
 const Type& ContentReader::TransformTypeOf(const Json& json, SceneObject* parent) {
     const Type& plain = *FindType(typeid(Transform));
-    for (const std::string& key : json.Names())
-        if (const Type* type = NamesComponent(key) ? Registry::Find(key) : nullptr; type && type->Is(plain)) return *type;
+    for (const std::string& key : json.Names()) {
+        const Type* type = NamesComponent(key) ? Registry::Find(key) : nullptr;
+        if (type && type->Is(plain)) return *type;
+    }
     return parent ? parent->GetTransform().GetType() : plain;
 }
 
@@ -149,8 +153,9 @@ SceneObject* ContentReader::CopyOf(const std::string& path, int depth) {
     const Type& type = *FindType(typeid(SceneObject));
     using State = Content::Pack::File::State;
     const Content::Pack::File* source = pack.Find(path, &type).file;
-    if (source && source->state == State::Broken) return Mistake("\"" + path + "\" has mistakes"), nullptr;
-    if (source && source->state == State::Loading) return Mistake("goes round in a circle: \"" + path + "\" needs this file"), nullptr;
+    if (source && source->state == State::Broken) return Mistake(QuoteJson(path) + " has mistakes"), nullptr;
+    if (source && source->state == State::Loading)
+        return Mistake("goes round in a circle: " + QuoteJson(path) + " needs this file"), nullptr;
     auto* original = static_cast<SceneObject*>(ResolveInPack(path, type));
     if (!original) return nullptr;
     int count = 0, deepest = 0;
@@ -179,7 +184,8 @@ SceneObject* ContentReader::MakeObject(const Json& json, SceneObject* parent) {
         if (!copied) object->layer = parent->layer;
     }
     MakeParts(json, *object);
-    if (object->Name().empty() && object->Components().size() > 1) object->SetName(object->Components()[1]->GetType().GetName());
+    if (object->Name().empty() && object->Components().size() > 1)
+        object->SetName(object->Components()[1]->GetType().GetName());
     return object;
 }
 
@@ -196,11 +202,14 @@ void ContentReader::MakeParts(const Json& json, SceneObject& object) {
         } else if (key == "id") {
             std::string id;
             Read(json[i], id);
-            if (!file.ids.emplace(id, &object).second) Mistake("two things have the id \"" + id + "\"");
+            if (!file.ids.emplace(id, &object).second) Mistake("two things have the id " + QuoteJson(id));
         } else if (key == "tag") {
             Read(json[i], object.tag);
         } else if (key == "layer") {
-            Read(json[i], object.layer);
+            int layer = object.layer;
+            Read(json[i], layer);
+            if (layer >= 0 && layer < 32) object.layer = layer;
+            else Mistake("should be 0 to 31");
         } else if (key == "active") {
             bool active = true;
             Read(json[i], active);
@@ -226,7 +235,7 @@ void ContentReader::MakeParts(const Json& json, SceneObject& object) {
 
 Component* ContentReader::FindComponent(std::string_view key, SceneObject& object, bool make) {
     const size_t colon = key.find(':');
-    const int number = colon == key.npos ? 1 : std::atoi(std::string(key.substr(colon + 1)).c_str());
+    const int number = colon == key.npos ? 1 : ParseInt(key.substr(colon + 1)).value_or(0);
     const Type* type = Registry::Find(key.substr(0, colon));
     const Type& base = *FindType(typeid(Component));
     if (type && !type->Is(base)) type = nullptr;
@@ -242,7 +251,7 @@ Component* ContentReader::FindComponent(std::string_view key, SceneObject& objec
         Mistake("the object has a " + object.GetTransform().GetType().GetName() + ", which can't be changed");
     } else if (!type->CanMake()) {
         Mistake(type->GetName() + " only is a base of others");
-    } else if (number > 1 && !NthComponent(object, *type, number - 1, true)) {
+    } else if (number != 1 && !NthComponent(object, *type, number - 1, true)) {
         Mistake("there is no " + type->GetName() + " before it");
     } else {
         return &object.AddComponent(*type);
@@ -312,7 +321,8 @@ void ContentReader::ReadReference(const Json& json, const ValueType& type, AnyRe
 }
 
 Object* ContentReader::Resolve(const std::string& text, const Type& wanted) {
-    return text[0] == '.' || text[0] == '/' || text[0] == '#' ? ResolveInTemplate(text, wanted) : ResolveInPack(text, wanted);
+    const bool inTemplate = text[0] == '.' || text[0] == '/' || text[0] == '#';
+    return inTemplate ? ResolveInTemplate(text, wanted) : ResolveInPack(text, wanted);
 }
 
 Object* ContentReader::ResolveInTemplate(std::string_view text, const Type& wanted) {
@@ -320,20 +330,21 @@ Object* ContentReader::ResolveInTemplate(std::string_view text, const Type& want
     std::string_view path = choice.what;
     SceneObject* object = nullptr;
     if (path[0] == '#') {
-        auto found = file.ids.find(std::string(path.substr(1)));
+        const std::string id(path.substr(1));
+        auto found = file.ids.find(id);
         if (found == file.ids.end() || !found->second) {
             std::vector<std::string_view> names;
-            for (auto& [id, named] : file.ids) names.push_back(id);
-            return Mistake("nothing here has the id \"" + std::string(path.substr(1)) + "\"" + DidYouMean(path.substr(1), names)), nullptr;
+            for (auto& [each, named] : file.ids) names.push_back(each);
+            return Mistake("nothing here has the id " + QuoteJson(id) + DidYouMean(id, names)), nullptr;
         }
         object = dynamic_cast<SceneObject*>(found->second.Get());
         if (!object) {
             if (found->second->GetType().Is(wanted)) return found->second;
-            return Mistake("\"" + std::string(text) + "\" is no " + wanted.GetName()), nullptr;
+            return Mistake(QuoteJson(text) + " is no " + wanted.GetName()), nullptr;
         }
         path = {};
     } else if (!root) {
-        return Mistake("\"" + std::string(text) + "\" names an object, which only a template has"), nullptr;
+        return Mistake(QuoteJson(text) + " names an object, which only a template has"), nullptr;
     } else if (path[0] == '/') {
         object = root;
         path.remove_prefix(1);
@@ -344,9 +355,9 @@ Object* ContentReader::ResolveInTemplate(std::string_view text, const Type& want
             path.remove_prefix(up ? 2 : 1);
             if (up) object = object->GetTransform().Parent() ? &object->GetTransform().Parent()->GetObject() : nullptr;
             if (path.starts_with('/')) path.remove_prefix(1);
-            else if (!path.empty()) return Mistake("\"" + std::string(text) + "\" is no path"), nullptr;
+            else if (!path.empty()) return Mistake(QuoteJson(text) + " is no path"), nullptr;
         }
-        if (!object) return Mistake("\"" + std::string(text) + "\" leads out of the template"), nullptr;
+        if (!object) return Mistake(QuoteJson(text) + " leads out of the template"), nullptr;
     }
     if (!path.empty()) {
         Transform* found = object->GetTransform().Find(path);
@@ -358,14 +369,15 @@ Object* ContentReader::ResolveInTemplate(std::string_view text, const Type& want
     if (!type.Is(wanted)) return Mistake(type.GetName() + " is no " + wanted.GetName()), nullptr;
     if (object->GetType().Is(type)) return object;
     Component* component = NthComponent(*object, type, choice.number, false);
-    if (!component) Mistake("\"" + object->Name() + "\" has no " + type.GetName() + (choice.number > 1 ? " with that number" : ""));
+    if (!component)
+        Mistake(QuoteJson(object->Name()) + " has no " + type.GetName() + (choice.number > 1 ? " with that number" : ""));
     return component;
 }
 
 Object* ContentReader::ResolveInPack(std::string_view text, const Type& wanted) {
     const Content::Pack::Found found = pack.Find(text, &wanted);
     if (found.object) return found.object;
-    const std::string name = "\"" + std::string(text) + "\"";
+    const std::string name = QuoteJson(text);
     using State = Content::Pack::File::State;
     if (!found.file) {
         std::vector<std::string_view> names;
@@ -385,7 +397,8 @@ void ContentReader::ReadCall(const Json& json, AuthoredCall& call) {
     if (!json.IsObject() && !json.IsText())
         return Mistake(R"(should be a call: "Close" or {"target": "/Panel", "call": "Open", "argument": 1})");
     for (const std::string& key : json.Names())
-        if (key != "target" && key != "call" && key != "argument" && !key.starts_with("//")) Mistake("a call has no \"" + key + "\"");
+        if (key != "target" && key != "call" && key != "argument" && !key.starts_with("//"))
+            Mistake("a call has no " + QuoteJson(key));
 
     Object* target = self;
     if (json.Has("target")) {
@@ -426,8 +439,8 @@ void ContentReader::ReadCall(const Json& json, AuthoredCall& call) {
         }
         return NoteCall(*member);
     }
-    Mistake("\"" + target->Name() + "\" has no call \"" + name + "\"" + (json.Has("argument") ? " with an argument" : "") +
-            DidYouMean(name, names));
+    Mistake(QuoteJson(target->Name()) + " has no call " + QuoteJson(name) +
+            (json.Has("argument") ? " with an argument" : "") + DidYouMean(name, names));
 }
 
 }

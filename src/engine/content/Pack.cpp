@@ -129,10 +129,7 @@ Content::Pack::Found Content::Pack::Find(std::string_view path, const Type* type
     if (together == byPath.end()) return {};
     Found result;
     for (File* file : together->second) {
-        if (file->state == File::State::Untouched) {
-            if (!file->IsJson() && !ContentReaders::All().ForFile(file->name)) continue;
-            Read(*file);
-        }
+        if (file->state == File::State::Untouched && CanRead(*file)) Read(*file);
         if (!result.file || file->state == File::State::Broken) result.file = file;
         if (Object* found = PartOf(*file, part, type)) return {found, file};
     }
@@ -152,9 +149,11 @@ Object* Content::Pack::Load(std::string_view path, const Type* type, bool hold) 
     return found.object;
 }
 
+bool Content::Pack::CanRead(const File& file) { return file.IsJson() || ContentReaders::All().ForFile(file.name); }
+
 void Content::Pack::LoadEverything() {
     for (File& file : files)
-        if (file.state == File::State::Untouched && (file.IsJson() || ContentReaders::All().ForFile(file.name))) Read(file);
+        if (file.state == File::State::Untouched && CanRead(file)) Read(file);
     Finish(nullptr);
 }
 
@@ -183,7 +182,8 @@ void Content::Pack::Finish(const File* asked) {
 
 static void TellTemplateLoaded(SceneObject& object) {
     for (size_t i = 0; i < object.Components().size(); ++i) object.Components()[i]->WhenContentLoaded();
-    for (int i = 0; i < object.GetTransform().ChildCount(); ++i) TellTemplateLoaded(object.GetTransform().Child(i).GetObject());
+    Transform& transform = object.GetTransform();
+    for (int i = 0; i < transform.ChildCount(); ++i) TellTemplateLoaded(transform.Child(i).GetObject());
 }
 
 void Content::Pack::TellLoaded(File& file) {
@@ -237,8 +237,9 @@ void Content::Pack::UnloadUnused() {
         for (Transform* child : object.GetTransform().Children()) self(self, child->GetObject(), file);
     };
     for (File& file : files) {
-        if (auto* object = dynamic_cast<SceneObject*>(file.root.Get())) ownTemplate(ownTemplate, *object, file);
-        else if (file.root) owners[file.root] = &file;
+        for (Object* object : {file.root.Get(), PartOf(file, {}, FindType(typeid(SceneObject)))}) // a model has a template
+            if (auto* tree = dynamic_cast<SceneObject*>(object)) ownTemplate(ownTemplate, *tree, file);
+            else if (object) owners[object] = &file;
         for (auto* list : {&file.inner, &file.parts})
             for (auto& each : *list)
                 if (each) owners[each] = &file;

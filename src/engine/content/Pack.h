@@ -68,6 +68,7 @@ public:
     static Object* Take(std::unique_ptr<Asset> asset, std::string path);
 
 private:
+    static bool CanRead(const File& file);
     void Read(File& file);
     void Finish(const File* asked);
     static void TellLoaded(File& file);

@@ -34,13 +34,15 @@ struct CopyPlan {
 CopyPlan::CopyPlan(const Type& type) {
     const Type *component = FindType(typeid(Component)), *transform = FindType(typeid(Transform));
     type.EachField([&](const Member& field) {
-        if (field.liveOnly || field.owner == component || field.owner == transform) return; // the tree's shape has those
+        // A tree's shape has the values of these two classes already.
+        if (field.liveOnly || field.owner == component || field.owner == transform) return;
         const ValueType& value = *field.value;
         if (!field.IsStored()) {
             properties.push_back(&field);
         } else if (value.plain && (value.kind == Kind::Reference || !HoldsReferences(value))) {
             if (value.kind == Kind::Reference) references.push_back(field.offset);
-            if (!bytes.empty() && bytes.back().offset + bytes.back().size == field.offset) bytes.back().size += value.size;
+            const bool goesOn = !bytes.empty() && bytes.back().offset + bytes.back().size == field.offset;
+            if (goesOn) bytes.back().size += value.size;
             else bytes.push_back({field.offset, value.size});
         } else {
             values.push_back({&field, HoldsReferences(value)});
@@ -146,7 +148,8 @@ static void TellContentLoaded(SceneObject& object) {
             Log::CurrentException(DescribeCallback("WhenContentLoaded", component));
         }
     }
-    for (int i = 0; i < object.GetTransform().ChildCount(); ++i) TellContentLoaded(object.GetTransform().Child(i).GetObject());
+    Transform& transform = object.GetTransform();
+    for (int i = 0; i < transform.ChildCount(); ++i) TellContentLoaded(transform.Child(i).GetObject());
 }
 
 SceneObject& Instantiate(const SceneObject& original, Transform* parent, Keep keep) {

@@ -3,7 +3,9 @@
 namespace Engine {
 
 bool Fits(const Value& value, const ValueType& type) {
-    auto holds = [&]<class... T>(std::type_identity<T>...) { return (std::holds_alternative<T>(value.Content()) || ...); };
+    auto holds = [&]<class... T>(std::type_identity<T>...) {
+        return (std::holds_alternative<T>(value.Content()) || ...);
+    };
     constexpr std::type_identity<int32_t> whole;
     constexpr std::type_identity<int64_t> large;
     constexpr std::type_identity<float> single;

@@ -147,7 +147,8 @@ public:
     }
     template <class R, class C, class... A>
     Class& Call(const char* name, R (C::*operation)(A...) const, Keys keys = {}) {
-        return AddCall<R (Object::*)(A...) const, A...>(name, static_cast<R (T::*)(A...) const>(operation), std::move(keys));
+        using Own = R (T::*)(A...) const;
+        return AddCall<R (Object::*)(A...) const, A...>(name, static_cast<Own>(operation), std::move(keys));
     }
 
     // What follows describes the member named last.
@@ -218,7 +219,8 @@ private:
         member.signature = &SignatureOf<Detail::SeenAs<A>...>();
         member.call = MemberPointer::From(static_cast<F>(operation));
         member.typedCall = reinterpret_cast<void (*)()>(&Detail::InvokeTyped<F, Detail::SeenAs<A>...>);
-        if constexpr ((Detail::CanBox<Detail::SeenAs<A>> && ...)) member.boxedCall = &Detail::InvokeBoxed<F, Detail::SeenAs<A>...>;
+        if constexpr ((Detail::CanBox<Detail::SeenAs<A>> && ...))
+            member.boxedCall = &Detail::InvokeBoxed<F, Detail::SeenAs<A>...>;
         return *this;
     }
 

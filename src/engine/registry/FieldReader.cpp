@@ -34,7 +34,7 @@ const Type* FieldReader::ReadType(const Json& json, const Type& base) {
     std::vector<std::string_view> fitting;
     for (const Type* each : Registry::All())
         if (each->Is(base)) fitting.push_back(each->GetName());
-    Mistake("\"" + name + "\" is no " + base.GetName() + DidYouMean(name, fitting));
+    Mistake(QuoteJson(name) + " is no " + base.GetName() + DidYouMean(name, fitting));
     return nullptr;
 }
 
@@ -138,8 +138,8 @@ bool FieldReader::ReadNumbers(const Json& json, float* to, std::string_view want
 
 void FieldReader::ReadRotation(const Json& json, Rotation& rotation) {
     if (json.Count() == 4) {
-        float xyzw[4];
-        if (ReadNumbers<4>(json, xyzw, "four numbers: [x, y, z, w]")) rotation = Rotation(xyzw[3], xyzw[0], xyzw[1], xyzw[2]);
+        Vector4 q;
+        if (ReadNumbers<4>(json, &q.x, "four numbers: [x, y, z, w]")) rotation = Rotation(q.w, q.x, q.y, q.z);
     } else {
         Vector3 degrees;
         if (ReadNumbers<3>(json, &degrees.x, "degrees about the axes: [x, y, z]")) rotation = FromEuler(degrees);
@@ -154,7 +154,8 @@ void FieldReader::ReadColour(const Json& json, Colour& colour) {
         ReadNumbers<4>(json, &colour.r, "[red, green, blue, alpha]");
     } else {
         auto read = ColourFromText(json.AsText());
-        if (Needs(read.has_value(), "a colour: \"#FF8800\", or [red, green, blue, alpha] with 1 for full")) colour = *read;
+        if (Needs(read.has_value(), "a colour: \"#FF8800\", or [red, green, blue, alpha] with 1 for full"))
+            colour = *read;
     }
 }
 
@@ -166,10 +167,11 @@ void FieldReader::ReadCurve(const Json& json, std::shared_ptr<Curve>& curve) {
         const int count = key.Count();
         bool fits = json.IsArray() && key.IsArray() && (count == 2 || count == 4 || count == 6 || count == 7);
         for (int n = 0; n < count && fits; ++n) fits = key[n].IsNumber();
-        if (!Needs(fits, "keys: [[time, value], ...], also with the tangents before and after a key behind them")) return;
+        if (!Needs(fits, "keys: [[time, value], ...], also with the tangents before and after each behind them")) return;
         Curve::Key& made = keys.emplace_back(Curve::Key{key[0].AsFloat(), key[1].AsFloat()});
         if (count >= 4) made.inTangent = key[2].AsFloat(), made.outTangent = key[3].AsFloat();
-        if (count >= 6) made.inWeight = key[4].AsFloat(), made.outWeight = key[5].AsFloat(), made.weighting = Curve::Weighting::Both;
+        if (count >= 6) made.inWeight = key[4].AsFloat(), made.outWeight = key[5].AsFloat();
+        if (count == 6) made.weighting = Curve::Weighting::Both;
         if (count == 7) made.weighting = static_cast<Curve::Weighting>(std::clamp(key[6].AsInt(), 0, 3));
     }
     curve = std::make_shared<Curve>(std::move(keys));
@@ -189,7 +191,8 @@ void FieldReader::ReadGradient(const Json& json, std::shared_ptr<Gradient>& grad
         if (!json.Has("alphas")) alphas.push_back({made.colour.a, made.time});
     }
     for (const Json& key : json["alphas"].Items()) {
-        if (!Needs(key.IsArray() && key.Count() == 2 && key[0].IsNumber() && key[1].IsNumber(), "alphas: [[time, alpha], ...]")) return;
+        const bool fits = key.IsArray() && key.Count() == 2 && key[0].IsNumber() && key[1].IsNumber();
+        if (!Needs(fits, "alphas: [[time, alpha], ...]")) return;
         alphas.push_back({key[1].AsFloat(), key[0].AsFloat()});
     }
     if (!Needs(!colours.empty() && !alphas.empty(), "a gradient with at least one key")) return;
@@ -210,7 +213,7 @@ void FieldReader::ReadEnumeration(const Json& json, const ValueType& type, void*
         } else {
             std::vector<std::string_view> all;
             for (auto& each : names->Names()) all.push_back(each.name);
-            return Mistake(names->GetName() + " has no \"" + item.AsText() + "\"" + DidYouMean(item.AsText(), all));
+            return Mistake(names->GetName() + " has no " + QuoteJson(item.AsText()) + DidYouMean(item.AsText(), all));
         }
     }
     type.SetNumber(at, value);
@@ -287,7 +290,7 @@ std::string DidYouMean(std::string_view name, std::span<const std::string_view> 
     for (std::string_view each : names)
         if (size_t distance = name.size() < 100 ? EditDistance(name, each) : least; distance < least)
             least = distance, nearest = each;
-    return nearest.empty() ? "" : ", did you mean \"" + std::string(nearest) + "\"?";
+    return nearest.empty() ? "" : ", did you mean " + QuoteJson(nearest) + "?";
 }
 
 }

@@ -96,7 +96,8 @@ Json ToJson(const ValueType& type, const void* value) {
             items.Add(ToJson(*type.element, type.at(const_cast<void*>(value), i)));
         return items;
     }
-    case Kind::Optional: return type.count(value) ? ToJson(*type.element, type.at(const_cast<void*>(value), 0)) : Json(nullptr);
+    case Kind::Optional:
+        return type.count(value) ? ToJson(*type.element, type.at(const_cast<void*>(value), 0)) : Json(nullptr);
     case Kind::Value:
     case Kind::Call: break;
     }

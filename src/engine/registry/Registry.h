@@ -27,7 +27,8 @@ public:
 
     /// Calls by name and number of arguments, as clip events and the phone's messages do. None when there is no such
     /// call. A none, or an object that is gone, becomes the parameter's zero value; an int fits an enumeration.
-    static std::optional<Value> CallByName(Object& target, std::string_view name, std::span<const Value> arguments = {});
+    static std::optional<Value> CallByName(Object& target, std::string_view name,
+                                           std::span<const Value> arguments = {});
 
 private:
     template <class T, class B> friend class Class;

@@ -61,10 +61,10 @@ const Member* Type::FindCall(std::string_view wanted, const Signature& signature
 }
 
 const Member* Type::FindCall(std::string_view wanted, std::span<const Value> values) const {
+    auto fits = [](const Value& value, const ValueType* type) { return Fits(value, *type); };
     return FindCallWhere(this, wanted, [&](auto& member) {
         auto& arguments = member.signature->arguments;
-        return member.boxedCall && std::equal(arguments.begin(), arguments.end(), values.begin(), values.end(),
-                                              [](const ValueType* type, const Value& value) { return Fits(value, *type); });
+        return member.boxedCall && std::equal(values.begin(), values.end(), arguments.begin(), arguments.end(), fits);
     });
 }
 

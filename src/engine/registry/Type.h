@@ -27,7 +27,12 @@ const Signature& SignatureOf();
 
 /// How the debug panel shows a member.
 struct DebugNote {
-    enum class As : uint8_t { Value /* a toggle or slider */, Label, Button, Opening /* called when the tab opens */ } as;
+    enum class As : uint8_t {
+        Value,  // a toggle or a slider
+        Label,
+        Button,
+        Opening // called when the tab opens
+    } as;
     std::string caption; // empty: the member's name
     float least = 0, most = 0, width = 0;
 };

@@ -44,9 +44,10 @@ struct ValueType {
     size_t (*count)(const void* list) = nullptr; // lists; for an optional 0 or 1
     void (*resize)(void* list, size_t count) = nullptr;
     void* (*at)(void* list, size_t index) = nullptr;
-    void* (*target)(const void* shared) = nullptr;                     // the whole record behind a SharedRecord, or none
-    const std::type_info& (*targetInfo)(const void* shared) = nullptr; // and its own type
-    void (*share)(void* shared, void* record) = nullptr;               // gives the pointer a new record to own
+    // Of shared records: the whole one behind the pointer, or none; its own type; giving the pointer a new one to own.
+    void* (*target)(const void* shared) = nullptr;
+    const std::type_info& (*targetInfo)(const void* shared) = nullptr;
+    void (*share)(void* shared, void* record) = nullptr;
     bool mayDerive = false;                   // the new record may be of a derived type
     bool plain = false;                       // may be copied as bytes
 
@@ -144,7 +145,9 @@ ValueType MakeValueType() {
             if constexpr (std::is_polymorphic_v<Target>) return dynamic_cast<void*>(record);
             else return record;
         };
-        result.targetInfo = [](const void* shared) -> const std::type_info& { return typeid(**static_cast<const T*>(shared)); };
+        result.targetInfo = [](const void* shared) -> const std::type_info& {
+            return typeid(**static_cast<const T*>(shared));
+        };
         result.share = [](void* shared, void* record) { static_cast<T*>(shared)->reset(static_cast<Target*>(record)); };
     }
     if constexpr (IsList<T>::value) {
