@@ -131,6 +131,18 @@ TEST_F(ThreadingTest, ThreadExecutorQuitsAfterAnError) {
                                        "Posting action after executor is quit"));
 }
 
+TEST_F(ThreadingTest, WithFixedStepsResultsArriveInTheNextPump) {
+    SceneObject::Create("Main").AddComponent<MainExecutor>();
+    ThreadExecutor thread("Worker");
+    Executor main;
+    for (int i = 0; i < 20; ++i) {
+        thread.Post([&, main]() mutable { main.Post(Note("thread")); });
+        SimpleWorker::RunAsync([&, main]() mutable { main.Post(Note("job")); });
+        Frame::Run();
+        ASSERT_THAT(Notes(), testing::UnorderedElementsAre("thread", "job"));
+    }
+}
+
 TEST_F(ThreadingTest, RoutinesRunOneAfterAnother) {
     auto routine = [](std::vector<std::string>* notes, std::string name, int steps) -> Routine {
         for (int i = 1; i <= steps; ++i) {

@@ -48,6 +48,12 @@ int Looper::RemoveAllSchedules(const Action& action) {
     return static_cast<int>(removed.size());
 }
 
+bool Looper::IsBusy() {
+    std::lock_guard guard(locker);
+    Engine::DateTime now = Engine::Clock::UtcNow();
+    return passRunning || std::any_of(taskQueue.begin(), taskQueue.end(), [&](auto& task) { return task.when <= now; });
+}
+
 int Looper::LoopOnce() {
     if (taskCount == 0) return 0;
     Assert::State(!passRunning.exchange(true), "Concurrent call is not allowed");

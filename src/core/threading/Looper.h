@@ -29,6 +29,9 @@ public:
     /// the next pass at the earliest. All of them run; then the first error is thrown on.
     int LoopOnce();
 
+    /// Whether a pass runs, or would have something to run.
+    bool IsBusy();
+
 private:
     struct LooperTask {
         Action action;

@@ -1,8 +1,17 @@
 #include "core/threading/MainExecutor.h"
 
+#include "core/threading/ThreadExecutor.h"
+#include "engine/frame/Frame.h"
 #include "engine/time/Clock.h"
 
 namespace Brenvik {
+
+void MainExecutor::EachFrame() {
+    // With fixed steps results arrive in the same frame in every run.
+    ThreadExecutor::FinishDueWork();
+    Engine::Frame::FinishJobs();
+    looper->LoopOnce();
+}
 
 void MainExecutor::RunOnMainThread(const Action& action) {
     if (IsMainThread()) action();

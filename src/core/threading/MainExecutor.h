@@ -20,7 +20,7 @@ public:
     void Post(Action action, const Engine::DateTime& time);
     int RemoveAllSchedules(const Action& action);
 
-    void EachFrame() override { looper->LoopOnce(); }
+    void EachFrame() override;
 
 private:
     std::shared_ptr<Looper> looper = Looper::ThreadInstance();

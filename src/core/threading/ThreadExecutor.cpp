@@ -5,6 +5,7 @@
 #include "core/logging/KvLog.h"
 #include "core/threading/ThreadingSchema.h"
 #include "core/util/Assert.h"
+#include "engine/time/Clock.h"
 
 namespace Brenvik {
 
@@ -18,9 +19,11 @@ ThreadExecutor::ThreadExecutor(std::string threadName) : Executor(false), name(s
     ThreadingSchema::Verbose(ThreadExecutorTag, "Creating new, calling thread id={0}", KvLog::CurrentThreadId());
     std::unique_lock guard(lock);
     wake.wait(guard, [&] { return looper != nullptr; });
+    all.push_back(this);
 }
 
 ThreadExecutor::~ThreadExecutor() {
+    std::erase(all, this);
     Quit();
     thread.join();
 }
@@ -44,6 +47,15 @@ void ThreadExecutor::SetSleepMillis(int value) {
     sleepMillis = value;
 }
 
+void ThreadExecutor::FinishDueWork() {
+    if (!Engine::Clock::HasFixedSteps()) return;
+    for (auto* executor : all)
+        while (!executor->isQuit && executor->looper->IsBusy()) {
+            executor->wake.notify_all();
+            std::this_thread::sleep_for(std::chrono::microseconds(50));
+        }
+}
+
 void ThreadExecutor::Run() {
     ThreadingSchema::Debug(ThreadExecutorTag, "New thread, id={0}", KvLog::CurrentThreadId());
     {
@@ -59,7 +71,7 @@ void ThreadExecutor::Run() {
             Quit();
         }
         std::unique_lock guard(lock);
-        wake.wait_for(guard, std::chrono::milliseconds(sleepMillis), [&] { return isQuit.load(); });
+        if (!isQuit) wake.wait_for(guard, std::chrono::milliseconds(sleepMillis));
     }
     ThreadingSchema::Debug(ThreadExecutorTag, "Quit thread, id={0}", KvLog::CurrentThreadId());
 }

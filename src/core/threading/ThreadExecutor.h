@@ -27,6 +27,9 @@ public:
     /// The pause between two passes.
     void SetSleepMillis(int value);
 
+    /// With fixed steps waits until every thread has run what is due, so that recorded runs repeat. Main thread only.
+    static void FinishDueWork();
+
 private:
     void Run();
 
@@ -34,8 +37,10 @@ private:
     std::atomic<int> sleepMillis = 50;
     std::atomic<bool> isQuit = false;
     std::mutex lock;
-    std::condition_variable wake; // for the handshake at the start, and to quit without sleeping on
+    std::condition_variable wake; // for the handshake at the start, and to end a sleep early
     std::thread thread;
+
+    static inline std::vector<ThreadExecutor*> all; // the main thread's
 };
 
 }

@@ -72,6 +72,7 @@ bool QuitRequested() { return TheFrame().quits; }
 
 void Post(std::function<void()> work) { Workers::Post(std::move(work)); }
 void RunOnPool(std::function<void()> job) { Workers::Run(std::move(job)); }
+void FinishJobs() { Workers::FinishJobs(); }
 void StopWorkers() { Workers::Stop(); }
 
 }

@@ -44,6 +44,8 @@ void Post(std::function<void()> work);
 
 /// Short jobs on pool threads. With fixed steps a frame waits for the jobs of earlier frames, so that runs repeat.
 void RunOnPool(std::function<void()> job);
+/// With fixed steps waits for the jobs so far, for whoever takes their results by another way than `Post`.
+void FinishJobs();
 /// Workers wake and end; jobs and posts that wait are dropped, and so are new ones until another frame runs.
 void StopWorkers();
 

@@ -90,16 +90,21 @@ void Workers::Post(std::function<void()> work) {
     if (!pool.stopped) pool.posted.push_back({NextOrder(), std::move(work)});
 }
 
+void Workers::FinishJobs() {
+    if (!Clock::HasFixedSteps()) return;
+    WorkerPool& pool = Pool();
+    std::unique_lock lock(pool.mutex);
+    pool.idle.wait(lock, [&] { return pool.jobs.empty() && pool.busy == 0; });
+}
+
 void Workers::HandOver() {
     WorkerPool& pool = Pool();
+    FinishJobs();
     {
         std::unique_lock lock(pool.mutex);
         pool.stopped = false;
-        if (Clock::HasFixedSteps()) {
-            pool.idle.wait(lock, [&] { return pool.jobs.empty() && pool.busy == 0; });
-            if (!std::is_sorted(pool.posted.begin(), pool.posted.end(), EarlierWork))
-                std::stable_sort(pool.posted.begin(), pool.posted.end(), EarlierWork);
-        }
+        if (Clock::HasFixedSteps() && !std::is_sorted(pool.posted.begin(), pool.posted.end(), EarlierWork))
+            std::stable_sort(pool.posted.begin(), pool.posted.end(), EarlierWork);
         pool.handedOver.swap(pool.posted);
     }
     for (auto& work : pool.handedOver) Guarded("posted work", work.run);

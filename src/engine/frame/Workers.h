@@ -13,6 +13,8 @@ public:
     static void Run(std::function<void()> job);
     static void Post(std::function<void()> work);
 
+    /// With fixed steps waits until no job is left.
+    static void FinishJobs();
     /// Step 1 of a frame: what was posted before it.
     static void HandOver();
     static void Stop();
