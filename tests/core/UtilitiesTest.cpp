@@ -1,10 +1,14 @@
+#include "core/Register.h"
+#include "core/localisation/LocalizationAsset.h"
 #include "core/util/BitUtils.h"
 #include "core/util/CryptoUtils.h"
 #include "core/util/Gzip.h"
 #include "core/util/NonReallocatingList.h"
+#include "core/util/ResourcesCache.h"
 #include "core/util/SimpleFileReaderWriter.h"
 #include "core/util/StringUtils.h"
 #include "core/util/VersionUtils.h"
+#include "engine/Register.h"
 #include "engine/base/Log.h"
 
 using namespace Brenvik;
@@ -61,6 +65,26 @@ TEST(NonReallocatingList, RefusesToGrowWhileDeveloping) {
     BuildConfig::SetFlavour(BuildConfig::Flavour::Release);
     list.Add(3);
     EXPECT_EQ(list.Count(), 3);
+}
+
+TEST(ResourcesCache, LastHolderLetsTheResourceGo) {
+    using Cache = ResourcesCache<LocalizationAsset>;
+    RegisterEngine(), RegisterCore();
+    Content::AddFile("held.json", R"({"type": "LocalizationAsset"})");
+    EXPECT_EQ(Cache::Load("missing"), nullptr);
+    EXPECT_FALSE(Cache::IsLoaded("missing"));
+
+    Ref<LocalizationAsset> asset = Cache::Load("held")->ref;
+    EXPECT_EQ(Cache::GetOrLoad("held")->count, 1);
+    EXPECT_EQ(Cache::Load("held")->count, 2);
+    Cache::Unload("held");
+    Content::UnloadUnused();
+    EXPECT_TRUE(asset);
+    Cache::Unload(asset);
+    EXPECT_FALSE(Cache::IsLoaded(asset));
+    Content::UnloadUnused();
+    EXPECT_FALSE(asset);
+    Content::Close();
 }
 
 TEST(JsonFileReaderWriter, DamagedFileIsLoggedAndReadsAsMissing) {
