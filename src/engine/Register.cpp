@@ -2,6 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/objects/Register.h"
+#include "engine/sound/Sound.h"
 
 namespace Engine {
 
@@ -12,6 +13,7 @@ void RegisterEngine() {
     // Those first whose classes others derive from.
     RegisterObjects();
     RegisterContent();
+    RegisterSound();
 }
 
 }

@@ -11,6 +11,7 @@ namespace {
 
 struct FrameState {
     CallbackList<> onCollect, onPoses, onCanvasesAboutToDraw, onDraw;
+    CallbackList<bool> onPaused;
     bool paused = false, quits = false;
 };
 
@@ -25,6 +26,7 @@ CallbackList<>& OnCollect() { return TheFrame().onCollect; }
 CallbackList<>& OnPoses() { return TheFrame().onPoses; }
 CallbackList<>& OnCanvasesAboutToDraw() { return TheFrame().onCanvasesAboutToDraw; }
 CallbackList<>& OnDraw() { return TheFrame().onDraw; }
+CallbackList<bool>& OnPaused() { return TheFrame().onPaused; }
 
 void Run() {
     FrameState& state = TheFrame();
@@ -58,6 +60,7 @@ void PauseApp(bool paused) {
     if (TheFrame().paused == paused) return;
     TheFrame().paused = paused;
     SceneCalls::TellPaused(paused);
+    OnPaused().Raise(paused);
 }
 
 void QuitApp() {

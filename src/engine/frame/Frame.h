@@ -26,6 +26,7 @@ CallbackList<>& OnCollect();                 // step 1
 CallbackList<>& OnPoses();                   // step 4
 CallbackList<>& OnCanvasesAboutToDraw();     // step 7
 CallbackList<>& OnDraw();                    // step 8
+CallbackList<bool>& OnPaused();              // the app is paused or resumed; components hear it first
 
 /// Runs one frame. Every callback is a boundary for errors.
 void Run();

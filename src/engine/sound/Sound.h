@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,19 +10,26 @@
 #include "engine/maths/Curve.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/List.h"
 
 namespace Engine {
 
-/// Samples of an Ogg or WAV file.
+/// Samples of an Ogg or WAV file, unpacked.
 class Sound : public Asset {
 public:
+    /// Throws ContentError that names the file for anything that is no sound.
     static std::unique_ptr<Sound> Read(const std::vector<uint8_t>& file, std::string_view name);
+    static std::unique_ptr<Sound> FromSamples(int channels, int rate, std::vector<float> interleaved);
+
     int Channels() const { return channels; }
     int Rate() const { return rate; }
-    int64_t Frames() const { return channels ? static_cast<int64_t>(samples.size()) / channels : 0; }
-    double Length() const { return rate ? static_cast<double>(Frames()) / rate : 0; }
-    int channels = 0, rate = 0;
-    std::vector<float> samples; // interleaved
+    int64_t Frames() const { return samples ? static_cast<int64_t>(samples->size()) / channels : 0; }
+    double Length() const { return static_cast<double>(Frames()) / rate; }
+
+private:
+    friend class SoundSource;
+    int channels = 1, rate = 48000;
+    std::shared_ptr<const std::vector<float>> samples; // shared with voices that still sound when the asset goes
 };
 
 /// Groups in dB with values that go by name, and snapshots of them.
@@ -48,15 +57,32 @@ public:
     bool GetFloat(std::string_view name, float& decibels) const;
     bool ClearFloat(std::string_view name); // snapshots rule it again
     bool MoveTo(std::string_view snapshot, float seconds);
-    int FindGroup(std::string_view name) const;
+
+    /// How loud a group is with all above it, as a factor; 1 for a group that isn't there.
+    float Gain(std::string_view group) const;
+
+private:
+    struct Volume {
+        float from = 0, to = 0;
+        double since = 0, seconds = 0; // frame clock
+        std::optional<float> set;      // by SetFloat
+        float Now() const;
+    };
+    Volume& VolumeOf(const Group& group);
+    const Group* Exposed(std::string_view name) const;
+    std::map<std::string, Volume, std::less<>> volumes; // of groups that ever changed
 };
 
-/// One voice.
+/// What plays one clip at a time. Its fields count from the next frame on.
 class SoundSource : public Component {
 public:
+    SoundSource();
+    ~SoundSource() override;
+
     Sound* GetClip() const { return clip; }
-    void SetClip(Sound* value);
-    void SetOutput(Mixer* mixer, std::string_view group);
+    void SetClip(Sound* value); // stops what plays
+    Ref<Mixer> mixer;
+    std::string group;
 
     void Play();
     void Stop();
@@ -65,40 +91,43 @@ public:
     /// On the sample clock, in its seconds. A position set right afterwards counts for that start.
     void PlayAt(double time);
     void EndAt(double time);
-    /// From the moment a start is set until the clip or the set end is over.
+    /// From the moment a start is set until the clip or the set end is over; not while paused.
     bool IsPlaying() const;
-    float Position() const;       // seconds
+    float Position() const; // seconds
     void SetPosition(float seconds);
-    int64_t SamplePosition() const;
-    void SetSamplePosition(int64_t frame);
 
-    float volume = 1, pitch = 1;  // pitch 0 to 5
+    float volume = 1, pitch = 1; // pitch 0 to 5
     bool mute = false, loop = false, playAtStart = false;
-    float pan = 0, spatialBlend = 0, spread = 0, doppler = 1, reverbMix = 1;
+    float pan = 0;               // -1 left, 1 right
+    float spatialBlend = 0;      // 0: everywhere alike, 1: from where the object stands
+    float spread = 0, doppler = 1, reverbMix = 1;
     float leastDistance = 1, mostDistance = 500;
     enum class RollOff : int { Logarithmic, Linear, Custom } rollOff = RollOff::Linear;
     bool bypassEffects = false, bypassListenerEffects = false, bypassReverbZones = false;
-    std::shared_ptr<Curve> rollOffCurve, spatialCurve, spreadCurve, reverbCurve; // stored, they change nothing
+    std::shared_ptr<Curve> rollOffCurve, spatialCurve, spreadCurve, reverbCurve; // stored; they change nothing
 
-    void WhenCreated() override;
     void WhenEnabled() override;
     void WhenDisabled() override;
-    ~SoundSource() override;
+
+    struct Voice;
 
 private:
-    friend class SoundOutput;
+    friend void MixSound(float* stereo, int frames);
     friend void RegisterSound();
-    struct Voice;
+    static const List<SoundSource*>& Enabled();
+    void Start(double time);
+    void Follow(float step); // hands the fields to the voice
     std::shared_ptr<Voice> voice;
     Ref<Sound> clip;
-    Ref<Mixer> mixer;
-    std::string group;
+    float lastDistance = -1;
 };
 
 /// Where the player hears from: on the world camera.
 class SoundListener : public Component {
 public:
-    static SoundListener* Current();
+    static SoundListener* Current(); // the first that is enabled
+    void WhenEnabled() override;
+    void WhenDisabled() override;
 };
 
 /// Only tells how far it reaches.
@@ -107,13 +136,17 @@ public:
     float mostDistance = 15;
 };
 
-/// The one stream to the sound card; without a card it runs on silently and in time.
+/// Counts the samples that were mixed. Stands still while the app is paused.
 namespace SoundClock {
-double Now(); // seconds, to the sample; stands still while the app is paused
-int Rate();
+double Now(); // seconds
+inline constexpr int Rate = 48000;
 }
 
-/// Mixes the next samples: for tests and recorded runs, instead of the card.
+/// Plays through the sound card from now on. Without one, and until then, sound runs on silently with the frames.
+void OpenSoundCard();
+void CloseSoundCard();
+
+/// Mixes the next samples, left and right in turn: what tests do instead of a card.
 void MixSound(float* stereo, int frames);
 
 void RegisterSound();

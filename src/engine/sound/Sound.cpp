@@ -1,0 +1,124 @@
+#include "engine/sound/Sound.h"
+
+#include <sndfile.h>
+
+#include "engine/content/Content.h"
+#include "engine/frame/Frame.h"
+#include "engine/registry/Class.h"
+#include "engine/sound/SoundOutput.h"
+#include "engine/time/Clock.h"
+
+namespace Engine {
+namespace {
+
+constexpr int64_t LongestSound = 48'000 * 60 * 15; // frames: a quarter of an hour
+
+/// A file in memory, as the reader of sound files wants it.
+struct SoundBytes {
+    const std::vector<uint8_t>& bytes;
+    sf_count_t at = 0;
+
+    static SF_VIRTUAL_IO Operations() {
+        SF_VIRTUAL_IO operations{};
+        operations.get_filelen = [](void* self) { return static_cast<sf_count_t>(Of(self).bytes.size()); };
+        operations.seek = [](sf_count_t offset, int whence, void* self) {
+            auto& file = Of(self);
+            const auto size = static_cast<sf_count_t>(file.bytes.size());
+            const sf_count_t base = whence == SEEK_CUR ? file.at : whence == SEEK_END ? size : 0;
+            return file.at = std::clamp<sf_count_t>(base + offset, 0, size);
+        };
+        operations.read = [](void* to, sf_count_t count, void* self) {
+            auto& file = Of(self);
+            count = std::clamp<sf_count_t>(count, 0, static_cast<sf_count_t>(file.bytes.size()) - file.at);
+            std::copy_n(file.bytes.begin() + file.at, count, static_cast<uint8_t*>(to));
+            file.at += count;
+            return count;
+        };
+        operations.write = [](const void*, sf_count_t, void*) -> sf_count_t { return 0; };
+        operations.tell = [](void* self) { return Of(self).at; };
+        return operations;
+    }
+    static SoundBytes& Of(void* self) { return *static_cast<SoundBytes*>(self); }
+};
+
+}
+
+std::unique_ptr<Sound> Sound::FromSamples(int channels, int rate, std::vector<float> interleaved) {
+    if (channels < 1 || rate < 1) throw ArgumentError("a sound needs a channel and a rate");
+    auto sound = std::make_unique<Sound>();
+    sound->channels = channels, sound->rate = rate;
+    sound->samples = std::make_shared<const std::vector<float>>(std::move(interleaved));
+    return sound;
+}
+
+std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string_view name) {
+    const auto refuse = [&](const std::string& why) -> std::unique_ptr<Sound> {
+        throw ContentError(std::string(name) + ": no sound that can be read: " + why);
+    };
+    SoundBytes bytes{file};
+    SF_VIRTUAL_IO operations = SoundBytes::Operations();
+    SF_INFO info{};
+    std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> reader(sf_open_virtual(&operations, SFM_READ, &info, &bytes), sf_close);
+    if (!reader) return refuse(sf_strerror(nullptr));
+    if (info.channels < 1 || info.channels > 2) return refuse("it has " + std::to_string(info.channels) + " channels");
+    if (info.samplerate < 1000 || info.samplerate > 192'000) return refuse("its rate is " + std::to_string(info.samplerate));
+
+    // The header's length is a claim: the memory grows with what is really there.
+    std::vector<float> samples, block(static_cast<size_t>(info.channels) * 65536);
+    while (sf_count_t read = sf_readf_float(reader.get(), block.data(), 65536)) {
+        samples.insert(samples.end(), block.begin(), block.begin() + read * info.channels);
+        if (static_cast<int64_t>(samples.size()) > LongestSound * info.channels) return refuse("it is too long");
+    }
+    if (samples.empty()) return refuse("it is empty");
+    return FromSamples(info.channels, info.samplerate, std::move(samples));
+}
+
+void RegisterSound() {
+    Class<Sound, Asset>("Sound");
+    RecordClass<Mixer::Group>("MixerGroup")
+        .Field("name", &Mixer::Group::name)
+        .Field("parent", &Mixer::Group::parent)
+        .Field("volume", &Mixer::Group::volume)
+        .Field("exposed", &Mixer::Group::exposed);
+    RecordClass<Mixer::Setting>("MixerSetting").Field("name", &Mixer::Setting::name).Field("volume", &Mixer::Setting::volume);
+    RecordClass<Mixer::Snapshot>("MixerSnapshot")
+        .Field("name", &Mixer::Snapshot::name)
+        .Field("settings", &Mixer::Snapshot::settings);
+    Class<Mixer, Asset>("Mixer").Field("groups", &Mixer::groups).Field("snapshots", &Mixer::snapshots);
+    Enumeration<SoundSource::RollOff>("RollOff", {{"Logarithmic", SoundSource::RollOff::Logarithmic},
+                                                  {"Linear", SoundSource::RollOff::Linear},
+                                                  {"Custom", SoundSource::RollOff::Custom}});
+    Class<SoundSource, Component>("SoundSource")
+        .Field("clip", &SoundSource::clip)
+        .Field("mixer", &SoundSource::mixer)
+        .Field("group", &SoundSource::group)
+        .Field("volume", &SoundSource::volume)
+        .Field("pitch", &SoundSource::pitch)
+        .Field("mute", &SoundSource::mute)
+        .Field("loop", &SoundSource::loop)
+        .Field("playAtStart", &SoundSource::playAtStart)
+        .Field("pan", &SoundSource::pan)
+        .Field("spatialBlend", &SoundSource::spatialBlend)
+        .Field("spread", &SoundSource::spread)
+        .Field("doppler", &SoundSource::doppler)
+        .Field("leastDistance", &SoundSource::leastDistance)
+        .Field("mostDistance", &SoundSource::mostDistance)
+        .Field("rollOff", &SoundSource::rollOff)
+        .Call("Play", &SoundSource::Play)
+        .Call("Stop", &SoundSource::Stop);
+    Class<SoundListener, Component>("SoundListener");
+    Class<ReverbZone, Component>("ReverbZone").Field("mostDistance", &ReverbZone::mostDistance);
+
+    for (const char* ending : {"ogg", "wav"})
+        Content::AddReader(ending, typeid(Sound), [](const Bytes& file, std::string_view path) { return Sound::Read(file, path); });
+
+    SoundOutput& output = SoundOutput::The();
+    Frame::OnDraw().Add(Callback<>([&output] {
+        const float step = Clock::FrameStep();
+        for (SoundSource* source : SoundSource::Enabled()) source->Follow(step);
+        output.EachFrame();
+    }));
+    Frame::OnPaused().Add(Callback<bool>([&output](bool paused) { output.SetPaused(paused); }));
+}
+
+}

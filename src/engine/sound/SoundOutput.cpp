@@ -1,0 +1,121 @@
+#include "engine/sound/SoundOutput.h"
+
+#include <SDL.h>
+
+#include "engine/base/Log.h"
+#include "engine/time/Clock.h"
+
+namespace Engine {
+
+SoundOutput& SoundOutput::The() {
+    static auto& output = *new SoundOutput; // the card's thread may outlive other statics
+    return output;
+}
+
+void SoundOutput::Add(std::shared_ptr<SoundSource::Voice> voice) {
+    std::lock_guard guard(lock);
+    voices.push_back(std::move(voice));
+}
+
+void SoundOutput::Remove(const std::shared_ptr<SoundSource::Voice>& voice) {
+    std::lock_guard guard(lock);
+    std::erase(voices, voice);
+}
+
+int64_t SoundOutput::Clock() const {
+    std::lock_guard guard(const_cast<std::recursive_mutex&>(lock));
+    return clock;
+}
+
+void SoundOutput::Mix(float* stereo, int64_t frames) {
+    std::lock_guard guard(lock);
+    if (stereo) std::fill_n(stereo, frames * 2, 0.0f);
+    for (auto& voice : voices)
+        if (voice->playing && !voice->paused) MixVoice(*voice, clock, stereo, frames);
+    clock += frames;
+}
+
+void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* stereo, int64_t frames) {
+    const int64_t length = voice.Length();
+    const double step = static_cast<double>(voice.pitch) * voice.rate / SoundClock::Rate;
+    if (voice.nowLeft < 0) voice.nowLeft = voice.left, voice.nowRight = voice.right;
+    const float changeLeft = (voice.left - voice.nowLeft) / static_cast<float>(frames);
+    const float changeRight = (voice.right - voice.nowRight) / static_cast<float>(frames);
+
+    const int64_t from = std::max<int64_t>(0, voice.startAt - clock);
+    const int64_t to = std::min(frames, voice.endAt - clock);
+    for (int64_t i = from; i < to; ++i) {
+        if (voice.position >= static_cast<double>(length)) {
+            if (!voice.loop || length == 0) {
+                voice.playing = false;
+                break;
+            }
+            voice.position = std::fmod(voice.position, static_cast<double>(length));
+        }
+        if (stereo) {
+            const auto at = static_cast<int64_t>(voice.position);
+            const auto part = static_cast<float>(voice.position - static_cast<double>(at));
+            const int64_t next = at + 1 < length ? at + 1 : voice.loop ? 0 : at;
+            const float* samples = voice.samples->data();
+            const auto sample = [&](int channel) {
+                const float a = samples[at * voice.channels + channel], b = samples[next * voice.channels + channel];
+                return a + (b - a) * part;
+            };
+            const float left = sample(0), right = voice.channels > 1 ? sample(1) : left;
+            stereo[2 * i] += left * (voice.nowLeft + changeLeft * static_cast<float>(i));
+            stereo[2 * i + 1] += right * (voice.nowRight + changeRight * static_cast<float>(i));
+        }
+        voice.position += step;
+    }
+    voice.nowLeft = voice.left, voice.nowRight = voice.right;
+    // The end of the clip is the end of playing, not the sample after it.
+    const bool over = !voice.loop && voice.position >= static_cast<double>(length);
+    if (clock + frames >= voice.endAt || (over && clock + frames > voice.startAt)) voice.playing = false;
+}
+
+void SoundOutput::OpenCard() {
+    if (card) return;
+    SDL_AudioSpec wanted{};
+    wanted.freq = SoundClock::Rate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 512;
+    wanted.userdata = this;
+    wanted.callback = [](void* self, Uint8* to, int bytes) {
+        auto* stereo = reinterpret_cast<float*>(to);
+        const int frames = bytes / static_cast<int>(2 * sizeof(float));
+        static_cast<SoundOutput*>(self)->Mix(stereo, frames);
+        for (int i = 0; i < 2 * frames; ++i) stereo[i] = std::clamp(stereo[i], -1.0f, 1.0f);
+    };
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) card = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (card)
+        SDL_PauseAudioDevice(card, paused);
+    else
+        Log::Info(std::string("no sound card, so the game is silent: ") + SDL_GetError());
+}
+
+void SoundOutput::CloseCard() {
+    if (!card) return;
+    SDL_CloseAudioDevice(card);
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    card = 0;
+}
+
+void SoundOutput::EachFrame() {
+    if (card || paused) return;
+    owed += Engine::Clock::RealFrameStep() * SoundClock::Rate;
+    const auto frames = static_cast<int64_t>(owed);
+    owed -= static_cast<double>(frames);
+    if (frames > 0) Mix(nullptr, frames);
+}
+
+void SoundOutput::SetPaused(bool value) {
+    paused = value;
+    if (card) SDL_PauseAudioDevice(card, paused);
+}
+
+double SoundClock::Now() { return static_cast<double>(SoundOutput::The().Clock()) / Rate; }
+void OpenSoundCard() { SoundOutput::The().OpenCard(); }
+void CloseSoundCard() { SoundOutput::The().CloseCard(); }
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "engine/sound/Sound.h"
+
+namespace Engine {
+
+/// What the mixing thread knows of a source. Everything here is guarded by the output's lock.
+struct SoundSource::Voice {
+    std::shared_ptr<const std::vector<float>> samples;
+    int channels = 1, rate = SoundClock::Rate;
+
+    bool playing = false, paused = false, loop = false;
+    double position = 0;                    // in the clip's frames
+    int64_t startAt = 0, endAt = INT64_MAX; // on the sample clock
+    float pitch = 1;
+    float left = 0, right = 0;              // where the volume goes
+    float nowLeft = -1, nowRight = -1;      // where it is; below 0: not heard yet
+
+    int64_t Length() const { return samples ? static_cast<int64_t>(samples->size()) / channels : 0; }
+};
+
+/// The one stream: mixes all voices and counts samples.
+class SoundOutput {
+public:
+    static SoundOutput& The();
+
+    void Add(std::shared_ptr<SoundSource::Voice> voice);
+    void Remove(const std::shared_ptr<SoundSource::Voice>& voice);
+
+    /// `stereo` none: time passes, nothing is heard.
+    void Mix(float* stereo, int64_t frames);
+
+    void OpenCard();
+    void CloseCard();
+    void EachFrame();
+    void SetPaused(bool paused);
+
+    int64_t Clock() const;
+    std::recursive_mutex lock;
+
+private:
+    static void MixVoice(SoundSource::Voice& voice, int64_t clock, float* stereo, int64_t frames);
+    std::vector<std::shared_ptr<SoundSource::Voice>> voices;
+    int64_t clock = 0;
+    double owed = 0; // parts of a sample that a frame left over
+    uint32_t card = 0;
+    bool paused = false;
+};
+
+}

@@ -1,0 +1,98 @@
+#include "engine/Register.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/sound/Sound.h"
+
+using namespace Engine;
+
+namespace {
+
+class SoundTest : public testing::Test {
+protected:
+    SoundTest() { RegisterEngine(); }
+    ~SoundTest() override { Scene::Clear(); }
+
+    /// A source with a clip of `frames` equal samples.
+    SoundSource& Source(float level, int frames) {
+        clips.push_back(Sound::FromSamples(1, SoundClock::Rate, std::vector<float>(frames, level)));
+        auto& source = SceneObject::Create("source").AddComponent<SoundSource>();
+        source.SetClip(clips.back().get());
+        return source;
+    }
+    /// The left side of the next samples.
+    std::vector<float> Mixed(int frames) {
+        std::vector<float> stereo(2 * frames), left;
+        MixSound(stereo.data(), frames);
+        for (int i = 0; i < frames; ++i) left.push_back(stereo[2 * i]);
+        return left;
+    }
+    static double In(int frames) { return SoundClock::Now() + static_cast<double>(frames) / SoundClock::Rate; }
+
+    std::vector<std::unique_ptr<Sound>> clips;
+};
+
+TEST_F(SoundTest, ClipsJoinToTheSample) {
+    SoundSource &first = Source(0.25f, 100), &second = Source(0.5f, 4);
+    first.PlayAt(In(2));
+    first.EndAt(In(5));
+    second.PlayAt(In(5));
+    EXPECT_TRUE(second.IsPlaying());
+    EXPECT_EQ(Mixed(4), (std::vector<float>{0, 0, 0.25f, 0.25f}));
+    EXPECT_EQ(Mixed(7), (std::vector<float>{0.25f, 0.5f, 0.5f, 0.5f, 0.5f, 0, 0}));
+    EXPECT_FALSE(first.IsPlaying());
+    EXPECT_FALSE(second.IsPlaying());
+}
+
+TEST_F(SoundTest, PositionSetAfterAStartCounts) {
+    SoundSource& source = Source(1, 10);
+    source.PlayAt(In(1));
+    source.SetPosition(8.0f / SoundClock::Rate);
+    EXPECT_EQ(Mixed(5), (std::vector<float>{0, 1, 1, 0, 0}));
+    source.loop = true;
+    source.Play();
+    source.pitch = 2;
+    Mixed(23);
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_NEAR(source.Position() * SoundClock::Rate, 6, 0.01f);
+    source.Pause();
+    EXPECT_EQ(Mixed(1)[0], 0);
+}
+
+TEST_F(SoundTest, MixerGroupsAndSnapshotsRuleTheVolume) {
+    Mixer mixer;
+    mixer.groups = {{"All", "", -20, ""}, {"Music", "All", 0, "Music"}};
+    mixer.snapshots = {{"Quiet", {{"All", -80}}}};
+    EXPECT_NEAR(mixer.Gain("Music"), 0.1f, 1e-6f);
+    EXPECT_FALSE(mixer.SetFloat("Speech", -80));
+    EXPECT_TRUE(mixer.SetFloat("Music", -80));
+    EXPECT_EQ(mixer.Gain("Music"), 0);
+    EXPECT_TRUE(mixer.ClearFloat("Music"));
+    EXPECT_TRUE(mixer.MoveTo("Quiet", 0));
+    EXPECT_EQ(mixer.Gain("Music"), 0);
+    EXPECT_FALSE(mixer.MoveTo("Loud", 0));
+}
+
+TEST_F(SoundTest, FarSoundsAreQuietAndComeFromTheirSide) {
+    SceneObject::Create("ear").AddComponent<SoundListener>();
+    SoundSource& source = Source(1, 1000);
+    source.spatialBlend = 1, source.leastDistance = 1, source.mostDistance = 11;
+    source.GetTransform().SetPosition({6, 0, 0});
+    source.Play();
+    std::vector<float> stereo(4);
+    MixSound(stereo.data(), 2);
+    EXPECT_EQ(stereo[0], 0);
+    EXPECT_NEAR(stereo[1], 0.5f, 1e-5f);
+}
+
+TEST_F(SoundTest, RubbishIsRefusedByName) {
+    const std::vector<uint8_t> cut{'R', 'I', 'F', 'F', 9, 0, 0, 0, 'W', 'A', 'V', 'E'};
+    for (auto& file : {std::vector<uint8_t>{}, cut, std::vector<uint8_t>(500, 'O')}) {
+        try {
+            Sound::Read(file, "sounds/coin.ogg");
+            FAIL();
+        } catch (const ContentError& error) {
+            EXPECT_THAT(error.what(), testing::StartsWith("sounds/coin.ogg"));
+        }
+    }
+}
+
+}
