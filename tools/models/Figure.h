@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+
+#include "Pose.h"
+#include "Skeleton.h"
+
+namespace Models {
+
+/// What the game does with a figure while a clip plays, and the clip doesn't show.
+struct Travel {
+    std::function<Vector3(float time)> speed = [](float) { return Vector3(0); };
+    std::function<Vector3(float time)> wind = [](float) { return Vector3(0); };
+};
+
+/// A skeleton on two legs that takes poses. Hair, cloth and tails hang on it and swing after it on their own.
+class Figure {
+public:
+    /// Where the joints are at rest; the right side mirrors the left one.
+    struct Measures {
+        Vector3 hips, spine, neck, head;
+        Vector3 shoulder, elbow, hand;
+        Vector3 hip, knee, ankle;
+    };
+    Figure(const Measures& measures, Vector3 size);
+
+    struct Arm { int upper, lower, end; };
+    Skeleton skeleton;
+    Vector3 size; // how much wider and taller than the measures it is
+    int root, hips, spine, neck, head;
+    Arm leftArm, rightArm, leftLeg, rightLeg;
+
+    /// A joint that swings like a weight on a spring.
+    struct Swinging {
+        int joint;
+        Vector3 tip;             // from the joint, at rest
+        float stiffness = 14;    // swings it would make in 2 pi seconds
+        float damping = 0.35f;   // 1: none
+        float weight = 1;        // how much it gives way to gravity and sudden moves
+        float air = 1;           // how much the air holds it back
+        float leastOut = -10;    // how near it may come to the body, along `out`
+        Vector3 out{0, 0, 1};
+    };
+    std::vector<Swinging> swinging; // parents first
+    int AddSwinging(std::string name, int parent, Vector3 place, Swinging how); // fills in the joint
+    float ground = 0.03f; // nothing swings below it
+
+    /// Moves what the joints of the body don't: a face, a cloth held in the hands. Runs before and after the swinging.
+    std::function<void(const Pose&, Frame&, std::vector<Matrix>&)> before, after;
+
+    Clip Play(std::string name, float length, bool loops, const std::function<Pose(float)>& poses, const Travel& travel = {}) const;
+
+    /// Turns a joint so that its child comes to lie in the direction `to`; both in the model.
+    void Aim(int joint, Vector3 from, Vector3 to, Frame& frame, std::vector<Matrix>& places) const;
+    void Update(int joint, const Frame& frame, std::vector<Matrix>& places) const; // after its pose has changed
+
+private:
+    void SetBody(const Pose& pose, Frame& frame, std::vector<Matrix>& places) const;
+    void Reach(const Arm& arm, Vector3 target, Vector3 bend, Vector3 restBend, Frame& frame, std::vector<Matrix>& places) const;
+};
+
+}

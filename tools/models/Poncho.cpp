@@ -1,0 +1,109 @@
+#include "Poncho.h"
+
+#include <algorithm>
+
+namespace Models {
+namespace {
+
+// Places on the cloth: an angle round the body, 0 on its left, a quarter turn in front; and 0 at the neck, 1 at the hem.
+constexpr int Around = 24;
+
+Vector3 OnCloth(float angle, float down, float inside = 0) {
+    const float hem = 0.475f + 0.06f * std::sin(angle); // longer behind
+    const float radius = 0.1f + 0.29f * std::pow(down, 0.66f) - inside;
+    return {std::cos(angle) * radius * 1.07f, LerpUnclamped(0.9f, hem, down), std::sin(angle) * radius};
+}
+
+/// Six flaps hang from the neck; the cloth between two follows both.
+struct Flap {
+    const char* name;
+    float angle; // in turns
+};
+constexpr Flap Flaps[]{{"ponchoLeft", 0},         {"ponchoFront", 0.25f}, {"ponchoRight", 0.5f},
+                       {"ponchoBackRight", 0.62f}, {"ponchoBack", 0.75f},  {"ponchoBackLeft", 0.88f}};
+constexpr int FlapCount = 6;
+
+}
+
+void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
+    std::array<int, FlapCount> joints;
+    for (int i = 0; i < FlapCount; ++i) {
+        const float angle = Flaps[i].angle * 2 * Pi;
+        const Vector3 pivot = Vector3(std::cos(angle) * 0.1f, 0.87f, std::sin(angle) * 0.09f) * figure.size;
+        const Vector3 tip = OnCloth(angle, 1) * figure.size - pivot;
+        const Vector3 out(std::cos(angle), 0, std::sin(angle));
+        joints[i] = figure.AddSwinging(Flaps[i].name, figure.spine, pivot,
+                                       {.joint = 0, .tip = tip, .stiffness = 15, .damping = 0.3f, .weight = 0.9f, .air = 0.9f,
+                                        .leastOut = Dot(tip, out) - 0.1f, .out = out});
+    }
+
+    const Vector3 size = figure.size;
+    const int spine = figure.spine;
+    shape.weights = [joints, size, spine](Vector3 point) {
+        point /= size;
+        float turns = std::atan2(point.z, point.x) / (2 * Pi);
+        if (turns < 0) turns += 1;
+        int from = FlapCount - 1;
+        while (from > 0 && Flaps[from].angle > turns) --from;
+        const int to = (from + 1) % FlapCount;
+        const float gap = (to == 0 ? 1 : Flaps[to].angle) - Flaps[from].angle;
+        const float between = (turns - Flaps[from].angle) / gap;
+        const float held = Clamp01((point.y - 0.62f) / 0.26f); // the shoulders carry it
+        Weights weights;
+        weights.Add(spine, held * held);
+        weights.Add(joints[from], (1 - held * held) * (1 - between));
+        weights.Add(joints[to], (1 - held * held) * between);
+        weights.Normalise();
+        return weights;
+    };
+
+    // Outside from the neck to the hem, then the lining back up.
+    struct Line { float down, inside; Colour32 colour; bool sharp = false; };
+    const Line lines[]{{0, 0, colour},         {0.12f, 0, colour},  {0.28f, 0, colour},      {0.48f, 0, colour},
+                       {0.68f, 0, Ink},        {0.8f, 0, colour},   {1, 0, colour, true},    {0.985f, 0.022f, Lining, true},
+                       {0.6f, 0.022f, Lining}, {0.2f, 0.03f, Lining}};
+    std::vector<Shape::Ring> rings;
+    for (const Line& line : lines) {
+        Shape::Ring ring{{}, line.sharp};
+        for (int i = 0; i < Around; ++i) ring.points.push_back(OnCloth(2 * Pi * i / Around, line.down, line.inside));
+        rings.push_back(std::move(ring));
+    }
+    shape.Loft(rings, [&](int strip) { return lines[strip].colour; });
+
+    // The sign on the chest.
+    shape.colour = Ink;
+    shape.Lay(Sail({0.01f, 0.735f}, 0.08f), [](Vector2 p) {
+        float low = 0, high = 1; // how far down the cloth this height is
+        const float angle = Pi / 2;
+        for (int i = 0; i < 20; ++i) (OnCloth(angle, (low + high) / 2).y > p.y ? low : high) = (low + high) / 2;
+        const float radius = OnCloth(angle, low).z;
+        return Vector3(p, std::sqrt(std::max(0.0f, radius * radius - p.x * p.x)));
+    }, 0.01f, 0.07f);
+
+    // A rolled collar.
+    shape.Follow(figure.neck);
+    shape.colour = colour;
+    shape.Lathe({0, 0.905f, 0}, {{0.1f, -0.05f}, {0.172f, -0.055f}, {0.21f, -0.012f}, {0.2f, 0.032f}, {0.14f, 0.055f}}, 14);
+
+    // In a jump the side flaps go with the hands, and the back ones draw in so that the sail's lower edge curves.
+    const auto tipAtRest = [size](int flap) { return OnCloth(Flaps[flap].angle * 2 * Pi, 1) * size; };
+    figure.after = [&figure, joints, tipAtRest](const Pose& pose, Frame& frame, std::vector<Matrix>& places) {
+        if (pose.spread <= 0) return;
+        const auto bring = [&](int flap, Vector3 to, float share) {
+            const int joint = joints[flap];
+            const Vector3 pivot(places[joint][3]);
+            const Vector3 tip = TransformPoint(places[joint], tipAtRest(flap) - figure.skeleton.joints[joint].place);
+            to = LerpUnclamped(tip, to, share);
+            figure.Aim(joint, tip - pivot, to - pivot, frame, places);
+            frame[joint].scale = Vector3(Distance(to, pivot) / Distance(tip, pivot));
+            figure.Update(joint, frame, places);
+        };
+        const Vector3 left(places[figure.leftArm.end][3]), right(places[figure.rightArm.end][3]);
+        const Vector3 tail = TransformPoint(places[joints[4]], tipAtRest(4) - figure.skeleton.joints[joints[4]].place);
+        bring(0, left, pose.spread), bring(2, right, pose.spread);
+        bring(5, left * 0.3f + tail * 0.7f + Vector3(0, 0.06f, 0), pose.spread * 0.9f);
+        bring(3, right * 0.3f + tail * 0.7f + Vector3(0, 0.06f, 0), pose.spread * 0.9f);
+    };
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/maths/Maths.h"
+
+namespace Models {
+
+using namespace Engine;
+
+/// How a figure on two legs holds itself. Places are in the model, in the measures of a figure of ordinary size.
+/// Turns are in degrees: x bows forwards, y turns to its left, z tips to its right. Nothing but floats, so that poses mix.
+struct Pose {
+    struct Limb {
+        Vector3 end;      // where the hand's middle or the ankle is
+        Vector3 bend;     // the way the elbow or knee points
+        Vector3 turn{0};  // of a foot in the model, of a hand against its arm
+    };
+    Vector3 hips{0};      // moved from their rest
+    Vector3 hipsTurn{0}, spineTurn{0};
+    Vector3 headTurn{0};  // in the model: a head stays level while the body bends
+    Limb leftHand, rightHand, leftFoot, rightFoot;
+    float handsPlanted = 0; // 0: the body carries the hands along, 1: they stay where they are in the model
+    float squash = 0;       // above 0 the whole figure is flatter and wider, below 0 longer
+    float blink = 0;        // 1: eyes shut
+    float shout = 0;        // above a half the mouth is open
+    float spread = 0;       // 1: the poncho is a sail from hand to hand
+    float dabbed = 0;       // above a half the hair has a red tip
+
+    static constexpr int Count = 54;
+    float* Numbers() { return &hips.x; }
+    const float* Numbers() const { return &hips.x; }
+};
+static_assert(sizeof(Pose) == Pose::Count * sizeof(float));
+
+Pose Mix(const Pose& a, const Pose& b, float t);
+/// The same pose with left and right exchanged.
+Pose Mirrored(const Pose& pose);
+
+/// Poses at given times with a smooth way between them: it eases where it turns round and never overshoots.
+class Keys {
+public:
+    explicit Keys(float loopLength = 0) : loopLength(loopLength) {} // 0: no loop
+    Keys& At(float time, const Pose& pose);
+    Pose operator()(float time) const;
+
+private:
+    struct Key {
+        float time;
+        Pose pose;
+    };
+    std::vector<Key> keys;
+    float loopLength;
+    const Key& Around(int index, float& shift) const;
+};
+
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+
+#include "Outline.h"
+#include "Palette.h"
+
+namespace Models {
+
+/// How much a point follows each of up to four joints.
+class Weights {
+public:
+    std::array<uint8_t, 4> joint{};
+    std::array<float, 4> share{};
+
+    Weights() = default;
+    explicit Weights(int single) { Add(single, 1); }
+    void Add(int newJoint, float newShare); // the smallest of five is dropped
+    void Normalise();
+};
+
+/// Triangles with colours and weights, put together from simple bodies. `place`, `colour` and `weights` are the brush:
+/// they hold for what is added next. Front faces turn counterclockwise.
+class Shape {
+public:
+    struct Vertex {
+        Vector3 position, normal;
+        Colour32 colour;
+        Weights weights;
+    };
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> triangles;
+
+    Matrix place{1};
+    Colour32 colour = Paper;
+    std::function<Weights(Vector3)> weights; // by the place in the model; none for rigid things
+
+    void Follow(int joint);
+    /// What lies between joints of a chain bends softly: `softness` is how far from a joint its neighbours still pull.
+    void FollowChain(std::vector<int> joints, std::vector<Vector3> places, float softness);
+
+    /// A skin over closed rings with equal numbers of points; a ring of one point is a tip. Sharp rings keep an edge.
+    struct Ring {
+        std::vector<Vector3> points;
+        bool sharp = false;
+    };
+    void Loft(const std::vector<Ring>& rings, const std::function<Colour32(int strip)>& paint = {});
+
+    /// `boxy` below 1 makes it squarer.
+    void Ball(Vector3 centre, Vector3 radius, int around = 12, int up = 8, float boxy = 1);
+    /// `radius` by the place along the path, 0 to 1: across and along `flat`, which is the direction it may be thinner in.
+    void Tube(const std::vector<Vector3>& path, const std::function<Vector2(float)>& radius, int around = 8,
+              const std::function<Colour32(float)>& paint = {}, Vector3 flat = {0, 0, 1});
+    void RoundLimb(Vector3 from, Vector3 to, float radiusFrom, float radiusTo, int around = 8);
+    /// Turned round the y axis; the profile is (radius, height), bottom to top.
+    void Lathe(Vector3 centre, const std::vector<Vector2>& profile, int around = 12, bool sharp = false);
+    void Box(Vector3 centre, Vector3 half, float bevel = 0.03f);
+    /// A flat shape that looks along z.
+    void Flat(const Outline& outline, float z, bool towardsBack = false);
+    /// An outline with thickness, its front at `front`, looking along z.
+    void Slab(const Outline& outline, float front, float back, float bevel = 0);
+    /// A flat shape laid on curved ground: `ground` lifts a point of the outline into space.
+    void Lay(const Outline& outline, const std::function<Vector3(Vector2)>& ground, float above, float longestEdge = 0.12f);
+    void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d); // counterclockwise
+    void Triangle(Vector3 a, Vector3 b, Vector3 c);
+
+    /// Lifts (x, y) onto the front of an ellipsoid.
+    static std::function<Vector3(Vector2)> FrontOf(Vector3 centre, Vector3 radius);
+
+    /// Drops triangles that lie wholly inside an ellipsoid, from the given triangle on.
+    void DropInside(Vector3 centre, Vector3 radius, size_t fromTriangle = 0);
+
+private:
+    uint32_t Add(Vector3 position, Vector3 normal);
+};
+
+}
