@@ -47,7 +47,7 @@ void Post(std::function<void()> work);
 void RunOnPool(std::function<void()> job);
 /// With fixed steps waits for the jobs so far, for whoever takes their results by another way than `Post`.
 void FinishJobs();
-/// Workers wake and end; jobs and posts that wait are dropped, and so are new ones until another frame runs.
+/// Workers wake and end; jobs and posts that still wait are dropped. A later job gets new workers.
 void StopWorkers();
 
 }

@@ -102,7 +102,6 @@ void Workers::HandOver() {
     FinishJobs();
     {
         std::unique_lock lock(pool.mutex);
-        pool.stopped = false;
         if (Clock::HasFixedSteps() && !std::is_sorted(pool.posted.begin(), pool.posted.end(), EarlierWork))
             std::stable_sort(pool.posted.begin(), pool.posted.end(), EarlierWork);
         pool.handedOver.swap(pool.posted);
@@ -125,6 +124,9 @@ void Workers::Stop() {
     }
     pool.wake.notify_all();
     for (std::thread& thread : threads) thread.join();
+    std::lock_guard lock(pool.mutex);
+    pool.stopped = false;
+    pool.started = 0;
 }
 
 }

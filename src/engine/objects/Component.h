@@ -56,10 +56,12 @@ public:
 private:
     friend class SceneObject;
     friend class SceneCalls;
+    friend class Routines;
 
     SceneObject* object = nullptr;
     bool enabled = true;
     bool created = false, running = false /* between WhenEnabled and WhenDisabled */, started = false;
+    bool hasRoutines = false;
     uint8_t steps = 0;
     int order = 0;
 };

@@ -54,9 +54,11 @@ void RoutineHandle::Stop() {
 }
 
 RoutineHandle Routines::Start(Component& owner, Routine routine) {
+    if (routine.Done()) return {};
     auto running = std::make_shared<RunningRoutine>();
     running->routine = std::move(routine);
     running->owner = &owner;
+    owner.hasRoutines = true;
     AllRoutines().push_back(running);
     Step(*running, [](const RunningRoutine&, const Routine::promise_type&) { return true; });
     RoutineHandle handle;
@@ -64,7 +66,9 @@ RoutineHandle Routines::Start(Component& owner, Routine routine) {
     return handle;
 }
 
-void Routines::StopAll(const Component& owner) {
+void Routines::StopAll(Component& owner) {
+    if (!owner.hasRoutines) return;
+    owner.hasRoutines = false;
     // A stopped routine's own locals may start and stop others.
     for (size_t i = 0; i < AllRoutines().size(); ++i) {
         auto running = AllRoutines()[i];

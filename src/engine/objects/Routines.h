@@ -11,7 +11,7 @@ class Component;
 class Routines {
 public:
     static RoutineHandle Start(Component& owner, Routine routine);
-    static void StopAll(const Component& owner);
+    static void StopAll(Component& owner);
 
     /// Steps 3 and 8 of a frame.
     static void GoOn();
