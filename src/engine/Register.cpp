@@ -1,6 +1,8 @@
 #include "engine/Register.h"
 
 #include "engine/content/Content.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Register.h"
 #include "engine/sound/Sound.h"
 
@@ -13,6 +15,8 @@ void RegisterEngine() {
     // Those first whose classes others derive from.
     RegisterObjects();
     RegisterContent();
+    RegisterInput();
+    RegisterDrawing();
     RegisterSound();
 }
 

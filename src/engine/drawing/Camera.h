@@ -13,10 +13,9 @@ struct Ray {
 
 class Shader;
 
+/// What looks at the scene. Cameras draw one after another, each into its target.
 class Camera : public Component {
 public:
-    ~Camera() override;
-
     float fieldOfView = 60; // vertical, degrees
     float near = 0.3f, far = 1000;
     bool orthographic = false;
@@ -54,7 +53,7 @@ public:
     void RenderWith(Shader& shader);
 
     static const std::vector<Camera*>& All(); // enabled ones, by order
-    static Camera* Main();                    // the first with the tag "MainCamera"
+    static Camera* Main();                    // the first with the tag "MainCamera"; without one the first of all
 
     void WhenEnabled() override;
     void WhenDisabled() override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <span>
 #include <vector>
@@ -17,17 +18,20 @@ struct BoneWeights {
 /// Triangles from a file or from code. Change the lists, then call `Changed`; wrong ones are refused with an error.
 class Mesh : public Asset {
 public:
+    Mesh();
     ~Mesh() override;
 
     std::vector<Vector3> positions;
+    // Each of these is empty or has one for each position.
     std::vector<Vector3> normals;
     std::vector<Colour32> colours;
     std::vector<Vector2> uv, uv2;
     std::vector<BoneWeights> weights;
-    std::vector<Matrix> bindPoses;
+    std::vector<Matrix> bindPoses; // one for each bone
     std::vector<std::vector<uint32_t>> subMeshes{1}; // triangles, three indices each, clockwise as seen from the front
 
-    /// Checks sizes and indices (throws ArgumentError) and hands it to the next frame.
+    /// Checks sizes and indices (throws ArgumentError, and the mesh shows what it showed before), works out the bounds and
+    /// hands it to the next frame.
     void Changed();
     void Clear();
     void RecalculateBounds();
@@ -35,7 +39,8 @@ public:
     void MarkDynamic() { dynamic = true; }   // it changes often
     void Upload(bool dropCopy);              // the lists are empty afterwards if the copy is dropped
 
-    int VertexCount() const;
+    int VertexCount() const { return vertexCount; }
+    int SubMeshCount() const { return static_cast<int>(parts.size()); }
     int IndexCount(int subMesh) const;
     const Bounds& GetBounds() const { return bounds; }
     void SetBounds(const Bounds& value) { bounds = value; }
@@ -48,14 +53,22 @@ public:
     };
     static std::unique_ptr<Mesh> Merge(std::span<const Piece> pieces);
 
+    // For drawing only.
+    struct Part { int first = 0, count = 0; }; // of the index buffer
+    uint32_t Handle() const;                   // a vertex array; uploads what changed
+    Part GetPart(int subMesh) const { return parts[static_cast<size_t>(subMesh)]; }
+    bool HasWeights() const { return hasWeights; }
+
 private:
-    friend class GraphicsDevice;
-    Bounds bounds;
-    bool dynamic = false, copyDropped = false;
-    int vertexCount = 0;
-    std::vector<int> indexCounts;
     struct Buffers;
-    std::shared_ptr<Buffers> buffers;
+    void Check() const;
+
+    Bounds bounds;
+    bool dynamic = false, copyDropped = false, hasWeights = false;
+    mutable bool changed = false;
+    int vertexCount = 0;
+    std::vector<Part> parts;
+    mutable std::unique_ptr<Buffers> buffers;
 };
 
 }

@@ -10,39 +10,56 @@
 
 namespace Engine {
 
+class Sprite;
+
 class Texture : public Asset {
 public:
     enum class Wrap : int { Clamp, Repeat };
     enum class Filter : int { Point, Bilinear, Trilinear };
+    static constexpr int LargestSide = 4096;
 
+    Texture();
     ~Texture() override;
 
-    /// Four bytes a pixel, the lowest row first.
+    /// Four bytes a pixel, the lowest row first. Throws ArgumentError when the sizes don't fit.
     static std::unique_ptr<Texture> FromPixels(int width, int height, std::vector<uint8_t> rgba, bool mipmaps = false);
     /// PNG or JPEG: edges clamped, bilinear, no mipmaps. None for anything else, and for more than 4096 pixels a side,
     /// which is refused before it is unpacked; the log says why.
     static std::unique_ptr<Texture> Decode(const std::vector<uint8_t>& file, std::string_view name);
-    /// Something to draw into, with a 24-bit depth buffer.
+    /// Something to draw into, with a 24-bit depth buffer and 8 bits of stencil.
     static std::unique_ptr<Texture> Target(int width, int height, int samples = 1);
 
     int Width() const { return width; }
     int Height() const { return height; }
+    bool IsTarget() const { return isTarget; }
     Wrap wrap = Wrap::Clamp;
     Filter filter = Filter::Bilinear;
 
+    /// Replaces a part, the lowest row first: glyphs are added one by one.
+    void SetPixels(int x, int y, int partWidth, int partHeight, const uint8_t* rgba);
     std::vector<uint8_t> ReadPixels() const; // four bytes a pixel, the lowest row first
     std::vector<uint8_t> ToPng() const;
 
     static Texture& PlainWhite();
 
-    uint32_t Handle() const; // uploads on first use; drawing only
+    /// Content that wants a sprite may name a picture: the whole of it is one.
+    Object* FindPart(std::string_view name, const Type& type) override;
+
+    // For drawing only.
+    uint32_t Handle() const;      // uploads on first use
+    uint32_t FrameBuffer() const; // of a target
+    void Resolve() const;         // after something was drawn into a target
 
 private:
+    struct Buffers;
+    Buffers& Made() const;
+    void Upload(Buffers& made) const;
+
     int width = 0, height = 0, samples = 1;
-    bool mipmaps = false;
-    mutable std::vector<uint8_t> pixels;
-    mutable uint32_t handle = 0, frameBuffer = 0, depthBuffer = 0;
-    friend class GraphicsDevice;
+    bool mipmaps = false, isTarget = false;
+    mutable std::vector<uint8_t> pixels; // until they are uploaded
+    mutable std::unique_ptr<Buffers> buffers;
+    std::unique_ptr<Sprite> whole;
 };
 
 /// A part of a texture, with a border that keeps its size when the picture is stretched.
@@ -56,6 +73,7 @@ public:
 
     static std::unique_ptr<Sprite> Of(Texture& texture);
     Rect PixelRect() const;
+    Rect Uv() const; // the same, 0 to 1
 };
 
 }

@@ -6,6 +6,8 @@
 
 namespace Engine {
 
+class Texture;
+
 /// The one window and its drawing context; without a window everything is drawn off screen, the same way.
 namespace Window {
 
@@ -13,19 +15,20 @@ struct Settings {
     std::string title = "Velmora";
     int width = 540, height = 960;
     bool headless = false;
-    int samples = 4;
+    int samples = 4; // a pixel
 };
-/// Throws when there is no display; the text says which option plays without one.
+/// Throws when there is no display; the text says which option plays without one. If it is open, only its size changes.
 void Open(const Settings& settings);
 void Close();
 bool IsOpen();
 bool IsHeadless();
 
-int Width();  // pixels
+int Width();  // pixels; the size that was asked for while nothing is open
 int Height();
 void Resize(int width, int height);
+void Minimise();
 
-/// Writes what the last frame showed.
+/// Writes what the last frame showed. A failure is a line in the log.
 bool SaveScreenshot(const std::string& file);
 
 /// Of the last frame.
@@ -34,9 +37,15 @@ struct Figures {
 };
 Figures LastFrame();
 
-}
+/// Hands what happened to the window, and touches, mouse and keys, to those concerned: step 1 of the frame.
+void CollectEvents();
 
-/// Registers the classes of this folder and puts drawing into the frame.
-void RegisterDrawing();
+// For drawing only.
+Texture& Screen();
+void BeginPicture();
+void CountFigures(int drawCalls, int triangles);
+void ShowPicture();
+
+}
 
 }

@@ -21,7 +21,12 @@ enum class Key : int {
 };
 
 /// Touches, mouse and keys of this frame. The back key is Escape.
+///
+/// Nothing is lost when much happens between two frames: what would undo this frame's news, such as the end of a touch that
+/// has just begun, waits for the next one.
 namespace Input {
+
+inline constexpr int MostFingers = 10;
 
 const std::vector<Touch>& Touches();
 Vector2 MousePosition();
@@ -31,8 +36,11 @@ bool MouseReleased(int button);
 bool Pressed(Key key);
 bool Held(Key key);
 bool Released(Key key);
+/// Pressed, or repeating while it is held: for editing text.
+bool Repeated(Key key);
 /// Typed in this frame, as UTF-8.
 const std::string& TypedText();
+Vector2 Wheel();
 
 // Where events come from: the window, a recorded file, or a test. They count from the next frame's step 1 on.
 void SendTouch(int finger, Touch::Phase phase, Vector2 position);
@@ -40,15 +48,18 @@ void SendMouse(Vector2 position, int button = -1, bool down = false);
 void SendWheel(Vector2 amount);
 void SendKey(Key key, bool down);
 void SendText(std::string text);
-Vector2 Wheel();
+void CancelTouches();
 void Clear();
 
-/// `--input FILE`: one event a line, by frame number: {"frame": 30, "touch": "down", "finger": 0, "x": 270, "y": 480}.
+/// `--input FILE`: one event a line, by frame number; see docs/drawing.md. Throws ContentError that lists every wrong line.
 void Play(const std::string& file);
 
-/// Collects what came since the last frame. The frame loop's own.
+/// Step 1 of the frame: collects what came since the last one.
 void BeginFrame();
 
 }
+
+/// Puts window events and input into the frame, before whatever reads them.
+void RegisterInput();
 
 }

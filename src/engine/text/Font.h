@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/drawing/Texture.h"
+#include "engine/drawing/Vertex.h"
 #include "engine/objects/Callbacks.h"
 
 namespace Engine {
@@ -63,11 +64,7 @@ struct TextSettings {
     float pixelsPerUnit = 1;
 };
 
-struct TextVertex {
-    Vector3 position;
-    Colour32 colour;
-    Vector2 uv, uv2;
-};
+using TextVertex = Vertex;
 
 /// Lays out a text. Every character has exactly four vertices, in order: top left, top right, bottom right, bottom left;
 /// blanks and the characters of tags too. Tags: <b>, <color=#RRGGBBAA>, <size=20>, and <quad name=x width=1.5/>, whose "<"

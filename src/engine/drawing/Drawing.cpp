@@ -1,0 +1,128 @@
+#include "engine/drawing/Drawing.h"
+
+#include "engine/base/Log.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Window.h"
+
+namespace Engine {
+namespace {
+
+/// A mesh that is drawn by hand in this frame. The list is kept, so that a steady frame takes no memory.
+struct LooseMesh {
+    Ref<Mesh> mesh;
+    Ref<Material> material;
+    Ref<Camera> camera;
+    bool forAll = true;
+    Matrix place{1.0f};
+    int layer = 0, subMesh = 0;
+    ShaderValues values;
+};
+struct LooseMeshes {
+    std::vector<std::unique_ptr<LooseMesh>> all;
+    size_t count = 0;
+};
+LooseMeshes& TheLooseMeshes() {
+    static auto& meshes = *new LooseMeshes;
+    return meshes;
+}
+
+bool IsSeen(const Camera& camera, int layer) { return layer >= 0 && layer < 32 && (camera.layers >> layer & 1); }
+
+void AddRenderers(DrawList& list, const Camera& camera) {
+    const auto& all = Renderer::All();
+    for (size_t i = 0; i < all.size(); ++i) {
+        Renderer& renderer = *all[i];
+        if (!renderer.IsShown() || !IsSeen(camera, renderer.GetObject().layer)) continue;
+        Guarded("drawing", [&] {
+            if (list.Sees(renderer.WorldBounds())) renderer.Draw(list);
+        });
+    }
+}
+
+void AddLooseMeshes(DrawList& list, const Camera& camera) {
+    static const ValueId InstanceData("_InstanceData");
+    LooseMeshes& loose = TheLooseMeshes();
+    for (size_t i = 0; i < loose.count; ++i) {
+        const LooseMesh& one = *loose.all[i];
+        if (!one.mesh || !one.material || !IsSeen(camera, one.layer)) continue;
+        if (!one.forAll && one.camera.Get() != &camera) continue;
+        // Copies that place themselves may stand anywhere.
+        if (one.values.Has(InstanceData) || list.Sees(one.mesh->GetBounds().Transformed(one.place)))
+            list.AddMesh(*one.mesh, one.subMesh, *one.material, &one.values, one.place);
+    }
+}
+
+void Clear(const Camera& camera) {
+    GLbitfield what = GL_DEPTH_BUFFER_BIT;
+    if (camera.clear == Camera::Clear::Nothing) return;
+    if (camera.clear == Camera::Clear::Background) what |= GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
+    const Colour colour = camera.background;
+    glClearColor(colour.r, colour.g, colour.b, colour.a);
+    glStencilMask(255);
+    glClear(what);
+}
+
+DrawList& TheDrawList() {
+    static auto& list = *new DrawList;
+    return list;
+}
+
+}
+
+void DrawMesh(Mesh& mesh, const Matrix& place, Material& material, int layer, Camera* camera, int subMesh, const ShaderValues* values) {
+    LooseMeshes& loose = TheLooseMeshes();
+    if (loose.count == loose.all.size()) loose.all.push_back(std::make_unique<LooseMesh>());
+    LooseMesh& one = *loose.all[loose.count++];
+    one.mesh = &mesh, one.material = &material, one.camera = camera, one.forAll = !camera;
+    one.place = place, one.layer = layer, one.subMesh = subMesh;
+    if (values) one.values = *values;
+    else one.values.Clear();
+}
+
+void Drawing::Render(Camera& camera, const Shader* instead) {
+    if (!Window::IsOpen()) return;
+    const Texture& target = camera.target ? *camera.target : Window::Screen();
+    DrawList& list = TheDrawList();
+    list.Begin(&camera, camera.Projection() * camera.WorldToCamera(), camera.CullingMatrix(), target.Width(), target.Height());
+    AddRenderers(list, camera);
+    AddLooseMeshes(list, camera);
+    DrawList::OnCollect().RaiseGuarded("pictures of the interface", list);
+
+    glBindFramebuffer(GL_FRAMEBUFFER, target.FrameBuffer());
+    glViewport(0, 0, target.Width(), target.Height());
+    Clear(camera);
+    list.Draw(instead);
+    if (camera.target) target.Resolve();
+    Window::CountFigures(list.Drawn().drawCalls, list.Drawn().triangles);
+}
+
+void Drawing::DrawFrame() {
+    if (!Window::IsOpen()) {
+        TheLooseMeshes().count = 0;
+        return;
+    }
+    Window::BeginPicture();
+    const auto& cameras = Camera::All();
+    for (size_t i = 0; i < cameras.size(); ++i) Guarded("drawing", [&] { Render(*cameras[i]); });
+    TheLooseMeshes().count = 0;
+
+    // What lies on the screen itself counts in pixels from the lower left.
+    const Texture& screen = Window::Screen();
+    const auto width = static_cast<float>(screen.Width()), height = static_cast<float>(screen.Height());
+    Matrix toScreen(1.0f);
+    toScreen[0].x = 2 / width, toScreen[1].y = 2 / height, toScreen[2].z = 0;
+    toScreen[3] = {-1, -1, 0, 1};
+    DrawList& list = TheDrawList();
+    list.Begin(nullptr, toScreen, toScreen, screen.Width(), screen.Height());
+    DrawList::OnCollect().RaiseGuarded("pictures of the interface", list);
+    if (!list.Empty()) {
+        glBindFramebuffer(GL_FRAMEBUFFER, screen.FrameBuffer());
+        glViewport(0, 0, screen.Width(), screen.Height());
+        list.Draw();
+        Window::CountFigures(list.Drawn().drawCalls, list.Drawn().triangles);
+    }
+    Window::ShowPicture();
+}
+
+}

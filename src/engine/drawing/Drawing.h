@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/drawing/DrawList.h"
+
+namespace Engine {
+
+/// Draws a mesh in this frame only, without a scene object: call it late in the frame. `camera` none: every camera.
+void DrawMesh(Mesh& mesh, const Matrix& place, Material& material, int layer, Camera* camera = nullptr, int subMesh = 0,
+              const ShaderValues* values = nullptr);
+
+/// Step 8 of the frame: all cameras in their order, then what lies on the screen itself.
+class Drawing {
+public:
+    static void DrawFrame();
+    /// One camera, now, into its target.
+    static void Render(Camera& camera, const Shader* instead = nullptr);
+};
+
+/// Registers the classes of this folder and puts drawing into the frame.
+void RegisterDrawing();
+
+}

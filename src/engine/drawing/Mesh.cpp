@@ -1,0 +1,216 @@
+#include "engine/drawing/Mesh.h"
+
+#include <cstddef>
+
+#include "engine/drawing/Graphics.h"
+
+namespace Engine {
+namespace {
+
+/// As the graphics driver gets it. What a mesh lacks keeps the usual value.
+struct MeshVertex {
+    Vector3 position{0}, normal{0, 1, 0};
+    Colour32 colour{255, 255, 255, 255};
+    Vector2 uv{0}, uv2{0};
+};
+struct MeshVertexWeights {
+    std::array<uint8_t, 4> bones{};
+    std::array<float, 4> weights{};
+};
+
+}
+
+struct Mesh::Buffers {
+    int context = Graphics::Context();
+    GLuint array = 0, vertices = 0, weights = 0, indices = 0;
+
+    Buffers() {
+        glGenVertexArrays(1, &array);
+        GLuint made[3];
+        glGenBuffers(3, made);
+        vertices = made[0], weights = made[1], indices = made[2];
+    }
+    ~Buffers() {
+        if (context != Graphics::Context()) return;
+        const GLuint made[]{vertices, weights, indices};
+        glDeleteVertexArrays(1, &array);
+        glDeleteBuffers(3, made);
+    }
+};
+
+Mesh::Mesh() = default;
+Mesh::~Mesh() = default;
+
+void Mesh::Check() const {
+    const size_t count = positions.size();
+    auto fail = [&](const std::string& what) { throw ArgumentError("mesh \"" + Name() + "\": " + what); };
+    auto fits = [&](size_t size, const char* what) {
+        if (size && size != count)
+            fail(std::to_string(size) + " " + what + " for " + std::to_string(count) + " vertices");
+    };
+    fits(normals.size(), "normals");
+    fits(colours.size(), "colours");
+    fits(uv.size(), "texture coordinates");
+    fits(uv2.size(), "second texture coordinates");
+    fits(weights.size(), "bone weights");
+    for (auto& triangles : subMeshes) {
+        if (triangles.size() % 3) fail("a triangle lacks corners");
+        for (uint32_t index : triangles)
+            if (index >= count)
+                fail("triangle index " + std::to_string(index) + " outside its " + std::to_string(count) + " vertices");
+    }
+    if (bindPoses.size() > Graphics::LargestPlaces) fail(std::to_string(bindPoses.size()) + " bones are too many");
+    for (auto& weight : weights)
+        for (size_t i = 0; i < 4; ++i)
+            if (weight.weight[i] != 0 && weight.bone[i] >= bindPoses.size())
+                fail("bone " + std::to_string(weight.bone[i]) + " of " + std::to_string(bindPoses.size()));
+}
+
+void Mesh::Changed() {
+    Check();
+    vertexCount = static_cast<int>(positions.size());
+    parts.clear();
+    int first = 0;
+    for (auto& triangles : subMeshes) {
+        parts.push_back({first, static_cast<int>(triangles.size())});
+        first += static_cast<int>(triangles.size());
+    }
+    hasWeights = !weights.empty();
+    copyDropped = false;
+    changed = true;
+    RecalculateBounds();
+}
+
+void Mesh::Clear() {
+    positions.clear(), normals.clear(), colours.clear(), uv.clear(), uv2.clear(), weights.clear(), bindPoses.clear();
+    subMeshes.assign(1, {});
+    Changed();
+}
+
+void Mesh::RecalculateBounds() {
+    if (copyDropped) return;
+    bounds = {};
+    if (positions.empty()) return;
+    Vector3 least = positions[0], most = positions[0];
+    for (Vector3 position : positions) least = glm::min(least, position), most = glm::max(most, position);
+    bounds.SetLeastMost(least, most);
+}
+
+void Mesh::RecalculateNormals() {
+    normals.assign(positions.size(), Vector3(0));
+    for (auto& triangles : subMeshes)
+        for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
+            const uint32_t a = triangles[i], b = triangles[i + 1], c = triangles[i + 2];
+            if (a >= positions.size() || b >= positions.size() || c >= positions.size()) continue;
+            // Larger triangles count for more.
+            const Vector3 normal = Cross(positions[b] - positions[a], positions[c] - positions[a]);
+            normals[a] += normal, normals[b] += normal, normals[c] += normal;
+        }
+    for (Vector3& normal : normals) normal = SquaredLength(normal) > 0 ? normal / Length(normal) : Up;
+    changed = true;
+}
+
+int Mesh::IndexCount(int subMesh) const {
+    return subMesh >= 0 && subMesh < SubMeshCount() ? parts[static_cast<size_t>(subMesh)].count : 0;
+}
+
+void Mesh::Upload(bool dropCopy) {
+    if (Graphics::Context()) Handle();
+    if (!dropCopy || changed) return; // without a window there is nowhere else to keep it
+    positions = {}, normals = {}, colours = {}, uv = {}, uv2 = {}, weights = {};
+    subMeshes.assign(1, {});
+    copyDropped = true;
+}
+
+uint32_t Mesh::Handle() const {
+    if (buffers && buffers->context != Graphics::Context()) buffers.reset(), changed = !copyDropped;
+    const bool isNew = !buffers;
+    if (isNew) buffers = std::make_unique<Buffers>();
+    if (!changed) return buffers->array;
+    changed = false;
+
+    // Kept, since meshes may change each frame.
+    static auto& vertices = *new std::vector<MeshVertex>;
+    static auto& indices = *new std::vector<uint32_t>;
+    const size_t count = positions.size();
+    vertices.resize(count);
+    for (size_t i = 0; i < count; ++i) {
+        MeshVertex vertex{.position = positions[i]};
+        if (!normals.empty()) vertex.normal = normals[i];
+        if (!colours.empty()) vertex.colour = colours[i];
+        if (!uv.empty()) vertex.uv = uv[i];
+        if (!uv2.empty()) vertex.uv2 = uv2[i];
+        vertices[i] = vertex;
+    }
+    indices.clear();
+    for (auto& triangles : subMeshes) indices.insert(indices.end(), triangles.begin(), triangles.end());
+
+    const GLenum usage = dynamic ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW;
+    auto fill = [&](GLenum target, GLuint buffer, const auto& list) {
+        glBindBuffer(target, buffer);
+        glBufferData(target, static_cast<GLsizeiptr>(list.size() * sizeof(list[0])), list.data(), usage);
+    };
+    auto input = [](GLuint place, GLint size, GLenum type, bool normalised, size_t stride, size_t offset) {
+        glVertexAttribPointer(place, size, type, normalised, static_cast<GLsizei>(stride), reinterpret_cast<const void*>(offset));
+        glEnableVertexAttribArray(place);
+    };
+    glBindVertexArray(buffers->array);
+    fill(GL_ELEMENT_ARRAY_BUFFER, buffers->indices, indices);
+    fill(GL_ARRAY_BUFFER, buffers->vertices, vertices);
+    if (isNew) {
+        input(Graphics::Position, 3, GL_FLOAT, false, sizeof(MeshVertex), offsetof(MeshVertex, position));
+        input(Graphics::Normal, 3, GL_FLOAT, false, sizeof(MeshVertex), offsetof(MeshVertex, normal));
+        input(Graphics::VertexColour, 4, GL_UNSIGNED_BYTE, true, sizeof(MeshVertex), offsetof(MeshVertex, colour));
+        input(Graphics::Uv, 2, GL_FLOAT, false, sizeof(MeshVertex), offsetof(MeshVertex, uv));
+        input(Graphics::Uv2, 2, GL_FLOAT, false, sizeof(MeshVertex), offsetof(MeshVertex, uv2));
+    }
+    if (hasWeights) {
+        std::vector<MeshVertexWeights> bones(count);
+        for (size_t i = 0; i < count; ++i) bones[i] = {weights[i].bone, weights[i].weight};
+        fill(GL_ARRAY_BUFFER, buffers->weights, bones);
+        glVertexAttribIPointer(Graphics::Bones, 4, GL_UNSIGNED_BYTE, sizeof(MeshVertexWeights), nullptr);
+        glEnableVertexAttribArray(Graphics::Bones);
+        input(Graphics::Weights, 4, GL_FLOAT, false, sizeof(MeshVertexWeights), offsetof(MeshVertexWeights, weights));
+    }
+    return buffers->array;
+}
+
+std::unique_ptr<Mesh> Mesh::Merge(std::span<const Piece> pieces) {
+    auto merged = std::make_unique<Mesh>();
+    bool hasColours = false, hasUv = false, hasUv2 = false;
+    for (auto& piece : pieces) {
+        if (piece.mesh->copyDropped) throw InvalidOperationError("mesh \"" + piece.mesh->Name() + "\" was given away and can't be merged");
+        if (piece.subMesh < 0 || piece.subMesh >= static_cast<int>(piece.mesh->subMeshes.size()))
+            throw ArgumentOutOfRangeError("mesh \"" + piece.mesh->Name() + "\" has no sub-mesh " + std::to_string(piece.subMesh));
+        piece.mesh->Check();
+        hasColours |= !piece.mesh->colours.empty(), hasUv |= !piece.mesh->uv.empty(), hasUv2 |= !piece.mesh->uv2.empty();
+    }
+    for (auto& [mesh, place, subMesh] : pieces) {
+        const auto first = static_cast<uint32_t>(merged->positions.size());
+        const size_t count = mesh->positions.size();
+        const glm::mat3 turned = glm::mat3(place);
+        const bool mirrored = glm::determinant(turned) < 0;
+        const glm::mat3 forNormals = glm::transpose(glm::inverse(turned));
+        for (size_t i = 0; i < count; ++i) {
+            merged->positions.push_back(Vector3(place * Vector4(mesh->positions[i], 1)));
+            merged->normals.push_back(mesh->normals.empty() ? Up : Normalised(Vector3(forNormals * mesh->normals[i])));
+        }
+        auto append = [&](auto& to, const auto& from, bool wanted, auto usual) {
+            if (!wanted) return;
+            if (from.empty()) to.insert(to.end(), count, usual);
+            else to.insert(to.end(), from.begin(), from.end());
+        };
+        append(merged->colours, mesh->colours, hasColours, Colour32{255, 255, 255, 255});
+        append(merged->uv, mesh->uv, hasUv, Vector2(0));
+        append(merged->uv2, mesh->uv2, hasUv2, Vector2(0));
+        const auto& triangles = mesh->subMeshes[static_cast<size_t>(subMesh)];
+        for (size_t i = 0; i < triangles.size(); i += 3) {
+            const uint32_t a = first + triangles[i], b = first + triangles[i + 1], c = first + triangles[i + 2];
+            merged->subMeshes[0].insert(merged->subMeshes[0].end(), {a, mirrored ? c : b, mirrored ? b : c});
+        }
+    }
+    merged->Changed();
+    return merged;
+}
+
+}

@@ -1,0 +1,145 @@
+#include "engine/content/Content.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Light.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/ShaderSource.h"
+#include "engine/drawing/SpriteRenderer.h"
+#include "engine/drawing/TrailRenderer.h"
+#include "engine/frame/Frame.h"
+#include "engine/registry/Class.h"
+#include "engine/registry/FieldReader.h"
+
+namespace Engine {
+namespace {
+
+std::unique_ptr<Asset> ReadPicture(const Bytes& file, std::string_view path) {
+    auto texture = Texture::Decode(file, path);
+    if (!texture) throw ContentError("no picture that can be shown");
+    return texture;
+}
+
+/// A number, a colour, a few numbers, a texture's path, or a texture with its place.
+void ReadMaterialValue(const Json& json, ValueId id, ShaderValues& values, FieldReader& reader) {
+    auto readTexture = [&](const Json& path) {
+        Ref<Texture> texture;
+        reader.Read(path, texture);
+        values.SetTexture(id, texture);
+    };
+    if (json.IsObject()) {
+        if (json.Has("texture")) readTexture(json["texture"]);
+        Vector2 offset{0}, scale{1};
+        if (json.Has("offset")) reader.Read(json["offset"], offset);
+        if (json.Has("scale")) reader.Read(json["scale"], scale);
+        values.SetTextureOffset(id, offset);
+        values.SetTextureScale(id, scale);
+    } else if (json.IsArray()) {
+        Vector4 numbers{0};
+        if (json.Count() > 4) reader.Mistake("a value has 4 numbers at most");
+        for (int i = 0; i < std::min(json.Count(), 4); ++i) reader.Read(json[i], numbers[i]);
+        values.SetVector(id, numbers);
+    } else if (json.IsText() && !json.AsText().starts_with('#')) {
+        readTexture(json);
+    } else if (json.IsText()) {
+        Colour colour;
+        reader.Read(json, colour);
+        values.SetColour(id, colour);
+    } else {
+        float number = 0;
+        reader.Read(json, number);
+        values.SetFloat(id, number);
+    }
+}
+
+void ReadMaterial(const Json& json, Object& object, FieldReader& reader) {
+    auto& material = static_cast<Material&>(object);
+    const std::string name = json["shader"].AsText();
+    Shader* shader = Shader::Find(name);
+    if (!shader) return reader.Mistake("there is no shader \"" + name + "\"");
+    material.SetShader(shader);
+    material.queue = json.Has("queue") ? json["queue"].AsInt() : shader->Source()->queue;
+
+    std::vector<std::string_view> known;
+    for (auto& value : material.values.All()) known.push_back(value.id.Name());
+    for (ValueId id : OptionalValueNames()) known.push_back(id.Name());
+    auto check = [&](const std::string& value) {
+        if (std::find(known.begin(), known.end(), value) == known.end())
+            reader.Mistake("the shader \"" + name + "\" has no value \"" + value + "\"" + DidYouMean(value, known));
+    };
+    const Json values = json["values"];
+    for (auto& value : values.Names()) {
+        FieldReader::Place place(reader, value);
+        check(value);
+        ReadMaterialValue(values[value], value, material.values, reader);
+    }
+    for (auto& keyword : json["keywords"].Items()) {
+        check(keyword.AsText());
+        material.SetKeyword(keyword.AsText(), true);
+    }
+    static constexpr std::string_view Members[]{"type", "id", "name", "shader", "queue", "values", "keywords"};
+    for (auto& member : json.Names())
+        if (!member.starts_with("//") && std::find(std::begin(Members), std::end(Members), member) == std::end(Members))
+            reader.Mistake("a material has no \"" + member + "\"" + DidYouMean(member, Members));
+}
+
+}
+
+void RegisterDrawing() {
+    Enumeration<Texture::Wrap>("TextureWrap", {{"Clamp", Texture::Wrap::Clamp}, {"Repeat", Texture::Wrap::Repeat}});
+    Enumeration<Texture::Filter>("TextureFilter", {{"Point", Texture::Filter::Point}, {"Bilinear", Texture::Filter::Bilinear}, {"Trilinear", Texture::Filter::Trilinear}});
+    Class<Texture, Asset>("Texture");
+    Class<Sprite, Asset>("Sprite")
+        .Field("texture", &Sprite::texture)
+        .Field("rect", &Sprite::rect)
+        .Field("pivot", &Sprite::pivot)
+        .Field("border", &Sprite::border)
+        .Field("pixelsPerUnit", &Sprite::pixelsPerUnit);
+    Class<Mesh, Asset>("Mesh");
+    Class<Shader, Asset>("Shader").Property("shader", &Shader::GetKind, &Shader::SetKind);
+    Class<Material, Asset>("Material");
+    for (const char* ending : {"png", "jpg", "jpeg"}) Content::AddReader(ending, typeid(Texture), &ReadPicture);
+    Content::AddJsonReader(typeid(Material), &ReadMaterial);
+
+    Class<Light, Component>("Light");
+    Enumeration<Camera::Clear>("CameraClear", {{"Background", Camera::Clear::Background}, {"Depth", Camera::Clear::Depth}, {"Nothing", Camera::Clear::Nothing}});
+    Class<Camera, Component>("Camera")
+        .Property("fieldOfView", &Camera::GetFieldOfView, &Camera::SetFieldOfView, 7693236774739431590u)
+        .Field("near", &Camera::near)
+        .Field("far", &Camera::far)
+        .Field("orthographic", &Camera::orthographic)
+        .Field("halfHeight", &Camera::halfHeight)
+        .Field("background", &Camera::background)
+        .Field("clear", &Camera::clear)
+        .Field("layers", &Camera::layers)
+        .Field("order", &Camera::order)
+        .Field("target", &Camera::target);
+
+    RecordClass<Bounds>("Bounds").Field("centre", &Bounds::centre).Field("extents", &Bounds::extents);
+    Class<Renderer, Component>("Renderer")
+        .Property("shown", &Renderer::IsShown, &Renderer::SetShown, 10079786803102571338u)
+        .Field("sortingOrder", &Renderer::sortingOrder)
+        .Field("materials", &Renderer::materials);
+    Class<MeshRenderer, Renderer>("MeshRenderer").Field("mesh", &MeshRenderer::mesh);
+    Class<SkinnedRenderer, Renderer>("SkinnedRenderer")
+        .Field("mesh", &SkinnedRenderer::mesh)
+        .Field("bones", &SkinnedRenderer::bones)
+        .Field("rootBone", &SkinnedRenderer::rootBone)
+        .Field("localBounds", &SkinnedRenderer::localBounds);
+    Class<SpriteRenderer, Renderer>("SpriteRenderer")
+        .Field("sprite", &SpriteRenderer::sprite)
+        .Field("colour", &SpriteRenderer::colour)
+        .Field("flipX", &SpriteRenderer::flipX)
+        .Field("flipY", &SpriteRenderer::flipY);
+    Class<TrailRenderer, Renderer>("TrailRenderer")
+        .Property("lifeTime", &TrailRenderer::GetLifeTime, &TrailRenderer::SetLifeTime, 17026663802262374567u)
+        .Property("gradient", &TrailRenderer::GetGradient, &TrailRenderer::SetGradient, 2797528301340009561u)
+        .Property("startColour", &TrailRenderer::GetStartColour, &TrailRenderer::SetStartColour, 6523536465998885069u)
+        .Property("emitting", &TrailRenderer::IsEmitting, &TrailRenderer::SetEmitting, 14884033565306451884u)
+        .Field("width", &TrailRenderer::width)
+        .Field("leastStep", &TrailRenderer::leastStep)
+        .Field("widthCurve", &TrailRenderer::widthCurve);
+
+    Frame::OnDraw().Add([] { Drawing::DrawFrame(); });
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "engine/drawing/ShaderValues.h"
+
+namespace Engine {
+
+/// The text of a shader and the values it reads. The values stand in one list of 4-vectors that goes to the driver at once.
+struct ShaderSource {
+    struct Number {
+        ValueId id;
+        Vector4 usual{0};
+        bool isExtra = false; // costs nothing until it differs from its usual value
+    };
+
+    /// Programs differ by how vertices are placed and by what is used.
+    enum Use : unsigned { Textured = 1, Skinned = 2, Copies = 4, Made = 8, Extras = 16, Uses = 32 };
+    struct Program {
+        uint32_t handle = 0;
+        int context = 0;
+        int own = -1; // where the values go
+    };
+
+    std::string name;
+    std::string defines;
+    std::vector<Number> numbers;
+    std::vector<ValueId> textures; // the first one is what "textured" means; their places follow the numbers
+    const char* text = nullptr;
+
+    int queue = 2000;
+    int blend = 0;          // 0 covers, 1 by alpha, 2 adds light; a value "_Blend" goes before it
+    bool writesDepth = true, testsDepth = true;
+    int cull = 2;
+    bool isLit = false;     // its first two numbers are filled with the light that falls on it
+    bool isShadow = false, fillsScreen = false;
+
+    size_t ValueCount() const { return numbers.size() + textures.size(); }
+    const Program& GetProgram(unsigned uses) const;
+
+    static std::vector<ShaderSource>& All();
+
+    mutable std::array<Program, Uses> programs{}; // those that were needed
+};
+
+/// Values that change how a surface is drawn whatever its shader, when they are set.
+const std::vector<ValueId>& OptionalValueNames();
+
+/// The names of the values that every shader sees, in the order of their block.
+const std::vector<ValueId>& GlobalValueNames();
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/drawing/Renderer.h"
+
+namespace Engine {
+
+/// A flat picture that stands in the scene.
+class SpriteRenderer : public Renderer {
+public:
+    Ref<Sprite> sprite;
+    Colour colour = White;
+    bool flipX = false, flipY = false;
+    Bounds WorldBounds() const override;
+    void Draw(DrawList& list) override;
+
+private:
+    Rect LocalRect() const;
+};
+
+}

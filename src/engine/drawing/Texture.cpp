@@ -1,0 +1,188 @@
+#include "engine/drawing/Texture.h"
+
+#include "engine/base/Log.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/drawing/Picture.h"
+#include "engine/registry/ValueType.h"
+
+namespace Engine {
+
+struct Texture::Buffers {
+    int context = Graphics::Context();
+    GLuint texture = 0;
+    GLuint frame = 0, depth = 0;             // of a target
+    GLuint manySamples = 0, sampledFrame = 0; // drawn into in place of the texture
+    Wrap wrap = Wrap::Clamp;
+    Filter filter = Filter::Bilinear;
+
+    ~Buffers() {
+        if (context != Graphics::Context()) return;
+        glDeleteTextures(1, &texture);
+        const GLuint frames[]{frame, sampledFrame}, storage[]{depth, manySamples};
+        glDeleteFramebuffers(2, frames);
+        glDeleteRenderbuffers(2, storage);
+    }
+};
+
+Texture::Texture() = default;
+Texture::~Texture() = default;
+
+std::unique_ptr<Texture> Texture::FromPixels(int width, int height, std::vector<uint8_t> rgba, bool mipmaps) {
+    if (width < 1 || height < 1 || width > LargestSide || height > LargestSide ||
+        rgba.size() != size_t(width) * size_t(height) * 4)
+        throw ArgumentError("a texture of " + std::to_string(width) + " by " + std::to_string(height) + " pixels from " +
+                            std::to_string(rgba.size()) + " bytes");
+    auto texture = std::make_unique<Texture>();
+    texture->width = width, texture->height = height, texture->mipmaps = mipmaps;
+    texture->pixels = std::move(rgba);
+    return texture;
+}
+
+std::unique_ptr<Texture> Texture::Decode(const std::vector<uint8_t>& file, std::string_view name) {
+    try {
+        Picture picture = DecodePicture(file, LargestSide);
+        auto texture = FromPixels(picture.width, picture.height, std::move(picture.pixels));
+        texture->SetName(std::string(name));
+        return texture;
+    } catch (const FormatError& error) {
+        Log::Error(std::string(name) + ": " + error.what());
+        return nullptr;
+    }
+}
+
+std::unique_ptr<Texture> Texture::Target(int width, int height, int samples) {
+    if (width < 1 || height < 1 || width > LargestSide || height > LargestSide)
+        throw ArgumentError("a picture of " + std::to_string(width) + " by " + std::to_string(height) + " pixels to draw into");
+    auto texture = std::make_unique<Texture>();
+    texture->width = width, texture->height = height, texture->samples = samples;
+    texture->isTarget = true;
+    return texture;
+}
+
+Texture& Texture::PlainWhite() {
+    static Texture& white = *FromPixels(1, 1, {255, 255, 255, 255}).release();
+    return white;
+}
+
+Object* Texture::FindPart(std::string_view name, const Type& type) {
+    if (!name.empty() || &type != FindType(typeid(Sprite))) return nullptr;
+    if (!whole) whole = Sprite::Of(*this);
+    return whole.get();
+}
+
+void Texture::SetPixels(int x, int y, int partWidth, int partHeight, const uint8_t* rgba) {
+    if (x < 0 || y < 0 || partWidth < 0 || partHeight < 0 || x > width - partWidth || y > height - partHeight)
+        throw ArgumentOutOfRangeError("pixels outside the texture " + Name());
+    if (!pixels.empty()) {
+        for (int row = 0; row < partHeight; ++row)
+            std::copy_n(rgba + size_t(row) * size_t(partWidth) * 4, size_t(partWidth) * 4,
+                        &pixels[(size_t(y + row) * size_t(width) + size_t(x)) * 4]);
+        return;
+    }
+    glBindTexture(GL_TEXTURE_2D, Handle());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, partWidth, partHeight, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
+    if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+std::vector<uint8_t> Texture::ReadPixels() const {
+    if (!pixels.empty()) return pixels;
+    std::vector<uint8_t> result(size_t(width) * size_t(height) * 4);
+    if (!Graphics::Context() || result.empty()) return result;
+    const Buffers& made = Made();
+    GLuint frame = made.frame;
+    if (!isTarget) {
+        glGenFramebuffers(1, &frame);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+        glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, made.texture, 0);
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, result.data());
+    if (!isTarget) glDeleteFramebuffers(1, &frame);
+    return result;
+}
+
+std::vector<uint8_t> Texture::ToPng() const { return EncodePng({width, height, ReadPixels()}); }
+
+Texture::Buffers& Texture::Made() const {
+    if (buffers && buffers->context == Graphics::Context()) return *buffers;
+    buffers = std::make_unique<Buffers>();
+    Upload(*buffers);
+    return *buffers;
+}
+
+void Texture::Upload(Buffers& made) const {
+    glGenTextures(1, &made.texture);
+    glBindTexture(GL_TEXTURE_2D, made.texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.empty() ? nullptr : pixels.data());
+    if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    made.wrap = static_cast<Wrap>(-1); // set on first use
+    std::vector<uint8_t>().swap(pixels);
+    if (!isTarget) return;
+
+    auto attach = [&](GLuint& frame, GLuint& storage, GLenum format, GLenum place) {
+        if (!frame) glGenFramebuffers(1, &frame);
+        glGenRenderbuffers(1, &storage);
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        glBindRenderbuffer(GL_RENDERBUFFER, storage);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, storage);
+    };
+    glGenFramebuffers(1, &made.frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, made.frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, made.texture, 0);
+    if (samples > 1) attach(made.sampledFrame, made.manySamples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    attach(samples > 1 ? made.sampledFrame : made.frame, made.depth, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+        throw InvalidOperationError("the graphics driver can't draw into a picture of " + std::to_string(width) + " by " +
+                                    std::to_string(height) + " pixels");
+}
+
+uint32_t Texture::Handle() const {
+    Buffers& made = Made();
+    if (made.wrap != wrap || made.filter != filter) {
+        made.wrap = wrap, made.filter = filter;
+        const GLint edge = wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+        const GLint near = filter == Filter::Point ? GL_NEAREST : GL_LINEAR;
+        const GLint far = !mipmaps ? near : filter == Filter::Trilinear ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST;
+        glBindTexture(GL_TEXTURE_2D, made.texture);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, near);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, far);
+    }
+    return made.texture;
+}
+
+uint32_t Texture::FrameBuffer() const {
+    const Buffers& made = Made();
+    return made.sampledFrame ? made.sampledFrame : made.frame;
+}
+
+void Texture::Resolve() const {
+    const Buffers& made = Made();
+    if (!made.sampledFrame) return;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, made.sampledFrame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, made.frame);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+std::unique_ptr<Sprite> Sprite::Of(Texture& texture) {
+    auto sprite = std::make_unique<Sprite>();
+    sprite->texture = &texture;
+    sprite->SetName(texture.Name());
+    return sprite;
+}
+
+Rect Sprite::PixelRect() const {
+    if ((rect.width > 0 && rect.height > 0) || !texture) return rect;
+    return {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
+}
+
+Rect Sprite::Uv() const {
+    if (!texture) return {0, 0, 1, 1};
+    const Rect place = PixelRect();
+    const float width = static_cast<float>(texture->Width()), height = static_cast<float>(texture->Height());
+    return {place.x / width, place.y / height, place.width / width, place.height / height};
+}
+
+}

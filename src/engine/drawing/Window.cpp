@@ -1,0 +1,160 @@
+#include "engine/drawing/Window.h"
+
+#include <SDL2/SDL.h>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/drawing/Texture.h"
+#include "engine/input/WindowInput.h"
+#include "engine/frame/Frame.h"
+#include "engine/storage/Files.h"
+
+namespace Engine::Window {
+namespace {
+
+struct OpenWindow {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    Settings settings;
+    std::unique_ptr<Texture> screen; // everything is drawn here, then shown
+    Figures figures, counting;
+};
+OpenWindow& TheWindow() {
+    static auto& window = *new OpenWindow;
+    return window;
+}
+
+[[noreturn]] void Fail(const char* what) {
+    const std::string reason = SDL_GetError();
+    Close();
+    throw InvalidOperationError(std::string(what) + " (" + reason + "): use --headless to play without a window");
+}
+
+/// After opening, and whenever the window has another size.
+void TakeSize() {
+    OpenWindow& open = TheWindow();
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(open.window, &width, &height);
+    width = std::clamp(width, 1, Texture::LargestSide), height = std::clamp(height, 1, Texture::LargestSide);
+    if (open.screen && open.screen->Width() == width && open.screen->Height() == height) return;
+    open.screen = Texture::Target(width, height, open.settings.samples);
+    open.settings.width = width, open.settings.height = height;
+
+    DeviceFacts::Facts facts = DeviceFacts::Get();
+    facts.width = width, facts.height = height;
+    float dots = 0;
+    if (!open.settings.headless && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(open.window), &dots, nullptr, nullptr) == 0) facts.dotsPerInch = dots;
+    facts.graphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &facts.largestTexture);
+    DeviceFacts::Set(facts);
+}
+
+}
+
+void Open(const Settings& settings) {
+    OpenWindow& open = TheWindow();
+    if (open.window) return Resize(settings.width, settings.height);
+    open.settings = settings;
+
+    if (settings.headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    // Fingers and mouse are told apart: neither plays the other.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    Uint32 flags = SDL_WINDOW_OPENGL;
+    if (!settings.headless) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    open.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height, flags);
+    if (!open.window) Fail("no window can be opened");
+    open.context = SDL_GL_CreateContext(open.window);
+    if (!open.context) Fail("there is no OpenGL ES 3.0");
+    SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
+    Graphics::ContextOpened();
+    TakeSize();
+}
+
+void Close() {
+    OpenWindow& open = TheWindow();
+    if (SDL_WasInit(SDL_INIT_VIDEO) == 0) return;
+    open.screen.reset();
+    Graphics::ContextClosed();
+    if (open.context) SDL_GL_DeleteContext(open.context);
+    if (open.window) SDL_DestroyWindow(open.window);
+    open.context = nullptr, open.window = nullptr;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool IsOpen() { return TheWindow().context; }
+bool IsHeadless() { return TheWindow().settings.headless; }
+int Width() { return TheWindow().settings.width; }
+int Height() { return TheWindow().settings.height; }
+
+void Resize(int width, int height) {
+    OpenWindow& open = TheWindow();
+    if (!open.window) {
+        open.settings.width = width, open.settings.height = height;
+        return;
+    }
+    SDL_SetWindowSize(open.window, width, height);
+    TakeSize();
+}
+
+void Minimise() {
+    if (TheWindow().window) SDL_MinimizeWindow(TheWindow().window);
+}
+
+bool SaveScreenshot(const std::string& file) {
+    if (!IsOpen()) {
+        Log::Error("no screenshot without a window: " + file);
+        return false;
+    }
+    Screen().Resolve();
+    return Files::Write(file, Screen().ToPng());
+}
+
+Figures LastFrame() { return TheWindow().figures; }
+
+void CollectEvents() {
+    SDL_Event event;
+    while (IsOpen() && SDL_PollEvent(&event)) {
+        switch (event.type) {
+        case SDL_QUIT: Frame::RequestQuit(); break;
+        case SDL_APP_LOWMEMORY: Frame::TellMemoryIsLow(); break;
+        case SDL_APP_WILLENTERBACKGROUND: Frame::PauseApp(true); break;
+        case SDL_APP_DIDENTERFOREGROUND: Frame::PauseApp(false); break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN) Frame::PauseApp(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN) Frame::PauseApp(false);
+            break;
+        default: break;
+        }
+        int windowWidth = 1, windowHeight = 1;
+        SDL_GetWindowSize(TheWindow().window, &windowWidth, &windowHeight);
+        WindowInput::Take(event, {Width(), Height()}, static_cast<float>(Width()) / static_cast<float>(std::max(windowWidth, 1)));
+    }
+}
+
+Texture& Screen() { return *TheWindow().screen; }
+void BeginPicture() { TheWindow().counting = {}; }
+
+void CountFigures(int drawCalls, int triangles) {
+    Figures& counting = TheWindow().counting;
+    counting.drawCalls += drawCalls, counting.triangles += triangles;
+}
+
+void ShowPicture() {
+    OpenWindow& open = TheWindow();
+    open.figures = open.counting;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, Screen().FrameBuffer());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, Width(), Height(), 0, 0, Width(), Height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    SDL_GL_SwapWindow(open.window);
+}
+
+}
