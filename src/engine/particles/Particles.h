@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/drawing/Renderer.h"
+#include "engine/maths/Curve.h"
+#include "engine/maths/Gradient.h"
 #include "engine/maths/Random.h"
 
 namespace Engine {
@@ -68,9 +70,11 @@ public:
     float Time() const { return time; }
 
     Bounds WorldBounds() const override;
+    void Draw(DrawList& list) override;
     void WhenEnabled() override; // starts anew
     void WhenDisabled() override;
 
+    /// Places, speeds and sizes are the world's, or the emitter's own if `local`.
     struct Particle {
         Vector3 position, velocity;
         float age, life, size, rotation, spin;
