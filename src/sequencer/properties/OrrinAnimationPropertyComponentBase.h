@@ -1,0 +1,38 @@
+#pragma once
+
+#include "sequencer/OrrinPropertyComponent.h"
+#include "sequencer/properties/OrrinUtility.h"
+
+namespace Pentaro::Orrin {
+
+class OrrinAnimationDataComponentBase;
+class OrrinTriggerPropertyComponentBase;
+
+/// What a property event drives over its frames: a value of one target, from animation data.
+class OrrinAnimationPropertyComponentBase : public OrrinPropertyComponent {
+public:
+    Engine::Ref<OrrinTriggerPropertyComponentBase> triggerProperty; // optional: gets each final value too
+    Engine::Ref<OrrinAnimationDataComponentBase> animationData;     // the value over time
+    std::string componentType, memberName;                          // for people
+    uint64_t targetHash = OrrinUtility::invalidHash;                // the bound member
+
+    uint64_t TargetHash() const { return targetHash; }
+    bool IsValid() const;
+
+    OrrinPropertyComponent* ChildPropertyComponent() const override;
+    void Initialize(OrrinSequence& sequence) override;
+    /// Members are valid with a bound key; custom properties have a test of their own.
+    virtual bool IsCustom() const = 0;
+    /// Seconds since the start of the event, and its length.
+    virtual void EvaluateAtTime(double time, double duration) = 0;
+    virtual void OnExit() = 0;
+    virtual const std::type_info& GetPropertyType() const = 0;
+
+protected:
+    virtual bool IsCustomValid() const = 0;
+
+private:
+    bool IsTriggerPropertyValid() const;
+};
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "sequencer/properties/OrrinAnimationDataPropertyBase.h"
+#include "sequencer/properties/OrrinTriggerPropertyBase.h"
+
+namespace Pentaro::Orrin::Compiler {
+
+/// Gives properties the calls, getters and setters behind their keys. The table itself is the engine's registry, where
+/// each class has its rows.
+class PropertyReflectionCompiledOutput {
+public:
+    /// An unknown key throws KeyNotFoundError; a member of another kind or type throws InvalidCastError.
+    template <class... A>
+    static void ConfigureOrrinTriggerProperty(OrrinTriggerPropertyBase<A...>* property) {
+        if (property) property->SetOnExecuteCallback(OrrinFunctionCall<A...>(Find(property->targetHash)));
+    }
+    template <class T>
+    static void ConfigureOrrinAnimationProperty(OrrinAnimationDataPropertyBase<T>* property) {
+        if (!property) return;
+        const Engine::Member& member = Find(property->targetHash);
+        property->SetOnSyncCallback(OrrinPropertyGetter<T>(member));
+        property->SetOnExecuteCallback(OrrinPropertySetter<T>(member));
+    }
+
+private:
+    static const Engine::Member& Find(uint64_t key);
+};
+
+}
