@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/drawing/Mesh.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/Gradient.h"
