@@ -8,7 +8,7 @@ namespace Pentaro::Orrin {
 /// the pools from which the tables are made.
 class OrrinOverseer {
 public:
-    using PropertyComponentList = std::vector<OrrinPropertyComponent*>;
+    using PropertyComponentList = OrrinSequence::PropertyComponentList;
 
     static constexpr int MaximumSequenceWarmupFramesPerFrame = 1000;
 

@@ -24,6 +24,19 @@ inline bool Contains(OrrinSequencePlayFlags flags, OrrinSequencePlayFlags flag) 
     return (static_cast<int>(flags) & static_cast<int>(flag)) != 0;
 }
 
+/// Which parameter of a sequence: its place in the list, or its name.
+class ParameterKey {
+public:
+    ParameterKey(int index) : index(index) {}
+    template <std::convertible_to<std::string_view> T>
+    ParameterKey(const T& name) : name(name) {}
+
+private:
+    friend class OrrinSequence;
+    int index = -1;
+    std::optional<std::string_view> name;
+};
+
 /// Plays an authored timeline frame by frame: events call game members and animate values on the way.
 ///
 ///     sequence->onEndDelegate.Assign({this, &Shop::WhenShown});
@@ -70,7 +83,7 @@ public:
     void SetTimeScale(double value) { timeScale = value; }
     OrrinSequencePlayFlags PlayFlags() const { return playFlagsSerialized; }
     void SetPlayFlags(OrrinSequencePlayFlags value) { playFlagsSerialized = value; }
-    const std::string& Name() const override { return customName; }
+    const std::string& Name() const override { return customName.empty() ? SceneObjectComponent::Name() : customName; }
     void SetName(std::string value) override { customName = std::move(value); }
     const Engine::List<Engine::Ref<OrrinTrackGroup>>& TrackGroups() const { return sortedTrackGroups; }
 
@@ -116,42 +129,25 @@ public:
     int FindParameterIndexByName(std::string_view name) const; // -1: none
     OrrinParameter* GetParameterAtIndex(int index);            // none outside the list
 
-    void SetBoolParameter(int index, bool value);
-    void SetIntParameter(int index, int value);
-    void SetFloatParameter(int index, float value);
-    void SetVectorParameter(int index, Engine::Vector4 value);
-    void SetColorParameter(int index, Engine::Colour value);
-    void SetObjectParameter(int index, Engine::Object* value);
-    /// What the sequence was authored to move gives way to these objects, for good.
-    void SetActorListParameter(int index, const ActorList& value);
-    void SetActorParameter(int index, Engine::SceneObject* value);
-    void ClearActorListParameter(int index);
-    void SetBoolParameter(std::string_view name, bool value);
-    void SetIntParameter(std::string_view name, int value);
-    void SetFloatParameter(std::string_view name, float value);
-    void SetVectorParameter(std::string_view name, Engine::Vector4 value);
-    void SetColorParameter(std::string_view name, Engine::Colour value);
-    void SetObjectParameter(std::string_view name, Engine::Object* value);
-    void SetActorListParameter(std::string_view name, const ActorList& value);
-    void SetActorParameter(std::string_view name, Engine::SceneObject* value);
-    void ClearActorListParameter(std::string_view name);
+    void SetBoolParameter(ParameterKey key, bool value);
+    void SetIntParameter(ParameterKey key, int value);
+    void SetFloatParameter(ParameterKey key, float value);
+    void SetVectorParameter(ParameterKey key, Engine::Vector4 value);
+    void SetColorParameter(ParameterKey key, Engine::Colour value);
+    void SetObjectParameter(ParameterKey key, Engine::Object* value);
+    /// From now on what the parameter is bound to moves these objects, and not what it was authored for.
+    void SetActorListParameter(ParameterKey key, const ActorList& value);
+    void SetActorParameter(ParameterKey key, Engine::SceneObject* value);
+    void ClearActorListParameter(ParameterKey key);
 
-    bool GetBoolParameter(int index) const;
-    int GetIntParameter(int index) const;
-    float GetFloatParameter(int index) const;
-    Engine::Vector4 GetVectorParameter(int index) const;
-    Engine::Colour GetColorParameter(int index) const;
-    Engine::Object* GetObjectParameter(int index) const;
-    const ActorList* GetActorListParameter(int index) const;
-    std::shared_ptr<Engine::Gradient> GetGradientParameter(int index) const;
-    bool GetBoolParameter(std::string_view name) const;
-    int GetIntParameter(std::string_view name) const;
-    float GetFloatParameter(std::string_view name) const;
-    Engine::Vector4 GetVectorParameter(std::string_view name) const;
-    Engine::Colour GetColorParameter(std::string_view name) const;
-    Engine::Object* GetObjectParameter(std::string_view name) const;
-    const ActorList* GetActorListParameter(std::string_view name) const;
-    std::shared_ptr<Engine::Gradient> GetGradientParameter(std::string_view name) const;
+    bool GetBoolParameter(ParameterKey key) const;
+    int GetIntParameter(ParameterKey key) const;
+    float GetFloatParameter(ParameterKey key) const;
+    Engine::Vector4 GetVectorParameter(ParameterKey key) const;
+    Engine::Colour GetColorParameter(ParameterKey key) const;
+    Engine::Object* GetObjectParameter(ParameterKey key) const;
+    const ActorList* GetActorListParameter(ParameterKey key) const;
+    std::shared_ptr<Engine::Gradient> GetGradientParameter(ParameterKey key) const;
 
     /// Fills actor lists with the objects below that carry an OrrinAutoRegisterComponent.
     void RegisterOrrinComponents(Engine::SceneObject& targetParent);
@@ -165,6 +161,7 @@ public:
 
     static void Register();
 
+    using PropertyComponentList = std::vector<Engine::Ref<OrrinPropertyComponent>>;
     struct IgnoredEventEntry {
         Engine::Ref<OrrinEvent> event;
         int ignoreCount = 0; // passes during which it is still skipped
@@ -180,21 +177,27 @@ private:
     // Evaluation.
     void Evaluate();
     void EvaluatePass();
+    void ProcessFrames(int startFrame, bool sameFrame);
+    void ReachEnd();
     void ProcessEvents(int frame, bool isSameFrame, bool isCurrentFrame, double frameInterpolationTime);
     void ProcessTriggerPoint(const OrrinEventTriggerPoint& point, bool isSameFrame, bool isCurrentFrame,
                              double frameInterpolationTime);
+    void Fail(OrrinEvent& event);
     void EndContinuousEvents(int currentFrame, int jumpFrame, bool forceEnd);
     void PauseContinuousEvents(int pauseFrame);
+    void TellContinuousEvents(TriggerPointList* points, void (OrrinContinuousEvent::*tell)(int));
     void AddIgnoredEvent(OrrinEvent* evnt, int ignoreUpdateCount);
     bool IsIgnored(const OrrinEvent& event) const;
     void ClearPause() { pausedTriggerPointIndex = 0, pausedThisFrame = false; }
-    void Clear() { ClearPause(), lastProcessedFrame = -1; }
+    void RemoveIgnoredEvents();
 
     // Warm-up.
     void UpdateWarmup();
     bool ShouldWarmup() const { return lastWarmupFrame < totalFrameCount; }
     int GetAllocatedWarmupFrames();
     TriggerPointList* GetTriggerPointsForFrame(int frame, int& startIndex);
+    TriggerPointList* GetTriggerPointsForEnd();
+    bool Initialize(OrrinEvent& event);
     static int BinarySearchIndexOfFirst(const Engine::List<Engine::Ref<OrrinEvent>>& list, int frame);
 
     // Parameters.
@@ -203,8 +206,10 @@ private:
     void CreateParameterIndexToPropertyMap();
     void UpdatePropertiesWithParameters();
     void ProcessPropertyParameters(OrrinPropertyComponent* property, int overrideParameterIndex);
-    void OnSetActorList(int parameterIndex, const ActorList& list);
-    int IndexOf(std::string_view name) const; // logs when there is none
+    void OnSetActorList(int parameterIndex);
+    int IndexOf(const ParameterKey& key) const; // -1, and a line in the log, for an unknown name
+    OrrinParameter* Find(const ParameterKey& key);
+    const OrrinParameter* Find(const ParameterKey& key) const { return const_cast<OrrinSequence*>(this)->Find(key); }
 
     bool initialized = false;
     bool playing = false; // also while a delay counts down
@@ -219,22 +224,21 @@ private:
     uint32_t jumps = 0;          // ever made
     bool playingInstantly = false;
     bool pausedThisFrame = false;     // the paused frame isn't finished
-    int pausedTriggerPointIndex = -1; // where it goes on
+    int pausedTriggerPointIndex = 0;  // where it goes on
     OrrinSequencePlayFlags playFlags = OrrinSequencePlayFlags::kNone; // of the current play
     double playDelayLeft = 0;
 
-    std::vector<TriggerPointList*> triggerPoints; // by frame, and one more for the end; none: nothing happens
+    Engine::List<TriggerPointList*> triggerPoints; // by frame, and one more for the end; none: nothing happens
     std::vector<IgnoredEventEntry*> ignoredEvents;
     std::vector<Engine::Ref<OrrinContinuousEvent>> activeContinuousEvents; // in order of entry
     Engine::Ref<OrrinEvent> currentProcessingEvent;
     Engine::CallbackList<OrrinSequence&> internalOnEndDelegate, internalOnLoopDelegate;
 
-    std::vector<std::vector<OrrinPropertyComponent*>*> parameterIndexToPropertyMap;
+    Engine::List<PropertyComponentList*> parameterIndexToPropertyMap; // what each actor list retargets
     std::vector<bool> autoRegisteredParameters;
 
     int lastWarmupFrame = 0; // frames whose trigger points are known
     bool forceWarmup = false;
-    TriggerPointList tempTriggerPointSortListForSearch;
     std::vector<Engine::Ref<OrrinContinuousEvent>> cachedContinuousEventsForSearch; // open while the table is built
 };
 

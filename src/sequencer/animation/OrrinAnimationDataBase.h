@@ -28,6 +28,10 @@ public:
     virtual const std::type_info& GetAnimationDataType() const = 0;
 
     static void Register();
+
+protected:
+    /// The parameter, or none; logs when there should be one.
+    OrrinParameter* FindParameter(OrrinSequence& sequence, int index) const;
 };
 
 template <class T>
@@ -62,8 +66,6 @@ protected:
     /// What a value is fixed to when its event is entered: `currentValue` where it is read anew each time.
     static T GetStartValue(const T& currentValue, const T& valueStart, const T& valueEnd, EOrrinValueType valueType,
                            const OrrinParameter* parameter, bool isObjectLink);
-    /// The parameter, or none; logs when there should be one.
-    OrrinParameter* FindParameter(OrrinSequence& sequence, int index) const;
 
     Engine::Ref<OrrinAnimationPropertyBase<T>> property;
 };
