@@ -12,7 +12,7 @@ if [ -n "$missing" ]; then
 fi
 
 # Precompiled headers are cached only with these, and shared between worktrees.
-export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
+export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
 
 build() { # preset, targets...
     local preset=$1; shift
