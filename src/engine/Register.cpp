@@ -3,8 +3,10 @@
 #include "engine/content/Content.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Register.h"
 #include "engine/objects/Register.h"
 #include "engine/sound/Sound.h"
+#include "engine/text/Register.h"
 
 namespace Engine {
 
@@ -17,6 +19,8 @@ void RegisterEngine() {
     RegisterContent();
     RegisterInput();
     RegisterDrawing();
+    RegisterText();
+    RegisterInterface();
     RegisterSound();
 }
 

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "engine/interface/Graphic.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/RawImage.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/VertexEffect.h"
 #include "engine/objects/List.h"
 
 namespace Brenvik {

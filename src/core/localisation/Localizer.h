@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/localisation/L10n.h"
-#include "engine/interface/Graphic.h"
+#include "engine/interface/Text.h"
 
 namespace Brenvik {
 

@@ -141,11 +141,13 @@ bool ContentReader::CountObjects(int count, int depth) {
 
 const Type& ContentReader::TransformTypeOf(const Json& json, SceneObject* parent) {
     const Type& plain = *FindType(typeid(Transform));
+    const Type* result = parent ? &parent->GetTransform().GetType() : &plain;
     for (const std::string& key : json.Names()) {
         const Type* type = NamesComponent(key) ? Registry::Find(key) : nullptr;
         if (type && type->Is(plain)) return *type;
+        if (type && type->TransformType() && !result->Is(*type->TransformType())) result = type->TransformType();
     }
-    return parent ? parent->GetTransform().GetType() : plain;
+    return *result;
 }
 
 SceneObject* ContentReader::CopyOf(const std::string& path, int depth) {

@@ -10,7 +10,7 @@ namespace Engine::Frame {
 namespace {
 
 struct FrameState {
-    CallbackList<> onCollect, onPoses, onCanvasesAboutToDraw, onDraw;
+    CallbackList<> onCollect, onPoses, onCanvasesAboutToDraw, onLayout, onDraw;
     CallbackList<bool> onPaused;
     bool paused = false, quits = false;
 };
@@ -25,6 +25,7 @@ FrameState& TheFrame() {
 CallbackList<>& OnCollect() { return TheFrame().onCollect; }
 CallbackList<>& OnPoses() { return TheFrame().onPoses; }
 CallbackList<>& OnCanvasesAboutToDraw() { return TheFrame().onCanvasesAboutToDraw; }
+CallbackList<>& OnLayout() { return TheFrame().onLayout; }
 CallbackList<>& OnDraw() { return TheFrame().onDraw; }
 CallbackList<bool>& OnPaused() { return TheFrame().onPaused; }
 
@@ -50,6 +51,7 @@ void Run() {
 
     SceneCalls::StartNew();
     state.onCanvasesAboutToDraw.RaiseGuarded("canvases are about to draw");
+    state.onLayout.RaiseGuarded("layout");
     SceneCalls::DestroyDoomed(); // nothing that was destroyed is drawn
 
     state.onDraw.RaiseGuarded("drawing");

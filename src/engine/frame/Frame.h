@@ -25,6 +25,7 @@ namespace Frame {
 CallbackList<>& OnCollect();                 // step 1
 CallbackList<>& OnPoses();                   // step 4
 CallbackList<>& OnCanvasesAboutToDraw();     // step 7
+CallbackList<>& OnLayout();                  // step 7, behind all that the notice changed
 CallbackList<>& OnDraw();                    // step 8
 CallbackList<bool>& OnPaused();              // the app is paused or resumed; components hear it first
 

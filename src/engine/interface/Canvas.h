@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/Camera.h"
+#include "engine/interface/CanvasContent.h"
 #include "engine/interface/Rectangle.h"
 
 namespace Engine {
@@ -9,6 +10,8 @@ namespace Engine {
 /// the screen without one.
 class Canvas : public Component {
 public:
+    ~Canvas() override;
+
     Ref<Camera> camera;
     float planeDistance = 100;
     int sortingOrder = 0;
@@ -18,40 +21,32 @@ public:
     Vector2 referenceSize{540, 960};
     float match = 0;
     float ScaleFactor() const;      // pixels per unit
+    static uint64_t ScaleVersion(); // grows when that of any canvas has changed
 
     bool IsRoot() const;
-    Canvas& RootCanvas() const;
+    const Canvas& RootCanvas() const;
+    Rectangle& GetRectangle() const;
     Vector2 Size() const;           // in own units
     Camera* GetCamera() const;      // the root's
+    bool HasGraphics() const;
 
-    /// Lays out everything that is marked, now.
+    /// Lays out everything and sends notices of changed sizes, now.
     static void LayOutNow();
-    static const std::vector<Canvas*>& Roots();
+    static const std::vector<Canvas*>& Roots(); // enabled ones, in order of creation
+    const std::vector<CanvasContent::Item>& Content() const { return content.Of(*this); }
 
+    void WhenCreated() override;
     void WhenEnabled() override;
     void WhenDisabled() override;
-    void EachLateFrame() override;  // keeps the root in front of its camera
-};
+    void EachLateFrame() override;
 
-/// Fades, and lets touches through, everything below.
-class FadeGroup : public Component {
-public:
-    float GetAlpha() const { return alpha; }
-    void SetAlpha(float value) { alpha = value; }
-    bool interactable = true, takesTouches = true, ignoreParents = false;
+    /// Gives a root the size of the screen and its place in front of its camera.
+    void Fit();
 
 private:
-    friend void RegisterInterface();
-    float alpha = 1;
+    Vector2 PixelSize() const;
+    mutable CanvasContent content;
+    float fittedScale = 0;
 };
-
-/// Cuts what is below to its rectangle, or to the shape of its own image.
-class Mask : public Component {
-public:
-    bool byShape = false, showOwn = true;
-    Vector4 padding{0};
-};
-
-void RegisterInterface();
 
 }

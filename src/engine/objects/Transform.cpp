@@ -189,6 +189,7 @@ void Transform::Join(Transform* newParent, Scene* scene) {
     if (scene) scene->roots.push_back(&GetObject());
     MarkChanged();
     WhenParentChanged();
+    if (parent) parent->WhenChildrenChanged();
 }
 
 void Transform::JoinInPlace(Transform* newParent, Scene* scene) {
@@ -206,8 +207,12 @@ void Transform::JoinInPlace(Transform* newParent, Scene* scene) {
 }
 
 void Transform::LeaveParent() {
-    if (parent) TakeOut(parent->children, this);
-    else if (Scene* scene = GetObject().scene) TakeOut(scene->roots, &GetObject());
+    if (parent) {
+        TakeOut(parent->children, this);
+        parent->WhenChildrenChanged();
+    } else if (Scene* scene = GetObject().scene) {
+        TakeOut(scene->roots, &GetObject());
+    }
     parent = nullptr;
     GetObject().scene = nullptr;
 }
@@ -250,8 +255,12 @@ int Transform::SiblingIndex() const {
 }
 
 void Transform::SetSiblingIndex(int index) {
-    if (parent) PutAt(parent->children, this, index);
-    else if (Scene* scene = GetObject().scene) PutAt(scene->roots, &GetObject(), index);
+    if (parent) {
+        PutAt(parent->children, this, index);
+        parent->WhenChildrenChanged();
+    } else if (Scene* scene = GetObject().scene) {
+        PutAt(scene->roots, &GetObject(), index);
+    }
 }
 
 void Transform::SetAsLastSibling() { SetSiblingIndex(std::numeric_limits<int>::max()); }

@@ -83,6 +83,7 @@ protected:
     /// A local position was written: rectangles turn it into an anchored one.
     virtual void WhenPlaced() {}
     virtual void WhenParentChanged() {}
+    virtual void WhenChildrenChanged() {} // one came or went, or they have another order
     void MarkChanged() const { changed = true; }
 
     mutable Vector3 localPosition{0, 0, 0};

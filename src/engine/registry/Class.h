@@ -182,6 +182,13 @@ public:
     Class& DebugButton(const char* caption = "") { return Debug({DebugNote::As::Button, caption}); }
     Class& DebugOpening() { return Debug({DebugNote::As::Opening, {}}); }
 
+    /// Content gives its objects this kind of transform. Said before classes derive from it.
+    template <class Kind>
+    Class& StandsOn() {
+        type.transformType = FindType(typeid(Kind));
+        return *this;
+    }
+
     /// The tab's caption, which is the class's name otherwise.
     Class& DebugTab(const char* caption) {
         type.debugTab = caption;

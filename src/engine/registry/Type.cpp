@@ -33,6 +33,7 @@ Member& Type::Add(const char* member, Member::Role role, std::vector<uint64_t> k
 void Type::Derive(const Type& from) {
     base = &from;
     depth = from.depth + 1;
+    transformType = from.transformType;
     ancestors = from.ancestors;
     ancestors.push_back(this);
 }

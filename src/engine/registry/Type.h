@@ -129,6 +129,8 @@ public:
     // Of component classes: which callbacks of a frame they have, and their place in it (see Component.h).
     uint8_t Steps() const { return steps; }
     int Order() const { return order; }
+    /// The kind of transform that its objects need; none: any.
+    const Type* TransformType() const { return transformType; }
 
 private:
     template <class T, class B> friend class Class;
@@ -150,6 +152,7 @@ private:
     bool (*matches)(const Object&) = nullptr; // is the object of this class or derived from it?
     uint8_t steps = 0;
     int order = 0;
+    const Type* transformType = nullptr;
     mutable std::shared_ptr<const CopyPlan> copyPlan; // worked out with the first copy
 };
 

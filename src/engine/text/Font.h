@@ -1,36 +1,42 @@
 #pragma once
 
 #include <memory>
-#include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/drawing/Texture.h"
-#include "engine/drawing/Vertex.h"
 #include "engine/objects/Callbacks.h"
 
 namespace Engine {
 
-/// A typeface with one texture of glyphs. What it lacks comes from the system's fonts; what they lack shows as a box.
+/// A typeface with one texture of glyphs. What it lacks comes from the system's fonts; what they lack too shows as a box.
+/// All lengths are parts of the font's size.
 class Font : public Asset {
 public:
     struct Glyph {
-        Rect place;      // around the pen, y up, in pixels
+        Rect place; // around the pen, y up; without extent for blanks
         Rect uv;
-        float advance = 0;
     };
 
+    Font();
     ~Font() override;
+    /// A font file that can't be read throws a ContentError with its name.
     static std::unique_ptr<Font> Read(std::vector<uint8_t> file, std::string_view name);
+    /// The game's own type.
     static Font& Default();
 
-    const Glyph& Get(char32_t character, int size, bool bold = false);
-    float Kerning(char32_t left, char32_t right, int size) const;
-    float LineHeight(int size) const;
-    float Ascent(int size) const;
-    Texture& Glyphs();
+    float Advance(char32_t character);
+    float Ascent() const { return ascent; }
+    float LineHeight() const { return lineHeight; }
+    float CapitalHeight() const { return capitalHeight; }
 
-    /// The texture was built anew: texts lay themselves out again. Held back while `HoldRebuilds` lives.
+    /// Drawn into the texture on first use, for letters so many pixels high.
+    const Glyph& Get(char32_t character, int pixels, bool bold = false);
+    Texture& Glyphs();
+    /// Grows when the texture is built anew: places in it from before are wrong then.
+    uint32_t Version() const { return version; }
+
+    /// The texture of a font was built anew. Texts follow by themselves. Held back while a `HoldRebuilds` lives.
     static CallbackList<Font&>& OnRebuilt();
     class HoldRebuilds {
     public:
@@ -40,54 +46,20 @@ public:
 
 private:
     struct Face;
+    struct Sheet;
+    struct Outline {
+        Face* face = nullptr; // none: a box
+        unsigned index = 0;
+        float advance = 0;
+    };
+    static std::vector<std::unique_ptr<Face>>& SystemFaces();
+    const Outline& Find(char32_t character);
+    Glyph Draw(const Outline& outline, int pixels, bool bold);
+
     std::unique_ptr<Face> face;
+    std::unique_ptr<Sheet> sheet;
+    float ascent = 0.8f, lineHeight = 1.2f, capitalHeight = 0.7f;
+    uint32_t version = 0;
 };
-
-enum class TextAlignment : int { UpperLeft, UpperCentre, UpperRight, MiddleLeft, MiddleCentre, MiddleRight, LowerLeft, LowerCentre, LowerRight };
-enum class TextOverflow : int { Wrap, Overflow };   // across
-enum class TextHeight : int { Truncate, Overflow }; // down
-
-struct TextSettings {
-    Ref<Font> font;
-    int size = 14;
-    bool bold = false, rich = true;
-    Colour colour = White;
-    TextAlignment alignment = TextAlignment::UpperLeft;
-    bool alignByGeometry = false;
-    TextOverflow across = TextOverflow::Wrap;
-    TextHeight down = TextHeight::Truncate;
-    float lineSpacing = 1;
-    bool bestFit = false;
-    int leastSize = 10, mostSize = 40;
-    Vector2 area{0};
-    Vector2 pivot{0};
-    float pixelsPerUnit = 1;
-};
-
-using TextVertex = Vertex;
-
-/// Lays out a text. Every character has exactly four vertices, in order: top left, top right, bottom right, bottom left;
-/// blanks and the characters of tags too. Tags: <b>, <color=#RRGGBBAA>, <size=20>, and <quad name=x width=1.5/>, whose "<"
-/// owns an empty cell of width times font height.
-class TextLayout {
-public:
-    void Build(std::string_view text, const TextSettings& settings);
-    const std::vector<TextVertex>& Vertices() const { return vertices; }
-    int CharacterCount() const { return characterCount; }
-    int LineCount() const { return static_cast<int>(lines.size()); }
-    Vector2 Size() const { return size; }            // what it covers
-    int FoundSize() const { return foundSize; }      // by best fit
-    struct Line { int first = 0; float top = 0, height = 0; };
-    const std::vector<Line>& Lines() const { return lines; }
-    static Vector2 PreferredSize(std::string_view text, const TextSettings& settings);
-
-private:
-    std::vector<TextVertex> vertices;
-    std::vector<Line> lines;
-    Vector2 size{0};
-    int characterCount = 0, foundSize = 0;
-};
-
-void RegisterText();
 
 }

@@ -130,8 +130,13 @@ int CompareForReaders(std::string_view a, std::string_view b) {
 std::u32string ToCodePoints(std::string_view text) {
     std::u32string points;
     points.reserve(text.size());
-    while (!text.empty()) points += TakeCodePoint(text);
+    ToCodePoints(text, points);
     return points;
+}
+
+void ToCodePoints(std::string_view text, std::u32string& points) {
+    points.clear();
+    while (!text.empty()) points += TakeCodePoint(text);
 }
 
 std::string FromCodePoints(std::u32string_view points) {

@@ -23,6 +23,7 @@ int CompareForReaders(std::string_view a, std::string_view b);
 
 // A byte that is no UTF-8 reads as U+FFFD.
 std::u32string ToCodePoints(std::string_view text);
+void ToCodePoints(std::string_view text, std::u32string& points); // keeps the memory it has
 std::string FromCodePoints(std::u32string_view points);
 
 }

@@ -1,0 +1,65 @@
+#include "engine/interface/Selectable.h"
+
+#include "engine/interface/EventSystem.h"
+#include "engine/interface/FadeGroup.h"
+
+namespace Engine {
+
+bool Selectable::IsInteractable() const { return interactable && FadeGroup::AllInteractable(GetObject()); }
+
+void Selectable::SetInteractable(bool value) {
+    if (value == interactable) return;
+    interactable = value;
+    UpdateLook();
+}
+
+void Selectable::ShowLook(Look value, bool atOnce) {
+    look = value;
+    Graphic* shown = graphic ? graphic.Get() : GetComponent<Graphic>();
+    if (!shown) return;
+    const Colour colours[]{normal, highlighted, pressedColour, disabled};
+    shown->FadeTint(colours[static_cast<size_t>(value)], atOnce ? 0 : fadeSeconds);
+}
+
+void Selectable::ClearLook() {
+    pressed = inside = false;
+    ShowLook(Look::Normal, true);
+}
+
+void Selectable::UpdateLook(bool atOnce) {
+    if (!ActiveAndEnabled()) return;
+    const Look now = !IsInteractable() ? Look::Disabled : pressed && inside ? Look::Pressed : inside ? Look::Highlighted : Look::Normal;
+    if (now != look || atOnce) ShowLook(now, atOnce);
+}
+
+void Selectable::WhenPointerDown(PointerEvent& event) {
+    (void)event;
+    if (IsInteractable())
+        if (EventSystem* system = EventSystem::Current()) system->Select(&GetObject());
+    pressed = inside = true;
+    UpdateLook();
+}
+
+void Selectable::WhenPointerUp(PointerEvent& event) {
+    (void)event;
+    pressed = false;
+    UpdateLook();
+}
+
+void Selectable::WhenPointerEnters(PointerEvent& event) {
+    (void)event;
+    inside = true;
+    UpdateLook();
+}
+
+void Selectable::WhenPointerLeaves(PointerEvent& event) {
+    (void)event;
+    inside = false;
+    UpdateLook();
+}
+
+void Selectable::WhenEnabled() { UpdateLook(true); }
+
+void Selectable::WhenDisabled() { ClearLook(); }
+
+}

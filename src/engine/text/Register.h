@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Engine {
+
+/// Registers fonts and how texts are set.
+void RegisterText();
+
+}
