@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-/// A call written in content: {"target": "/Panel", "call": "Close", "argument": 1}. The checker finds it if the target has
-/// no such call.
+/// A call written in content: {"target": "/Panel", "call": "Close", "argument": 1}. It is a content error when the target
+/// has no such call.
 struct AuthoredCall {
     Ref<Object> target;  // an object or one of its components
     std::string call;

@@ -7,18 +7,13 @@
 
 namespace Engine {
 
-template <class... A>
-const Signature& SignatureOf() {
-    static const Signature signature{{&ValueTypeOf<A>()...}};
-    return signature;
-}
-
 /// The 64-bit keys that stored sequences know a member by: none, one, or several in braces.
 struct Keys {
-    std::vector<uint64_t> all;
+    uint64_t one = 0;
+    std::initializer_list<uint64_t> several;
     Keys() = default;
-    Keys(uint64_t key) : all{key} {}
-    Keys(std::initializer_list<uint64_t> keys) : all(keys) {}
+    Keys(uint64_t key) : one(key) {}
+    Keys(std::initializer_list<uint64_t> keys) : several(keys) {}
 };
 
 // One thunk for each shape of operation, whichever class it belongs to: one for each member costs ten times the
@@ -69,16 +64,22 @@ void InvokeTyped(const MemberPointer& call, Object& object, Passed<A>... argumen
     (object.*call.As<F>())(arguments...);
 }
 
+template <class F, class... A, size_t... I>
+Value InvokeUnboxed(const Member& member, Object& object, const Value* values, std::index_sequence<I...>) {
+    auto call = member.call.As<F>();
+    using Result = decltype((object.*call)(Unbox<A>(values[I])...));
+    if constexpr (std::is_void_v<Result>) return (object.*call)(Unbox<A>(values[I])...), Value();
+    else return Box((object.*call)(Unbox<A>(values[I])...));
+}
 template <class F, class... A>
 Value InvokeBoxed(const Member& member, Object& object, std::span<const Value> values) {
-    return [&]<size_t... I>(std::index_sequence<I...>) -> Value {
-        auto call = member.call.As<F>();
-        std::tuple<A...> arguments{Unbox<A>(values[I])...};
-        using Result = decltype((object.*call)(std::get<I>(arguments)...));
-        if constexpr (std::is_void_v<Result>) return (object.*call)(std::get<I>(arguments)...), Value();
-        else return Box((object.*call)(std::get<I>(arguments)...));
-    }(std::index_sequence_for<A...>{});
+    return InvokeUnboxed<F, A...>(member, object, values.data(), std::index_sequence_for<A...>());
 }
+
+template <class... A>
+inline constexpr const ValueType* Arguments[] = {&Table<A>::type..., nullptr};
+template <class... A>
+inline constexpr Signature TheSignature{{Arguments<A...>, sizeof...(A)}};
 
 template <class F, class V>
 void GetThrough(const Member& member, const Object& object, void* to) {
@@ -90,6 +91,11 @@ void SetThrough(const Member& member, Object& object, const void* from) {
     (object.*member.set.As<F>())(*static_cast<const V*>(from));
 }
 
+}
+
+template <class... A>
+const Signature& SignatureOf() {
+    return Detail::TheSignature<A...>;
 }
 
 /// Describes a class that derives from Object, once, in the class's own source file:
@@ -117,9 +123,7 @@ public:
     /// Content, sequences and copies reach it where it is stored; no code of the class runs.
     template <class V, class C>
     Class& Field(const char* name, V C::*field, Keys keys = {}) {
-        Member& member = type.Add(name, Member::Role::Field, std::move(keys.all));
-        member.value = &ValueTypeOf<V>();
-        member.offset = OffsetOf<V>(field);
+        type.AddField(name, ValueTypeOf<V>(), OffsetOf<V>(field), keys);
         return *this;
     }
 
@@ -128,7 +132,7 @@ public:
     Class& Property(const char* name, G (C1::*getter)() const, R (C2::*setter)(S), Keys keys = {}) {
         using V = Detail::SeenAs<G>;
         using F = G (Object::*)() const;
-        Member& member = WithSetter<V>(name, setter, std::move(keys));
+        Member& member = WithSetter<V>(name, setter, keys);
         member.get = MemberPointer::From(static_cast<F>(static_cast<G (T::*)() const>(getter)));
         member.getter = &Detail::GetThrough<F, V>;
         return *this;
@@ -137,18 +141,18 @@ public:
     template <class V, class C1, class R, class S, class C2>
         requires(!std::is_function_v<V>)
     Class& Property(const char* name, V C1::*field, R (C2::*setter)(S), Keys keys = {}) {
-        WithSetter<V>(name, setter, std::move(keys)).offset = OffsetOf<V>(field);
+        WithSetter<V>(name, setter, keys).offset = OffsetOf<V>(field);
         return *this;
     }
 
     template <class R, class C, class... A>
     Class& Call(const char* name, R (C::*operation)(A...), Keys keys = {}) {
-        return AddCall<R (Object::*)(A...), A...>(name, static_cast<R (T::*)(A...)>(operation), std::move(keys));
+        return AddCall<R (Object::*)(A...), A...>(name, static_cast<R (T::*)(A...)>(operation), keys);
     }
     template <class R, class C, class... A>
     Class& Call(const char* name, R (C::*operation)(A...) const, Keys keys = {}) {
         using Own = R (T::*)(A...) const;
-        return AddCall<R (Object::*)(A...) const, A...>(name, static_cast<Own>(operation), std::move(keys));
+        return AddCall<R (Object::*)(A...) const, A...>(name, static_cast<Own>(operation), keys);
     }
 
     // What follows describes the member named last.
@@ -213,8 +217,8 @@ private:
         static_assert(std::is_same_v<V, Detail::SeenAs<S>> || std::is_same_v<V, std::decay_t<S>>,
                       "the setter takes another type");
         using F = R (Object::*)(S);
-        Member& member = type.Add(name, Member::Role::Property, std::move(keys.all));
-        member.value = &ValueTypeOf<V>();
+        Member& member = type.AddField(name, ValueTypeOf<V>(), Member::NotStored, keys);
+        member.role = Member::Role::Property;
         member.set = MemberPointer::From(static_cast<F>(static_cast<R (T::*)(S)>(setter)));
         member.setter = &Detail::SetThrough<F, V>;
         return member;
@@ -222,12 +226,10 @@ private:
 
     template <class F, class... A, class O>
     Class& AddCall(const char* name, O operation, Keys keys) {
-        Member& member = type.Add(name, Member::Role::Call, std::move(keys.all));
-        member.signature = &SignatureOf<Detail::SeenAs<A>...>();
-        member.call = MemberPointer::From(static_cast<F>(operation));
-        member.typedCall = reinterpret_cast<void (*)()>(&Detail::InvokeTyped<F, Detail::SeenAs<A>...>);
-        if constexpr ((Detail::CanBox<Detail::SeenAs<A>> && ...))
-            member.boxedCall = &Detail::InvokeBoxed<F, Detail::SeenAs<A>...>;
+        Value (*boxed)(const Member&, Object&, std::span<const Value>) = nullptr;
+        if constexpr ((Detail::CanBox<Detail::SeenAs<A>> && ...)) boxed = &Detail::InvokeBoxed<F, Detail::SeenAs<A>...>;
+        type.AddCall(name, SignatureOf<Detail::SeenAs<A>...>(), MemberPointer::From(static_cast<F>(operation)),
+                     reinterpret_cast<void (*)()>(&Detail::InvokeTyped<F, Detail::SeenAs<A>...>), boxed, keys);
         return *this;
     }
 
@@ -254,9 +256,7 @@ public:
     template <class V, class C>
     RecordClass& Field(const char* name, V C::*field) {
         V T::*own = field;
-        Member& member = type.Add(name, Member::Role::Field, {});
-        member.value = &ValueTypeOf<V>();
-        member.offset = static_cast<size_t>(std::bit_cast<ptrdiff_t>(own));
+        type.AddField(name, ValueTypeOf<V>(), static_cast<size_t>(std::bit_cast<ptrdiff_t>(own)), {});
         return *this;
     }
     /// See Class.

@@ -167,7 +167,7 @@ void FieldReader::ReadCurve(const Json& json, std::shared_ptr<Curve>& curve) {
         const int count = key.Count();
         bool fits = json.IsArray() && key.IsArray() && (count == 2 || count == 4 || count == 6 || count == 7);
         for (int n = 0; n < count && fits; ++n) fits = key[n].IsNumber();
-        if (!Needs(fits, "keys: [[time, value], ...], also with the tangents before and after each behind them")) return;
+        if (!Needs(fits, "keys: [[time, value], ...], each also with the tangents before and after it")) return;
         Curve::Key& made = keys.emplace_back(Curve::Key{key[0].AsFloat(), key[1].AsFloat()});
         if (count >= 4) made.inTangent = key[2].AsFloat(), made.outTangent = key[3].AsFloat();
         if (count >= 6) made.inWeight = key[4].AsFloat(), made.outWeight = key[5].AsFloat();

@@ -6,7 +6,7 @@
 namespace Engine {
 
 /// Fills registered values from JSON; see docs/content.md for how each kind is written. What JSON leaves out keeps what
-/// it was. A reader of content is strict and tells every mistake with its place; one of saved records takes what it can.
+/// it was. A reader of content is strict and tells mistakes with their places; one of saved records takes what it can.
 class FieldReader {
 public:
     explicit FieldReader(bool strict) : strict(strict) {}

@@ -22,12 +22,10 @@ struct Registry::Tables {
         Type& root = Add("Object", typeid(Object));
         root.matches = [](const Object&) { return true; };
         // Stored sequences still name six members that are no more: calling them does nothing, whatever the target.
-        Member& nothing = root.Add("Nothing", Member::Role::Call,
-                                   {8975365734069602590u, 1657850263139330038u, 4300771195666259244u,
-                                    9664656314835777191u, 2974085117966020681u, 6833531712609492962u});
-        nothing.signature = &SignatureOf<>();
-        nothing.typedCall = reinterpret_cast<void (*)()>(+[](const MemberPointer&, Object&) {});
-        nothing.boxedCall = [](const Member&, Object&, std::span<const Value>) { return Value(); };
+        root.AddCall("Nothing", SignatureOf<>(), {}, reinterpret_cast<void (*)()>(+[](const MemberPointer&, Object&) {}),
+                     [](const Member&, Object&, std::span<const Value>) { return Value(); },
+                     {8975365734069602590u, 1657850263139330038u, 4300771195666259244u, 9664656314835777191u,
+                      2974085117966020681u, 6833531712609492962u});
     }
 
     Type& Add(const char* name, const std::type_info& info) {

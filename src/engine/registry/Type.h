@@ -16,10 +16,11 @@
 namespace Engine {
 
 struct CopyPlan;
+struct Keys;
 
 /// The list of a call's argument types. Two calls have the same signature when this is the same object.
 struct Signature {
-    std::vector<const ValueType*> arguments;
+    std::span<const ValueType* const> arguments;
     std::string Name() const; // "(text, bool)"
 };
 template <class... A>
@@ -138,7 +139,10 @@ private:
     template <class T> friend class Enumeration;
     friend class Registry;
     friend struct Engine::CopyPlan;
-    Member& Add(const char* member, Member::Role role, std::vector<uint64_t> keys);
+    Member& Add(const char* member, Member::Role role, const Keys& keys);
+    Member& AddField(const char* member, const ValueType& value, size_t offset, const Keys& keys);
+    Member& AddCall(const char* member, const Signature& signature, MemberPointer call, void (*typed)(),
+                    Value (*boxed)(const Member&, Object&, std::span<const Value>), const Keys& keys);
     void Derive(const Type& from);
 
     std::string name, debugTab;

@@ -78,7 +78,7 @@ struct AnyAssetReference {
 };
 
 template <class T>
-const ValueType& ValueTypeOf();
+constexpr const ValueType& ValueTypeOf();
 
 const Type* FindType(const std::type_info& info);
 
@@ -124,7 +124,12 @@ constexpr Kind KindOf() {
 }
 
 template <class T>
-ValueType MakeValueType() {
+struct Table {
+    static const ValueType type;
+};
+
+template <class T>
+constexpr ValueType MakeValueType() {
     ValueType result{
         .kind = KindOf<T>(),
         .size = sizeof(T),
@@ -152,13 +157,13 @@ ValueType MakeValueType() {
     }
     if constexpr (IsList<T>::value) {
         static_assert(!std::is_same_v<typename IsList<T>::Element, bool>, "use a list of enumerations or ints");
-        result.element = &ValueTypeOf<typename IsList<T>::Element>();
+        result.element = &Table<typename IsList<T>::Element>::type;
         result.count = [](const void* list) { return static_cast<const T*>(list)->size(); };
         result.resize = [](void* list, size_t count) { static_cast<T*>(list)->resize(count); };
         result.at = [](void* list, size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
     }
     if constexpr (IsOptional<T>::value) {
-        result.element = &ValueTypeOf<typename IsOptional<T>::Element>();
+        result.element = &Table<typename IsOptional<T>::Element>::type;
         result.count = [](const void* box) -> size_t { return static_cast<const T*>(box)->has_value(); };
         result.resize = [](void* box, size_t count) {
             if (count) static_cast<T*>(box)->emplace(); else static_cast<T*>(box)->reset();
@@ -168,12 +173,14 @@ ValueType MakeValueType() {
     return result;
 }
 
+template <class T>
+constinit const ValueType Table<T>::type = MakeValueType<T>(); // no code runs for it at the start
+
 }
 
 template <class T>
-const ValueType& ValueTypeOf() {
-    static const ValueType type = Detail::MakeValueType<T>();
-    return type;
+constexpr const ValueType& ValueTypeOf() {
+    return Detail::Table<T>::type;
 }
 
 }
