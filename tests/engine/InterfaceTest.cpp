@@ -37,6 +37,7 @@ protected:
         canvas = &Rectangle::Create("Canvas", nullptr);
         canvas->GetObject().AddComponent<Canvas>().referenceSize = {200, 300};
         SceneObject::Create("Events").AddComponent<EventSystem>();
+        SceneObject::Create("Camera").AddComponent<Camera>(); // clears the picture
         canvas->GetComponent<Canvas>()->Fit();
     }
     void TearDown() override {
@@ -198,6 +199,24 @@ TEST_F(InterfaceTest, SiblingsCoverOneAnotherInOrderAndMasksCut) {
     EXPECT_EQ(PixelAt({40, 0}), GreenPixel);
 }
 
+TEST_F(InterfaceTest, PicturesCutByTheirShape) {
+    // The left half of the picture is transparent.
+    auto half = Texture::FromPixels(2, 1, {255, 0, 0, 0, 255, 0, 0, 255});
+    half->filter = Texture::Filter::Point;
+    auto sprite = Sprite::Of(*half);
+    auto& shape = Add<Image>(*canvas, {0, 0}, {100, 100});
+    shape.SetSprite(sprite.get());
+    shape.GetObject().AddComponent<Mask>().byShape = true;
+    Add<Image>(shape.GetTransform(), {0, 0}, {200, 20}, Green);
+    Add<Image>(*canvas, {0, -30}, {200, 10}, Green); // behind the mask: free again
+    Frame::Run();
+    EXPECT_EQ(PixelAt({-25, 0}), (Colour32{0, 0, 0, 255}));
+    EXPECT_EQ(PixelAt({25, 0}), GreenPixel);
+    EXPECT_EQ(PixelAt({25, 30}), RedPixel);
+    EXPECT_EQ(PixelAt({60, 0}), (Colour32{0, 0, 0, 255}));
+    EXPECT_EQ(PixelAt({-90, -30}), GreenPixel);
+}
+
 TEST_F(InterfaceTest, TouchesReachTheNearestWhoTakesThem) {
     Add<Image>(*canvas, {0, 0}, {100, 100});
     auto& button = canvas->Child(0).GetObject().AddComponent<Watcher>();
@@ -244,8 +263,12 @@ TEST_F(InterfaceTest, ButtonsClickUnlessTheFingerLeavesOrEventsAreOff) {
     auto& button = canvas->Child(0).GetObject().AddComponent<Button>();
     int clicks = 0;
     button.onClick.Add([&] { ++clicks; });
+    button.face = &Box(button.GetTransform(), {0, 6}, {100, 100});
+    button.sinks = 6;
     Touch(Began, {0, 0});
     EXPECT_EQ(button.GetLook(), Selectable::Look::Pressed);
+    for (int i = 0; i < 5; ++i) Frame::Run();
+    EXPECT_EQ(button.face->AnchoredPosition(), Vector2(0, 0));
     Touch(Ended, {0, 0});
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(button.GetLook(), Selectable::Look::Normal);

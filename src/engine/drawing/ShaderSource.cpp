@@ -266,6 +266,9 @@ void main() {
   #endif
 #endif
     c.a *= _AlphaMult.x * _Transparency.x;
+#if defined(INTERFACE) && defined(EXTRAS)
+    if (c.a < _AlphaCut.x) discard; // the shape of a mask
+#endif
     if (_Blend.x > 0.5) c.a *= 1.0 - Air_;
     else c.rgb = mix(c.rgb, Air(_CurveType.x), Air_);
     Pixel = c;
@@ -326,7 +329,7 @@ std::vector<ShaderSource> MakeSources() {
     unbent[4].usual = {2, 0, 0, 0};
     interface = backdrop = unbent;
     for (const Number& number : std::vector<Number>{{"_UseGradient", none, true}, {"_GrayscaleAmount", none, true},
-             {"_OverlayColor", none, true}, {"_Progress", one, true}, {"_Aspect", one}})
+             {"_OverlayColor", none, true}, {"_Progress", one, true}, {"_Aspect", one}, {"_AlphaCut", none, true}})
         interface.push_back(number);
     backdrop[5].usual = none;
 

@@ -60,18 +60,16 @@ void Graphic::MarkLayout() { GetRectangle().MarkLayout(); }
 
 void Graphic::BuildMesh(InterfaceMesh& built) { built.AddQuad(GetRectangle().GetRect(), {0, 0, 1, 1}, GetColour()); }
 
-bool Graphic::NeedsMesh() const {
-    if (verticesChanged) return true;
+const InterfaceMesh& Graphic::GetMesh() {
     // Corners that move together may differ in the last bits.
     const Rect now = GetRectangle().GetRect();
     auto moved = [](float a, float b) { return std::abs(a - b) > 0.002f; };
-    return moved(now.x, builtFor.x) || moved(now.y, builtFor.y) || moved(now.width, builtFor.width) || moved(now.height, builtFor.height);
-}
-
-const InterfaceMesh& Graphic::GetMesh() {
-    if (!NeedsMesh()) return mesh;
+    if (moved(now.x, builtFor.x) || moved(now.y, builtFor.y) || moved(now.width, builtFor.width) || moved(now.height, builtFor.height)) {
+        builtFor = now;
+        MarkVertices(); // subclasses prepare themselves there
+    }
+    if (!verticesChanged && !IsOutdated()) return mesh;
     verticesChanged = false; // before, since building may mark it again
-    builtFor = GetRectangle().GetRect();
     mesh.Clear();
     BuildMesh(mesh);
     auto& components = GetObject().Components();

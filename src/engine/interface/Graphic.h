@@ -48,7 +48,7 @@ public:
     void WhenDisabled() override;
 
 protected:
-    virtual bool NeedsMesh() const;
+    virtual bool IsOutdated() const { return false; } // for other reasons than marks and sizes
     friend void RegisterInterface();
     Colour colour = White;
     Ref<Material> material;

@@ -126,7 +126,7 @@ void Image::AddSector(InterfaceMesh& mesh, Rect place, Rect uv) const {
     add(turn.middle);
     add(LeaveSquare(turn.middle, least));
     // The square's corners that lie in between, in order of their angle.
-    std::array<float, 8> angles{};
+    std::array<float, 4> angles{};
     size_t count = 0;
     for (Vector2 corner : {Vector2(0, 0), Vector2(0, 1), Vector2(1, 0), Vector2(1, 1)}) {
         const Vector2 way = corner - turn.middle;
@@ -134,9 +134,11 @@ void Image::AddSector(InterfaceMesh& mesh, Rect place, Rect uv) const {
         float angle = std::atan2(way.y, way.x) * ToDegrees;
         while (angle <= least + 0.01f) angle += 360;
         while (angle > least + 360.01f) angle -= 360;
-        if (angle < most - 0.01f) angles[count++] = angle;
+        if (angle >= most - 0.01f) continue;
+        size_t at = count++;
+        for (; at > 0 && angles[at - 1] > angle; --at) angles[at] = angles[at - 1];
+        angles[at] = angle;
     }
-    std::sort(angles.begin(), angles.begin() + static_cast<ptrdiff_t>(count));
     for (size_t i = 0; i < count; ++i) add(LeaveSquare(turn.middle, angles[i]));
     add(LeaveSquare(turn.middle, most));
 }

@@ -83,6 +83,7 @@ private:
         batch.texture = graphic.GetTexture();
         batch.place = graphic.GetRectangle().LocalToWorld();
         batch.stencil = stencil;
+        if (stencil.change != Stencil::Change::Keep) batch.values = &ShapeValues();
         batch.sortingOrder = state.order;
         batch.distance = canvas.planeDistance; // the same for all, so that they stay in order
 
@@ -96,6 +97,16 @@ private:
             batch.vertices = changed;
         }
         list.Add(batch);
+    }
+
+    /// Where a picture is mostly transparent, it is no part of a mask's shape.
+    static const ShaderValues& ShapeValues() {
+        static const ShaderValues& values = *[] {
+            auto* made = new ShaderValues;
+            made->SetFloat("_AlphaCut", 0.5f);
+            return made;
+        }();
+        return values;
     }
 
     static void Tint(std::vector<Vertex>& vertices, Colour tint) {

@@ -82,7 +82,9 @@ void RegisterControls() {
         .Field("highlighted", &Selectable::highlighted)
         .Field("pressed", &Selectable::pressedColour)
         .Field("disabled", &Selectable::disabled)
-        .Field("fadeSeconds", &Selectable::fadeSeconds);
+        .Field("fadeSeconds", &Selectable::fadeSeconds)
+        .Field("face", &Selectable::face)
+        .Field("sinks", &Selectable::sinks);
     Class<Button, Selectable>("Button").Field("clickCalls", &Button::clickCalls).Call("Press", &Button::Press);
     Class<Toggle, Selectable>("Toggle")
         .Field("mark", &Toggle::mark)

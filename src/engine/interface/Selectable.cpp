@@ -2,6 +2,8 @@
 
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/FadeGroup.h"
+#include "engine/maths/Maths.h"
+#include "engine/time/Clock.h"
 
 namespace Engine {
 
@@ -15,10 +17,28 @@ void Selectable::SetInteractable(bool value) {
 
 void Selectable::ShowLook(Look value, bool atOnce) {
     look = value;
+    const float target = value == Look::Pressed ? sinks : 0;
+    moving.Stop();
+    if (atOnce || !ActiveAndEnabled()) SetDepth(target);
+    else if (face && depth != target) moving = StartRoutine(MoveFace(target));
     Graphic* shown = graphic ? graphic.Get() : GetComponent<Graphic>();
     if (!shown) return;
     const Colour colours[]{normal, highlighted, pressedColour, disabled};
     shown->FadeTint(colours[static_cast<size_t>(value)], atOnce ? 0 : fadeSeconds);
+}
+
+Routine Selectable::MoveFace(float target) {
+    const float from = depth;
+    for (float passed = Clock::FrameStep(); passed < fadeSeconds; passed += Clock::FrameStep()) {
+        SetDepth(Lerp(from, target, passed / fadeSeconds));
+        co_await NextFrame();
+    }
+    SetDepth(target);
+}
+
+void Selectable::SetDepth(float value) {
+    if (face) face->SetAnchoredPosition(face->AnchoredPosition() + Vector2(0, depth - value));
+    depth = value;
 }
 
 void Selectable::ClearLook() {

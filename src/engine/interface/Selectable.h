@@ -19,6 +19,8 @@ public:
     Ref<Graphic> graphic; // tinted by its look; none: the one beside it
     Colour normal = White, highlighted = White, pressedColour{0.78f, 0.78f, 0.78f, 1}, disabled{0.78f, 0.78f, 0.78f, 0.5f};
     float fadeSeconds = 0.08f;
+    Ref<Rectangle> face;  // sinks by so many units while it is pressed
+    float sinks = 0;
     virtual void ShowLook(Look value, bool atOnce);
     void ClearLook(); // back to normal at once
 
@@ -35,7 +37,11 @@ protected:
     bool interactable = true, pressed = false, inside = false;
 
 private:
+    Routine MoveFace(float depth);
+    void SetDepth(float value);
     Look look = Look::Normal;
+    float depth = 0;       // of the face, now
+    RoutineHandle moving;
 };
 
 }

@@ -55,8 +55,7 @@ float Text::PreferredSize(int axis) const {
 
 Texture* Text::GetTexture() const { return &(font ? *font : Font::Default()).Glyphs(); }
 
-bool Text::NeedsMesh() const {
-    if (Graphic::NeedsMesh()) return true;
+bool Text::IsOutdated() const {
     return (font ? *font : Font::Default()).Version() != layout.FontVersion() || scaledAt != Canvas::ScaleVersion();
 }
 

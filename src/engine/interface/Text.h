@@ -26,7 +26,7 @@ public:
 
 protected:
     friend void RegisterInterface();
-    bool NeedsMesh() const override;
+    bool IsOutdated() const override;
     std::string text; // as shown
 
 private:

@@ -9,8 +9,8 @@ namespace {
 
 constexpr char32_t WideBlank = 0x205F;
 
-bool IsBlank(char32_t c) { return c == ' ' || c == '\n' || c == '\r' || c == '\t' || c == WideBlank || c == 0xA0 || c == 0x200B; }
-bool EndsWord(char32_t c) { return IsBlank(c) && c != 0xA0; }
+bool ShowsNothing(char32_t c) { return c == ' ' || c == '\n' || c == '\r' || c == '\t' || c == WideBlank || c == 0xA0 || c == 0x200B; }
+bool EndsWord(char32_t c) { return ShowsNothing(c) && c != 0xA0; }
 
 /// Scripts that are written without blanks may go on in the next line anywhere but before closing signs.
 bool MayStartLine(char32_t c) {
@@ -116,7 +116,7 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
         for (size_t i = first; i < end; ++i) {
             const Character& character = characters[i];
             const float right = character.x + character.width;
-            if (!IsBlank(character.code) || character.cell >= 0) line.width = std::max(line.width, right - (character.hidden ? 0 : settings.letterSpacing));
+            if (!ShowsNothing(character.code) || character.cell >= 0) line.width = std::max(line.width, right - (character.hidden ? 0 : settings.letterSpacing));
             if (!character.hidden || character.cell >= 0) largest = std::max(largest, character.size > 0 ? character.size : textSize);
         }
         if (largest == 0) largest = textSize;
@@ -133,7 +133,7 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
         Character& character = characters[i];
         const float width = Width(character, settings, textSize);
         if (i > first && !character.hidden && MayStartLine(character.code)) mayBreak = i;
-        if (wraps && i > first && !IsBlank(character.code) && width > 0 && x + width - settings.letterSpacing > limit) {
+        if (wraps && i > first && !ShowsNothing(character.code) && width > 0 && x + width - settings.letterSpacing > limit) {
             if (mayBreak <= first) fits = false, mayBreak = i; // a word longer than the line
             endLine(first, mayBreak);
             first = mayBreak;
@@ -178,7 +178,7 @@ void TextLayout::Emit(const TextSettings& settings, float textSize) {
                 // Its middle is that of the capitals.
                 place = {x, base + (font.CapitalHeight() - 1) / 2 * own, character.cell * own, own};
                 colour.a = 0;
-            } else if (!character.hidden && !isCut && !IsBlank(character.code)) {
+            } else if (!character.hidden && !isCut && !ShowsNothing(character.code)) {
                 const Font::Glyph& glyph = font.Get(character.code, RoundToInt(own * settings.pixelsPerUnit), character.bold);
                 place = {x + glyph.place.x * own, base + glyph.place.y * own, glyph.place.width * own, glyph.place.height * own};
                 uv = glyph.uv;
