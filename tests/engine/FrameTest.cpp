@@ -97,8 +97,11 @@ TEST_F(Frames, WorkersRunSideBySideInRealTime) {
             met.notify_all();
             met.wait(lock, [&] { return there == 2; });
         });
-    std::unique_lock lock(mutex);
-    met.wait(lock, [&] { return there == 2; });
+    {
+        std::unique_lock lock(mutex);
+        met.wait(lock, [&] { return there == 2; });
+    }
+    Frame::StopWorkers(); // they still look at what stands here
 }
 
 TEST_F(Frames, SteadyOnesAllocateNothing) {
