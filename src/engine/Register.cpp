@@ -1,5 +1,6 @@
 #include "engine/Register.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/input/Input.h"
@@ -21,6 +22,7 @@ void RegisterEngine() {
     RegisterDrawing();
     RegisterText();
     RegisterInterface();
+    RegisterAnimation();
     RegisterSound();
 }
 

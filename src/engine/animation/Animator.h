@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/animation/Clip.h"
+#include "engine/animation/PoseMixer.h"
+#include "engine/objects/Callbacks.h"
 #include "engine/objects/Component.h"
 
 namespace Engine {
@@ -47,10 +48,29 @@ public:
     void WhenEnabled() override;
     void WhenDisabled() override;
 
+    ~Animator() override;
+
 private:
     friend void RegisterAnimation();
-    struct Running;
-    std::shared_ptr<Running> running;
+    /// A clip that shows, with how much it still counts while the next one fades in.
+    struct Shown {
+        Ref<Clip> clip;
+        PoseMixer::Binding binding;
+        float time = 0, weight = 1;
+    };
+    static void AdvanceAll(float step); // step 4 of the frame
+    const AnimatorStates::State* Current() const;
+    int FindState(std::string_view name) const;
+    void Enter(int state, float normalisedTime, float fade);
+    void TakeSteps();
+    bool MayTake(const AnimatorStates::Step& step) const;
+    bool KnowsFlag(const std::string& name);
+
+    PoseMixer mixer;
+    std::vector<std::string> flags; // that are set
+    std::vector<Shown> shown;       // the present one last
+    int state = -1;
+    float fadeSpeed = 0;            // per second
 };
 
 /// Registers the classes of this folder and puts poses into the frame.

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/maths/Vectors.h"
 #include "engine/objects/Asset.h"
+#include "engine/objects/List.h"
 #include "engine/registry/Value.h"
 
 namespace Engine {
@@ -13,12 +15,20 @@ namespace Engine {
 class Clip : public Asset {
 public:
     enum class Wrap : int { Once, Loop, Hold };
+    enum class Target : int { Position, Rotation, Scale };
+    enum class Steps : int { Linear, Stepped, Cubic };
+    /// Values over time of one part of one transform. Rotations stand as x, y, z, w; a cubic value has a tangent before
+    /// and one after it.
     struct Track {
         std::string path; // from the player's object: "hips/spine"
-        enum class Target : uint8_t { Position, Rotation, Scale } target;
-        enum class Steps : uint8_t { Linear, Stepped, Cubic } steps;
-        std::vector<float> times;
-        std::vector<Vector4> values; // rotations as x, y, z, w; cubic ones with a tangent before and after each
+        Target target = Target::Position;
+        Steps steps = Steps::Linear;
+        List<float> times;
+        List<Vector4> values;
+
+        /// `hint` remembers where the last time was.
+        Vector4 Evaluate(float time, int& hint) const;
+        bool IsSound() const; // as many values as times need, in order
     };
     /// Calls a method by name on the components of the player's object.
     struct Event {
@@ -30,8 +40,15 @@ public:
     float length = 0;
     float frameRate = 30;
     Wrap wrap = Wrap::Once;
-    std::vector<Track> tracks;
+    List<Track> tracks;
     List<Event> events;
+
+    /// One of its own, with the same movement. The caller destroys it.
+    std::unique_ptr<Clip> Copy() const;
+    void WhenLoaded() override;
+
+    /// Calls the events in (from, to], for a clip that may have gone round its end.
+    void CallEvents(float from, float to, const class SceneObject& target) const;
 };
 
 }

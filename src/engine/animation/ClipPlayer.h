@@ -4,29 +4,27 @@
 #include <string>
 #include <vector>
 
-#include "engine/animation/Clip.h"
+#include "engine/animation/PoseMixer.h"
 #include "engine/objects/Component.h"
 
 namespace Engine {
-
-class ClipPlayer;
 
 /// How one clip plays under one name.
 class ClipState : public Object {
 public:
     const std::string& Name() const override { return name; }
     Clip* GetClip() const { return clip; }
-    float Length() const;
+    float Length() const { return clip ? clip->length : 0; }
 
     bool enabled = false;
     float time = 0;      // seconds
     float weight = 0;
     float speed = 1;
-    int layer = 0;       // 20 numbers make a group; see ClipPlayer
+    int layer = 0;       // 20 numbers make a group
     bool additive = false;
     Clip::Wrap wrap = Clip::Wrap::Once;
-    float NormalisedTime() const;
-    void SetNormalisedTime(float value);
+    float NormalisedTime() const { return Length() > 0 ? time / Length() : 0; }
+    void SetNormalisedTime(float value) { time = value * Length(); }
 
     /// Only these transforms move, each with what is below it if `recursive`.
     void AddMask(Transform& bone, bool recursive = true);
@@ -34,30 +32,34 @@ public:
 
 private:
     friend class ClipPlayer;
+    float PoseTime() const; // where in the clip the time falls
+    bool TakesPart(const Transform& transform) const;
+
     std::string name;
     Ref<Clip> clip;
     std::vector<std::pair<Ref<Transform>, bool>> masks;
-    float fadeTo = 0, fadeSpeed = 0; // cross-fades
-    float lastTime = 0;              // for events
-    std::vector<int> targets;        // the clip's tracks in the player's list of transforms
+    float fadeTo = 0, fadeSpeed = 0; // per second
+    PoseMixer::Binding binding;
+    bool bound = false;
 };
 
-/// Plays clips by name and mixes them. Clips of one group (layer / 20) mix by their share of the group's weights; a group
-/// covers min(1, sum of its weights) of what higher groups left. Additive ones add their difference to the pose at time 0.
+/// Plays clips by name and mixes them by weight (see PoseMixer), layers of 20 numbers a group. It writes its pose in every
+/// frame, whether it is seen or not.
 class ClipPlayer : public Component {
 public:
     Ref<Clip> clip;            // the default one
     List<Ref<Clip>> clips;     // authored; known by their names
     bool playAtStart = true;
 
-    ClipState& Add(Clip& clip, std::string name);
+    ClipState& Add(Clip& clip, std::string name); // in place of an older one of that name
     void Remove(std::string_view name);
     ClipState* Find(std::string_view name) const; // none when unknown
     const std::vector<std::unique_ptr<ClipState>>& States() const { return states; }
 
-    bool Play();                         // the default one; false when there is none
+    // They say whether there is such a clip.
+    bool Play();                         // the default one
     bool Play(std::string_view name);    // stops the others of its layer
-    void CrossFade(std::string_view name, float seconds = 0.3f);
+    bool CrossFade(std::string_view name, float seconds = 0.3f);
     void Stop();
     void Stop(std::string_view name);
     void Rewind(std::string_view name);
@@ -69,13 +71,16 @@ public:
     void WhenCreated() override;
     void WhenEnabled() override;
     void WhenDisabled() override;
+    ~ClipPlayer() override;
 
 private:
     friend void RegisterAnimation();
-    void Advance(float step); // step 4 of the frame
-    struct Rig;
+    static void AdvanceAll(float step); // step 4 of the frame
+    void Advance(float step);
+    void AddAuthored();
     std::vector<std::unique_ptr<ClipState>> states;
-    std::shared_ptr<Rig> rig;
+    std::vector<ClipState*> order; // by group, the highest first
+    PoseMixer mixer;
 };
 
 }

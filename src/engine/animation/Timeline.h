@@ -97,12 +97,28 @@ public:
     void WhenEnabled() override;
     void WhenDisabled() override;
 
+    ~TimelinePlayer() override;
+
 private:
     friend void RegisterAnimation();
-    struct Graph;
+    /// One track that isn't muted, with copies of its clips of its own.
+    struct Built {
+        std::shared_ptr<TimelineTrack> track;
+        std::vector<TimelineClip> clips;
+        std::vector<TimelineInput> inputs;
+        std::unique_ptr<TimelineMixer> mixer;
+    };
+    static void AdvanceAll(float step); // step 4 of the frame
+    void Advance(double step);
+    void Mix(double step);
+    void Build();
+    void TearDown();
+    void Tell(void (TimelineMixer::*hook)());
+
     double time = 0;
     bool playing = false;
-    std::shared_ptr<Graph> graph;
+    std::vector<Built> built;
+    Ref<Timeline> builtFrom;
 };
 
 }

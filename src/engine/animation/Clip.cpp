@@ -1,0 +1,79 @@
+#include "engine/animation/Clip.h"
+
+#include "engine/base/Log.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/registry/Registry.h"
+
+namespace Engine {
+
+bool Clip::Track::IsSound() const {
+    return !times.empty() && std::is_sorted(times.begin(), times.end()) &&
+           values.size() == times.size() * (steps == Steps::Cubic ? 3 : 1);
+}
+
+Vector4 Clip::Track::Evaluate(float time, int& hint) const {
+    const int last = static_cast<int>(times.size()) - 1;
+    const float* at = times.data();
+    const Vector4* value = values.data();
+    if (hint > last) hint = 0;
+    if (time < at[hint]) hint = 0;
+    while (hint < last && at[hint + 1] <= time) ++hint;
+
+    const bool cubic = steps == Steps::Cubic;
+    const Vector4 from = value[cubic ? 3 * hint + 1 : hint];
+    if (hint == last || time <= at[hint] || steps == Steps::Stepped) return from;
+    const float length = at[hint + 1] - at[hint], t = (time - at[hint]) / length;
+    if (cubic) {
+        const Vector4 leaving = value[3 * hint + 2] * length, arriving = value[3 * hint + 3] * length;
+        const Vector4 to = value[3 * hint + 4];
+        const float t2 = t * t, t3 = t2 * t;
+        return from * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + to * (3 * t2 - 2 * t3) + arriving * (t3 - t2);
+    }
+    const Vector4 to = value[hint + 1];
+    // Keys stand close together, so the straight way between two rotations is good enough.
+    if (target == Target::Rotation && Dot(from, to) < 0) return from - (to + from) * t;
+    return from + (to - from) * t;
+}
+
+std::unique_ptr<Clip> Clip::Copy() const {
+    auto copy = std::make_unique<Clip>();
+    copy->SetName(Name());
+    copy->length = length, copy->frameRate = frameRate, copy->wrap = wrap;
+    copy->tracks = tracks, copy->events = events;
+    return copy;
+}
+
+void Clip::WhenLoaded() {
+    std::erase_if(tracks, [this](const Track& track) {
+        if (track.IsSound()) return false;
+        Log::Error(Path() + ": a track of " + Name() + " for " + track.path + " needs times in order and a value for each");
+        return true;
+    });
+    for (const Track& track : tracks) length = std::max(length, track.times.back());
+    std::stable_sort(events.begin(), events.end(), [](const Event& a, const Event& b) { return a.time < b.time; });
+}
+
+void Clip::CallEvents(float from, float to, const SceneObject& target) const {
+    if (events.empty()) return;
+    // A handler may destroy the object or take the clip away.
+    const List<Event> called = events;
+    Ref<SceneObject> object = &target;
+    for (const Event& event : called) {
+        const bool due = from <= to ? event.time > from && event.time <= to : event.time > from || event.time <= to;
+        if (!due || !object) continue;
+        List<Ref<Component>> components;
+        for (auto& component : object->Components()) components.push_back(component.get());
+        for (const Ref<Component>& component : components) {
+            const Value argument = event.argument;
+            if (component)
+                Guarded("clip event " + event.method, [&] {
+                    // One that takes no argument hears it too.
+                    if (!Registry::CallByName(*component, event.method, std::span(&argument, 1)) && component)
+                        Registry::CallByName(*component, event.method);
+                });
+        }
+    }
+}
+
+}

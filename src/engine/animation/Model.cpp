@@ -1,0 +1,315 @@
+#include "engine/animation/Model.h"
+
+#include <glm/gtc/type_ptr.hpp>
+#include <tiny_gltf.h>
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/content/Content.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/objects/SceneCalls.h"
+#include "engine/registry/Type.h"
+
+namespace Engine {
+namespace {
+
+constexpr size_t MostNodes = 10'000;
+
+// The file's space is right-handed with left on +x; ours is left-handed. Mirroring x turns one into the other, and
+// triangles that ran anticlockwise run clockwise, as ours do.
+Vector3 Mirrored(Vector3 v) { return {-v.x, v.y, v.z}; }
+Vector4 Mirrored(Vector4 v, Clip::Target target) {
+    if (target == Clip::Target::Position) return {-v.x, v.y, v.z, 0};
+    if (target == Clip::Target::Rotation) return {v.x, -v.y, -v.z, v.w};
+    return v;
+}
+
+/// Reads one file; every number in it is a claim to be checked.
+class ModelReader {
+public:
+    ModelReader(const tinygltf::Model& file, std::string_view name) : file(file), name(name) {}
+
+    [[noreturn]] void Refuse(const std::string& why) const { throw ContentError(std::string(name) + ": " + why); }
+
+    template <class T>
+    const T& At(const std::vector<T>& list, int index, const char* what) const {
+        if (index < 0 || static_cast<size_t>(index) >= list.size()) Refuse(std::string("names a ") + what + " that isn't there");
+        return list[static_cast<size_t>(index)];
+    }
+
+    /// An accessor's numbers as floats, `width` for each item; whole ones from 0 to 1 if they are marked so.
+    std::vector<float> Floats(int index, int width) const {
+        const auto& accessor = At(file.accessors, index, "list");
+        const int size = tinygltf::GetComponentSizeInBytes(static_cast<uint32_t>(accessor.componentType));
+        const int held = tinygltf::GetNumComponentsInType(static_cast<uint32_t>(accessor.type));
+        if (size <= 0 || held < 1 || accessor.sparse.isSparse) Refuse("has a list of an unknown kind");
+        const auto& view = At(file.bufferViews, accessor.bufferView, "buffer view");
+        const auto& buffer = At(file.buffers, view.buffer, "buffer");
+        const size_t item = static_cast<size_t>(size) * static_cast<size_t>(held), stride = view.byteStride ? view.byteStride : item;
+        const size_t bytes = buffer.data.size();
+        if (stride < item || stride > 4096 || view.byteOffset > bytes || view.byteLength > bytes - view.byteOffset ||
+            accessor.byteOffset > view.byteLength ||
+            (accessor.count > 0 && (accessor.count > bytes || (accessor.count - 1) * stride + item > view.byteLength - accessor.byteOffset)))
+            Refuse("has a list that ends outside its buffer");
+
+        std::vector<float> floats(accessor.count * static_cast<size_t>(width));
+        const uint8_t* from = buffer.data.data() + view.byteOffset + accessor.byteOffset;
+        for (size_t i = 0; i < accessor.count; ++i)
+            for (int c = 0; c < std::min(width, held); ++c)
+                floats[i * static_cast<size_t>(width) + static_cast<size_t>(c)] =
+                    Number(from + i * stride + static_cast<size_t>(c * size), accessor.componentType, accessor.normalized);
+        return floats;
+    }
+
+    float Number(const uint8_t* at, int kind, bool normalised) const {
+        const auto whole = [&]<class T>(T) {
+            T value;
+            std::memcpy(&value, at, sizeof value);
+            return normalised ? std::max(static_cast<float>(value) / static_cast<float>(std::numeric_limits<T>::max()), -1.0f)
+                              : static_cast<float>(value);
+        };
+        switch (kind) {
+        case TINYGLTF_COMPONENT_TYPE_BYTE: return whole(int8_t());
+        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE: return whole(uint8_t());
+        case TINYGLTF_COMPONENT_TYPE_SHORT: return whole(int16_t());
+        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT: return whole(uint16_t());
+        case TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT: return whole(uint32_t());
+        case TINYGLTF_COMPONENT_TYPE_FLOAT: {
+            float value;
+            std::memcpy(&value, at, sizeof value);
+            if (!std::isfinite(value)) Refuse("has a number that is none");
+            return value;
+        }
+        default: Refuse("has numbers of an unknown kind");
+        }
+    }
+
+    std::vector<uint32_t> Indices(int index) const {
+        const auto& accessor = At(file.accessors, index, "list");
+        if (accessor.componentType == TINYGLTF_COMPONENT_TYPE_FLOAT) Refuse("has triangles made of fractions");
+        std::vector<uint32_t> indices;
+        for (float value : Floats(index, 1)) indices.push_back(static_cast<uint32_t>(value)); // exact up to 16 million
+        return indices;
+    }
+
+    std::unique_ptr<Mesh> ReadMesh(const tinygltf::Mesh& from) const {
+        auto mesh = std::make_unique<Mesh>();
+        mesh->SetName(from.name);
+        mesh->subMeshes.clear();
+        for (const auto& part : from.primitives) {
+            if (part.mode != TINYGLTF_MODE_TRIANGLES && part.mode != -1) Refuse("has a mesh that isn't made of triangles");
+            const auto first = static_cast<uint32_t>(mesh->positions.size());
+            const auto list = [&](const char* attribute, int width) {
+                const auto found = part.attributes.find(attribute);
+                return found == part.attributes.end() ? std::vector<float>() : Floats(found->second, width);
+            };
+            const std::vector<float> places = list("POSITION", 3), normals = list("NORMAL", 3), colours = list("COLOR_0", 4),
+                                     uv = list("TEXCOORD_0", 2), uv2 = list("TEXCOORD_1", 2), joints = list("JOINTS_0", 4),
+                                     weights = list("WEIGHTS_0", 4);
+            const size_t count = places.size() / 3;
+            const auto fits = [&](const std::vector<float>& values, size_t width) {
+                if (!values.empty() && values.size() != count * width) Refuse("has a mesh with lists of different lengths");
+                return !values.empty();
+            };
+            // All parts of a mesh share its lists, so each list is as long as there are vertices.
+            const auto fill = [&](auto& target, const std::vector<float>& values, size_t width, auto plain, auto make) {
+                const bool has = fits(values, width);
+                if (!has && target.empty()) return;
+                target.resize(first, plain);
+                for (size_t i = 0; i < count; ++i) target.push_back(has ? make(&values[i * width]) : plain);
+            };
+            for (size_t i = 0; i < count; ++i) mesh->positions.push_back(Mirrored(Vector3(places[3 * i], places[3 * i + 1], places[3 * i + 2])));
+            fill(mesh->normals, normals, 3, Engine::Up, [](const float* v) { return Mirrored(Vector3(v[0], v[1], v[2])); });
+            const bool noAlpha = part.attributes.contains("COLOR_0") &&
+                                 file.accessors[static_cast<size_t>(part.attributes.at("COLOR_0"))].type == TINYGLTF_TYPE_VEC3;
+            fill(mesh->colours, colours, 4, Colour32{255, 255, 255, 255},
+                 [&](const float* v) { return ToColour32({v[0], v[1], v[2], noAlpha ? 1 : v[3]}); });
+            fill(mesh->uv, uv, 2, Vector2(0), [](const float* v) { return Vector2(v[0], 1 - v[1]); });
+            fill(mesh->uv2, uv2, 2, Vector2(0), [](const float* v) { return Vector2(v[0], 1 - v[1]); });
+            if (fits(joints, 4) && fits(weights, 4)) {
+                mesh->weights.resize(first);
+                for (size_t i = 0; i < count; ++i) {
+                    BoneWeights& bones = mesh->weights.emplace_back();
+                    for (size_t k = 0; k < 4; ++k)
+                        bones.bone[k] = static_cast<uint8_t>(joints[4 * i + k]), bones.weight[k] = weights[4 * i + k];
+                }
+            }
+            auto& triangles = mesh->subMeshes.emplace_back();
+            if (part.indices >= 0) triangles = Indices(part.indices);
+            else for (uint32_t i = 0; i < count; ++i) triangles.push_back(i);
+            for (uint32_t& index : triangles) index += first;
+        }
+        if (!mesh->weights.empty()) mesh->weights.resize(mesh->positions.size());
+        return mesh;
+    }
+
+    /// Nodes in the file's order; each once, so a ring of children is refused.
+    void ReadNodes(SceneObject& root) {
+        objects.assign(file.nodes.size(), nullptr);
+        if (file.nodes.size() > MostNodes) Refuse("has too many nodes");
+        const auto& scene = At(file.scenes, std::max(file.defaultScene, 0), "scene");
+        for (int node : scene.nodes) ReadNode(node, root);
+    }
+
+    void ReadNode(int index, SceneObject& parent) {
+        const tinygltf::Node& node = At(file.nodes, index, "node");
+        auto& object = objects[static_cast<size_t>(index)];
+        if (object) Refuse("has a node with two parents");
+        object = &SceneCalls::CreateLoose(node.name);
+        Transform& transform = object->GetTransform();
+        transform.SetParent(&parent.GetTransform(), false);
+        const auto vector = [&](const std::vector<double>& from, Vector4 otherwise) {
+            for (size_t i = 0; i < std::min<size_t>(from.size(), 4); ++i) otherwise[static_cast<int>(i)] = static_cast<float>(from[i]);
+            return otherwise;
+        };
+        if (!node.matrix.empty()) Refuse("has a node placed by a matrix; export position, rotation and scale");
+        transform.SetLocalPosition(Vector3(Mirrored(vector(node.translation, Vector4(0)), Clip::Target::Position)));
+        const Vector4 turn = Mirrored(vector(node.rotation, {0, 0, 0, 1}), Clip::Target::Rotation);
+        transform.SetLocalRotation(Normalised(Rotation(turn.w, turn.x, turn.y, turn.z)));
+        transform.SetLocalScale(Vector3(vector(node.scale, Vector4(1))));
+        for (int child : node.children) ReadNode(child, *object);
+    }
+
+    std::string PathTo(int index) const {
+        const SceneObject* object = At(objects, index, "node");
+        if (!object) Refuse("moves a node that isn't in the scene");
+        std::string path = object->Name();
+        for (const Transform* at = object->GetTransform().Parent(); at && at->Parent(); at = at->Parent()) path = at->Name() + "/" + path;
+        return path;
+    }
+
+    std::unique_ptr<Clip> ReadClip(const tinygltf::Animation& from) const {
+        auto clip = std::make_unique<Clip>();
+        clip->SetName(from.name);
+        if (from.extras.Has("loop") && from.extras.Get("loop").IsBool() && from.extras.Get("loop").Get<bool>()) clip->wrap = Clip::Wrap::Loop;
+        for (const auto& channel : from.channels) {
+            const auto& sampler = At(from.samplers, channel.sampler, "sampler");
+            Clip::Track track;
+            if (channel.target_path == "translation") track.target = Clip::Target::Position;
+            else if (channel.target_path == "rotation") track.target = Clip::Target::Rotation;
+            else if (channel.target_path == "scale") track.target = Clip::Target::Scale;
+            else continue;
+            track.path = PathTo(channel.target_node);
+            track.steps = sampler.interpolation == "STEP"          ? Clip::Steps::Stepped
+                          : sampler.interpolation == "CUBICSPLINE" ? Clip::Steps::Cubic
+                                                                   : Clip::Steps::Linear;
+            const std::vector<float> times = Floats(sampler.input, 1), values = Floats(sampler.output, 4);
+            track.times.assign(times.begin(), times.end());
+            for (size_t i = 0; i + 3 < values.size(); i += 4)
+                track.values.push_back(Mirrored(Vector4(values[i], values[i + 1], values[i + 2], values[i + 3]), track.target));
+            if (!track.IsSound()) Refuse("has a clip \"" + from.name + "\" whose times and values don't fit");
+            clip->length = std::max(clip->length, track.times.back());
+            clip->tracks.push_back(std::move(track));
+        }
+        return clip;
+    }
+
+    std::vector<SceneObject*> objects;
+
+private:
+    const tinygltf::Model& file;
+    std::string_view name;
+};
+
+}
+
+Model::~Model() {
+    if (root) DestroyNow(root);
+}
+
+Clip* Model::FindClip(std::string_view name) const {
+    for (auto& clip : clips)
+        if (clip->Name() == name) return clip.get();
+    return nullptr;
+}
+
+Mesh* Model::FindMesh(std::string_view name) const {
+    for (auto& mesh : meshes)
+        if (mesh->Name() == name) return mesh.get();
+    return nullptr;
+}
+
+Object* Model::FindPart(std::string_view name, const Type& type) {
+    if (name.empty() && FindType(typeid(SceneObject)) == &type) return root;
+    if (Clip* clip = FindClip(name); clip && clip->GetType().Is(type)) return clip;
+    if (Mesh* mesh = FindMesh(name); mesh && mesh->GetType().Is(type)) return mesh;
+    return nullptr;
+}
+
+std::unique_ptr<Model> Model::Read(const std::vector<uint8_t>& bytes, std::string_view name) {
+    tinygltf::Model file;
+    tinygltf::TinyGLTF loader;
+    // Pictures are assets of their own, and a model names no other file.
+    loader.SetImageLoader([](tinygltf::Image*, int, std::string*, std::string*, int, int, const unsigned char*, int, void*) { return true; }, nullptr);
+    loader.SetFsCallbacks({[](const std::string&, void*) { return false; }, [](const std::string& path, void*) { return path; },
+                           [](std::vector<unsigned char>*, std::string*, const std::string&, void*) { return false; },
+                           [](std::string*, const std::string&, const std::vector<unsigned char>&, void*) { return false; }, nullptr});
+    std::string error, warning;
+    const bool binary = bytes.size() >= 4 && std::memcmp(bytes.data(), "glTF", 4) == 0;
+    const auto size = static_cast<unsigned>(bytes.size());
+    const bool read = !bytes.empty() && (binary ? loader.LoadBinaryFromMemory(&file, &error, &warning, bytes.data(), size)
+                                                : loader.LoadASCIIFromString(&file, &error, &warning, reinterpret_cast<const char*>(bytes.data()), size, ""));
+    ModelReader reader(file, name);
+    if (!read) reader.Refuse("no model that can be read: " + error.substr(0, error.find('\n')));
+
+    auto model = std::make_unique<Model>();
+    const std::string own(name.substr(name.rfind('/') + 1));
+    model->root = &SceneCalls::CreateLoose(own.substr(0, own.find('.')));
+    reader.ReadNodes(*model->root);
+    for (const auto& mesh : file.meshes) model->meshes.push_back(reader.ReadMesh(mesh));
+    for (const auto& animation : file.animations) model->clips.push_back(reader.ReadClip(animation));
+
+    const auto material = [&](const char* shader) {
+        for (auto& made : model->materials)
+            if (made->Name() == shader) return static_cast<Material*>(made.get());
+        auto& made = model->materials.emplace_back(Material::Make(shader));
+        made->SetName(shader);
+        return static_cast<Material*>(made.get());
+    };
+    for (size_t i = 0; i < file.nodes.size(); ++i) {
+        const tinygltf::Node& node = file.nodes[i];
+        if (node.mesh < 0 || !reader.objects[i]) continue;
+        reader.At(file.meshes, node.mesh, "mesh");
+        Mesh& mesh = *model->meshes[static_cast<size_t>(node.mesh)];
+        Renderer* renderer;
+        if (node.skin >= 0) {
+            const tinygltf::Skin& skin = reader.At(file.skins, node.skin, "skin");
+            auto& skinned = reader.objects[i]->AddComponent<SkinnedRenderer>();
+            skinned.mesh = &mesh;
+            for (int joint : skin.joints) {
+                SceneObject* bone = reader.At(reader.objects, joint, "node");
+                if (!bone) reader.Refuse("has a bone that isn't in the scene");
+                skinned.bones.push_back(&bone->GetTransform());
+            }
+            if (!skinned.bones.empty()) skinned.rootBone = skinned.bones[0];
+            const std::vector<float> poses = skin.inverseBindMatrices >= 0 ? reader.Floats(skin.inverseBindMatrices, 16) : std::vector<float>();
+            mesh.bindPoses.clear();
+            for (size_t bone = 0; bone < skin.joints.size(); ++bone) {
+                Matrix pose(1);
+                if (16 * bone + 16 <= poses.size()) pose = glm::make_mat4(&poses[16 * bone]);
+                // Mirrored on both sides: the first row and the first column, but not where they meet.
+                for (int k = 1; k < 4; ++k) pose[0][k] = -pose[0][k], pose[k][0] = -pose[k][0];
+                mesh.bindPoses.push_back(pose);
+            }
+            renderer = &skinned;
+        } else {
+            auto& plain = reader.objects[i]->AddComponent<MeshRenderer>();
+            plain.mesh = &mesh;
+            renderer = &plain;
+        }
+        renderer->SetSharedMaterial(material(node.skin >= 0 ? "figure" : "world"));
+    }
+    for (auto& mesh : model->meshes) {
+        try {
+            mesh->Changed();
+        } catch (const Error& mistake) {
+            reader.Refuse("mesh \"" + mesh->Name() + "\": " + mistake.what());
+        }
+    }
+    if (!model->clips.empty()) {
+        auto& player = model->root->AddComponent<ClipPlayer>();
+        for (auto& clip : model->clips) player.clips.push_back(clip.get());
+    }
+    return model;
+}
+
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/animation/Clip.h"
+#include "engine/objects/Transform.h"
+
+namespace Engine {
+
+/// Mixes clips into one pose of the transforms below a root. Clips come in groups, the highest first: inside a group they
+/// count by their share, and the group covers min(1, sum of its weights) of what higher ones left. What nobody covers is
+/// the pose that the transforms had when they were first bound.
+class PoseMixer {
+public:
+    /// A clip's tracks, found in this root.
+    struct Binding {
+        Ref<Clip> clip;
+        struct Track {
+            int channel = -1; // none: the clip's path isn't there, or a mask leaves it out
+            int hint = 0, hintAtStart = 0;
+        };
+        std::vector<Track> tracks;
+    };
+
+    void SetRoot(Transform& value);
+    Binding Bind(Clip& clip, const std::function<bool(const Transform&)>& takesPart = {});
+
+    void Begin();
+    void Add(Binding& binding, float time, float weight);
+    void EndGroup();
+    /// Its difference to its own pose at time 0, on top of everything.
+    void AddOnTop(Binding& binding, float time, float weight);
+    void Write();
+    /// Puts everything back that any clip ever moved.
+    void WriteRest();
+
+private:
+    struct Channel {
+        Ref<Transform> transform;
+        Clip::Target target;
+        Vector4 rest{0}, pose{0}, group{0};
+        float left = 1, groupWeight = 0;
+        bool moved = false;
+    };
+    int FindChannel(const Clip::Track& track, const std::function<bool(const Transform&)>& takesPart);
+    static void Put(const Channel& channel, Vector4 value);
+
+    Ref<Transform> root;
+    std::vector<Channel> channels;
+};
+
+}

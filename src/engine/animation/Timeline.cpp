@@ -1,0 +1,212 @@
+#include "engine/animation/Timeline.h"
+
+#include "engine/base/Log.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/registry/Registry.h"
+
+namespace Engine {
+namespace {
+
+List<Ref<TimelinePlayer>>& TimelinesInUse() {
+    static auto& players = *new List<Ref<TimelinePlayer>>;
+    return players;
+}
+
+/// Field by field; objects, curves and gradients stay shared.
+std::shared_ptr<TimelineClipData> CopyOf(const std::shared_ptr<TimelineClipData>& data) {
+    const Type* type = data ? FindType(typeid(*data)) : nullptr;
+    if (!type || !type->CanMake()) return data;
+    void* copy = type->Make();
+    const void* original = dynamic_cast<const void*>(data.get());
+    type->EachField([&](const Member& field) { field.value->assign(field.In(copy), field.In(original)); });
+    std::shared_ptr<TimelineClipData> result;
+    ValueTypeOf<std::shared_ptr<TimelineClipData>>().share(&result, copy);
+    return result;
+}
+
+double EndOf(const TimelineTrack& track) {
+    double end = 0;
+    for (const TimelineClip& clip : track.clips) end = std::max(end, clip.start + clip.length);
+    for (auto& child : track.children)
+        if (child) end = std::max(end, EndOf(*child));
+    return end;
+}
+
+}
+
+double Timeline::Duration() const {
+    if (duration > 0) return duration;
+    double end = 0;
+    for (auto& track : tracks)
+        if (track) end = std::max(end, EndOf(*track));
+    return end;
+}
+
+TimelinePlayer::~TimelinePlayer() { TimelinesInUse().Remove(this); }
+
+double TimelinePlayer::Duration() const { return timeline ? timeline->Duration() : 0; }
+
+Object* TimelinePlayer::Bound(const TimelineTrack& track) const {
+    for (const Binding& binding : bindings)
+        if (binding.track == track.name) return binding.target;
+    return nullptr;
+}
+
+void TimelinePlayer::Bind(std::string track, Object* target) {
+    for (Binding& binding : bindings)
+        if (binding.track == track) {
+            binding.target = target;
+            return;
+        }
+    bindings.push_back({std::move(track), target});
+}
+
+Object* TimelinePlayer::Reference(std::string_view name) const {
+    for (const NamedReference& reference : references)
+        if (reference.name == name) return reference.target;
+    return nullptr;
+}
+
+void TimelinePlayer::Tell(void (TimelineMixer::*hook)()) {
+    for (Built& each : built)
+        if (each.mixer) (each.mixer.get()->*hook)();
+}
+
+void TimelinePlayer::Build() {
+    if (builtFrom.Get() == timeline.Get() && builtFrom) return;
+    TearDown();
+    builtFrom = timeline;
+    if (!timeline) return;
+    const auto add = [&](auto& self, const std::shared_ptr<TimelineTrack>& track) -> void {
+        if (!track || track->muted) return;
+        Built each;
+        each.track = track;
+        for (const TimelineClip& clip : track->clips) {
+            each.clips.push_back({clip.name, clip.start, clip.length, CopyOf(clip.data)});
+            each.inputs.push_back({each.clips.back().data.get(), 0, 0, clip.length});
+        }
+        each.mixer = track->MakeMixer(*this);
+        built.push_back(std::move(each));
+        for (auto& child : track->children) self(self, child);
+    };
+    for (auto& track : timeline->tracks) add(add, track);
+    Tell(&TimelineMixer::OnGraphStart);
+    Tell(&TimelineMixer::OnCreated);
+}
+
+void TimelinePlayer::TearDown() {
+    Tell(&TimelineMixer::OnGraphStop);
+    Tell(&TimelineMixer::OnDestroyed);
+    built.clear();
+    builtFrom = nullptr;
+}
+
+void TimelinePlayer::Rebuild() {
+    TearDown();
+    Build();
+}
+
+void TimelinePlayer::Play() {
+    if (!timeline || playing) return;
+    Build();
+    playing = true;
+    Tell(&TimelineMixer::OnPlay);
+    Mix(0);
+}
+
+void TimelinePlayer::Pause() {
+    if (!playing) return;
+    playing = false;
+    Tell(&TimelineMixer::OnPause);
+}
+
+void TimelinePlayer::Stop() {
+    const bool told = playing || !built.empty();
+    Pause();
+    TearDown();
+    time = initialTime;
+    if (told) onStopped(*this);
+}
+
+void TimelinePlayer::Evaluate() {
+    if (!timeline) return;
+    Build();
+    Mix(0);
+}
+
+void TimelinePlayer::Mix(double step) {
+    for (Built& each : built)
+        if (each.mixer) each.mixer->Prepare(step);
+    for (size_t i = 0; i < built.size(); ++i) {
+        Built& each = built[i];
+        if (!each.mixer) continue;
+        for (size_t k = 0; k < each.clips.size(); ++k) {
+            const TimelineClip& clip = each.clips[k];
+            const double end = clip.start + clip.length;
+            // The last moment of a timeline belongs to the clip that ends there.
+            const bool active = time >= clip.start && (time < end || (time == end && end >= Duration()));
+            each.inputs[k].weight = active || each.track->Holds() ? 1.0f : 0.0f;
+            each.inputs[k].time = std::clamp(time - clip.start, 0.0, clip.length);
+        }
+        // Where clips of one track overlap, the earlier one gives way to the later.
+        for (size_t k = 1; k < each.clips.size(); ++k) {
+            const TimelineClip &before = each.clips[k - 1], &after = each.clips[k];
+            const double shared = before.start + before.length - after.start;
+            if (shared <= 0 || time < after.start || time >= after.start + shared) continue;
+            const auto part = static_cast<float>((time - after.start) / shared);
+            each.inputs[k - 1].weight = 1 - part, each.inputs[k].weight = part;
+        }
+        if (each.track->Holds()) {
+            // Outside all clips only the nearest one holds its value: the last that ended, else the first to come.
+            size_t holder = 0;
+            for (size_t k = 0; k < each.clips.size(); ++k)
+                if (each.clips[k].start <= time) holder = k;
+            for (size_t k = 0; k < each.clips.size(); ++k) {
+                const bool inside = time >= each.clips[k].start && time < each.clips[k].start + each.clips[k].length;
+                if (!inside && k != holder) each.inputs[k].weight = 0;
+            }
+        }
+        each.mixer->Mix(each.inputs, Bound(*each.track), step);
+    }
+}
+
+void TimelinePlayer::Advance(double step) {
+    if (!playing) return;
+    if (manual) {
+        Mix(0);
+        return;
+    }
+    const double length = Duration(), moved = step * speed;
+    time += moved;
+    if (time < length && time >= 0) {
+        Mix(moved);
+    } else if (loop && length > 0) {
+        time = std::fmod(std::fmod(time, length) + length, length);
+        Mix(moved);
+    } else {
+        time = std::clamp(time, 0.0, length);
+        Mix(moved); // the last pose stays
+        Stop();
+    }
+}
+
+void TimelinePlayer::AdvanceAll(float step) {
+    auto& players = TimelinesInUse();
+    for (size_t i = 0; i < players.size(); ++i)
+        if (TimelinePlayer* player = players[i]) Guarded("timeline", [&] { player->Advance(step); });
+}
+
+void TimelinePlayer::WhenEnabled() {
+    TimelinesInUse().push_back(this);
+    time = initialTime;
+    if (playAtStart) Play();
+}
+
+void TimelinePlayer::WhenDisabled() {
+    TimelinesInUse().Remove(this);
+    Pause();
+    TearDown();
+}
+
+}
