@@ -173,6 +173,7 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
             clip.frames.push_back(frame);
         }
     }
+    clip.loops = loops;
     if (loops) clip.frames.back() = clip.frames.front();
     return clip;
 }

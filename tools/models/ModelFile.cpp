@@ -161,7 +161,8 @@ Json WriteClips(Writer& writer, const Model& model) {
             }
         }
     for (size_t i = 0; i < model.clips.size(); ++i)
-        animations.Add(Json::Object({{"name", model.clips[i].name}, {"samplers", samplers[i]}, {"channels", channels[i]}}));
+        animations.Add(Json::Object({{"name", model.clips[i].name}, {"samplers", samplers[i]}, {"channels", channels[i]},
+                                     {"extras", Json::Object({{"loop", model.clips[i].loops}})}}));
     return animations;
 }
 

@@ -20,6 +20,7 @@ using Frame = std::vector<JointPose>; // one for each joint
 struct Clip {
     std::string name;
     std::vector<Frame> frames; // the last one stands at the clip's end; in a loop it equals the first
+    bool loops = false;
 
     static constexpr float Rate = 60;
     float Length() const { return (frames.size() - 1) / Rate; }
