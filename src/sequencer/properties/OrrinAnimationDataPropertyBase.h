@@ -1,7 +1,6 @@
 #pragma once
 
 #include "sequencer/properties/OrrinAnimationPropertyBase.h"
-#include "sequencer/properties/OrrinFunctionCall.h"
 #include "sequencer/properties/OrrinTriggerPropertyBase.h"
 
 namespace Pentaro::Orrin {
@@ -10,17 +9,31 @@ namespace Pentaro::Orrin {
 template <class T>
 class OrrinAnimationDataPropertyBase : public OrrinAnimationPropertyBase<T> {
 public:
-    bool IsCustom() const override { return false; }
-    void Initialize(OrrinSequence& sequence) override;
-    T GetValue(Engine::Object* target) override;
+    void Initialize(OrrinSequence& sequence) override {
+        OrrinAnimationPropertyBase<T>::Initialize(sequence);
+        triggerPropertyCast = dynamic_cast<Compiler::OrrinTriggerPropertyBase<T>*>(this->triggerProperty.Get());
+        Compiler::PropertyReflectionCompiledOutput::ConfigureOrrinAnimationProperty(this);
+    }
+    T GetValue(Engine::Object* target) override {
+        if (!syncCallback) Engine::ThrowEmptyReference("bound member");
+        return syncCallback(target);
+    }
+
+    bool IsCustomValid() const override {
+        return Compiler::PropertyReflectionCompiledOutput::HasValue<T>(this->targetHash);
+    }
 
     void SetOnSyncCallback(OrrinPropertyGetter<T> getter) { syncCallback = getter; }
     void SetOnExecuteCallback(OrrinPropertySetter<T> setter) { executeCallback = setter; }
 
 protected:
-    void SetValue(const T& value, Engine::Object* target) override;
-    void PostEvaluateAtTime(double time, double duration, const T& value, Engine::Object* target) override;
-    bool IsCustomValid() const override { return false; }
+    void SetValue(const T& value, Engine::Object* target) override {
+        if (!executeCallback) Engine::ThrowEmptyReference("bound member");
+        executeCallback(target, value);
+    }
+    void PostEvaluateAtTime(double, double, const T& value, Engine::Object* target) override {
+        this->WriteAndCall(value, target, triggerPropertyCast.Get());
+    }
 
 private:
     OrrinPropertyGetter<T> syncCallback;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/Material.h"
+#include "engine/drawing/Texture.h"
 #include "engine/maths/Gradient.h"
 #include "engine/particles/Particles.h"
 #include "sequencer/properties/OrrinAnimationPropertyComponentBase.h"
@@ -12,10 +13,9 @@ template <class T> class OrrinValueInterpolatorBase;
 
 /// How the evaluated value meets the target's. Add and Multiply start from the value at entry; the relative ones from the
 /// present one, so they apply once more with every evaluation.
-enum class EOrrinAnimationPropertyType : int32_t { Set, Add, RelativeAdd, Multiply, RelativeMultiply };
+enum class EOrrinAnimationPropertyType : int { Set, Add, RelativeAdd, Multiply, RelativeMultiply };
 
-/// Animates values of one type: bool, int32_t, float, double, Colour, Rotation, Rect, Vector2, Vector3, Vector4,
-/// shared_ptr<Gradient>, Ref<Material>, Ref<Sprite> or ParticleColour.
+/// Animates values of one type, which has to have an interpolator.
 template <class T>
 class OrrinAnimationPropertyBase : public OrrinAnimationPropertyComponentBase {
 public:
@@ -29,7 +29,7 @@ public:
     void Initialize(OrrinSequence& sequence) override;
     void OnEnter() override;
     void OnExit() override;
-    void OnSetTargets(const Engine::List<Engine::Ref<Engine::SceneObject>>& actors) override;
+    void OnSetTargets(const ActorList& actors) override;
     void EvaluateAtTime(double time, double duration) override;
     const std::type_info& GetPropertyType() const override { return typeid(T); }
 
@@ -37,13 +37,19 @@ public:
 
 protected:
     virtual void SetValue(const T& value, Engine::Object* target) = 0;
-    /// Writes the final value of one target, and hands it to the child trigger property.
+    /// The last step for one target: `WriteAndCall` with the family's kind of child.
     virtual void PostEvaluateAtTime(double time, double duration, const T& value, Engine::Object* target) = 0;
     /// Set mode: puts the target's own components where they aren't animated.
     virtual T ProcessValueComponents(const T& value, Engine::Object* target) { return (void)target, value; }
 
+    template <class Child, class... A>
+    void WriteAndCall(const T& value, Engine::Object* target, Child* child, const A&... others) {
+        if (!child || !executeFunctionOnly) SetValue(value, target);
+        if (child) child->ManualExecute(value, others...);
+    }
+
 private:
-    void EvaluateTarget(double time, double duration, const T& enterValue, Engine::Object* target);
+    void EvaluateTarget(double time, double duration, const T& entered, Engine::Object* target);
 
     Engine::Ref<OrrinAnimationDataBase<T>> animationDataCast;
     OrrinValueInterpolatorBase<T>* interpolator = nullptr;

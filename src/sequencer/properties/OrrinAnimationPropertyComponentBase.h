@@ -14,22 +14,22 @@ public:
     Engine::Ref<OrrinTriggerPropertyComponentBase> triggerProperty; // optional: gets each final value too
     Engine::Ref<OrrinAnimationDataComponentBase> animationData;     // the value over time
     std::string componentType, memberName;                          // for people
-    uint64_t targetHash = OrrinUtility::invalidHash;                // the bound member
+    uint64_t targetHash = OrrinUtility::invalidHash;                // the bound member's key
 
     uint64_t TargetHash() const { return targetHash; }
+    /// Others never play: what they animate and their data are there and of one type.
     bool IsValid() const;
 
     OrrinPropertyComponent* ChildPropertyComponent() const override;
     void Initialize(OrrinSequence& sequence) override;
-    /// Members are valid with a bound key; custom properties have a test of their own.
-    virtual bool IsCustom() const = 0;
     /// Seconds since the start of the event, and its length.
     virtual void EvaluateAtTime(double time, double duration) = 0;
     virtual void OnExit() = 0;
     virtual const std::type_info& GetPropertyType() const = 0;
-
-protected:
+    /// Is what it animates there?
     virtual bool IsCustomValid() const = 0;
+
+    static void Register();
 
 private:
     bool IsTriggerPropertyValid() const;

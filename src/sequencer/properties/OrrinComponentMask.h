@@ -4,17 +4,18 @@
 
 namespace Pentaro::Orrin {
 
-/// Which components a property animates in Set mode; the target keeps the others.
+/// Which components of a value a property animates in Set mode; the target keeps the others. In the order of the type:
+/// r, g, b, a; x, y, z, w; x, y, width, height.
 struct OrrinApplyValues {
     bool first = true, second = true, third = true, fourth = true;
-    bool operator[](int component) const { return component == 0 ? first : component == 1 ? second : component == 2 ? third : fourth; }
 };
 
-/// `animated`, with the components that aren't applied as `current()` has them.
-template <class T, class F>
-T KeepComponents(T animated, const OrrinApplyValues& apply, F&& current);
+/// `animated`, with the other components as `current` has them. When a rectangle keeps a near edge, its animated far edge
+/// stays where it is.
+template <class T>
+T KeepComponents(T animated, const T& current, const OrrinApplyValues& apply);
 
-/// A property of several components.
+/// Gives a property of several components their flags.
 template <class Property, class T, int Count>
 class OrrinComponentMask : public Property {
 public:
@@ -22,7 +23,11 @@ public:
     OrrinApplyValues applyValues;
 
 protected:
-    T ProcessValueComponents(const T& value, Engine::Object* target) override;
+    T ProcessValueComponents(const T& value, Engine::Object* target) override {
+        const bool all = applyValues.first && applyValues.second && (Count < 3 || applyValues.third) &&
+                         (Count < 4 || applyValues.fourth);
+        return all ? value : KeepComponents<T>(value, this->GetValue(target), applyValues);
+    }
 };
 
 }

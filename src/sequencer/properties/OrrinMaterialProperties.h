@@ -6,25 +6,24 @@
 
 namespace Pentaro::Orrin {
 
-/// Animates a named shader value of the material that a renderer or a graphic draws with: of the shared material, or of
-/// the target's own copy.
+/// Animates a named shader value of the material that a renderer or a graphic draws with: of the material that all share,
+/// or of the target's own copy.
 template <class T>
 class OrrinMaterialPropertyBase : public OrrinAnimationPropertyBase<T> {
 public:
     bool useSharedMaterial = false;
     int targetMaterialIndex = 0; // of a renderer's list
     std::string targetMaterialProperty;
-    bool restoreMaterialOnEnd = false; // the target's earlier materials return when the event ends
+    bool restoreMaterialOnEnd = false; // gives the target its earlier materials back when the event ends
 
-    bool IsCustom() const override { return true; }
     void Initialize(OrrinSequence& sequence) override;
+    bool IsCustomValid() const override;
     void OnEnter() override;
     void OnExit() override;
-    void OnSetTargets(const Engine::List<Engine::Ref<Engine::SceneObject>>& actors) override;
+    void OnSetTargets(const ActorList& actors) override;
 
     /// The material that this property reads and writes on a target.
     Engine::Material& GetMaterial(Engine::Object& target) const;
-    Engine::List<Engine::Ref<Engine::Material>> GetAllMaterials(Engine::Object& target) const;
     bool ShouldRestoreMaterial() const;
 
     T GetValue(Engine::Object* target) override;
@@ -32,13 +31,14 @@ public:
 protected:
     void SetValue(const T& value, Engine::Object* target) override;
     void PostEvaluateAtTime(double time, double duration, const T& value, Engine::Object* target) override;
-    bool IsCustomValid() const override;
 
 private:
+    template <class F> void EachTarget(F&& visit) const;
+
     Engine::ValueId targetMaterialPropertyId{""};
     Engine::Ref<Compiler::OrrinTriggerPropertyBase<T, std::string>> triggerPropertyCast;
     Engine::Ref<OrrinSequence> sequence;
-    bool isRenderer = false, isGraphicRenderer = false;
+    bool hasMaterials = false; // the authored target, which actors may have replaced
     Engine::List<Engine::Ref<Engine::Object>> begun; // whose modification ends with the event
 };
 
@@ -47,5 +47,7 @@ class OrrinMaterialPropertyColor final
     : public OrrinComponentMask<OrrinMaterialPropertyBase<Engine::Colour>, Engine::Colour, 4> {};
 class OrrinMaterialPropertyVector4 final
     : public OrrinComponentMask<OrrinMaterialPropertyBase<Engine::Vector4>, Engine::Vector4, 4> {};
+
+void RegisterMaterialProperties();
 
 }

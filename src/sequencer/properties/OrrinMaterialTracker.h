@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/drawing/Material.h"
-#include "engine/objects/List.h"
+#include "engine/objects/Object.h"
 
 namespace Pentaro::Orrin {
 
@@ -12,16 +11,6 @@ public:
     static void RegisterRenderer(Engine::Object& renderer);
     static void BeginMaterialModification(Engine::Object& renderer);
     static void EndMaterialModification(Engine::Object& renderer);
-
-private:
-    struct MaterialRegistry {
-        Engine::Ref<Engine::Object> renderer;
-        Engine::List<Engine::Ref<Engine::Material>> oldMaterials;
-        std::unique_ptr<Engine::Material> copy; // what a graphic draws with meanwhile
-        int modificationCount = 0;
-    };
-    static std::unordered_map<uint32_t, MaterialRegistry>& Map();
-    static MaterialRegistry& RegisterRendererInternal(Engine::Object& renderer);
 };
 
 }

@@ -7,32 +7,42 @@
 namespace Pentaro::Orrin {
 
 /// Animates a setting of a particle system. A child trigger property gets the value and the particle system.
-template <class T>
+/// A target that is gone reads zero and is never written.
+template <class T, T Engine::Particles::*Setting>
 class OrrinParticleSystemPropertyBase : public OrrinAnimationPropertyBase<T> {
+    using Child = Compiler::OrrinTriggerPropertyBase<T, Engine::Ref<Engine::Particles>>;
+
 public:
-    bool IsCustom() const override { return true; }
-    void Initialize(OrrinSequence& sequence) override;
-    T GetValue(Engine::Object* target) override;
+    void Initialize(OrrinSequence& sequence) override {
+        OrrinAnimationPropertyBase<T>::Initialize(sequence);
+        triggerPropertyCast = dynamic_cast<Child*>(this->triggerProperty.Get());
+    }
+    bool IsCustomValid() const override { return dynamic_cast<Engine::Particles*>(this->targetComponent.Get()); }
+    T GetValue(Engine::Object* target) override {
+        auto* particles = dynamic_cast<Engine::Particles*>(target);
+        return particles ? particles->*Setting : T{};
+    }
 
 protected:
-    virtual T& Setting(Engine::Particles& particles) const = 0;
-    void SetValue(const T& value, Engine::Object* target) override;
-    void PostEvaluateAtTime(double time, double duration, const T& value, Engine::Object* target) override;
-    bool IsCustomValid() const override;
+    void SetValue(const T& value, Engine::Object* target) override {
+        if (auto* particles = dynamic_cast<Engine::Particles*>(target)) particles->*Setting = value;
+    }
+    void PostEvaluateAtTime(double, double, const T& value, Engine::Object* target) override {
+        this->WriteAndCall(value, target, triggerPropertyCast.Get(),
+                           Engine::Ref<Engine::Particles>(dynamic_cast<Engine::Particles*>(target)));
+    }
 
 private:
-    Engine::Ref<Compiler::OrrinTriggerPropertyBase<T, Engine::Ref<Engine::Particles>>> triggerPropertyCast;
+    Engine::Ref<Child> triggerPropertyCast;
 };
 
-class OrrinParticleSystemEMPropertyEnabled final : public OrrinParticleSystemPropertyBase<bool> {
-    bool& Setting(Engine::Particles& particles) const override { return particles.emitting; }
-};
-class OrrinParticleSystemMainPropertySimulationSpeed final : public OrrinParticleSystemPropertyBase<float> {
-    float& Setting(Engine::Particles& particles) const override { return particles.simulationSpeed; }
-};
+class OrrinParticleSystemEMPropertyEnabled final
+    : public OrrinParticleSystemPropertyBase<bool, &Engine::Particles::emitting> {};
+class OrrinParticleSystemMainPropertySimulationSpeed final
+    : public OrrinParticleSystemPropertyBase<float, &Engine::Particles::simulationSpeed> {};
 class OrrinParticleSystemMainPropertyStartColor final
-    : public OrrinParticleSystemPropertyBase<Engine::ParticleColour> {
-    Engine::ParticleColour& Setting(Engine::Particles& particles) const override { return particles.startColour; }
-};
+    : public OrrinParticleSystemPropertyBase<Engine::ParticleColour, &Engine::Particles::startColour> {};
+
+void RegisterParticleSystemProperties();
 
 }

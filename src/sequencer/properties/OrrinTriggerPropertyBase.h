@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sequencer/OrrinTriggerPropertyComponentBase.h"
-#include "sequencer/properties/OrrinFunctionCall.h"
+#include "sequencer/properties/PropertyReflectionCompiledOutput.h"
 
 namespace Pentaro::Orrin::Compiler {
 
@@ -23,12 +23,31 @@ class OrrinTriggerPropertyBase : public OrrinTriggerPropertyComponentBase,
     static_assert(sizeof...(A) <= 10);
 
 public:
-    void Initialize(OrrinSequence& sequence) override;
-    void OnEnter() override;
-    virtual void ManualExecute(Engine::Detail::Passed<A>... values);
+    bool IsValid() const override { return PropertyReflectionCompiledOutput::HasCall<A...>(targetHash); }
+    void Initialize(OrrinSequence& sequence) override {
+        OrrinTriggerPropertyComponentBase::Initialize(sequence);
+        PropertyReflectionCompiledOutput::ConfigureOrrinTriggerProperty(this);
+    }
+    void OnEnter() override {
+        [this]<size_t... I>(std::index_sequence<I...>) {
+            Execute(static_cast<const OrrinTriggerValue<I, A>&>(*this).value...);
+        }(std::index_sequence_for<A...>{});
+    }
+    virtual void ManualExecute(Engine::Detail::Passed<A>... values) { Execute(values...); }
     void SetOnExecuteCallback(OrrinFunctionCall<A...> callback) { executeCallback = callback; }
 
 private:
+    void Execute(Engine::Detail::Passed<A>... values) {
+        if (!hasOverridenTargetComponents) return Execute(targetComponent.Get(), values...);
+        // A call may change the list.
+        for (size_t i = 0; i < overridenTargetComponents.size(); ++i)
+            Execute(overridenTargetComponents[i].Get(), values...);
+    }
+    void Execute(Engine::Object* target, Engine::Detail::Passed<A>... values) {
+        if (!executeCallback) Engine::ThrowEmptyReference("bound member");
+        executeCallback(target, values...);
+    }
+
     OrrinFunctionCall<A...> executeCallback;
 };
 

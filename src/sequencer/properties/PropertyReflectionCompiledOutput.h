@@ -1,9 +1,14 @@
 #pragma once
 
-#include "sequencer/properties/OrrinAnimationDataPropertyBase.h"
-#include "sequencer/properties/OrrinTriggerPropertyBase.h"
+#include "sequencer/properties/OrrinFunctionCall.h"
+
+namespace Pentaro::Orrin {
+template <class T> class OrrinAnimationDataPropertyBase;
+}
 
 namespace Pentaro::Orrin::Compiler {
+
+template <class... A> class OrrinTriggerPropertyBase;
 
 /// Gives properties the calls, getters and setters behind their keys. The table itself is the engine's registry, where
 /// each class has its rows.
@@ -20,6 +25,18 @@ public:
         const Engine::Member& member = Find(property->targetHash);
         property->SetOnSyncCallback(OrrinPropertyGetter<T>(member));
         property->SetOnExecuteCallback(OrrinPropertySetter<T>(member));
+    }
+
+    /// Whether configuring would succeed.
+    template <class... A>
+    static bool HasCall(uint64_t key) {
+        const Engine::Member* member = Engine::Registry::FindByKey(key);
+        return member && member->signature == &Engine::SignatureOf<A...>();
+    }
+    template <class T>
+    static bool HasValue(uint64_t key) {
+        const Engine::Member* member = Engine::Registry::FindByKey(key);
+        return member && member->value == &Engine::ValueTypeOf<T>();
     }
 
 private:
