@@ -8,12 +8,16 @@
 #include "sequencer/animation/OrrinAnimationDataCurves.h"
 #include "sequencer/animation/OrrinAnimationDataSets.h"
 #include "sequencer/animation/OrrinAnimationDataTweens.h"
+#include "sequencer/content/SequenceFile.h"
 #include "sequencer/events/OrrinBookmarkEvent.h"
 #include "sequencer/events/OrrinCallFunctionContinuousEvent.h"
 #include "sequencer/events/OrrinCallFunctionEvent.h"
 #include "sequencer/events/OrrinGoToEvent.h"
 #include "sequencer/events/OrrinPropertyEvent.h"
 #include "sequencer/events/OrrinTrackGroup.h"
+#include "sequencer/properties/OrrinAnimationDataProperties.h"
+#include "sequencer/properties/OrrinShaderGlobalProperties.h"
+#include "sequencer/properties/OrrinTriggerProperties.h"
 
 namespace Pentaro::Orrin {
 
@@ -46,6 +50,13 @@ void RegisterSequencer() {
     RegisterTweens();
     RegisterCurves();
     RegisterSets();
+
+    RegisterTriggerProperties();
+    OrrinAnimationPropertyComponentBase::Register();
+    RegisterAnimationDataProperties();
+    RegisterShaderGlobalProperties();
+
+    SequenceFile::Register();
 }
 
 }

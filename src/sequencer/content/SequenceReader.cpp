@@ -1,0 +1,617 @@
+#include "sequencer/content/SequenceReader.h"
+
+#include <cmath>
+
+#include "engine/registry/Registry.h"
+#include "engine/values/Numbers.h"
+#include "sequencer/animation/OrrinAnimationDataBase.h"
+#include "sequencer/OrrinTriggerPropertyComponentBase.h"
+#include "sequencer/content/SequenceFile.h"
+#include "sequencer/events/OrrinBookmarkEvent.h"
+#include "sequencer/events/OrrinCallFunctionContinuousEvent.h"
+#include "sequencer/events/OrrinCallFunctionEvent.h"
+#include "sequencer/events/OrrinGoToEvent.h"
+#include "sequencer/events/OrrinPropertyEvent.h"
+#include "sequencer/events/OrrinTrackGroup.h"
+#include "sequencer/properties/OrrinAnimationPropertyComponentBase.h"
+#include "sequencer/properties/OrrinComponentMask.h"
+#include "sequencer/properties/OrrinTriggerProperties.h"
+
+namespace Pentaro::Orrin {
+
+using namespace Engine;
+using Place = FieldReader::Place;
+
+namespace {
+
+/// Classes for one type of value end alike: OrrinAnimationDataTweenColor, OrrinAnimationDataPropertyColor.
+std::string EndingFor(const ValueType& type) {
+    if (&type == &ValueTypeOf<MaterialValue>()) return "Material";
+    if (&type == &ValueTypeOf<SpriteValue>()) return "Sprite";
+    switch (type.kind) {
+    case Kind::Bool: return "Bool";
+    case Kind::Int: return "Int";
+    case Kind::Float: return "Float";
+    case Kind::Double: return "Double";
+    case Kind::Colour: return "Color";
+    case Kind::Rotation: return "Quaternion";
+    case Kind::Rect: return "Rect";
+    case Kind::Vector2: return "Vector2";
+    case Kind::Vector3: return "Vector3";
+    case Kind::Vector4: return "Vector4";
+    case Kind::Gradient: return "Gradient";
+    default: return "?";
+    }
+}
+
+/// The letters of its components.
+std::string_view ComponentsOf(const ValueType& type) {
+    switch (type.kind) {
+    case Kind::Colour: return "rgba";
+    case Kind::Rect: return "xywh";
+    case Kind::Rotation:
+    case Kind::Vector4: return "xyzw";
+    case Kind::Vector3: return "xyz";
+    case Kind::Vector2: return "xy";
+    default: return "";
+    }
+}
+
+/// Of several operations with one name, the one that takes what is written.
+bool CanBe(const Json& json, const ValueType& type) {
+    switch (type.kind) {
+    case Kind::Bool: return json.GetKind() == Json::Kind::Bool;
+    case Kind::Float: return json.IsNumber();
+    case Kind::Text: return json.IsText();
+    default: return json.Exists();
+    }
+}
+
+bool CanTake(const Member& member, const Json& arguments) {
+    if (member.role != Member::Role::Call || !FindTriggerProperty(*member.signature)) return false;
+    auto& types = member.signature->arguments;
+    if (types.empty()) return !arguments.Exists();
+    if (types.size() == 1) return CanBe(arguments, *types[0]);
+    bool fits = arguments.IsArray() && arguments.Count() == static_cast<int>(types.size());
+    for (size_t i = 0; i < types.size() && fits; ++i) fits = CanBe(arguments[static_cast<int>(i)], *types[i]);
+    return fits;
+}
+
+bool IsCall(const Member& member) { return member.role == Member::Role::Call; }
+bool IsValue(const Member& member) { return member.role != Member::Role::Call; }
+
+template <class T>
+T& Field(Component& component, const std::string& name) {
+    const Member* field = component.GetType().FindField(name);
+    if (!field || field->value != &ValueTypeOf<T>())
+        throw InvalidOperationError(component.GetType().GetName() + " has no " + name);
+    return *static_cast<T*>(field->In(static_cast<void*>(&component)));
+}
+
+/// The type of value that it animates.
+const ValueType& TypeOf(const OrrinAnimationPropertyComponentBase& property) {
+    return *property.GetType().FindField("offset")->value;
+}
+
+void SetTarget(OrrinPropertyComponent& property, Object* target) {
+    property.targetComponent = target;
+    auto* component = dynamic_cast<Component*>(target);
+    property.target = component ? &component->GetObject() : dynamic_cast<SceneObject*>(target);
+}
+
+}
+
+void SequenceReader::Read(const Json& json) {
+    if (json.Has("from")) ReadFile(json["from"]);
+    if (sequence.customName.empty()) sequence.customName = sequence.GetObject().Name();
+    ReadFields(json);
+    ReadParameters(json["parameters"]);
+    ReadBookmarks(json["bookmarks"]);
+    for (int i = 0; i < json["tracks"].Count(); ++i) {
+        Place tracks(reader, "tracks"), here(reader, i);
+        ReadTrack(json["tracks"][i]);
+    }
+    auto byTime = [](auto& a, auto& b) { return a->startFrame < b->startFrame; };
+    std::stable_sort(sequence.sortedEvents.begin(), sequence.sortedEvents.end(), byTime);
+    std::stable_sort(sequence.sortedBookmarks.begin(), sequence.sortedBookmarks.end(), byTime);
+}
+
+void SequenceReader::ReadFile(const Json& path) {
+    Ref<SequenceFile> file;
+    {
+        Place here(reader, "from");
+        reader.Read(path, file);
+    }
+    if (!file) return;
+    if (sequence.customName.empty()) sequence.customName = file->Path();
+    Place here(reader, file->Path());
+    Read(file->json);
+}
+
+void SequenceReader::ReadFields(const Json& json) {
+    const int fps = sequence.fps;
+    Json fields = Json::Object();
+    for (const std::string& name : json.Names())
+        if (name != "from" && name != "parameters" && name != "bookmarks" && name != "tracks") fields.Set(name, json[name]);
+    reader.ReadFields(fields, sequence.GetType(), &sequence);
+    if (sequence.fps != fps && !sequence.sortedEvents.empty()) reader.Mistake("the events have their frames already");
+}
+
+// Parameters and conditions -----------------------------------------------------------------------------------------
+
+/// {"Skip": "Bool", "Lives": {"Int": 3}}
+void SequenceReader::ReadParameters(const Json& json) {
+    Place parameters(reader, "parameters");
+    for (int i = 0; i < json.Count(); ++i) {
+        Place here(reader, json.NameAt(i));
+        int index = sequence.FindParameterIndexByName(json.NameAt(i));
+        if (index < 0) {
+            index = sequence.parameters.Count();
+            sequence.parameters.emplace_back().name = json.NameAt(i);
+        }
+        OrrinParameter& parameter = sequence.parameters[static_cast<size_t>(index)];
+        parameter.parameterIndex = index;
+        ReadParameter(json[i], parameter);
+    }
+}
+
+void SequenceReader::ReadParameter(const Json& json, OrrinParameter& parameter) {
+    if (!json.IsText() && !(json.IsObject() && json.Count() == 1))
+        return reader.Mistake(R"(should be a type, or one with a value: "Bool" or {"Bool": true})");
+    using enum EOrrinParameterTypeEditor;
+    EOrrinParameterTypeEditor& type = parameter.parameterTypeEditor;
+    reader.Read(json.IsText() ? json : Json(json.NameAt(0)), type);
+    parameter.parameterType = type == Color ? EOrrinParameterType::Vector4 : static_cast<EOrrinParameterType>(type);
+    if (json.IsText()) return;
+
+    const Json value = json[0];
+    if (type == Bool || type == BoolTrigger) {
+        bool flag = false;
+        reader.Read(value, flag);
+        parameter.SetBool(flag);
+    } else if (type == Color) {
+        Colour colour;
+        reader.Read(value, colour);
+        parameter.SetVector({colour.r, colour.g, colour.b, colour.a});
+    } else if (type == Float) {
+        reader.Read(value, parameter.valueFloat);
+    } else if (type == EOrrinParameterTypeEditor::Vector4) {
+        reader.Read(value, parameter.valueVector);
+    } else if (type == EOrrinParameterTypeEditor::Object) {
+        reader.Read(value, parameter.valueObject);
+    } else if (type == EOrrinParameterTypeEditor::ActorList) {
+        reader.Read(value, parameter.valueSceneObjectList);
+    } else if (type == EOrrinParameterTypeEditor::Gradient) {
+        reader.Read(value, parameter.valueGradient);
+    } else {
+        reader.Read(value, parameter.valueInt);
+    }
+}
+
+int SequenceReader::ParameterOf(const std::string& name) {
+    const int index = sequence.FindParameterIndexByName(name);
+    if (index >= 0) return index;
+    std::vector<std::string_view> names;
+    for (auto& parameter : sequence.parameters) names.push_back(parameter.name);
+    reader.Mistake("there is no parameter " + QuoteJson(name) + DidYouMean(name, names));
+    return -1;
+}
+
+/// {"Skip": false, "Lives": {"Greater": 1}, "Score": {"Less": "Best"}}
+void SequenceReader::ReadConditions(const Json& json, ConditionList& conditions) {
+    Place all(reader, "if");
+    for (int i = 0; i < json.Count(); ++i) {
+        Place here(reader, json.NameAt(i));
+        OrrinCondition condition;
+        condition.parameterIndex = ParameterOf(json.NameAt(i));
+        if (condition.parameterIndex < 0) continue;
+        using enum EOrrinParameterType;
+        const auto type = sequence.parameters[static_cast<size_t>(condition.parameterIndex)].parameterType;
+        if (type == EOrrinParameterType::Vector4 || type == EOrrinParameterType::Object || type == ActorList) {
+            reader.Mistake("only numbers and flags can be compared");
+            continue;
+        }
+        Json value = json[i];
+        if (value.IsObject()) {
+            reader.Read(Json(value.NameAt(0)), condition.conditionMode);
+            value = value[0];
+        }
+        if (value.IsText()) condition.valueIndex = ParameterOf(value.AsText());
+        else if (type == Float) reader.Read(value, condition.valueFloat);
+        else if (value.GetKind() == Json::Kind::Bool) condition.valueInt = value.AsBool();
+        else reader.Read(value, condition.valueInt);
+        conditions.push_back(condition);
+    }
+}
+
+// Tracks ------------------------------------------------------------------------------------------------------------
+
+template <class T>
+T& SequenceReader::Make() {
+    T& component = sequence.GetObject().AddComponent<T>();
+    made.push_back(&component);
+    return component;
+}
+
+template <class T>
+T* SequenceReader::Make(const std::string& name) {
+    const Type* type = Registry::Find(name);
+    if (!type) return nullptr;
+    auto* component = dynamic_cast<T*>(&sequence.GetObject().AddComponent(*type));
+    made.push_back(component);
+    return component;
+}
+
+/// What is left fills the fields of what was made, the newest first.
+void SequenceReader::ReadRest(const Entry& entry) {
+    for (const std::string& name : entry.json.Names()) {
+        if (name.starts_with("//") || std::find(entry.taken.begin(), entry.taken.end(), name) != entry.taken.end()) continue;
+        Place here(reader, name);
+        std::vector<std::string_view> names(entry.taken);
+        bool found = false;
+        for (size_t i = made.size(); i-- > 0 && !found;) {
+            if (const Member* field = made[i]->GetType().FindField(name)) {
+                reader.ReadField(entry.json[name], *field, made[i]);
+                found = true;
+            }
+            made[i]->GetType().EachField([&](const Member& field) { names.push_back(field.name); });
+        }
+        if (!found) reader.Mistake("nothing here has such a member" + DidYouMean(name, names));
+    }
+    made.clear();
+}
+
+int SequenceReader::FrameOf(const Json& time) {
+    const int last = static_cast<int>(std::ceil(sequence.duration * sequence.fps)) - 1;
+    return std::clamp(BorderOf(time), 0, std::max(0, last)); // nothing begins when all is over
+}
+
+int SequenceReader::BorderOf(const Json& time) {
+    if (!time.IsNumber()) return reader.Mistake("a time is a number of seconds"), 0;
+    const double seconds = time.AsDouble();
+    if (!(seconds >= 0 && seconds <= sequence.duration)) {
+        reader.Mistake("the sequence lasts " + Json(sequence.duration).AsText() + " s");
+        return 0;
+    }
+    return static_cast<int>(std::lround(seconds * sequence.fps));
+}
+
+/// {"Show": 0, "Hide": {"at": 0.6, "then": "Stop"}}
+void SequenceReader::ReadBookmarks(const Json& json) {
+    if (json.Count() && !sequence.bookmarkTrack) sequence.bookmarkTrack = &Make<OrrinBookmarkTrack>();
+    Place bookmarks(reader, "bookmarks");
+    for (int i = 0; i < json.Count(); ++i) {
+        Place here(reader, json.NameAt(i));
+        made.clear();
+        auto& bookmark = Make<OrrinBookmarkEvent>();
+        bookmark.bookmarkName = json.NameAt(i);
+        bookmark.trackIndex = -1; // before the entries of its frame, so that a stop keeps the next stretch from starting
+        Entry entry{json[i].IsObject() ? json[i] : Json::Object({{"at", json[i]}}), {}};
+        bookmark.startFrame = FrameOf(entry.Take("at"));
+        if (entry.Has("then")) {
+            Place then(reader, "then");
+            reader.Read(entry.Take("then"), bookmark.bookmarkType);
+        }
+        ReadConditions(entry.Take("if"), bookmark.conditions);
+        ReadRest(entry);
+        sequence.sortedBookmarks.push_back(&bookmark);
+        sequence.sortedEvents.push_back(&bookmark);
+        sequence.bookmarkTrack->events.push_back(&bookmark);
+    }
+}
+
+/// {"target": "./Panel", "entries": [...]}
+void SequenceReader::ReadTrack(const Json& json) {
+    made.clear();
+    Entry entry{json, {}};
+    auto& properties = Make<OrrinPropertyTrack>();
+    auto& sounds = Make<OrrinAudioTrack>();
+    auto& group = Make<OrrinTrackGroup>();
+    group.propertyTrack = &properties;
+    group.audioTrack = &sounds;
+    group.trackIndex = track = sequence.sortedTrackGroups.Count();
+    sequence.sortedTrackGroups.push_back(&group);
+
+    target = &sequence.GetObject();
+    if (entry.Has("target")) {
+        Place here(reader, "target");
+        reader.Read(entry.Take("target"), target);
+    }
+    if (entry.Has("actors")) {
+        Place here(reader, "actors");
+        group.overrideTargetsParameterIndex = ParameterOf(entry.Take("actors").AsText());
+    }
+    ReadConditions(entry.Take("if"), group.trackConditions);
+    const Json entries = entry.Take("entries");
+    ReadRest(entry);
+    if (!target) return;
+    group.target = dynamic_cast<SceneObject*>(target.Get());
+    for (row = 0; row < entries.Count(); ++row) {
+        Place all(reader, "entries"), here(reader, row);
+        ReadEntry({entries[row], {}});
+    }
+}
+
+// Entries -----------------------------------------------------------------------------------------------------------
+
+void SequenceReader::ReadEntry(Entry entry) {
+    made.clear();
+    OrrinEvent* event = nullptr;
+    if (entry.Has("call")) event = ReadCall(entry);
+    else if (entry.Has("set")) event = ReadAnimation(entry, "set");
+    else if (entry.Has("tween")) event = ReadAnimation(entry, "tween");
+    else if (entry.Has("curve")) event = ReadAnimation(entry, "curve");
+    else if (entry.Has("sound")) event = ReadSound(entry);
+    else if (entry.Has("goTo")) event = ReadJump(entry);
+    else reader.Mistake("an entry has one of: call, set, tween, curve, sound, goTo");
+    if (!event) return;
+
+    const bool isSound = entry.Has("sound");
+    event->trackIndex = 2 * track + isSound;
+    event->subTrackIndex = row;
+    ReadTime(entry, *event);
+    ReadConditions(entry.Take("if"), event->conditions);
+    ReadRest(entry);
+    if (entry.json["isBarrier"].AsBool() && !event->IsBarrier())
+        reader.Mistake("only the first entry of the first track can be a barrier");
+
+    OrrinTrackGroup& group = *sequence.sortedTrackGroups.back();
+    (isSound ? group.audioTrack->events : group.propertyTrack->events).push_back(event);
+    sequence.sortedEvents.push_back(event);
+}
+
+void SequenceReader::ReadTime(Entry& entry, OrrinEvent& event) {
+    auto* continuous = dynamic_cast<OrrinContinuousEvent*>(&event);
+    if (entry.Has("at")) {
+        event.startFrame = FrameOf(entry.Take("at"));
+        if (continuous) continuous->lastFrame = event.startFrame;
+    } else if (continuous && entry.Has("from") && entry.Has("to")) {
+        event.startFrame = FrameOf(entry.Take("from"));
+        continuous->lastFrame = BorderOf(entry.Take("to")) - 1; // the end belongs to what follows
+        if (continuous->lastFrame < event.startFrame) reader.Mistake("it is over before its first frame");
+    } else {
+        reader.Mistake(continuous ? R"(it goes on for a time: "from" and "to")" : R"(it happens at a time: "at")");
+    }
+}
+
+/// {"at": 0.4, "call": "StartCountDown", "with": true}; with "from" and "to" it calls all the time.
+OrrinEvent* SequenceReader::ReadCall(Entry& entry) {
+    OrrinTriggerPropertyComponentBase* property = MakeCall(entry.Take("call").AsText(), entry.Take("with"));
+    if (!property) return nullptr;
+    if (entry.Has("at")) {
+        auto& event = Make<OrrinCallFunctionEvent>();
+        event.property = property;
+        return &event;
+    }
+    auto& event = Make<OrrinCallFunctionContinuousEvent>();
+    event.property = property;
+    return &event;
+}
+
+/// {"at": 0, "set": "alpha", "value": 0}, {"from": 0.1, "to": 0.5, "tween": "position", "end": [0, 0], "ease": "OutBack"}
+OrrinEvent* SequenceReader::ReadAnimation(Entry& entry, const char* kind) {
+    OrrinAnimationPropertyComponentBase* property = MakeProperty(entry, entry.Take(kind).AsText());
+    if (!property) return nullptr;
+    property->animationData = MakeData(entry, kind, *property);
+    if (!property->animationData) return nullptr;
+    if (const Json call = entry.Take("tell"); call.Exists())
+        property->triggerProperty = MakeListener(call.AsText(), TypeOf(*property));
+
+    auto& event = Make<OrrinPropertyEvent>();
+    event.property = property;
+    event.isSetProperty = entry.Has("at");
+    if (event.isSetProperty && !entry.Has("set")) reader.Mistake(R"(it goes on for a time: "from" and "to")");
+    return &event;
+}
+
+/// {"at": 0.2, "sound": "sounds/whoosh", "volume": 0.8}
+OrrinEvent* SequenceReader::ReadSound(Entry& entry) {
+    auto* event = Make<OrrinEvent>("OrrinAudioTriggerEvent");
+    Place here(reader, "sound");
+    reader.ReadField(entry.Take("sound"), *event->GetType().FindField("audioEventData"), event);
+    return event;
+}
+
+/// {"at": 1, "goTo": 0.5, "loopCount": 2}, {"at": 1, "goTo": "Show"}
+OrrinEvent* SequenceReader::ReadJump(Entry& entry) {
+    auto& event = Make<OrrinGoToEvent>();
+    Place here(reader, "goTo");
+    const Json to = entry.Take("goTo");
+    if (!to.IsText()) {
+        event.frameToJumpTo = FrameOf(to);
+        return &event;
+    }
+    std::vector<std::string_view> names;
+    for (auto& bookmark : sequence.sortedBookmarks) {
+        if (bookmark->bookmarkName == to.AsText()) return event.frameToJumpTo = bookmark->startFrame, &event;
+        names.push_back(bookmark->bookmarkName);
+    }
+    reader.Mistake("there is no bookmark " + QuoteJson(to.AsText()) + DidYouMean(to.AsText(), names));
+    return nullptr;
+}
+
+// Members -----------------------------------------------------------------------------------------------------------
+
+std::vector<Object*> SequenceReader::Candidates() const {
+    std::vector<Object*> candidates{target};
+    if (auto* object = dynamic_cast<SceneObject*>(target.Get()))
+        for (auto& component : object->Components()) {
+            // What sequences are made of stands there too, and nobody means it.
+            const bool part = dynamic_cast<SceneObjectComponent*>(component.get()) &&
+                              !dynamic_cast<OrrinSequence*>(component.get());
+            if (!part) candidates.push_back(component.get());
+        }
+    return candidates;
+}
+
+/// "alpha" of whichever component has one, "Image.colour", or a key as stored sequences have it.
+SequenceReader::Found SequenceReader::Find(std::string name, const Test& isOne) const {
+    const Member* byKey = nullptr;
+    if (auto key = ParseUInt64(name))
+        if (byKey = Registry::FindByKey(*key); !byKey) return {};
+    const size_t dot = name.find('.');
+    const Type* owner = dot == name.npos ? nullptr : Registry::Find(std::string_view(name).substr(0, dot));
+    if (owner) name = name.substr(dot + 1);
+    for (Object* candidate : Candidates()) {
+        if (owner && !candidate->GetType().Is(*owner)) continue;
+        for (const Type* type = &candidate->GetType(); type; type = type->Base())
+            for (const Member& member : type->Members())
+                if ((byKey ? byKey == &member : member.name == name) && isOne(member)) return {candidate, &member};
+    }
+    return {};
+}
+
+void SequenceReader::MistakeInName(const std::string& name, const char* what, const Test& isOne) {
+    std::vector<std::string_view> names;
+    for (Object* candidate : Candidates())
+        for (const Type* type = &candidate->GetType(); type; type = type->Base())
+            for (const Member& member : type->Members())
+                if (isOne(member)) names.push_back(member.name);
+    reader.Mistake(QuoteJson(target->Name()) + " has no " + what + " " + QuoteJson(name) + DidYouMean(name, names));
+}
+
+OrrinTriggerPropertyComponentBase* SequenceReader::MakeCall(const std::string& name, const Json& arguments) {
+    const Found found = Find(name, [&](const Member& member) { return CanTake(member, arguments); });
+    if (!found) {
+        if (const Found other = Find(name, IsCall)) reader.Mistake("the call is " + other.member->FullName());
+        else MistakeInName(name, "call", IsCall);
+        return nullptr;
+    }
+    OrrinTriggerPropertyComponentBase* property = MakeCall(found);
+    Place here(reader, "with");
+    const auto& types = found.member->signature->arguments;
+    for (size_t i = 0; i < types.size(); ++i) {
+        const Member& field = *property->GetType().FindField("value" + std::to_string(i));
+        reader.ReadField(types.size() == 1 ? arguments : arguments[static_cast<int>(i)], field, property);
+    }
+    return property;
+}
+
+OrrinTriggerPropertyComponentBase* SequenceReader::MakeCall(const Found& found) {
+    auto* property =
+        Make<OrrinTriggerPropertyComponentBase>(FindTriggerProperty(*found.member->signature)->GetName());
+    SetTarget(*property, found.target);
+    property->componentType = found.member->owner->GetName();
+    property->functionName = found.member->name;
+    property->targetHash = HashOf(found.member->FullName());
+    reader.NoteCall(*found.member);
+    return property;
+}
+
+/// A call that gets each value of an animation.
+OrrinTriggerPropertyComponentBase* SequenceReader::MakeListener(const std::string& name, const ValueType& type) {
+    const Found found = Find(name, [&](const Member& member) {
+        return IsCall(member) && member.signature->arguments == std::vector{&type} && FindTriggerProperty(*member.signature);
+    });
+    if (found) return MakeCall(found);
+    MistakeInName(name, ("call for a " + type.Name()).c_str(), IsCall);
+    return nullptr;
+}
+
+OrrinAnimationPropertyComponentBase* SequenceReader::MakeProperty(Entry& entry, const std::string& what) {
+    OrrinAnimationPropertyComponentBase* property = nullptr;
+    if (entry.Has("global") || entry.Has("material")) {
+        // {"tween": "Color", "material": "_Color"}: the value of a material has a type and a name, but no member.
+        const bool isGlobal = entry.Has("global");
+        property = Make<OrrinAnimationPropertyComponentBase>((isGlobal ? "OrrinShaderGlobalProperty" : "OrrinMaterialProperty") + what);
+        if (!property) return reader.Mistake("shaders have values of the types Float, Color and Vector4"), nullptr;
+        Field<std::string>(*property, isGlobal ? "targetShaderProperty" : "targetMaterialProperty") =
+            entry.Take(isGlobal ? "global" : "material").AsText();
+        for (Object* candidate : Candidates()) {
+            SetTarget(*property, candidate);
+            if (property->IsCustomValid()) break;
+        }
+        if (!property->IsCustomValid()) reader.Mistake(QuoteJson(target->Name()) + " has no material");
+    } else {
+        const Found found = Find(what, IsValue);
+        if (!found) return MistakeInName(what, "value", IsValue), nullptr;
+        property = Make<OrrinAnimationPropertyComponentBase>("OrrinAnimationDataProperty" + EndingFor(*found.member->value));
+        if (!property) return reader.Mistake("a " + found.member->value->Name() + " can't be animated"), nullptr;
+        SetTarget(*property, found.target);
+        property->componentType = found.member->owner->GetName();
+        property->memberName = found.member->name;
+        property->targetHash = HashOf(found.member->FullName());
+    }
+
+    // What is written is applied.
+    if (entry.Has("offset")) Field<bool>(*property, "applyOffset") = true;
+    if (entry.Has("multiplier")) Field<bool>(*property, "applyMultiplier") = true;
+    if (const Json written = entry.Take("only"); written.Exists()) {
+        const std::string only = written.AsText();
+        const std::string_view all = ComponentsOf(TypeOf(*property));
+        if (only.empty() || only.find_first_not_of(all) != only.npos) {
+            reader.Mistake("\"only\" names some of the components " + QuoteJson(all));
+        } else {
+            auto has = [&](size_t i) { return i < all.size() && only.find(all[i]) != only.npos; };
+            Field<OrrinApplyValues>(*property, "applyValues") = {has(0), has(1), has(2), has(3)};
+        }
+    }
+    return property;
+}
+
+OrrinAnimationDataComponentBase* SequenceReader::MakeData(Entry& entry, std::string_view kind,
+                                                          const OrrinAnimationPropertyComponentBase& property) {
+    const ValueType& type = TypeOf(property);
+    std::string name = "OrrinAnimationData" + std::string(kind == "tween" ? "Tween" : kind == "curve" ? "Curve" : "Set");
+    name += EndingFor(type);
+    // Ways through space have settings of their own.
+    if (const Type* path = Registry::Find(name + "TransformPosition"))
+        for (const std::string& member : entry.json.Names())
+            if (path->FindField(member) && !Registry::Find(name)->FindField(member)) {
+                name = path->GetName();
+                break;
+            }
+    auto* data = Make<OrrinAnimationDataComponentBase>(name);
+    if (!data) return reader.Mistake("a " + type.Name() + " has no " + std::string(kind)), nullptr;
+
+    if (kind == "set") {
+        if (!entry.Has("value")) reader.Mistake("it needs its \"value\"");
+        ReadEnd(entry.Take("value"), *data, "start", property.targetComponent);
+    } else if (kind == "tween") {
+        if (!entry.Has("start") && !entry.Has("end")) reader.Mistake("it needs a \"start\" or an \"end\"");
+        ReadEnd(entry.Take("start"), *data, "start", property.targetComponent);
+        ReadEnd(entry.Take("end"), *data, "end", property.targetComponent);
+    } else if (const Json keys = entry.Take("keys"); keys.Exists()) {
+        Place here(reader, "keys");
+        // The same for all components.
+        auto& curves = Field<List<std::shared_ptr<Curve>>>(*data, "curves");
+        curves.resize(std::max<size_t>(1, ComponentsOf(type).size()));
+        for (auto& curve : curves) reader.Read(keys, curve);
+    }
+    if (const Json ease = entry.Take("ease"); ease.Exists()) {
+        Place here(reader, "ease");
+        if (ease.IsArray() && kind == "tween") {
+            Field<bool>(*data, "useCustomEaseCurve") = true;
+            reader.Read(ease, Field<std::shared_ptr<Curve>>(*data, "easeCurve"));
+        } else {
+            reader.Read(ease, Field<EOrrinEaseType>(*data, "easeType"));
+        }
+    }
+    return data;
+}
+
+/// A value, {"least": 0, "most": 1}, {"parameter": "Amount"} or {"of": "./Other"}. One that is left out is what the target
+/// has when the event is entered.
+void SequenceReader::ReadEnd(const Json& json, Component& data, const std::string& end, const Object* like) {
+    Place here(reader, end);
+    if (!json.Exists()) {
+        Field<EOrrinValueType>(data, end + "ValueType") = EOrrinValueType::Current;
+    } else if (json.Has("parameter")) {
+        Field<int>(data, end + "ParameterIndex") = ParameterOf(json["parameter"].AsText());
+    } else if (json.Has("of")) {
+        auto& link = Field<Ref<Object>>(data, end + "ValueObjectLink");
+        reader.Read(json["of"], link);
+        auto* object = dynamic_cast<SceneObject*>(link.Get());
+        if (object && dynamic_cast<const Component*>(like)) link = object->GetComponent(like->GetType());
+        if (!link) reader.Mistake("it has no " + like->GetType().GetName());
+        Field<bool>(data, end + "ValueIsObjectLink") = true;
+    } else {
+        const bool isRange = json.Has("least");
+        if (isRange) Field<EOrrinValueType>(data, end + "ValueType") = EOrrinValueType::Range;
+        const Type& type = data.GetType();
+        reader.ReadField(isRange ? json["least"] : json, *type.FindField(end + "ValueStart"), &data);
+        if (isRange) reader.ReadField(json["most"], *type.FindField(end + "ValueEnd"), &data);
+    }
+}
+
+}

@@ -1,0 +1,101 @@
+#include "engine/content/ContentCheck.h"
+#include "sequencer/SequencerTest.h"
+
+namespace Pentaro::Orrin {
+namespace {
+
+using namespace Engine;
+
+TEST_F(SequencerTest, FilesTellWhatHappensWhen) {
+    Content::AddFile("sequences/show.json", R"({"type": "Sequence", "duration": 2, "fps": 10,
+        "parameters": {"Loud": {"Bool": true}, "Goal": {"Float": 8}},
+        "bookmarks": {"Show": 0, "Hide": {"at": 1, "then": "Stop"}},
+        "tracks": [
+            {"entries": [
+                {"at": 0.2, "call": "Say", "with": ["Hello", true], "if": {"Loud": true}},
+                {"at": 0.2, "call": "Say", "with": ["hello", false], "if": {"Loud": false}},
+                {"at": 0.4, "call": "12345", "with": ["by key", false]},
+                {"from": 0.5, "to": 0.9, "tween": "Lamp.brightness", "end": {"parameter": "Goal"}, "ease": "InQuad"},
+                {"at": 1, "call": "Switch", "with": false}]},
+            {"target": "./Other", "entries": [
+                {"at": 0, "set": "position", "value": [1, 2, 3]},
+                {"at": 1.5, "call": "SetActive", "with": false},
+                {"from": 1, "to": 2, "tween": "position", "start": {"of": "/"}, "end": [8, 0, 0]}]}]})");
+    Content::AddFile("lamp.json", R"({"Lamp": {}, "OrrinSequence": {"from": "sequences/show", "timeScale": 0.5},
+                                      "children": [{"name": "Other"}]})");
+    SceneObject& object = Instantiate(*Content::Load<SceneObject>("lamp"));
+    Lamp& lamp = *object.GetComponent<Lamp>();
+    OrrinSequence& sequence = SequenceOf(lamp);
+    Transform& other = *object.GetTransform().Children()[0];
+    EXPECT_EQ(sequence.Name(), "sequences/show");
+    EXPECT_EQ(sequence.timeScale, 0.5);
+    sequence.timeScale = 1;
+
+    sequence.Play("Show", false);
+    GoTo(sequence, 0.7);
+    EXPECT_EQ(lamp.told, "Hello! by key");
+    EXPECT_FLOAT_EQ(lamp.brightness, 5 + 3 * 0.25f);
+    EXPECT_EQ(other.LocalPosition(), Vector3(1, 2, 3));
+    GoTo(sequence, 1.2);
+    EXPECT_FALSE(sequence.Playing());
+    EXPECT_FLOAT_EQ(lamp.brightness, 8);
+    EXPECT_EQ(lamp.told, "Hello! by key"); // what begins with "Hide" has to wait
+
+    sequence.Play("Hide", false);
+    GoTo(sequence, 1.5);
+    EXPECT_EQ(lamp.told, "Hello! by key Off");
+    EXPECT_EQ(other.LocalPosition(), Vector3(4, 0, 0));
+    EXPECT_FALSE(other.GetObject().ActiveSelf());
+}
+
+TEST_F(SequencerTest, CopiesOfATemplateCanAddToItsSequence) {
+    Content::AddFile("lamp.json", R"({"Lamp": {}, "OrrinSequence": {"parameters": {"Strength": {"Float": 1}},
+        "tracks": [{"entries": [{"at": 0, "set": "brightness", "value": {"parameter": "Strength"}}]}]}})");
+    Content::AddFile("bright.json", R"({"from": "lamp", "OrrinSequence": {"parameters": {"Strength": {"Float": 9}},
+        "tracks": [{"entries": [{"at": 0, "call": "Reset"}]}]}})");
+    Lamp& lamp = *Instantiate(*Content::Load<SceneObject>("bright")).GetComponent<Lamp>();
+    SequenceOf(lamp).Play(true, true);
+    EXPECT_EQ(lamp.brightness, 9);
+    EXPECT_EQ(lamp.told, "Reset");
+}
+
+/// What stands in a sequence, and what is said about it.
+struct MistakeCase {
+    const char* sequence;
+    const char* expected;
+};
+class SequenceMistakes : public SequencerTest, public testing::WithParamInterface<MistakeCase> {};
+
+TEST_P(SequenceMistakes, AreToldWithTheirPlace) {
+    Content::AddFile("lamp.json", std::string(R"({"Lamp": {}, "OrrinSequence": )") + GetParam().sequence + "}");
+    try {
+        Content::Load<SceneObject>("lamp");
+        ADD_FAILURE() << "no mistake was found";
+    } catch (const ContentError& error) {
+        EXPECT_THAT(error.what(), testing::HasSubstr(GetParam().expected));
+    }
+}
+
+#define ENTRY(text) R"({"tracks": [{"entries": [)" text "]}]}"
+INSTANTIATE_TEST_SUITE_P(, SequenceMistakes, testing::Values(
+    MistakeCase{R"({"durration": 1})", "did you mean \"duration\"?"},
+    MistakeCase{R"({"from": "nowhere"})", "there is no \"nowhere\""},
+    MistakeCase{R"({"parameters": {"A": "Boo"}})", "did you mean \"Bool\"?"},
+    MistakeCase{R"({"bookmarks": {"Late": 3}})", "bookmarks.Late: the sequence lasts 2 s"},
+    MistakeCase{ENTRY(R"({"at": 0})"), "tracks[0].entries[0]: an entry has one of"},
+    MistakeCase{ENTRY(R"({"at": 0, "call": "Swich", "with": true})"), "has no call \"Swich\", did you mean \"Switch\"?"},
+    MistakeCase{ENTRY(R"({"at": 0, "call": "Switch"})"), "the call is Lamp.Switch(bool)"},
+    MistakeCase{ENTRY(R"({"call": "Reset"})"), "\"from\" and \"to\""},
+    MistakeCase{ENTRY(R"({"at": 0, "set": "brightnes", "value": 1})"), "did you mean \"brightness\"?"},
+    MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": "full"})"), "should be a number"},
+    MistakeCase{ENTRY(R"({"at": 0, "set": "sequence", "value": "."})"), "can't be animated"},
+    MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "on", "end": true})"), "a bool has no tween"},
+    MistakeCase{ENTRY(R"({"at": 0, "tween": "brightness", "end": 1})"), "it goes on for a time"},
+    MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "brightness", "end": 1, "eas": "InSine"})"), "did you mean \"ease\"?"},
+    MistakeCase{ENTRY(R"({"at": 0, "call": "Reset", "if": {"Ready": true}})"), "there is no parameter \"Ready\""},
+    MistakeCase{ENTRY(R"({"at": 1, "goTo": "Start"})"), "there is no bookmark \"Start\""},
+    MistakeCase{ENTRY(R"({"at": 0, "call": "Reset"}, {"at": 0, "call": "Reset", "isBarrier": true})"), "only the first entry"}));
+#undef ENTRY
+
+}
+}
