@@ -16,6 +16,7 @@
 #include "sequencer/events/OrrinPropertyEvent.h"
 #include "sequencer/events/OrrinTrackGroup.h"
 #include "sequencer/properties/OrrinAnimationDataProperties.h"
+#include "sequencer/properties/OrrinMaterialProperties.h"
 #include "sequencer/properties/OrrinShaderGlobalProperties.h"
 #include "sequencer/properties/OrrinTriggerProperties.h"
 
@@ -54,6 +55,7 @@ void RegisterSequencer() {
     RegisterTriggerProperties();
     OrrinAnimationPropertyComponentBase::Register();
     RegisterAnimationDataProperties();
+    RegisterMaterialProperties();
     RegisterShaderGlobalProperties();
 
     SequenceFile::Register();

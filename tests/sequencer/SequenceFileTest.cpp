@@ -1,3 +1,6 @@
+#include <filesystem>
+#include <fstream>
+
 #include "engine/content/ContentCheck.h"
 #include "sequencer/SequencerTest.h"
 
@@ -96,6 +99,18 @@ INSTANTIATE_TEST_SUITE_P(, SequenceMistakes, testing::Values(
     MistakeCase{ENTRY(R"({"at": 1, "goTo": "Start"})"), "there is no bookmark \"Start\""},
     MistakeCase{ENTRY(R"({"at": 0, "call": "Reset"}, {"at": 0, "call": "Reset", "isBarrier": true})"), "only the first entry"}));
 #undef ENTRY
+
+TEST_F(SequencerTest, TheCheckerFindsWhatCodeWantsAndSequencesLack) {
+    const auto folder = std::filesystem::path(testing::TempDir()) / "velmora-sequences";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "lamp.json") << R"({"Lamp": {"sequence": "."},
+        "OrrinSequence": {"duration": 0, "parameters": {"Strength": "Float"}, "bookmarks": {"Shown": 0}}})";
+    EXPECT_THAT(ContentCheck::Run(folder),
+                testing::UnorderedElementsAre(
+                    "lamp.json: Lamp.sequence: code uses \"Show\", which \"lamp\" doesn't have, did you mean \"Shown\"?",
+                    "lamp.json: the sequence has no duration, so it ends at once"));
+    std::filesystem::remove_all(folder);
+}
 
 }
 }

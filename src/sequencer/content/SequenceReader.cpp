@@ -501,7 +501,8 @@ OrrinTriggerPropertyComponentBase* SequenceReader::MakeCall(const Found& found) 
 /// A call that gets each value of an animation.
 OrrinTriggerPropertyComponentBase* SequenceReader::MakeListener(const std::string& name, const ValueType& type) {
     const Found found = Find(name, [&](const Member& member) {
-        return IsCall(member) && member.signature->arguments == std::vector{&type} && FindTriggerProperty(*member.signature);
+        return IsCall(member) && member.signature->arguments.size() == 1 && member.signature->arguments[0] == &type &&
+               FindTriggerProperty(*member.signature);
     });
     if (found) return MakeCall(found);
     MistakeInName(name, ("call for a " + type.Name()).c_str(), IsCall);
