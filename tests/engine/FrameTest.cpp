@@ -58,6 +58,9 @@ TEST_F(Frames, ModulesWorkInTheirSteps) {
     Frame::Run();
     EXPECT_THAT(steps, testing::EndsWith("draw again "));
     EXPECT_EQ(Log::ErrorsSoFar().count, 1);
+    Frame::Post([] { Frame::Run(); });
+    Frame::Run();
+    EXPECT_EQ(Log::ErrorsSoFar().count, 2);
 }
 
 /// What many jobs hand over within two frames, with random numbers of theirs.

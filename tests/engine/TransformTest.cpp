@@ -1,3 +1,4 @@
+#include "engine/Register.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/SceneObject.h"
 
@@ -89,6 +90,19 @@ TEST_F(Transforms, NewParentKeepsTheWorldOrTheLocalPlace) {
     ExpectNear(child.LocalPosition(), {1, 2, 3});
     EXPECT_THROW(first.SetParent(&child), InvalidOperationError);
     EXPECT_EQ(child.Parent(), &first);
+}
+
+TEST_F(Transforms, CopiesKeepTheLocalOrTheWorldPlaceOfTheirOriginal) {
+    RegisterEngine();
+    Transform& parent = Make(nullptr, {1, 0, 0}, {0, 90, 0}, {2, 2, 2});
+    Transform& other = Make(nullptr, {0, 5, 0}, {0, 0, 90}, {3, 3, 3});
+    Transform& original = Make(&parent, {1, 2, 3}, {0, 0, 45}, One);
+    Transform& local = Instantiate(original.GetObject(), &other).GetTransform();
+    ExpectNear(local.LocalPosition(), {1, 2, 3});
+    Transform& world = Instantiate(original.GetObject(), &other, Keep::WorldPlace).GetTransform();
+    ExpectNear(world.Position(), original.Position());
+    ExpectNear(world.Euler(), original.Euler(), 1e-3f);
+    ExpectNear(world.WorldScale(), original.WorldScale());
 }
 
 TEST_F(Transforms, TurnAndLook) {

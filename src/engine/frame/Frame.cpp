@@ -12,7 +12,8 @@ namespace {
 struct FrameState {
     CallbackList<> onCollect, onPoses, onCanvasesAboutToDraw, onLayout, onDraw;
     CallbackList<bool> onPaused;
-    bool paused = false, quits = false;
+    bool running = false, paused = false, quits = false;
+    int targetRate = 60;
 };
 
 FrameState& TheFrame() {
@@ -31,6 +32,8 @@ CallbackList<bool>& OnPaused() { return TheFrame().onPaused; }
 
 void Run() {
     FrameState& state = TheFrame();
+    if (state.running) throw InvalidOperationError("a frame can't run inside a frame");
+    state.running = true;
     Clock::BeginFrame();
 
     Workers::HandOver();
@@ -56,7 +59,11 @@ void Run() {
 
     state.onDraw.RaiseGuarded("drawing");
     Routines::GoOnAtEndOfFrame();
+    state.running = false;
 }
+
+int TargetRate() { return TheFrame().targetRate; }
+void SetTargetRate(int framesPerSecond) { TheFrame().targetRate = std::max(framesPerSecond, 1); }
 
 void PauseApp(bool paused) {
     if (TheFrame().paused == paused) return;

@@ -32,6 +32,10 @@ CallbackList<bool>& OnPaused();              // the app is paused or resumed; co
 /// Runs one frame. Every callback is a boundary for errors.
 void Run();
 
+/// Frames a second that the program aims at.
+int TargetRate();
+void SetTargetRate(int framesPerSecond);
+
 /// Sends a notice to all components that take it, in order of creation.
 void PauseApp(bool paused);
 void QuitApp(); // pauses first, so that everything is saved as on a pause

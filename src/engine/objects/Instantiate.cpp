@@ -155,6 +155,12 @@ static void TellContentLoaded(SceneObject& object) {
 SceneObject& Instantiate(const SceneObject& original, Transform* parent, Keep keep) {
     SceneObject& copy = CopyLoose(original);
     TellContentLoaded(copy);
+    if (const Transform& from = original.GetTransform(); keep == Keep::WorldPlace && from.Parent()) {
+        Transform& place = copy.GetTransform();
+        place.SetLocalPosition(from.Position());
+        place.SetLocalRotation(from.WorldRotation());
+        place.SetLocalScale(from.WorldScale());
+    }
     SceneCalls::Enter(copy, parent, keep);
     return copy;
 }
