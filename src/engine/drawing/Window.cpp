@@ -154,7 +154,10 @@ void ShowPicture() {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, Screen().FrameBuffer());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, Width(), Height(), 0, 0, Width(), Height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (open.settings.headless) return glFinish();
+    const Uint64 before = SDL_GetPerformanceCounter();
     SDL_GL_SwapWindow(open.window);
+    open.figures.waited = static_cast<double>(SDL_GetPerformanceCounter() - before) * 1000 / static_cast<double>(SDL_GetPerformanceFrequency());
 }
 
 }

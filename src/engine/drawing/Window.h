@@ -34,6 +34,7 @@ bool SaveScreenshot(const std::string& file);
 /// Of the last frame.
 struct Figures {
     int drawCalls = 0, triangles = 0;
+    double waited = 0; // milliseconds, for the display
 };
 Figures LastFrame();
 

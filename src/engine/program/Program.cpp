@@ -1,0 +1,127 @@
+#include "engine/program/Program.h"
+
+#include <SDL.h>
+
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+#include <random>
+
+#include "engine/Register.h"
+#include "engine/base/Log.h"
+#include "engine/content/Content.h"
+#include "engine/device/DesktopPhone.h"
+#include "engine/device/PhoneScreen.h"
+#include "engine/drawing/Window.h"
+#include "engine/frame/Frame.h"
+#include "engine/http/Http.h"
+#include "engine/input/Input.h"
+#include "engine/maths/Random.h"
+#include "engine/program/Report.h"
+#include "engine/registry/Registry.h"
+#include "engine/sound/Sound.h"
+#include "engine/storage/Files.h"
+#include "engine/time/Clock.h"
+
+namespace Engine {
+namespace {
+
+namespace fs = std::filesystem;
+constexpr double FrameLength = 1.0 / 60;
+
+std::atomic<bool> toldToEnd = false;
+
+/// The pack beside the program, or in the checkout that built it.
+std::string FindContent() {
+    char* base = SDL_GetBasePath();
+    fs::path folder = base ? base : ".";
+    SDL_free(base);
+    std::error_code ignored;
+    for (int up = 0; up < 5; ++up, folder = folder.parent_path())
+        if (fs::exists(folder / "content" / "Main.json", ignored)) return (folder / "content").string();
+    throw ArgumentError("there is no content pack beside the program; --content names one");
+}
+
+/// The phone's own pictures, as far as a desktop has them.
+class DesktopScreen : public PhoneScreen {
+public:
+    bool HasWindow() const override { return !Window::IsHeadless(); }
+    void Minimise() override { Window::Minimise(); }
+};
+
+void Set(const Options& options, uint64_t seed) {
+    if (!options.data.empty()) Files::SetDataFolder(fs::absolute(options.data).string());
+    if (options.fixedStep) Clock::UseFixedSteps(FrameLength, options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
+    Random::Seed(seed);
+    const auto phone = options.device.empty() ? std::make_shared<DesktopPhone>() : DesktopPhone::FromFile(options.device);
+    phone->SetScreen(std::make_shared<DesktopScreen>());
+    NativeSide::Set(phone);
+    Content::Open(options.content.empty() ? FindContent() : options.content);
+    const auto& facts = DeviceFacts::Get();
+    Window::Open({.title = "Velmora", .width = facts.width, .height = facts.height, .headless = options.headless, .samples = 4});
+    if (!options.headless && !options.fixedStep) OpenSoundCard();
+    if (!options.input.empty()) Input::Play(options.input);
+}
+
+void RunFrames(const Options& options, Report& report) {
+    double next = Clock::RealSinceStart();
+    for (int64_t frame = 1; !Frame::QuitRequested() && !toldToEnd; ++frame) {
+        report.BeginFrame();
+        Frame::Run();
+        report.EndFrame();
+        const bool last = frame == options.frames || Frame::QuitRequested() || toldToEnd;
+        for (const auto& screenshot : options.screenshots)
+            if (screenshot.frame == frame || (screenshot.frame == 0 && last)) Window::SaveScreenshot(screenshot.file);
+        if (last) return;
+        // A display sets the pace itself; this keeps one that doesn't, and runs without a window, from racing.
+        if (options.fixedStep) continue;
+        next = std::max(next + FrameLength, Clock::RealSinceStart() - FrameLength);
+        const double early = next - Clock::RealSinceStart();
+        if (early > 0.002) SDL_Delay(static_cast<Uint32>(early * 1000));
+    }
+}
+
+void End(const Game& game) {
+    Frame::QuitApp();
+    Http::Shutdown();
+    if (game.end) Guarded("end of the game", game.end);
+    Frame::StopWorkers();
+    CloseSoundCard();
+    Scene::Clear();
+    Content::Close();
+    Window::Close();
+    NativeSide::Set(nullptr);
+}
+
+}
+
+int RunProgram(int count, const char* const* arguments, const Game& game) {
+    Options options;
+    uint64_t seed = 0;
+    try {
+        options = Options::Parse(count, arguments);
+        if (options.help) {
+            std::fputs(("Velmora, a lane-runner game.\n\n" + Options::Help()).c_str(), stdout);
+            return 0;
+        }
+        seed = options.seed ? *options.seed : std::random_device()();
+        RegisterEngine();
+        if (game.registerClasses) game.registerClasses();
+        Registry::Close();
+        Set(options, seed);
+    } catch (const std::exception& mistake) {
+        std::fprintf(stderr, "velmora: %s\n", mistake.what());
+        return 2;
+    }
+    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { toldToEnd = true; });
+
+    Report report;
+    if (game.start) Guarded("start of the game", game.start);
+    RunFrames(options, report);
+    const std::string text = report.Write(seed).ToPrettyText() + "\n";
+    End(game);
+    if (!options.report.empty() && !Files::Write(fs::absolute(options.report).string(), text)) return 1;
+    return Log::ErrorsSoFar().count > 0 && options.frames > 0 ? 1 : 0;
+}
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/program/Options.h"
+
+namespace Engine {
+
+/// What the engine runs.
+struct Game {
+    std::function<void()> registerClasses; // the game's, after the engine's
+    std::function<void()> start;           // everything is there: fill the scene
+    std::function<void()> end;             // saved and quit; end managers and threads
+};
+
+/// The whole life of the program; gives back its exit code. Mistakes in what the user named (folders, files, options) are
+/// one line on standard error.
+int RunProgram(int count, const char* const* arguments, const Game& game);
+
+}

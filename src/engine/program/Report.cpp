@@ -1,0 +1,68 @@
+#include "engine/program/Report.h"
+
+#include <chrono>
+
+#include "engine/base/Allocations.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/Window.h"
+
+namespace Engine {
+namespace {
+
+using Figure = std::pair<std::string, std::function<Json()>>;
+std::vector<Figure>& OtherFigures() {
+    static std::vector<Figure> figures;
+    return figures;
+}
+
+double NowInMilliseconds() {
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+template <class T>
+T At(std::vector<T> values, double part) {
+    if (values.empty()) return 0;
+    const auto place = values.begin() + static_cast<std::ptrdiff_t>(part * static_cast<double>(values.size() - 1) + 0.5);
+    std::nth_element(values.begin(), place, values.end());
+    return *place;
+}
+
+}
+
+void Report::Add(std::string name, std::function<Json()> figure) {
+    std::erase_if(OtherFigures(), [&](const Figure& each) { return each.first == name; });
+    OtherFigures().emplace_back(std::move(name), std::move(figure));
+}
+
+void Report::BeginFrame() {
+    // What the report itself keeps must not count.
+    if (milliseconds.size() == milliseconds.capacity())
+        milliseconds.reserve(milliseconds.size() * 2 + 36'000), allocations.reserve(milliseconds.capacity());
+    startedAt = NowInMilliseconds(), allocatedBefore = AllocationCount();
+}
+
+void Report::EndFrame() {
+    allocations.push_back(static_cast<uint32_t>(AllocationCount() - allocatedBefore));
+    milliseconds.push_back(static_cast<float>(NowInMilliseconds() - startedAt - Window::LastFrame().waited));
+}
+
+Json Report::Write(uint64_t seed) const {
+    const auto rounded = [](float value) { return Json(std::round(static_cast<double>(value) * 100) / 100); };
+    const std::vector<uint32_t> lastHalf(allocations.begin() + static_cast<std::ptrdiff_t>(allocations.size() / 2), allocations.end());
+    const Log::Errors errors = Log::ErrorsSoFar();
+    Json lines = Json::Array();
+    for (const std::string& line : errors.first) lines.Add(line);
+    Json report = Json::Object({
+        {"frames", static_cast<int64_t>(milliseconds.size())},
+        {"seed", seed},
+        {"frameMs", Json::Object({{"p50", rounded(At(milliseconds, 0.5))}, {"p95", rounded(At(milliseconds, 0.95))},
+                                  {"p99", rounded(At(milliseconds, 0.99))}, {"max", rounded(At(milliseconds, 1))}})},
+        {"allocations", static_cast<int64_t>(At(lastHalf, 0.5))},
+        {"drawCalls", Window::LastFrame().drawCalls},
+    });
+    for (auto& [name, figure] : OtherFigures()) report.Set(name, figure());
+    report.Set("errors", Json::Object({{"count", errors.count}, {"first", lines}}));
+    return report;
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/values/Json.h"
+
+namespace Engine {
+
+/// What a run tells about itself on exit (`--report`). Timings aside, two runs with one seed and input give the same one.
+class Report {
+public:
+    /// Around each frame; waiting for the display doesn't count.
+    void BeginFrame();
+    void EndFrame();
+    Json Write(uint64_t seed) const;
+
+    /// Other modules add figures of their own: "states", or those of a run.
+    static void Add(std::string name, std::function<Json()> figure);
+
+private:
+    std::vector<float> milliseconds;
+    std::vector<uint32_t> allocations;
+    double startedAt = 0;
+    uint64_t allocatedBefore = 0;
+};
+
+}
