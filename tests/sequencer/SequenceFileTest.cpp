@@ -62,6 +62,22 @@ TEST_F(SequencerTest, CopiesOfATemplateCanAddToItsSequence) {
     EXPECT_EQ(lamp.told, "Reset");
 }
 
+TEST_F(SequencerTest, CallsTakeEightListsOfArguments) {
+    Lamp& lamp = MakeLamp(R"({"duration": 1, "fps": 4, "bookmarks": {"Later": 0.5}, "tracks": [
+        {"entries": [
+            {"at": 0, "call": "Reset"}, {"at": 0, "call": "Switch", "with": true}, {"at": 0, "call": "Dim", "with": 3},
+            {"at": 0, "call": "Paint", "with": "#FF0000"}, {"at": 0, "call": "Shout", "with": "Hey"},
+            {"at": 0, "call": "Turn", "with": [true, false]}, {"at": 0, "call": "Follow", "with": "."},
+            {"from": 0.5, "to": 1, "call": "Say", "with": ["again", false], "interpolate": false}]},
+        {"target": "./Other", "entries": [
+            {"at": 0, "call": "Play", "with": ["Later", true]}, {"at": 0.25, "call": "Play", "with": [true, true]}]}]},
+        "children": [{"name": "Other", "Lamp": {}, "OrrinSequence": {"bookmarks": {"Later": 1}, "tracks": [{"entries": [
+            {"at": 0, "call": "Reset"}, {"at": 1.5, "call": "Shout", "with": "late"}]}]}}])");
+    SequenceOf(lamp).Play(true, true);
+    EXPECT_EQ(lamp.told, "Reset On Dim 3 Paint 255 Hey! left-down lamp again");
+    EXPECT_EQ(lamp.GetTransform().Children()[0]->GetComponent<Lamp>()->told, "late! Reset late!");
+}
+
 /// What stands in a sequence, and what is said about it.
 struct MistakeCase {
     const char* sequence;

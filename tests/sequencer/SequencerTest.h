@@ -27,6 +27,10 @@ public:
     void Reset() { Tell("Reset"); }
     void Switch(bool value) { Tell(value ? "On" : "Off"); }
     void Dim(float value) { Tell("Dim " + std::to_string(static_cast<int>(value))); }
+    void Paint(Engine::Colour value) { Tell("Paint " + std::to_string(static_cast<int>(value.r * 255))); }
+    void Shout(const std::string& text) { Tell(text + "!"); }
+    void Turn(bool left, bool up) { Tell(std::string(left ? "left" : "right") + (up ? "-up" : "-down")); }
+    void Follow(OrrinSequence* other) { Tell(other ? other->Name() : "nobody"); }
     void Say(std::string_view text, bool loud) { Tell(std::string(text) + (loud ? "!" : "")); }
 
     static void Register() {
@@ -42,6 +46,10 @@ public:
             .Call("Reset", &Lamp::Reset)
             .Call("Switch", &Lamp::Switch)
             .Call("Dim", &Lamp::Dim)
+            .Call("Paint", &Lamp::Paint)
+            .Call("Shout", &Lamp::Shout)
+            .Call("Turn", &Lamp::Turn)
+            .Call("Follow", &Lamp::Follow)
             .Call("Say", &Lamp::Say, 12345);
     }
 };

@@ -102,6 +102,7 @@ void SetTarget(OrrinPropertyComponent& property, Object* target) {
 }
 
 void SequenceReader::Read(const Json& json) {
+    if (!json.IsObject()) return reader.Mistake("should be an object");
     if (json.Has("from")) ReadFile(json["from"]);
     if (sequence.customName.empty()) sequence.customName = sequence.GetObject().Name();
     ReadFields(json);
@@ -407,6 +408,7 @@ OrrinEvent* SequenceReader::ReadAnimation(Entry& entry, const char* kind) {
 /// {"at": 0.2, "sound": "sounds/whoosh", "volume": 0.8}
 OrrinEvent* SequenceReader::ReadSound(Entry& entry) {
     auto* event = Make<OrrinEvent>("OrrinAudioTriggerEvent");
+    if (!event) return reader.Mistake("there are no sound events"), nullptr;
     Place here(reader, "sound");
     reader.ReadField(entry.Take("sound"), *event->GetType().FindField("audioEventData"), event);
     return event;
