@@ -38,12 +38,12 @@ public:
 
 private:
     void Execute(Engine::Detail::Passed<A>... values) {
-        if (!hasOverridenTargetComponents) return Execute(targetComponent.Get(), values...);
+        if (!hasOverridenTargetComponents) return ExecuteOn(targetComponent, values...);
         // A call may change the list.
         for (size_t i = 0; i < overridenTargetComponents.size(); ++i)
-            Execute(overridenTargetComponents[i].Get(), values...);
+            ExecuteOn(overridenTargetComponents[i], values...);
     }
-    void Execute(Engine::Object* target, Engine::Detail::Passed<A>... values) {
+    void ExecuteOn(Engine::Object* target, Engine::Detail::Passed<A>... values) {
         if (!executeCallback) Engine::ThrowEmptyReference("bound member");
         executeCallback(target, values...);
     }
