@@ -1,8 +1,11 @@
+#include <filesystem>
+
 #include <gtest/gtest.h>
 
 #include "engine/Register.h"
 #include "engine/base/Allocations.h"
 #include "engine/base/Log.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
@@ -21,6 +24,7 @@
 #include "engine/interface/TextField.h"
 #include "engine/interface/Toggle.h"
 #include "engine/registry/Class.h"
+#include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
 
 using namespace Engine;
@@ -395,6 +399,8 @@ TEST_F(ListTest, JumpsAndSnapsArrive) {
 
 TEST_F(ListTest, LoopsGoOnForEverAndTakeTheShortestWay) {
     numbers.count = 6; // 180 units
+    scroll->horizontal = true, scroll->vertical = false;
+    list->vertical = false;
     list->loop = true;
     list->Reload();
     EXPECT_EQ(list->FirstVisible(), 0);
@@ -408,6 +414,25 @@ TEST_F(ListTest, LoopsGoOnForEverAndTakeTheShortestWay) {
         ASSERT_LE(Views(), 5);
     }
     EXPECT_EQ(list->FirstVisible(), 4) << "5000 - 20 units on";
+}
+
+TEST_F(InterfaceTest, ExampleOfTheDocumentationShowsAndReacts) {
+    const std::string root = std::filesystem::current_path().string(); // tests run in the project's folder
+    const auto text = Files::ReadText(root + "/docs/interface.md");
+    ASSERT_TRUE(text);
+    const std::string& page = *text;
+    const size_t from = page.find("```json") + 7;
+    Content::Open(root + "/content");
+    Content::AddFile("example.json", page.substr(from, page.find("```", from) - from));
+    SceneObject& screen = Instantiate(*Content::Load<SceneObject>("example"));
+    Frame::Run();
+    EXPECT_EQ(PixelAt({-99, 140}), (Colour32{255, 246, 228, 255}));
+    auto& play = static_cast<Rectangle&>(*screen.GetTransform().Find("Play"));
+    const Vector2 middle = Vector2(play.Position()) - Vector2(100, 150);
+    Touch(Began, middle), Touch(Ended, middle);
+    EXPECT_FALSE(screen.ActiveSelf());
+    Scene::Clear();
+    Content::Close();
 }
 
 TEST_F(InterfaceTest, SteadyFramesTakeNoMemory) {

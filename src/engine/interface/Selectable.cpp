@@ -54,8 +54,8 @@ void Selectable::UpdateLook(bool atOnce) {
 
 void Selectable::WhenPointerDown(PointerEvent& event) {
     (void)event;
-    if (IsInteractable())
-        if (EventSystem* system = EventSystem::Current()) system->Select(&GetObject());
+    if (!IsInteractable()) return;
+    if (EventSystem* system = EventSystem::Current()) system->Select(&GetObject());
     pressed = inside = true;
     UpdateLook();
 }

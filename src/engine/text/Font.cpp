@@ -194,7 +194,7 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
         for (int y = line; y < height - line; ++y)
             for (int x = line; x < width - line; ++x) picture[(size_t(y) * size_t(width) + size_t(x)) * 4 + 3] = 0;
     }
-    if (width == 0 || height == 0) return {};
+    if (width == 0 || height == 0 || std::max(width, height) > FirstSheet / 2) return {}; // a mangled font may ask for any size
 
     if (!sheet->texture) sheet->Clear(FirstSheet);
     if (!sheet->MakeRoom(width, height)) {
