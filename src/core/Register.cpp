@@ -1,7 +1,9 @@
 #include "core/Register.h"
 
 #include "core/config/GridPlugin.h"
+#include "core/helpers/ColorPairModuleHelpers.h"
 #include "core/localisation/LocalizationAsset.h"
+#include "core/localisation/Localizer.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/AppShortcutPlugin.h"
 #include "core/platform/DisplayObstructionsProvider.h"
@@ -33,6 +35,8 @@ void RegisterCore() {
     VideoPlaybackPlugin::Register();
 
     LocalizationAsset::Register();
+    Localizer::Register();
+    RegisterColorPairModuleHelpers();
 }
 
 }

@@ -1,9 +1,11 @@
 #include "core/localisation/LanguageCodes.h"
 #include "core/localisation/LocalizationHelper.h"
 #include "core/localisation/LocalizationManager.h"
+#include "core/localisation/Localizer.h"
 #include "core/Register.h"
 #include "engine/Register.h"
 #include "engine/content/Content.h"
+#include "engine/frame/Frame.h"
 
 using namespace Brenvik;
 
@@ -67,6 +69,23 @@ TEST(Localization, ThePackHasTheKeysOnceAndLanguagesInAnyOrder) {
     EXPECT_EQ(LocalizationHelper::LoadLocalizationAssets("de"), (KeyTranslations{{"a", "Ä"}, {"b", ""}, {"c", "Z"}}));
     EXPECT_THROW(LocalizationHelper::LoadLocalizationAssets("fr"), Engine::ContentError);
     EXPECT_THROW(LocalizationHelper::LoadLocalizationAssets("it"), Engine::NullReferenceError);
+    Engine::Content::Close();
+}
+
+TEST(Localization, ALabelShowsItsAuthoredTextAsKey) {
+    Engine::RegisterEngine(), RegisterCore();
+    Engine::Content::AddFile("Localizations/key.json", R"({"type": "LocalizationAsset", "keysOf": "en"})");
+    Engine::Content::AddFile("Localizations/en.json", R"({"type": "LocalizationAsset", "texts": {"home.max": "Full", "coins": "{0} coins"}})");
+    Engine::Content::AddFile("label.json", R"({"Text": {"text": "home.max"}, "Localizer": {"AllCaps": true}})");
+    L10n::ChangeLanguage("en");
+    auto& label = Engine::Instantiate(*Engine::Content::Load<Localizer>("label"));
+    EXPECT_EQ(label.GetText().GetText(), "home.max");
+    Engine::Frame::Run();
+    EXPECT_EQ(label.GetText().GetText(), "FULL");
+    label.Localize("coins", 3);
+    EXPECT_EQ(label.GetText().GetText(), "3 COINS");
+    EXPECT_EQ(label.key, "home.max");
+    Engine::Scene::Clear();
     Engine::Content::Close();
 }
 
