@@ -1,5 +1,4 @@
-#include <benchmark/benchmark.h>
-
+#include "Allocations.h"
 #include "engine/Register.h"
 #include "engine/registry/Class.h"
 
@@ -42,6 +41,7 @@ void TypedRegistryCall(benchmark::State& state) {
     TypedCall<float> add(AddMember());
     LoudCounter loud;
     Object* counter = &loud;
+    CountAllocations allocations(state);
     for (auto _ : state) {
         benchmark::DoNotOptimize(counter);
         add(counter, 1);
@@ -54,6 +54,7 @@ void TypedRegistryValue(benchmark::State& state) {
     TypedValue<float> sum(*Registry::FindByKey(HashOf("Counter.sum")));
     LoudCounter loud;
     Object* counter = &loud;
+    CountAllocations allocations(state);
     for (auto _ : state) {
         benchmark::DoNotOptimize(counter);
         sum.Set(counter, sum.Get(counter) + 1);
