@@ -14,6 +14,7 @@ namespace Engine {
 namespace {
 
 constexpr int LargestGlyph = 320;     // pixels; larger letters are stretched
+constexpr float LeastLineHeight = 1.15f;
 constexpr int FirstSheet = 1024, LargestSheet = Texture::LargestSide;
 
 /// The game's type, then what stands in for its missing letters, each only if it is installed.
@@ -122,10 +123,11 @@ std::unique_ptr<Font> Font::Read(std::vector<uint8_t> file, std::string_view nam
     auto font = std::make_unique<Font>();
     font->SetName(std::string(name));
     const FT_Face handle = face->handle;
-    font->ascent = static_cast<float>(handle->ascender) / face->unitsPerSize;
-    font->lineHeight = static_cast<float>(handle->height) / face->unitsPerSize;
+    // Lines of other scripts and capitals with accents need room, however tight the typeface is.
+    font->lineHeight = std::max(static_cast<float>(handle->height) / face->unitsPerSize, LeastLineHeight);
     auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(handle, FT_SFNT_OS2));
     if (table && table->version >= 2 && table->sCapHeight > 0) font->capitalHeight = static_cast<float>(table->sCapHeight) / face->unitsPerSize;
+    font->ascent = (font->lineHeight + font->capitalHeight) / 2; // capitals and digits stand in the middle of their line
     font->face = std::move(face);
     return font;
 }

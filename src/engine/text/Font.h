@@ -58,7 +58,7 @@ private:
 
     std::unique_ptr<Face> face;
     std::unique_ptr<Sheet> sheet;
-    float ascent = 0.8f, lineHeight = 1.2f, capitalHeight = 0.7f;
+    float ascent = 0.95f, lineHeight = 1.2f, capitalHeight = 0.7f;
     uint32_t version = 0;
 };
 
