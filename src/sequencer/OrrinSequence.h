@@ -39,7 +39,7 @@ private:
 
 /// Plays an authored timeline frame by frame: events call game members and animate values on the way.
 ///
-///     sequence->onEndDelegate.Assign({this, &Shop::WhenShown});
+///     sequence->onEndDelegate.Assign({this, &Shop::OnShown});
 ///     sequence->Play("Show", false);
 ///
 /// Its operations stand in several sources: the player in OrrinSequence.cpp, what happens on a frame in
