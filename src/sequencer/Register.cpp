@@ -9,6 +9,7 @@
 #include "sequencer/animation/OrrinAnimationDataSets.h"
 #include "sequencer/animation/OrrinAnimationDataTweens.h"
 #include "sequencer/content/SequenceFile.h"
+#include "sequencer/events/OrrinAudioTriggerEvent.h"
 #include "sequencer/events/OrrinBookmarkEvent.h"
 #include "sequencer/events/OrrinCallFunctionContinuousEvent.h"
 #include "sequencer/events/OrrinCallFunctionEvent.h"
@@ -38,6 +39,7 @@ void RegisterSequencer() {
     OrrinContinuousEvent::Register();
     OrrinBookmarkEvent::Register();
     OrrinGoToEvent::Register();
+    OrrinAudioTriggerEvent::Register();
     OrrinCallFunctionEvent::Register();
     OrrinCallFunctionContinuousEvent::Register();
     OrrinPropertyEvent::Register();
