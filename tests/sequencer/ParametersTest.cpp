@@ -6,6 +6,7 @@
 #include "sequencer/OrrinSequence.h"
 #include "sequencer/Register.h"
 #include "sequencer/events/OrrinTrackGroup.h"
+#include "sequencer/util/OrrinLog.h"
 
 using namespace Engine;
 using namespace Pentaro::Orrin;
@@ -35,6 +36,7 @@ protected:
     Parameters() {
         RegisterEngine();
         RegisterSequencer();
+        Internal::OrrinLog::LogCallback = [this](const std::string& line, auto) { return logged = line; };
         sequence.parameters.resize(3);
         sequence.parameters[0].name = "number";
         sequence.parameters[1].name = "float";
@@ -42,13 +44,17 @@ protected:
         sequence.parameters[2].name = "actors";
         sequence.parameters[2].parameterType = EOrrinParameterType::ActorList;
     }
-    ~Parameters() override { Scene::Clear(); }
+    ~Parameters() override {
+        Internal::OrrinLog::LogCallback = nullptr;
+        Scene::Clear();
+    }
 
     bool Holds(OrrinCondition condition) {
         condition.Initialize(sequence);
         return condition.IsTrue();
     }
 
+    std::string logged;
     static SceneObject& MakeInactive() {
         SceneObject& made = SceneObject::Create("sequence");
         made.SetActive(false); // or the sequence would begin before it is authored
@@ -66,6 +72,7 @@ TEST_F(Parameters, ByNameAndByIndex) {
     sequence.SetIntParameter("unknown", 3);
     EXPECT_EQ(sequence.GetIntParameter("unknown"), 0);
     EXPECT_EQ(sequence.GetActorListParameter("unknown"), nullptr);
+    EXPECT_EQ(logged, "Failed to find parameter by name unknown");
     EXPECT_THROW(sequence.SetIntParameter(3, 1), IndexError);
     EXPECT_THROW(sequence.SetIntParameter(-1, 1), IndexError);
 }
