@@ -68,7 +68,7 @@ void Figure::Reach(const Arm& arm, Vector3 target, Vector3 bend, Vector3 restBen
     float upper = Length(restUpper), lower = Length(restLower);
     const float distance = std::max(Distance(start, target), 0.05f);
     // Short limbs stretch a little rather than miss the ground.
-    const float stretch = Clamp(distance / (0.995f * (upper + lower)), 1.0f, 1.3f);
+    const float stretch = Clamp(distance / (0.995f * (upper + lower)), 1.0f, 1.45f);
     upper *= stretch, lower *= stretch;
     const float reach = std::min(distance, 0.999f * (upper + lower));
     const Vector3 along = Normalised(target - start);
@@ -92,11 +92,15 @@ void Figure::Reach(const Arm& arm, Vector3 target, Vector3 bend, Vector3 restBen
 
 void Figure::SetBody(const Pose& pose, Frame& frame, std::vector<Matrix>& places) const {
     frame[root].scale = Vector3(1 + pose.squash * 0.5f, 1 - pose.squash, 1 + pose.squash * 0.5f);
+    frame[root].turn = FromEuler(pose.tumble);
+    const Vector3 middle = skeleton.joints[hips].place;
+    frame[root].shift = pose.fling * size + middle - Rotate(frame[root].turn, middle * frame[root].scale);
+    if (pose.tumble == Vector3(0)) frame[root].shift = pose.fling * size; // feet stay on the ground when it is squashed
     frame[hips].shift = pose.hips * size;
     frame[hips].turn = FromEuler(pose.hipsTurn);
     frame[spine].turn = FromEuler(pose.spineTurn);
     for (int joint : {root, hips, spine}) Update(joint, frame, places);
-    const Rotation body = TurnOf(places[spine]), look = FromEuler(pose.headTurn);
+    const Rotation body = TurnOf(places[spine]), look = frame[root].turn * FromEuler(pose.headTurn);
     frame[neck].turn = Inverse(body) * Slerp(body, look, 0.4f);
     Update(neck, frame, places);
     frame[head].turn = Inverse(TurnOf(places[neck])) * look;
@@ -111,8 +115,8 @@ void Figure::SetBody(const Pose& pose, Frame& frame, std::vector<Matrix>& places
         Update(arm->end, frame, places);
     }
     for (auto [leg, limb] : {std::pair(&leftLeg, &pose.leftFoot), std::pair(&rightLeg, &pose.rightFoot)}) {
-        Reach(*leg, TransformPoint(places[root], limb->end * size), limb->bend, {0, 0, 1}, frame, places);
-        frame[leg->end].turn = Inverse(TurnOf(places[leg->lower])) * FromEuler(limb->turn);
+        Reach(*leg, TransformPoint(places[root], limb->end * size), Rotate(frame[root].turn, limb->bend), {0, 0, 1}, frame, places);
+        frame[leg->end].turn = Inverse(TurnOf(places[leg->lower])) * frame[root].turn * FromEuler(limb->turn);
         Update(leg->end, frame, places);
     }
 }
@@ -139,7 +143,7 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
             Frame frame = skeleton.Rest();
             std::vector<Matrix> places(frame.size(), Matrix(1));
             SetBody(pose, frame, places);
-            if (before) before(pose, frame, places);
+            if (before) before(time, pose, frame, places);
             const Vector3 speed = travel.speed(time), push = (travel.speed(loops ? Repeat(time - Step, length) : std::max(0.0f, time - Step)) - speed) / Step;
             for (size_t i = 0; i < swinging.size(); ++i) {
                 const Swinging& how = swinging[i];
@@ -162,7 +166,9 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
                 const float lacking = how.leastOut - Dot(weight.place - pivot, out);
                 if (lacking > 0) weight.place += out * lacking, weight.speed -= out * std::min(0.0f, Dot(weight.speed, out));
                 if (weight.place.y < ground) weight.place.y = ground, weight.speed.y = std::max(0.0f, weight.speed.y);
-                const Vector3 along = Normalised(weight.place - pivot);
+                Vector3 along = Normalised(weight.place - pivot);
+                if (const float away = Angle(goal - pivot, along); away > how.furthest)
+                    along = Rotate(Slerp(NoRotation, FromTo(goal - pivot, along), how.furthest / away), Normalised(goal - pivot));
                 weight.place = pivot + along * Distance(goal, pivot);
                 weight.speed -= along * Dot(weight.speed, along);
                 Aim(how.joint, goal - pivot, along, frame, places);

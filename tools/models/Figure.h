@@ -38,6 +38,7 @@ public:
         float damping = 0.35f;   // 1: none
         float weight = 1;        // how much it gives way to gravity and sudden moves
         float air = 1;           // how much the air holds it back
+        float furthest = 60;     // degrees from where it would rest
         float leastOut = -10;    // how near it may come to the body, along `out`
         Vector3 out{0, 0, 1};
     };
@@ -45,8 +46,9 @@ public:
     int AddSwinging(std::string name, int parent, Vector3 place, Swinging how); // fills in the joint
     float ground = 0.03f; // nothing swings below it
 
-    /// Moves what the joints of the body don't: a face, a cloth held in the hands. Runs before and after the swinging.
-    std::function<void(const Pose&, Frame&, std::vector<Matrix>&)> before, after;
+    /// Move what poses don't: a face, a tail; and after the swinging, a cloth held in the hands.
+    std::function<void(float time, const Pose&, Frame&, std::vector<Matrix>&)> before;
+    std::function<void(const Pose&, Frame&, std::vector<Matrix>&)> after;
 
     Clip Play(std::string name, float length, bool loops, const std::function<Pose(float)>& poses, const Travel& travel = {}) const;
 

@@ -53,11 +53,35 @@ static std::function<Vector2(float)> Blade(float width, float flatness = 0.8f) {
     };
 }
 
+/// A raccoon got to this hair: what lies beyond `edge` gets a red skin, hidden inside the hair except in the poster.
+static void AddDab(Figure& figure, Shape& shape, const HeroLook& look, int hair, Vector3 edge, Vector3 towards, size_t fromTriangle) {
+    edge *= look.size;
+    const int joint = figure.skeleton.Add("dab", hair, edge);
+    figure.skeleton.joints[joint].scale = Vector3(0.02f);
+    const size_t end = shape.triangles.size();
+    for (size_t i = fromTriangle * 3; i < end; i += 3) {
+        const auto beyond = [&](size_t corner) { return Dot(shape.vertices[shape.triangles[i + corner]].position - edge, towards) > 0; };
+        if (!beyond(0) || !beyond(1) || !beyond(2)) continue;
+        for (size_t corner = 0; corner < 3; ++corner) {
+            Shape::Vertex vertex = shape.vertices[shape.triangles[i + corner]];
+            vertex.position += vertex.normal * 0.007f;
+            vertex.colour = Danger;
+            vertex.weights = Weights(joint);
+            shape.triangles.push_back(static_cast<uint32_t>(shape.vertices.size()));
+            shape.vertices.push_back(vertex);
+        }
+    }
+    figure.before = [face = figure.before, joint](float time, const Pose& pose, Frame& frame, std::vector<Matrix>& places) {
+        face(time, pose, frame, places);
+        frame[joint].scale = Vector3(pose.dabbed > 0.5f ? 1 : 0.02f);
+    };
+}
+
 /// Three swept sails.
 void KasimoHair(Figure& figure, Shape& shape, const HeroLook& look) {
     AddCap(figure, shape, look.colour);
     struct Lock { const char* name; float angle, depth, back, length, width; };
-    for (const Lock& lock : {Lock{"hairTop", 2.55f, 0.04f, 0.34f, 1.12f, 0.23f}, Lock{"hairMiddle", 1.62f, -0.02f, 0.24f, 1.0f, 0.19f},
+    for (const Lock& lock : {Lock{"hairTop", 2.55f, 0.04f, 0.3f, 1.2f, 0.235f}, Lock{"hairMiddle", 1.62f, -0.02f, 0.24f, 1.0f, 0.19f},
                              Lock{"hairSide", 0.78f, -0.06f, 0.16f, 0.8f, 0.155f}}) {
         std::vector<Vector3> path;
         for (int i = 0; i <= 11; ++i) {
@@ -66,9 +90,11 @@ void KasimoHair(Figure& figure, Shape& shape, const HeroLook& look) {
         }
         const Vector3 root = path[3] * look.size, tip = path.back() * look.size;
         const int joint = figure.AddSwinging(lock.name, figure.head, root,
-                                             {.joint = 0, .tip = tip - root, .stiffness = 19, .damping = 0.28f, .weight = 0.7f, .air = 0.7f});
-        shape.FollowChain({figure.head, joint}, {HeadCentre * look.size, root, tip}, 0.16f);
+                                             {.joint = 0, .tip = tip - root, .stiffness = 21, .damping = 0.28f, .weight = 0.6f, .air = 0.7f, .furthest = 28});
+        shape.FollowChain({figure.head, joint}, {HeadCentre * look.size, root, tip}, 0.2f);
+        const size_t first = shape.triangles.size() / 3;
         shape.Tube(path, Blade(lock.width), 8);
+        if (lock.angle > 2) AddDab(figure, shape, look, joint, path[6], path[7] - path[6], first);
     }
     shape.Follow(figure.head);
     for (int i = 0; i < 3; ++i) { // a fringe swept the same way
@@ -82,9 +108,13 @@ void KasimoHair(Figure& figure, Shape& shape, const HeroLook& look) {
 /// A long braid that ends in a leaf, and a fringe to one side.
 void MirenaHair(Figure& figure, Shape& shape, const HeroLook& look) {
     AddCap(figure, shape, look.colour);
-    shape.Tube(Path({HeadCentre + Vector3(0.2f, 0.25f, 0.22f), HeadCentre + Vector3(-0.02f, 0.28f, 0.29f),
-                     HeadCentre + Vector3(-0.27f, 0.14f, 0.25f), HeadCentre + Vector3(-0.37f, -0.1f, 0.1f)}, 3),
-               [](float t) { return Vector2(0.115f * std::sin((t * 0.92f + 0.08f) * Pi) + 0.004f); }, 8);
+    shape.Tube(Path({HeadCentre + Vector3(0.19f, 0.25f, 0.17f), HeadCentre + Vector3(0, 0.26f, 0.25f),
+                     HeadCentre + Vector3(-0.22f, 0.17f, 0.235f), HeadCentre + Vector3(-0.345f, -0.02f, 0.12f),
+                     HeadCentre + Vector3(-0.355f, -0.17f, 0.06f)}, 3),
+               [](float t) {
+                   const float size = 0.105f * std::sin((t * 0.9f + 0.1f) * Pi) + 0.004f;
+                   return Vector2(size, size * 0.62f);
+               }, 8, {}, {0, 0.3f, 1});
 
     const std::vector<Vector3> line{HeadCentre + Vector3(0, 0.27f, -0.2f),       HeadCentre + Vector3(0.01f, 0.4f, -0.42f),
                                     HeadCentre + Vector3(0.05f, 0.2f, -0.58f),   HeadCentre + Vector3(0.09f, -0.1f, -0.58f),
@@ -97,37 +127,42 @@ void MirenaHair(Figure& figure, Shape& shape, const HeroLook& look) {
     for (int i = 0; i < 3; ++i) {
         const Vector3 from = line[starts[i]] * look.size, to = line[i < 2 ? starts[i + 1] : 5] * look.size;
         joints.push_back(figure.AddSwinging(names[i], joints.back(), from,
-                                            {.joint = 0, .tip = to - from, .stiffness = 9.0f - i, .damping = 0.25f, .air = 0.8f,
+                                            {.joint = 0, .tip = to - from, .stiffness = 9.0f - i, .damping = 0.25f, .air = 0.6f, .furthest = 100,
                                              .leastOut = i == 0 ? -0.02f : -0.12f, .out = {0, 0, -1}}));
         places.push_back(from);
     }
     places.push_back(line[5] * look.size);
     shape.FollowChain(joints, places, 0.09f);
+    const size_t first = shape.triangles.size() / 3;
     shape.Tube(path, [](float t) {
         if (t > 0.8f) return Vector2(0.1f * std::sin(std::pow((t - 0.8f) * 5, 0.7f) * Pi) + 0.035f * (1 - t) * 5); // the leaf
         return Vector2(0.062f + 0.078f * std::abs(std::sin(t / 0.8f * 5 * Pi)) * (1.1f - 0.45f * t));
     }, 8, [](float t) { return t > 0.76f && t < 0.84f ? Ink : Hex(0x35B36B); });
+    AddDab(figure, shape, look, joints[1], HeadCentre + Vector3(0, 0.38f, -0.36f), Up, first);
 }
 
 /// A block, cut flat.
 void DorvoHair(Figure& figure, Shape& shape, const HeroLook& look) {
     AddCap(figure, shape, look.colour);
     const Vector3 root = (HeadCentre + Vector3(0, 0.12f, 0)) * look.size, tip = (HeadCentre + Vector3(0, 0.5f, 0)) * look.size;
-    const int joint = figure.AddSwinging("hair", figure.head, root, {.joint = 0, .tip = tip - root, .stiffness = 26, .damping = 0.22f, .weight = 0.6f, .air = 0.5f});
+    const int joint = figure.AddSwinging("hair", figure.head, root, {.joint = 0, .tip = tip - root, .stiffness = 26, .damping = 0.22f, .weight = 0.6f, .air = 0.5f, .furthest = 9});
     shape.FollowChain({figure.head, joint}, {HeadCentre * look.size, root, tip}, 0.2f);
     std::vector<Shape::Ring> rings;
-    for (const Vector3& step : {Vector3(0.33f, 0.06f, 0), Vector3(0.355f, 0.1f, 0), Vector3(0.37f, 0.28f, 0), Vector3(0.383f, 0.43f, 0),
+    for (const Vector3& step : {Vector3(0.345f, 0.03f, 0), Vector3(0.362f, 0.09f, 0), Vector3(0.37f, 0.28f, 0), Vector3(0.383f, 0.43f, 0),
                                 Vector3(0.365f, 0.472f, 0), Vector3(0.32f, 0.49f, 1), Vector3(0, 0.495f, 0)}) {
         Shape::Ring ring{{}, step.z > 0};
         const auto square = [](float x) { return std::copysign(std::pow(std::abs(x), 0.5f), x); };
         for (int i = 0; i < (step.x == 0 ? 1 : 20); ++i) {
             const float turn = 2 * Pi * (i + 0.5f) / 20;
-            ring.points.push_back(HeadCentre + Vector3(square(std::cos(turn)) * step.x, step.y, square(std::sin(turn)) * step.x * 0.95f - 0.015f));
+            const float forward = square(std::sin(turn)), slope = 0.1f * forward * (0.49f - step.y) / 0.46f; // lower behind
+            ring.points.push_back(HeadCentre + Vector3(square(std::cos(turn)) * step.x, step.y + slope, forward * step.x * 0.95f - 0.015f));
         }
         if (step.x == 0) ring.points = {HeadCentre + Vector3(0, step.y, 0)};
         rings.push_back(std::move(ring));
     }
+    const size_t first = shape.triangles.size() / 3;
     shape.Loft(rings);
+    AddDab(figure, shape, look, joint, HeadCentre + Vector3(0, 0.42f, 0), Up, first);
 }
 
 /// A sprout with two leaves.
@@ -140,10 +175,12 @@ void TibboHair(Figure& figure, Shape& shape, const HeroLook& look) {
         const int joint = figure.AddSwinging(side > 0 ? "leafLeft" : "leafRight", figure.head, root,
                                              {.joint = 0, .tip = tip - root, .stiffness = 15, .damping = 0.18f, .weight = 0.8f, .air = 0.9f});
         shape.FollowChain({figure.head, joint}, {HeadCentre * look.size, root, tip}, 0.06f);
+        const size_t first = shape.triangles.size() / 3;
         shape.Tube(Path(line, 4), [](float t) {
             const float size = 0.024f + 0.09f * std::sin(std::pow(t, 1.2f) * Pi);
             return t == 1 ? Vector2(0) : Vector2(size, size * 0.7f);
         }, 8);
+        if (side < 0) AddDab(figure, shape, look, joint, HeadCentre + Vector3(-0.18f, 0.56f, -0.05f), {-1, 0, 0}, first);
     }
 }
 
@@ -151,9 +188,11 @@ void TibboHair(Figure& figure, Shape& shape, const HeroLook& look) {
 void OskerHair(Figure& figure, Shape& shape, const HeroLook& look) {
     AddCap(figure, shape, look.colour);
     const Vector3 root = (HeadCentre + Vector3(0, 0.05f, -0.08f)) * look.size, tip = (HeadCentre + Vector3(0, 0.55f, -0.12f)) * look.size;
-    const int joint = figure.AddSwinging("hair", figure.head, root, {.joint = 0, .tip = tip - root, .stiffness = 24, .damping = 0.2f, .weight = 0.7f, .air = 0.6f});
+    const int joint = figure.AddSwinging("hair", figure.head, root, {.joint = 0, .tip = tip - root, .stiffness = 24, .damping = 0.2f, .weight = 0.7f, .air = 0.6f, .furthest = 9});
     shape.FollowChain({figure.head, joint}, {HeadCentre * look.size, root, tip}, 0.25f);
+    const size_t first = shape.triangles.size() / 3;
     shape.Ball(HeadCentre + Vector3(0, 0.17f, -0.13f), {0.5f, 0.46f, 0.38f}, 22, 13);
+    AddDab(figure, shape, look, joint, HeadCentre + Vector3(0, 0.5f, -0.13f), Up, first);
 }
 
 }

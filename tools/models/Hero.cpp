@@ -127,7 +127,7 @@ static void AddHead(Figure& figure, Shape& shape, const HeroLook& look) {
     lay(Blob({{-0.072f, -0.138f}, {0, -0.148f}, {0.072f, -0.138f}, {0.046f, -0.206f}, {-0.046f, -0.206f}}, 3), Mouth, 0.009f);
     figure.skeleton.joints[shout].scale = Vector3(0.75f);
 
-    figure.before = [eyes, smile, shout](const Pose& pose, Frame& frame, std::vector<Matrix>&) {
+    figure.before = [eyes, smile, shout](float, const Pose& pose, Frame& frame, std::vector<Matrix>&) {
         frame[eyes].scale.y = 1 - 0.88f * pose.blink;
         frame[smile].scale = Vector3(pose.shout > 0.5f ? 0.75f : 1);
         frame[shout].scale = Vector3(pose.shout > 0.5f ? 1 : 0.75f);

@@ -10,6 +10,18 @@ static V Smooth(V before, V from, V to, V after, float t) {
                    (3.0f * from - before - 3.0f * to + after) * t * t * t);
 }
 
+template <class V>
+static std::vector<V> SmoothLine(const std::vector<V>& through, int steps) {
+    std::vector<V> path;
+    const int last = static_cast<int>(through.size()) - 1;
+    for (int i = 0; i < last; ++i)
+        for (int step = 0; step < steps; ++step)
+            path.push_back(Smooth(through[std::max(i - 1, 0)], through[i], through[i + 1], through[std::min(i + 2, last)],
+                                  float(step) / steps));
+    path.push_back(through.back());
+    return path;
+}
+
 Outline Oval(Vector2 centre, Vector2 radius, int points) {
     Outline outline;
     for (int i = 0; i < points; ++i) {
@@ -40,13 +52,7 @@ Outline Sail(Vector2 centre, float size) {
 }
 
 Outline Stroke(const Outline& through, float width, int steps) {
-    Outline middle;
-    const int last = static_cast<int>(through.size()) - 1;
-    for (int i = 0; i < last; ++i)
-        for (int step = 0; step < steps; ++step)
-            middle.push_back(Smooth(through[std::max(i - 1, 0)], through[i], through[i + 1],
-                                    through[std::min(i + 2, last)], float(step) / steps));
-    middle.push_back(through.back());
+    const Outline middle = SmoothLine(through, steps);
     Outline upper, lower;
     const int count = static_cast<int>(middle.size());
     for (int i = 0; i < count; ++i) {
@@ -101,17 +107,19 @@ std::vector<std::array<int, 3>> Triangulate(const Outline& outline) {
     return triangles;
 }
 
-Vector3 PointOnPath(const std::vector<Vector3>& through, float along) {
-    const int last = static_cast<int>(through.size()) - 1;
-    const float at = Clamp01(along) * last;
-    const int i = std::min(static_cast<int>(at), last - 1);
-    return Smooth(through[std::max(i - 1, 0)], through[i], through[i + 1], through[std::min(i + 2, last)], at - i);
-}
+std::vector<Vector3> Path(const std::vector<Vector3>& through, int steps) { return SmoothLine(through, steps); }
 
-std::vector<Vector3> Path(const std::vector<Vector3>& through, int steps) {
+std::vector<Vector3> EvenPath(const std::vector<Vector3>& through, int pieces) {
+    const std::vector<Vector3> fine = Path(through, 12);
+    std::vector<float> passed{0};
+    for (size_t i = 1; i < fine.size(); ++i) passed.push_back(passed.back() + Distance(fine[i - 1], fine[i]));
     std::vector<Vector3> path;
-    const int pieces = (static_cast<int>(through.size()) - 1) * steps;
-    for (int i = 0; i <= pieces; ++i) path.push_back(PointOnPath(through, float(i) / pieces));
+    size_t next = 1;
+    for (int i = 0; i <= pieces; ++i) {
+        const float wanted = passed.back() * i / pieces;
+        while (next + 1 < fine.size() && passed[next] < wanted) ++next;
+        path.push_back(LerpUnclamped(fine[next - 1], fine[next], (wanted - passed[next - 1]) / (passed[next] - passed[next - 1])));
+    }
     return path;
 }
 

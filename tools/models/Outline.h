@@ -25,7 +25,7 @@ std::vector<std::array<int, 3>> Triangulate(const Outline& outline);
 
 /// A smooth path through the given points, `steps` pieces between each two.
 std::vector<Vector3> Path(const std::vector<Vector3>& through, int steps);
-/// A point of it: 0 is the first, 1 the last one given.
-Vector3 PointOnPath(const std::vector<Vector3>& through, float along);
+/// The same path in pieces of equal length.
+std::vector<Vector3> EvenPath(const std::vector<Vector3>& through, int pieces);
 
 }

@@ -14,14 +14,14 @@ Vector3 OnCloth(float angle, float down, float inside = 0) {
     return {std::cos(angle) * radius * 1.07f, LerpUnclamped(0.9f, hem, down), std::sin(angle) * radius};
 }
 
-/// Six flaps hang from the neck; the cloth between two follows both.
+/// Eight flaps hang from the neck; the cloth between two follows both.
 struct Flap {
     const char* name;
     float angle; // in turns
 };
-constexpr Flap Flaps[]{{"ponchoLeft", 0},         {"ponchoFront", 0.25f}, {"ponchoRight", 0.5f},
-                       {"ponchoBackRight", 0.62f}, {"ponchoBack", 0.75f},  {"ponchoBackLeft", 0.88f}};
-constexpr int FlapCount = 6;
+constexpr Flap Flaps[]{{"ponchoLeft", 0},       {"ponchoFrontLeft", 0.12f},  {"ponchoFront", 0.25f}, {"ponchoFrontRight", 0.38f},
+                       {"ponchoRight", 0.5f},   {"ponchoBackRight", 0.62f}, {"ponchoBack", 0.75f},  {"ponchoBackLeft", 0.88f}};
+enum { LeftSide, FrontLeft, Front, FrontRight, RightSide, BackRight, Back, BackLeft, FlapCount };
 
 }
 
@@ -33,7 +33,7 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
         const Vector3 tip = OnCloth(angle, 1) * figure.size - pivot;
         const Vector3 out(std::cos(angle), 0, std::sin(angle));
         joints[i] = figure.AddSwinging(Flaps[i].name, figure.spine, pivot,
-                                       {.joint = 0, .tip = tip, .stiffness = 15, .damping = 0.3f, .weight = 0.9f, .air = 0.9f,
+                                       {.joint = 0, .tip = tip, .stiffness = 15, .damping = 0.3f, .weight = 0.9f, .air = 0.9f, .furthest = 75,
                                         .leastOut = Dot(tip, out) - 0.1f, .out = out});
     }
 
@@ -85,24 +85,31 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
     shape.colour = colour;
     shape.Lathe({0, 0.905f, 0}, {{0.1f, -0.05f}, {0.172f, -0.055f}, {0.21f, -0.012f}, {0.2f, 0.032f}, {0.14f, 0.055f}}, 14);
 
-    // In a jump the side flaps go with the hands, and the back ones draw in so that the sail's lower edge curves.
+    // In a jump the side flaps go with the hands, and those beside them draw in so that the sail's lower edges curve.
     const auto tipAtRest = [size](int flap) { return OnCloth(Flaps[flap].angle * 2 * Pi, 1) * size; };
     figure.after = [&figure, joints, tipAtRest](const Pose& pose, Frame& frame, std::vector<Matrix>& places) {
         if (pose.spread <= 0) return;
+        const auto tipOf = [&](int flap) {
+            return TransformPoint(places[joints[flap]], tipAtRest(flap) - figure.skeleton.joints[joints[flap]].place);
+        };
         const auto bring = [&](int flap, Vector3 to, float share) {
             const int joint = joints[flap];
-            const Vector3 pivot(places[joint][3]);
-            const Vector3 tip = TransformPoint(places[joint], tipAtRest(flap) - figure.skeleton.joints[joint].place);
+            const Vector3 pivot(places[joint][3]), tip = tipOf(flap);
             to = LerpUnclamped(tip, to, share);
+            to.y = std::max(to.y, figure.ground);
             figure.Aim(joint, tip - pivot, to - pivot, frame, places);
             frame[joint].scale = Vector3(Distance(to, pivot) / Distance(tip, pivot));
             figure.Update(joint, frame, places);
         };
         const Vector3 left(places[figure.leftArm.end][3]), right(places[figure.rightArm.end][3]);
-        const Vector3 tail = TransformPoint(places[joints[4]], tipAtRest(4) - figure.skeleton.joints[joints[4]].place);
-        bring(0, left, pose.spread), bring(2, right, pose.spread);
-        bring(5, left * 0.3f + tail * 0.7f + Vector3(0, 0.06f, 0), pose.spread * 0.9f);
-        bring(3, right * 0.3f + tail * 0.7f + Vector3(0, 0.06f, 0), pose.spread * 0.9f);
+        const Vector3 hanging(places[figure.spine] * Vector4(tipAtRest(Back) - figure.skeleton.joints[figure.spine].place, 1));
+        bring(Back, hanging, pose.spread * 0.7f);
+        const Vector3 front = tipOf(Front), back = tipOf(Back), lift(0, 0.04f, 0);
+        bring(LeftSide, left, pose.spread), bring(RightSide, right, pose.spread);
+        bring(BackLeft, LerpUnclamped(back, left, 0.3f) + lift, pose.spread);
+        bring(BackRight, LerpUnclamped(back, right, 0.3f) + lift, pose.spread);
+        bring(FrontLeft, LerpUnclamped(front, left, 0.3f) + lift, pose.spread);
+        bring(FrontRight, LerpUnclamped(front, right, 0.3f) + lift, pose.spread);
     };
 }
 

@@ -14,8 +14,8 @@ Pose Mirrored(const Pose& pose) {
     Pose other = pose;
     std::swap(other.leftHand, other.rightHand);
     std::swap(other.leftFoot, other.rightFoot);
-    other.hips.x = -other.hips.x;
-    for (Vector3* turn : {&other.hipsTurn, &other.spineTurn, &other.headTurn}) turn->y = -turn->y, turn->z = -turn->z;
+    other.fling.x = -other.fling.x, other.hips.x = -other.hips.x;
+    for (Vector3* turn : {&other.tumble, &other.hipsTurn, &other.spineTurn, &other.headTurn}) turn->y = -turn->y, turn->z = -turn->z;
     for (Pose::Limb* limb : {&other.leftHand, &other.rightHand, &other.leftFoot, &other.rightFoot}) {
         limb->end.x = -limb->end.x, limb->bend.x = -limb->bend.x;
         limb->turn.y = -limb->turn.y, limb->turn.z = -limb->turn.z;

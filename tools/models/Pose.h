@@ -16,7 +16,8 @@ struct Pose {
         Vector3 bend;     // the way the elbow or knee points
         Vector3 turn{0};  // of a foot in the model, of a hand against its arm
     };
-    Vector3 hips{0};      // moved from their rest
+    Vector3 fling{0}, tumble{0}; // the whole figure moved, and turned about its hips
+    Vector3 hips{0};             // moved from their rest
     Vector3 hipsTurn{0}, spineTurn{0};
     Vector3 headTurn{0};  // in the model: a head stays level while the body bends
     Limb leftHand, rightHand, leftFoot, rightFoot;
@@ -27,9 +28,9 @@ struct Pose {
     float spread = 0;       // 1: the poncho is a sail from hand to hand
     float dabbed = 0;       // above a half the hair has a red tip
 
-    static constexpr int Count = 54;
-    float* Numbers() { return &hips.x; }
-    const float* Numbers() const { return &hips.x; }
+    static constexpr int Count = 60;
+    float* Numbers() { return &fling.x; }
+    const float* Numbers() const { return &fling.x; }
 };
 static_assert(sizeof(Pose) == Pose::Count * sizeof(float));
 

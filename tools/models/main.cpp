@@ -4,6 +4,7 @@
 #include <iostream>
 
 #include "Hero.h"
+#include "Raccoon.h"
 
 using namespace Models;
 
@@ -18,5 +19,7 @@ int main(int count, char** arguments) {
         total += size;
     };
     for (const HeroLook& look : Heroes()) write(MakeHero(look));
+    write(MakeRaccoon());
+    write(MakeRaccoonSail());
     std::cout << total / 1024 << " KB in all\n";
 }

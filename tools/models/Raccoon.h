@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Figure.h"
+#include "ModelFile.h"
+
+namespace Models {
+
+/// The tail at rest: thick, ringed, held high, with a pointed red tip.
+const std::vector<Vector3>& TailAtRest();
+inline constexpr int TailJoints = 10;
+
+// RaccoonClips.cpp
+std::vector<Clip> RaccoonClips(const Figure& figure);
+
+Model MakeRaccoon();
+/// The striped sail a raccoon flies under; it belongs at the joint `sail`.
+Model MakeRaccoonSail();
+
+}
