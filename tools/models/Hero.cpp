@@ -24,7 +24,7 @@ static Colour32 Blush(Colour32 skin) { return Lerp(skin, Danger, 0.42f); }
 
 static void AddBody(const Figure& figure, Shape& shape) {
     const auto& joints = figure.skeleton.joints;
-    shape.colour = Ink;
+    shape.colour = Ink, shape.part = LowerBody;
     shape.FollowChain({figure.hips, figure.spine, figure.neck},
                       {joints[figure.hips].place, joints[figure.spine].place, joints[figure.neck].place}, 0.06f);
     shape.Lathe({0, 0, 0}, {{0, 0.345f}, {0.16f, 0.365f}, {0.22f, 0.46f}, {0.205f, 0.62f}, {0.17f, 0.8f}, {0.1f, 0.87f}}, 12);
@@ -35,8 +35,8 @@ static void AddArm(const Figure& figure, const Figure::Arm& arm, Shape& shape, C
     const auto& m = HeroMeasures;
     const Vector3 across(side, 1, 1), shoulder = m.shoulder * across, elbow = m.elbow * across, hand = m.hand * across;
     const Vector3 along = Normalised(hand - shoulder);
-    shape.FollowChain({arm.upper, arm.lower, arm.end}, {joints[arm.upper].place, joints[arm.lower].place, joints[arm.end].place}, 0.07f);
-    shape.colour = Ink;
+    shape.FollowChain({arm.upper, arm.lower, arm.end}, {joints[arm.upper].place, joints[arm.lower].place, joints[arm.end].place}, 0.1f);
+    shape.colour = Ink, shape.part = UpperBody;
     shape.Tube({shoulder - along * 0.07f, shoulder - along * 0.04f, shoulder + along * 0.02f, LerpUnclamped(shoulder, elbow, 0.55f),
                 LerpUnclamped(shoulder, elbow, 0.85f), elbow + along * 0.03f, LerpUnclamped(elbow, hand, 0.5f), hand - along * 0.06f},
                [](float t) {
@@ -45,7 +45,7 @@ static void AddArm(const Figure& figure, const Figure::Arm& arm, Shape& shape, C
                }, 8);
     // A mitten: cuff, palm and thumb.
     shape.Follow(arm.end);
-    shape.colour = colour;
+    shape.colour = colour, shape.part = Hands;
     shape.Tube({hand - along * 0.085f, hand - along * 0.08f, hand - along * 0.05f, hand - along * 0.035f},
                [](float t) { return Vector2(t < 0.2f ? 0.058f : t < 0.8f ? 0.079f : 0.068f); }, 8);
     shape.Ball(hand + along * 0.015f, {0.084f, 0.084f, 0.08f}, 10, 7);
@@ -58,7 +58,7 @@ static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, C
     const Vector3 across(side, 1, 1), hip = m.hip * across, knee = m.knee * across, ankle = m.ankle * across;
     const std::vector<int> chain{leg.upper, leg.lower, leg.end};
     const std::vector<Vector3> places{joints[leg.upper].place, joints[leg.lower].place, joints[leg.end].place};
-    shape.colour = Ink;
+    shape.colour = Ink, shape.part = LowerBody;
     shape.FollowChain(chain, places, 0.05f);
     shape.Tube({hip + Vector3(0, 0.08f, 0), hip + Vector3(0, 0.05f, 0), hip, LerpUnclamped(hip, knee, 0.5f), LerpUnclamped(hip, knee, 0.8f), knee, LerpUnclamped(knee, ankle, 0.15f)},
                [](float t) {
@@ -86,7 +86,7 @@ static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, C
         return result;
     };
     shape.FollowChain({leg.lower, leg.end}, {places[1], places[2]}, 0.03f);
-    shape.colour = colour;
+    shape.colour = colour, shape.part = Feet;
     shape.Loft(rings({{0.03f, 0.1f, -0.112f, 0.205f}, {0.075f, 0.106f, -0.118f, 0.216f}, {0.118f, 0.102f, -0.118f, 0.185f},
                       {0.152f, 0.095f, -0.11f, 0.118f}, {0.19f, 0.09f, -0.098f, 0.092f}, {0.245f, 0.096f, -0.1f, 0.098f},
                       {0.25f, 0.118f, -0.121f, 0.119f, true}, {0.275f, 0.126f, -0.129f, 0.127f}, {0.305f, 0.119f, -0.122f, 0.12f},
@@ -99,11 +99,12 @@ static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, C
 
 static void AddHead(Figure& figure, Shape& shape, const HeroLook& look) {
     shape.Follow(figure.head);
-    shape.colour = look.skin;
+    shape.colour = look.skin, shape.part = NoPart;
     AddFace(shape);
     for (float side : {-1.0f, 1.0f}) shape.Ball(HeadCentre + Vector3(side * 0.35f, -0.02f, -0.02f), {0.055f, 0.085f, 0.06f}, 7, 5);
 
     // The face lies flat on the head. Joints flatten the eyes to a blink and sink one mouth or the other into the head.
+    shape.part = FacePart;
     const auto ground = Shape::FrontOf(HeadCentre, HeadRadius);
     const auto lay = [&](const Outline& outline, Colour32 colour, float above) {
         shape.colour = colour;
@@ -145,6 +146,7 @@ Model MakeHero(const HeroLook& look) {
     AddLeg(figure, figure.rightLeg, shape, look.colour, -1);
     AddHead(figure, shape, look);
     AddPoncho(figure, shape, look.colour);
+    shape.part = HeadPart;
     look.hair(figure, shape, look);
 
     Model model{.name = look.name, .skeleton = figure.skeleton, .parts = {}, .clips = HeroClips(figure)};

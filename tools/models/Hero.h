@@ -5,6 +5,9 @@
 
 namespace Models {
 
+/// Skins are won part by part; each vertex says which part it belongs to.
+enum SkinPart { NoPart, FacePart, UpperBody, LowerBody, HeadPart, BackPart, Hands, Feet, SpecialItem };
+
 /// What tells one hero from another. A new hero needs a new outline: mostly that is the hair.
 struct HeroLook {
     std::string name;

@@ -69,12 +69,16 @@ Json WriteMesh(Writer& writer, const Model::Part& part, Vector3 origin) {
     std::vector<Colour32> colours;
     std::vector<std::array<uint8_t, 4>> joints;
     std::vector<std::array<float, 4>> shares;
+    std::vector<Vector2> parts;
+    bool hasParts = false;
     for (const Shape::Vertex& vertex : part.shape.vertices) {
         positions.push_back(vertex.position - origin);
         normals.push_back(vertex.normal);
         colours.push_back(vertex.colour);
         joints.push_back(vertex.weights.joint);
         shares.push_back(vertex.weights.share);
+        parts.emplace_back(vertex.part, 0);
+        hasParts |= vertex.part != 0;
     }
     if (positions.size() > 65535) throw ArgumentError(part.name + " has too many vertices");
     const std::vector<uint16_t> indices(part.shape.triangles.begin(), part.shape.triangles.end());
@@ -85,6 +89,10 @@ Json WriteMesh(Writer& writer, const Model::Part& part, Vector3 origin) {
     if (Bends(part.shape)) {
         attributes.Set("JOINTS_0", writer.Add(joints, "VEC4", Byte, VertexData));
         attributes.Set("WEIGHTS_0", writer.Add(shares, "VEC4", Float, VertexData));
+    }
+    if (hasParts) { // the engine reads the second set; files may not have it without the first
+        const int accessor = writer.Add(parts, "VEC2", Float, VertexData);
+        attributes.Set("TEXCOORD_0", accessor), attributes.Set("TEXCOORD_1", accessor);
     }
     const Json primitive = Json::Object({{"attributes", attributes},
                                          {"indices", writer.Add(indices, "SCALAR", Short, IndexData)}, {"material", 0}});

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Hero.h"
+
 namespace Models {
 namespace {
 
@@ -68,10 +70,14 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
         for (int i = 0; i < Around; ++i) ring.points.push_back(OnCloth(2 * Pi * i / Around, line.down, line.inside));
         rings.push_back(std::move(ring));
     }
+    const size_t first = shape.vertices.size();
+    shape.part = UpperBody;
     shape.Loft(rings, [&](int strip) { return lines[strip].colour; });
+    for (size_t i = first; i < shape.vertices.size(); ++i)
+        if (shape.vertices[i].position.z < 0) shape.vertices[i].part = BackPart;
 
     // The sign on the chest.
-    shape.colour = Ink;
+    shape.colour = Ink, shape.part = SpecialItem;
     shape.Lay(Sail({0.01f, 0.735f}, 0.08f), [](Vector2 p) {
         float low = 0, high = 1; // how far down the cloth this height is
         const float angle = Pi / 2;
@@ -82,7 +88,7 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
 
     // A rolled collar.
     shape.Follow(figure.neck);
-    shape.colour = colour;
+    shape.colour = colour, shape.part = UpperBody;
     shape.Lathe({0, 0.905f, 0}, {{0.1f, -0.05f}, {0.172f, -0.055f}, {0.21f, -0.012f}, {0.2f, 0.032f}, {0.14f, 0.055f}}, 14);
 
     // In a jump the side flaps go with the hands, and those beside them draw in so that the sail's lower edges curve.

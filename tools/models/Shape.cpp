@@ -1,7 +1,6 @@
 #include "Shape.h"
 
 #include <algorithm>
-#include <map>
 
 namespace Models {
 
@@ -69,7 +68,7 @@ void Shape::FollowChain(std::vector<int> joints, std::vector<Vector3> places, fl
 uint32_t Shape::Add(Vector3 position, Vector3 normal) {
     const Vector3 placed = TransformPoint(place, position);
     const Vector3 turned = Normalised(Vector3(glm::transpose(glm::inverse(glm::mat3(place))) * normal));
-    vertices.push_back({placed, turned, colour, weights ? weights(placed) : Weights()});
+    vertices.push_back({placed, turned, colour, weights ? weights(placed) : Weights(), static_cast<uint8_t>(part)});
     return static_cast<uint32_t>(vertices.size() - 1);
 }
 
@@ -199,8 +198,8 @@ void Shape::Triangle(Vector3 a, Vector3 b, Vector3 c) {
     for (Vector3 p : {a, b, c}) triangles.push_back(Add(p, normal));
 }
 
-void Shape::Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) {
-    const Vector3 normal = Cross(c - a, d - b);
+void Shape::Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal) {
+    if (normal == Zero) normal = Cross(c - a, d - b);
     const uint32_t first = Add(a, normal);
     for (Vector3 p : {b, c, d}) Add(p, normal);
     triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
@@ -208,31 +207,28 @@ void Shape::Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d) {
 
 void Shape::Box(Vector3 centre, Vector3 half, float bevel) {
     bevel = std::min(bevel, std::min({half.x, half.y, half.z}) * 0.9f);
-    const auto corner = [&](Vector3 side, int flush) { // the corner's point on the face along the axis `flush`
+    const auto corner = [&](Vector3 side, int face) { // the corner's point on the face along that axis
         Vector3 inner = half - Vector3(bevel);
-        inner[flush] = half[flush];
+        inner[face] = half[face];
         return centre + side * inner;
+    };
+    const auto outwards = [&](Vector3 a, Vector3 b, Vector3 c, Vector3 d) {
+        if (Dot(Cross(c - a, d - b), a + c - 2.0f * centre) > 0) Quad(a, b, c, d);
+        else Quad(d, c, b, a);
     };
     for (int axis = 0; axis < 3; ++axis) {
         const int u = (axis + 1) % 3, w = (axis + 2) % 3;
-        for (int front = -1; front <= 1; front += 2) {
-            const auto at = [&](int a, int b) {
-                Vector3 side;
-                side[axis] = float(front), side[u] = float(a * front), side[w] = float(b);
-                return corner(side, axis);
-            };
-            Quad(at(-1, -1), at(1, -1), at(1, 1), at(-1, 1));
-        }
+        const auto side = [&](float along, float a, float b) {
+            Vector3 result;
+            result[axis] = along, result[u] = a, result[w] = b;
+            return result;
+        };
+        for (float end : {-1.0f, 1.0f})
+            outwards(corner(side(end, -1, -1), axis), corner(side(end, 1, -1), axis), corner(side(end, 1, 1), axis), corner(side(end, -1, 1), axis));
         if (bevel <= 0) continue;
-        for (int a = -1; a <= 1; a += 2) // edges along this axis
-            for (int b = -1; b <= 1; b += 2) {
-                const auto at = [&](int end, int flush) {
-                    Vector3 side;
-                    side[axis] = float(end * a * b), side[u] = float(a), side[w] = float(b);
-                    return corner(side, flush);
-                };
-                Quad(at(-1, u), at(1, u), at(1, w), at(-1, w));
-            }
+        for (float a : {-1.0f, 1.0f}) // the edges along this axis
+            for (float b : {-1.0f, 1.0f})
+                outwards(corner(side(-1, a, b), u), corner(side(1, a, b), u), corner(side(1, a, b), w), corner(side(-1, a, b), w));
     }
     if (bevel <= 0) return;
     for (int i = 0; i < 8; ++i) {
@@ -248,35 +244,6 @@ void Shape::Flat(const Outline& outline, float z, bool towardsBack) {
     for (auto [a, b, c] : Triangulate(outline)) {
         if (towardsBack) std::swap(b, c);
         for (int i : {a, b, c}) triangles.push_back(first + static_cast<uint32_t>(i));
-    }
-}
-
-void Shape::Slab(const Outline& outline, float front, float back, float bevel) {
-    const size_t count = outline.size();
-    float area = 0;
-    for (size_t i = 0; i < count; ++i) {
-        const Vector2 a = outline[i], b = outline[(i + 1) % count];
-        area += a.x * b.y - b.x * a.y;
-    }
-    const float turn = area > 0 ? 1.0f : -1.0f;
-    Outline face;
-    for (size_t i = 0; i < count; ++i) { // moved inwards by the bevel
-        const Vector2 a = Normalised(outline[i] - outline[(i + count - 1) % count]);
-        const Vector2 b = Normalised(outline[(i + 1) % count] - outline[i]);
-        const Vector2 inwards = (Vector2(-a.y, a.x) + Vector2(-b.y, b.x)) * turn;
-        face.push_back(outline[i] + inwards * (bevel / std::max(0.5f, SquaredLength(inwards) * 0.5f)));
-    }
-    Flat(face, front);
-    Flat(outline, back, true);
-    for (size_t i = 0; i < count; ++i) {
-        const size_t next = (i + 1) % count;
-        const auto side = [&](const Outline& from, float fromZ, const Outline& to, float toZ) {
-            const Vector3 a(from[i], fromZ), b(from[next], fromZ), c(to[next], toZ), d(to[i], toZ);
-            if (turn > 0) Quad(d, c, b, a);
-            else Quad(a, b, c, d);
-        };
-        if (bevel > 0) side(face, front, outline, front - bevel);
-        side(outline, front - bevel, outline, back);
     }
 }
 
@@ -325,26 +292,6 @@ void Shape::Lay(const Outline& outline, const std::function<Vector3(Vector2)>& g
     }
     for (const auto& piece : pieces)
         for (int i : piece) triangles.push_back(first + static_cast<uint32_t>(i));
-}
-
-void Shape::DropInside(Vector3 centre, Vector3 radius, size_t fromTriangle) {
-    const auto inside = [&](uint32_t vertex) {
-        return SquaredLength((vertices[vertex].position - centre) / radius) < 1;
-    };
-    std::vector<uint32_t> kept(triangles.begin(), triangles.begin() + static_cast<long>(fromTriangle * 3));
-    for (size_t i = fromTriangle * 3; i < triangles.size(); i += 3)
-        if (!inside(triangles[i]) || !inside(triangles[i + 1]) || !inside(triangles[i + 2]))
-            kept.insert(kept.end(), {triangles[i], triangles[i + 1], triangles[i + 2]});
-    triangles = std::move(kept);
-
-    std::map<uint32_t, uint32_t> numbers; // vertices that nothing uses any more go
-    std::vector<Vertex> used;
-    for (uint32_t& vertex : triangles) {
-        const auto [found, isNew] = numbers.try_emplace(vertex, static_cast<uint32_t>(used.size()));
-        if (isNew) used.push_back(vertices[vertex]);
-        vertex = found->second;
-    }
-    vertices = std::move(used);
 }
 
 }

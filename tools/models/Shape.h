@@ -19,20 +19,22 @@ public:
     void Normalise();
 };
 
-/// Triangles with colours and weights, put together from simple bodies. `place`, `colour` and `weights` are the brush:
-/// they hold for what is added next. Front faces turn counterclockwise.
+/// Triangles with colours and weights, put together from simple bodies. `place`, `colour`, `part` and `weights` are the
+/// brush: they hold for what is added next. Front faces turn counterclockwise.
 class Shape {
 public:
     struct Vertex {
         Vector3 position, normal;
         Colour32 colour;
         Weights weights;
+        uint8_t part = 0;
     };
     std::vector<Vertex> vertices;
     std::vector<uint32_t> triangles;
 
     Matrix place{1};
     Colour32 colour = Paper;
+    int part = 0; // of a hero's skin, see SkinPart
     std::function<Weights(Vector3)> weights; // by the place in the model; none for rigid things
 
     void Follow(int joint);
@@ -57,18 +59,13 @@ public:
     void Box(Vector3 centre, Vector3 half, float bevel = 0.03f);
     /// A flat shape that looks along z.
     void Flat(const Outline& outline, float z, bool towardsBack = false);
-    /// An outline with thickness, its front at `front`, looking along z.
-    void Slab(const Outline& outline, float front, float back, float bevel = 0);
     /// A flat shape laid on curved ground: `ground` lifts a point of the outline into space.
     void Lay(const Outline& outline, const std::function<Vector3(Vector2)>& ground, float above, float longestEdge = 0.12f);
-    void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d); // counterclockwise
+    void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal = Zero); // counterclockwise; `normal` for the light
     void Triangle(Vector3 a, Vector3 b, Vector3 c);
 
     /// Lifts (x, y) onto the front of an ellipsoid.
     static std::function<Vector3(Vector2)> FrontOf(Vector3 centre, Vector3 radius);
-
-    /// Drops triangles that lie wholly inside an ellipsoid, from the given triangle on.
-    void DropInside(Vector3 centre, Vector3 radius, size_t fromTriangle = 0);
 
 private:
     uint32_t Add(Vector3 position, Vector3 normal);

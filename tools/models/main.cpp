@@ -5,6 +5,8 @@
 
 #include "Hero.h"
 #include "Raccoon.h"
+#include "Scenery.h"
+#include "Track.h"
 
 using namespace Models;
 
@@ -21,5 +23,11 @@ int main(int count, char** arguments) {
     for (const HeroLook& look : Heroes()) write(MakeHero(look));
     write(MakeRaccoon());
     write(MakeRaccoonSail());
+    for (const Model& model : TrackThings()) write(model);
+    for (const WorldPalette* world : {&SaffronBay, &Frost}) {
+        write(MakePortal(*world));
+        for (const Model& model : TrackThings(*world)) write(model);
+        for (const Model& model : Scenery(*world)) write(model);
+    }
     std::cout << total / 1024 << " KB in all\n";
 }

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "ModelFile.h"
+
+namespace Models {
+
+/// What stands on the road. It faces whoever comes, so it looks along -z; boxes and ramps begin at the origin.
+std::vector<Model> TrackThings();
+/// The same in the colours of a world.
+std::vector<Model> TrackThings(const WorldPalette& world);
+/// A way into another world, and what one sees of it.
+Model MakePortal(const WorldPalette& beyond);
+
+}
