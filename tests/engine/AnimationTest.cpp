@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Model.h"
 #include "engine/animation/Timeline.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/Frame.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
@@ -163,6 +164,19 @@ TEST_F(AnimationTest, BrokenModelsAreRefusedByName) {
             EXPECT_THAT(error.what(), testing::StartsWith("models/broken.gltf: ")) << text;
         }
     }
+}
+
+TEST_F(AnimationTest, ModelsKeepTheirOutsideOutside) {
+    const std::string text = R"({"asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}], "nodes": [{"mesh": 0}],
+        "meshes": [{"primitives": [{"attributes": {"POSITION": 0}}]}],
+        "accessors": [{"bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC3", "min": [0, 0, 0], "max": [1, 1, 0]}],
+        "bufferViews": [{"buffer": 0, "byteLength": 36}],
+        "buffers": [{"byteLength": 36, "uri": "data:application/octet-stream;base64,AAAAAAAAAAAAAAAAAACAPwAAAAAAAAAAAAAAAAAAgD8AAAAA"}]})";
+    const auto model = Model::Read({text.begin(), text.end()}, "triangle.gltf"); // it looks along z
+    auto* renderer = model->Template().GetTransform().Child(0).GetComponent<MeshRenderer>();
+    ASSERT_TRUE(renderer);
+    renderer->mesh->RecalculateNormals();
+    EXPECT_EQ(renderer->mesh->normals[0], Forward);
 }
 
 }

@@ -131,7 +131,7 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
     const int frames = RoundToInt(length * Clip::Rate);
     length = frames / Clip::Rate;
     const int rounds = loops ? std::max(2, static_cast<int>(std::ceil(4 / length))) : 1; // until it swings the same each time
-    Clip clip{std::move(name), {}};
+    Clip clip{std::move(name), {}, loops};
 
     // Before a clip that doesn't loop the figure holds its first pose for a second.
     const int first = loops ? 0 : -static_cast<int>(Clip::Rate);
@@ -179,7 +179,6 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
             clip.frames.push_back(frame);
         }
     }
-    clip.loops = loops;
     if (loops) clip.frames.back() = clip.frames.front();
     return clip;
 }

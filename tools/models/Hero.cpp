@@ -90,7 +90,8 @@ static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, C
     shape.Loft(rings({{0.03f, 0.1f, -0.112f, 0.205f}, {0.075f, 0.106f, -0.118f, 0.216f}, {0.118f, 0.102f, -0.118f, 0.185f},
                       {0.152f, 0.095f, -0.11f, 0.118f}, {0.19f, 0.09f, -0.098f, 0.092f}, {0.245f, 0.096f, -0.1f, 0.098f},
                       {0.25f, 0.118f, -0.121f, 0.119f, true}, {0.275f, 0.126f, -0.129f, 0.127f}, {0.305f, 0.119f, -0.122f, 0.12f},
-                      {0.312f, 0.09f, -0.09f, 0.09f}}));
+                      {0.312f, 0.09f, -0.09f, 0.09f, true}, {0.29f, 0, 0, 0}}),
+               [&](int strip) { return strip == 9 ? Ink : colour; });
     shape.Follow(leg.end);
     shape.colour = Ink;
     shape.Loft(rings({{0, 0, -0.1f, 0.2f}, {0, 0.1f, -0.112f, 0.204f, true}, {0.012f, 0.11f, -0.122f, 0.218f}, {0.04f, 0.11f, -0.122f, 0.218f, true},

@@ -6,8 +6,8 @@ namespace {
 /// At ease, arms a little away from the body.
 Pose Standing() {
     Pose pose;
-    pose.leftHand = {{0.41f, 0.5f, 0.03f}, {1, 0, -0.3f}, {0, 0, 0}};
-    pose.rightHand = {{-0.41f, 0.5f, 0.03f}, {-1, 0, -0.3f}, {0, 0, 0}};
+    pose.leftHand = {{0.455f, 0.475f, 0.03f}, {1, 0, -0.3f}, {0, 0, 0}};
+    pose.rightHand = {{-0.455f, 0.475f, 0.03f}, {-1, 0, -0.3f}, {0, 0, 0}};
     pose.leftFoot = {{0.135f, 0.1f, -0.01f}, {0.2f, 0, 1}, {0, 9, 0}};
     pose.rightFoot = {{-0.135f, 0.1f, -0.01f}, {-0.2f, 0, 1}, {0, -9, 0}};
     return pose;

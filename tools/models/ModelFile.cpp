@@ -144,7 +144,7 @@ Json WriteClips(Writer& writer, const Model& model) {
         for (int joint = 0; joint < static_cast<int>(model.skeleton.joints.size()); ++joint) {
             const float tolerance = target == "rotation" ? 0.0012f : 0.0008f;
             const Model rest{.name = {}, .skeleton = model.skeleton, .parts = {}, .clips = {}};
-            const Vector4 atRest = ValuesOf(rest, {"", {model.skeleton.Rest()}}, joint, target)[0];
+            const Vector4 atRest = ValuesOf(rest, {"", {model.skeleton.Rest()}, false}, joint, target)[0];
             // A joint that one clip moves stands in all of them, so that none leaves it as another clip had it.
             std::vector<Values> all;
             bool moves = false;

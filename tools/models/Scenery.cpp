@@ -210,7 +210,7 @@ Model Windmill(const WorldPalette& world) {
     const int axle = model.skeleton.Add("cloth", -1, hub);
     model.parts.push_back({"body", std::move(tower)});
     model.parts.push_back({"cloth", std::move(cloth), axle});
-    Clip turn{"turn", {}};
+    Clip turn{"turn", {}, true};
     constexpr int frames = 480;
     for (int i = 0; i <= frames; ++i) turn.frames.push_back({{Vector3(0), AngleAxis(360.0f * i / frames, {0, 0, 1}), Vector3(1)}});
     model.clips.push_back(std::move(turn));
@@ -275,7 +275,7 @@ Model Birds(const WorldPalette& world) {
             model.parts.push_back({model.skeleton.joints[joint].name, std::move(wing), joint});
         }
     constexpr int frames = 180;
-    Clip fly{"fly", {}};
+    Clip fly{"fly", {}, true};
     for (int i = 0; i <= frames; ++i) {
         Frame frame(model.skeleton.joints.size());
         for (size_t wing = 0; wing < frame.size(); ++wing) {

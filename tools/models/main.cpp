@@ -1,17 +1,19 @@
 // models [FOLDER]: writes the game's models as glTF files, into content/models unless told otherwise.
+// models --preview FILE.png [--view front|back|side|above] [--moments N] [--height UNITS] MODEL[#CLIP]...: shows them.
 
+#include <cstring>
 #include <filesystem>
 #include <iostream>
 
 #include "Hero.h"
+#include "Preview.h"
 #include "Raccoon.h"
 #include "Scenery.h"
 #include "Track.h"
 
 using namespace Models;
 
-int main(int count, char** arguments) {
-    const std::filesystem::path folder = std::filesystem::absolute(count > 1 ? arguments[1] : "content/models");
+static void WriteAll(const std::filesystem::path& folder) {
     size_t total = 0;
     const auto write = [&](const Model& model) {
         size_t triangles = 0;
@@ -30,4 +32,26 @@ int main(int count, char** arguments) {
         for (const Model& model : Scenery(*world)) write(model);
     }
     std::cout << total / 1024 << " KB in all\n";
+}
+
+int main(int count, char** arguments) {
+    std::string folder = "content/models";
+    Preview preview;
+    for (int i = 1; i < count; ++i) {
+        const std::string_view option = arguments[i];
+        const bool hasValue = i + 1 < count;
+        if (option == "--preview" && hasValue) preview.file = std::filesystem::absolute(arguments[++i]);
+        else if (option == "--view" && hasValue) preview.view = arguments[++i];
+        else if (option == "--moments" && hasValue) preview.moments = std::max(2, std::atoi(arguments[++i]));
+        else if (option == "--height" && hasValue) preview.height = std::max(0.1f, static_cast<float>(std::atof(arguments[++i])));
+        else if (preview.file.empty()) folder = option;
+        else preview.what.emplace_back(option);
+    }
+    try {
+        if (preview.file.empty()) WriteAll(std::filesystem::absolute(folder));
+        else DrawPreview(preview, std::filesystem::absolute(folder));
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << "\n";
+        return 1;
+    }
 }

@@ -14,8 +14,8 @@ namespace {
 
 constexpr size_t MostNodes = 10'000;
 
-// The file's space is right-handed with left on +x; ours is left-handed. Mirroring x turns one into the other, and
-// triangles that ran anticlockwise run clockwise, as ours do.
+// The file's space is right-handed with left on +x; ours is left-handed. Mirroring x turns one into the other. Triangles
+// run anticlockwise there and clockwise here, so they are turned round too.
 Vector3 Mirrored(Vector3 v) { return {-v.x, v.y, v.z}; }
 Vector4 Mirrored(Vector4 v, Clip::Target target) {
     if (target == Clip::Target::Position) return {-v.x, v.y, v.z, 0};
@@ -137,6 +137,7 @@ public:
             if (part.indices >= 0) triangles = Indices(part.indices);
             else for (uint32_t i = 0; i < count; ++i) triangles.push_back(i);
             for (uint32_t& index : triangles) index += first;
+            for (size_t i = 0; i + 2 < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
         }
         if (!mesh->weights.empty()) mesh->weights.resize(mesh->positions.size());
         return mesh;
