@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/List.h"
+#include "sound/AudioEventObject.h"
+
+namespace Brenvik::Velmora {
+
+class BaseGameState;
+class VqGameStateManager;
+
+/// The screens of the states that are open: makes them from their templates, hides those below a full-screen one, and
+/// calls those that show, every frame.
+class StateControllerManager : public Engine::Component {
+public:
+    static constexpr const char* IsFullDebugPref = "IsFullDebug";
+
+    AudioEventObject audioEventOpen, audioEventClose; // of pop-ups
+    Engine::Ref<Engine::Transform> transformRootUIMain, transformRootUIOverlay, transformRootUIDebug;
+    Engine::Wired<VqGameStateManager> gameStateManager;
+
+    void Init();
+    bool IsFullDebug() const { return isFullDebug; }
+    void SetDebugMode(bool full);
+
+    const Engine::List<BaseGameState*>& LoadedStates() const { return loadedStates; } // the lowest first
+    Engine::Transform* GetUIMainTransform() const { return transformRootUIMain; }
+    Engine::Transform* GetUIOverlayTransform() const { return transformRootUIOverlay; }
+
+    void InstantiateState(BaseGameState& state);
+    void DestroyState(BaseGameState& state);
+    /// Makes its objects ahead of time. From then on they are only switched on and off.
+    void PreLoadState(BaseGameState& state);
+
+    void OnUpdate();
+    void OnLateUpdate();
+
+    static void Register();
+
+private:
+    void LoadState(BaseGameState& state);
+    static void SetStateControllersActive(BaseGameState& state, bool active);
+    void TryToPlayAudioEventOpen(BaseGameState& state);
+    void TryToPlayAudioEventClose(BaseGameState& state);
+
+    Engine::List<BaseGameState*> loadedStates;
+    bool isFullDebug = true;
+};
+
+}
