@@ -32,9 +32,9 @@ void OrrinSequence::WhenCreated() {
 
     RemoveMissing(sortedBookmarks);
     RemoveMissing(sortedEvents);
-    RemoveMissing(sortedTrackGroups);
     InitializeParameters();
-    for (auto& group : sortedTrackGroups) group->Initialize(*this);
+    for (auto& group : sortedTrackGroups)
+        if (group) group->Initialize(*this);
     lastProcessedFrame = -1;
     ClearPause();
     if (playOnAwake) Play(true, false);

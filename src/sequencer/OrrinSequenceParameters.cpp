@@ -109,11 +109,16 @@ void OrrinSequence::DeinitializeParameters() {
 void OrrinSequence::CreateParameterIndexToPropertyMap() {
     for (size_t i = 0; i < parameters.size(); ++i)
         parameterIndexToPropertyMap.push_back(OrrinOverseer::PopPropertyComponentList());
-    for (auto& group : sortedTrackGroups)
-        for (OrrinTrack* track : {static_cast<OrrinTrack*>(group->propertyTrack), static_cast<OrrinTrack*>(group->audioTrack)})
-            if (track)
-                for (auto& event : track->events)
-                    ProcessPropertyParameters(event->PropertyComponent(), group->overrideTargetsParameterIndex);
+    auto bindTrack = [this](const OrrinTrack* track, int overrideParameterIndex) {
+        if (!track) return;
+        for (auto& event : track->events)
+            if (event) ProcessPropertyParameters(event->PropertyComponent(), overrideParameterIndex);
+    };
+    for (auto& group : sortedTrackGroups) {
+        if (!group) continue;
+        bindTrack(group->propertyTrack, group->overrideTargetsParameterIndex);
+        bindTrack(group->audioTrack, group->overrideTargetsParameterIndex);
+    }
 }
 
 void OrrinSequence::ProcessPropertyParameters(OrrinPropertyComponent* property, int overrideParameterIndex) {
