@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/interface/TextField.h"
+
+namespace Brenvik {
+
+/// A text field that tells when the keyboard's Done was pressed.
+class SubmitInputField : public Engine::TextField {
+public:
+    Engine::Callback<const std::string&> onKeyboardDone;
+
+    /// Called by its screen in each frame.
+    void OnUpdate() {
+        if (KeyboardDone()) onKeyboardDone(GetText());
+    }
+};
+
+}
