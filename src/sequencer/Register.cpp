@@ -59,6 +59,7 @@ void RegisterSequencer() {
     RegisterAnimationDataProperties();
     RegisterMaterialProperties();
     RegisterShaderGlobalProperties();
+    // Not built yet: the engine's Particles. RegisterParticleSystemProperties() follows here with them.
 
     SequenceFile::Register();
 }
