@@ -3,6 +3,7 @@
 
 #include "engine/content/ContentCheck.h"
 #include "sequencer/SequencerTest.h"
+#include "sequencer/events/OrrinAudioTriggerEvent.h"
 
 namespace Pentaro::Orrin {
 namespace {
@@ -49,6 +50,18 @@ TEST_F(SequencerTest, FilesTellWhatHappensWhen) {
     EXPECT_EQ(lamp.told, "Hello! by key Off");
     EXPECT_EQ(other.LocalPosition(), Vector3(4, 0, 0));
     EXPECT_FALSE(other.GetObject().ActiveSelf());
+}
+
+TEST_F(SequencerTest, SoundsAndJumpsHaveTheirTime) {
+    Content::AddFile("sounds/hello.json", R"({"type": "Sequence"})");
+    Lamp& lamp = MakeLamp(R"({"bookmarks": {"Again": 0.5}, "tracks": [{"entries": [
+        {"at": 0.6, "sound": "sounds/hello", "volume": 0.5}, {"at": 1, "goTo": "Again", "loopCount": 2}]}]})");
+    OrrinAudioTriggerEvent::playAudioEvent = [&](Asset& sound, float volume, float) {
+        lamp.Tell(sound.Path() + (volume == 0.5f ? " softly" : ""));
+    };
+    SequenceOf(lamp).Play(true, true);
+    OrrinAudioTriggerEvent::playAudioEvent = {};
+    EXPECT_EQ(lamp.told, "sounds/hello softly sounds/hello softly sounds/hello softly");
 }
 
 TEST_F(SequencerTest, CopiesOfATemplateCanAddToItsSequence) {

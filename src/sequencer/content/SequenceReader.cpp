@@ -7,6 +7,7 @@
 #include "sequencer/animation/OrrinAnimationDataBase.h"
 #include "sequencer/OrrinTriggerPropertyComponentBase.h"
 #include "sequencer/content/SequenceFile.h"
+#include "sequencer/events/OrrinAudioTriggerEvent.h"
 #include "sequencer/events/OrrinBookmarkEvent.h"
 #include "sequencer/events/OrrinCallFunctionContinuousEvent.h"
 #include "sequencer/events/OrrinCallFunctionEvent.h"
@@ -407,11 +408,10 @@ OrrinEvent* SequenceReader::ReadAnimation(Entry& entry, const char* kind) {
 
 /// {"at": 0.2, "sound": "sounds/whoosh", "volume": 0.8}
 OrrinEvent* SequenceReader::ReadSound(Entry& entry) {
-    auto* event = Make<OrrinEvent>("OrrinAudioTriggerEvent");
-    if (!event) return reader.Mistake("there are no sound events"), nullptr;
+    auto& event = Make<OrrinAudioTriggerEvent>();
     Place here(reader, "sound");
-    reader.ReadField(entry.Take("sound"), *event->GetType().FindField("audioEventData"), event);
-    return event;
+    reader.Read(entry.Take("sound"), event.audioEventData);
+    return &event;
 }
 
 /// {"at": 1, "goTo": 0.5, "loopCount": 2}, {"at": 1, "goTo": "Show"}
