@@ -221,8 +221,8 @@ void DrawList::AddOval(float radius, const Material& material, const ShaderValue
     if (Item* item = NewMeshItem(UnitDisc(), 0, material, values, Vector3(place[3]), sortingOrder)) AddRows(*item, place);
 }
 
-void DrawList::AddBackdrop(const Material& material, const ShaderValues* values) {
-    if (Item* item = NewItem(material, values, 0, eye)) item->count = 3;
+void DrawList::AddBackdrop(const Material& material, const ShaderValues* values, Texture& picture) {
+    if (Item* item = NewItem(material, values, 0, eye)) item->texture = &picture;
 }
 
 void DrawList::Add(const DrawBatch& batch) {

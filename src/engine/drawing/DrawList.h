@@ -60,8 +60,8 @@ public:
     /// `bones` are already in the world, one for each bind pose; `at` is where the figure stands.
     void AddSkinned(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values,
                     std::span<const Matrix> bones, const Matrix& at, int sortingOrder = 0);
-    /// Something that fills the screen.
-    void AddBackdrop(const Material& material, const ShaderValues* values);
+    /// A picture that fills the screen.
+    void AddBackdrop(const Material& material, const ShaderValues* values, Texture& picture);
 
     /// Raised for each camera, and once for the screen: whoever makes pictures that no renderer shows adds them here.
     static CallbackList<DrawList&>& OnCollect();

@@ -1,4 +1,5 @@
 #include "engine/content/Content.h"
+#include "engine/drawing/Backdrop.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Light.h"
@@ -125,6 +126,7 @@ void RegisterDrawing() {
         .Field("bones", &SkinnedRenderer::bones)
         .Field("rootBone", &SkinnedRenderer::rootBone)
         .Field("localBounds", &SkinnedRenderer::localBounds);
+    Class<Backdrop, Renderer>("Backdrop").Field("picture", &Backdrop::picture).Field("painter", &Backdrop::painter);
     Class<SpriteRenderer, Renderer>("SpriteRenderer")
         .Field("sprite", &SpriteRenderer::sprite)
         .Field("colour", &SpriteRenderer::colour)

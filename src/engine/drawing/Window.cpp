@@ -20,6 +20,7 @@ struct OpenWindow {
     Settings settings;
     std::unique_ptr<Texture> screen; // everything is drawn here, then shown
     Figures figures, counting;
+    GLsync lastPicture = nullptr;
 };
 OpenWindow& TheWindow() {
     static auto& window = *new OpenWindow;
@@ -82,6 +83,8 @@ void Close() {
     OpenWindow& open = TheWindow();
     if (SDL_WasInit(SDL_INIT_VIDEO) == 0) return;
     open.screen.reset();
+    if (open.lastPicture) glDeleteSync(open.lastPicture);
+    open.lastPicture = nullptr;
     Graphics::ContextClosed();
     if (open.context) SDL_GL_DeleteContext(open.context);
     if (open.window) SDL_DestroyWindow(open.window);
@@ -158,6 +161,12 @@ void ShowPicture() {
     const Uint64 before = SDL_GetPerformanceCounter();
     SDL_GL_SwapWindow(open.window);
     open.figures.waited = static_cast<double>(SDL_GetPerformanceCounter() - before) * 1000 / static_cast<double>(SDL_GetPerformanceFrequency());
+    // At most one picture is under way: more would show touches late, and come in bursts.
+    if (open.lastPicture) {
+        glClientWaitSync(open.lastPicture, GL_SYNC_FLUSH_COMMANDS_BIT, 1'000'000'000);
+        glDeleteSync(open.lastPicture);
+    }
+    open.lastPicture = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
 }
 
 }

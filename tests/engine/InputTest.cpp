@@ -1,0 +1,104 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Error.h"
+#include "engine/input/Input.h"
+#include "engine/storage/Files.h"
+#include "engine/time/Clock.h"
+
+using namespace Engine;
+
+namespace {
+
+class InputTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Clock::UseFixedSteps(0.25, {});
+        Input::Clear();
+    }
+    void TearDown() override {
+        Input::Clear();
+        Clock::UseRealTime();
+    }
+    static void NextFrame() {
+        Clock::BeginFrame();
+        Input::BeginFrame();
+    }
+    /// "0 Began 10" for each touch: finger, phase, x.
+    static std::string Touches() {
+        static constexpr const char* Phases[]{"Began", "Moved", "Stationary", "Ended", "Canceled"};
+        std::string all;
+        for (auto& touch : Input::Touches())
+            all += (all.empty() ? "" : ", ") + std::to_string(touch.finger) + " " + Phases[static_cast<int>(touch.phase)] + " " + std::to_string(static_cast<int>(touch.position.x));
+        return all;
+    }
+};
+
+}
+
+TEST_F(InputTest, ATouchLosesNothingBetweenTwoFrames) {
+    using Phase = Touch::Phase;
+    Input::SendTouch(0, Phase::Began, {10, 0});
+    Input::SendTouch(1, Phase::Began, {50, 0});
+    Input::SendTouch(0, Phase::Moved, {20, 0});
+    Input::SendTouch(0, Phase::Moved, {30, 0});
+    Input::SendTouch(0, Phase::Ended, {40, 0});
+    Input::SendTouch(0, Phase::Began, {70, 0});
+    NextFrame();
+    EXPECT_EQ(Touches(), "0 Began 10, 1 Began 50");
+    NextFrame();
+    EXPECT_EQ(Touches(), "0 Ended 40, 1 Stationary 50");
+    EXPECT_EQ(Input::Touches()[1].sinceLast, 0.25f);
+    NextFrame();
+    EXPECT_EQ(Touches(), "1 Stationary 50, 0 Began 70");
+    Input::CancelTouches();
+    NextFrame();
+    EXPECT_EQ(Touches(), "1 Canceled 50, 0 Canceled 70");
+    NextFrame();
+    EXPECT_EQ(Touches(), "");
+}
+
+TEST_F(InputTest, KeysAndButtonsArePressedHeldAndReleased) {
+    Input::SendKey(Key::Escape, true);
+    Input::SendKey(Key::Escape, false);
+    Input::SendMouse({5, 6}, 0, true);
+    NextFrame();
+    EXPECT_TRUE(Input::Pressed(Key::Escape) && Input::Held(Key::Escape) && !Input::Released(Key::Escape));
+    EXPECT_TRUE(Input::MousePressed(0) && Input::MouseHeld(0) && !Input::MouseHeld(1));
+    EXPECT_EQ(Input::MousePosition(), Vector2(5, 6));
+    Input::SendKey(Key::Backspace, true);
+    NextFrame();
+    EXPECT_TRUE(!Input::Pressed(Key::Escape) && !Input::Held(Key::Escape) && Input::Released(Key::Escape));
+    EXPECT_TRUE(!Input::MousePressed(0) && Input::MouseHeld(0));
+    Input::SendKey(Key::Backspace, true); // the system repeats it
+    Input::SendText("ä");
+    Input::SendText("b");
+    NextFrame();
+    EXPECT_TRUE(!Input::Pressed(Key::Backspace) && Input::Repeated(Key::Backspace));
+    EXPECT_EQ(Input::TypedText(), "äb");
+    NextFrame();
+    EXPECT_TRUE(!Input::Repeated(Key::Backspace) && Input::TypedText().empty());
+}
+
+TEST_F(InputTest, RecordedInputPlaysByFrame) {
+    const int64_t start = Clock::FrameCount();
+    auto at = [&](int frame) { return "{\"frame\": " + std::to_string(start + frame) + ", "; };
+    ASSERT_TRUE(Files::Write("input.jsonl", at(3) + "\"touch\": \"up\", \"x\": 9}\n\n" + at(1) + "\"touch\": \"down\", \"x\": 7, \"y\": 3}\n" +
+                                                at(2) + "\"key\": \"down\", \"name\": \"Left\"}\n"));
+    Input::Play("input.jsonl");
+    NextFrame();
+    EXPECT_EQ(Touches(), "0 Began 7");
+    EXPECT_FALSE(Input::Pressed(Key::Left));
+    NextFrame();
+    EXPECT_TRUE(Input::Pressed(Key::Left));
+    NextFrame();
+    EXPECT_EQ(Touches(), "0 Ended 9");
+
+    ASSERT_TRUE(Files::Write("wrong.jsonl", std::string("{\"frame\": 1, \"touch\": \"push\"}\nhello\n{\"frame\": 2, \"key\": \"down\", \"name\": \"F13\"}\n")));
+    try {
+        Input::Play("wrong.jsonl");
+        ADD_FAILURE();
+    } catch (const ContentError& error) {
+        EXPECT_STREQ(error.what(), "wrong.jsonl:1: touch is neither down, move, up nor cancel\nwrong.jsonl:2: no JSON object with a frame\n"
+                                   "wrong.jsonl:3: there is no key \"F13\"");
+    }
+}

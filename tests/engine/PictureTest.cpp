@@ -1,0 +1,62 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/Picture.h"
+#include "engine/drawing/Texture.h"
+
+#define STB_IMAGE_WRITE_STATIC
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wmissing-field-initializers"
+#include <stb/stb_image_write.h>
+
+using namespace Engine;
+
+namespace {
+
+Picture SmallPicture() {
+    Picture picture{16, 8, {}};
+    for (int y = 0; y < 8; ++y)
+        for (int x = 0; x < 16; ++x)
+            for (int value : {x * 16, y * 32, x * y, 255}) picture.pixels.push_back(static_cast<uint8_t>(value));
+    return picture;
+}
+
+std::vector<uint8_t> AsJpeg(const Picture& picture) {
+    std::vector<uint8_t> file;
+    stbi_write_jpg_to_func(
+        [](void* to, void* data, int size) {
+            auto* bytes = static_cast<uint8_t*>(data);
+            auto& list = *static_cast<std::vector<uint8_t>*>(to);
+            list.insert(list.end(), bytes, bytes + size);
+        },
+        &file, picture.width, picture.height, 4, picture.pixels.data(), 90);
+    return file;
+}
+
+}
+
+TEST(PictureTest, PngComesBackAsItWas) {
+    const Picture picture = SmallPicture(), back = DecodePicture(EncodePng(picture), 4096);
+    EXPECT_EQ(back.width, 16);
+    EXPECT_EQ(back.pixels, picture.pixels);
+}
+
+TEST(PictureTest, FilesThatEndTooEarlyAreErrors) {
+    for (const auto& file : {EncodePng(SmallPicture()), AsJpeg(SmallPicture())}) {
+        EXPECT_NO_THROW(DecodePicture(file, 4096));
+        for (size_t size = 0; size + 12 < file.size(); ++size)
+            EXPECT_THROW(DecodePicture({file.begin(), file.begin() + static_cast<ptrdiff_t>(size)}, 4096), FormatError) << size;
+    }
+}
+
+TEST(PictureTest, LargePicturesAreRefusedBeforeTheyAreUnpacked) {
+    auto file = EncodePng(SmallPicture());
+    file[18] = 16, file[19] = 1; // 4097 wide
+    Log::ForgetErrors();
+    EXPECT_EQ(Texture::Decode(file, "huge.png"), nullptr);
+    ASSERT_EQ(Log::ErrorsSoFar().count, 1);
+    EXPECT_EQ(Log::ErrorsSoFar().first[0].find("huge.png: the picture is 4097 by 8"), 0u) << Log::ErrorsSoFar().first[0];
+    Log::ForgetErrors();
+}
