@@ -44,6 +44,7 @@ protected:
         camera->GetTransform().SetPosition({0, 0, -5});
     }
     void TearDown() override { Scene::Clear(); }
+    static void TearDownTestSuite() { Window::Close(); }
 
     MeshRenderer& Add(Mesh& mesh, Material& material, Vector3 position = Zero) {
         auto& renderer = SceneObject::Create("Thing").AddComponent<MeshRenderer>();

@@ -60,7 +60,11 @@ std::unique_ptr<Texture> Texture::Target(int width, int height, int samples) {
 }
 
 Texture& Texture::PlainWhite() {
-    static Texture& white = *FromPixels(1, 1, {255, 255, 255, 255}).release();
+    static Texture& white = *[] {
+        Texture* texture = FromPixels(1, 1, {255, 255, 255, 255}).release();
+        texture->keepsPixels = true; // it outlives windows
+        return texture;
+    }();
     return white;
 }
 
@@ -116,7 +120,7 @@ void Texture::Upload(Buffers& made) const {
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.empty() ? nullptr : pixels.data());
     if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
     made.wrap = static_cast<Wrap>(-1); // set on first use
-    std::vector<uint8_t>().swap(pixels);
+    if (!keepsPixels) std::vector<uint8_t>().swap(pixels);
     if (!isTarget) return;
 
     auto attach = [&](GLuint& frame, GLuint& storage, GLenum format, GLenum place) {

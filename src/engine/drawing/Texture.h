@@ -56,7 +56,7 @@ private:
     void Upload(Buffers& made) const;
 
     int width = 0, height = 0, samples = 1;
-    bool mipmaps = false, isTarget = false;
+    bool mipmaps = false, isTarget = false, keepsPixels = false;
     mutable std::vector<uint8_t> pixels; // until they are uploaded
     mutable std::unique_ptr<Buffers> buffers;
     std::unique_ptr<Sprite> whole;
