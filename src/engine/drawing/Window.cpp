@@ -68,6 +68,9 @@ void Open(const Settings& settings) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    // Drivers leak when they are unloaded, so this one stays for the next window.
+    static const bool loaded = SDL_GL_LoadLibrary(nullptr) == 0;
+    if (!loaded) Fail("there is no OpenGL ES");
     Uint32 flags = SDL_WINDOW_OPENGL;
     if (!settings.headless) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     open.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height, flags);
@@ -81,7 +84,6 @@ void Open(const Settings& settings) {
 
 void Close() {
     OpenWindow& open = TheWindow();
-    if (SDL_WasInit(SDL_INIT_VIDEO) == 0) return;
     open.screen.reset();
     if (open.lastPicture) glDeleteSync(open.lastPicture);
     open.lastPicture = nullptr;
@@ -89,7 +91,6 @@ void Close() {
     if (open.context) SDL_GL_DeleteContext(open.context);
     if (open.window) SDL_DestroyWindow(open.window);
     open.context = nullptr, open.window = nullptr;
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 bool IsOpen() { return TheWindow().context; }
