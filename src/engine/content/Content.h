@@ -76,6 +76,7 @@ class AssetReference : public AnyAssetReference {
 public:
     AssetReference() = default;
     explicit AssetReference(std::string path) : AnyAssetReference{std::move(path)} {}
+    explicit AssetReference(T* made) : asset(made) {} // at run time, so it has no path
     bool IsValid() const { return !path.empty(); }
     T* Load() {
         if (!asset) asset = dynamic_cast<T*>(Content::LoadWeakly(path, FindType(typeid(T))));

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Brenvik {
+
+/// The classes of this folder, for content.
+void RegisterSoundEvents();
+
+}

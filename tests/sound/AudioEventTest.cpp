@@ -1,0 +1,166 @@
+#include "engine/Register.h"
+#include "engine/maths/Random.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/time/Clock.h"
+#include "sound/AudioEventManager.h"
+#include "sound/AudioEventObject.h"
+#include "sound/Register.h"
+
+using namespace Brenvik;
+using Engine::SoundClock::Rate;
+
+namespace {
+
+class AudioEventTest : public testing::Test {
+protected:
+    AudioEventTest() {
+        Engine::RegisterEngine();
+        RegisterSoundEvents();
+        Engine::Clock::UseFixedSteps(0.1, Engine::DateTime(2026, 1, 1));
+        Engine::Random::Seed(7);
+        AudioEventManager::Init(3);
+    }
+    ~AudioEventTest() override {
+        AudioEventManager::Cleanup();
+        Engine::Scene::Clear();
+        Engine::Clock::UseRealTime();
+    }
+
+    /// An event with one clip of `seconds` for each level.
+    AudioEventData& Event(std::vector<float> levels, float seconds = 1) {
+        auto& data = *events.emplace_back(std::make_unique<AudioEventData>());
+        for (float level : levels) {
+            clips.push_back(Engine::Sound::FromSamples(1, Rate, std::vector<float>(static_cast<size_t>(seconds * Rate), level)));
+            AudioEventDataClip& clip = data.audioDefinitions.emplace_back();
+            clip.clipReference = Engine::AssetReference<Engine::Sound>(clips.back().get());
+        }
+        return data;
+    }
+    AudioEvent* Make(AudioEventData& data, EAudioEventAttributes attributes = EAudioEventAttributes::AutoDelete) {
+        AudioEvent* made = AudioEventManager::CreateAudioEvent(&data, nullptr, attributes);
+        if (made) made->Play();
+        return made;
+    }
+    /// Time passes for the ear, then a frame for the game.
+    std::vector<float> Hear(double seconds) {
+        std::vector<float> stereo(2 * static_cast<size_t>(std::lround(seconds * Rate))), left;
+        Engine::MixSound(stereo.data(), static_cast<int>(stereo.size() / 2));
+        AudioEventManager::OnUpdate();
+        for (size_t i = 0; i < stereo.size(); i += 2) left.push_back(stereo[i]);
+        return left;
+    }
+
+    std::vector<std::unique_ptr<Engine::Sound>> clips;
+    std::vector<std::unique_ptr<AudioEventData>> events;
+};
+
+TEST_F(AudioEventTest, PlayModesChooseClips) {
+    struct Case { EPlayMode mode; std::vector<CustomPlayModeEntry> steps; std::string expected; };
+    // The levels of the clips are 1, 2 and 3 tenths; each play starts a new clip without resetting the mode.
+    const Case cases[] = {
+        {EPlayMode::Sequential, {}, "1231231"},
+        {EPlayMode::UserDefined, {}, "3333333"}, // index 5 is the last one
+        {EPlayMode::Custom, {{EPlayMode::Sequential, 2}, {EPlayMode::UserDefined, 5}}, "1233133"},
+        {EPlayMode::Custom, {{EPlayMode::UserDefined, -1}}, "1111111"},
+    };
+    for (const Case& each : cases) {
+        AudioEventData& data = Event({0.1f, 0.2f, 0.3f});
+        data.playMode = each.mode;
+        data.customPlayModeList.assign(each.steps.begin(), each.steps.end());
+        AudioEvent* event = AudioEventManager::CreateAudioEvent(&data);
+        std::string heard;
+        for (int i = 0; i < 7; ++i) {
+            event->PlayFullArg(true, 5, nullptr, 0, false, false);
+            heard += static_cast<char>('0' + std::lround(Hear(0.001)[0] * 10));
+            event->Stop(true);
+        }
+        EXPECT_EQ(heard, each.expected);
+        AudioEventManager::DeleteAudioEvent(event);
+    }
+}
+
+TEST_F(AudioEventTest, NoClipTwiceInARowWithoutRepeats) {
+    AudioEventData& data = Event({0.1f, 0.2f, 0.3f});
+    data.playMode = EPlayMode::RandomNoRepeat;
+    AudioEvent* event = AudioEventManager::CreateAudioEvent(&data);
+    float last = 0;
+    for (int i = 0; i < 30; ++i) {
+        event->PlayFullArg(true, 0, nullptr, 0, false, false);
+        const float heard = Hear(0.001)[0];
+        EXPECT_NE(heard, last);
+        last = heard;
+        event->Stop(true);
+    }
+}
+
+TEST_F(AudioEventTest, ChainsJoinWithoutAGap) {
+    AudioEventData& data = Event({0.25f, 0.5f}, 0.25f);
+    data.loopMode = ELoopMode::LoopCycle;
+    Make(data);
+    std::vector<float> heard;
+    for (int i = 0; i < 12; ++i) {
+        const auto part = Hear(0.05);
+        heard.insert(heard.end(), part.begin(), part.end());
+    }
+    int changes = 0;
+    for (size_t i = 1; i < heard.size(); ++i) changes += heard[i] != heard[i - 1];
+    EXPECT_EQ(changes, 2); // at 0.25 s and 0.5 s
+    EXPECT_EQ(std::count(heard.begin(), heard.end(), 0.0f), 0);
+    EXPECT_EQ(heard[static_cast<size_t>(0.25 * Rate) + 1], 0.5f);
+}
+
+TEST_F(AudioEventTest, LimitsPrioritiesAndThePool) {
+    AudioEventData &few = Event({0.1f}), &normal = Event({0.1f}), &high = Event({0.1f});
+    few.instanceLimit = 2;
+    high.priority = EPriority::High;
+    AudioEvent *first = Make(few), *second = Make(few);
+    EXPECT_EQ(Make(few), nullptr);
+    few.stealInstance = StealInstance::StealNewest;
+    EXPECT_TRUE(Make(few));
+    EXPECT_TRUE(first->IsPlaying());
+    EXPECT_EQ(few.InstanceCounter(), 2);
+    (void)second;
+    few.overlappingLimitRelativeLength = 0.5f, few.instanceLimit = 3;
+    EXPECT_EQ(Make(few), nullptr);
+    Make(normal);
+    EXPECT_EQ(AudioEventManager::FreeCount(), 0);
+    EXPECT_EQ(Make(normal), nullptr);
+    EXPECT_TRUE(Make(high)); // the oldest less important one gives way
+    EXPECT_EQ(few.InstanceCounter(), 1);
+    Hear(1.5);
+    Hear(0.01);
+    EXPECT_EQ(AudioEventManager::FreeCount(), 3);
+    EXPECT_EQ(few.InstanceCounter(), 0);
+}
+
+TEST_F(AudioEventTest, StopsFadeAndABrokenSoundEndsAlone) {
+    AudioEventData &data = Event({0.5f}, 5), &other = Event({0.25f}, 5);
+    data.fadeInOut.fadeOutTime.min = data.fadeInOut.fadeOutTime.max = 0.2f;
+    AudioEvent* event = Make(data, EAudioEventAttributes::None);
+    event->Stop();
+    EXPECT_TRUE(event->IsStopping());
+    Hear(0.1);
+    EXPECT_NEAR(Hear(0.1).back(), 0.25f, 0.01f);
+    Hear(0.1);
+    EXPECT_TRUE(event->IsStoppingOrStopped() && !event->IsPlaying());
+
+    AudioEvent *silent = Make(data, EAudioEventAttributes::None), *fine = Make(other);
+    silent->SetPitch(0);
+    Hear(0.1);
+    EXPECT_FALSE(silent->IsPlaying());
+    EXPECT_TRUE(fine->IsPlaying());
+}
+
+TEST_F(AudioEventTest, DelayedStartsAndStopsKeepTheSampleClock) {
+    AudioEventData& data = Event({0.5f}, 5);
+    AudioEvent* event = AudioEventManager::CreateAudioEvent(&data);
+    const double now = AudioEvent::DspTime();
+    event->PlayFullArg(false, 0, nullptr, now + 0.01, true, false);
+    Hear(0.005);
+    event->StopDelayed(now + 0.02, true);
+    const auto heard = Hear(0.03);
+    EXPECT_EQ(std::count(heard.begin(), heard.end(), 0.5f), Rate / 100);
+    EXPECT_FALSE(event->IsPlaying());
+}
+
+}
