@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/interface/Register.h"
 #include "engine/objects/Register.h"
+#include "engine/particles/Particles.h"
 #include "engine/sound/Sound.h"
 #include "engine/text/Register.h"
 
@@ -20,6 +21,7 @@ void RegisterEngine() {
     RegisterContent();
     RegisterInput();
     RegisterDrawing();
+    RegisterParticles();
     RegisterText();
     RegisterInterface();
     RegisterAnimation();

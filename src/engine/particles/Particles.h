@@ -79,15 +79,17 @@ public:
     struct Particle {
         Vector3 position, velocity;
         float age, life, size, rotation, spin;
-        Colour colour;
-        float random; // its own place between two curves or gradients
+        Colour colour, start;
+        float startSize;
+        float random; // its own place between two colours or gradients
     };
     const std::vector<Particle>& Living() const { return living; }
 
 private:
-    friend class GraphicsDevice;
     friend void RegisterParticles();
+    static void AdvanceAll(float step); // step 4 of the frame
     void Advance(float seconds);
+    void Age(Particle& particle, float seconds);
     std::vector<Particle> living;
     RandomSource random;
     float time = 0, emitted = 0;
