@@ -11,13 +11,16 @@ static Rotation TurnOf(const Matrix& place) {
 }
 
 Figure::Figure(const Measures& m, Vector3 size) : size(size) {
-    const auto add = [&](std::string name, int parent, Vector3 place) { return skeleton.Add(std::move(name), parent, place * size); };
+    const auto add = [&](std::string name, int parent, Vector3 place) {
+        return skeleton.Add(std::move(name), parent, place * size);
+    };
     root = add("root", -1, Vector3(0));
     hips = add("hips", root, m.hips);
     spine = add("spine", hips, m.spine);
     neck = add("neck", spine, m.neck);
     head = add("head", neck, m.head);
-    const auto limb = [&](const char* kind, const char* end, const char* side, int parent, Vector3 a, Vector3 b, Vector3 c) {
+    const auto limb = [&](const char* kind, const char* end, const char* side, int parent, Vector3 a, Vector3 b,
+                          Vector3 c) {
         Arm limb;
         limb.upper = add(std::string("upper") + kind + side, parent, a);
         limb.lower = add(std::string("lower") + kind + side, limb.upper, b);
@@ -35,6 +38,19 @@ int Figure::AddSwinging(std::string name, int parent, Vector3 place, Swinging ho
     how.joint = skeleton.Add(std::move(name), parent, place);
     swinging.push_back(how);
     return how.joint;
+}
+
+Figure::Face Figure::AddFace(Vector3 middleOfHead, Vector3 eyes) {
+    constexpr float Sunk = 0.72f;
+    const Face face{skeleton.Add("eyes", head, eyes), skeleton.Add("mouthSmile", head, middleOfHead),
+                    skeleton.Add("mouthShout", head, middleOfHead)};
+    skeleton.joints[face.shout].scale = Vector3(Sunk);
+    before = [face](float, const Pose& pose, Frame& frame, std::vector<Matrix>&) {
+        frame[face.eyes].scale.y = 1 - 0.88f * pose.blink;
+        frame[face.smile].scale = Vector3(pose.shout > 0.5f ? Sunk : 1);
+        frame[face.shout].scale = Vector3(pose.shout > 0.5f ? 1 : Sunk);
+    };
+    return face;
 }
 
 void Figure::Update(int joint, const Frame& frame, std::vector<Matrix>& places) const {
@@ -110,18 +126,21 @@ void Figure::SetBody(const Pose& pose, Frame& frame, std::vector<Matrix>& places
     for (auto [arm, limb] : {std::pair(&leftArm, &pose.leftHand), std::pair(&rightArm, &pose.rightHand)}) {
         const Vector3 carried = TransformPoint(places[spine], limb->end * size - spineAtRest);
         const Vector3 planted = TransformPoint(places[root], limb->end * size);
-        Reach(*arm, LerpUnclamped(carried, planted, pose.handsPlanted), Rotate(body, limb->bend), {0.3f, 0, -1}, frame, places);
+        Reach(*arm, LerpUnclamped(carried, planted, pose.handsPlanted), Rotate(body, limb->bend), {0.3f, 0, -1}, frame,
+              places);
         frame[arm->end].turn = FromEuler(limb->turn);
         Update(arm->end, frame, places);
     }
     for (auto [leg, limb] : {std::pair(&leftLeg, &pose.leftFoot), std::pair(&rightLeg, &pose.rightFoot)}) {
-        Reach(*leg, TransformPoint(places[root], limb->end * size), Rotate(frame[root].turn, limb->bend), {0, 0, 1}, frame, places);
+        Reach(*leg, TransformPoint(places[root], limb->end * size), Rotate(frame[root].turn, limb->bend), {0, 0, 1},
+              frame, places);
         frame[leg->end].turn = Inverse(TurnOf(places[leg->lower])) * frame[root].turn * FromEuler(limb->turn);
         Update(leg->end, frame, places);
     }
 }
 
-Clip Figure::Play(std::string name, float length, bool loops, const std::function<Pose(float)>& poses, const Travel& travel) const {
+Clip Figure::Play(std::string name, float length, bool loops, const std::function<Pose(float)>& poses,
+                  const Travel& travel) const {
     constexpr int Substeps = 6;
     constexpr float Step = 1 / (Clip::Rate * Substeps), Gravity = 14;
     struct Weight {
@@ -130,7 +149,8 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
     std::vector<Weight> weights(swinging.size());
     const int frames = RoundToInt(length * Clip::Rate);
     length = frames / Clip::Rate;
-    const int rounds = loops ? std::max(2, static_cast<int>(std::ceil(4 / length))) : 1; // until it swings the same each time
+    const int rounds =
+        loops ? std::max(2, static_cast<int>(std::ceil(4 / length))) : 1; // until it swings the same each time
     Clip clip{std::move(name), {}, loops};
 
     // Before a clip that doesn't loop the figure holds its first pose for a second.
@@ -138,13 +158,17 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
     bool started = false;
     for (int number = first; number <= rounds * frames; ++number) {
         for (int sub = 0; sub < Substeps; ++sub) {
-            const float total = (number * Substeps - Substeps + 1 + sub) * Step, time = loops ? Repeat(total, length) : std::max(total, 0.0f);
+            const float total = (number * Substeps - Substeps + 1 + sub) * Step,
+                        time = loops ? Repeat(total, length) : std::max(total, 0.0f);
             const Pose pose = poses(time);
             Frame frame = skeleton.Rest();
             std::vector<Matrix> places(frame.size(), Matrix(1));
             SetBody(pose, frame, places);
             if (before) before(time, pose, frame, places);
-            const Vector3 speed = travel.speed(time), push = (travel.speed(loops ? Repeat(time - Step, length) : std::max(0.0f, time - Step)) - speed) / Step;
+            const Vector3 speed = travel.speed(time),
+                          push = (travel.speed(loops ? Repeat(time - Step, length) : std::max(0.0f, time - Step)) -
+                                  speed) /
+                                 Step;
             for (size_t i = 0; i < swinging.size(); ++i) {
                 const Swinging& how = swinging[i];
                 Weight& weight = weights[i];
@@ -156,7 +180,8 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
                 weight.lastGoal = goal;
                 Vector3 force = (goal - weight.place) * how.stiffness * how.stiffness +
                                 (goalSpeed - weight.speed) * (2 * how.damping * how.stiffness);
-                force += (Vector3(0, -Gravity, 0) - Rotate(parent, Vector3(0, -Gravity, 0))) * how.weight; // none at rest
+                force +=
+                    (Vector3(0, -Gravity, 0) - Rotate(parent, Vector3(0, -Gravity, 0))) * how.weight; // none at rest
                 force += push * how.weight;
                 force += (travel.wind(time) - speed - weight.speed) * how.air;
                 weight.speed += force * Step;
@@ -164,11 +189,13 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
 
                 const Vector3 out = Rotate(parent, how.out);
                 const float lacking = how.leastOut - Dot(weight.place - pivot, out);
-                if (lacking > 0) weight.place += out * lacking, weight.speed -= out * std::min(0.0f, Dot(weight.speed, out));
+                if (lacking > 0)
+                    weight.place += out * lacking, weight.speed -= out * std::min(0.0f, Dot(weight.speed, out));
                 if (weight.place.y < ground) weight.place.y = ground, weight.speed.y = std::max(0.0f, weight.speed.y);
                 Vector3 along = Normalised(weight.place - pivot);
                 if (const float away = Angle(goal - pivot, along); away > how.furthest)
-                    along = Rotate(Slerp(NoRotation, FromTo(goal - pivot, along), how.furthest / away), Normalised(goal - pivot));
+                    along = Rotate(Slerp(NoRotation, FromTo(goal - pivot, along), how.furthest / away),
+                                   Normalised(goal - pivot));
                 weight.place = pivot + along * Distance(goal, pivot);
                 weight.speed -= along * Dot(weight.speed, along);
                 Aim(how.joint, goal - pivot, along, frame, places);

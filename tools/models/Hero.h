@@ -14,6 +14,7 @@ struct HeroLook {
     Colour32 colour, skin;
     Vector3 size; // wide, tall, deep against ordinary measures
     void (*hair)(Figure& figure, Shape& shape, const HeroLook& look);
+    bool earsShow = true;
 };
 
 /// The head of a hero of ordinary size, an ellipsoid.
@@ -21,7 +22,7 @@ inline constexpr Vector3 HeadCentre{0, 1.19f, 0}, HeadRadius{0.355f, 0.34f, 0.33
 
 /// The part of the head that its hair covers, or the rest: a skin a little above the head's, its rim turned into it.
 void AddCrown(Shape& shape, float thickness);
-void AddFace(Shape& shape);
+void AddSkin(Shape& shape);
 
 // Hair.cpp
 void KasimoHair(Figure& figure, Shape& shape, const HeroLook& look);

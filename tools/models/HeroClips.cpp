@@ -29,19 +29,23 @@ Clip Idle(const Figure& figure) {
             hand->end.y += 0.012f * std::sin(2 * turn - 0.8f);
             hand->end.x *= 1 + 0.02f * std::sin(2 * turn - 0.5f);
         }
-        for (float blinkAt : {0.9f, 2.7f, 2.95f}) pose.blink = std::max(pose.blink, 1 - std::abs(time - blinkAt) / 0.07f);
+        for (float blinkAt : {0.9f, 2.7f, 2.95f})
+            pose.blink = std::max(pose.blink, 1 - std::abs(time - blinkAt) / 0.07f);
         return pose;
     };
-    return figure.Play("idle", length, true, poses, {.wind = [](float time) { return Vector3(0.6f * std::sin(2 * Pi * time / length), 0, -0.5f); }});
+    return figure.Play("idle", length, true, poses,
+                       {.wind = [](float time) { return Vector3(0.6f * std::sin(2 * Pi * time / length), 0, -0.5f); }});
 }
 
 /// One foot's way through a run: `phase` 0 is the moment it touches the ground in front.
 Pose::Limb RunningFoot(float phase, float side) {
     constexpr float reach = 0.25f, ground = 2 * reach / (RunSpeed * RunLength); // the ground's share of the time
-    struct Step { float phase, y, z, pitch; };
-    constexpr Step steps[]{{0, 0.1f, reach, -14},           {ground * 0.5f, 0.1f, 0, 0}, {ground, 0.13f, -reach, 38},
-                           {0.24f, 0.3f, -0.42f, 82},       {0.40f, 0.42f, -0.3f, 78},   {0.56f, 0.36f, 0.02f, 40},
-                           {0.72f, 0.32f, 0.26f, 0},        {0.88f, 0.23f, 0.36f, -22}};
+    struct Step {
+        float phase, y, z, pitch;
+    };
+    constexpr Step steps[]{{0, 0.1f, reach, -14},     {ground * 0.5f, 0.1f, 0, 0}, {ground, 0.13f, -reach, 38},
+                           {0.24f, 0.3f, -0.42f, 82}, {0.40f, 0.42f, -0.3f, 78},   {0.56f, 0.36f, 0.02f, 40},
+                           {0.72f, 0.32f, 0.26f, 0},  {0.88f, 0.23f, 0.36f, -22}};
     Keys keys(1);
     for (const Step& step : steps) {
         Pose pose;
@@ -62,20 +66,22 @@ Pose Running(float phase) {
     pose.spineTurn = {6 + 3 * bounce, -26 * std::cos(turn - 0.2f), -4 * std::sin(turn)};
     pose.headTurn = {4 - 3 * std::cos(2 * turn - 1.8f), -5 * std::cos(turn - 0.5f), 3 * std::sin(turn - 0.4f)};
     const auto hand = [&](float side, float swing) { // 1: in front of the chest, -1: behind the hip
-        return Pose::Limb{{side * (0.40f - 0.09f * swing), 0.6f + 0.13f * swing + 0.05f * swing * swing, 0.03f + 0.27f * swing},
-                          {side * 0.9f, -0.25f, -1}, {0, 0, 0}};
+        return Pose::Limb{
+            {side * (0.40f - 0.09f * swing), 0.6f + 0.13f * swing + 0.05f * swing * swing, 0.03f + 0.27f * swing},
+            {side * 0.9f, -0.25f, -1},
+            {0, 0, 0}};
     };
-    pose.leftHand = hand(1, std::cos(turn - 0.15f));   // with the right foot
+    pose.leftHand = hand(1, std::cos(turn - 0.15f)); // with the right foot
     pose.rightHand = hand(-1, -std::cos(turn - 0.15f));
     return pose;
 }
 
 Clip Run(const Figure& figure) {
-    return figure.Play("run", RunLength, true, [](float time) { return Running(time / RunLength); },
-                       {.wind = [](float time) {
-                           const float turn = 2 * Pi * time / RunLength;
-                           return Vector3(1.5f * std::sin(turn), 6 * std::cos(2 * turn), -RunSpeed * 3 - 4 * std::sin(2 * turn));
-                       }});
+    return figure.Play(
+        "run", RunLength, true, [](float time) { return Running(time / RunLength); }, {.wind = [](float time) {
+            const float turn = 2 * Pi * time / RunLength;
+            return Vector3(9 * std::sin(turn), 6 * std::cos(2 * turn), -RunSpeed * 3 - 4 * std::sin(2 * turn));
+        }});
 }
 
 // ---------------------------------------------------------------- in the air
@@ -98,7 +104,7 @@ Pose Sailing() {
 
 Clip Jump(const Figure& figure) {
     constexpr float length = 0.8f; // the game lifts the figure by 1.5 meanwhile
-    Pose push = Running(0.1f); // off one foot, everything long
+    Pose push = Running(0.1f);     // off one foot, everything long
     push.hips = {0, 0.05f, 0.03f}, push.hipsTurn = {8, 4, 2}, push.headTurn = {-12, 0, 0};
     push.leftHand = {{0.5f, 0.66f, 0.12f}, {0.6f, -0.4f, -1}, {0, 0, 0}};
     push.rightHand = {{-0.5f, 0.7f, 0.1f}, {-0.6f, -0.4f, -1}, {0, 0, 0}};
@@ -119,42 +125,52 @@ Clip Jump(const Figure& figure) {
     down.rightFoot = {{-0.14f, 0.08f, 0.16f}, {-0.1f, 0, 1}, {-6, -4, 0}};
     Keys keys;
     keys.At(0, push).At(0.13f, open).At(0.42f, high).At(length, down);
-    return figure.Play("jump", length, false, keys, {
-        .speed = [](float time) { return Vector3(0, time > 0 ? 7.5f - 18.75f * time : 0, RunSpeed); },
-        .wind = [](float time) { return Vector3(3 * std::sin(time * 26), 5 * std::sin(time * 31), -2 * RunSpeed); }});
+    return figure.Play(
+        "jump", length, false, keys,
+        {.speed = [](float time) { return Vector3(0, time > 0 ? 7.5f - 18.75f * time : 0, RunSpeed); },
+         .wind = [](float time) { return Vector3(3 * std::sin(time * 26), 5 * std::sin(time * 31), -2 * RunSpeed); }});
 }
 
 /// For long ways down: the sail flutters, the legs pedal.
 Clip Fall(const Figure& figure) {
     constexpr float length = 0.6f;
-    return figure.Play("fall", length, true, [](float time) {
-        const float turn = 2 * Pi * time / length;
-        Pose pose = Sailing();
-        pose.hipsTurn = {8, 0, 5 * std::sin(turn)};
-        pose.headTurn = {14, 0, 3 * std::sin(turn - 0.6f)};
-        pose.leftHand.end = {0.62f, 1.09f + 0.05f * std::sin(turn + 0.5f), -0.04f};
-        pose.rightHand.end = {-0.62f, 1.09f + 0.05f * std::sin(turn + 3), -0.04f};
-        pose.leftFoot = {{0.15f, 0.2f + 0.07f * std::cos(turn), 0.17f * std::sin(turn)}, {0.1f, 0, 1}, {20 - 26 * std::sin(turn), 4, 0}};
-        pose.rightFoot = {{-0.15f, 0.2f - 0.07f * std::cos(turn), -0.17f * std::sin(turn)}, {-0.1f, 0, 1}, {20 + 26 * std::sin(turn), -4, 0}};
-        return pose;
-    }, {.speed = [](float) { return Vector3(0, -4, RunSpeed); },
-        .wind = [](float time) { return Vector3(0, 5 * std::sin(4 * Pi * time / length), -2 * RunSpeed); }});
+    return figure.Play(
+        "fall", length, true,
+        [](float time) {
+            const float turn = 2 * Pi * time / length;
+            Pose pose = Sailing();
+            pose.hipsTurn = {8, 0, 5 * std::sin(turn)};
+            pose.headTurn = {14, 0, 3 * std::sin(turn - 0.6f)};
+            pose.leftHand.end = {0.62f, 1.09f + 0.05f * std::sin(turn + 0.5f), -0.04f};
+            pose.rightHand.end = {-0.62f, 1.09f + 0.05f * std::sin(turn + 3), -0.04f};
+            pose.leftFoot = {{0.15f, 0.2f + 0.07f * std::cos(turn), 0.17f * std::sin(turn)},
+                             {0.1f, 0, 1},
+                             {20 - 26 * std::sin(turn), 4, 0}};
+            pose.rightFoot = {{-0.15f, 0.2f - 0.07f * std::cos(turn), -0.17f * std::sin(turn)},
+                              {-0.1f, 0, 1},
+                              {20 + 26 * std::sin(turn), -4, 0}};
+            return pose;
+        },
+        {.speed = [](float) { return Vector3(0, -4, RunSpeed); },
+         .wind = [](float time) { return Vector3(0, 5 * std::sin(4 * Pi * time / length), -2 * RunSpeed); }});
 }
 
 /// Down on the ground and straight on into the run.
 Clip Land(const Figure& figure) {
-    return figure.Play("land", RunLength, false, [](float time) {
-        Pose pose = Running(time / RunLength);
-        const float soft = std::exp(-time * 13) * std::cos(time * 16); // knees give way, then lift
-        pose.squash = 0.2f * soft;
-        pose.hips.y -= 0.05f * soft;
-        pose.headTurn.x += 16 * soft;
-        for (Pose::Limb* hand : {&pose.leftHand, &pose.rightHand})
-            hand->end += Vector3(std::copysign(0.14f, hand->end.x), 0.22f, 0) * std::exp(-time * 14);
-        pose.spread = Clamp01(1 - time * 12);
-        return pose;
-    }, {.speed = [](float time) { return Vector3(0, time > 0 ? 0 : -7.5f, RunSpeed); },
-        .wind = [](float) { return Vector3(0, 0, -2 * RunSpeed); }});
+    return figure.Play("land", RunLength, false,
+                       [](float time) {
+                           Pose pose = Running(time / RunLength);
+                           const float soft = std::exp(-time * 13) * std::cos(time * 16); // knees give way, then lift
+                           pose.squash = 0.2f * soft;
+                           pose.hips.y -= 0.05f * soft;
+                           pose.headTurn.x += 16 * soft;
+                           for (Pose::Limb* hand : {&pose.leftHand, &pose.rightHand})
+                               hand->end += Vector3(std::copysign(0.14f, hand->end.x), 0.22f, 0) * std::exp(-time * 14);
+                           pose.spread = Clamp01(1 - time * 12);
+                           return pose;
+                       },
+                       {.speed = [](float time) { return Vector3(0, time > 0 ? 0 : -7.5f, RunSpeed); },
+                        .wind = [](float) { return Vector3(0, 0, -2 * RunSpeed); }});
 }
 
 // ---------------------------------------------------------------- sideways and below
@@ -175,16 +191,20 @@ Clip LaneLeft(const Figure& figure, bool mirrored) {
     fly.leftFoot = {{0.2f, 0.2f, 0.2f}, {0.3f, 0, 1}, {-10, 8, 0}};
     fly.leftHand.end = {0.58f, 0.8f, 0.08f}, fly.rightHand.end = {-0.6f, 0.88f, 0.0f};
     Pose land = Running(0.55f); // on the left foot, the body catches up
-    land.hips = {-0.03f, -0.05f, 0.02f}, land.hipsTurn = {13, -6, 9}, land.spineTurn = {6, 6, 4}, land.headTurn = {6, -4, 5};
+    land.hips = {-0.03f, -0.05f, 0.02f}, land.hipsTurn = {13, -6, 9}, land.spineTurn = {6, 6, 4},
+    land.headTurn = {6, -4, 5};
     land.squash = 0.07f;
     land.leftFoot = {{0.16f, 0.1f, 0.02f}, {0.2f, 0, 1}, {0, 6, 0}};
     Keys keys;
     keys.At(0, Running(0)).At(0.075f, lean).At(0.17f, fly).At(0.28f, land).At(RunLength, Running(1));
     const float side = mirrored ? -1.0f : 1.0f;
     return figure.Play(mirrored ? "lane_right" : "lane_left", RunLength, false,
-                       [&](float time) { return mirrored ? Mirrored(keys(time)) : keys(time); }, {
-        .speed = [side](float time) { return Vector3(time < 0.2f ? side * 6 * std::sin(time / 0.2f * Pi) : 0, 0, RunSpeed); },
-        .wind = [](float) { return Vector3(0, 0, -2 * RunSpeed); }});
+                       [&](float time) { return mirrored ? Mirrored(keys(time)) : keys(time); },
+                       {.speed =
+                            [side](float time) {
+                                return Vector3(time < 0.2f ? side * 6 * std::sin(time / 0.2f * Pi) : 0, 0, RunSpeed);
+                            },
+                        .wind = [](float) { return Vector3(0, 0, -2 * RunSpeed); }});
 }
 
 /// Feet first under a barrier. Nothing of the figure is higher than 1.08 from 0.12 to 0.46 s, and seen from behind the
@@ -208,9 +228,10 @@ Clip Slide(const Figure& figure) {
     up.hips = {0, -0.1f, 0.02f}, up.hipsTurn = {30, 0, 0}, up.squash = 0.06f, up.headTurn = {10, 0, 0};
     Keys keys;
     keys.At(0, Running(0)).At(0.06f, drop).At(0.12f, low).At(0.46f, further).At(0.6f, up).At(length, Running(1));
-    return figure.Play("slide", length, false, keys, {
-        .speed = [](float) { return Vector3(0, 0, RunSpeed); },
-        .wind = [](float time) { return Vector3(2 * std::sin(time * 30), 4 * std::sin(time * 37), -2 * RunSpeed); }});
+    return figure.Play(
+        "slide", length, false, keys,
+        {.speed = [](float) { return Vector3(0, 0, RunSpeed); },
+         .wind = [](float time) { return Vector3(2 * std::sin(time * 30), 4 * std::sin(time * 37), -2 * RunSpeed); }});
 }
 
 // ---------------------------------------------------------------- the end, and the poster
@@ -220,22 +241,31 @@ Clip Crash(const Figure& figure) {
     constexpr float length = 1.5f;
     Pose hit = Standing(); // flat against what is there
     hit.hips = {0, 0.06f, 0.08f}, hit.hipsTurn = {-8, 0, 0}, hit.spineTurn = {-10, 0, 0}, hit.headTurn = {-24, 0, 10};
-    hit.leftHand = {{0.56f, 0.98f, 0.2f}, {0.4f, -1, 0}, {0, 0, 0}}, hit.rightHand = {{-0.58f, 0.88f, 0.2f}, {-0.4f, -1, 0}, {0, 0, 0}};
-    hit.leftFoot = {{0.26f, 0.2f, 0.14f}, {0.8f, 0, 1}, {-30, 20, 0}}, hit.rightFoot = {{-0.28f, 0.14f, 0.12f}, {-0.8f, 0, 1}, {-34, -20, 0}};
+    hit.leftHand = {{0.56f, 0.98f, 0.2f}, {0.4f, -1, 0}, {0, 0, 0}},
+    hit.rightHand = {{-0.58f, 0.88f, 0.2f}, {-0.4f, -1, 0}, {0, 0, 0}};
+    hit.leftFoot = {{0.26f, 0.2f, 0.14f}, {0.8f, 0, 1}, {-30, 20, 0}},
+    hit.rightFoot = {{-0.28f, 0.14f, 0.12f}, {-0.8f, 0, 1}, {-34, -20, 0}};
     hit.squash = -0.12f, hit.blink = 1, hit.shout = 1;
     Pose back = Standing(); // thrown back, arms and legs lag behind
-    back.hips = {0, 0.06f, -0.3f}, back.hipsTurn = {-34, 4, -4}, back.spineTurn = {16, 0, 0}, back.headTurn = {12, 0, -8};
-    back.leftHand = {{0.5f, 0.8f, 0.36f}, {1, 0, -0.4f}, {0, 0, 0}}, back.rightHand = {{-0.5f, 0.86f, 0.34f}, {-1, 0, -0.4f}, {0, 0, 0}};
-    back.leftFoot = {{0.17f, 0.42f, 0.1f}, {0.3f, 1, 0.6f}, {-40, 6, 0}}, back.rightFoot = {{-0.17f, 0.34f, 0.12f}, {-0.3f, 1, 0.6f}, {-34, -6, 0}};
+    back.hips = {0, 0.06f, -0.3f}, back.hipsTurn = {-34, 4, -4}, back.spineTurn = {16, 0, 0},
+    back.headTurn = {12, 0, -8};
+    back.leftHand = {{0.5f, 0.8f, 0.36f}, {1, 0, -0.4f}, {0, 0, 0}},
+    back.rightHand = {{-0.5f, 0.86f, 0.34f}, {-1, 0, -0.4f}, {0, 0, 0}};
+    back.leftFoot = {{0.17f, 0.42f, 0.1f}, {0.3f, 1, 0.6f}, {-40, 6, 0}},
+    back.rightFoot = {{-0.17f, 0.34f, 0.12f}, {-0.3f, 1, 0.6f}, {-34, -6, 0}};
     back.blink = 1, back.shout = 1;
     Pose seat = Standing(); // lands on the seat, the legs fly up
-    seat.hips = {0, -0.35f, -0.62f}, seat.hipsTurn = {-30, 0, 3}, seat.spineTurn = {18, 0, 0}, seat.headTurn = {24, 0, 4};
-    seat.leftHand = {{0.54f, 0.5f, -0.12f}, {0.6f, 0, -1}, {0, 0, 0}}, seat.rightHand = {{-0.54f, 0.5f, -0.12f}, {-0.6f, 0, -1}, {0, 0, 0}};
-    seat.leftFoot = {{0.22f, 0.4f, -0.22f}, {0.4f, 0.6f, 1}, {-46, 10, 0}}, seat.rightFoot = {{-0.22f, 0.36f, -0.2f}, {-0.4f, 0.6f, 1}, {-42, -10, 0}};
+    seat.hips = {0, -0.35f, -0.62f}, seat.hipsTurn = {-30, 0, 3}, seat.spineTurn = {18, 0, 0},
+    seat.headTurn = {24, 0, 4};
+    seat.leftHand = {{0.54f, 0.5f, -0.12f}, {0.6f, 0, -1}, {0, 0, 0}},
+    seat.rightHand = {{-0.54f, 0.5f, -0.12f}, {-0.6f, 0, -1}, {0, 0, 0}};
+    seat.leftFoot = {{0.22f, 0.4f, -0.22f}, {0.4f, 0.6f, 1}, {-46, 10, 0}},
+    seat.rightFoot = {{-0.22f, 0.36f, -0.2f}, {-0.4f, 0.6f, 1}, {-42, -10, 0}};
     seat.squash = 0.16f, seat.blink = 1, seat.shout = 1;
     Pose dizzy = seat;
     dizzy.hipsTurn = {-16, 0, 0}, dizzy.spineTurn = {12, 0, 5}, dizzy.headTurn = {6, 10, 16};
-    dizzy.leftFoot = {{0.2f, 0.11f, -0.24f}, {0.4f, 1, 0.6f}, {-24, 12, 0}}, dizzy.rightFoot = {{-0.2f, 0.11f, -0.2f}, {-0.4f, 1, 0.6f}, {-26, -14, 0}};
+    dizzy.leftFoot = {{0.2f, 0.11f, -0.24f}, {0.4f, 1, 0.6f}, {-24, 12, 0}},
+    dizzy.rightFoot = {{-0.2f, 0.11f, -0.2f}, {-0.4f, 1, 0.6f}, {-26, -14, 0}};
     dizzy.leftHand.end = {0.5f, 0.46f, 0.04f}, dizzy.rightHand.end = {-0.5f, 0.46f, 0.04f};
     dizzy.squash = 0, dizzy.blink = 0.55f, dizzy.shout = 0;
     Pose other = dizzy;
@@ -244,36 +274,43 @@ Clip Crash(const Figure& figure) {
     rest.spineTurn = {12, 0, 2}, rest.headTurn = {4, 2, 6}, rest.blink = 0;
     Keys keys;
     keys.At(0, hit).At(0.07f, hit).At(0.26f, back).At(0.46f, seat).At(0.72f, dizzy).At(1.08f, other).At(length, rest);
-    return figure.Play("crash", length, false, keys, {.speed = [](float time) { return Vector3(0, 0, time > 0 ? 0 : RunSpeed * 0.5f); }});
+    return figure.Play("crash", length, false, keys,
+                       {.speed = [](float time) { return Vector3(0, 0, time > 0 ? 0 : RunSpeed * 0.5f); }});
 }
 
 /// On an edge at the origin, legs over it; for the poster.
 Clip Sit(const Figure& figure) {
     constexpr float length = 4;
-    return figure.Play("sit", length, true, [](float time) {
-        const float turn = 2 * Pi * time / length;
-        Pose pose = Standing();
-        pose.hips = {0, -0.345f, -0.02f};
-        pose.hipsTurn = {-4, 0, 1.5f * std::sin(turn)};
-        pose.spineTurn = {3 + 1.5f * std::sin(2 * turn), 3 * std::sin(turn), -3 * std::sin(turn - 0.2f)};
-        pose.headTurn = {-3 + 3 * std::sin(2 * turn - 0.6f), 5 - 6 * std::sin(turn - 0.4f), -5 + 4 * std::sin(turn - 0.8f)};
-        const auto foot = [&](float side, float swing) {
-            return Pose::Limb{{side * 0.155f, -0.15f + 0.03f * swing * swing, 0.25f + 0.07f * swing}, {side * 0.15f, 0.6f, 1}, {6 - 24 * swing, side * 8, 0}};
-        };
-        pose.leftFoot = foot(1, std::sin(2 * turn)), pose.rightFoot = foot(-1, -std::sin(2 * turn - 0.5f));
-        pose.leftHand = {{0.43f, 0.085f, 0.04f}, {1, 0, -0.5f}, {0, 0, 0}};
-        pose.rightHand = {{-0.43f, 0.085f, 0.04f}, {-1, 0, -0.5f}, {0, 0, 0}};
-        pose.handsPlanted = 1, pose.shout = 1, pose.dabbed = 1;
-        for (float blinkAt : {0.6f, 2.2f}) pose.blink = std::max(pose.blink, 1 - std::abs(time - blinkAt) / 0.07f);
-        return pose;
-    }, {.wind = [](float time) { return Vector3(1 + std::sin(2 * Pi * time / length), 0, 0); }});
+    return figure.Play(
+        "sit", length, true,
+        [](float time) {
+            const float turn = 2 * Pi * time / length;
+            Pose pose = Standing();
+            pose.hips = {0, -0.345f, -0.02f};
+            pose.hipsTurn = {-4, 0, 1.5f * std::sin(turn)};
+            pose.spineTurn = {3 + 1.5f * std::sin(2 * turn), 3 * std::sin(turn), -3 * std::sin(turn - 0.2f)};
+            pose.headTurn = {-3 + 3 * std::sin(2 * turn - 0.6f), 5 - 6 * std::sin(turn - 0.4f),
+                             -5 + 4 * std::sin(turn - 0.8f)};
+            const auto foot = [&](float side, float swing) {
+                return Pose::Limb{{side * 0.155f, -0.15f + 0.03f * swing * swing, 0.25f + 0.07f * swing},
+                                  {side * 0.15f, 0.6f, 1},
+                                  {6 - 24 * swing, side * 8, 0}};
+            };
+            pose.leftFoot = foot(1, std::sin(2 * turn)), pose.rightFoot = foot(-1, -std::sin(2 * turn - 0.5f));
+            pose.leftHand = {{0.43f, 0.085f, 0.04f}, {1, 0, -0.5f}, {0, 0, 0}};
+            pose.rightHand = {{-0.43f, 0.085f, 0.04f}, {-1, 0, -0.5f}, {0, 0, 0}};
+            pose.handsPlanted = 1, pose.shout = 1, pose.dabbed = 1;
+            for (float blinkAt : {0.6f, 2.2f}) pose.blink = std::max(pose.blink, 1 - std::abs(time - blinkAt) / 0.07f);
+            return pose;
+        },
+        {.wind = [](float time) { return Vector3(1 + std::sin(2 * Pi * time / length), 0, 0); }});
 }
 
 }
 
 std::vector<Clip> HeroClips(const Figure& figure) {
-    return {Idle(figure), Run(figure), LaneLeft(figure, false), LaneLeft(figure, true), Jump(figure), Fall(figure),
-            Land(figure), Slide(figure), Crash(figure), Sit(figure)};
+    return {Idle(figure), Run(figure),  LaneLeft(figure, false), LaneLeft(figure, true), Jump(figure),
+            Fall(figure), Land(figure), Slide(figure),           Crash(figure),          Sit(figure)};
 }
 
 }

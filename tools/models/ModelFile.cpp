@@ -30,8 +30,10 @@ public:
         buffer.resize(buffer.size() + size);
         std::memcpy(buffer.data() + buffer.size() - size, values.data(), size);
 
-        Json accessor = Json::Object({{"bufferView", views.Count() - 1}, {"componentType", static_cast<int>(component)},
-                                      {"count", values.size()}, {"type", type}});
+        Json accessor = Json::Object({{"bufferView", views.Count() - 1},
+                                      {"componentType", static_cast<int>(component)},
+                                      {"count", values.size()},
+                                      {"type", type}});
         if (normalised) accessor.Set("normalized", true);
         if (withRange) SetRange(accessor, reinterpret_cast<const float*>(values.data()), values.size(), sizeof(T) / 4);
         accessors.Add(accessor);
@@ -94,8 +96,8 @@ Json WriteMesh(Writer& writer, const Model::Part& part, Vector3 origin) {
         const int accessor = writer.Add(parts, "VEC2", Float, VertexData);
         attributes.Set("TEXCOORD_0", accessor), attributes.Set("TEXCOORD_1", accessor);
     }
-    const Json primitive = Json::Object({{"attributes", attributes},
-                                         {"indices", writer.Add(indices, "SCALAR", Short, IndexData)}, {"material", 0}});
+    const Json primitive = Json::Object(
+        {{"attributes", attributes}, {"indices", writer.Add(indices, "SCALAR", Short, IndexData)}, {"material", 0}});
     return Json::Object({{"name", part.name}, {"primitives", Json::Array({primitive})}});
 }
 
@@ -139,11 +141,12 @@ Values ValuesOf(const Model& model, const Clip& clip, int joint, std::string_vie
 Json WriteClips(Writer& writer, const Model& model) {
     Json animations = Json::Array();
     std::vector<Json> samplers, channels;
-    for (size_t i = 0; i < model.clips.size(); ++i) samplers.push_back(Json::Array()), channels.push_back(Json::Array());
+    for (size_t i = 0; i < model.clips.size(); ++i)
+        samplers.push_back(Json::Array()), channels.push_back(Json::Array());
     for (std::string_view target : {"translation", "rotation", "scale"})
         for (int joint = 0; joint < static_cast<int>(model.skeleton.joints.size()); ++joint) {
             const float tolerance = target == "rotation" ? 0.0012f : 0.0008f;
-            const Model rest{.name = {}, .skeleton = model.skeleton, .parts = {}, .clips = {}};
+            const Model rest{.name = {}, .skeleton = model.skeleton};
             const Vector4 atRest = ValuesOf(rest, {"", {model.skeleton.Rest()}, false}, joint, target)[0];
             // A joint that one clip moves stands in all of them, so that none leaves it as another clip had it.
             std::vector<Values> all;
@@ -159,8 +162,10 @@ Json WriteClips(Writer& writer, const Model& model) {
                 std::vector<Vector4> fours;
                 for (int frame : FramesNeeded(all[i], tolerance)) {
                     times.push_back(frame / Clip::Rate);
-                    if (target == "rotation") fours.push_back(Normalised(all[i][frame]));
-                    else threes.emplace_back(all[i][frame]);
+                    if (target == "rotation")
+                        fours.push_back(Normalised(all[i][frame]));
+                    else
+                        threes.emplace_back(all[i][frame]);
                 }
                 const int output = fours.empty() ? writer.Add(threes, "VEC3", Float) : writer.Add(fours, "VEC4", Float);
                 samplers[i].Add(Json::Object({{"input", writer.AddTimes(times)}, {"output", output}}));
@@ -169,7 +174,9 @@ Json WriteClips(Writer& writer, const Model& model) {
             }
         }
     for (size_t i = 0; i < model.clips.size(); ++i)
-        animations.Add(Json::Object({{"name", model.clips[i].name}, {"samplers", samplers[i]}, {"channels", channels[i]},
+        animations.Add(Json::Object({{"name", model.clips[i].name},
+                                     {"samplers", samplers[i]},
+                                     {"channels", channels[i]},
                                      {"extras", Json::Object({{"loop", model.clips[i].loops}})}}));
     return animations;
 }
@@ -188,13 +195,20 @@ void AddChunk(Bytes& file, const char* kind, const uint8_t* data, size_t size, c
 
 }
 
+Model RigidModel(std::string name, Shape shape) {
+    Model model{.name = std::move(name)};
+    model.parts.push_back({"body", std::move(shape)});
+    return model;
+}
+
 size_t WriteModel(const Model& model, const std::string& path) {
     Writer writer;
     const auto& joints = model.skeleton.joints;
 
     Json nodes = Json::Array(), roots = Json::Array(), meshes = Json::Array();
     for (size_t i = 0; i < joints.size(); ++i) { // joints come first: their numbers are those of the skeleton
-        Json node = Json::Object({{"name", joints[i].name}, {"translation", List(model.skeleton.FromParent(static_cast<int>(i)))}});
+        Json node = Json::Object(
+            {{"name", joints[i].name}, {"translation", List(model.skeleton.FromParent(static_cast<int>(i)))}});
         if (joints[i].scale != Vector3(1)) node.Set("scale", List(joints[i].scale));
         Json children = Json::Array();
         for (size_t child = 0; child < joints.size(); ++child)
@@ -222,15 +236,18 @@ size_t WriteModel(const Model& model, const std::string& path) {
         {"scenes", Json::Array({Json::Object({{"name", model.name}, {"nodes", roots}})})},
         {"nodes", nodes},
         {"meshes", meshes},
-        {"materials", Json::Array({Json::Object({{"name", "plain"}, {"pbrMetallicRoughness", Json::Object({{"metallicFactor", 0}})}})})},
+        {"materials", Json::Array({Json::Object(
+                          {{"name", "plain"}, {"pbrMetallicRoughness", Json::Object({{"metallicFactor", 0}})}})})},
     });
     if (bends) {
         std::vector<Matrix> fromRest;
         Json numbers = Json::Array();
         for (size_t i = 0; i < joints.size(); ++i)
             fromRest.push_back(Place(-joints[i].place, NoRotation, Vector3(1))), numbers.Add(i);
-        document.Set("skins", Json::Array({Json::Object({{"joints", numbers}, {"skeleton", 0},
-                                                         {"inverseBindMatrices", writer.Add(fromRest, "MAT4", Float)}})}));
+        document.Set("skins",
+                     Json::Array({Json::Object({{"joints", numbers},
+                                                {"skeleton", 0},
+                                                {"inverseBindMatrices", writer.Add(fromRest, "MAT4", Float)}})}));
     }
     if (!model.clips.empty()) document.Set("animations", WriteClips(writer, model));
     document.Set("accessors", writer.accessors);

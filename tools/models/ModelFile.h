@@ -12,14 +12,17 @@ namespace Models {
 struct Model {
     struct Part {
         std::string name;
-        Shape shape;       // with weights it bends with the skeleton
-        int joint = -1;    // without weights it may hang at a joint
+        Shape shape;    // with weights it bends with the skeleton
+        int joint = -1; // without weights it may hang at a joint
     };
     std::string name;
-    Skeleton skeleton;
-    std::vector<Part> parts;
-    std::vector<Clip> clips;
+    Skeleton skeleton{};
+    std::vector<Part> parts{};
+    std::vector<Clip> clips{};
 };
+
+/// A thing of one piece.
+Model RigidModel(std::string name, Shape shape);
 
 /// Writes a binary glTF 2.0 file and returns its size.
 size_t WriteModel(const Model& model, const std::string& path);

@@ -4,20 +4,18 @@
 
 namespace Models {
 
-template <class V>
-static V Smooth(V before, V from, V to, V after, float t) {
+template <class V> static V Smooth(V before, V from, V to, V after, float t) {
     return 0.5f * (2.0f * from + (to - before) * t + (2.0f * before - 5.0f * from + 4.0f * to - after) * t * t +
                    (3.0f * from - before - 3.0f * to + after) * t * t * t);
 }
 
-template <class V>
-static std::vector<V> SmoothLine(const std::vector<V>& through, int steps) {
+template <class V> static std::vector<V> SmoothLine(const std::vector<V>& through, int steps) {
     std::vector<V> path;
     const int last = static_cast<int>(through.size()) - 1;
     for (int i = 0; i < last; ++i)
         for (int step = 0; step < steps; ++step)
-            path.push_back(Smooth(through[std::max(i - 1, 0)], through[i], through[i + 1], through[std::min(i + 2, last)],
-                                  float(step) / steps));
+            path.push_back(Smooth(through[std::max(i - 1, 0)], through[i], through[i + 1],
+                                  through[std::min(i + 2, last)], float(step) / steps));
     path.push_back(through.back());
     return path;
 }
@@ -118,7 +116,8 @@ std::vector<Vector3> EvenPath(const std::vector<Vector3>& through, int pieces) {
     for (int i = 0; i <= pieces; ++i) {
         const float wanted = passed.back() * i / pieces;
         while (next + 1 < fine.size() && passed[next] < wanted) ++next;
-        path.push_back(LerpUnclamped(fine[next - 1], fine[next], (wanted - passed[next - 1]) / (passed[next] - passed[next - 1])));
+        path.push_back(
+            LerpUnclamped(fine[next - 1], fine[next], (wanted - passed[next - 1]) / (passed[next] - passed[next - 1])));
     }
     return path;
 }

@@ -7,7 +7,8 @@
 namespace Models {
 namespace {
 
-// Places on the cloth: an angle round the body, 0 on its left, a quarter turn in front; and 0 at the neck, 1 at the hem.
+// Places on the cloth: an angle round the body, 0 on its left, a quarter turn in front; and 0 at the neck, 1 at the
+// hem.
 constexpr int Around = 24;
 
 Vector3 OnCloth(float angle, float down, float inside = 0) {
@@ -21,8 +22,9 @@ struct Flap {
     const char* name;
     float angle; // in turns
 };
-constexpr Flap Flaps[]{{"ponchoLeft", 0},       {"ponchoFrontLeft", 0.12f},  {"ponchoFront", 0.25f}, {"ponchoFrontRight", 0.38f},
-                       {"ponchoRight", 0.5f},   {"ponchoBackRight", 0.62f}, {"ponchoBack", 0.75f},  {"ponchoBackLeft", 0.88f}};
+constexpr Flap Flaps[]{{"ponchoLeft", 0},           {"ponchoFrontLeft", 0.12f}, {"ponchoFront", 0.25f},
+                       {"ponchoFrontRight", 0.38f}, {"ponchoRight", 0.5f},      {"ponchoBackRight", 0.62f},
+                       {"ponchoBack", 0.75f},       {"ponchoBackLeft", 0.88f}};
 enum { LeftSide, FrontLeft, Front, FrontRight, RightSide, BackRight, Back, BackLeft, FlapCount };
 
 }
@@ -35,8 +37,14 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
         const Vector3 tip = OnCloth(angle, 1) * figure.size - pivot;
         const Vector3 out(std::cos(angle), 0, std::sin(angle));
         joints[i] = figure.AddSwinging(Flaps[i].name, figure.spine, pivot,
-                                       {.joint = 0, .tip = tip, .stiffness = 15, .damping = 0.3f, .weight = 0.9f, .air = 0.9f, .furthest = 75,
-                                        .leastOut = Dot(tip, out) - 0.1f, .out = out});
+                                       {.tip = tip,
+                                        .stiffness = 15,
+                                        .damping = 0.3f,
+                                        .weight = 0.9f,
+                                        .air = 0.9f,
+                                        .furthest = 75,
+                                        .leastOut = Dot(tip, out) - 0.1f,
+                                        .out = out});
     }
 
     const Vector3 size = figure.size;
@@ -60,10 +68,15 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
     };
 
     // Outside from the neck to the hem, then the lining back up.
-    struct Line { float down, inside; Colour32 colour; bool sharp = false; };
-    const Line lines[]{{0, 0, colour},         {0.12f, 0, colour},  {0.28f, 0, colour},      {0.48f, 0, colour},
-                       {0.68f, 0, Ink},        {0.8f, 0, colour},   {1, 0, colour, true},    {0.985f, 0.022f, Lining, true},
-                       {0.6f, 0.022f, Lining}, {0.2f, 0.03f, Lining}};
+    struct Line {
+        float down, inside;
+        Colour32 colour;
+        bool sharp = false;
+    };
+    const Line lines[]{
+        {0, 0, colour},         {0.12f, 0, colour},   {0.28f, 0, colour},   {0.48f, 0, colour},
+        {0.68f, 0, Ink},        {0.8f, 0, colour},    {1, 0, colour, true}, {0.985f, 0.022f, Lining, true},
+        {0.6f, 0.022f, Lining}, {0.2f, 0.03f, Lining}};
     std::vector<Shape::Ring> rings;
     for (const Line& line : lines) {
         Shape::Ring ring{{}, line.sharp};
@@ -78,18 +91,22 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
 
     // The sign on the chest.
     shape.colour = Ink, shape.part = SpecialItem;
-    shape.Lay(Sail({0.01f, 0.735f}, 0.08f), [](Vector2 p) {
-        float low = 0, high = 1; // how far down the cloth this height is
-        const float angle = Pi / 2;
-        for (int i = 0; i < 20; ++i) (OnCloth(angle, (low + high) / 2).y > p.y ? low : high) = (low + high) / 2;
-        const float radius = OnCloth(angle, low).z;
-        return Vector3(p, std::sqrt(std::max(0.0f, radius * radius - p.x * p.x)));
-    }, 0.01f, 0.07f);
+    shape.Lay(
+        Sail({0.01f, 0.735f}, 0.08f),
+        [](Vector2 p) {
+            float low = 0, high = 1; // how far down the cloth this height is
+            const float angle = Pi / 2;
+            for (int i = 0; i < 20; ++i) (OnCloth(angle, (low + high) / 2).y > p.y ? low : high) = (low + high) / 2;
+            const float radius = OnCloth(angle, low).z;
+            return Vector3(p, std::sqrt(std::max(0.0f, radius * radius - p.x * p.x)));
+        },
+        0.01f, 0.07f);
 
     // A rolled collar.
     shape.Follow(figure.neck);
     shape.colour = colour, shape.part = UpperBody;
-    shape.Lathe({0, 0.905f, 0}, {{0.1f, -0.05f}, {0.172f, -0.055f}, {0.21f, -0.012f}, {0.2f, 0.032f}, {0.14f, 0.055f}}, 14);
+    shape.Lathe({0, 0.905f, 0}, {{0.1f, -0.05f}, {0.172f, -0.055f}, {0.21f, -0.012f}, {0.2f, 0.032f}, {0.14f, 0.055f}},
+                14);
 
     // In a jump the side flaps go with the hands, and those beside them draw in so that the sail's lower edges curve.
     const auto tipAtRest = [size](int flap) { return OnCloth(Flaps[flap].angle * 2 * Pi, 1) * size; };
@@ -108,7 +125,8 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
             figure.Update(joint, frame, places);
         };
         const Vector3 left(places[figure.leftArm.end][3]), right(places[figure.rightArm.end][3]);
-        const Vector3 hanging(places[figure.spine] * Vector4(tipAtRest(Back) - figure.skeleton.joints[figure.spine].place, 1));
+        const Vector3 hanging(places[figure.spine] *
+                              Vector4(tipAtRest(Back) - figure.skeleton.joints[figure.spine].place, 1));
         bring(Back, hanging, pose.spread * 0.7f);
         const Vector3 front = tipOf(Front), back = tipOf(Back), lift(0, 0.04f, 0);
         bring(LeftSide, left, pose.spread), bring(RightSide, right, pose.spread);

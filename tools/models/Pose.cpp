@@ -15,7 +15,8 @@ Pose Mirrored(const Pose& pose) {
     std::swap(other.leftHand, other.rightHand);
     std::swap(other.leftFoot, other.rightFoot);
     other.fling.x = -other.fling.x, other.hips.x = -other.hips.x;
-    for (Vector3* turn : {&other.tumble, &other.hipsTurn, &other.spineTurn, &other.headTurn}) turn->y = -turn->y, turn->z = -turn->z;
+    for (Vector3* turn : {&other.tumble, &other.hipsTurn, &other.spineTurn, &other.headTurn})
+        turn->y = -turn->y, turn->z = -turn->z;
     for (Pose::Limb* limb : {&other.leftHand, &other.rightHand, &other.leftFoot, &other.rightFoot}) {
         limb->end.x = -limb->end.x, limb->bend.x = -limb->bend.x;
         limb->turn.y = -limb->turn.y, limb->turn.z = -limb->turn.z;
@@ -60,15 +61,16 @@ Pose Keys::operator()(float time) const {
                     after = poses[3]->Numbers()[i];
         const auto slope = [](float steepBefore, float steepAfter) { // 0 where the way turns round
             if (steepBefore * steepAfter <= 0) return 0.0f;
-            const float mean = (steepBefore + steepAfter) / 2, most = 3 * std::min(std::abs(steepBefore), std::abs(steepAfter));
+            const float mean = (steepBefore + steepAfter) / 2,
+                        most = 3 * std::min(std::abs(steepBefore), std::abs(steepAfter));
             return std::copysign(std::min(std::abs(mean), most), mean);
         };
         const float steep = (b - a) / length;
         const float start = times[1] > times[0] ? slope((a - before) / (times[1] - times[0]), steep) : 0;
         const float end = times[3] > times[2] ? slope(steep, (after - b) / (times[3] - times[2])) : 0;
         const float t2 = t * t, t3 = t2 * t;
-        result.Numbers()[i] = a * (2 * t3 - 3 * t2 + 1) + b * (3 * t2 - 2 * t3) +
-                              length * (start * (t3 - 2 * t2 + t) + end * (t3 - t2));
+        result.Numbers()[i] =
+            a * (2 * t3 - 3 * t2 + 1) + b * (3 * t2 - 2 * t3) + length * (start * (t3 - 2 * t2 + t) + end * (t3 - t2));
     }
     return result;
 }

@@ -9,17 +9,18 @@ namespace Models {
 using namespace Engine;
 
 /// How a figure on two legs holds itself. Places are in the model, in the measures of a figure of ordinary size.
-/// Turns are in degrees: x bows forwards, y turns to its left, z tips to its right. Nothing but floats, so that poses mix.
+/// Turns are in degrees: x bows forwards, y turns to its left, z tips to its right. Nothing but floats, so that poses
+/// mix.
 struct Pose {
     struct Limb {
-        Vector3 end;      // where the hand's middle or the ankle is
-        Vector3 bend;     // the way the elbow or knee points
-        Vector3 turn{0};  // of a foot in the model, of a hand against its arm
+        Vector3 end;     // where the hand's middle or the ankle is
+        Vector3 bend;    // the way the elbow or knee points
+        Vector3 turn{0}; // of a foot in the model, of a hand against its arm
     };
     Vector3 fling{0}, tumble{0}; // the whole figure moved, and turned about its hips
     Vector3 hips{0};             // moved from their rest
     Vector3 hipsTurn{0}, spineTurn{0};
-    Vector3 headTurn{0};  // in the model: a head stays level while the body bends
+    Vector3 headTurn{0}; // in the model: a head stays level while the body bends
     Limb leftHand, rightHand, leftFoot, rightFoot;
     float handsPlanted = 0; // 0: the body carries the hands along, 1: they stay where they are in the model
     float squash = 0;       // above 0 the whole figure is flatter and wider, below 0 longer

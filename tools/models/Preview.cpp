@@ -28,12 +28,14 @@ void DrawPreview(const Preview& preview, const std::string& folder) {
     camera.background = {0.16f, 0.47f, 0.53f, 1};
     camera.orthographic = true;
     camera.halfHeight = preview.height * rows / 2;
-    camera.GetTransform().SetPosition({preview.height * (preview.moments - 1) / 2, preview.height * (1 - rows / 2.0f), -50});
+    camera.GetTransform().SetPosition(
+        {preview.height * (preview.moments - 1) / 2, preview.height * (1 - rows / 2.0f), -50});
 
     std::vector<std::unique_ptr<Model>> models;
     for (int row = 0; row < rows; ++row) {
         const std::string& what = preview.what[row];
-        const std::string name = what.substr(0, what.find('#')), clip = what.find('#') == std::string::npos ? "" : what.substr(what.find('#') + 1);
+        const std::string name = what.substr(0, what.find('#')),
+                          clip = what.find('#') == std::string::npos ? "" : what.substr(what.find('#') + 1);
         const auto bytes = Files::ReadBytes(folder + "/" + name + ".glb");
         if (!bytes) throw ArgumentError("no model " + name);
         models.push_back(Model::Read(*bytes, name));

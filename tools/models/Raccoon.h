@@ -12,7 +12,8 @@ inline constexpr int TailJoints = 10;
 // RaccoonClips.cpp
 std::vector<Clip> RaccoonClips(const Figure& figure);
 
-Model MakeRaccoon();
+/// `far`: the same skeleton and half the triangles, for beyond 20 units; without clips.
+Model MakeRaccoon(bool far = false);
 /// The striped sail a raccoon flies under; it belongs at the joint `sail`.
 Model MakeRaccoonSail();
 

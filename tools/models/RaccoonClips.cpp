@@ -20,7 +20,8 @@ Clip Play(Figure figure, std::string name, float length, bool loops, const std::
             frame[joint].shift = TransformPoint(toParent, points[i]) - figure.skeleton.FromParent(joint);
             figure.Update(joint, frame, places);
             const bool last = i + 1 == TailJoints;
-            const Vector3 next = last ? TailAtRest().back() - figure.skeleton.joints[joint].place : figure.skeleton.FromParent(joint + 1);
+            const Vector3 next = last ? TailAtRest().back() - figure.skeleton.joints[joint].place
+                                      : figure.skeleton.FromParent(joint + 1);
             const Vector3 way = points[i + 1] - points[i];
             figure.Aim(joint, Vector3(places[joint] * Vector4(next, 0)), way, frame, places);
             if (last) frame[joint].scale = Vector3(Length(way) / Length(next)); // a longer tail has a larger brush
@@ -52,96 +53,132 @@ void Blink(Pose& pose, float time, float at) { pose.blink = std::max(pose.blink,
 /// Arms out: nobody passes. It sways from foot to foot.
 Clip Stand(const Figure& figure) {
     constexpr float length = 1.2f;
-    return Play(figure, "stand", length, true, [](float time) {
-        const float turn = 2 * Pi * time / length, hop = std::abs(std::sin(turn));
-        Pose pose = Standing();
-        pose.hips = {0.035f * std::sin(turn), 0.035f * hop, 0};
-        pose.hipsTurn = {2, 0, 5 * std::sin(turn)};
-        pose.spineTurn = {0, 0, 4 * std::sin(turn - 0.4f)};
-        pose.headTurn = {4 * hop, 0, -6 * std::sin(turn - 0.5f)};
-        pose.leftHand = {{0.69f, 0.86f + 0.07f * std::sin(turn - 0.3f), 0.12f}, {0.5f, -1, 0}, {0, 0, 35}};
-        pose.rightHand = {{-0.69f, 0.86f - 0.07f * std::sin(turn - 0.3f), 0.12f}, {-0.5f, -1, 0}, {0, 0, -35}};
-        pose.leftFoot.end.y += 0.05f * std::max(0.0f, -std::sin(turn));
-        pose.rightFoot.end.y += 0.05f * std::max(0.0f, std::sin(turn));
-        pose.squash = 0.05f - 0.07f * hop;
-        return pose;
-    }, [](float time) { return Waving(TailAtRest(), 2 * Pi * time / length, {0.16f, 0.03f, 0}); });
+    return Play(
+        figure, "stand", length, true,
+        [](float time) {
+            const float turn = 2 * Pi * time / length, hop = std::abs(std::sin(turn));
+            Pose pose = Standing();
+            pose.hips = {0.035f * std::sin(turn), 0.035f * hop, 0};
+            pose.hipsTurn = {2, 0, 5 * std::sin(turn)};
+            pose.spineTurn = {0, 0, 4 * std::sin(turn - 0.4f)};
+            pose.headTurn = {4 * hop, 0, -6 * std::sin(turn - 0.5f)};
+            pose.leftHand = {{0.69f, 0.86f + 0.07f * std::sin(turn - 0.3f), 0.12f}, {0.5f, -1, 0}, {0, 0, 35}};
+            pose.rightHand = {{-0.69f, 0.86f - 0.07f * std::sin(turn - 0.3f), 0.12f}, {-0.5f, -1, 0}, {0, 0, -35}};
+            pose.leftFoot.end.y += 0.05f * std::max(0.0f, -std::sin(turn));
+            pose.rightFoot.end.y += 0.05f * std::max(0.0f, std::sin(turn));
+            pose.squash = 0.05f - 0.07f * hop;
+            return pose;
+        },
+        [](float time) {
+            return Waving(TailAtRest(), 2 * Pi * time / length, {0.16f, 0.03f, 0});
+        });
 }
 
 /// Fists on the hips, pleased with itself.
 Clip Idle(const Figure& figure) {
     constexpr float length = 3;
-    return Play(figure, "idle", length, true, [](float time) {
-        const float turn = 2 * Pi * time / length;
-        Pose pose = Standing();
-        pose.hips = {0.02f * std::sin(turn), 0.006f * std::sin(2 * turn), 0};
-        pose.hipsTurn = {0, 0, 2 * std::sin(turn)};
-        pose.spineTurn = {-3 + 2 * std::sin(2 * turn), 0, -2.5f * std::sin(turn - 0.3f)};
-        pose.headTurn = {-4 + 2 * std::sin(2 * turn - 0.8f), 10 * std::sin(turn - 0.6f), 5 * std::sin(turn - 1)};
-        Blink(pose, time, 0.8f), Blink(pose, time, 2.3f);
-        return pose;
-    }, [](float time) { return Waving(TailAtRest(), 2 * Pi * time / length, {0.2f, 0.05f, 0.05f}); });
+    return Play(
+        figure, "idle", length, true,
+        [](float time) {
+            const float turn = 2 * Pi * time / length;
+            Pose pose = Standing();
+            pose.hips = {0.02f * std::sin(turn), 0.006f * std::sin(2 * turn), 0};
+            pose.hipsTurn = {0, 0, 2 * std::sin(turn)};
+            pose.spineTurn = {-3 + 2 * std::sin(2 * turn), 0, -2.5f * std::sin(turn - 0.3f)};
+            pose.headTurn = {-4 + 2 * std::sin(2 * turn - 0.8f), 10 * std::sin(turn - 0.6f), 5 * std::sin(turn - 1)};
+            Blink(pose, time, 0.8f), Blink(pose, time, 2.3f);
+            return pose;
+        },
+        [](float time) {
+            return Waving(TailAtRest(), 2 * Pi * time / length, {0.2f, 0.05f, 0.05f});
+        });
 }
 
 Clip Wave(const Figure& figure) {
     constexpr float length = 1.4f;
-    return Play(figure, "wave", length, true, [](float time) {
-        const float turn = 2 * Pi * time / length, wag = std::sin(2 * turn);
-        Pose pose = Standing();
-        pose.hips = {-0.03f, 0.008f * std::sin(2 * turn), 0};
-        pose.hipsTurn = {0, 0, -3 + 2 * std::sin(turn)};
-        pose.spineTurn = {-2, 4, 3 * std::sin(turn)};
-        pose.headTurn = {-3 + 3 * std::sin(2 * turn), 6, 8 + 4 * std::sin(turn - 0.5f)};
-        pose.leftHand = {{0.6f + 0.08f * wag, 1.02f - 0.03f * std::abs(wag), 0.14f}, {0.8f, -1, -0.1f}, {0, 0, 40 - 28 * std::sin(2 * turn - 0.5f)}};
-        Blink(pose, time, 0.5f);
-        return pose;
-    }, [](float time) { return Waving(TailAtRest(), 2 * Pi * time / length, {0.12f, 0.03f, 0}); });
+    return Play(
+        figure, "wave", length, true,
+        [](float time) {
+            const float turn = 2 * Pi * time / length, wag = std::sin(2 * turn);
+            Pose pose = Standing();
+            pose.hips = {-0.03f, 0.008f * std::sin(2 * turn), 0};
+            pose.hipsTurn = {0, 0, -3 + 2 * std::sin(turn)};
+            pose.spineTurn = {-2, 4, 3 * std::sin(turn)};
+            pose.headTurn = {-3 + 3 * std::sin(2 * turn), 6, 8 + 4 * std::sin(turn - 0.5f)};
+            pose.leftHand = {{0.6f + 0.08f * wag, 1.02f - 0.03f * std::abs(wag), 0.14f},
+                             {0.8f, -1, -0.1f},
+                             {0, 0, 40 - 28 * std::sin(2 * turn - 0.5f)}};
+            Blink(pose, time, 0.5f);
+            return pose;
+        },
+        [](float time) {
+            return Waving(TailAtRest(), 2 * Pi * time / length, {0.12f, 0.03f, 0});
+        });
 }
 
 /// The tail goes round behind and paints the hair of who sits beside it.
 Clip Paint(const Figure& figure) {
     constexpr float length = 4; // two strokes, in step with the heroes' `sit`
-    return Play(figure, "paint", length, true, [](float time) {
-        const float turn = 2 * Pi * time / length;
-        Pose pose = Standing();
-        pose.hips = {0.02f * std::sin(turn), 0.006f * std::sin(2 * turn), 0};
-        pose.hipsTurn = {0, 0, -3 + 1.5f * std::sin(turn)};
-        pose.spineTurn = {1, 4, -3};
-        pose.headTurn = {-5 + 3 * std::sin(2 * turn - 0.4f), 12 + 5 * std::sin(turn), 6 + 3 * std::sin(2 * turn)};
-        pose.leftHand = {{0.58f, 0.92f + 0.02f * std::sin(2 * turn), 0.12f}, {1, -0.8f, 0}, {0, 0, 30}};
-        Blink(pose, time, 1.4f), Blink(pose, time, 3.1f);
-        return pose;
-    }, [](float time) {
-        const float turn = 4 * Pi * time / length;
-        const float dab = 0.07f * std::sin(turn), drag = 0.09f * std::cos(turn);
-        return TailPath{{0, 0.26f, -0.24f}, {-0.36f, 0.34f, -0.45f}, {-0.62f, 0.8f, -0.45f}, {-0.6f, 1.4f, -0.4f},
-                        {-0.24f, 1.98f + 0.02f * std::sin(turn), -0.32f}, {0.4f, 2.34f + 0.3f * dab, -0.1f},
-                        {0.88f + 0.5f * drag, 2.26f + 0.6f * dab, 0.12f}, {1.06f + drag, 1.98f + dab, 0.22f}};
-    });
+    return Play(
+        figure, "paint", length, true,
+        [](float time) {
+            const float turn = 2 * Pi * time / length;
+            Pose pose = Standing();
+            pose.hips = {0.02f * std::sin(turn), 0.006f * std::sin(2 * turn), 0};
+            pose.hipsTurn = {0, 0, -3 + 1.5f * std::sin(turn)};
+            pose.spineTurn = {1, 4, -3};
+            pose.headTurn = {-5 + 3 * std::sin(2 * turn - 0.4f), 12 + 5 * std::sin(turn), 6 + 3 * std::sin(2 * turn)};
+            pose.leftHand = {{0.58f, 0.92f + 0.02f * std::sin(2 * turn), 0.12f}, {1, -0.8f, 0}, {0, 0, 30}};
+            Blink(pose, time, 1.4f), Blink(pose, time, 3.1f);
+            return pose;
+        },
+        [](float time) {
+            const float turn = 4 * Pi * time / length;
+            const float dab = 0.07f * std::sin(turn), drag = 0.09f * std::cos(turn);
+            return TailPath{{0, 0.26f, -0.24f},
+                            {-0.36f, 0.34f, -0.45f},
+                            {-0.62f, 0.8f, -0.45f},
+                            {-0.6f, 1.4f, -0.4f},
+                            {-0.24f, 1.98f + 0.02f * std::sin(turn), -0.32f},
+                            {0.4f, 2.34f + 0.3f * dab, -0.1f},
+                            {0.88f + 0.5f * drag, 2.26f + 0.6f * dab, 0.12f},
+                            {1.06f + drag, 1.98f + dab, 0.22f}};
+        });
 }
 
 /// Under the sail, which hangs at the joint `sail`.
 Clip Hang(const Figure& figure) {
     constexpr float length = 1.8f;
-    return Play(figure, "hang", length, true, [](float time) {
-        const float turn = 2 * Pi * time / length;
-        Pose pose = Standing();
-        pose.tumble = {0, 0, 6 * std::sin(turn)};
-        pose.fling = {0.12f * std::sin(turn), 0.03f * std::sin(2 * turn), 0};
-        pose.hipsTurn = {-6 + 5 * std::sin(turn - 0.7f), 0, 6 * std::sin(turn - 0.6f)};
-        pose.spineTurn = {4, 0, 0};
-        pose.headTurn = {2, 8 * std::sin(turn - 1), 5 * std::sin(turn - 0.8f)};
-        pose.leftHand = {{0.46f, 1.37f, 0.08f}, {1, 0, 0.2f}, {0, 0, 0}};
-        pose.rightHand = {{-0.46f, 1.37f, 0.08f}, {-1, 0, 0.2f}, {0, 0, 0}};
-        pose.handsPlanted = 1;
-        pose.leftFoot = {{0.17f, 0.02f + 0.03f * std::sin(turn), 0.02f}, {0.2f, 0, 1}, {28 + 8 * std::sin(turn - 1), 6, 0}};
-        pose.rightFoot = {{-0.17f, 0.02f - 0.03f * std::sin(turn), 0.02f}, {-0.2f, 0, 1}, {28 + 8 * std::sin(turn), -6, 0}};
-        Blink(pose, time, 1.1f);
-        return pose;
-    }, [](float time) {
-        return Waving({{0, 0.26f, -0.24f}, {0.24f, 0.14f, -0.42f}, {0.46f, -0.08f, -0.44f}, {0.5f, -0.45f, -0.38f}, {0.37f, -0.82f, -0.3f}, {0.48f, -1.16f, -0.26f}},
-                      2 * Pi * time / length, {0.2f, 0.04f, 0.1f});
-    }, {.wind = [](float) { return Vector3(0, 0, -4); }});
+    return Play(
+        figure, "hang", length, true,
+        [](float time) {
+            const float turn = 2 * Pi * time / length;
+            Pose pose = Standing();
+            pose.tumble = {0, 0, 6 * std::sin(turn)};
+            pose.fling = {0.12f * std::sin(turn), 0.03f * std::sin(2 * turn), 0};
+            pose.hipsTurn = {-6 + 5 * std::sin(turn - 0.7f), 0, 6 * std::sin(turn - 0.6f)};
+            pose.spineTurn = {4, 0, 0};
+            pose.headTurn = {2, 8 * std::sin(turn - 1), 5 * std::sin(turn - 0.8f)};
+            pose.leftHand = {{0.46f, 1.37f, 0.08f}, {1, 0, 0.2f}, {0, 0, 0}};
+            pose.rightHand = {{-0.46f, 1.37f, 0.08f}, {-1, 0, 0.2f}, {0, 0, 0}};
+            pose.handsPlanted = 1;
+            pose.leftFoot = {
+                {0.17f, 0.02f + 0.03f * std::sin(turn), 0.02f}, {0.2f, 0, 1}, {28 + 8 * std::sin(turn - 1), 6, 0}};
+            pose.rightFoot = {
+                {-0.17f, 0.02f - 0.03f * std::sin(turn), 0.02f}, {-0.2f, 0, 1}, {28 + 8 * std::sin(turn), -6, 0}};
+            Blink(pose, time, 1.1f);
+            return pose;
+        },
+        [](float time) {
+            return Waving({{0, 0.26f, -0.24f},
+                           {0.24f, 0.14f, -0.42f},
+                           {0.46f, -0.08f, -0.44f},
+                           {0.5f, -0.45f, -0.38f},
+                           {0.37f, -0.82f, -0.3f},
+                           {0.48f, -1.16f, -0.26f}},
+                          2 * Pi * time / length, {0.2f, 0.04f, 0.1f});
+        },
+        {.wind = [](float) { return Vector3(0, 0, -4); }});
 }
 
 /// Run into by a hero: off its feet, over backwards, down on its back. The last pose is held.
@@ -149,12 +186,15 @@ Clip Crash(const Figure& figure) {
     constexpr float length = 1.1f;
     Pose hit = Standing();
     hit.squash = 0.22f, hit.headTurn = {20, 0, 6}, hit.hipsTurn = {18, 0, 0}, hit.blink = 1, hit.shout = 1;
-    hit.leftHand = {{0.6f, 0.6f, 0.34f}, {1, 0, -0.5f}, {0, 0, 0}}, hit.rightHand = {{-0.6f, 0.6f, 0.34f}, {-1, 0, -0.5f}, {0, 0, 0}};
+    hit.leftHand = {{0.6f, 0.6f, 0.34f}, {1, 0, -0.5f}, {0, 0, 0}},
+    hit.rightHand = {{-0.6f, 0.6f, 0.34f}, {-1, 0, -0.5f}, {0, 0, 0}};
     Pose fly = Standing();
     fly.fling = {0.1f, 0.75f, -0.8f}, fly.tumble = {-130, 20, 10}, fly.squash = -0.12f, fly.blink = 1, fly.shout = 1;
     fly.headTurn = {20, 0, 0};
-    fly.leftHand = {{0.66f, 0.92f, 0.1f}, {0.5f, -1, 0}, {0, 0, 0}}, fly.rightHand = {{-0.66f, 0.86f, 0.1f}, {-0.5f, -1, 0}, {0, 0, 0}};
-    fly.leftFoot = {{0.25f, 0.02f, 0.16f}, {0.5f, 0, 1}, {-20, 14, 0}}, fly.rightFoot = {{-0.25f, 0.04f, 0.1f}, {-0.5f, 0, 1}, {-10, -14, 0}};
+    fly.leftHand = {{0.66f, 0.92f, 0.1f}, {0.5f, -1, 0}, {0, 0, 0}},
+    fly.rightHand = {{-0.66f, 0.86f, 0.1f}, {-0.5f, -1, 0}, {0, 0, 0}};
+    fly.leftFoot = {{0.25f, 0.02f, 0.16f}, {0.5f, 0, 1}, {-20, 14, 0}},
+    fly.rightFoot = {{-0.25f, 0.04f, 0.1f}, {-0.5f, 0, 1}, {-10, -14, 0}};
     Pose over = fly;
     over.fling = {0.16f, 0.72f, -1.3f}, over.tumble = {-290, 20, 4};
     Pose down = fly; // flat on its back
@@ -165,14 +205,24 @@ Clip Crash(const Figure& figure) {
     rest.fling = {0.22f, 0.07f, -2.25f}, rest.squash = 0, rest.blink = 0.6f, rest.shout = 0, rest.headTurn = {4, 0, 14};
     rest.leftHand.end = {0.66f, 0.7f, -0.1f}, rest.rightHand.end = {-0.66f, 0.66f, -0.1f};
     Keys keys;
-    keys.At(0, hit).At(0.05f, hit).At(0.22f, fly).At(0.42f, over).At(0.62f, down).At(0.78f, bounce).At(0.92f, rest).At(length, rest);
-    return Play(figure, "crash", length, false, keys, [](float time) { // streams behind, then lies on the ground beside it
-        const TailPath lying{{0, 0.26f, -0.24f}, {0.3f, 0.1f, -0.26f}, {0.62f, 0.02f, -0.27f}, {0.8f, 0.34f, -0.27f}, {0.74f, 0.76f, -0.27f}, {0.86f, 1.14f, -0.26f}};
-        TailPath path = TailAtRest();
-        const float down = Clamp01((time - 0.3f) / 0.32f);
-        for (size_t i = 0; i < path.size(); ++i) path[i] = LerpUnclamped(path[i], lying[i], down * down * (3 - 2 * down));
-        return Waving(path, time * 9, Vector3(0.25f, 0.05f, 0) * Clamp01(1 - time));
-    });
+    keys.At(0, hit)
+        .At(0.05f, hit)
+        .At(0.22f, fly)
+        .At(0.42f, over)
+        .At(0.62f, down)
+        .At(0.78f, bounce)
+        .At(0.92f, rest)
+        .At(length, rest);
+    return Play(figure, "crash", length, false, keys,
+                [](float time) { // streams behind, then lies on the ground beside it
+                    const TailPath lying{{0, 0.26f, -0.24f},    {0.3f, 0.1f, -0.26f},   {0.62f, 0.02f, -0.27f},
+                                         {0.8f, 0.34f, -0.27f}, {0.74f, 0.76f, -0.27f}, {0.86f, 1.14f, -0.26f}};
+                    TailPath path = TailAtRest();
+                    const float down = Clamp01((time - 0.3f) / 0.32f);
+                    for (size_t i = 0; i < path.size(); ++i)
+                        path[i] = LerpUnclamped(path[i], lying[i], down * down * (3 - 2 * down));
+                    return Waving(path, time * 9, Vector3(0.25f, 0.05f, 0) * Clamp01(1 - time));
+                });
 }
 
 }

@@ -5,11 +5,7 @@
 namespace Models {
 namespace {
 
-Model Rigid(const WorldPalette& world, const char* name, Shape shape) {
-    Model model{.name = std::string(world.name) + "/" + name, .skeleton = {}, .parts = {}, .clips = {}};
-    model.parts.push_back({"body", std::move(shape)});
-    return model;
-}
+std::string NameIn(const WorldPalette& world, const char* name) { return std::string(world.name) + "/" + name; }
 
 Vector3 Round(float turn, float radius) { return {std::cos(turn) * radius, 0, std::sin(turn) * radius}; }
 
@@ -31,8 +27,10 @@ Model Road(const WorldPalette& world) {
         for (float x : {-0.625f, 0.625f}) flat(x - 0.028f, x + 0.028f, 0.006f, i * 2.5f + 0.5f, i * 2.5f + 2);
     for (float side : {-1.0f, 1.0f}) {
         const auto wall = [&](float x, float towards, float top, float bottom, float from, float to) {
-            if (towards > 0) shape.Quad({x, bottom, to}, {x, bottom, from}, {x, top, from}, {x, top, to});
-            else shape.Quad({x, bottom, from}, {x, bottom, to}, {x, top, to}, {x, top, from});
+            if (towards > 0)
+                shape.Quad({x, bottom, to}, {x, bottom, from}, {x, top, from}, {x, top, to});
+            else
+                shape.Quad({x, bottom, from}, {x, bottom, to}, {x, top, to}, {x, top, from});
         };
         shape.colour = world.kerb;
         flat(std::min(side * half, side * outer), std::max(side * half, side * outer), kerb, 0, length);
@@ -48,16 +46,19 @@ Model Road(const WorldPalette& world) {
             for (int i = 0; i < steps; ++i) { // between the arch and the deck
                 const auto arch = [&](int step) {
                     const float turn = Pi * step / steps;
-                    return Vector3(side * outer, deck - 0.25f - radius * (1 - std::sin(turn)), from + span / 2 - std::cos(turn) * radius);
+                    return Vector3(side * outer, deck - 0.25f - radius * (1 - std::sin(turn)),
+                                   from + span / 2 - std::cos(turn) * radius);
                 };
                 const Vector3 a = arch(i), b = arch(i + 1);
                 const Vector3 c(b.x, deck, b.z), d(a.x, deck, a.z);
-                if (side > 0) shape.Quad(b, a, d, c);
-                else shape.Quad(a, b, c, d);
+                if (side > 0)
+                    shape.Quad(b, a, d, c);
+                else
+                    shape.Quad(a, b, c, d);
             }
         }
     }
-    return Rigid(world, "road", std::move(shape));
+    return RigidModel(NameIn(world, "road"), std::move(shape));
 }
 
 // ---------------------------------------------------------------- rocks
@@ -83,11 +84,13 @@ void AddRock(Shape& shape, const Rock& rock, const WorldPalette& world) {
         const float up = heights[ring], turn = 2 * Pi * (side % sides + 0.35f) / sides;
         const float rough = 1 + 0.26f * (Chance(rock.seed * 7.3f + (side % sides) * 1.7f) - 0.5f);
         const float radius = rock.width * (1 - 0.42f * std::pow(up, 1.6f)) * (ring == last ? 0.86f : 1) * rough;
-        return Vector3(rock.lean * height * 0.42f * (std::pow(up, 1.9f) - 1), RockFoot + up * height, 0) + Round(turn, radius) * Vector3(1, 1, 0.85f);
+        return Vector3(rock.lean * height * 0.42f * (std::pow(up, 1.9f) - 1), RockFoot + up * height, 0) +
+               Round(turn, radius) * Vector3(1, 1, 0.85f);
     };
     Vector3 middle{0};
     for (int side = 0; side < sides; ++side) {
-        const Vector3 normal = Round(2 * Pi * (side + 0.85f) / sides, 1) + Vector3(0, 0.12f, 0); // one tone for a whole side
+        const Vector3 normal =
+            Round(2 * Pi * (side + 0.85f) / sides, 1) + Vector3(0, 0.12f, 0); // one tone for a whole side
         for (int ring = 0; ring < last; ++ring) {
             shape.colour = ring >= last - 2 ? world.rockTop : world.rock;
             shape.Quad(at(ring, side + 1), at(ring, side), at(ring + 1, side), at(ring + 1, side + 1), normal);
@@ -105,11 +108,20 @@ void AddRock(Shape& shape, const Rock& rock, const WorldPalette& world) {
 void AddPine(Shape& shape, Vector3 foot, float height, float lean, const WorldPalette& world, bool third) {
     const Vector3 top = foot + Vector3(lean * height * 0.35f, height, 0);
     shape.colour = world.stem;
-    shape.Tube(Path({foot, foot + Vector3(lean * height * 0.06f, height * 0.5f, 0), top}, 3),
-               [&](float t) { return Vector2(height * (0.035f - 0.015f * t)); }, 5);
+    shape.Tube(
+        Path({foot, foot + Vector3(lean * height * 0.06f, height * 0.5f, 0), top}, 3),
+        [&](float t) { return Vector2(height * (0.035f - 0.015f * t)); }, 5);
     shape.colour = world.leaf;
     const auto crown = [&](Vector3 centre, float r) {
-        shape.Lathe(centre, {{0, -0.1f * r}, {0.62f * r, -0.13f * r}, {0.97f * r, 0}, {r, 0.08f * r}, {0.78f * r, 0.26f * r}, {0.4f * r, 0.37f * r}, {0, 0.4f * r}}, 12);
+        shape.Lathe(centre,
+                    {{0, -0.1f * r},
+                     {0.62f * r, -0.13f * r},
+                     {0.97f * r, 0},
+                     {r, 0.08f * r},
+                     {0.78f * r, 0.26f * r},
+                     {0.4f * r, 0.37f * r},
+                     {0, 0.4f * r}},
+                    12);
     };
     crown(top, height * 0.4f);
     crown(top + Vector3(lean * height * 0.26f + height * 0.12f, -height * 0.17f, 0.1f * height), height * 0.24f);
@@ -119,23 +131,33 @@ void AddPine(Shape& shape, Vector3 foot, float height, float lean, const WorldPa
 void AddCypress(Shape& shape, Vector3 foot, float height, float lean, const WorldPalette& world) {
     shape.colour = world.leaf;
     std::vector<Vector3> path;
-    for (const Vector2 step : {Vector2(0, 0), Vector2(0.02f, 0.2f), Vector2(0.06f, 0.5f), Vector2(0.13f, 0.78f), Vector2(0.24f, 1)})
+    for (const Vector2 step :
+         {Vector2(0, 0), Vector2(0.02f, 0.2f), Vector2(0.06f, 0.5f), Vector2(0.13f, 0.78f), Vector2(0.24f, 1)})
         path.push_back(foot + Vector3(lean * step.x, step.y, 0) * height);
-    shape.Tube(path, [&](float t) {
-        constexpr float sizes[]{0.05f, 0.13f, 0.138f, 0.085f, 0};
-        return Vector2(height * sizes[RoundToInt(t * 4)]);
-    }, 8);
+    shape.Tube(
+        path,
+        [&](float t) {
+            constexpr float sizes[]{0.05f, 0.13f, 0.138f, 0.085f, 0};
+            return Vector2(height * sizes[RoundToInt(t * 4)]);
+        },
+        8);
 }
 
 /// Stacked sails that lean with the wind, white above.
 void AddFir(Shape& shape, Vector3 foot, float height, float lean, const WorldPalette& world) {
     constexpr int sides = 7;
     shape.colour = world.stem;
-    shape.Tube({foot, foot + Vector3(lean * height * 0.03f, height * 0.25f, 0)}, [&](float) { return Vector2(height * 0.035f); }, 5);
+    shape.Tube(
+        {foot, foot + Vector3(lean * height * 0.03f, height * 0.25f, 0)},
+        [&](float) { return Vector2(height * 0.035f); }, 5);
     for (int tier = 0; tier < 3; ++tier) {
-        const float up = height * (0.14f + 0.25f * tier), radius = height * (0.27f - 0.065f * tier), tall = height * (0.4f - 0.03f * tier);
-        const Vector3 middle = foot + Vector3(lean * up * 0.16f, up, 0), tip = middle + Vector3(lean * tall * 0.22f, tall, 0);
-        const auto at = [&](int side, float t) { return LerpUnclamped(middle + Round(2 * Pi * side / sides, radius), tip, t); };
+        const float up = height * (0.14f + 0.25f * tier), radius = height * (0.27f - 0.065f * tier),
+                    tall = height * (0.4f - 0.03f * tier);
+        const Vector3 middle = foot + Vector3(lean * up * 0.16f, up, 0),
+                      tip = middle + Vector3(lean * tall * 0.22f, tall, 0);
+        const auto at = [&](int side, float t) {
+            return LerpUnclamped(middle + Round(2 * Pi * side / sides, radius), tip, t);
+        };
         for (int side = 0; side < sides; ++side) {
             const Vector3 normal = Round(2 * Pi * (side + 0.5f) / sides, 1) + Vector3(0, 0.5f, 0);
             shape.colour = world.leaf;
@@ -153,7 +175,12 @@ void AddHouse(Shape& shape, Vector3 foot, Vector3 half, const WorldPalette& worl
     shape.colour = world.building;
     shape.Box(foot + Vector3(0, half.y, 0), half, 0.03f);
     shape.colour = world.accent;
-    shape.Lathe(foot + Vector3(0, half.y * 2, 0), {{half.x * 1.22f, -0.03f}, {half.x * 1.1f, half.x * 0.3f}, {half.x * 0.66f, half.x * 0.72f}, {0, half.x * 0.92f}}, 12);
+    shape.Lathe(foot + Vector3(0, half.y * 2, 0),
+                {{half.x * 1.22f, -0.03f},
+                 {half.x * 1.1f, half.x * 0.3f},
+                 {half.x * 0.66f, half.x * 0.72f},
+                 {0, half.x * 0.92f}},
+                12);
     shape.colour = Ink;
     shape.Box(foot + Vector3(-half.x * 0.3f, half.y * 0.62f, -half.z), {half.x * 0.19f, half.y * 0.6f, 0.02f}, 0);
     shape.colour = Unlit(world.skyHorizon);
@@ -166,12 +193,16 @@ void AddTower(Shape& shape, Vector3 foot, float size, const WorldPalette& world)
     shape.Lathe(foot, {{0.5f * size, 0}, {0.4f * size, 2.3f * size}}, 9);
     shape.colour = world.roof;
     std::vector<Vector3> path;
-    for (const Vector2 step : {Vector2(0, 2.28f), Vector2(0.02f, 2.65f), Vector2(0.08f, 3.1f), Vector2(0.2f, 3.6f), Vector2(0.42f, 4.1f)})
+    for (const Vector2 step :
+         {Vector2(0, 2.28f), Vector2(0.02f, 2.65f), Vector2(0.08f, 3.1f), Vector2(0.2f, 3.6f), Vector2(0.42f, 4.1f)})
         path.push_back(foot + Vector3(step, 0) * size);
-    shape.Tube(path, [&](float t) {
-        constexpr float sizes[]{0.58f, 0.42f, 0.27f, 0.13f, 0};
-        return Vector2(size * sizes[RoundToInt(t * 4)]);
-    }, 9);
+    shape.Tube(
+        path,
+        [&](float t) {
+            constexpr float sizes[]{0.58f, 0.42f, 0.27f, 0.13f, 0};
+            return Vector2(size * sizes[RoundToInt(t * 4)]);
+        },
+        9);
     shape.colour = Unlit(world.accent);
     Outline window;
     for (Vector2 p : Oval({foot.x, foot.y + 1.65f * size}, Vector2(0.19f * size), 14)) window.push_back(p);
@@ -189,9 +220,11 @@ Model Windmill(const WorldPalette& world) {
     tower.colour = world.building;
     tower.Lathe(foot, {{0.62f * size, 0}, {0.46f * size, 2 * size}}, 10);
     tower.colour = world.roof;
-    tower.Lathe(foot + Vector3(0, 2 * size, 0), {{0.58f * size, -0.02f}, {0.5f * size, 0.12f * size}, {0, 0.72f * size}}, 10, true);
+    tower.Lathe(foot + Vector3(0, 2 * size, 0),
+                {{0.58f * size, -0.02f}, {0.5f * size, 0.12f * size}, {0, 0.72f * size}}, 10, true);
     tower.colour = Ink;
-    tower.RoundLimb(hub + Vector3(0, 0, 0.35f * size), hub - Vector3(0, 0, 0.06f * size), 0.06f * size, 0.06f * size, 6);
+    tower.RoundLimb(hub + Vector3(0, 0, 0.35f * size), hub - Vector3(0, 0, 0.06f * size), 0.06f * size, 0.06f * size,
+                    6);
     tower.Ball(foot + Vector3(0, 0.95f, -0.52f) * size, Vector3(0.13f, 0.17f, 0.05f) * size, 8, 5);
 
     Shape cloth;
@@ -200,30 +233,31 @@ Model Windmill(const WorldPalette& world) {
         cloth.colour = Ink;
         cloth.Box({0, 0.85f, 0}, {0.025f, 0.85f, 0.02f}, 0);
         Outline sail;
-        for (int i = 0; i <= 5; ++i) sail.emplace_back(0.05f + 0.5f * std::sin(i / 5.0f * Pi / 2), 0.22f + 1.42f * (1 - i / 5.0f));
+        for (int i = 0; i <= 5; ++i)
+            sail.emplace_back(0.05f + 0.5f * std::sin(i / 5.0f * Pi / 2), 0.22f + 1.42f * (1 - i / 5.0f));
         sail.emplace_back(0.05f, 0.22f);
         cloth.colour = world.accent;
         cloth.Flat(sail, -0.022f, true), cloth.Flat(sail, -0.02f);
     }
 
-    Model model{.name = std::string(world.name) + "/pillar_windmill", .skeleton = {}, .parts = {}, .clips = {}};
+    Model model{.name = NameIn(world, "pillar_windmill")};
     const int axle = model.skeleton.Add("cloth", -1, hub);
     model.parts.push_back({"body", std::move(tower)});
     model.parts.push_back({"cloth", std::move(cloth), axle});
     Clip turn{"turn", {}, true};
     constexpr int frames = 480;
-    for (int i = 0; i <= frames; ++i) turn.frames.push_back({{Vector3(0), AngleAxis(360.0f * i / frames, {0, 0, 1}), Vector3(1)}});
+    for (int i = 0; i <= frames; ++i)
+        turn.frames.push_back({{Vector3(0), AngleAxis(360.0f * i / frames, {0, 0, 1}), Vector3(1)}});
     model.clips.push_back(std::move(turn));
     return model;
 }
 
 /// A rock with something on it.
-template <class Add>
-Model Pillar(const WorldPalette& world, const char* name, const Rock& rock, Add add) {
+template <class Add> Model Pillar(const WorldPalette& world, const char* name, const Rock& rock, Add add) {
     Shape shape;
     AddRock(shape, rock, world);
     add(shape, Vector3(0, rock.top - 0.1f, 0));
-    return Rigid(world, name, std::move(shape));
+    return RigidModel(NameIn(world, name), std::move(shape));
 }
 
 // ---------------------------------------------------------------- the sky
@@ -231,7 +265,8 @@ Model Pillar(const WorldPalette& world, const char* name, const Rock& rock, Add 
 Model Balloon(const WorldPalette& world) {
     Shape shape; // its middle is the origin
     constexpr int gores = 12;
-    const std::vector<Vector2> profile{{0.12f, -0.95f}, {0.45f, -0.6f}, {0.82f, -0.1f}, {0.86f, 0.3f}, {0.62f, 0.72f}, {0.28f, 0.92f}, {0, 0.96f}};
+    const std::vector<Vector2> profile{{0.12f, -0.95f}, {0.45f, -0.6f}, {0.82f, -0.1f}, {0.86f, 0.3f},
+                                       {0.62f, 0.72f},  {0.28f, 0.92f}, {0, 0.96f}};
     shape.colour = Paper;
     shape.Lathe({0, 0, 0}, profile, gores);
     // Every other gore in the world's colour: the lathe shares its vertices, so these get their own.
@@ -255,21 +290,29 @@ Model Balloon(const WorldPalette& world) {
     shape.colour = Ink;
     shape.Box({0, -1.35f, 0}, {0.13f, 0.1f, 0.13f}, 0.02f);
     for (float side : {-1.0f, 1.0f}) shape.Box({side * 0.1f, -1.1f, 0}, {0.008f, 0.2f, 0.008f}, 0);
-    return Rigid(world, "balloon", std::move(shape));
+    return RigidModel(NameIn(world, "balloon"), std::move(shape));
 }
 
 /// Three birds that beat their wings, each in its own time.
 Model Birds(const WorldPalette& world) {
-    Model model{.name = std::string(world.name) + "/birds", .skeleton = {}, .parts = {}, .clips = {}};
-    struct Bird { Vector3 place; float size; int beats; float late; };
-    const Bird birds[]{{{0, 0, 0}, 1, 3, 0}, {{1.7f, 0.7f, 0.3f}, 0.8f, 4, 1.2f}, {{2.9f, -0.35f, -0.2f}, 0.66f, 4, 2.9f}};
+    Model model{.name = NameIn(world, "birds")};
+    struct Bird {
+        Vector3 place;
+        float size;
+        int beats;
+        float late;
+    };
+    const Bird birds[]{
+        {{0, 0, 0}, 1, 3, 0}, {{1.7f, 0.7f, 0.3f}, 0.8f, 4, 1.2f}, {{2.9f, -0.35f, -0.2f}, 0.66f, 4, 2.9f}};
     for (const Bird& bird : birds)
         for (float side : {-1.0f, 1.0f}) {
-            const int joint = model.skeleton.Add("wing" + std::to_string(model.skeleton.joints.size() + 1), -1, bird.place);
+            const int joint =
+                model.skeleton.Add("wing" + std::to_string(model.skeleton.joints.size() + 1), -1, bird.place);
             Shape wing; // a sail: straight in front, curved behind
             wing.colour = Unlit(Paper);
             const auto at = [&](float x, float y, float z) { return bird.place + Vector3(side * x, y, z) * bird.size; };
-            const Vector3 a = at(0, 0, 0.2f), b = at(0.45f, 0.12f, 0.16f), tip = at(1, 0.05f, -0.06f), c = at(0.4f, 0.1f, -0.08f), d = at(0, 0, -0.16f);
+            const Vector3 a = at(0, 0, 0.2f), b = at(0.45f, 0.12f, 0.16f), tip = at(1, 0.05f, -0.06f),
+                          c = at(0.4f, 0.1f, -0.08f), d = at(0, 0, -0.16f);
             wing.Quad(a, b, c, d), wing.Quad(d, c, b, a);
             wing.Triangle(b, tip, c), wing.Triangle(c, tip, b);
             model.parts.push_back({model.skeleton.joints[joint].name, std::move(wing), joint});
@@ -280,7 +323,8 @@ Model Birds(const WorldPalette& world) {
         Frame frame(model.skeleton.joints.size());
         for (size_t wing = 0; wing < frame.size(); ++wing) {
             const Bird& bird = birds[wing / 2];
-            const float turn = 2 * Pi * i / frames * bird.beats + bird.late, beat = std::sin(turn) * (0.6f + 0.4f * std::sin(2 * Pi * i / frames + bird.late));
+            const float turn = 2 * Pi * i / frames * bird.beats + bird.late,
+                        beat = std::sin(turn) * (0.6f + 0.4f * std::sin(2 * Pi * i / frames + bird.late));
             frame[wing].turn = AngleAxis((wing % 2 ? 1.0f : -1.0f) * (12 + 30 * beat), {0, 0, 1});
             frame[wing].shift.y = -0.06f * beat * bird.size;
         }
@@ -294,7 +338,7 @@ Model Birds(const WorldPalette& world) {
 
 std::vector<Model> Scenery(const WorldPalette& world) {
     std::vector<Model> models{Road(world)};
-    if (&world == &SaffronBay || std::string_view(world.name) == SaffronBay.name) {
+    if (std::string_view(world.name) == SaffronBay.name) {
         models.push_back(Pillar(world, "pillar_pine", {1.7f, 0.2f, 0.25f, 1}, [&](Shape& shape, Vector3 top) {
             AddPine(shape, top, 3.6f, 0.5f, world, true);
             AddCypress(shape, top + Vector3(0.55f, 0, 0.25f), 1.5f, 0.5f, world);

@@ -85,10 +85,12 @@ void Shape::Loft(const std::vector<Ring>& rings, const std::function<Colour32(in
         for (const Vector3& p : ring.points) middle += p / float(ring.points.size() * rings.size());
     float volume = 0;
     std::vector<std::vector<Vector3>> below(rings.size()), above(rings.size()); // normals of both sides of a ring
-    for (size_t i = 0; i < rings.size(); ++i) below[i] = above[i] = std::vector<Vector3>(rings[i].points.size(), Vector3(0));
+    for (size_t i = 0; i < rings.size(); ++i)
+        below[i] = above[i] = std::vector<Vector3>(rings[i].points.size(), Vector3(0));
     for (int strip = 0; strip < strips; ++strip)
         for (size_t i = 0; i < around; ++i) {
-            const Vector3 a = point(strip, i), b = point(strip, i + 1), c = point(strip + 1, i + 1), d = point(strip + 1, i);
+            const Vector3 a = point(strip, i), b = point(strip, i + 1), c = point(strip + 1, i + 1),
+                          d = point(strip + 1, i);
             const Vector3 normal = Cross(c - a, d - b); // twice the area long
             volume += Dot(normal, (a + b + c + d) * 0.25f - middle);
             above[strip][at(strip, i)] += normal, above[strip][at(strip, i + 1)] += normal;
@@ -110,8 +112,10 @@ void Shape::Loft(const std::vector<Ring>& rings, const std::function<Colour32(in
             }
             return added;
         };
-        if (strip == 0 || rings[strip].sharp || !(colour == lastColour)) lower = addRing(strip, true);
-        else lower = upper;
+        if (strip == 0 || rings[strip].sharp || !(colour == lastColour))
+            lower = addRing(strip, true);
+        else
+            lower = upper;
         upper = addRing(strip + 1, false);
         lastColour = colour;
         for (size_t i = 0; i < around; ++i) {
@@ -126,16 +130,19 @@ void Shape::Loft(const std::vector<Ring>& rings, const std::function<Colour32(in
 }
 
 void Shape::Ball(Vector3 centre, Vector3 radius, int around, int up, float boxy) {
+    around = Sides(around), up = Sides(up);
     const auto squared = [&](float x) { return boxy == 1 ? x : std::copysign(std::pow(std::abs(x), boxy), x); };
     std::vector<Ring> rings;
     for (int i = 0; i <= up; ++i) {
         Ring ring;
         const float height = Pi * i / up;
-        if (i == 0 || i == up) ring.points = {centre + Vector3(0, i == 0 ? -radius.y : radius.y, 0)};
+        if (i == 0 || i == up)
+            ring.points = {centre + Vector3(0, i == 0 ? -radius.y : radius.y, 0)};
         else
             for (int j = 0; j < around; ++j) {
                 const float turn = 2 * Pi * j / around, wide = squared(std::sin(height));
-                ring.points.push_back(centre + radius * Vector3(wide * squared(std::cos(turn)), -squared(std::cos(height)),
+                ring.points.push_back(centre + radius * Vector3(wide * squared(std::cos(turn)),
+                                                                -squared(std::cos(height)),
                                                                 wide * squared(std::sin(turn))));
             }
         rings.push_back(std::move(ring));
@@ -145,6 +152,7 @@ void Shape::Ball(Vector3 centre, Vector3 radius, int around, int up, float boxy)
 
 void Shape::Tube(const std::vector<Vector3>& path, const std::function<Vector2(float)>& radius, int around,
                  const std::function<Colour32(float)>& paint, Vector3 flat) {
+    around = Sides(around);
     std::vector<Ring> rings;
     const int last = static_cast<int>(path.size()) - 1;
     Vector3 thin = flat;
@@ -155,7 +163,8 @@ void Shape::Tube(const std::vector<Vector3>& path, const std::function<Vector2(f
         const Vector3 wide = Cross(thin, along);
         const Vector2 size = radius(float(i) / last);
         Ring ring;
-        if (size.x < 0.003f) ring.points = {path[i]};
+        if (size.x < 0.003f)
+            ring.points = {path[i]};
         else
             for (int j = 0; j < around; ++j) {
                 const float turn = 2 * Pi * j / around;
@@ -171,18 +180,22 @@ void Shape::RoundLimb(Vector3 from, Vector3 to, float radiusFrom, float radiusTo
     const Vector3 along = Normalised(to - from);
     std::vector<Vector3> path;
     std::vector<float> sizes;
-    for (float height : {-1.0f, -0.7f, 0.0f}) path.push_back(from + along * radiusFrom * height),
-                                              sizes.push_back(radiusFrom * std::sqrt(1 - height * height));
-    for (float height : {0.0f, 0.7f, 1.0f}) path.push_back(to + along * radiusTo * height),
-                                            sizes.push_back(radiusTo * std::sqrt(1 - height * height));
-    Tube(path, [&](float t) { return Vector2(sizes[static_cast<size_t>(RoundToInt(t * 5))]); }, around);
+    for (float height : {-1.0f, -0.7f, 0.0f})
+        path.push_back(from + along * radiusFrom * height),
+            sizes.push_back(radiusFrom * std::sqrt(1 - height * height));
+    for (float height : {0.0f, 0.7f, 1.0f})
+        path.push_back(to + along * radiusTo * height), sizes.push_back(radiusTo * std::sqrt(1 - height * height));
+    Tube(
+        path, [&](float t) { return Vector2(sizes[static_cast<size_t>(RoundToInt(t * 5))]); }, around);
 }
 
 void Shape::Lathe(Vector3 centre, const std::vector<Vector2>& profile, int around, bool sharp) {
+    around = Sides(around);
     std::vector<Ring> rings;
     for (const Vector2& p : profile) {
         Ring ring{{}, sharp};
-        if (p.x < 0.003f) ring.points = {centre + Vector3(0, p.y, 0)};
+        if (p.x < 0.003f)
+            ring.points = {centre + Vector3(0, p.y, 0)};
         else
             for (int j = 0; j < around; ++j) {
                 const float turn = 2 * Pi * (j + 0.5f) / around;
@@ -213,8 +226,10 @@ void Shape::Box(Vector3 centre, Vector3 half, float bevel) {
         return centre + side * inner;
     };
     const auto outwards = [&](Vector3 a, Vector3 b, Vector3 c, Vector3 d) {
-        if (Dot(Cross(c - a, d - b), a + c - 2.0f * centre) > 0) Quad(a, b, c, d);
-        else Quad(d, c, b, a);
+        if (Dot(Cross(c - a, d - b), a + c - 2.0f * centre) > 0)
+            Quad(a, b, c, d);
+        else
+            Quad(d, c, b, a);
     };
     for (int axis = 0; axis < 3; ++axis) {
         const int u = (axis + 1) % 3, w = (axis + 2) % 3;
@@ -224,17 +239,21 @@ void Shape::Box(Vector3 centre, Vector3 half, float bevel) {
             return result;
         };
         for (float end : {-1.0f, 1.0f})
-            outwards(corner(side(end, -1, -1), axis), corner(side(end, 1, -1), axis), corner(side(end, 1, 1), axis), corner(side(end, -1, 1), axis));
+            outwards(corner(side(end, -1, -1), axis), corner(side(end, 1, -1), axis), corner(side(end, 1, 1), axis),
+                     corner(side(end, -1, 1), axis));
         if (bevel <= 0) continue;
         for (float a : {-1.0f, 1.0f}) // the edges along this axis
             for (float b : {-1.0f, 1.0f})
-                outwards(corner(side(-1, a, b), u), corner(side(1, a, b), u), corner(side(1, a, b), w), corner(side(-1, a, b), w));
+                outwards(corner(side(-1, a, b), u), corner(side(1, a, b), u), corner(side(1, a, b), w),
+                         corner(side(-1, a, b), w));
     }
     if (bevel <= 0) return;
     for (int i = 0; i < 8; ++i) {
         const Vector3 side(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1);
-        if (side.x * side.y * side.z > 0) Triangle(corner(side, 0), corner(side, 1), corner(side, 2));
-        else Triangle(corner(side, 0), corner(side, 2), corner(side, 1));
+        if (side.x * side.y * side.z > 0)
+            Triangle(corner(side, 0), corner(side, 1), corner(side, 2));
+        else
+            Triangle(corner(side, 0), corner(side, 2), corner(side, 1));
     }
 }
 
@@ -281,7 +300,8 @@ void Shape::Lay(const Outline& outline, const std::function<Vector3(Vector2)>& g
         pieces = std::move(next);
         return true;
     };
-    while (split()) {}
+    while (split()) {
+    }
 
     const auto first = static_cast<uint32_t>(vertices.size());
     for (Vector2 p : points) {

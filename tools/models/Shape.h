@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 
 #include "Outline.h"
@@ -34,7 +35,8 @@ public:
 
     Matrix place{1};
     Colour32 colour = Paper;
-    int part = 0; // of a hero's skin, see SkinPart
+    int part = 0;                            // of a hero's skin, see SkinPart
+    float detail = 1;                        // below 1 round bodies have fewer sides
     std::function<Weights(Vector3)> weights; // by the place in the model; none for rigid things
 
     void Follow(int joint);
@@ -50,7 +52,8 @@ public:
 
     /// `boxy` below 1 makes it squarer.
     void Ball(Vector3 centre, Vector3 radius, int around = 12, int up = 8, float boxy = 1);
-    /// `radius` by the place along the path, 0 to 1: across and along `flat`, which is the direction it may be thinner in.
+    /// `radius` by the place along the path, 0 to 1: across and along `flat`, which is the direction it may be thinner
+    /// in.
     void Tube(const std::vector<Vector3>& path, const std::function<Vector2(float)>& radius, int around = 8,
               const std::function<Colour32(float)>& paint = {}, Vector3 flat = {0, 0, 1});
     void RoundLimb(Vector3 from, Vector3 to, float radiusFrom, float radiusTo, int around = 8);
@@ -60,14 +63,17 @@ public:
     /// A flat shape that looks along z.
     void Flat(const Outline& outline, float z, bool towardsBack = false);
     /// A flat shape laid on curved ground: `ground` lifts a point of the outline into space.
-    void Lay(const Outline& outline, const std::function<Vector3(Vector2)>& ground, float above, float longestEdge = 0.12f);
-    void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal = Zero); // counterclockwise; `normal` for the light
+    void Lay(const Outline& outline, const std::function<Vector3(Vector2)>& ground, float above,
+             float longestEdge = 0.12f);
+    void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d,
+              Vector3 normal = Zero); // counterclockwise; `normal` for the light
     void Triangle(Vector3 a, Vector3 b, Vector3 c);
 
     /// Lifts (x, y) onto the front of an ellipsoid.
     static std::function<Vector3(Vector2)> FrontOf(Vector3 centre, Vector3 radius);
 
 private:
+    int Sides(int wanted) const { return std::max(std::min(wanted, 5), RoundToInt(wanted * detail)); }
     uint32_t Add(Vector3 position, Vector3 normal);
 };
 

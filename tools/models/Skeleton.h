@@ -31,9 +31,9 @@ class Skeleton {
 public:
     struct Joint {
         std::string name;
-        int parent;        // -1: none
-        Vector3 place;     // in the model
-        Vector3 scale{1};  // what it has without a clip
+        int parent;       // -1: none
+        Vector3 place;    // in the model
+        Vector3 scale{1}; // what it has without a clip
     };
     std::vector<Joint> joints;
 

@@ -12,12 +12,6 @@ Shape Facing() {
     return shape;
 }
 
-Model Rigid(std::string name, Shape shape) {
-    Model model{.name = std::move(name), .skeleton = {}, .parts = {}, .clips = {}};
-    model.parts.push_back({"body", std::move(shape)});
-    return model;
-}
-
 /// What is left of an outline between two upright lines.
 Outline Between(const Outline& outline, float left, float right) {
     Outline result = outline;
@@ -43,7 +37,8 @@ void PaintMask(Shape& shape, Vector2 middle, Vector2 size, Vector2 gaze, float f
         shape.colour = colour;
         shape.Flat(outline, front + Layer * layer);
     };
-    const Outline half{{0, -0.2f}, {0.14f, -0.46f}, {0.5f, -0.5f}, {0.84f, -0.26f}, {1, 0.28f}, {0.62f, 0.5f}, {0.26f, 0.44f}, {0, 0.12f}};
+    const Outline half{{0, -0.2f}, {0.14f, -0.46f}, {0.5f, -0.5f},  {0.84f, -0.26f},
+                       {1, 0.28f}, {0.62f, 0.5f},   {0.26f, 0.44f}, {0, 0.12f}};
     Outline whole = half;
     for (size_t i = half.size() - 1; i-- > 1;) whole.emplace_back(-half[i].x, half[i].y);
     Outline halo = whole;
@@ -75,10 +70,14 @@ void AddBoard(Shape& shape, float halfWidth, float bottom, float top, int stripe
     shape.colour = Paper;
     shape.Box(middle, {halfWidth, (top - bottom) / 2, thickness / 2}, 0.025f);
     shape.colour = Danger;
-    const float step = 2 * halfWidth / stripes, slant = std::min((top - bottom) * 0.6f, step * 1.4f), edge = halfWidth - 0.01f;
+    const float step = 2 * halfWidth / stripes, slant = std::min((top - bottom) * 0.6f, step * 1.4f),
+                edge = halfWidth - 0.01f;
     for (int i = -2; i < stripes; ++i) {
         const float x = -halfWidth + (i + 0.1f) * step;
-        const Outline stripe{{x, bottom + 0.01f}, {x + step * 0.5f, bottom + 0.01f}, {x + step * 0.5f + slant, top - 0.01f}, {x + slant, top - 0.01f}};
+        const Outline stripe{{x, bottom + 0.01f},
+                             {x + step * 0.5f, bottom + 0.01f},
+                             {x + step * 0.5f + slant, top - 0.01f},
+                             {x + slant, top - 0.01f}};
         const Outline seen = Between(stripe, -edge, edge);
         if (seen.size() > 2) shape.Flat(seen, front + 0.003f);
     }
@@ -98,8 +97,9 @@ Model LowBarrier() {
     AddPosts(shape, 0.47f, 0.64f);
     AddBoard(shape, 0.57f, 0.34f, 0.67f, 5);
     PaintMask(shape, {0, 0.505f}, {0.25f, 0.25f}, {0, 1}, BoardFront);
-    AddDrip(shape, -0.44f, 0.345f, 0.027f, 0.1f, 0.1f), AddDrip(shape, -0.36f, 0.345f, 0.02f, 0.05f, 0.1f), AddDrip(shape, 0.4f, 0.345f, 0.027f, 0.07f, 0.1f);
-    return Rigid("low_barrier", std::move(shape));
+    AddDrip(shape, -0.44f, 0.345f, 0.027f, 0.1f, 0.1f), AddDrip(shape, -0.36f, 0.345f, 0.02f, 0.05f, 0.1f),
+        AddDrip(shape, 0.4f, 0.345f, 0.027f, 0.07f, 0.1f);
+    return RigidModel("low_barrier", std::move(shape));
 }
 
 Model HighBarrier() {
@@ -107,8 +107,9 @@ Model HighBarrier() {
     AddPosts(shape, 0.57f, 2.08f);
     AddBoard(shape, 0.61f, 1.13f, 1.97f, 4);
     PaintMask(shape, {0, 1.55f}, {0.42f, 0.42f}, {0, -1}, BoardFront);
-    AddDrip(shape, -0.4f, 1.135f, 0.03f, 0.13f, 0.1f), AddDrip(shape, -0.3f, 1.135f, 0.02f, 0.06f, 0.1f), AddDrip(shape, 0.44f, 1.135f, 0.03f, 0.09f, 0.1f);
-    return Rigid("high_barrier", std::move(shape));
+    AddDrip(shape, -0.4f, 1.135f, 0.03f, 0.13f, 0.1f), AddDrip(shape, -0.3f, 1.135f, 0.02f, 0.06f, 0.1f),
+        AddDrip(shape, 0.44f, 1.135f, 0.03f, 0.09f, 0.1f);
+    return RigidModel("high_barrier", std::move(shape));
 }
 
 /// Down to the ground: the eyes look to the free lane.
@@ -117,7 +118,7 @@ Model Wall(const char* name, float side) {
     AddPosts(shape, 0.57f, 2.08f);
     AddBoard(shape, 0.61f, 0.04f, 1.97f, 3);
     PaintMask(shape, {0, 1.4f}, {0.42f, 0.42f}, {side, 0}, BoardFront);
-    return Rigid(name, std::move(shape));
+    return RigidModel(name, std::move(shape));
 }
 
 Model Coin() {
@@ -142,7 +143,7 @@ Model Coin() {
         put(Oval({0, 0}, Vector2(0.185f), 12), GoldCentre, Layer);
         put(back ? Mirrored(Sail({0.01f, -0.005f}, 0.135f)) : Sail({0.01f, -0.005f}, 0.135f), GoldRim, 2 * Layer);
     }
-    return Rigid("coin", std::move(shape));
+    return RigidModel("coin", std::move(shape));
 }
 
 // ---------------------------------------------------------------- safe things
@@ -160,7 +161,7 @@ Model Crate(const WorldPalette& world) {
     for (float side : {-1.0f, 1.0f})
         for (float end : {-0.06f, -BoxLength + 0.06f}) shape.Box({side * 0.525f, 0.5f, end}, {0.05f, 0.42f, 0.05f}, 0);
     shape.Flat(Sail({0, 0.5f}, 0.24f), -0.014f);
-    return Rigid(std::string(world.name) + "/crate", std::move(shape));
+    return RigidModel(std::string(world.name) + "/crate", std::move(shape));
 }
 
 /// Up onto a crate that stands behind it.
@@ -175,14 +176,19 @@ Model Ramp(const WorldPalette& world) {
     shape.Triangle({half, 0, 0}, {half, 0, back}, {half, BoxHeight, back});
     for (int i = 0; i < 3; ++i) {
         const float from = 0.14f + 0.27f * i;
-        const auto at = [&](float x, float along) { return Vector3(x, along * BoxHeight, along * back) + slope * 0.01f; };
+        const auto at = [&](float x, float along) {
+            return Vector3(x, along * BoxHeight, along * back) + slope * 0.01f;
+        };
         for (float side : {-1.0f, 1.0f}) {
-            const Vector3 a = at(side * 0.36f, from), b = at(0, from + 0.13f), c = at(0, from + 0.25f), d = at(side * 0.36f, from + 0.12f);
-            if (side < 0) shape.Quad(a, b, c, d);
-            else shape.Quad(d, c, b, a);
+            const Vector3 a = at(side * 0.36f, from), b = at(0, from + 0.13f), c = at(0, from + 0.25f),
+                          d = at(side * 0.36f, from + 0.12f);
+            if (side < 0)
+                shape.Quad(a, b, c, d);
+            else
+                shape.Quad(d, c, b, a);
         }
     }
-    return Rigid(std::string(world.name) + "/ramp", std::move(shape));
+    return RigidModel(std::string(world.name) + "/ramp", std::move(shape));
 }
 
 }
@@ -198,7 +204,8 @@ Model MakePortal(const WorldPalette& beyond) {
     constexpr float radius = 1.1f, height = 1.24f, view = 1.06f;
     shape.colour = Paper;
     std::vector<Shape::Ring> rings;
-    for (const auto& [size, depth] : {std::pair(-0.1f, 0.0f), std::pair(-0.04f, 0.09f), std::pair(0.06f, 0.09f), std::pair(0.11f, 0.0f), std::pair(0.0f, -0.1f)}) {
+    for (const auto& [size, depth] : {std::pair(-0.1f, 0.0f), std::pair(-0.04f, 0.09f), std::pair(0.06f, 0.09f),
+                                      std::pair(0.11f, 0.0f), std::pair(0.0f, -0.1f)}) {
         Shape::Ring ring;
         for (Vector2 p : Oval({0, height}, Vector2(radius + size), 28)) ring.points.emplace_back(p, depth);
         rings.push_back(std::move(ring));
@@ -211,10 +218,15 @@ Model MakePortal(const WorldPalette& beyond) {
     const size_t first = shape.vertices.size();
     for (int i = 0; i < bands; ++i) {
         const float low = -view * std::cos(Pi * i / bands), high = -view * std::cos(Pi * (i + 1) / bands);
-        shape.Flat({{-halfAt(low), height + low}, {halfAt(low), height + low}, {halfAt(high), height + high}, {-halfAt(high), height + high}}, 0);
+        shape.Flat({{-halfAt(low), height + low},
+                    {halfAt(low), height + low},
+                    {halfAt(high), height + high},
+                    {-halfAt(high), height + high}},
+                   0);
     }
     for (size_t i = first; i < shape.vertices.size(); ++i)
-        shape.vertices[i].colour = Unlit(Lerp(beyond.skyHorizon, beyond.skyTop, (shape.vertices[i].position.y - height + 0.3f) / (view + 0.3f)));
+        shape.vertices[i].colour = Unlit(
+            Lerp(beyond.skyHorizon, beyond.skyTop, (shape.vertices[i].position.y - height + 0.3f) / (view + 0.3f)));
     shape.colour = Unlit(beyond.sun);
     shape.Flat(Oval({0.17f, height + 0.2f}, Vector2(0.36f), 18), Layer);
     const auto peak = [&](std::initializer_list<Vector2> line, Colour32 colour, int layer) { // down to the rim
@@ -224,13 +236,16 @@ Model MakePortal(const WorldPalette& beyond) {
             const float x = left + (right - left) * i / 8;
             outline.emplace_back(x, height - halfAt(x));
         }
-        for (auto point = std::rbegin(line); point != std::rend(line); ++point) outline.emplace_back(point->x, height + point->y);
+        for (auto point = std::rbegin(line); point != std::rend(line); ++point)
+            outline.emplace_back(point->x, height + point->y);
         shape.colour = Unlit(colour);
         shape.Flat(outline, Layer * layer);
     };
-    peak({{-0.3f, -0.55f}, {0.1f, -0.28f}, {0.48f, 0.12f}, {0.62f, -0.14f}, {0.98f, -0.38f}}, Lerp(beyond.rock, beyond.skyHorizon, 0.35f), 2);
-    peak({{-1.0f, -0.33f}, {-0.52f, 0.5f}, {-0.36f, 0.14f}, {-0.12f, -0.12f}, {0.3f, -0.6f}, {0.75f, -0.74f}}, beyond.rock, 3);
-    return Rigid(std::string(beyond.name) + "/portal", std::move(shape));
+    peak({{-0.3f, -0.55f}, {0.1f, -0.28f}, {0.48f, 0.12f}, {0.62f, -0.14f}, {0.98f, -0.38f}},
+         Lerp(beyond.rock, beyond.skyHorizon, 0.35f), 2);
+    peak({{-1.0f, -0.33f}, {-0.52f, 0.5f}, {-0.36f, 0.14f}, {-0.12f, -0.12f}, {0.3f, -0.6f}, {0.75f, -0.74f}},
+         beyond.rock, 3);
+    return RigidModel(std::string(beyond.name) + "/portal", std::move(shape));
 }
 
 }

@@ -19,11 +19,13 @@ static void WriteAll(const std::filesystem::path& folder) {
         size_t triangles = 0;
         for (const Model::Part& part : model.parts) triangles += part.shape.triangles.size() / 3;
         const size_t size = WriteModel(model, folder / (model.name + ".glb"));
-        std::cout << model.name << ": " << triangles << " triangles, " << model.skeleton.joints.size() << " joints, " << size / 1024 << " KB\n";
+        std::cout << model.name << ": " << triangles << " triangles, " << model.skeleton.joints.size() << " joints, "
+                  << size / 1024 << " KB\n";
         total += size;
     };
     for (const HeroLook& look : Heroes()) write(MakeHero(look));
     write(MakeRaccoon());
+    write(MakeRaccoon(true));
     write(MakeRaccoonSail());
     for (const Model& model : TrackThings()) write(model);
     for (const WorldPalette* world : {&SaffronBay, &Frost}) {
@@ -40,16 +42,24 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; ++i) {
         const std::string_view option = arguments[i];
         const bool hasValue = i + 1 < count;
-        if (option == "--preview" && hasValue) preview.file = std::filesystem::absolute(arguments[++i]);
-        else if (option == "--view" && hasValue) preview.view = arguments[++i];
-        else if (option == "--moments" && hasValue) preview.moments = std::max(2, std::atoi(arguments[++i]));
-        else if (option == "--height" && hasValue) preview.height = std::max(0.1f, static_cast<float>(std::atof(arguments[++i])));
-        else if (preview.file.empty()) folder = option;
-        else preview.what.emplace_back(option);
+        if (option == "--preview" && hasValue)
+            preview.file = std::filesystem::absolute(arguments[++i]);
+        else if (option == "--view" && hasValue)
+            preview.view = arguments[++i];
+        else if (option == "--moments" && hasValue)
+            preview.moments = std::max(2, std::atoi(arguments[++i]));
+        else if (option == "--height" && hasValue)
+            preview.height = std::max(0.1f, static_cast<float>(std::atof(arguments[++i])));
+        else if (preview.file.empty())
+            folder = option;
+        else
+            preview.what.emplace_back(option);
     }
     try {
-        if (preview.file.empty()) WriteAll(std::filesystem::absolute(folder));
-        else DrawPreview(preview, std::filesystem::absolute(folder));
+        if (preview.file.empty())
+            WriteAll(std::filesystem::absolute(folder));
+        else
+            DrawPreview(preview, std::filesystem::absolute(folder));
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";
         return 1;
