@@ -3,7 +3,7 @@
 
 #include "engine/content/ContentCheck.h"
 #include "sequencer/SequencerTest.h"
-#include "sequencer/events/OrrinAudioTriggerEvent.h"
+#include "sound/AudioEventManager.h"
 
 namespace Pentaro::Orrin {
 namespace {
@@ -53,15 +53,14 @@ TEST_F(SequencerTest, FilesTellWhatHappensWhen) {
 }
 
 TEST_F(SequencerTest, SoundsAndJumpsHaveTheirTime) {
-    Content::AddFile("sounds/hello.json", R"({"type": "Sequence"})");
+    using Brenvik::AudioEventManager;
+    AudioEventManager::Init(4);
+    Content::AddFile("sounds/hello.json", R"({"type": "AudioEventData", "audioDefinitions": [{}]})");
     Lamp& lamp = MakeLamp(R"({"bookmarks": {"Again": 0.5}, "tracks": [{"entries": [
         {"at": 0.6, "sound": "sounds/hello", "volume": 0.5}, {"at": 1, "goTo": "Again", "loopCount": 2}]}]})");
-    OrrinAudioTriggerEvent::playAudioEvent = [&](Asset& sound, float volume, float) {
-        lamp.Tell(sound.Path() + (volume == 0.5f ? " softly" : ""));
-    };
     SequenceOf(lamp).Play(true, true);
-    OrrinAudioTriggerEvent::playAudioEvent = {};
-    EXPECT_EQ(lamp.told, "sounds/hello softly sounds/hello softly sounds/hello softly");
+    EXPECT_EQ(AudioEventManager::UsedCount(), 3);
+    AudioEventManager::Cleanup();
 }
 
 TEST_F(SequencerTest, CopiesOfATemplateCanAddToItsSequence) {

@@ -7,6 +7,7 @@
 #include "engine/registry/Class.h"
 #include "sequencer/OrrinSequence.h"
 #include "sequencer/Register.h"
+#include "sound/Register.h"
 
 namespace Pentaro::Orrin {
 
@@ -61,6 +62,7 @@ protected:
         static bool done = false;
         if (std::exchange(done, true)) return;
         Engine::RegisterEngine();
+        Brenvik::RegisterSoundEvents();
         RegisterSequencer();
         Lamp::Register();
     }

@@ -17,6 +17,7 @@
 #include "sequencer/properties/OrrinAnimationPropertyComponentBase.h"
 #include "sequencer/properties/OrrinComponentMask.h"
 #include "sequencer/properties/OrrinTriggerProperties.h"
+#include "sound/AudioEventData.h"
 
 namespace Pentaro::Orrin {
 
