@@ -42,6 +42,7 @@ private:
     static void SetStateControllersActive(BaseGameState& state, bool active);
     void TryToPlayAudioEventOpen(BaseGameState& state);
     void TryToPlayAudioEventClose(BaseGameState& state);
+    template <class F> void ForEachVisible(F call);
 
     Engine::List<BaseGameState*> loadedStates;
     bool isFullDebug = true;

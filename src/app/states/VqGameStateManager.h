@@ -5,7 +5,6 @@
 #include "app/states/BaseGameState.h"
 #include "core/config/ConfigDispatcher.h"
 #include "core/state/GameStateManager.h"
-#include "engine/time/Clock.h"
 
 namespace Brenvik {
 class AppSession;
@@ -16,11 +15,19 @@ class VideoGalleryManager;
 
 namespace Brenvik::Velmora {
 
+class AgeGateState;
+class AutoNewsProxyState;
+class DMAntiAddictionDialogState;
 class ExitState;
+class GDPRState;
+class GenderGateState;
+class HapticManager;
 class HomeState;
+class InterstitialState;
 class LoadingState;
 class NoConnectionState;
 class PerformanceManager;
+class RateAppState;
 class StateControllerManager;
 class StatesData;
 class UIManager;
@@ -29,6 +36,7 @@ class VideoGalleryState;
 class VqAdManager;
 class VqBigQueryTracker;
 class VqInterstitialAdManager;
+class WhatsNewState;
 
 /// The states of the game, and the stack of those that are open: the lowest fills the screen, pop-ups lie over it, and
 /// the top one is current.
@@ -57,6 +65,7 @@ public:
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<EventBus> eventBus;
     Engine::Wired<GridManager> gridManager;
+    Engine::Wired<HapticManager> hapticManager;
     Engine::Wired<PerformanceManager> performanceManager;
     Engine::Wired<StateControllerManager> sceneControllerManager;
     Engine::Wired<UIManager> uIManager;
@@ -74,23 +83,35 @@ public:
     Engine::Wired<HomeState> homeState;
     Engine::Wired<BaseGameState> runnerState, newsProxyState, shopState;
     Engine::Wired<NoConnectionState> noConnectionState;
-    Engine::Wired<BaseGameState> interstitialState, nemboState, videoState;
+    Engine::Wired<InterstitialState> interstitialState;
+    Engine::Wired<BaseGameState> nemboState, videoState;
     Engine::Wired<VideoGalleryState> videoGalleryState;
-    Engine::Wired<BaseGameState> rouletteState, ageGateState, genderGateState, gDPRState, builderState, saveMeState,
-        giveUpState, gameOverState, settingsState, benchmarkRunnerState, legalTermsState, countryOverrideState;
+    Engine::Wired<BaseGameState> rouletteState;
+    Engine::Wired<AgeGateState> ageGateState;
+    Engine::Wired<GenderGateState> genderGateState;
+    Engine::Wired<GDPRState> gDPRState;
+    Engine::Wired<BaseGameState> builderState, saveMeState, giveUpState, gameOverState, settingsState,
+        benchmarkRunnerState, legalTermsState, countryOverrideState;
     Engine::Wired<ExitState> exitState;
-    Engine::Wired<BaseGameState> bountyBoxesState, rateAppState, eventsState, privacyPolicyState, childSafeState,
-        restoreState, restoreConfirmState, notEnoughCurrencyState, probabilityInfoState, boxesRewardState, rescueInfoState,
-        rewardPopupState, notEnoughGemsState, characterSelectionState;
+    Engine::Wired<BaseGameState> bountyBoxesState;
+    Engine::Wired<RateAppState> rateAppState;
+    Engine::Wired<BaseGameState> eventsState, privacyPolicyState, childSafeState, restoreState, restoreConfirmState,
+        notEnoughCurrencyState, probabilityInfoState, boxesRewardState, rescueInfoState, rewardPopupState,
+        notEnoughGemsState, characterSelectionState;
     Engine::Wired<LoadingState> loadingState;
-    Engine::Wired<BaseGameState> eventsBannerState, autoNewsProxyState, eventsInfoState, enterCouponState,
-        zavavoRewardState, whatsNewState, unlockSpecialEventsState, newSpecialEventsState, specialOfferState,
+    Engine::Wired<BaseGameState> eventsBannerState;
+    Engine::Wired<AutoNewsProxyState> autoNewsProxyState;
+    Engine::Wired<BaseGameState> eventsInfoState, enterCouponState, zavavoRewardState;
+    Engine::Wired<WhatsNewState> whatsNewState;
+    Engine::Wired<BaseGameState> unlockSpecialEventsState, newSpecialEventsState, specialOfferState,
         seasonalTokenEventState, gadgetSelectionState, scoreEventState, purchaseBattlePassState, battlePassUnlockState,
         scoreEventGameOverClaimRewardsState;
     // The partner edition's.
     Engine::Wired<BaseGameState> dMFirstSpecialOfferState, dMSaveMeFirstSpecialOfferState, dMIapSpecialOfferState,
-        dMGemsSpecialOfferState, dMCpsDerivativeState, dMAntiAddictionDialogState, vivoGameCenterState,
-        userDataDelAffirmUIState, dMSKinPartTipsState, dMSkinPartDailyState, dMRouletteState, dMRouletteInfoState;
+        dMGemsSpecialOfferState, dMCpsDerivativeState;
+    Engine::Wired<DMAntiAddictionDialogState> dMAntiAddictionDialogState;
+    Engine::Wired<BaseGameState> vivoGameCenterState, userDataDelAffirmUIState, dMSKinPartTipsState,
+        dMSkinPartDailyState, dMRouletteState, dMRouletteInfoState;
 
     std::string Tag() const override { return "VqGameStateManager"; }
     const Engine::List<BaseGameState*>& AllStates() const { return allStates; }
@@ -128,7 +149,6 @@ protected:
     void StartStateChange() override;
     void OnStateChanged() override;
     void ToNullState() override { onNullStateEnter(); }
-    void OnUpdate() override;
     bool CanLoadLevel() override { return false; }
     std::string LoadLevelName() override;
     Pair<BaseGameState*, Engine::Value> GetEntryStateAndData() override;
@@ -138,15 +158,14 @@ private:
     void DMInitState();
     template <class T> void Create(Engine::Wired<T>& field, GameStates id);
     void CloseTopState();
-    void ResetActionHandling() { actionHandlingStateIndex = activeStates.Count() - 1; }
+    void StartAtTop() { actionHandlingStateIndex = activeStates.Count() - 1; }
 
     std::vector<std::unique_ptr<BaseGameState>> ownedStates;
     Engine::List<BaseGameState*> allStates, activeStates;
-    int actionHandlingStateIndex = -1;
+    int actionHandlingStateIndex = -1; // who gets the action next
     GameAction lastAction = GameAction::None;
     bool closeCurrentScene = false; // the next change closes just the top state
     bool firstStateChangeDone = false;
-    Engine::Stopwatch stopwatch; // how long a change takes
 };
 
 }

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/platform/AppPlugin.h"
+
+namespace Brenvik::Velmora {
+
+class VqAppPlugin : public AppPlugin {
+public:
+    static constexpr const char* Tag = "VqAppPlugin";
+
+    /// The phone closes the app, perhaps after an advert.
+    static void Quit();
+    /// This platform can't.
+    static void SendEmailWithLatestException(const std::string& recipientEmail, const std::string& subject,
+                                             const std::string& body, const std::vector<std::string>& attachmentPaths);
+    static void Register();
+};
+
+}

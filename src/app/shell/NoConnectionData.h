@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Brenvik::Velmora {
+
+/// What the player wanted when there was no network: the notice says so.
+enum class NoConnectionType : int { Default, IsDebug, IsSpecialEvents, WatchVideo, NoAdAvailable };
+
+struct NoConnectionData {
+    NoConnectionType noConnectionType = NoConnectionType::Default;
+};
+
+}

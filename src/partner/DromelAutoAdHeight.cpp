@@ -1,0 +1,18 @@
+#include "partner/DromelAutoAdHeight.h"
+
+#include "engine/interface/Rectangle.h"
+#include "engine/registry/Class.h"
+#include "partner/ChannelInfo.h"
+
+namespace Dromel {
+
+void DromelAutoAdHeight::WhenCreated() {
+    const int height = ChannelInfo::GetNativeNeedHeight();
+    if (height >= 1) pnlContent->SetAnchoredPosition({0, -height});
+}
+
+void DromelAutoAdHeight::Register() {
+    Engine::Class<DromelAutoAdHeight, Engine::Component>("DromelAutoAdHeight").Field("pnlContent", &DromelAutoAdHeight::pnlContent);
+}
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+
+namespace Brenvik::Velmora {
+
+/// Not built yet: the pages of news, with states of their own.
+class NewsStateManager : public Engine::Object {
+public:
+    bool IsActive() const { return false; }
+    void OnUpdate() {}
+    void OnAppPause() {}
+    void OnAppResume() {}
+    bool OnBackPress() { return false; }
+};
+
+}

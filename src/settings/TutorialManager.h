@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+
+namespace Brenvik::Velmora {
+
+/// Not built yet: which tutorials are done.
+class TutorialManager : public Engine::Object {
+public:
+    bool IsBuilderTutorialDone() const { return false; }
+};
+
+}
