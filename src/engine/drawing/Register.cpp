@@ -7,6 +7,8 @@
 #include "engine/drawing/ShaderSource.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/TrailRenderer.h"
+#include "engine/drawing/VectorPicture.h"
+#include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/registry/Class.h"
 #include "engine/registry/FieldReader.h"
@@ -18,6 +20,13 @@ std::unique_ptr<Asset> ReadPicture(const Bytes& file, std::string_view path) {
     auto texture = Texture::Decode(file, path);
     if (!texture) throw ContentError("no picture that can be shown");
     return texture;
+}
+
+/// As sharp as the screen shows it: its units are those of a picture 540 wide.
+std::unique_ptr<Asset> ReadVectorPicture(const Bytes& file, std::string_view) {
+    const float scale = static_cast<float>(Window::Width()) / 540;
+    Picture picture = PaintVectorFile({reinterpret_cast<const char*>(file.data()), file.size()}, scale, Texture::LargestSide);
+    return Texture::FromPixels(picture.width, picture.height, std::move(picture.pixels));
 }
 
 /// A number, a colour, a few numbers, a texture's path, or a texture with its place.
@@ -99,6 +108,7 @@ void RegisterDrawing() {
     Class<Shader, Asset>("Shader").Property("shader", &Shader::GetKind, &Shader::SetKind);
     Class<Material, Asset>("Material");
     for (const char* ending : {"png", "jpg", "jpeg"}) Content::AddReader(ending, typeid(Texture), &ReadPicture);
+    Content::AddReader("svg", typeid(Texture), &ReadVectorPicture);
     Content::AddJsonReader(typeid(Material), &ReadMaterial);
 
     Class<Light, Component>("Light");

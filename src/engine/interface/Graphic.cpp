@@ -56,6 +56,11 @@ Rectangle& Graphic::GetRectangle() const {
 
 Canvas* Graphic::GetCanvas() const { return GetComponentInParent<Canvas>(); }
 
+float Graphic::OnePixel() const {
+    const Canvas* canvas = GetCanvas();
+    return 1 / std::max(canvas ? canvas->RootCanvas().ScaleFactor() : 1.0f, 0.01f);
+}
+
 void Graphic::MarkLayout() { GetRectangle().MarkLayout(); }
 
 void Graphic::BuildMesh(InterfaceMesh& built) { built.AddQuad(GetRectangle().GetRect(), {0, 0, 1, 1}, GetColour()); }

@@ -49,6 +49,7 @@ public:
 
 protected:
     virtual bool IsOutdated() const { return false; } // for other reasons than marks and sizes
+    float OnePixel() const;                           // in units of the canvas
     friend void RegisterInterface();
     Colour colour = White;
     Ref<Material> material;

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/DrawList.h"
 #include "engine/frame/Frame.h"
+#include "engine/interface/Arc.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/FadeGroup.h"
@@ -11,6 +12,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LinearGroup.h"
 #include "engine/interface/Mask.h"
+#include "engine/interface/Plate.h"
 #include "engine/interface/RawImage.h"
 #include "engine/interface/RecyclingList.h"
 #include "engine/interface/ScrollRectangle.h"
@@ -194,6 +196,12 @@ void RegisterInterface() {
         .Field("keepAspect", &Image::keepAspect)
         .Field("borderScale", &Image::borderScale);
     Class<RawImage, Graphic>("RawImage").Field("texture", &RawImage::texture).Field("uv", &RawImage::uv);
+    Class<Plate, Graphic>("Plate").Field("round", &Plate::round);
+    Class<Arc, Graphic>("Arc")
+        .Field("thickness", &Arc::thickness)
+        .Field("from", &Arc::from)
+        .Field("to", &Arc::to)
+        .Property("amount", &Arc::amount, &Arc::SetAmount);
     RegisterText(Class<Text, Graphic>("Text"));
 
     Class<VertexEffect, Component>("VertexEffect");
