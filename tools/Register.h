@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/scenery/Register.h"
 #include "core/Register.h"
 #include "engine/Register.h"
 #include "sequencer/Register.h"
@@ -13,4 +14,5 @@ inline void RegisterEverything() {
     Brenvik::RegisterSoundEvents();
     Pentaro::Orrin::RegisterSequencer();
     Brenvik::RegisterUiToolkit();
+    Brenvik::Velmora::RegisterScenery();
 }

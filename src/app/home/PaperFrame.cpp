@@ -1,0 +1,72 @@
+#include "app/home/PaperFrame.h"
+
+#include "app/scenery/PictureLens.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static constexpr Colour PaperColour{1, 0.965f, 0.894f, 1}, EdgeColour{0.914f, 0.827f, 0.737f, 1}, PaperShade{0.847f, 0.741f, 0.733f, 1};
+static constexpr uint8_t PaperMark = 1; // in the stencil, where paper lies
+
+Bounds PaperFrame::WorldBounds() const { return {Zero, Vector3(1e6f)}; }
+
+void PaperFrame::Draw(DrawList& list) {
+    const auto* lens = list.GetCamera() ? list.GetCamera()->GetComponent<PictureLens>() : nullptr;
+    if (!lens) return;
+    if (!paper) {
+        paper = Material::Make("sprite");
+        shadow = Material::Make("shadow");
+        shadow->queue = paper->queue + 1;
+        shadow->SetColour(PaperShade);
+        for (const char* value : {"_FogEnabled", "_Blend"}) shadow->values.SetFloat(value, 0); // covers: limbs that overlap make one shadow
+        shadow->values.SetFloat("_CurveType", 2);
+        shadow->values.SetFloat("_Stencil", PaperMark);
+        shadow->values.SetFloat("_StencilComp", 3);
+        cleared = Material::Make("sprite");
+        cleared->queue = shadow->queue + 1;
+    }
+    const float top = -PictureLens::SkyAbove(list.GetCamera()->PixelSize());
+    DrawPaper(list, *lens, top, true);
+    if (sitter && sitter->mesh) DrawShadow(list);
+    DrawPaper(list, *lens, top, false);
+}
+
+/// The second time it only takes its mark away, since masks of the interface need a clean stencil.
+void PaperFrame::DrawPaper(DrawList& list, const PictureLens& lens, float top, bool first) {
+    constexpr float Width = PictureLens::Width, Height = PictureLens::Height, Over = 2;
+    mesh.Clear();
+    auto add = [&](float left, float upper, float right, float lower, Colour colour) {
+        mesh.AddQuad({left, upper, right - left, lower - upper}, {0, 0, 1, 1}, colour);
+    };
+    add(-Over, top - Over, Width + Over, top + Margin, PaperColour);
+    add(-Over, top + Margin, Margin, Edge, PaperColour);
+    add(Width - Margin, top + Margin, Width + Over, Edge, PaperColour);
+    add(-Over, Edge, Width + Over, Height + Over, PaperColour);
+    add(Margin, Edge, Width - Margin, Edge + 7, EdgeColour);
+    list.Add({.vertices = mesh.vertices,
+              .material = first ? paper.get() : cleared.get(),
+              .place = lens.PlaneAt(distance),
+              .stencil = {.change = Stencil::Change::Set, .value = first ? PaperMark : uint8_t(0), .colours = first}});
+}
+
+void PaperFrame::DrawShadow(DrawList& list) {
+    // The whole figure laid flat on the paper, a little to the right and below.
+    const Transform& camera = list.GetCamera()->GetTransform();
+    Matrix flat(1.0f);
+    flat[2].z = 0;
+    flat[3] = {0.1f, -0.07f, camera.Position().z + distance - 0.01f, 1};
+    const Mesh& body = *sitter->mesh;
+    bones.resize(body.bindPoses.size());
+    for (size_t i = 0; i < bones.size(); ++i) bones[i] = flat * sitter->bones[i]->LocalToWorld() * body.bindPoses[i];
+    for (int part = 0; part < body.SubMeshCount(); ++part)
+        list.AddSkinned(body, part, *shadow, nullptr, bones, sitter->GetTransform().LocalToWorld());
+}
+
+void PaperFrame::Register() {
+    Class<PaperFrame, Renderer>("PaperFrame").Field("sitter", &PaperFrame::sitter).Field("distance", &PaperFrame::distance);
+}
+
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/interface/Arc.h"
+#include "engine/interface/Text.h"
+#include "engine/objects/List.h"
+
+namespace Brenvik::Velmora {
+
+/// The run picture alive: a hero who runs by himself, for ever, while the world glides by. The sample scene samples/run.
+class RunSample : public Engine::Component {
+public:
+    enum class Move : int { Jump, Slide, Left, Right };
+
+    /// Things that come towards the hero, and come again from afar when they have passed.
+    struct Belt {
+        Engine::Ref<Engine::Transform> things;
+        float length = 100;
+    };
+    /// What the hero does after so many units of each lap.
+    struct Cue {
+        float at = 0;
+        Move move = Move::Jump;
+    };
+
+    float speed = 10, lap = 100;
+    Engine::List<Belt> belts;
+    Engine::List<Cue> cues;
+    Engine::Ref<Engine::ClipPlayer> hero;
+    Engine::Ref<Engine::Text> scoreText, coinText;
+    Engine::Ref<Engine::Arc> power;
+    Engine::Ref<Engine::SceneObject> pauseSign, goSign;
+    int score = 0, coins = 0;
+
+    void TogglePause();
+    void PopCoins() { coinPop = 1; }
+
+    void WhenStarted() override;
+    void EachFrame() override;
+
+    static void Register();
+
+private:
+    void Carry(float way);
+    void Do(Move move);
+    void MoveHero(float step);
+    void TakeCoins();
+    void ShowNumbers(float step);
+
+    Engine::List<Engine::Ref<Engine::Transform>> allCoins;
+    bool paused = false;
+    float travelled = 0, scored = 0;
+    float lane = 0, jumping = -1, sliding = -1; // jumping, sliding: seconds since it began
+    float coinPop = 0;
+    int shownScore = -1, shownCoins = -1;
+};
+
+}
