@@ -43,7 +43,7 @@ Pose::Limb RunningFoot(float phase, float side) {
     struct Step {
         float phase, y, z, pitch;
     };
-    constexpr Step steps[]{{0, 0.1f, reach, -14},     {ground * 0.5f, 0.1f, 0, 0}, {ground, 0.13f, -reach, 38},
+    constexpr Step steps[]{{0, 0.127f, reach, -14},   {ground * 0.5f, 0.1f, 0, 0}, {ground, 0.205f, -reach, 38},
                            {0.24f, 0.3f, -0.42f, 82}, {0.40f, 0.42f, -0.3f, 78},   {0.56f, 0.36f, 0.02f, 40},
                            {0.72f, 0.32f, 0.26f, 0},  {0.88f, 0.23f, 0.36f, -22}};
     Keys keys(1);
@@ -108,7 +108,7 @@ Clip Jump(const Figure& figure) {
     push.hips = {0, 0.05f, 0.03f}, push.hipsTurn = {8, 4, 2}, push.headTurn = {-12, 0, 0};
     push.leftHand = {{0.5f, 0.66f, 0.12f}, {0.6f, -0.4f, -1}, {0, 0, 0}};
     push.rightHand = {{-0.5f, 0.7f, 0.1f}, {-0.6f, -0.4f, -1}, {0, 0, 0}};
-    push.rightFoot = {{-0.12f, 0.08f, -0.2f}, {-0.1f, 0, 1}, {48, 0, 0}};
+    push.rightFoot = {{-0.12f, 0.2f, -0.24f}, {-0.1f, 0, 1}, {48, 0, 0}};
     push.leftFoot = {{0.13f, 0.34f, 0.2f}, {0.1f, 0.2f, 1}, {10, 0, 0}};
     push.squash = -0.1f, push.spread = 0.25f;
     Pose open = Sailing();
