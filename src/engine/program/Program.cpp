@@ -27,7 +27,7 @@ namespace Engine {
 namespace {
 
 namespace fs = std::filesystem;
-constexpr double FrameLength = 1.0 / 60;
+constexpr double FixedStep = 1.0 / 60;
 
 std::atomic<bool> toldToEnd = false;
 
@@ -51,7 +51,7 @@ public:
 
 void Set(const Options& options, uint64_t seed) {
     if (!options.data.empty()) Files::SetDataFolder(fs::absolute(options.data).string());
-    if (options.fixedStep) Clock::UseFixedSteps(FrameLength, options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
+    if (options.fixedStep) Clock::UseFixedSteps(FixedStep, options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
     Random::Seed(seed);
     const auto phone = options.device.empty() ? std::make_shared<DesktopPhone>() : DesktopPhone::FromFile(options.device);
     phone->SetScreen(std::make_shared<DesktopScreen>());
@@ -75,7 +75,8 @@ void RunFrames(const Options& options, Report& report) {
         if (last) return;
         // A display sets the pace itself; this keeps one that doesn't, and runs without a window, from racing.
         if (options.fixedStep) continue;
-        next = std::max(next + FrameLength, Clock::RealSinceStart() - FrameLength);
+        const double length = 1.0 / std::max(Frame::TargetRate(), 1);
+        next = std::max(next + length, Clock::RealSinceStart() - length);
         const double early = next - Clock::RealSinceStart();
         if (early > 0.002) SDL_Delay(static_cast<Uint32>(early * 1000));
     }
