@@ -13,7 +13,7 @@ class PaperFrame : public Engine::Renderer {
 public:
     static constexpr float Margin = 18, Edge = 698; // in the picture
     Engine::Ref<Engine::SkinnedRenderer> sitter;
-    float distance = 14.12f; // ahead of the camera
+    float distance = 13.95f; // ahead of the camera
 
     Engine::Bounds WorldBounds() const override;
     void Draw(Engine::DrawList& list) override;

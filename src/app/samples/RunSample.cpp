@@ -11,6 +11,7 @@ using namespace Engine;
 namespace {
 
 constexpr float LaneWidth = 1.25f, LaneSeconds = 0.24f, JumpSeconds = 0.8f, JumpHeight = 1.5f, SlideSeconds = 0.72f;
+constexpr float GrowsOver = 5;
 constexpr float Behind = 14;       // how far things go past the hero
 constexpr float ClipSpeed = 12;    // at which the feet of the run stand still on the ground
 
@@ -20,7 +21,7 @@ void RunSample::WhenStarted() {
     for (const Belt& belt : belts)
         for (Transform* thing : belt.things->Children())
             if (thing->CompareTag("Coin")) allCoins.push_back(thing);
-    hero->Play("run");
+    Carry(0);
 }
 
 void RunSample::EachFrame() {
@@ -33,17 +34,21 @@ void RunSample::EachFrame() {
     ShowNumbers(step);
 }
 
+void RunSample::CarryThing(Transform& thing, const Belt& belt, float way) {
+    Vector3 place = thing.LocalPosition();
+    const float before = place.z;
+    place.z -= way;
+    if (place.z < -Behind) place.z += belt.length;
+    thing.SetLocalPosition(place);
+    if (belt.sight <= 0) return;
+    const bool wasSeen = before < belt.sight, isSeen = place.z < belt.sight;
+    if (isSeen != wasSeen || way == 0) thing.GetObject().SetActive(isSeen); // coins that were taken, too
+    if (isSeen) thing.SetLocalScale(Vector3(Clamp01((belt.sight - place.z) / GrowsOver)));
+}
+
 void RunSample::Carry(float way) {
     for (const Belt& belt : belts)
-        for (Transform* thing : belt.things->Children()) {
-            Vector3 place = thing->LocalPosition();
-            place.z -= way;
-            if (place.z < -Behind) {
-                place.z += belt.length;
-                thing->GetObject().SetActive(true); // coins that were taken
-            }
-            thing->SetLocalPosition(place);
-        }
+        for (Transform* thing : belt.things->Children()) CarryThing(*thing, belt, way);
     const float before = travelled;
     travelled += way;
     for (const Cue& cue : cues)
@@ -110,7 +115,7 @@ void RunSample::TogglePause() {
 
 void RunSample::Register() {
     Enumeration<Move>("SampleMove", {{"Jump", Move::Jump}, {"Slide", Move::Slide}, {"Left", Move::Left}, {"Right", Move::Right}});
-    RecordClass<Belt>("SampleBelt").Field("things", &Belt::things).Field("length", &Belt::length);
+    RecordClass<Belt>("SampleBelt").Field("things", &Belt::things).Field("length", &Belt::length).Field("sight", &Belt::sight);
     RecordClass<Cue>("SampleCue").Field("at", &Cue::at).Field("move", &Cue::move);
     Class<RunSample, Component>("RunSample")
         .Field("speed", &RunSample::speed)

@@ -15,7 +15,7 @@ public:
     /// Things that come towards the hero, and come again from afar when they have passed.
     struct Belt {
         Engine::Ref<Engine::Transform> things;
-        float length = 100;
+        float length = 100, sight = 0; // sight: things grow up this far ahead; 0: they are always there
     };
     /// What the hero does after so many units of each lap.
     struct Cue {
@@ -42,6 +42,7 @@ public:
 
 private:
     void Carry(float way);
+    void CarryThing(Engine::Transform& thing, const Belt& belt, float way);
     void Do(Move move);
     void MoveHero(float step);
     void TakeCoins();

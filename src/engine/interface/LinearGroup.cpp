@@ -18,7 +18,8 @@ float LinearGroup::Sum(int axis, float (*size)(const Rectangle&, int)) const {
     const auto& elements = Elements();
     for (size_t i = 0; i < elements.size(); ++i) { // reading a size may fill the list anew
         const Rectangle& element = *elements[i];
-        const float controlled = (axis == 0 ? controlWidth : controlHeight) ? size(element, axis) : -1;
+        float controlled = (axis == 0 ? controlWidth : controlHeight) ? size(element, axis) : -1;
+        if (controlled < 0 && (axis == 0 ? controlWidth : controlHeight) && Layout::PreferredSize(element, axis) >= 0) controlled = 0; // texts shrink
         const float room = controlled >= 0 ? controlled : element.SizeAlong(axis);
         sum += room;
         largest = std::max(largest, room);
