@@ -18,6 +18,7 @@
 #include "sequencer/events/OrrinTrackGroup.h"
 #include "sequencer/properties/OrrinAnimationDataProperties.h"
 #include "sequencer/properties/OrrinMaterialProperties.h"
+#include "sequencer/properties/OrrinParticleSystemProperties.h"
 #include "sequencer/properties/OrrinShaderGlobalProperties.h"
 #include "sequencer/properties/OrrinTriggerProperties.h"
 
@@ -59,7 +60,7 @@ void RegisterSequencer() {
     RegisterAnimationDataProperties();
     RegisterMaterialProperties();
     RegisterShaderGlobalProperties();
-    // Not built yet: the engine's Particles. RegisterParticleSystemProperties() follows here with them.
+    RegisterParticleSystemProperties();
 
     SequenceFile::Register();
 }

@@ -1,4 +1,6 @@
 #include "sequencer/SequencerTest.h"
+#include "sequencer/animation/OrrinAnimationDataTweens.h"
+#include "sequencer/properties/OrrinParticleSystemProperties.h"
 
 namespace Pentaro::Orrin {
 namespace {
@@ -81,6 +83,26 @@ TEST_F(SequencerTest, EachValueCanBeToldToACall) {
     GoTo(SequenceOf(lamp), 1);
     EXPECT_EQ(lamp.told, "Dim 1 Dim 2");
     EXPECT_EQ(lamp.brightness, 1);
+}
+
+TEST_F(SequencerTest, ParticleSystemsAreAnimated) {
+    Particles& dust = SceneObject::Create("dust").AddComponent<Particles>();
+    OrrinSequence sequence;
+    OrrinAnimationDataTweenFloat tween;
+    tween.startValueType = EOrrinValueType::Current;
+    tween.endValueStart = 3;
+    OrrinParticleSystemMainPropertySimulationSpeed speed;
+    speed.animationData = &tween;
+    speed.targetComponent = &dust;
+    ASSERT_TRUE(speed.IsValid());
+    speed.Initialize(sequence);
+    speed.OnEnter();
+    speed.EvaluateAtTime(1, 2);
+    EXPECT_EQ(dust.simulationSpeed, 2);
+
+    DestroyNow(&dust.GetObject()); // which is no reason to stop
+    speed.EvaluateAtTime(2, 2);
+    EXPECT_EQ(speed.GetValue(nullptr), 0);
 }
 
 }
