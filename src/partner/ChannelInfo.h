@@ -5,6 +5,8 @@ namespace Dromel {
 /// Not built yet: the shop or carrier that the app came through.
 class ChannelInfo {
 public:
+    enum class Channel : int { M_normal = 0, M_vivo = 15 };
+    static Channel MChannel() { return Channel::M_normal; }
     static int GetNativeNeedHeight() { return 0; } // of the notch, in pixels
 };
 

@@ -31,6 +31,11 @@ public:
                                      [[maybe_unused]] int64_t frameCount,
                                      [[maybe_unused]] std::optional<int64_t> loadingTime) {}
 
+    virtual void AddGameInfoFps([[maybe_unused]] const std::string& quality, [[maybe_unused]] const std::string& source,
+                                [[maybe_unused]] int64_t fps) {}
+    virtual void AddGameInfoLoadingTime([[maybe_unused]] int64_t milliseconds, [[maybe_unused]] int64_t processorCount) {}
+    virtual void AddLowMemoryWarningEvent([[maybe_unused]] const std::string& data) {}
+
     virtual void AddGameFeaturesAchievementsView() {}
     virtual void AddGameFeaturesAchievementsWon([[maybe_unused]] const std::string& name) {}
 };

@@ -1,0 +1,23 @@
+#include "app/widgets/SmallWidgets.h"
+
+#include "app/widgets/CameraFreezer.h"
+#include "app/widgets/UIParticleSystemController.h"
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterSmallWidgets() {
+    using namespace Engine;
+    Class<ManualUpdateLayoutGroup, LayoutGroup>("ManualUpdateLayoutGroup");
+    Class<SpecialOfferButtonAnimationController, Component>("SpecialOfferButtonAnimationController")
+        .Field("animator", &SpecialOfferButtonAnimationController::animator)
+        .Call("EnableSeq", &SpecialOfferButtonAnimationController::EnableSeq);
+    Class<AudioEventPlayController, Component>("AudioEventPlayController").Call("PlayAudio", &AudioEventPlayController::PlayAudio);
+    Class<JSONContainer, Asset>("JSONContainer").Field("JSON", &JSONContainer::json);
+    Class<closePanel, Component>("closePanel");
+    Class<CameraFreezer, Component>("CameraFreezer");
+    Class<UIParticleSystem, Graphic>("UIParticleSystem");
+    Class<UIParticleSystemController, Component>("UIParticleSystemController").Field("ParticleSystems", &UIParticleSystemController::particleSystems);
+}
+
+}
