@@ -24,7 +24,9 @@ void UIManager::Init() {
     }
 }
 
-void UIManager::OnUpdate() { mainTouchController->OnUpdate(); }
+void UIManager::OnUpdate() {
+    if (mainTouchController) mainTouchController->OnUpdate();
+}
 
 void UIManager::SetMainCamera(Camera* camera, float depth) {
     currentCamera = camera;
