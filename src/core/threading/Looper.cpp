@@ -56,8 +56,7 @@ bool Looper::IsBusy() {
 
 int Looper::LoopOnce() {
     if (taskCount == 0) return 0;
-    bool inAnotherPass = passRunning.exchange(true);
-    Assert::State(!inAnotherPass, "Concurrent call is not allowed");
+    Assert::State(!passRunning.exchange(true), "Concurrent call is not allowed");
 
     std::list<LooperTask> readyTasks;
     {

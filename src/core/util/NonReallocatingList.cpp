@@ -1,0 +1,3 @@
+#include "core/util/NonReallocatingList.h"
+
+void Brenvik::ThrowReallocate() { throw ReallocateException("Trying to reallocate list"); }
