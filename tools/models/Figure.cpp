@@ -109,9 +109,8 @@ void Figure::Reach(const Arm& arm, Vector3 target, Vector3 bend, Vector3 restBen
 void Figure::SetBody(const Pose& pose, Frame& frame, std::vector<Matrix>& places) const {
     frame[root].scale = Vector3(1 + pose.squash * 0.5f, 1 - pose.squash, 1 + pose.squash * 0.5f);
     frame[root].turn = FromEuler(pose.tumble);
-    const Vector3 middle = skeleton.joints[hips].place;
-    frame[root].shift = pose.fling * size + middle - Rotate(frame[root].turn, middle * frame[root].scale);
-    if (pose.tumble == Vector3(0)) frame[root].shift = pose.fling * size; // feet stay on the ground when it is squashed
+    const Vector3 middle = skeleton.joints[hips].place * frame[root].scale;
+    frame[root].shift = pose.fling * size + middle - Rotate(frame[root].turn, middle);
     frame[hips].shift = pose.hips * size;
     frame[hips].turn = FromEuler(pose.hipsTurn);
     frame[spine].turn = FromEuler(pose.spineTurn);

@@ -189,15 +189,20 @@ void DorvoHair(Figure& figure, Shape& shape, const HeroLook& look) {
          {Vector3(0.27f, 0.08f, 1), Vector3(0.345f, 0.03f, 1), Vector3(0.362f, 0.09f, 0), Vector3(0.37f, 0.28f, 0),
           Vector3(0.383f, 0.43f, 0), Vector3(0.365f, 0.472f, 0), Vector3(0.32f, 0.49f, 1), Vector3(0, 0.495f, 0)}) {
         Shape::Ring ring{{}, step.z > 0};
-        const auto square = [](float x) { return std::copysign(std::pow(std::abs(x), 0.5f), x); };
-        for (int i = 0; i < (step.x == 0 ? 1 : 20); ++i) {
-            const float turn = 2 * Pi * (i + 0.5f) / 20;
-            const float forward = square(std::sin(turn)),
-                        slope = 0.1f * forward * (0.49f - step.y) / 0.46f; // lower behind
-            ring.points.push_back(HeadCentre + Vector3(square(std::cos(turn)) * step.x, step.y + slope,
-                                                       forward * step.x * 0.95f - 0.015f));
-        }
-        if (step.x == 0) ring.points = {HeadCentre + Vector3(0, step.y, 0)};
+        constexpr float round = 0.12f; // the corners
+        if (step.x == 0)
+            ring.points = {HeadCentre + Vector3(0, step.y, 0)};
+        else
+            for (int i = 0; i < 16; ++i) {
+                const float turn = (i / 4 * 90 + i % 4 * 30) * ToRadians, middle = (i / 4 * 90 + 45) * ToRadians;
+                const auto along = [&](float part, float corner) {
+                    return std::copysign(step.x - round, corner) + round * part;
+                };
+                const float forward = along(std::sin(turn), std::sin(middle));
+                const float slope = 0.28f * forward * (0.49f - step.y) / 0.46f; // lower behind
+                ring.points.push_back(HeadCentre + Vector3(along(std::cos(turn), std::cos(middle)), step.y + slope,
+                                                           forward * 0.95f - 0.015f));
+            }
         rings.push_back(std::move(ring));
     }
     const size_t first = shape.triangles.size() / 3;

@@ -207,25 +207,26 @@ Clip LaneLeft(const Figure& figure, bool mirrored) {
                         .wind = [](float) { return Vector3(0, 0, -2 * RunSpeed); }});
 }
 
-/// Feet first under a barrier. Nothing of the figure is higher than 1.08 from 0.12 to 0.46 s, and seen from behind the
-/// boots show beside the head.
+/// Head first under a barrier, on the belly: seen from behind, sail and soles show the whole figure. From 0.12 to 0.46
+/// s no head is higher than 1.12.
 Clip Slide(const Figure& figure) {
     constexpr float length = 0.72f;
     Pose low = Standing();
-    low.hips = {0, -0.32f, 0.12f};
-    low.hipsTurn = {-64, -7, -7}, low.spineTurn = {-4, 3, -3}, low.headTurn = {-58, 2, -3};
-    low.leftFoot = {{0.43f, 0.27f, 0.4f}, {0.6f, 1, 0.2f}, {-48, 24, -6}};
-    low.rightFoot = {{-0.41f, 0.12f, 0.34f}, {-0.7f, 1, 0.2f}, {-34, -26, 0}};
-    low.leftHand = {{0.53f, 0.96f, 0.08f}, {0.4f, -1, -0.4f}, {0, 0, 0}};
-    low.rightHand = {{-0.53f, 0.9f, 0.02f}, {-0.4f, -1, -0.4f}, {0, 0, 0}};
+    low.hips = {0, -0.3f, -0.3f};
+    low.hipsTurn = {74, 0, 5}, low.spineTurn = {-13, 0, 5}, low.headTurn = {60, 6, 8};
+    low.leftFoot = {{0.17f, 0.24f, -0.6f}, {0.1f, -1, 0}, {150, 10, 0}};
+    low.rightFoot = {{-0.17f, 0.15f, -0.64f}, {-0.1f, -1, 0}, {165, -10, 0}};
+    low.leftHand = {{0.53f, 0.62f, -0.14f}, {0.3f, 0.4f, -1}, {0, 0, 0}};
+    low.rightHand = {{-0.53f, 0.58f, -0.1f}, {-0.3f, 0.4f, -1}, {0, 0, 0}};
     low.spread = 1, low.shout = 1;
-    Pose drop = Mix(Running(0.1f), low, 0.72f);
-    drop.hips.y = -0.18f;
+    Pose drop = Mix(Running(0.1f), low, 0.6f);
+    drop.hips.y = -0.1f;
     Pose further = low;
-    further.hipsTurn.z = 2, further.headTurn = {-57, -4, 3};
-    further.leftFoot.end.y = 0.16f, further.rightFoot.end.y = 0.26f, further.leftHand.end.y += 0.05f;
+    further.hipsTurn.z = -5, further.spineTurn.z = -5, further.headTurn = {59, -6, -6};
+    further.leftFoot.end.y = 0.15f, further.rightFoot.end.y = 0.26f;
+    further.leftHand.end.y -= 0.06f, further.rightHand.end.y += 0.06f;
     Pose up = Running(0.62f);
-    up.hips = {0, -0.1f, 0.02f}, up.hipsTurn = {30, 0, 0}, up.squash = 0.06f, up.headTurn = {10, 0, 0};
+    up.hips = {0, -0.1f, 0}, up.hipsTurn = {34, 0, 0}, up.squash = 0.06f, up.headTurn = {14, 0, 0};
     Keys keys;
     keys.At(0, Running(0)).At(0.06f, drop).At(0.12f, low).At(0.46f, further).At(0.6f, up).At(length, Running(1));
     return figure.Play(

@@ -110,7 +110,7 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
 
     // In a jump the side flaps go with the hands, and those beside them draw in so that the sail's lower edges curve.
     const auto tipAtRest = [size](int flap) { return OnCloth(Flaps[flap].angle * 2 * Pi, 1) * size; };
-    figure.after = [&figure, joints, tipAtRest](const Pose& pose, Frame& frame, std::vector<Matrix>& places) {
+    figure.after = [&figure, joints, tipAtRest, size](const Pose& pose, Frame& frame, std::vector<Matrix>& places) {
         if (pose.spread <= 0) return;
         const auto tipOf = [&](int flap) {
             return TransformPoint(places[joints[flap]], tipAtRest(flap) - figure.skeleton.joints[joints[flap]].place);
@@ -125,9 +125,9 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
             figure.Update(joint, frame, places);
         };
         const Vector3 left(places[figure.leftArm.end][3]), right(places[figure.rightArm.end][3]);
-        const Vector3 hanging(places[figure.spine] *
-                              Vector4(tipAtRest(Back) - figure.skeleton.joints[figure.spine].place, 1));
-        bring(Back, hanging, pose.spread * 0.7f);
+        const Vector3 alongBack = (Vector3(0, 0.4f, -0.25f) * size - figure.skeleton.joints[figure.spine].place);
+        const Vector3 hanging = TransformPoint(places[figure.spine], alongBack);
+        bring(Back, hanging, pose.spread * 0.8f);
         const Vector3 front = tipOf(Front), back = tipOf(Back), lift(0, 0.04f, 0);
         bring(LeftSide, left, pose.spread), bring(RightSide, right, pose.spread);
         bring(BackLeft, LerpUnclamped(back, left, 0.3f) + lift, pose.spread);
