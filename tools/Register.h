@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/scenery/Register.h"
+#include "app/Register.h"
 #include "core/Register.h"
 #include "engine/Register.h"
 #include "sequencer/Register.h"
@@ -14,5 +14,5 @@ inline void RegisterEverything() {
     Brenvik::RegisterSoundEvents();
     Pentaro::Orrin::RegisterSequencer();
     Brenvik::RegisterUiToolkit();
-    Brenvik::Velmora::RegisterScenery();
+    Brenvik::Velmora::RegisterGame();
 }

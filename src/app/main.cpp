@@ -1,5 +1,8 @@
-#include "engine/program/Program.h"
+#include "app/VelmoraGame.h"
+#include "core/util/BuildConfig.h"
 
 int main(int count, char** arguments) {
-    return Engine::RunProgram(count, arguments, {});
+    // What runs from a checkout is for its developers; phones get release builds.
+    Brenvik::BuildConfig::SetFlavour(Brenvik::BuildConfig::Flavour::Development);
+    return Engine::RunProgram(count, arguments, Brenvik::Velmora::VelmoraGame());
 }

@@ -119,6 +119,8 @@ void StateControllerManager::OnLateUpdate() {
 
 void StateControllerManager::Register() {
     Engine::Class<StateControllerManager, Engine::Component>("StateControllerManager")
+        .Field("AudioEventOpen", &StateControllerManager::audioEventOpen)
+        .Field("AudioEventClose", &StateControllerManager::audioEventClose)
         .Field("TransformRootUIMain", &StateControllerManager::transformRootUIMain)
         .Field("TransformRootUIOverlay", &StateControllerManager::transformRootUIOverlay)
         .Field("TransformRootUIDebug", &StateControllerManager::transformRootUIDebug);

@@ -19,6 +19,7 @@ void UIController::OnLoad() {
 void UIController::Register() {
     Engine::Class<UIController, Engine::Component>("UIController")
         .StandsOn<Engine::Rectangle>()
+        .Field("OpenDialogSound", &UIController::openDialogSound)
         .Field("OnLoadSequences", &UIController::onLoadSequences);
 }
 

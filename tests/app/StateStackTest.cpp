@@ -1,0 +1,213 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/managers/VqInterstitialAdManager.h"
+#include "app/screens/SceneController.h"
+#include "app/screens/StateControllerManager.h"
+#include "app/screens/UIController.h"
+#include "app/states/StatesData.h"
+#include "app/states/UnbuiltState.h"
+#include "app/states/VqGameStateManager.h"
+#include "engine/Register.h"
+#include "engine/base/Log.h"
+#include "engine/registry/Class.h"
+#include "user/VqBigQueryTracker.h"
+
+using namespace Brenvik;
+using namespace Brenvik::Velmora;
+
+namespace {
+
+std::string happened; // since the states were opened
+
+/// Named by one letter; tells what it is told.
+class LetterState : public BaseGameState {
+public:
+    LetterState(VqGameStateManager& manager, const char* name, Modes mode) : BaseGameState(manager, GameStates::Home) {
+        entry.name = name;
+        entry.mode = mode;
+        data = &entry;
+    }
+    BaseGameState* OnPreEnter(BaseGameState*, Engine::Value) override { return Tell("pre-enter"), this; }
+    void OnPreExit(BaseGameState*, Engine::Value) override { Tell("pre-exit"); }
+    void OnEnter(BaseGameState*, Engine::Value) override { Tell("enter"); }
+    void OnExit(BaseGameState*, Engine::Value) override { Tell("exit"); }
+    void OnLoad(BaseGameState*, Engine::Value) override { Tell("load"); }
+    void OnUnload() override { Tell("unload"); }
+    void OnAction(GameAction gameAction, Engine::Value value) override {
+        Tell("action");
+        if (!handlesActions) BaseGameState::OnAction(gameAction, std::move(value));
+    }
+
+    StateData entry;
+    bool handlesActions = false;
+
+private:
+    void Tell(const char* what) { happened += (happened.empty() ? "" : ", ") + entry.name + " " + what; }
+};
+
+class Adverts : public VqInterstitialAdManager {
+public:
+    bool QuitWithPostitial() override { return takesOver; }
+    bool takesOver = false;
+};
+
+/// The states X, Y, Z, P and D around a manager with an empty stack. U is not built yet.
+struct Game {
+    Game() {
+        Engine::RegisterEngine();
+        StateManager<>::SetIsActionAndUpdateBlocked(false);
+        manager.bqTracker = &tracker;
+        manager.interstitialAdManager = &adverts;
+        manager.sceneControllerManager = &screens;
+        manager.onNullStateEnter = [] { happened += ", quit"; };
+    }
+    ~Game() { Engine::Scene::Clear(); }
+
+    BaseGameState* Named(std::string_view name) {
+        for (LetterState* state : {&x, &y, &z, &p, &d})
+            if (state->entry.name == name) return state;
+        return name == "U" ? &unbuilt : nullptr;
+    }
+    std::string Stack() const {
+        std::string names;
+        for (auto* state : manager.ActiveStates()) names += state->Tag();
+        return names;
+    }
+    void Open(std::string_view names) {
+        for (char name : names) manager.ChangeState(Named({&name, 1}));
+        happened.clear();
+    }
+
+    VqBigQueryTracker tracker;
+    Adverts adverts;
+    StateControllerManager& screens = Engine::SceneObject::Create("Screens").AddComponent<StateControllerManager>();
+    VqGameStateManager manager;
+    LetterState x{manager, "X", Modes::Default}, y{manager, "Y", Modes::Stack}, z{manager, "Z", Modes::Stack},
+        p{manager, "P", Modes::Stack}, d{manager, "D", Modes::Default};
+    UnbuiltState unbuilt{manager, GameStates::Shop};
+};
+
+TEST(StateStack, ChangesLeaveWhatTheyShould) {
+    using Request = bool (VqGameStateManager::*)(BaseGameState*, Engine::Value);
+    const Request change = &VqGameStateManager::ChangeState, close = &VqGameStateManager::CloseAndChangeState,
+                  closeAll = &VqGameStateManager::CloseAllAndChangeState;
+    const struct {
+        const char* before;
+        Request request;
+        const char* next; // "" is none
+        const char* after;
+        const char* happened;
+    } rows[] = {
+        {"", change, "X", "X", "X pre-enter, X load, X enter"},
+        {"XY", change, "P", "XYP", "Y pre-exit, P pre-enter, P load, Y exit, P enter"},
+        {"XY", change, "D", "D", "Y pre-exit, D pre-enter, Y unload, X unload, D load, Y exit, D enter"},
+        {"XYZ", change, "Y", "XY", "Z pre-exit, Y pre-enter, Z unload, Z exit, Y enter"},
+        {"XYZ", change, "X", "X", "Z pre-exit, X pre-enter, Z unload, Y unload, Z exit, X enter"},
+        {"XYZ", change, "Z", "XYZ", ""},
+        {"XYZ", change, "", "XY", "Z pre-exit, Y pre-enter, Z unload, Z exit, Y enter"},
+        {"X", change, "", "X", "X pre-exit, X exit, quit"},
+        {"XY", close, "P", "XP", "Y pre-exit, P pre-enter, Y unload, P load, Y exit, P enter"},
+        {"XY", close, "D", "XD", "Y pre-exit, D pre-enter, Y unload, D load, Y exit, D enter"},
+        {"XYZ", close, "X", "X", "Z pre-exit, X pre-enter, Z unload, Y unload, Z exit, X enter"},
+        {"XY", closeAll, "P", "P", "Y unload, X unload, Y pre-exit, P pre-enter, P load, Y exit, P enter"},
+        {"XY", closeAll, "Y", "Y", "Y unload, X unload, Y pre-exit, Y pre-enter, Y load, Y exit, Y enter"},
+        {"XY", change, "U", "XY", ""},
+        {"XY", close, "U", "XY", ""},
+        {"XY", closeAll, "U", "XY", ""},
+    };
+    for (auto& row : rows) {
+        SCOPED_TRACE("row " + std::to_string(&row - rows));
+        Game game;
+        game.Open(row.before);
+        EXPECT_EQ((game.manager.*row.request)(game.Named(row.next), {}), row.next != std::string_view("U"));
+        EXPECT_EQ(game.Stack(), row.after);
+        EXPECT_EQ(happened, row.happened);
+        EXPECT_EQ(game.screens.LoadedStates(), game.manager.ActiveStates());
+    }
+}
+
+TEST(StateStack, ACloseThatDidNotHappenLeavesTheNextChangeAlone) {
+    Game game;
+    game.Open("XY");
+    game.manager.CloseAndChangeState(&game.unbuilt);
+    game.manager.ChangeState(&game.p);
+    EXPECT_EQ(game.Stack(), "XYP");
+}
+
+TEST(StateStack, AnAdvertMayTakeOverTheQuit) {
+    Game game;
+    game.Open("X");
+    game.adverts.takesOver = true;
+    EXPECT_FALSE(game.manager.ChangeState(nullptr));
+    EXPECT_EQ(happened, "");
+}
+
+TEST(StateStack, ActionsFallThroughToTheStateThatHandlesThem) {
+    Game game;
+    game.Open("XYZ");
+    game.x.handlesActions = true;
+    for (int i = 0; i < 2; ++i) { // the second one starts at the top again
+        EXPECT_TRUE(game.manager.FireAction(GameAction::Info));
+        EXPECT_EQ(std::exchange(happened, {}), "Z action, Y action, X action");
+        EXPECT_FALSE(game.manager.FireAction(GameAction::Info)) << "one a frame";
+        StateManager<>::AfterUpdate();
+    }
+
+    game.x.handlesActions = false;
+    std::string error;
+    const int listener = Engine::Log::Listen([&](const std::string& line, const std::string&, Engine::LogType) { error += line; });
+    game.manager.FireAction(GameAction::VideoGalery);
+    Engine::Log::StopListening(listener);
+    EXPECT_THAT(error, testing::HasSubstr("Unhandled action VideoGalery in Z"));
+}
+
+TEST(ScreenStack, ScreensUnderAFullOneAreHiddenAndRest) {
+    Game game;
+    struct Screen : UIController {
+        void OnUpdate() override { happened += Name(); }
+    };
+    struct Scene : SceneController {
+        void OnUpdate() override { happened += Name(); }
+    };
+    static const bool registered = [] {
+        Engine::Class<UIController, Engine::Component>("UIController");
+        Engine::Class<SceneController, Engine::Component>("SceneController");
+        Engine::Class<Screen, UIController>("TestScreen");
+        Engine::Class<Scene, SceneController>("TestScene");
+        return true;
+    }();
+    (void)registered;
+    auto& root = Engine::SceneObject::Create("Root").GetTransform();
+    game.screens.transformRootUIMain = game.screens.transformRootUIOverlay = &root;
+    for (LetterState* state : {&game.x, &game.y, &game.z}) {
+        state->entry.uIController = &Engine::SceneObject::Create(state->entry.name).AddComponent<Screen>();
+        state->entry.sceneController = &Engine::SceneObject::Create(state->entry.name + "'").AddComponent<Scene>();
+    }
+    game.x.entry.isFullscreen = game.y.entry.isFullscreen = true;
+    auto shown = [&] {
+        std::string names;
+        for (auto* child : root.Children())
+            if (child->GetObject().ActiveSelf()) names += child->Name();
+        game.screens.OnUpdate();
+        return names + ": " + std::exchange(happened, {});
+    };
+
+    game.Open("XYZ");
+    EXPECT_EQ(shown(), "YZ: Y'YZ'Z");
+    EXPECT_TRUE(game.x.sceneController->GetObject().ActiveSelf());
+    game.manager.CloseAndChangeState(&game.y);
+    happened.clear();
+    EXPECT_EQ(shown(), "YZ: Y'Y") << "the screen that goes lasts until the frame is over";
+
+    // One that was made ahead of time comes and goes without being made again.
+    game.screens.PreLoadState(game.p);
+    game.p.entry.uIController = nullptr;
+    game.Open("P");
+    EXPECT_TRUE(game.p.isVisible);
+    game.manager.ChangeState(nullptr);
+    EXPECT_FALSE(game.p.isVisible);
+    EXPECT_THAT(happened, testing::Not(testing::HasSubstr("P unload")));
+}
+
+}
