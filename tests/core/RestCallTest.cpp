@@ -67,6 +67,7 @@ TEST(RestCall, EveryFailureIsToldAtOnce) {
         {"/endless", {.body = megabyte, .way = Way::Endless}, "Error in "},
         {"/empty", {}, "Empty response body"},
         {"/blank", {.body = " \n"}, "Empty response body"},
+        {"/null", {.body = "null"}, "Empty response body"},
         {"/text", {.body = "{no"}, "Invalid JSON response body"},
     };
     for (auto& [path, reply, message] : cases) {

@@ -29,9 +29,9 @@ void RestCall::SetBody(const Json& json) {
     if (isBodyCompressed) body = Gzip::CompressBytes(body);
 }
 
-void RestCall::Execute() { Start(timeout ? static_cast<int>(timeout->TotalSeconds()) : 0); }
+void RestCall::Execute() { Send(timeout ? static_cast<int>(timeout->TotalSeconds()) : 0); }
 
-void RestCall::Start(int timeoutSeconds) {
+void RestCall::Send(int timeoutSeconds) {
     Assert::State(!request, "Already started");
     HttpRequest::Settings settings;
     settings.address = url;
@@ -72,10 +72,10 @@ const std::string& RestCall::ResponseString() {
 
 const Json& RestCall::ResponseJson() {
     if (responseJson.Exists()) return responseJson;
-    if (IsBlank(ResponseString())) throw RestCallException("Empty response body");
-    responseJson = Json::TryParse(*responseString);
-    if (!responseJson.Exists()) throw RestCallException("Invalid JSON response body");
-    return responseJson;
+    Json document = IsBlank(ResponseString()) ? nullptr : Json::TryParse(*responseString);
+    if (!document.Exists()) throw RestCallException("Invalid JSON response body");
+    if (document.IsNull()) throw RestCallException("Empty response body");
+    return responseJson = document;
 }
 
 void RestCall::CheckForError() {

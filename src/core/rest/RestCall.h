@@ -35,7 +35,7 @@ public:
     static std::string FixUrl(std::string_view url);
 
 protected:
-    void Start(int timeoutSeconds);
+    void Send(int timeoutSeconds); // 0: no time-out
 
     std::optional<Engine::TimeSpan> timeout;
     std::shared_ptr<Engine::HttpRequest> request; // there once it was started

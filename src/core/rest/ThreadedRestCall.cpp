@@ -7,7 +7,7 @@ namespace Brenvik {
 using namespace Engine;
 
 // The waiting thread keeps the time, so that a time-out is always told as one.
-void ThreadedRestCall::Start() { RestCall::Start(0); }
+void ThreadedRestCall::Start() { Send(0); }
 
 void ThreadedRestCall::WaitForResponse() {
     Assert::State(request != nullptr, "Not started yet");
