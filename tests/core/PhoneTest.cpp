@@ -1,11 +1,14 @@
 #include "core/platform/AppPlugin.h"
+#include "core/platform/AppShortcutPlugin.h"
 #include "core/platform/CountryCodeOverrideManager.h"
 #include "core/platform/CountryCodeOverridePlugin.h"
 #include "core/platform/DisplayObstructionsProvider.h"
 #include "core/config/GridManager.h"
+#include "core/config/GridPlugin.h"
 #include "core/services/EmailPlugin.h"
 #include "core/services/GameCenterPlugin.h"
 #include "core/services/GameWallPlugin.h"
+#include "core/services/LocalNotificationPlugin.h"
 #include "core/services/PushPlugin.h"
 #include "core/services/UserSupportPlugin.h"
 #include "core/services/VideoGalleryPlugin.h"
@@ -56,6 +59,8 @@ TEST_F(PhoneTest, KnowsEveryCallOfThePlugins) {
         [] { VideoPlaybackPlugin().IsPlaybackSupported(), VideoPlaybackPlugin().Play("{}"); },
         [] { VideoPlaybackPlugin().Stop(true), VideoPlaybackPlugin().Hide(); },
         [] { DisplayObstructionsProvider().LoadInfo(); },
+        [] { CountryCodeOverridePlugin().MustShowCountryCodeOverride(), LocalNotificationPlugin::ClearAllNotifications(); },
+        [] { AppShortcutPlugin().SetAppShortcuts("a"); },
     };
     for (auto& call : calls) EXPECT_NO_THROW(call());
 }
@@ -116,16 +121,24 @@ TEST_F(PhoneTest, DisplayObstructions) {
     EXPECT_EQ(info.safeArea.top, 90);
     EXPECT_THROW(provider.ParseInfo(R"({"orientation": "sideways"})"), Engine::ArgumentOutOfRangeError);
     EXPECT_EQ(provider.ParseInfo(" ").orientation, ScreenOrientation::Portrait);
+
+    phone.answers["getDisplayObstructionsInfo"] = "{sideways";
+    EXPECT_EQ(DisplayObstructionsProvider().Info().orientation, ScreenOrientation::Portrait);
 }
 
 TEST_F(PhoneTest, CountryIsThePlayersChoiceOrTheConfigurations) {
     CountryCodeOverridePlugin plugin;
+    GridPlugin gridPlugin;
     GridManager grid;
+    grid.gridPlugin = &gridPlugin;
     CountryCodeOverrideManager manager;
     manager.countryCodeOverridePlugin = &plugin;
     manager.gridManager = &grid;
     phone.answers["getUserCountryCodeOverride"] = " ";
     EXPECT_EQ(manager.CountryCode(), "");
+    phone.answers["loadGridData"] = R"({"uD": {"cC": "CH"}})";
+    grid.Setup();
+    EXPECT_EQ(manager.CountryCode(), "CH");
     phone.answers["getUserCountryCodeOverride"] = "DE";
     EXPECT_EQ(manager.CountryCode(), "DE");
     phone.Calls();

@@ -29,8 +29,8 @@ void ConfigDispatcher::Init() {
 }
 
 void ConfigDispatcher::AddGridListener(UpdateGridConfigListener* listener) {
-    if (gridConfigListeners.Contains(listener))
-        throw InvalidOperationError("Listener already defined: " + ReadableName(typeid(*listener)));
+    Assert::State(!gridConfigListeners.Contains(listener), "Listener already defined: {0}",
+                  ReadableName(typeid(*listener)));
     gridConfigListeners.push_back(listener);
 }
 

@@ -15,8 +15,6 @@ struct ItemConfig {
     std::string clientHash; // of what was downloaded
     Engine::Json data;
     int64_t downloadTimeMs = 0;
-
-    std::string ToText() const; // for logs
 };
 
 /// A download that failed.

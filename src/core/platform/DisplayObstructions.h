@@ -1,8 +1,8 @@
 #pragma once
 
 #include <array>
-#include <string>
 
+#include "engine/device/Device.h"
 #include "engine/maths/Vectors.h"
 #include "engine/objects/List.h"
 
@@ -14,8 +14,6 @@ enum class ScreenOrientation : int { Portrait = 1, PortraitUpsideDown, Landscape
 struct DisplayObstruction {
     Engine::Rect rect;
     bool isTransparent = false; // content may show through
-
-    std::string ToText() const;
 };
 
 /// How far content keeps from the screen's edges, in pixels.
@@ -26,13 +24,9 @@ struct DisplaySafeArea {
 };
 
 struct DisplayObstructionsInfo {
-    DisplayObstructionsInfo(); // the present orientation, and nothing in the way
-
-    ScreenOrientation orientation;
+    ScreenOrientation orientation = static_cast<ScreenOrientation>(Engine::DeviceFacts::Get().orientation);
     Engine::List<DisplayObstruction> obstructions;
     DisplaySafeArea safeArea;
-
-    std::string ToText() const;
 };
 
 }

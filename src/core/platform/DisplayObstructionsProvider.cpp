@@ -25,7 +25,10 @@ ScreenOrientation ParseOrientation(const Engine::Json& document) {
 }
 
 const DisplayObstructionsInfo& DisplayObstructionsProvider::Info() {
-    if (!currentInfo) currentInfo = ParseInfo(LoadInfo());
+    if (!currentInfo) {
+        currentInfo.emplace(); // the game starts whatever the phone says
+        Engine::Guarded("reading the display's obstructions", [&] { currentInfo = ParseInfo(LoadInfo()); });
+    }
     return *currentInfo;
 }
 

@@ -11,6 +11,7 @@ namespace Brenvik {
 /// Knows what of the screen is cut out, and tells when that changes, as when the phone is turned.
 class DisplayObstructionsProvider : public Engine::Component {
 public:
+    /// The phone's answer, or nothing in the way when that makes no sense.
     const DisplayObstructionsInfo& Info();
     Engine::CallbackList<const DisplayObstructionsInfo&> onInfoChange;
 

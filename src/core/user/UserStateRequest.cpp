@@ -25,6 +25,18 @@ std::string EscapeIdForQuery(std::string_view id) {
     return text;
 }
 
+const char* SendingModeQuery(UserStateSendingConfig::ESendingMode mode) {
+    using enum UserStateSendingConfig::ESendingMode;
+    switch (mode) {
+    case Normal: return "";
+    case ForcingOverwriteAsNew: return "&fOM=NEW";
+    case ForcingOverwriteAsNewWithRemote: return "&fOM=MASTER";
+    case ForcingOverwriteAsRestored: return "&fOM=RESTORED";
+    case Adjusted: return "&fOM=ADJUSTED";
+    }
+    throw ArgumentOutOfRangeError("Unknown sending mode " + std::to_string(static_cast<int>(mode)));
+}
+
 }
 
 std::string UserStateRequest::Address(const UserStateSendingConfig& config, const std::string& restPath,
@@ -40,7 +52,7 @@ std::string UserStateRequest::Address(const UserStateSendingConfig& config, cons
     if (!IsBlank(config.playerId)) url += "&rId=" + EscapeIdForQuery(config.playerId);
     if (!IsBlank(config.legacyPlayerId)) url += "&lRId=" + EscapeIdForQuery(config.legacyPlayerId);
     if (config.isAgeGatePassed) url += "&aGP=true";
-    return url + config.ModeQuery();
+    return url + SendingModeQuery(config.sendingMode);
 }
 
 Json UserStateRequest::Send(const std::string& url, const std::string& userAgentName, TimeSpan timeout,

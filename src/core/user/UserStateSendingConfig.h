@@ -17,7 +17,9 @@ struct UserStateSendingConfig {
     };
 
     UserStateSendingConfig(ESendingMode sendingMode, std::string serverBaseUrl, bool isAgeGatePassed,
-                           Engine::Json queryParams = {}, std::string playerId = {}, std::string legacyPlayerId = {});
+                           Engine::Json queryParams = {}, std::string playerId = {}, std::string legacyPlayerId = {})
+        : sendingMode(sendingMode), serverBaseUrl(std::move(serverBaseUrl)), isAgeGatePassed(isAgeGatePassed),
+          playerId(std::move(playerId)), legacyPlayerId(std::move(legacyPlayerId)), queryParams(std::move(queryParams)) {}
 
     ESendingMode sendingMode;
     std::string serverBaseUrl;
@@ -31,9 +33,6 @@ struct UserStateSendingConfig {
         return sendingMode >= ESendingMode::ForcingOverwriteAsNew &&
                sendingMode <= ESendingMode::ForcingOverwriteAsRestored;
     }
-    /// The mode as an item of the address.
-    std::string ModeQuery() const;
-    std::string ToText() const; // for logs
 };
 
 }
