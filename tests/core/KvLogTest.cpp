@@ -99,7 +99,6 @@ TEST_F(KvLogTest, OnlyTheFirstUnhandledErrorIsReported) {
     EXPECT_THAT(phone.Calls(), ElementsAre("dispatchException(first, here)"));
     EXPECT_NE(Logged().find("Assert with message: 'first' and stack trace: <here>"), std::string::npos);
     EXPECT_EQ(Logged().find("second"), std::string::npos);
-    CommonSchemaResolver::SetMainExecutor(nullptr);
     DestroyNow(&object);
 }
 

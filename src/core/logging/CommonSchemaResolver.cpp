@@ -1,7 +1,5 @@
 #include "core/logging/CommonSchemaResolver.h"
 
-#include <atomic>
-
 #include "core/analytics/BigQueryLogger.h"
 #include "core/logging/CommonThreadingLogger.h"
 #include "core/logging/ExceptionHandler.h"
@@ -15,7 +13,7 @@ using namespace Engine;
 
 namespace {
 
-std::atomic<MainExecutor*> exceptionReportExecutor;
+Ref<MainExecutor> exceptionReportExecutor;
 
 constexpr int BigQueryErrorLevel = 3;
 
@@ -47,7 +45,7 @@ void CommonSchemaResolver::SetupBigQuery() {
 }
 
 void CommonSchemaResolver::DispatchExceptionSafely(const std::string& logText, const std::string& stackTrace) {
-    if (MainExecutor* executor = exceptionReportExecutor)
+    if (MainExecutor* executor = exceptionReportExecutor.Get())
         executor->RunOnMainThread([=] { AppPlugin::DispatchException(logText, stackTrace); });
 }
 

@@ -12,7 +12,7 @@ public:
     /// On the main thread.
     static void SetupAll();
 
-    /// Reports run there. Until it is set they are dropped.
+    /// Reports run there. Until it is set, and once it is gone, they are dropped.
     static void SetMainExecutor(MainExecutor* executor);
 
 private:

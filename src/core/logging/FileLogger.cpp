@@ -32,9 +32,7 @@ struct LogFile {
     }
 
     void Open() {
-        if (open) return;
-        open = true;
-        Files::Append(path, "################### STARTED NEW LOG SESSION ###################\n");
+        if (!open) open = Files::Append(path, "################### STARTED NEW LOG SESSION ###################\n");
     }
 };
 
