@@ -32,7 +32,7 @@ protected:
         BuildConfig::SetFlavour(BuildConfig::Flavour::Release);
     }
 
-    /// What the phone got, without the stamps that are the same for all.
+    /// All that the phone was told since the last time.
     std::string Recorded() {
         std::string text;
         for (auto& call : phone.Calls()) text += call;
