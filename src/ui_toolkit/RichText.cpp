@@ -49,7 +49,7 @@ void RichText::WhenDisabled() {
 
 float RichText::FontSizeOf(const std::string& shown) {
     if (!bestFit) return static_cast<float>(size);
-    const TextSettings settings = SettingsFor(GetRectangle().Size());
+    const Engine::TextSettings settings = SettingsFor(GetRectangle().Size());
     TextLayout measured;
     measured.Build(shown, settings);
     return static_cast<float>(measured.FoundSize()) / settings.pixelsPerUnit;
