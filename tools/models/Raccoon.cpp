@@ -174,7 +174,7 @@ void AddTail(Figure& figure, Shape& shape) {
         joints.push_back(
             figure.skeleton.Add("tail" + std::to_string(i + 1), i == 0 ? figure.hips : joints.back(), places[i]));
     shape.FollowChain(joints, places, 0.11f);
-    constexpr int pieces = 25;
+    constexpr int pieces = 37, red = 28;
     shape.Tube(
         EvenPath(TailAtRest(), pieces),
         [](float t) {
@@ -185,10 +185,10 @@ void AddTail(Figure& figure, Shape& shape) {
             }
             return Vector2(size);
         },
-        11,
+        12,
         [](float t) {
             const int ring = static_cast<int>(t * pieces);
-            return ring >= 19 ? Danger : ring / 3 % 2 ? Ink : Fur;
+            return ring >= red ? Danger : ring / 4 % 2 ? Ink : Fur;
         });
 }
 

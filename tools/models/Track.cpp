@@ -123,7 +123,7 @@ Model Wall(const char* name, float side) {
 
 Model Coin() {
     Shape shape = Facing();
-    constexpr int around = 14;
+    constexpr int around = 18;
     constexpr float radius = 0.27f, half = 0.045f;
     shape.colour = GoldRim;
     std::vector<Shape::Ring> rings;
@@ -140,7 +140,7 @@ Model Coin() {
             shape.Flat(outline, side * (half + above), back);
         };
         put(Oval({0, 0}, Vector2(0.25f), around), Gold, 0);
-        put(Oval({0, 0}, Vector2(0.185f), 12), GoldCentre, Layer);
+        put(Oval({0, 0}, Vector2(0.185f), 14), GoldCentre, Layer);
         put(back ? Mirrored(Sail({0.01f, -0.005f}, 0.135f)) : Sail({0.01f, -0.005f}, 0.135f), GoldRim, 2 * Layer);
     }
     return RigidModel("coin", std::move(shape));

@@ -50,7 +50,11 @@ int main(int count, char** arguments) {
             preview.moments = std::max(2, std::atoi(arguments[++i]));
         else if (option == "--height" && hasValue)
             preview.height = std::max(0.1f, static_cast<float>(std::atof(arguments[++i])));
-        else if (preview.file.empty())
+        else if (option.starts_with("-")) {
+            std::cerr << "models [FOLDER]\nmodels --preview FILE.png [--view front|back|side|above] [--moments N] "
+                         "[--height UNITS] MODEL[#CLIP]...\n";
+            return 2;
+        } else if (preview.file.empty())
             folder = option;
         else
             preview.what.emplace_back(option);
