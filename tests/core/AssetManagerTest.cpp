@@ -14,11 +14,12 @@ namespace {
 TEST(AssetManager, WhoAskedForAMissingAssetHearsOfItLater) {
     Engine::RegisterEngine(), RegisterCore();
     std::vector<std::string> told;
+    const LocalizationAsset asker; // who is gone isn't told
     auto ask = [&](const std::string& who) {
         auto tell = [&told, who](AssetManager::Asset& asset) {
             told.push_back(who + (asset.state == AssetManager::State::Loaded ? ": loaded" : ": failed"));
         };
-        AssetManager::LoadAssetFromResources("late", Engine::FindType(typeid(LocalizationAsset)), tell);
+        AssetManager::LoadAssetFromResources("late", Engine::FindType(typeid(LocalizationAsset)), {&asker, tell});
         return std::exchange(told, {});
     };
     EXPECT_THAT(ask("a"), ElementsAre("a: failed"));

@@ -25,11 +25,10 @@ public:
     /// After the remote configuration was set up, and before the app session.
     void Init();
 
-    void ParseActiveGroups(const Engine::Json& gridData);
-    void UpdateBigQuerySession(Engine::Value eventData = {});
-
 private:
     void OnGridChanged(Engine::Value eventData);
+    void ParseActiveGroups(const Engine::Json& gridData);
+    void UpdateBigQuerySession(Engine::Value);
 };
 
 }

@@ -4,18 +4,10 @@
 
 namespace Brenvik {
 
-namespace {
-
-std::map<std::string, AssetManager::Asset, std::less<>>& KnownAssets() {
-    static std::map<std::string, AssetManager::Asset, std::less<>> assets;
-    return assets;
-}
-
-}
-
 AssetManager::Asset& AssetManager::LoadAssetFromResources(const std::string& name, const Engine::Type* type,
                                                           OnAssetLoaded assetLoaded) {
-    Asset& asset = KnownAssets()[name];
+    static std::map<std::string, Asset> assets;
+    Asset& asset = assets[name];
     if (asset.state == State::Loaded && asset.assetObject) {
         asset.assetLoaded.Assign(std::move(assetLoaded));
     } else {
@@ -27,11 +19,6 @@ AssetManager::Asset& AssetManager::LoadAssetFromResources(const std::string& nam
     }
     asset.assetLoaded(asset);
     return asset;
-}
-
-AssetManager::Asset* AssetManager::FindAsset(std::string_view name) {
-    auto found = KnownAssets().find(name);
-    return found == KnownAssets().end() ? nullptr : &found->second;
 }
 
 }

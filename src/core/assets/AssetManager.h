@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "engine/objects/Callbacks.h"
 
@@ -28,8 +27,6 @@ public:
     /// Loads at once, and calls back before it returns, also when there is no such asset. Asking again for one that
     /// failed tries again and tells everyone who asked; a loaded one is told to the last who asked alone.
     static Asset& LoadAssetFromResources(const std::string& name, const Engine::Type* type, OnAssetLoaded assetLoaded);
-
-    static Asset* FindAsset(std::string_view name);
 };
 
 }

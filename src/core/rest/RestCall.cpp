@@ -46,8 +46,6 @@ void RestCall::Send(int timeoutSeconds) {
     request = HttpRequest::Start(std::move(settings));
 }
 
-std::string RestCall::ResponseHeader(std::string_view name) const { return IsDone() ? request->Header(name) : ""; }
-
 std::string RestCall::Error() const { return IsFinished() ? request->Error() : ""; }
 
 void RestCall::ReadResponse() {

@@ -27,7 +27,6 @@ public:
     bool IsDone() const { return IsFinished() && request->HasHeaders(); }
     const std::string& ResponseString();
     const Engine::Json& ResponseJson();
-    std::string ResponseHeader(std::string_view name) const;
     std::string Error() const; // empty when all went well
     /// Throws a RestCallException when it ended with an error.
     void CheckForError();

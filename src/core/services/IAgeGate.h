@@ -2,6 +2,7 @@
 
 namespace Brenvik {
 
+/// Whether the player is old enough for the phone's game services.
 class IAgeGate {
 public:
     virtual ~IAgeGate() = default;
