@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "app/VelmoraGame.h"
 #include "app/managers/VqInterstitialAdManager.h"
 #include "app/screens/SceneController.h"
 #include "app/screens/StateControllerManager.h"
@@ -56,6 +57,7 @@ public:
 struct Game {
     Game() {
         Engine::RegisterEngine();
+        VelmoraGame().registerClasses();
         StateManager<>::SetIsActionAndUpdateBlocked(false);
         manager.bqTracker = &tracker;
         manager.interstitialAdManager = &adverts;
@@ -170,14 +172,8 @@ TEST(ScreenStack, ScreensUnderAFullOneAreHiddenAndRest) {
     struct Scene : SceneController {
         void OnUpdate() override { happened += Name(); }
     };
-    static const bool registered = [] {
-        Engine::Class<UIController, Engine::Component>("UIController");
-        Engine::Class<SceneController, Engine::Component>("SceneController");
-        Engine::Class<Screen, UIController>("TestScreen");
-        Engine::Class<Scene, SceneController>("TestScene");
-        return true;
-    }();
-    (void)registered;
+    Engine::Class<Screen, UIController>("TestScreen");
+    Engine::Class<Scene, SceneController>("TestScene");
     auto& root = Engine::SceneObject::Create("Root").GetTransform();
     game.screens.transformRootUIMain = game.screens.transformRootUIOverlay = &root;
     for (LetterState* state : {&game.x, &game.y, &game.z}) {

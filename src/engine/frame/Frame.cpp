@@ -75,6 +75,7 @@ void PauseApp(bool paused) {
 void QuitApp() {
     PauseApp(true);
     SceneCalls::TellQuit();
+    TheFrame().quits = false; // done: another run in this process starts anew
 }
 
 void TellMemoryIsLow() { SceneCalls::TellMemoryIsLow(); }

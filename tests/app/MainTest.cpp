@@ -1,0 +1,235 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "app/VelmoraGame.h"
+#include "app/home/HomeState.h"
+#include "app/main/Main.h"
+#include "app/main/MainOrder.h"
+#include "app/shell/ExitState.h"
+#include "app/shell/LoadingState.h"
+#include "app/shell/NoConnectionState.h"
+#include "app/shell/VideoGalleryState.h"
+#include "app/states/VqGameStateManager.h"
+#include "core/platform/AndroidPluginManager.h"
+#include "core/platform/AppPlugin.h"
+#include "core/platform/BuildStore.h"
+#include "engine/device/DesktopPhone.h"
+#include "engine/frame/Frame.h"
+#include "engine/registry/Class.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+
+using namespace Brenvik;
+using namespace Brenvik::Velmora;
+
+namespace {
+
+/// Does what a test wants on certain frames, and writes down what the game does: hooks of states, screens that come and
+/// go, and what the phone is told.
+class Script : public Engine::Component {
+public:
+    using Steps = std::map<int, std::function<void(VqGameStateManager&)>>;
+    static inline Steps steps;
+    static inline std::string log;
+
+    void WhenCreated() override {
+        auto& states = Main::Instance()->GetGameStateManager();
+        states.onStatePreExit.Add([&states](BaseGameState*, Engine::Value) { Note("  pre-exit " + states.CurrentState()->Tag()); });
+        states.onStatePreEnter.Add([&states](BaseGameState*, Engine::Value) { Note("  pre-enter " + states.NextState()->Tag()); });
+        states.onStateExit.Add([&states](BaseGameState*, Engine::Value) { Note("  exit " + states.CurrentState()->Tag()); });
+        states.onStateEnter.Add([&states](BaseGameState*, Engine::Value) { Note("  enter " + states.CurrentState()->Tag()); });
+    }
+    void EachFrame() override {
+        const int frame = ++count;
+        NoteScreens();
+        if (auto step = steps.find(frame); step != steps.end()) {
+            Note("frame " + std::to_string(frame));
+            step->second(Main::Instance()->GetGameStateManager());
+        }
+    }
+    void WhenAppQuits() override { NotePhone(); }
+
+private:
+    static void Note(const std::string& line) {
+        NotePhone();
+        log += line + "\n";
+    }
+    static void NotePhone() {
+        auto& phone = dynamic_cast<Engine::DesktopPhone&>(Engine::NativeSide::Current());
+        for (auto& call : phone.Noted()) {
+            const std::string name = call["call"].AsText();
+            if (name == "setSplashProgress" && log.ends_with("setSplashProgress\n")) continue;
+            log += "  phone: " + name + "\n";
+        }
+        phone.ForgetNoted();
+    }
+    void NoteScreens() {
+        std::string now;
+        for (auto* root : {Main::MainUI(), Main::MainOverlayUI()})
+            for (auto* screen : root->Children()) now += " " + screen->Name();
+        if (now != std::exchange(screens, now)) Note("  screens:" + now);
+    }
+
+    int count = 0;
+    std::string screens;
+};
+
+/// The program from its start to its end, with a new player.
+int Play(std::vector<const char*> options, Script::Steps steps = {}) {
+    AndroidPluginManager::Forget();
+    AppPlugin::ForgetFacts();
+    BuildStore::cachedGroup.reset();
+    Engine::Preferences::DeleteAll();
+    Engine::Log::ForgetErrors();
+    Script::steps = std::move(steps);
+    Script::log.clear();
+    Engine::Game game = VelmoraGame();
+    game.start = [start = game.start] {
+        start();
+        Engine::SceneObject::Create("Script").AddComponent<Script>();
+    };
+    const std::string device = testing::TempDir() + "velmora-device"; // small pictures are drawn soon
+    std::ofstream(device) << R"({"facts": {"width": 180, "height": 320}})";
+    options.insert(options.begin(), {"velmora", "--headless", "--fixed-step", "--seed", "7", "--content", "content",
+                                     "--device", device.c_str()});
+    return Engine::RunProgram(static_cast<int>(options.size()), options.data(), game);
+}
+
+TEST(Main, StartsAndOpensAndClosesDialogs) {
+    const int result = Play({"--frames", "400"}, {
+        {150, [](auto& states) { states.ChangeState(states.noConnectionState, std::make_shared<NoConnectionData>()); }},
+        {155, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Close)); }},
+        {160, [](auto& states) { states.ChangeState(states.loadingState); }},
+        {165, [](auto& states) { EXPECT_TRUE(states.OnBackPress()) << "swallowed"; }},
+        {170, [](auto& states) { states.CloseAndChangeState(states.exitState); }},
+        {175, [](auto& states) { states.ChangeState(states.homeState); }},
+        {180, [](auto& states) { states.ChangeState(states.videoGalleryState, "abc"); }},
+        {185, [](auto&) { Engine::Frame::PauseApp(true), Engine::Frame::PauseApp(false); }},
+        {190, [](auto& states) { EXPECT_FALSE(states.ChangeState(states.videoState)); }},
+        {195, [](auto& states) { states.ChangeState(states.exitState); }},
+        {200, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Ok)); }},
+    });
+    EXPECT_EQ(result, 1) << "the video state that isn't built yet is one error";
+    EXPECT_EQ(Script::log, R"(  phone: afterStartUpSceneLoad
+  phone: setSplashProgress
+  phone: afterMainSceneLoad
+  phone: addBqEvent
+  phone: sendBqEventsToBackend
+  phone: setSplashProgress
+  pre-enter Home
+  phone: setSplashProgress
+  phone: sendBqEventsToBackend
+  pre-enter Home
+  enter Home
+  phone: setSplashProgress
+  phone: hideSplash
+  phone: afterFirstRoomSceneLoad
+  screens: Home
+frame 150
+  pre-exit Home
+  pre-enter NoConnection
+  exit Home
+  enter NoConnection
+  screens: Home NoConnection
+frame 155
+  pre-exit NoConnection
+  pre-enter Home
+  exit NoConnection
+  enter Home
+  screens: Home
+frame 160
+  pre-exit Home
+  pre-enter Loading
+  exit Home
+  enter Loading
+  screens: Home Loading
+frame 165
+frame 170
+  pre-exit Loading
+  pre-enter Exit
+  exit Loading
+  enter Exit
+  screens: Home Exit
+frame 175
+  pre-exit Exit
+  pre-enter Home
+  exit Exit
+  enter Home
+  screens: Home
+frame 180
+  pre-exit Home
+  pre-enter VideoGallery
+  exit Home
+  phone: openVideoGalleryView
+  enter VideoGallery
+  pre-exit VideoGallery
+  pre-enter Home
+  exit VideoGallery
+  enter Home
+  screens: Home Native
+  screens: Home
+frame 185
+  phone: sendBqEventsToBackend
+  phone: afterEngineResume
+frame 190
+frame 195
+  pre-exit Home
+  pre-enter Exit
+  exit Home
+  enter Exit
+  screens: Home Exit
+frame 200
+  pre-exit Exit
+  pre-enter Home
+  exit Exit
+  enter Home
+  pre-exit Home
+  exit Home
+  phone: quitWithCustomAd
+)");
+}
+
+TEST(Main, TwoRunsGiveTheSameReport) {
+    const std::string input = testing::TempDir() + "velmora-input", report = testing::TempDir() + "velmora-report";
+    std::ofstream(input) << R"({"frame": 170, "touch": "down", "finger": 0, "x": 270, "y": 480})" << "\n"
+                         << R"({"frame": 175, "touch": "up", "finger": 0, "x": 270, "y": 480})" << "\n";
+    std::string reports[2];
+    for (auto& text : reports) {
+        EXPECT_EQ(Play({"--frames", "180", "--input", input.c_str(), "--report", report.c_str()}), 0);
+        Engine::Json read = Engine::Json::Parse(*Engine::Files::ReadText(report));
+        read.Remove("frameMs");
+        text = read.ToPrettyText() + Script::log;
+    }
+    EXPECT_EQ(reports[0], reports[1]);
+    EXPECT_THAT(reports[0], testing::HasSubstr("\"Home\""));
+}
+
+/// Names of `steps` stand in `order`, one behind the other.
+template <class Order>
+void ExpectInOrder(const Main::Steps& steps, const Order& order) {
+    auto at = std::begin(order);
+    for (auto& step : steps) {
+        auto found = std::find_if(at, std::end(order), [&](auto& each) {
+            if constexpr (std::is_same_v<std::decay_t<decltype(each)>, MainOrder::Wiring>) return each.receiver == std::string_view(step.name);
+            else return each == std::string_view(step.name);
+        });
+        if (found == std::end(order)) ADD_FAILURE() << step.name << " has another place in MainOrder.h";
+        else at = found + 1;
+    }
+}
+
+TEST(Main, ListsKeepTheWholeOrder) {
+    ExpectInOrder(Main::instantiateObjects, MainOrder::instantiateObjects);
+    ExpectInOrder(Main::applyProperties, MainOrder::applyProperties);
+    ExpectInOrder(Main::initStartupObjects, MainOrder::initStartupObjects);
+    ExpectInOrder(Main::initObjects, MainOrder::initObjects);
+    ExpectInOrder(Main::whenReady, MainOrder::whenReady);
+    ExpectInOrder(Main::eachFrame, MainOrder::eachFrame);
+    ExpectInOrder(Main::eachLateFrame, MainOrder::eachLateFrame);
+    ExpectInOrder(Main::onPause, MainOrder::onPause);
+    ExpectInOrder(Main::onResume, MainOrder::onResume);
+}
+
+}
