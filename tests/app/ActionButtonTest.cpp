@@ -1,4 +1,5 @@
 #include "app/InterfaceTest.h"
+#include "app/VelmoraGame.h"
 #include "app/states/VqGameStateManager.h"
 #include "app/ui/ClickableText.h"
 #include "app/ui/GameActionButton.h"
@@ -24,8 +25,7 @@ class ActionButtonTest : public InterfaceTest {
 protected:
     void SetUp() override {
         InterfaceTest::SetUp();
-        static const bool registered = (RegisterGameActions(), true);
-        (void)registered;
+        VelmoraGame().registerClasses();
         SceneObject::Create("Events").AddComponent<EventSystem>();
         StateManager<>::SetIsActionAndUpdateBlocked(false);
         EndFrame();
