@@ -20,7 +20,7 @@ public:
         HapticMode mode = HapticMode::Curve;
         int burstsAmount = 0;
         int64_t timePerBurstShot = 0; // ms
-        std::shared_ptr<Engine::Curve> curve; // intensity from 0 to 1 over the event
+        std::shared_ptr<Engine::Curve> curve = Engine::Curve::Constant(1); // intensity from 0 to 1 over the event
         int intensity = 1; // of the other modes
     };
     Engine::List<HapticEvent> hapticEvents;

@@ -15,7 +15,6 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 Ref<PerformanceManager> PerformanceManager::instance;
-PerformanceManager* PerformanceManager::Instance() { return instance; }
 
 void PerformanceManager::Init() {
     instance = this;

@@ -24,7 +24,7 @@ public:
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::CallbackList<Quality> onDeviceQualityChanged;
 
-    static PerformanceManager* Instance();
+    static Engine::Ref<PerformanceManager> Instance() { return instance; } // none outside the game
 
     void Init();
     Quality DeviceQuality() const { return deviceQuality; }

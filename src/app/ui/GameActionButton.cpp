@@ -75,6 +75,10 @@ Engine::Routine GameActionButton::PlayUpInNextFrame() {
     audioEventUp.Play();
 }
 
-void GameActionButton::Register() { Engine::Class<GameActionButton, AbstractActionButton>("GameActionButton"); }
+void GameActionButton::Register() {
+    Engine::Class<GameActionButton, AbstractActionButton>("GameActionButton")
+        .Field("AudioEventUp", &GameActionButton::audioEventUp)
+        .Field("AudioEventDown", &GameActionButton::audioEventDown);
+}
 
 }

@@ -12,7 +12,9 @@ void RegisterSmallWidgets() {
     Class<SpecialOfferButtonAnimationController, Component>("SpecialOfferButtonAnimationController")
         .Field("animator", &SpecialOfferButtonAnimationController::animator)
         .Call("EnableSeq", &SpecialOfferButtonAnimationController::EnableSeq);
-    Class<AudioEventPlayController, Component>("AudioEventPlayController").Call("PlayAudio", &AudioEventPlayController::PlayAudio);
+    Class<AudioEventPlayController, Component>("AudioEventPlayController")
+        .Field("OpenAudioEventData", &AudioEventPlayController::openAudioEventData)
+        .Call("PlayAudio", &AudioEventPlayController::PlayAudio);
     Class<JSONContainer, Asset>("JSONContainer").Field("JSON", &JSONContainer::json);
     Class<closePanel, Component>("closePanel");
     Class<CameraFreezer, Component>("CameraFreezer");
