@@ -11,12 +11,12 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/device/DesktopPhone.h"
-#include "engine/device/PhoneScreen.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Random.h"
+#include "engine/program/DesktopScreen.h"
 #include "engine/program/Report.h"
 #include "engine/registry/Registry.h"
 #include "engine/sound/Sound.h"
@@ -41,13 +41,6 @@ std::string FindContent() {
         if (fs::exists(folder / "content" / "Main.json", ignored)) return (folder / "content").string();
     throw ArgumentError("there is no content pack beside the program; --content names one");
 }
-
-/// The phone's own pictures, as far as a desktop has them.
-class DesktopScreen : public PhoneScreen {
-public:
-    bool HasWindow() const override { return !Window::IsHeadless(); }
-    void Minimise() override { Window::Minimise(); }
-};
 
 void Set(const Options& options, uint64_t seed) {
     if (!options.data.empty()) Files::SetDataFolder(fs::absolute(options.data).string());
