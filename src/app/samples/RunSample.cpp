@@ -11,7 +11,7 @@ using namespace Engine;
 namespace {
 
 constexpr float LaneWidth = 1.25f, LaneSeconds = 0.24f, JumpSeconds = 0.8f, JumpHeight = 1.5f, SlideSeconds = 0.72f;
-constexpr float GrowsOver = 5;
+constexpr float ShowsOver = 18, RisesBy = 10;
 constexpr float Behind = 14;       // how far things go past the hero
 constexpr float ClipSpeed = 12;    // at which the feet of the run stand still on the ground
 
@@ -39,11 +39,13 @@ void RunSample::CarryThing(Transform& thing, const Belt& belt, float way) {
     const float before = place.z;
     place.z -= way;
     if (place.z < -Behind) place.z += belt.length;
+    const float shows = belt.sight > 0 ? Clamp01((belt.sight - place.z) / ShowsOver) : 1;
+    if (belt.rises) place.y = -RisesBy * (1 - shows) * (1 - shows);
     thing.SetLocalPosition(place);
     if (belt.sight <= 0) return;
     const bool wasSeen = before < belt.sight, isSeen = place.z < belt.sight;
     if (isSeen != wasSeen || way == 0) thing.GetObject().SetActive(isSeen); // coins that were taken, too
-    if (isSeen) thing.SetLocalScale(Vector3(Clamp01((belt.sight - place.z) / GrowsOver)));
+    if (isSeen && !belt.rises) thing.SetLocalScale(Vector3(std::min(shows * 3, 1.0f)));
 }
 
 void RunSample::Carry(float way) {
@@ -115,7 +117,7 @@ void RunSample::TogglePause() {
 
 void RunSample::Register() {
     Enumeration<Move>("SampleMove", {{"Jump", Move::Jump}, {"Slide", Move::Slide}, {"Left", Move::Left}, {"Right", Move::Right}});
-    RecordClass<Belt>("SampleBelt").Field("things", &Belt::things).Field("length", &Belt::length).Field("sight", &Belt::sight);
+    RecordClass<Belt>("SampleBelt").Field("things", &Belt::things).Field("length", &Belt::length).Field("sight", &Belt::sight).Field("rises", &Belt::rises);
     RecordClass<Cue>("SampleCue").Field("at", &Cue::at).Field("move", &Cue::move);
     Class<RunSample, Component>("RunSample")
         .Field("speed", &RunSample::speed)

@@ -15,7 +15,8 @@ public:
     /// Things that come towards the hero, and come again from afar when they have passed.
     struct Belt {
         Engine::Ref<Engine::Transform> things;
-        float length = 100, sight = 0; // sight: things grow up this far ahead; 0: they are always there
+        float length = 100, sight = 0; // sight: how far ahead things begin to show; 0: they always do
+        bool rises = false;            // out of the mist, instead of growing
     };
     /// What the hero does after so many units of each lap.
     struct Cue {
