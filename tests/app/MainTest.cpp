@@ -17,6 +17,8 @@
 #include "core/platform/BuildStore.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/frame/Frame.h"
+#include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
 #include "engine/registry/Class.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -95,6 +97,33 @@ int Play(std::vector<const char*> options, Script::Steps steps = {}) {
     options.insert(options.begin(), {"velmora", "--headless", "--fixed-step", "--seed", "7", "--content", "content",
                                      "--device", device.c_str()});
     return Engine::RunProgram(static_cast<int>(options.size()), options.data(), game);
+}
+
+/// A finger on an object of the open screens.
+void Touch(const char* name, Engine::Touch::Phase phase) {
+    auto* object = Main::MainOverlayUI()->FindDeep(name);
+    ASSERT_TRUE(object) << name;
+    const auto& camera = *Main::MainOverlayUI()->GetComponent<Engine::Canvas>()->GetCamera();
+    Engine::Input::SendTouch(0, phase, Engine::Vector2(camera.WorldToPixel(object->Position())));
+}
+
+TEST(Main, DialogsHearTheirButtons) {
+    using Phase = Engine::Touch::Phase;
+    Script::Steps steps;
+    int frame = 150;
+    for (const auto& [dialog, button] : {std::pair("Exit", "Stay"), {"Exit", "Close"}, {"NoConnection", "Ok"}}) {
+        steps[frame] = [dialog = std::string(dialog)](auto& states) {
+            states.ChangeState(dialog == "Exit" ? static_cast<BaseGameState*>(states.exitState) : states.noConnectionState);
+        };
+        steps[frame + 25] = [button = button](auto&) { Touch(button, Phase::Began); };
+        steps[frame + 26] = [button = button, dialog = std::string(dialog)](auto& states) {
+            EXPECT_EQ(states.CurrentState()->Tag(), dialog);
+            Touch(button, Phase::Ended);
+        };
+        steps[frame + 28] = [button = button](auto& states) { EXPECT_EQ(states.CurrentState()->Tag(), "Home") << button; };
+        frame += 30;
+    }
+    EXPECT_EQ(Play({"--frames", "250"}, steps), 0);
 }
 
 TEST(Main, StartsAndOpensAndClosesDialogs) {
