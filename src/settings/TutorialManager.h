@@ -7,7 +7,7 @@ namespace Brenvik::Velmora {
 /// Not built yet: which tutorials are done.
 class TutorialManager : public Engine::Object {
 public:
-    bool IsBuilderTutorialDone() const { return false; }
+    virtual bool IsBuilderTutorialDone() const { return false; }
 };
 
 }
