@@ -128,7 +128,8 @@ void OrrinSequence::Resume() { Play(false, false); }
 
 /// A jump: the pass that runs ends, and the next one begins there.
 void OrrinSequence::SetTimeInternal(double time, bool calculateOverflow) {
-    jumpFrameTimeOverflow = calculateOverflow ? currentTime - frameDuration * lastProcessedFrame : 0;
+    if (!calculateOverflow) jumpFrameTimeOverflow = 0;
+    else if (!jumpedFrame) jumpFrameTimeOverflow = currentTime - frameDuration * lastProcessedFrame; // the first of several
     currentTime = previousTime = jumpFrameTime = time;
     jumpedFrame = stopProcessing = true;
     ++jumps;

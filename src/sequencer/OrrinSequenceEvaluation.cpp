@@ -42,11 +42,16 @@ void OrrinSequence::EvaluatePass() {
     }
     const int startFrame = GetPreviousFrame();
     const bool sameFrame = startFrame == lastProcessedFrame && !pausedThisFrame && !jumpedFrame;
-    const bool jumped = jumpedFrame;
-    jumpedFrame = stopProcessing = false;
-    if (jumped) EndContinuousEvents(startFrame, lastProcessedFrame, false);
-    // What has just ended may have jumped or stopped in its turn.
-    if (!stopProcessing) ProcessFrames(startFrame, sameFrame);
+    const bool jumped = std::exchange(jumpedFrame, false);
+    const int frameBefore = std::exchange(lastProcessedFrame, startFrame);
+    stopProcessing = false;
+    if (jumped) EndContinuousEvents(startFrame, frameBefore, false);
+    if (stopProcessing) currentTime = previousTime; // what has just ended paused, stopped or jumped in its turn
+    else ProcessFrames(startFrame, sameFrame);
+    if (jumpedFrame) {
+        previousTime = jumpFrameTime;
+        currentTime = playingInstantly ? duration : jumpFrameTime + jumpFrameTimeOverflow;
+    }
     RemoveIgnoredEvents();
 }
 
@@ -58,12 +63,7 @@ void OrrinSequence::ProcessFrames(int startFrame, bool sameFrame) {
         if (startFrame == endFrame || !sameFrame) {
             ProcessEvents(frame, sameFrame, frame == endFrame, interpolation);
             if (stopProcessing) {
-                if (jumpedFrame) {
-                    previousTime = jumpFrameTime;
-                    currentTime = playingInstantly ? duration : jumpFrameTime + jumpFrameTimeOverflow;
-                } else {
-                    currentTime = GetTimeForFrame(frame);
-                }
+                currentTime = GetTimeForFrame(frame);
                 return;
             }
         }

@@ -261,6 +261,20 @@ TEST_F(Timeline, WhoHearsOfTheEndMayPlayOn) {
     }
 }
 
+TEST_F(Timeline, TheLastOfSeveralJumpsCounts) {
+    OrrinSequence& sequence = Make({{"a", 5}, {"b", 8}});
+    Find<LoggedTrigger>(sequence, "a").react = [&] { sequence.JumpToFrame(0), sequence.JumpToFrame(8); };
+    sequence.Play(true, false);
+    Update(sequence, {0.5, 0.1});
+    EXPECT_EQ(Told(), "/ a5 b8 /");
+
+    // What a jump ends jumps on, and an instant play still goes to the end.
+    OrrinSequence& chained = Make({{"goto", 2, 5}, {"C", 0, 3, 4}, {"b", 8}});
+    Find<LoggedRange>(chained, "C").react = [&] { chained.JumpToFrame(7); };
+    chained.Play(true, true);
+    EXPECT_EQ(Told(), "C[0 C2 C]2 b8 end");
+}
+
 TEST_F(Timeline, AnErrorEndsItsEventAlone) {
     Log::SetEnabled(false);
     OrrinSequence& sequence = Make({{"a", 0}, {"C", 0, 1, 4}, {"b", 1, 0, 6}});
