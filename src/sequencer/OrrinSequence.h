@@ -182,6 +182,7 @@ private:
     void ProcessEvents(int frame, bool isSameFrame, bool isCurrentFrame, double frameInterpolationTime);
     void ProcessTriggerPoint(const OrrinEventTriggerPoint& point, bool isSameFrame, bool isCurrentFrame,
                              double frameInterpolationTime);
+    void ReportError(const OrrinEvent& event) const; // the one being handled
     void Fail(OrrinEvent& event);
     void EndContinuousEvents(int currentFrame, int jumpFrame, bool forceEnd);
     void PauseContinuousEvents(int pauseFrame);

@@ -137,9 +137,13 @@ void OrrinSequence::ProcessTriggerPoint(const OrrinEventTriggerPoint& point, boo
     }
 }
 
-/// Reports the error being handled; the event does nothing more until it is entered again.
-void OrrinSequence::Fail(OrrinEvent& event) {
+void OrrinSequence::ReportError(const OrrinEvent& event) const {
     Engine::Log::CurrentException(event.ToString() + " of " + ToString());
+}
+
+/// After an error the event does nothing more until it is entered again.
+void OrrinSequence::Fail(OrrinEvent& event) {
+    ReportError(event);
     if (event.EventType() != EOrrinEventType::Continuous) return;
     auto& continuous = static_cast<OrrinContinuousEvent&>(event);
     continuous.GiveUp(std::ranges::find(activeContinuousEvents, &continuous, &Engine::Ref<OrrinContinuousEvent>::Get) ==

@@ -43,7 +43,13 @@ int OrrinSequence::BinarySearchIndexOfFirst(const Engine::List<Engine::Ref<Orrin
 
 /// An event that can't start is reported and never plays.
 bool OrrinSequence::Initialize(OrrinEvent& event) {
-    return Engine::Guarded(event.ToString(), [&] { event.Initialize(*this); });
+    try {
+        event.Initialize(*this);
+        return true;
+    } catch (...) {
+        ReportError(event);
+        return false;
+    }
 }
 
 /// None when nothing happens on the frame. `startIndex` moves on to the first event that starts later.

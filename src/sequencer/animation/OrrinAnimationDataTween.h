@@ -39,10 +39,10 @@ protected:
     T GetValueFromParameterCallback(const OrrinParameter& parameter) const final { return ValueOf<T>(parameter); }
 
     virtual bool Remap() const { return false; }
-    virtual T PerformRemap(const T& startValue, const T& endValue, double t) const { return (void)startValue, (void)endValue, (void)t, T{}; }
+    virtual T PerformRemap(const T& /*startValue*/, const T& /*endValue*/, double /*t*/) const { return {}; }
     /// May work out the value itself.
-    virtual bool PostEvaluateAtTime(const T& startValue, const T& endValue, double t, T& value) {
-        return (void)startValue, (void)endValue, (void)t, (void)value, false;
+    virtual bool PostEvaluateAtTime(const T& /*startValue*/, const T& /*endValue*/, double /*t*/, T& /*value*/) {
+        return false;
     }
 
     OrrinValueInterpolatorBase<T>* interpolator = nullptr;

@@ -24,7 +24,6 @@ public:
 
 private:
     Engine::Ref<OrrinSequence> sequence;
-    bool conditionsMet = false;
 };
 
 }

@@ -34,7 +34,7 @@ public:
     virtual void Initialize(OrrinSequence& sequence);
     virtual void InitializeTrackGroupConditions(OrrinSequence& sequence);
     /// Others never play.
-    virtual bool IsValid() const { return flags == Internal::OrrinEventFlags::Default; }
+    virtual bool IsValid() const { return IsEnabled() && IsTrackEnabled(); }
 
     int DurationInFrames() const { return EndFrame() - startFrame; }
     bool IsEnabled() const { return Has(Internal::OrrinEventFlags::Enabled); }

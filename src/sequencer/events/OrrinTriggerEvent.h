@@ -17,9 +17,6 @@ public:
 
 protected:
     virtual void OnEnterCallback(int frame) = 0;
-
-private:
-    bool conditionsMet = false;
 };
 
 }
