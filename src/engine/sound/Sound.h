@@ -91,6 +91,7 @@ public:
     /// On the sample clock, in its seconds. A position set right afterwards counts for that start.
     void PlayAt(double time);
     void EndAt(double time);
+    double ClipEnd() const; // when the clip is over, at the pitch it has now
     /// From the moment a start is set until the clip or the set end is over; not while paused.
     bool IsPlaying() const;
     float Position() const; // seconds

@@ -81,6 +81,12 @@ void SoundSource::EndAt(double time) {
     voice->endAt = ToSamples(time);
 }
 
+double SoundSource::ClipEnd() const {
+    std::lock_guard guard(SoundOutput::The().lock);
+    const double left = (static_cast<double>(voice->Length()) - voice->position) / voice->rate / voice->pitch;
+    return std::max(SoundClock::Now(), static_cast<double>(voice->startAt) / SoundClock::Rate) + left;
+}
+
 bool SoundSource::IsPlaying() const {
     std::lock_guard guard(SoundOutput::The().lock);
     return voice->playing && !voice->paused;
