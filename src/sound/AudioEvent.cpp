@@ -8,7 +8,7 @@
 namespace Brenvik {
 namespace {
 
-constexpr double Never = 2'592'000; // seconds: thirty days
+constexpr double Never = std::numeric_limits<double>::infinity();
 constexpr float StitchAhead = 2;    // seconds before its end a chained clip gets its successor
 
 }
@@ -60,7 +60,8 @@ void AudioEvent::ResetForPool() {
         source->SetClip(nullptr);
         source->mute = false;
     }
-    startDelayDspTime = stopDelayDspTime = startAuxDelayDspTime = 0;
+    clipDataMain = clipDataAux = nullptr;
+    startDelayDspTime = stopDelayDspTime = 0;
     for (AudioEventFade* fade : {&fadeMain, &crossFadeMain, &crossFadeAux}) fade->Reset();
 }
 
@@ -149,13 +150,8 @@ void AudioEvent::PlayFullArg(bool withfade, int playmodeindex, std::shared_ptr<A
                              bool resetplaymode, bool clipalreadyset) {
     if (IsPlaying()) {
         if (Has(EAudioEventState::DelayedStop)) {
-            if (sourceAux->GetClip()) {
-                sourceMain->EndAt(stopDelayDspTime);
-                sourceAux->PlayAt(startAuxDelayDspTime);
-            } else {
-                const bool loops = eventData->loopMode == ELoopMode::LoopSingle;
-                sourceMain->EndAt(DspTime() + (loops ? Never : static_cast<double>(GetSourceLength() - sourceMain->Position())));
-            }
+            sourceMain->EndAt(Never);
+            sourceAux->EndAt(Never);
             Set(EAudioEventState::DelayedStop, false);
             Set(EAudioEventState::DelayedFade, false);
         }
@@ -167,28 +163,20 @@ void AudioEvent::PlayFullArg(bool withfade, int playmodeindex, std::shared_ptr<A
         volumeInitial = eventData->volume.Value();
         pitchInitial = eventData->pitch.Value();
         crossFadeMain.StartFadeIn(true);
-        sourceMain->SetPosition(0);
+        crossFadeAux.StartFadeOut(true);
+        sourceAux->SetClip(nullptr);
         sourceMain->loop = eventData->loopMode == ELoopMode::LoopSingle;
         state = static_cast<int>(EAudioEventState::Playing);
-        const double now = DspTime();
-        if (dspDelay <= now) {
-            if (sourceMain->GetClip()) {
-                sourceMain->Play();
-                sourceMain->SetPosition(startPoint);
-            }
-            fadeMain.StartFadeIn(!withfade);
-        } else {
-            Set(EAudioEventState::DelayedPlay, true);
-            if (sourceMain->GetClip()) {
-                startDelayDspTime = dspDelay;
-                sourceMain->PlayAt(dspDelay);
-                sourceMain->SetPosition(startPoint);
-                if (withfade) Set(EAudioEventState::DelayedFade, true), fadeMain.Reset();
-                else fadeMain.StartFadeIn(true);
-            }
-        }
-        sourceMain->EndAt(now + Never);
+        const bool waits = dspDelay > DspTime() && sourceMain->GetClip();
+        Set(EAudioEventState::DelayedPlay, waits);
+        Set(EAudioEventState::DelayedFade, waits && withfade);
+        startDelayDspTime = dspDelay;
+        if (waits && withfade) fadeMain.Reset();
+        else fadeMain.StartFadeIn(!withfade);
         AudioEventManager::RegisterActiveAudioEvent(*this);
+        SetLevels(); // before it starts: the sound card doesn't wait for the next update
+        sourceMain->PlayAt(dspDelay);
+        sourceMain->SetPosition(startPoint);
         OnUpdate(0, false);
     }
     outInfo = std::move(outinfo);
@@ -249,18 +237,16 @@ void AudioEvent::UpdateDelayedStop(double now) {
 void AudioEvent::UpdateChain() {
     const float length = GetSourceLength(), time = sourceMain->Position();
     if (!sourceAux->GetClip() && length - time < std::min(StitchAhead, length * 0.5f)) {
-        InitClipFromPlayMode(playModeIndex, *sourceAux, clipDataAux);
+        InitClipFromPlayMode(playModeIndex, *sourceAux, clipDataAux); // may take a while to load: `time` is over then
         sourceAux->loop = false;
-        const double end = DspTime() + static_cast<double>(length - time);
-        sourceMain->EndAt(end);
-        stopDelayDspTime = end;
         const float lead = clipDataMain->leadOutLength + clipDataAux->leadInLength;
-        startAuxDelayDspTime = end - lead - (lead <= 0 ? AudioEventConstants::StichingOverlappingOffset : 0);
-        sourceAux->PlayAt(startAuxDelayDspTime);
+        sourceAux->PlayAt(sourceMain->ClipEnd() - lead / sourceMain->pitch -
+                          (lead <= 0 ? AudioEventConstants::StichingOverlappingOffset : 0));
+        if (Has(EAudioEventState::DelayedStop)) sourceAux->EndAt(stopDelayDspTime);
         // Without leads nothing fades over, and the next clip has to sound from its first sample on.
         if (lead <= 0) crossFadeAux.StartFadeIn(true);
     }
-    if (!Has(EAudioEventState::CrossFade) && clipDataAux) {
+    if (!Has(EAudioEventState::CrossFade) && sourceAux->GetClip()) {
         const float lead = clipDataMain->leadOutLength + clipDataAux->leadInLength;
         if (lead > 0 && time >= length - lead) {
             Set(EAudioEventState::CrossFade, true);
@@ -289,6 +275,7 @@ void AudioEvent::OnUpdate(float deltaTime, bool updateLoop) {
     if (updateLoop && !sourceMain->IsPlaying() && !Has(EAudioEventState::Paused)) {
         if (loopMode == ELoopMode::LoopCycle && sourceAux->IsPlaying()) {
             std::swap(sourceMain, sourceAux);
+            std::swap(clipDataMain, clipDataAux);
             sourceAux->SetClip(nullptr);
             Set(EAudioEventState::CrossFade, false);
             crossFadeMain.StartFadeIn(true);
@@ -298,16 +285,24 @@ void AudioEvent::OnUpdate(float deltaTime, bool updateLoop) {
         }
     }
 
-    const float clipVolume = clipDataMain ? clipDataMain->volume : 1, clipPitch = clipDataMain ? clipDataMain->pitch : 1;
-    const float loudness = volumeInitial * volume * clipVolume * fadeMain.FadeVolume();
-    sourceMain->volume = loudness * crossFadeMain.FadeVolume();
-    sourceAux->volume = loudness * crossFadeAux.FadeVolume();
-    const float speed = pitchInitial * pitch * clipPitch;
-    if (speed <= 0)
-        throw Engine::InvalidOperationError(Engine::Format("Unable to play audio with pitch set to 0! SourceMain: {0}, SourceAux: {1}",
-                                                           sourceMain->Name(), sourceAux->Name()));
-    sourceMain->pitch = sourceAux->pitch = speed;
+    SetLevels();
     Mirror();
+}
+
+/// Volume and pitch of the sources, from everything that has a say in them.
+void AudioEvent::SetLevels() {
+    static const AudioEventDataClip plain;
+    const AudioEventDataClip &main = clipDataMain ? *clipDataMain : plain, &aux = clipDataAux ? *clipDataAux : plain;
+    const float loudness = volumeInitial * volume * fadeMain.FadeVolume();
+    sourceMain->volume = loudness * main.volume * crossFadeMain.FadeVolume();
+    sourceAux->volume = loudness * aux.volume * crossFadeAux.FadeVolume();
+    const float speed = pitchInitial * pitch;
+    if (speed * main.pitch <= 0)
+        throw Engine::InvalidOperationError(
+            Engine::Format("Unable to play audio with pitch set to 0! SourceMain: {0}, SourceAux: {1}",
+                           sourceMain->Name(), sourceAux->Name()));
+    sourceMain->pitch = speed * main.pitch;
+    sourceAux->pitch = speed * aux.pitch;
 }
 
 const AudioEventDataClip& AudioEvent::GetActiveAudioEventDataClip() const {

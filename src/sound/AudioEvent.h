@@ -74,6 +74,7 @@ private:
     void RefillPlayModePool();
     void UpdateChain();
     void UpdateDelayedStop(double now);
+    void SetLevels();
     void Mirror();
 
     Engine::Wired<Engine::SoundSource> sourceMain, sourceAux;
@@ -86,7 +87,7 @@ private:
     int customPlayModeIndex = 0, customPlayModeValue = 0;
     float startPoint = 0;
     AudioEventFade fadeMain, crossFadeMain, crossFadeAux;
-    double startDelayDspTime = 0, stopDelayDspTime = 0, startAuxDelayDspTime = 0;
+    double startDelayDspTime = 0, stopDelayDspTime = 0;
     std::shared_ptr<AudioEventInfo> outInfo;
 };
 

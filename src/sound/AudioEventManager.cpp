@@ -109,14 +109,14 @@ void AudioEventManager::PlayOneShot(AudioEventData* eventData, Engine::Transform
 
 /// What ends an instance's play, whether the pool takes it back or its object goes.
 void AudioEventManager::LetGo(AudioEvent& instance) {
-    instance.onEventDestroy(instance);
+    instance.onEventDestroy.RaiseGuarded("end of a sound", instance);
     instance.Stop(true);
     if (AudioEventData* data = instance.EventData()) data->SetInstanceCounter(data->InstanceCounter() - 1);
 }
 
 void AudioEventManager::DeleteAudioEvent(AudioEvent* instance) {
     State& state = The();
-    if (!instance || !state.groupParent) return;
+    if (!instance || !state.groupParent || state.free.Contains(instance)) return; // another sound may have taken its place
     LetGo(*instance);
     instance->GetTransform().SetParent(&state.groupParent->GetTransform(), false);
     instance->GetTransform().SetLocalPosition(Engine::Zero);
@@ -132,7 +132,10 @@ void AudioEventManager::DestroyAudioEvent(AudioEvent& instance) {
     state.used.Remove(&instance);
 }
 
-void AudioEventManager::RegisterActiveAudioEvent(AudioEvent& instance) { The().active.push_back(&instance); }
+void AudioEventManager::RegisterActiveAudioEvent(AudioEvent& instance) {
+    // One that is played again as it ends is still there.
+    if (!The().active.Contains(&instance)) The().active.push_back(&instance);
+}
 void AudioEventManager::UnregisterActiveAudioEvent(AudioEvent& instance) { The().active.Remove(&instance); }
 
 void AudioEventManager::OnUpdate() {
@@ -146,9 +149,8 @@ void AudioEventManager::OnUpdate() {
             state.active.RemoveAt(i);
             continue;
         }
-        if (!Engine::Guarded("sound " + (instance->EventData() ? instance->EventData()->Name() : instance->Name()),
-                             [&] { instance->OnUpdate(deltaTime, true); }) && instance)
-            instance->Stop(true);
+        const std::string& name = instance->EventData() ? instance->EventData()->Name() : instance->Name();
+        if (!Engine::Guarded(name, [&] { instance->OnUpdate(deltaTime, true); }) && instance) instance->Stop(true);
         if (i < state.active.size() && state.active[i].SamePlace(instance)) ++i;
     }
     for (size_t i = 0; i < state.used.size();) {

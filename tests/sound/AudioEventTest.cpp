@@ -1,6 +1,7 @@
 #include "engine/Register.h"
 #include "engine/maths/Random.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/sound/SoundOutput.h"
 #include "engine/time/Clock.h"
 #include "sound/AudioEventManager.h"
 #include "sound/AudioEventObject.h"
@@ -42,11 +43,15 @@ protected:
         return made;
     }
     /// Time passes for the ear, then a frame for the game.
-    std::vector<float> Hear(double seconds) {
-        std::vector<float> stereo(2 * static_cast<size_t>(std::lround(seconds * Rate))), left;
-        Engine::MixSound(stereo.data(), static_cast<int>(stereo.size() / 2));
-        AudioEventManager::OnUpdate();
-        for (size_t i = 0; i < stereo.size(); i += 2) left.push_back(stereo[i]);
+    std::vector<float> Hear(double seconds) { return Hear(seconds, seconds); }
+    std::vector<float> Hear(double seconds, double frame) {
+        std::vector<float> left;
+        for (auto frames = std::lround(seconds / frame); frames > 0; --frames) {
+            std::vector<float> stereo(2 * static_cast<size_t>(std::lround(frame * Rate)));
+            Engine::MixSound(stereo.data(), static_cast<int>(stereo.size() / 2));
+            AudioEventManager::OnUpdate();
+            for (size_t i = 0; i < stereo.size(); i += 2) left.push_back(stereo[i]);
+        }
         return left;
     }
 
@@ -94,19 +99,84 @@ TEST_F(AudioEventTest, NoClipTwiceInARowWithoutRepeats) {
 }
 
 TEST_F(AudioEventTest, ChainsJoinWithoutAGap) {
-    AudioEventData& data = Event({0.25f, 0.5f}, 0.25f);
-    data.loopMode = ELoopMode::LoopCycle;
-    Make(data);
-    std::vector<float> heard;
-    for (int i = 0; i < 12; ++i) {
-        const auto part = Hear(0.05);
-        heard.insert(heard.end(), part.begin(), part.end());
+    for (int pitch : {1, 2}) {
+        AudioEventData& data = Event({0.5f, 0.5f}, 0.25f);
+        data.loopMode = ELoopMode::LoopCycle;
+        data.audioDefinitions[0].volume = 0.5f;
+        AudioEvent* event = AudioEventManager::CreateAudioEvent(&data);
+        event->SetPitch(static_cast<float>(pitch));
+        for (int play = 0; play < 2; ++play) { // the second time after a stop in the middle
+            event->Play();
+            const auto heard = Hear(0.6 / pitch, 0.05 / pitch);
+            int changes = 0;
+            for (size_t i = 1; i < heard.size(); ++i) changes += heard[i] != heard[i - 1];
+            EXPECT_EQ(changes, 2); // each clip as loud as it is meant to be
+            EXPECT_EQ(std::count(heard.begin(), heard.end(), 0.5f), Rate / 4 / pitch);
+            EXPECT_EQ(std::count(heard.begin(), heard.end(), 0.0f), 0);
+            event->Stop(true);
+        }
+        AudioEventManager::DeleteAudioEvent(event);
     }
-    int changes = 0;
-    for (size_t i = 1; i < heard.size(); ++i) changes += heard[i] != heard[i - 1];
-    EXPECT_EQ(changes, 2); // at 0.25 s and 0.5 s
-    EXPECT_EQ(std::count(heard.begin(), heard.end(), 0.0f), 0);
-    EXPECT_EQ(heard[static_cast<size_t>(0.25 * Rate) + 1], 0.5f);
+}
+
+TEST_F(AudioEventTest, ChainsFadeOverTheirLeads) {
+    AudioEventData& data = Event({0.5f, 0.5f}, 1);
+    data.loopMode = ELoopMode::LoopCycle;
+    for (AudioEventDataClip& clip : data.audioDefinitions) clip.leadOutLength = 0.1f, clip.leadInLength = 0.1f;
+    AudioEvent* event = AudioEventManager::CreateAudioEvent(&data);
+    for (int play = 0; play < 2; ++play) {
+        event->Play();
+        EXPECT_EQ(Hear(0.81, 0.01).back(), 0.5f); // the second clip rises from silence
+        const auto heard = Hear(0.05, 0.01);
+        EXPECT_TRUE(heard.back() > 0.25f && heard.back() < 0.75f) << heard.back();
+        event->Stop(true);
+    }
+}
+
+TEST_F(AudioEventTest, AStopHoldsBeyondTheEndOfAClip) {
+    AudioEventData& data = Event({0.25f, 0.5f}, 1);
+    data.loopMode = ELoopMode::LoopCycle;
+    AudioEvent* event = Make(data);
+    Hear(0.4, 0.1);
+    event->StopDelayed(AudioEvent::DspTime() + 0.8, true);
+    const auto heard = Hear(1, 0.1);
+    EXPECT_EQ(std::count(heard.begin(), heard.end(), 0.5f), Rate / 5);
+    EXPECT_FALSE(event->IsPlaying());
+
+    event = Make(data);
+    Hear(0.7, 0.1);
+    event->StopDelayed(AudioEvent::DspTime() + 0.2, true);
+    event->Play(); // after all
+    const auto more = Hear(0.6, 0.1);
+    EXPECT_EQ(std::count(more.begin(), more.end(), 0.25f), Rate * 3 / 10);
+    EXPECT_EQ(more.back(), 0.5f);
+}
+
+TEST_F(AudioEventTest, ASoundStartsAsLoudAsItIs) {
+    AudioEventData& data = Event({0.5f});
+    AudioEvent* event = AudioEventManager::CreateAudioEvent(&data);
+    event->SetVolume(0.5f);
+    event->Play();
+    std::vector<float> stereo(20);
+    Engine::SoundOutput::The().Mix(stereo.data(), 10); // the card plays on before the frame is over
+    EXPECT_EQ(stereo[0], 0.25f);
+}
+
+TEST_F(AudioEventTest, AnInstanceStandsInEachListOnce) {
+    AudioEventData& data = Event({0.5f});
+    data.fadeInOut.fadeOutTime.min = data.fadeInOut.fadeOutTime.max = 0.4f;
+    AudioEvent* event = Make(data, EAudioEventAttributes::None);
+    std::vector<float> stereo(2 * Rate);
+    Engine::MixSound(stereo.data(), Rate); // over, but nobody has noticed
+    event->Play();
+    event->Stop();
+    Hear(0.1);
+    Hear(0.1);
+    EXPECT_NEAR(Hear(0.1).back(), 0.25f, 0.01f); // it fades once a frame
+
+    AudioEventManager::DeleteAudioEvent(event);
+    AudioEventManager::DeleteAudioEvent(event);
+    EXPECT_EQ(AudioEventManager::FreeCount(), 3);
 }
 
 TEST_F(AudioEventTest, LimitsPrioritiesAndThePool) {
