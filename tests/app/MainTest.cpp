@@ -220,6 +220,26 @@ frame 200
 )");
 }
 
+TEST(Main, APauseSavesThoughOneOfItsStepsFails) {
+    struct Failing : BaseGameState {
+        using BaseGameState::BaseGameState;
+        void OnAppPause() override { throw std::runtime_error("no pause"); }
+    };
+    std::unique_ptr<Failing> failing;
+    StateData entry;
+    Play({"--frames", "155"}, {{150, [&](auto& states) {
+        failing = std::make_unique<Failing>(states, GameStates::Home);
+        failing->data = &entry;
+        states.ChangeState(failing.get());
+        Engine::Preferences::SetInt("played", 3);
+        Engine::Frame::PauseApp(true);
+        Engine::Preferences::Reload();
+        EXPECT_EQ(Engine::Preferences::GetInt("played"), 3);
+        EXPECT_NE(Engine::Preferences::GetText("AppSession.PauseTime"), "");
+        states.ChangeState(states.homeState);
+    }}});
+}
+
 TEST(Main, TwoRunsGiveTheSameReport) {
     const std::string input = testing::TempDir() + "velmora-input", report = testing::TempDir() + "velmora-report";
     std::ofstream(input) << R"({"frame": 170, "touch": "down", "finger": 0, "x": 270, "y": 480})" << "\n"

@@ -39,6 +39,7 @@
 #include "engine/content/Content.h"
 #include "engine/input/Input.h"
 #include "engine/registry/Class.h"
+#include "movement/MainTouchController.h"
 #include "partner/DMVqUtil.h"
 #include "sequencer/util/OrrinLog.h"
 #include "settings/AutoNewsManager.h"
@@ -410,6 +411,7 @@ void Main::OnBackPress() {
 }
 
 void Main::OnSceneLoaded(const Engine::Scene::LoadedNotice& notice) {
+    if (uIManager->mainTouchController) uIManager->mainTouchController->OnSceneLoaded();
     // The first one is that of the start.
     if (std::exchange(isFirstSceneLoaded, true)) gameStateManager->OnSceneWasLoaded(notice.scene->BuildIndex());
 }

@@ -64,6 +64,8 @@ public:
     Main();
     ~Main() override;
     static Main* Instance() { return instance; }
+    /// The builder world then names its upgrade buttons by world and attraction.
+    static inline bool useFriendlyHierarchyNames = false;
     /// Where screens stand.
     static Engine::Transform* MainUI();
     static Engine::Transform* MainOverlayUI();

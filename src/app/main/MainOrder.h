@@ -4,6 +4,19 @@
 /// built; a test keeps them in this order. Whoever builds another one finds its place here.
 namespace Brenvik::Velmora::MainOrder {
 
+// The first thing of all.
+inline constexpr const char* debugMenus[] = {
+    "BoxesDebugMenu", "RunnerDebugMenu", "MiscDebugMenuSettings", "PerformanceDebugMenu", "DebugMenuList", "MainDebugMenu",
+    "TutorialDebugMenu", "BuilderDebugMenu", "CombosDebugMenu", "CharacterDebugMenu", "CurrencyDebugMenu", "DialogDebugMenu",
+    "DialogDebug2Menu", "SpecialEventsDebugMenu", "AchievementDebugMenu", "SpecialOffersDebugMenu", "LiveOpsDebugMenu",
+    "DromelDebugMenu", "DromelStarRouletteDebugMenu"};
+
+// On the object "NativeInterface"; the last two on objects of their own below it.
+inline constexpr const char* plugins[] = {
+    "AppPlugin", "GridPlugin", "AdPlugin", "StorePlugin", "PushPlugin", "VideoClipPlugin", "VideoGalleryPlugin",
+    "GameCenterPlugin", "EmailPlugin", "GatePlugin", "AntiAddictionPlugin", "UserSupportPlugin", "DMVqAppPlugin",
+    "GameWallPlugin", "PromoNewsPlugin"};
+
 inline constexpr const char* instantiateObjects[] = {
     "EventBus", "AppTiming", "AppSession", "GridManager", "UserSupportManager", "BqTracker", "TrackingManager",
     "GameStateManager", "NewsStateManager", "GridIapPackManager", "StoreIapPackManager", "CurrencyManager", "AdManager",
@@ -25,7 +38,18 @@ struct Wiring {
     const char* receiver;
     const char* collaborators;
 };
+
+// Those of the partner edition as soon as they are made.
+inline constexpr Wiring initDMManager[] = {
+    {"DMVqManager", "CurrencyManager, BoxesManager, GameStateManager, RewardsManager, TrackingManager, AdManager, EventBus"},
+    {"DMSpecialOfferManager",
+     "GameStateManager, CurrencyManager, ConfigDispatcher, BqTracker, ShopItemConfig, EventBus; its Init at once"},
+    {"DMSkinPartManager", "ConfigDispatcher, CharacterManager, GameStateManager"},
+    {"DMRouletteManager", "ConfigDispatcher, CharacterManager, BqTracker, CurrencyManager"},
+    {"ChannelInfo.init", ""}};
+
 inline constexpr Wiring applyProperties[] = {
+    {"DebugSettingsController", "ShowDebugSetting (in development builds), LogsRecipientEmail, AppPlugin, EmailPlugin"},
     {"UserPrefs", "MainExecutor (for the delayed save)"},
     {"CommonSchemaResolver", "MainExecutor"},
     {"AppSession", "AppTiming, EventBus, TrackingManager, UserManager, GameStateManager, BqTracker"},
@@ -186,6 +210,11 @@ inline constexpr const char* initStartupObjects[] = {
     "VqBigQueryTracker.Init", "ItemConfigCache.Init", "ItemConfigManager.Init", "UserManager.Init",
     "UserStateSender.Init", "UserStateWorker.Init", "CurrencyManager.Init", "PurchasingManager.Init", "AppSession.Init",
     "AudioEventManager.Init", "StoreIapPackManager.Setup", "PerformanceManager.Init", "DMVqManager.Init"};
+
+// The last of it, for the partner edition.
+inline constexpr Wiring initDromelCommom[] = {
+    {"VqDromelADManager", "EventBus, UIManager, ImageLoader (of the partner's object in the scene, if it has one)"},
+    {"DromelUsersCenterManage.LoadActivityUsersCenter", ""}};
 
 // Three frames later.
 inline constexpr const char* initObjects[] = {

@@ -8,7 +8,6 @@ namespace Brenvik::Velmora {
 
 class SceneController;
 class UIController;
-class VqDebugSettings;
 
 enum class Modes : int {
     Default, // takes the place of the states that are open

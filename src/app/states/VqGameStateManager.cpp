@@ -125,10 +125,13 @@ void VqGameStateManager::DMInitState() {
 }
 
 Pair<BaseGameState*, Engine::Value> VqGameStateManager::GetEntryStateAndData() {
-    if (performanceManager->MustPerformQualityCheck()) return {benchmarkRunnerState, {}};
-    if (ageGateState->CanOpen()) return {ageGateState, {}};
-    if (genderGateState->CanOpen()) return {genderGateState, {}};
-    if (gDPRState->CanOpen()) return {gDPRState, {}};
+    // All are asked each time: they bring themselves up to date.
+    const bool isQualityUnknown = performanceManager->MustPerformQualityCheck(), asksAge = ageGateState->CanOpen(),
+               asksGender = genderGateState->CanOpen(), asksConsent = gDPRState->CanOpen();
+    if (isQualityUnknown) return {benchmarkRunnerState, {}};
+    if (asksAge) return {ageGateState, {}};
+    if (asksGender) return {genderGateState, {}};
+    if (asksConsent) return {gDPRState, {}};
     if (userStateRestoreHelper->IsRestoreReady()) return {restoreState, {}};
     return {homeState, std::make_shared<HomeStateData>()};
 }
