@@ -16,40 +16,51 @@ Bounds PaperFrame::WorldBounds() const { return {Zero, Vector3(1e6f)}; }
 void PaperFrame::Draw(DrawList& list) {
     const auto* lens = list.GetCamera() ? list.GetCamera()->GetComponent<PictureLens>() : nullptr;
     if (!lens) return;
-    if (!paper) {
-        paper = Material::Make("sprite");
-        shadow = Material::Make("shadow");
-        shadow->queue = paper->queue + 1;
-        shadow->SetColour(PaperShade);
-        for (const char* value : {"_FogEnabled", "_Blend"}) shadow->values.SetFloat(value, 0); // covers: limbs that overlap make one shadow
-        shadow->values.SetFloat("_CurveType", 2);
-        shadow->values.SetFloat("_Stencil", PaperMark);
-        shadow->values.SetFloat("_StencilComp", 3);
-        cleared = Material::Make("sprite");
-        cleared->queue = shadow->queue + 1;
-    }
-    const float top = -PictureLens::SkyAbove(list.GetCamera()->PixelSize());
-    DrawPaper(list, *lens, top, true);
-    if (sitter && sitter->mesh) DrawShadow(list);
-    DrawPaper(list, *lens, top, false);
-}
-
-/// The second time it only takes its mark away, since masks of the interface need a clean stencil.
-void PaperFrame::DrawPaper(DrawList& list, const PictureLens& lens, float top, bool first) {
+    if (!paper) MakeMaterials();
     constexpr float Width = PictureLens::Width, Height = PictureLens::Height, Over = 2;
-    mesh.Clear();
+    const float top = -PictureLens::SkyAbove(list.GetCamera()->PixelSize());
+    const Matrix plane = lens->PlaneAt(distance);
     auto add = [&](float left, float upper, float right, float lower, Colour colour) {
         mesh.AddQuad({left, upper, right - left, lower - upper}, {0, 0, 1, 1}, colour);
     };
+    mesh.Clear();
     add(-Over, top - Over, Width + Over, top + Margin, PaperColour);
     add(-Over, top + Margin, Margin, Edge, PaperColour);
     add(Width - Margin, top + Margin, Width + Over, Edge, PaperColour);
-    add(-Over, Edge, Width + Over, Height + Over, PaperColour);
     add(Margin, Edge, Width - Margin, Edge + 7, EdgeColour);
-    list.Add({.vertices = mesh.vertices,
-              .material = first ? paper.get() : cleared.get(),
-              .place = lens.PlaneAt(distance),
-              .stencil = {.change = Stencil::Change::Set, .value = first ? PaperMark : uint8_t(0), .colours = first}});
+    add(-Over, Edge, Margin, Edge + 7, PaperColour);
+    add(Width - Margin, Edge, Width + Over, Edge + 7, PaperColour);
+    add(-Over, Edge + 7, Width + Over, Height + Over, PaperColour);
+    list.Add({.vertices = mesh.vertices, .material = paper.get(), .place = plane});
+    if (!sitter || !sitter->mesh) return;
+
+    // The shadow only falls where the paper is marked; the mark goes again, since masks of the interface need a clean stencil.
+    mesh.Clear();
+    add(Margin, Edge, Width - Margin, Edge + 140, PaperColour);
+    auto mark = [&](const Material& material, uint8_t value) {
+        list.Add({.vertices = mesh.vertices, .material = &material, .place = plane,
+                  .stencil = {.change = Stencil::Change::Set, .value = value, .colours = false}});
+    };
+    mark(*marked, PaperMark);
+    DrawShadow(list);
+    mark(*cleared, 0);
+}
+
+void PaperFrame::MakeMaterials() {
+    paper = Material::Make("sprite");
+    paper->queue = 1999; // first, so that nothing is drawn behind it
+    paper->values.SetFloat("_Blend", 0);
+    paper->values.SetFloat("_Zwrite", 1);
+    marked = Material::Make("sprite");
+    shadow = Material::Make("shadow");
+    shadow->queue = marked->queue + 1;
+    shadow->SetColour(PaperShade);
+    for (const char* value : {"_FogEnabled", "_Blend"}) shadow->values.SetFloat(value, 0); // covers: limbs that overlap make one shadow
+    shadow->values.SetFloat("_CurveType", 2);
+    shadow->values.SetFloat("_Stencil", PaperMark);
+    shadow->values.SetFloat("_StencilComp", 3);
+    cleared = Material::Make("sprite");
+    cleared->queue = shadow->queue + 1;
 }
 
 void PaperFrame::DrawShadow(DrawList& list) {

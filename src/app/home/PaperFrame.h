@@ -21,10 +21,10 @@ public:
     static void Register();
 
 private:
-    void DrawPaper(Engine::DrawList& list, const PictureLens& lens, float top, bool first);
+    void MakeMaterials();
     void DrawShadow(Engine::DrawList& list);
 
-    std::unique_ptr<Engine::Material> paper, cleared, shadow;
+    std::unique_ptr<Engine::Material> paper, marked, shadow, cleared;
     Engine::InterfaceMesh mesh;
     std::vector<Engine::Matrix> bones;
 };
