@@ -168,10 +168,11 @@ void AudioEvent::PlayFullArg(bool withfade, int playmodeindex, std::shared_ptr<A
         sourceMain->loop = eventData->loopMode == ELoopMode::LoopSingle;
         state = static_cast<int>(EAudioEventState::Playing);
         const bool waits = dspDelay > DspTime() && sourceMain->GetClip();
+        const bool risesLater = waits && withfade && eventData->fadeInOut.fadeInTime.max > 0;
         Set(EAudioEventState::DelayedPlay, waits);
-        Set(EAudioEventState::DelayedFade, waits && withfade);
+        Set(EAudioEventState::DelayedFade, risesLater);
         startDelayDspTime = dspDelay;
-        if (waits && withfade) fadeMain.Reset();
+        if (risesLater) fadeMain.Reset();
         else fadeMain.StartFadeIn(!withfade);
         AudioEventManager::RegisterActiveAudioEvent(*this);
         SetLevels(); // before it starts: the sound card doesn't wait for the next update
@@ -204,6 +205,8 @@ void AudioEvent::StopDelayed(double dspDelay, bool immediate) {
     stopDelayDspTime = dspDelay;
     sourceMain->EndAt(dspDelay);
     if (sourceAux->GetClip()) sourceAux->EndAt(dspDelay);
+    if (Has(EAudioEventState::DelayedPlay) && Has(EAudioEventState::DelayedFade))
+        fadeMain.StartFadeIn(false); // the flag is for its end from now on, and it shall be heard until then
     Set(EAudioEventState::DelayedPlay, false);
     Set(EAudioEventState::DelayedStop, true);
     Set(EAudioEventState::DelayedFade, !immediate);
@@ -315,12 +318,6 @@ float AudioEvent::GetSourceTime() const {
 
 float AudioEvent::GetSourceLength() const {
     return sourceMain && sourceMain->GetClip() ? static_cast<float>(sourceMain->GetClip()->Length()) : 0;
-}
-
-std::string AudioEvent::ToString() const {
-    return Engine::Format("[AudioEvent: {0}\nVolume={1:F2}, Pitch={2:F2}, IsPlaying={3}\nAttr={4}\nState={5}\n{6}\nTime={7:F2} / {8:F2}]",
-                          eventData ? eventData->Name() : "none", volume, pitch, IsPlaying(), attributes, state, fadeMain.ToString(),
-                          sourceMain ? sourceMain->Position() : 0, GetSourceLength());
 }
 
 void AudioEvent::WhenEnabled() {

@@ -60,8 +60,6 @@ public:
     /// Called when the pool takes it back or its object goes. Each subscriber removes itself when it is called.
     Engine::CallbackList<AudioEvent&> onEventDestroy;
 
-    std::string ToString() const;
-
     void WhenEnabled() override;
     void WhenDestroyed() override;
 

@@ -1,8 +1,6 @@
 #include "sound/AudioEventFade.h"
 
 #include "engine/maths/Maths.h"
-#include "engine/registry/Class.h"
-#include "engine/values/Format.h"
 
 namespace Brenvik {
 
@@ -12,7 +10,6 @@ void AudioEventFade::Initialize(const AudioEventDataFade* data) {
 }
 
 void AudioEventFade::Reset() { volume = speed = progress = 0, direction = EFadeDirection::Idle; }
-void AudioEventFade::SetFadeVolume(float value) { volume = Engine::Clamp01(value); }
 
 void AudioEventFade::Start(EFadeDirection towards, float time, float end) {
     if (time > 0) {
@@ -43,10 +40,6 @@ void AudioEventFade::OnUpdate(float deltaTime) {
         if (progress <= 0) volume = 0, direction = EFadeDirection::Idle;
     }
     volume = Engine::Clamp01(volume);
-}
-
-std::string AudioEventFade::ToString() const {
-    return Engine::Format("[Volume={0:F2}, Mode={1}, Accu={2:F2}]", volume, Engine::NameOf(direction), progress);
 }
 
 }

@@ -18,8 +18,6 @@ public:
     bool IsActive() const { return direction != EFadeDirection::Idle; }
     EFadeDirection FadeDirection() const { return direction; }
     float FadeVolume() const { return volume; }
-    void SetFadeVolume(float value);
-    std::string ToString() const;
 
 private:
     void Start(EFadeDirection towards, float time, float end);

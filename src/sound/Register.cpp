@@ -26,7 +26,6 @@ void RegisterSoundEvents() {
                                                  {"StealNewest", StealInstance::StealNewest}});
     Enumeration<EAudioEventDataAttributes>("EAudioEventDataAttributes", {{"None", EAudioEventDataAttributes::None},
                                                                          {"StopOnSceneChange", EAudioEventDataAttributes::StopOnSceneChange}});
-    Enumeration<EFadeDirection>("EFadeDirection", {{"Idle", EFadeDirection::Idle}, {"FadeIn", EFadeDirection::FadeIn}, {"FadeOut", EFadeDirection::FadeOut}});
 
     RecordClass<AudioMinMax>("AudioMinMax")
         .Field("minLimit", &AudioMinMax::minLimit)

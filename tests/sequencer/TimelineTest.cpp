@@ -332,9 +332,7 @@ TEST_F(Timeline, FramesOfTimes) {
     EXPECT_EQ(film.GetFrameForTime(0), 0);
     EXPECT_EQ(sequence.GetFrameForTime(0.19), 1);
 
-    OrrinSequence& none = Make({{"a", 0}}); // a mistake of content
-    none.GetObject().SetActive(false);
-    SceneObject& empty = SceneObject::Create("no frames");
+    SceneObject& empty = SceneObject::Create("no frames"); // a mistake of content
     empty.SetActive(false);
     OrrinSequence& nothing = empty.AddComponent<OrrinSequence>();
     nothing.fps = 0;

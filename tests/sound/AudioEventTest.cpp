@@ -224,13 +224,19 @@ TEST_F(AudioEventTest, StopsFadeAndABrokenSoundEndsAlone) {
 TEST_F(AudioEventTest, DelayedStartsAndStopsKeepTheSampleClock) {
     AudioEventData& data = Event({0.5f}, 5);
     AudioEvent* event = AudioEventManager::CreateAudioEvent(&data);
-    const double now = AudioEvent::DspTime();
-    event->PlayFullArg(false, 0, nullptr, now + 0.01, true, false);
+    double now = AudioEvent::DspTime();
+    event->PlayFullArg(true, 0, nullptr, now + 0.01, true, false);
     Hear(0.005);
     event->StopDelayed(now + 0.02, true);
     const auto heard = Hear(0.03);
     EXPECT_EQ(std::count(heard.begin(), heard.end(), 0.5f), Rate / 100);
     EXPECT_FALSE(event->IsPlaying());
+
+    data.fadeInOut.fadeInTime.min = data.fadeInOut.fadeInTime.max = 0.1f;
+    now = AudioEvent::DspTime();
+    event->PlayFullArg(true, 0, nullptr, now + 1, true, false);
+    event->StopDelayed(now + 2, true); // before it has begun
+    EXPECT_EQ(Hear(1.5, 0.1).back(), 0.5f);
 }
 
 }
