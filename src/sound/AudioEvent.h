@@ -21,7 +21,6 @@ struct AudioEventInfo {
 /// each step of a chain.
 class AudioEvent : public Engine::Component {
 public:
-    AudioEvent() = default;
     void SetSources(Engine::SoundSource& main, Engine::SoundSource& aux);
     void Initialize(AudioEventData& data);
     void ResetForPool();

@@ -1,4 +1,5 @@
 #include "engine/Register.h"
+#include "engine/base/Allocations.h"
 #include "engine/maths/Random.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/sound/SoundOutput.h"
@@ -160,6 +161,17 @@ TEST_F(AudioEventTest, ASoundStartsAsLoudAsItIs) {
     std::vector<float> stereo(20);
     Engine::SoundOutput::The().Mix(stereo.data(), 10); // the card plays on before the frame is over
     EXPECT_EQ(stereo[0], 0.25f);
+}
+
+TEST_F(AudioEventTest, PlayingTakesNoMemory) {
+    AudioEventData& data = Event({0.5f, 0.5f}, 0.5f);
+    data.loopMode = ELoopMode::LoopCycle;
+    data.SetName("a name that is too long to be kept in place");
+    Make(data);
+    Hear(1, 0.1);
+    const uint64_t before = Engine::AllocationCount();
+    for (int i = 0; i < 3; ++i) AudioEventManager::OnUpdate();
+    EXPECT_EQ(Engine::AllocationCount(), before);
 }
 
 TEST_F(AudioEventTest, AnInstanceStandsInEachListOnce) {
