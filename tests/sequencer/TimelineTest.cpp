@@ -188,6 +188,18 @@ TEST_F(Timeline, CallsInOrder) {
              Update(s, {0.1, 0.1});
          },
          "/ C[1 C1 / a2 C2 C|2 end / / b2 C>2 C2 / C3 /"},
+        {"a pause between updates goes through its frame again",
+         {{"a", 1}, {"C", 1, 5, 4}},
+         false,
+         [](OrrinSequence& s) {
+             s.Play(true, false);
+             Update(s, {0.1, 0.05});
+             s.Pause();
+             s.Stop(); // it doesn't play
+             s.Resume();
+             Update(s, {0.05});
+         },
+         "/ a1 C[1 C1 / C1 C|1 end a1 C>1 C1.5 /"},
         {"a call after what goes on is up to date",
          {{"barrier", 2}, {"C", 1, 5, 4}, {"D", 2, 5, 6}},
          false,
