@@ -15,6 +15,7 @@
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
+#include "core/util/BuildConfig.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
@@ -96,7 +97,10 @@ int Play(std::vector<const char*> options, Script::Steps steps = {}) {
     std::ofstream(device) << R"({"facts": {"width": 180, "height": 320}})";
     options.insert(options.begin(), {"velmora", "--headless", "--fixed-step", "--seed", "7", "--content", "content",
                                      "--device", device.c_str()});
-    return Engine::RunProgram(static_cast<int>(options.size()), options.data(), game);
+    BuildConfig::SetFlavour(BuildConfig::Flavour::Development); // which logs
+    const int result = Engine::RunProgram(static_cast<int>(options.size()), options.data(), game);
+    BuildConfig::SetFlavour(BuildConfig::Flavour::Release);
+    return result;
 }
 
 /// A finger on an object of the open screens.

@@ -79,7 +79,7 @@ public:
     /// Once, when the game enters its first state after the benchmark.
     Engine::CallbackList<BaseGameState*> onFirstStateChange;
 
-    // In the order in which they are made. Those without a class of their own refuse to be entered.
+    // In the order in which they are made. Not built yet: the plain BaseGameStates, which refuse to be entered.
     Engine::Wired<HomeState> homeState;
     Engine::Wired<BaseGameState> runnerState, newsProxyState, shopState;
     Engine::Wired<NoConnectionState> noConnectionState;
