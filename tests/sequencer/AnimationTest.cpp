@@ -247,6 +247,25 @@ TEST(Tweens, PositionsFollowACurveAndLookAlongIt) {
     DestroyNow(&target.GetObject());
 }
 
+TEST(Tweens, PositionsGoFromOneCameraToAnother) {
+    OrrinSequence sequence;
+    SceneObject &here = SceneObject::Create("world"), &there = SceneObject::Create("interface");
+    there.GetTransform().SetPosition({100, 0, 0});
+    OrrinAnimationDataTweenVector3TransformPosition tween;
+    tween.startCamera = &here.AddComponent<Camera>();
+    tween.endCamera = &there.AddComponent<Camera>();
+    tween.startValueStart = {1, 0, 5};
+    tween.endValueStart = {101, 0, 5};
+    Enter(tween, OrrinAnimationDataPropertyVector3(), sequence, Vector3(0));
+    // Ten in front of the camera that takes the point over, where the other one shows it.
+    EXPECT_NEAR(Distance(tween.EvaluateAtTime(1, 1), {2, 0, 10}), 0, 1e-3);
+    tween.fromPointCasting = true;
+    EXPECT_NEAR(Distance(tween.EvaluateAtTime(0, 1), {102, 0, 10}), 0, 1e-3);
+    DestroyNow(&there);
+    EXPECT_EQ(tween.EvaluateAtTime(0, 1), Vector3(1, 0, 5));
+    DestroyNow(&here);
+}
+
 TEST(Bezier, PointIsClampedAndTangentIsNot) {
     const Vector3 p0(0), p1(0, 1, 0), p2(2, 1, 0), p3(2, 0, 0);
     EXPECT_EQ(OrrinInterpolation::BezierCubicCurve(p0, p1, p2, p3, 0.5f), Vector3(1, 0.75f, 0));
