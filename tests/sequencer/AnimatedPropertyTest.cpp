@@ -75,6 +75,19 @@ TEST_F(SequencerTest, ActorsAreAnimatedFromTheirOwnValues) {
     EXPECT_FLOAT_EQ(lamp.brightness, 5); // there is no way back to the authored target
 }
 
+TEST_F(SequencerTest, AnObjectLendsItsOwnValue) {
+    Lamp& lamp = MakeLamp(R"({"parameters": {"Other": "Object"}, "tracks": [{"entries": [
+        {"from": 0, "to": 1, "set": "brightness", "value": {"parameter": "Other"}}]}]})");
+    Lamp& other = SceneObject::Create("other").AddComponent<Lamp>();
+    SequenceOf(lamp).SetObjectParameter("Other", &other);
+    SequenceOf(lamp).Play(true, false);
+    for (float brightness : {8.0f, 9.0f}) { // as it is now
+        other.brightness = brightness;
+        SequenceOf(lamp).CustomUpdate(0.1);
+        EXPECT_EQ(lamp.brightness, brightness);
+    }
+}
+
 TEST_F(SequencerTest, EachValueCanBeToldToACall) {
     Lamp& lamp = MakeLamp(R"({"tracks": [{"entries": [
         {"at": 0, "set": "brightness", "value": 1, "tell": "Dim"},

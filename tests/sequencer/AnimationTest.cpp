@@ -3,7 +3,6 @@
 #include "engine/particles/Particles.h"
 #include "sequencer/OrrinSequence.h"
 #include "sequencer/animation/OrrinAnimationDataCurves.h"
-#include "sequencer/animation/OrrinAnimationDataSets.h"
 #include "sequencer/animation/OrrinAnimationDataTweenVector3TransformPosition.h"
 #include "sequencer/animation/OrrinInterpolation.h"
 #include "sequencer/animation/OrrinInterpolatorOverseer.h"
