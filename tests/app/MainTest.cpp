@@ -104,7 +104,7 @@ int Play(std::vector<const char*> options, Script::Steps steps = {}) {
 }
 
 /// A finger on an object of the open screens.
-void Touch(const char* name, Engine::Touch::Phase phase) {
+void TouchObject(const char* name, Engine::Touch::Phase phase) {
     auto* object = Main::MainOverlayUI()->FindDeep(name);
     ASSERT_TRUE(object) << name;
     const auto& camera = *Main::MainOverlayUI()->GetComponent<Engine::Canvas>()->GetCamera();
@@ -119,10 +119,10 @@ TEST(Main, DialogsHearTheirButtons) {
         steps[frame] = [dialog = std::string(dialog)](auto& states) {
             states.ChangeState(dialog == "Exit" ? static_cast<BaseGameState*>(states.exitState) : states.noConnectionState);
         };
-        steps[frame + 25] = [button = button](auto&) { Touch(button, Phase::Began); };
+        steps[frame + 25] = [button = button](auto&) { TouchObject(button, Phase::Began); };
         steps[frame + 26] = [button = button, dialog = std::string(dialog)](auto& states) {
             EXPECT_EQ(states.CurrentState()->Tag(), dialog);
-            Touch(button, Phase::Ended);
+            TouchObject(button, Phase::Ended);
         };
         steps[frame + 28] = [button = button](auto& states) { EXPECT_EQ(states.CurrentState()->Tag(), "Home") << button; };
         frame += 30;
