@@ -9,6 +9,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
+#include "engine/interface/Arc.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/FadeGroup.h"
@@ -18,6 +19,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LinearGroup.h"
 #include "engine/interface/Mask.h"
+#include "engine/interface/Plate.h"
 #include "engine/interface/RecyclingList.h"
 #include "engine/interface/SizeFitter.h"
 #include "engine/interface/Slider.h"
@@ -168,6 +170,14 @@ TEST_F(InterfaceTest, GroupsPlaceTheirElementsBeforeTheNextRead) {
     EXPECT_NEAR(column.Size().y - oneLine, text.PreferredHeight() / 2, 0.01f) << "two lines";
     column.SetWidth(400);
     EXPECT_NEAR(column.Size().y, oneLine, 0.01f);
+
+    // A pill as wide as the number on it.
+    Rectangle& pill = Box(*canvas, {0, 0}, {180, 40});
+    pill.GetObject().AddComponent<HorizontalGroup>().padding = {.left = 10, .right = 10};
+    pill.GetObject().AddComponent<SizeFitter>().fitWidth = true;
+    auto& number = Box(pill, {}, {100, 40}).GetObject().AddComponent<Text>();
+    number.SetText("7");
+    EXPECT_NEAR(pill.Size().x, 20 + number.PreferredSize(0), 0.01f);
 }
 
 TEST_F(InterfaceTest, GridsFillRowByRow) {
@@ -201,6 +211,23 @@ TEST_F(InterfaceTest, SiblingsCoverOneAnotherInOrderAndMasksCut) {
     red.GetObject().AddComponent<FadeGroup>().SetAlpha(0);
     Frame::Run();
     EXPECT_EQ(PixelAt({40, 0}), GreenPixel);
+}
+
+TEST_F(InterfaceTest, PlatesAndArcsAreRound) {
+    auto& plate = Add<Plate>(*canvas, {0, 0}, {100, 40}, Red);
+    auto& arc = Add<Arc>(*canvas, {0, -80}, {100, 100}, Green);
+    arc.thickness = 10, arc.from = 0, arc.to = 180;
+    arc.SetAmount(0.5f);
+    Frame::Run();
+    EXPECT_EQ(PixelAt({0, 0}), RedPixel);
+    EXPECT_EQ(PixelAt({45, 0}), RedPixel);
+    EXPECT_NE(PixelAt({47, 17}), RedPixel) << "a round corner";
+    EXPECT_TRUE(plate.IsHit({45, 0}));
+    EXPECT_FALSE(plate.IsHit({47, 17}));
+    const float aslant = 45 / std::sqrt(2.0f);
+    EXPECT_EQ(PixelAt({aslant, -80 + aslant}), GreenPixel);
+    EXPECT_NE(PixelAt({aslant, -80 - aslant}), GreenPixel) << "the half that doesn't show yet";
+    EXPECT_NE(PixelAt({-aslant, -80 + aslant}), GreenPixel);
 }
 
 TEST_F(InterfaceTest, PicturesCutByTheirShape) {

@@ -5,6 +5,7 @@
 #include FT_OUTLINE_H
 
 #include <climits>
+#include <cmath>
 
 #include "engine/base/Error.h"
 #include "engine/maths/Maths.h"
@@ -69,6 +70,7 @@ void Painter::Fill(const FlatShape& shape, const std::function<Colour(float)>& c
     std::vector<char> tags;
     std::vector<short> ends;
     for (auto& point : shape.Points()) {
+        if (!std::isfinite(point.place.x + point.place.y)) throw ArgumentError("a shape has a point nowhere");
         // Far outside the picture nothing shows, and the filler counts in small numbers.
         const Vector2 place = glm::clamp((point.place + origin) * scale, Vector2(-16000), Vector2(16000));
         points.push_back({std::lround(place.x * 64), std::lround((static_cast<float>(picture.height) - place.y) * 64)});
