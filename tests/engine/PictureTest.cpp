@@ -1,15 +1,12 @@
 #include <gtest/gtest.h>
+#include <turbojpeg.h>
+#include <zlib.h>
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Picture.h"
 #include "engine/drawing/Texture.h"
 
-#define STB_IMAGE_WRITE_STATIC
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wmissing-field-initializers"
-#include <stb/stb_image_write.h>
 
 using namespace Engine;
 
@@ -24,14 +21,12 @@ Picture SmallPicture() {
 }
 
 std::vector<uint8_t> AsJpeg(const Picture& picture) {
-    std::vector<uint8_t> file;
-    stbi_write_jpg_to_func(
-        [](void* to, void* data, int size) {
-            auto* bytes = static_cast<uint8_t*>(data);
-            auto& list = *static_cast<std::vector<uint8_t>*>(to);
-            list.insert(list.end(), bytes, bytes + size);
-        },
-        &file, picture.width, picture.height, 4, picture.pixels.data(), 90);
+    const std::unique_ptr<void, int (*)(tjhandle)> writer(tjInitCompress(), tjDestroy);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    tjCompress2(writer.get(), picture.pixels.data(), picture.width, 0, picture.height, TJPF_RGBA, &bytes, &size, TJSAMP_420, 90, 0);
+    const std::vector<uint8_t> file(bytes, bytes + size);
+    tjFree(bytes);
     return file;
 }
 
@@ -53,7 +48,9 @@ TEST(PictureTest, FilesThatEndTooEarlyAreErrors) {
 
 TEST(PictureTest, LargePicturesAreRefusedBeforeTheyAreUnpacked) {
     auto file = EncodePng(SmallPicture());
-    file[18] = 16, file[19] = 1; // 4097 wide
+    file[18] = 16, file[19] = 1; // 4097 wide, with the right checksum
+    const auto sum = crc32(0, &file[12], 17);
+    for (int i = 0; i < 4; ++i) file[29 + static_cast<size_t>(i)] = static_cast<uint8_t>(sum >> (24 - 8 * i));
     Log::ForgetErrors();
     EXPECT_EQ(Texture::Decode(file, "huge.png"), nullptr);
     ASSERT_EQ(Log::ErrorsSoFar().count, 1);

@@ -136,7 +136,9 @@ void DrawList::Begin(const Camera* newCamera, const Matrix& newViewProjection, c
     drawn = {};
 }
 
-float DrawList::DistanceOf(Vector3 world) const { return Dot(world - eye, forward); }
+float DrawList::DistanceOf(Vector3 world) const {
+    return camera && !camera->orthographic ? Distance(world, eye) : Dot(world - eye, forward);
+}
 
 bool DrawList::Sees(const Bounds& bounds) const {
     Bounds bent = bounds;

@@ -50,7 +50,7 @@ public:
     // Directions of the picture.
     Vector3 Aside() const { return aside; }
     Vector3 Upwards() const { return upwards; }
-    /// Forward of the camera.
+    /// What things are sorted by: away from the eye, or forward of an orthographic camera.
     float DistanceOf(Vector3 world) const;
     bool Sees(const Bounds& bounds) const;
 

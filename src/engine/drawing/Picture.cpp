@@ -1,102 +1,75 @@
 #include "engine/drawing/Picture.h"
 
 #include <climits>
-#include <cstdlib>
 #include <memory>
 
+#include <png.h>
+#include <turbojpeg.h>
+
 #include "engine/base/Error.h"
-
-// A small file can claim to unpack to gigabytes: no single block may be larger than a picture can need.
-static void* PictureMemory(void* old, size_t size) {
-    constexpr size_t Largest = size_t(4096 + 1) * 4096 * 8 + 4096;
-    return size > Largest ? nullptr : std::realloc(old, size);
-}
-
-#define STBI_MALLOC(size) PictureMemory(nullptr, size)
-#define STBI_REALLOC(old, size) PictureMemory(old, size)
-#define STBI_FREE(memory) std::free(memory)
-#define STB_IMAGE_STATIC
-#define STB_IMAGE_IMPLEMENTATION
-#define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
-#define STBI_NO_STDIO
-#define STB_IMAGE_WRITE_STATIC
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STBI_WRITE_NO_STDIO
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wunused-function"
-#pragma GCC diagnostic ignored "-Wmissing-field-initializers"
-#include <stb/stb_image.h>
-#include <stb/stb_image_write.h>
-#pragma GCC diagnostic pop
 
 namespace Engine {
 namespace {
 
-/// The decoder fills what is missing of a JPEG with grey; so its end mark is looked for first.
-bool JpegIsWhole(const std::vector<uint8_t>& file) {
-    size_t at = 2;
-    bool inPicture = false;
-    while (at + 1 < file.size()) {
-        if (file[at] != 0xFF) {
-            if (!inPicture) return false;
-            ++at;
-            continue;
-        }
-        const uint8_t mark = file[at + 1];
-        if (mark == 0xD9) return true;
-        if (mark == 0xFF) {
-            ++at;
-        } else if (mark == 0 || mark == 1 || (mark >= 0xD0 && mark <= 0xD7)) {
-            at += 2;
-        } else {
-            if (at + 3 >= file.size()) return false;
-            at += 2 + size_t(file[at + 2] << 8 | file[at + 3]);
-            inPicture = mark == 0xDA;
-        }
-    }
-    return false;
+void CheckSize(int width, int height, int largestSide) {
+    if (width < 1 || height < 1 || width > largestSide || height > largestSide)
+        throw FormatError("the picture is " + std::to_string(width) + " by " + std::to_string(height) + " pixels, " +
+                          std::to_string(largestSide) + " a side are allowed");
 }
 
-void TurnUpsideDown(Picture& picture) {
-    const size_t row = size_t(picture.width) * 4;
-    for (int low = 0, high = picture.height - 1; low < high; ++low, --high)
-        std::swap_ranges(&picture.pixels[size_t(low) * row], &picture.pixels[size_t(low) * row] + row,
-                         &picture.pixels[size_t(high) * row]);
+Picture MakePicture(int width, int height) { return {width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)}; }
+
+Picture DecodePng(const std::vector<uint8_t>& file, int largestSide) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    const std::unique_ptr<png_image, void (*)(png_image*)> freed(&image, png_image_free);
+    auto check = [&](int success) {
+        if (!success) throw FormatError(std::string("the picture is damaged: ") + image.message);
+    };
+    check(png_image_begin_read_from_memory(&image, file.data(), file.size()));
+    CheckSize(static_cast<int>(std::min<png_uint_32>(image.width, INT_MAX)), static_cast<int>(std::min<png_uint_32>(image.height, INT_MAX)), largestSide);
+    Picture picture = MakePicture(static_cast<int>(image.width), static_cast<int>(image.height));
+    image.format = PNG_FORMAT_RGBA;
+    check(png_image_finish_read(&image, nullptr, picture.pixels.data(), -picture.width * 4, nullptr)); // the lowest row first
+    return picture;
+}
+
+Picture DecodeJpeg(const std::vector<uint8_t>& file, int largestSide) {
+    const std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy);
+    if (!reader) throw InvalidOperationError("no memory to read a picture");
+    auto fail = [&] { throw FormatError(std::string("the picture is damaged: ") + tjGetErrorStr2(reader.get())); };
+    int width = 0, height = 0, sampling = 0, colours = 0;
+    if (tjDecompressHeader3(reader.get(), file.data(), file.size(), &width, &height, &sampling, &colours) != 0) fail();
+    CheckSize(width, height, largestSide);
+    Picture picture = MakePicture(width, height);
+    if (tjDecompress2(reader.get(), file.data(), file.size(), picture.pixels.data(), width, 0, height, TJPF_RGBA, TJFLAG_BOTTOMUP | TJFLAG_LIMITSCANS) != 0) {
+        // Cameras write odd files that are whole nevertheless; one that ends too early isn't.
+        const std::string_view reason = tjGetErrorStr2(reader.get());
+        if (tjGetErrorCode(reader.get()) != TJERR_WARNING || reason.find("Premature end") != reason.npos) fail();
+    }
+    return picture;
 }
 
 }
 
 Picture DecodePicture(const std::vector<uint8_t>& file, int largestSide) {
-    if (file.size() > INT_MAX) throw FormatError("the picture's file is too large");
-    const int size = static_cast<int>(file.size());
-    Picture picture;
-    int channels = 0;
-    if (!stbi_info_from_memory(file.data(), size, &picture.width, &picture.height, &channels))
-        throw FormatError("no PNG or JPEG picture");
-    if (picture.width > largestSide || picture.height > largestSide)
-        throw FormatError("the picture is " + std::to_string(picture.width) + " by " + std::to_string(picture.height) +
-                          " pixels, " + std::to_string(largestSide) + " a side are allowed");
-    if (file[0] == 0xFF && !JpegIsWhole(file)) throw FormatError("the picture ends too early");
-
-    std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
-        stbi_load_from_memory(file.data(), size, &picture.width, &picture.height, &channels, 4), std::free);
-    if (!pixels) throw FormatError(std::string("the picture is damaged: ") + stbi_failure_reason());
-    picture.pixels.assign(pixels.get(), pixels.get() + size_t(picture.width) * size_t(picture.height) * 4);
-    TurnUpsideDown(picture);
-    return picture;
+    static constexpr uint8_t Png[]{137, 'P', 'N', 'G'}, Jpeg[]{255, 216, 255};
+    auto startsWith = [&](const auto& mark) { return file.size() > std::size(mark) && std::equal(std::begin(mark), std::end(mark), file.begin()); };
+    if (startsWith(Png)) return DecodePng(file, largestSide);
+    if (startsWith(Jpeg)) return DecodeJpeg(file, largestSide);
+    throw FormatError("no PNG or JPEG picture");
 }
 
 std::vector<uint8_t> EncodePng(const Picture& picture) {
-    std::vector<uint8_t> file;
-    Picture upright = picture;
-    TurnUpsideDown(upright);
-    stbi_write_png_to_func(
-        [](void* to, void* data, int size) {
-            auto* bytes = static_cast<uint8_t*>(data);
-            static_cast<std::vector<uint8_t>*>(to)->insert(static_cast<std::vector<uint8_t>*>(to)->end(), bytes, bytes + size);
-        },
-        &file, upright.width, upright.height, 4, upright.pixels.data(), upright.width * 4);
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(picture.width), image.height = static_cast<png_uint_32>(picture.height);
+    image.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    std::vector<uint8_t> file(size);
+    if (!png_image_write_to_memory(&image, file.data(), &size, 0, picture.pixels.data(), -picture.width * 4, nullptr))
+        throw InvalidOperationError(std::string("the picture can't be written: ") + image.message);
+    file.resize(size);
     return file;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/Texture.h"
 #include "engine/input/WindowInput.h"
 #include "engine/frame/Frame.h"
@@ -118,7 +119,9 @@ bool SaveScreenshot(const std::string& file) {
         return false;
     }
     Screen().Resolve();
-    return Files::Write(file, Screen().ToPng());
+    Picture picture{Width(), Height(), Screen().ReadPixels()};
+    for (size_t alpha = 3; alpha < picture.pixels.size(); alpha += 4) picture.pixels[alpha] = 255; // nothing shines through a screen
+    return Files::Write(file, EncodePng(picture));
 }
 
 Figures LastFrame() { return TheWindow().figures; }
