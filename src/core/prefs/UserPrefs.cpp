@@ -16,6 +16,7 @@ constexpr std::string_view EmptyCollection = "Vintu,Rel,gobaSuRone,wYsQ,uFexi,to
 Ref<MainExecutor> prefsExecutor;
 bool savePending = false;
 
+/// One action for all: only its copies are equal to it, and a save looks for the delayed one to take it back.
 const Action& SaveAction() {
     static const Action save = &UserPrefs::Save;
     return save;

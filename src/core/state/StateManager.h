@@ -88,17 +88,27 @@ protected:
     virtual void ToNullState() = 0;
     virtual void OnUpdate() {}
 
-    void OnStatePreExitEvent(TState* oldState, TState* state, Engine::Value changeData);
+    void OnStatePreExitEvent(TState* oldState, TState* state, Engine::Value changeData) {
+        RunHook(oldState, &State::OnPreExit, onStatePreExit, state, changeData);
+    }
     /// Asks the new state, and whichever it names instead, until one names itself: that becomes the next state.
     void OnStatePreEnterEvent(TState* newState, TState* state, Engine::Value changeData);
-    virtual void OnStateExitEvent(TState* oldState, TState* state, Engine::Value changeData);
-    void OnStateEnterEvent(TState* newState, TState* state, Engine::Value changeData);
+    virtual void OnStateExitEvent(TState* oldState, TState* state, Engine::Value changeData) {
+        RunHook(oldState, &State::OnExit, onStateExit, state, changeData);
+    }
+    void OnStateEnterEvent(TState* newState, TState* state, Engine::Value changeData) {
+        RunHook(newState, &State::OnEnter, onStateEnter, state, changeData);
+    }
 
     bool actionProcessing = false;
     Engine::Wired<TState> currentState, previousState, nextState;
     Engine::Value data; // of the change that runs
 
 private:
+    using Hook = void (State::*)(TState*, Engine::Value);
+    static void RunHook(TState* state, Hook hook, const StateChangeEvent& callbacks, TState* other,
+                        const Engine::Value& changeData);
+
     Engine::Value passForwardData; // of the action that is handled
 };
 
@@ -183,14 +193,6 @@ void StateManager<TState, TAction>::OnStateChanged() {
 }
 
 template <class TState, class TAction>
-void StateManager<TState, TAction>::OnStatePreExitEvent(TState* oldState, TState* state, Engine::Value changeData) {
-    FirstError errors;
-    errors.Try([&] { oldState->OnPreExit(state, changeData); });
-    errors.Try([&] { onStatePreExit(state, changeData); });
-    errors.Throw();
-}
-
-template <class TState, class TAction>
 void StateManager<TState, TAction>::OnStatePreEnterEvent(TState* newState, TState* state, Engine::Value changeData) {
     FirstError errors;
     TState* candidate = nullptr;
@@ -205,18 +207,11 @@ void StateManager<TState, TAction>::OnStatePreEnterEvent(TState* newState, TStat
 }
 
 template <class TState, class TAction>
-void StateManager<TState, TAction>::OnStateExitEvent(TState* oldState, TState* state, Engine::Value changeData) {
+void StateManager<TState, TAction>::RunHook(TState* state, Hook hook, const StateChangeEvent& callbacks, TState* other,
+                                            const Engine::Value& changeData) {
     FirstError errors;
-    errors.Try([&] { oldState->OnExit(state, changeData); });
-    errors.Try([&] { onStateExit(state, changeData); });
-    errors.Throw();
-}
-
-template <class TState, class TAction>
-void StateManager<TState, TAction>::OnStateEnterEvent(TState* newState, TState* state, Engine::Value changeData) {
-    FirstError errors;
-    errors.Try([&] { newState->OnEnter(state, changeData); });
-    errors.Try([&] { onStateEnter(state, changeData); });
+    errors.Try([&] { (state->*hook)(other, changeData); });
+    errors.Try([&] { callbacks(other, changeData); });
     errors.Throw();
 }
 

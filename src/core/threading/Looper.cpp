@@ -56,7 +56,8 @@ bool Looper::IsBusy() {
 
 int Looper::LoopOnce() {
     if (taskCount == 0) return 0;
-    Assert::State(!passRunning.exchange(true), "Concurrent call is not allowed");
+    bool inAnotherPass = passRunning.exchange(true);
+    Assert::State(!inAnotherPass, "Concurrent call is not allowed");
 
     std::list<LooperTask> readyTasks;
     {

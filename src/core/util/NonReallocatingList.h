@@ -7,7 +7,6 @@
 namespace Brenvik {
 
 struct ReallocateException : Engine::Error { using Error::Error; };
-[[noreturn]] void ThrowReallocate();
 
 /// A list for hot paths, sized once. Growing past that size is an error in production and development builds; release
 /// builds let it grow.
@@ -34,7 +33,8 @@ public:
         this->insert(begin() + index, std::move(item));
     }
     void EnsureCapacity(int numberOfItemsToInsert) const {
-        if (BuildConfig::IsProdOrDevel() && Count() + numberOfItemsToInsert > Capacity()) ThrowReallocate();
+        if (BuildConfig::IsProdOrDevel() && Count() + numberOfItemsToInsert > Capacity())
+            throw ReallocateException("Trying to reallocate list");
     }
     void Clear() { this->clear(); }
     int Capacity() const { return static_cast<int>(this->capacity()); }

@@ -7,7 +7,7 @@
 /// Draws from the game's one shared generator. Safe from any thread.
 namespace Brenvik::StaticRandom {
 
-inline int Next(int minValue, int maxValue) { return Engine::Random::Range(minValue, maxValue); } // without maxValue
+inline int Next(int minValue, int maxValue) { return Engine::Random::Range(minValue, maxValue); } // [minValue, maxValue)
 inline int Next(int maxValue) { return Next(0, maxValue); }
 inline int Next() { return Next(std::numeric_limits<int>::max()); }
 inline bool NextBool() { return Next(2) == 0; }
