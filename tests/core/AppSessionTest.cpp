@@ -72,7 +72,7 @@ TEST_F(AppSessionTest, PauseDecidesWhetherASessionEnds) {
         double pause; // seconds
         int sessions;
     };
-    for (auto [pause, sessions] : {Case{60, 0}, {179, 0}, {181, 1}, {-60, 1}}) {
+    for (auto [pause, sessions] : {Case{60, 0}, {180, 0}, {181, 1}, {-60, 1}}) {
         SCOPED_TRACE(pause);
         Preferences::DeleteAll();
         AppProcess app;
@@ -80,7 +80,7 @@ TEST_F(AppSessionTest, PauseDecidesWhetherASessionEnds) {
         EXPECT_EQ(app.session.analytics, "first ");
         Wait(100);
         app.Pause();
-        Wait(pause);
+        Clock::Advance(TimeSpan::FromSeconds(pause)); // no frame runs meanwhile
         app.Resume();
         EXPECT_EQ(app.session.SessionId(), sessions);
         EXPECT_EQ(app.announced.has_value(), sessions == 1);
@@ -92,6 +92,7 @@ TEST_F(AppSessionTest, PauseDecidesWhetherASessionEnds) {
         Wait(3600);
         AppProcess next;
         EXPECT_EQ(next.session.SessionId(), sessions + 1);
+        EXPECT_NEAR(next.announced.value_or(-1), sessions ? 0 : 100 + pause, 0.1);
         EXPECT_FALSE(next.timing.IsFirstStart());
     }
 }
@@ -124,6 +125,7 @@ TEST_F(AppSessionTest, RunningTimesLeavePausesOut) {
     EXPECT_EQ(seconds(next.timing.GetRunningTime("!start")), 1);
     EXPECT_EQ(seconds(next.timing.GetRunningTime("!appUpdate")), 1);
     EXPECT_EQ(seconds(next.timing.GetRunningTime("mine")), 3);
+    EXPECT_EQ(UserPrefs::GetDateTime("AppTiming.AppUpdateTime"), next.timing.AppUpdateTime());
 }
 
 TEST(TimeUtils, MillisecondsSince1970) {

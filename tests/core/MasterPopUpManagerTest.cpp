@@ -43,13 +43,12 @@ protected:
 };
 
 TEST_F(MasterPopUpManagerTest, FewOpenAtFirstThenOneAtATime) {
-    for (int i = 0; i < 3; ++i) {
-        EXPECT_EQ(Ask(i), "open");
+    for (int second : {0, 1, 44}) {
+        EXPECT_EQ(Ask(second), "open");
         gate.OnPopUpOpen("news");
     }
-    EXPECT_EQ(Ask(30), "popup-start-limit-reached");
     EXPECT_EQ(Ask(45), "popup-start-limit-reached"); // the last moment of the window
-    EXPECT_EQ(Ask(46), "open");
+    EXPECT_EQ(Ask(46), "open");                      // no quiet time after those of the window
     gate.OnPopUpOpen("news");
     EXPECT_EQ(Ask(55), "popup-mid-time-window-active");
     EXPECT_EQ(Ask(57), "open");
@@ -84,6 +83,9 @@ TEST_F(MasterPopUpManagerTest, DebugSettingsCountOutsideReleaseBuilds) {
     BuildConfig::SetFlavour(BuildConfig::Flavour::Production);
     gate.Init();
     EXPECT_EQ(Ask(1), "popup-start-limit-reached");
+    UserPrefs::SetBool("MasterPopUpManager.Debug.BlockadeSuspended", true);
+    gate.Init();
+    EXPECT_EQ(Ask(1), "open");
     UserPrefs::SetBool("MasterPopUpManager.Debug.Enabled", false);
     gate.Init();
     EXPECT_EQ(Ask(1), "popups-disabled");

@@ -166,6 +166,7 @@ TEST(StateManager, OneActionAFrame) {
     machine.AfterUpdate();
     machine.SetIsActionAndUpdateBlocked(true);
     machine.Update();
+    machine.isUpdateBlocked = false;
     EXPECT_FALSE(machine.FireAction(Act::Go));
     machine.SetIsActionAndUpdateBlocked(false);
     EXPECT_TRUE(machine.FireAction(Act::Go));
@@ -185,7 +186,8 @@ TEST(StateManager, InitPreparesTheEntryStateButDoesNotEnterIt) {
 TEST(StateManager, ChangeWaitsForItsScene) {
     struct WithScenes : Machine {
         bool CanLoadLevel() override { return true; }
-        std::string LoadLevelName() override { return "News"; }
+        std::string LoadLevelName() override { return broken ? throw ContentError("News") : "News"; }
+        bool broken = false;
     } machine;
     machine.ChangeState(&machine.a);
     machine.OnSceneWasLoaded(-1);
@@ -200,6 +202,11 @@ TEST(StateManager, ChangeWaitsForItsScene) {
     machine.OnSceneWasLoaded(4); // nothing waits for this one
     machine.NextFrame();
     EXPECT_EQ(machine.Notes(), "A.exit(B) B.enter(A) B.update ");
+
+    machine.broken = true;
+    EXPECT_THROW(machine.ChangeState(&machine.c), ContentError);
+    machine.NextFrame();
+    EXPECT_EQ(machine.Notes(), "B.preExit(C) C.preEnter(B) B.update ") << "B goes on";
 }
 
 }

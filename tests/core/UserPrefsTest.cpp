@@ -108,7 +108,12 @@ TEST(UserPrefs, ManyDelayedSavesWriteOnce) {
         change();
         wait(2);
         EXPECT_FALSE(written()) << "the save in between took the delayed one's place";
+
+        UserPrefs::SaveDelayed(1.2f);
+        UserPrefs::SetMainExecutor(nullptr);
+        EXPECT_TRUE(written()) << "nobody would run it any more";
     }
+    change();
     UserPrefs::SaveDelayed(1.2f);
     EXPECT_TRUE(written()) << "without an executor it is saved at once";
     Files::SetDataFolder(dataFolder);

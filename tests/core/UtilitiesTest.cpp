@@ -35,6 +35,9 @@ TEST(Gzip, ComesBackAndRefusesWhatIsNone) {
     EXPECT_TRUE(Gzip::CompressBytes({}).empty());
     EXPECT_THROW(Gzip::DecompressBytes(bytes), FormatError);
     EXPECT_THROW(Gzip::DecompressBytes(packed, 99'999), FormatError);
+    Bytes twice = packed;
+    twice.insert(twice.end(), packed.begin(), packed.end());
+    EXPECT_EQ(Gzip::DecompressBytes(twice).size(), 200'000);
     packed.resize(packed.size() / 2);
     EXPECT_THROW(Gzip::DecompressBytes(packed), FormatError);
 }
