@@ -93,7 +93,7 @@ TEST_F(AppSessionTest, PauseDecidesWhetherASessionEnds) {
         AppProcess next;
         EXPECT_EQ(next.session.SessionId(), sessions + 1);
         EXPECT_NEAR(next.announced.value_or(-1), sessions ? 0 : 100 + pause, 0.1);
-        EXPECT_FALSE(next.timing.IsFirstStart());
+        EXPECT_FALSE(next.session.analytics.starts_with("first"));
     }
 }
 
@@ -124,6 +124,7 @@ TEST_F(AppSessionTest, RunningTimesLeavePausesOut) {
     Wait(1);
     EXPECT_EQ(seconds(next.timing.GetRunningTime("!start")), 1);
     EXPECT_EQ(seconds(next.timing.GetRunningTime("!appUpdate")), 1);
+    EXPECT_EQ(seconds(next.timing.GetRunningTime("!firstStart")), 83);
     EXPECT_EQ(seconds(next.timing.GetRunningTime("mine")), 3);
     EXPECT_EQ(UserPrefs::GetDateTime("AppTiming.AppUpdateTime"), next.timing.AppUpdateTime());
 }

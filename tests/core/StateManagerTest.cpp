@@ -124,15 +124,20 @@ const Change Changes[] = {
          EXPECT_TRUE(m.ChangeState(&m.c));
      },
      "A.preExit(B) B.preEnter(A) A.exit(B) B.enter(A) B.update B.preExit(C) C.preEnter(B) B.exit(C) C.enter(B) ", "C"},
-    {"to none", [](Machine& m) { m.ChangeState(nullptr); }, "A.preExit A.exit quit ", ""},
+    {"to none, and once more", [](Machine& m) { m.ChangeState(nullptr), m.ChangeState(nullptr); },
+     "A.preExit A.exit quit quit ", ""},
     {"to none, but an advert takes over",
      [](Machine& m) { m.advertOnQuit = true; EXPECT_FALSE(m.ChangeState(nullptr)); }, "", "A"},
-    {"an action's data goes with its change",
+    {"an action's data goes with its change, and no other",
      [](Machine& m) {
          m.a.does["action"] = [&] { m.ChangeState(&m.b); };
          m.FireAction(Act::Go, "gift");
+         m.AfterUpdate();
+         m.ChangeState(&m.c);
      },
-     "A.action(gift) A.preExit(Bgift) B.preEnter(Agift) A.exit(Bgift) B.enter(Agift) ", "B"},
+     "A.action(gift) A.preExit(Bgift) B.preEnter(Agift) A.exit(Bgift) B.enter(Agift) "
+     "B.preExit(C) C.preEnter(B) B.exit(C) C.enter(B) ",
+     "C"},
 };
 
 TEST(StateManager, ChangesRunTheirHooksInOrder) {

@@ -136,10 +136,12 @@ TEST_F(ThreadingTest, WithFixedStepsResultsArriveInTheNextPump) {
     ThreadExecutor thread("Worker");
     Executor main;
     for (int i = 0; i < 20; ++i) {
-        thread.Post([&, main]() mutable { main.Post(Note("thread")); });
-        SimpleWorker::RunAsync([&, main]() mutable { main.Post(Note("job")); });
+        thread.Post([&, main]() mutable {
+            main.Post(Note("thread"));
+            SimpleWorker::RunAsync([&, main]() mutable { main.Post(Note("job of the thread")); });
+        });
         Frame::Run();
-        ASSERT_THAT(Notes(), testing::UnorderedElementsAre("thread", "job"));
+        ASSERT_THAT(Notes(), ElementsAre("thread", "job of the thread"));
     }
 }
 

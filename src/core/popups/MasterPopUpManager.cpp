@@ -15,7 +15,6 @@ void MasterPopUpManager::Init() {
     OnNewSession();
     InitDebug();
     UpdateConfig(gridManager->JsonData());
-    if (std::exchange(inited, true)) return;
     eventBus->AddListener(CommonEvent::NewSession, this, &MasterPopUpManager::OnNewSessionEvent);
     eventBus->AddListener(CommonEvent::GridChanged, this, &MasterPopUpManager::OnGridChanged);
 }

@@ -79,7 +79,6 @@ private:
         std::optional<int> startSessionPopUpCountLimit;
         std::optional<PopUpIds> startSessionPopUpPriorityList, midSessionPopUpPriorityList;
     } config;
-    bool inited = false;
     Engine::DateTime startSessionTimeWindowStartTime; // UTC
     Engine::DateTime midSessionTimeWindowStartTime;   // the smallest date when no quiet window was started
 };
