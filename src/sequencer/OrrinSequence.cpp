@@ -128,8 +128,9 @@ void OrrinSequence::Resume() { Play(false, false); }
 
 /// A jump: the pass that runs ends, and the next one begins there.
 void OrrinSequence::SetTimeInternal(double time, bool calculateOverflow) {
+    // The part of the step that is left goes on behind the target. Of several jumps only the first one knows it.
     if (!calculateOverflow) jumpFrameTimeOverflow = 0;
-    else if (!jumpedFrame) jumpFrameTimeOverflow = currentTime - frameDuration * lastProcessedFrame; // the first of several
+    else if (!jumpedFrame) jumpFrameTimeOverflow = currentTime - frameDuration * lastProcessedFrame;
     currentTime = previousTime = jumpFrameTime = time;
     jumpedFrame = stopProcessing = true;
     ++jumps;
