@@ -95,6 +95,8 @@ void RunSample::TakeCoins() {
         coin->GetObject().SetActive(false);
         ++coins;
         PopCoins();
+        sparks->GetTransform().SetPosition(coin->Position());
+        sparks->Emit(7);
     }
 }
 
@@ -130,6 +132,7 @@ void RunSample::Register() {
         .Field("power", &RunSample::power)
         .Field("pauseSign", &RunSample::pauseSign)
         .Field("goSign", &RunSample::goSign)
+        .Field("sparks", &RunSample::sparks)
         .Field("score", &RunSample::score)
         .Field("coins", &RunSample::coins)
         .Call("TogglePause", &RunSample::TogglePause)

@@ -4,6 +4,7 @@
 #include "engine/interface/Arc.h"
 #include "engine/interface/Text.h"
 #include "engine/objects/List.h"
+#include "engine/particles/Particles.h"
 
 namespace Brenvik::Velmora {
 
@@ -31,6 +32,7 @@ public:
     Engine::Ref<Engine::Text> scoreText, coinText;
     Engine::Ref<Engine::Arc> power;
     Engine::Ref<Engine::SceneObject> pauseSign, goSign;
+    Engine::Ref<Engine::Particles> sparks; // where a coin was taken
     int score = 0, coins = 0;
 
     void TogglePause();

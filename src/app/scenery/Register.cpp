@@ -8,6 +8,7 @@
 #include "app/scenery/BarShadow.h"
 #include "app/scenery/Floating.h"
 #include "app/scenery/MistBars.h"
+#include "app/scenery/NameSign.h"
 #include "app/scenery/PictureLens.h"
 
 namespace Brenvik::Velmora {
@@ -23,6 +24,7 @@ void RegisterScenery() {
     MistBars::Register();
     BarShadow::Register();
     Floating::Register();
+    NameSign::Register();
     PosterLandscape::Register();
     PaperFrame::Register();
     HomePoster::Register();
