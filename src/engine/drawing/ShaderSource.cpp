@@ -113,7 +113,7 @@ void main() {
     }
     float mist = 0.0;
 #ifndef FIGURE
-    if (_GlobalShadowFade.a > 0.0 && curveType < 0.5) mist = smoothstep(0.0, 1.0, (-0.2 - world.y) / 6.5);
+    if (_GlobalShadowFade.a > 0.0 && curveType < 0.5) mist = smoothstep(0.0, 1.0, (-0.2 - world.y) / (_Surface.x > 1.5 ? mix(6.5, 0.5, fog) : 6.5)); // far piers of the road would flicker
 #endif
     Air_ = vec2(fog, mist);
     Normal_ = WorldNormal;
