@@ -153,8 +153,8 @@ TEST_F(DesktopPhoneTest, PurchaseComesAgainAfterRestartsUntilItIsConfirmed) {
 
     Files::Write("phone.json", std::string_view("{\"purchases\": ["));
     Start();
-    EXPECT_THAT(Log::ErrorsSoFar().first, ElementsAre(HasSubstr("phone.json is damaged")));
-    EXPECT_TRUE(Files::Exists("phone.json.damaged"));
+    EXPECT_THAT(Log::ErrorsSoFar().first, ElementsAre(HasSubstr("phone.json' is damaged")));
+    EXPECT_TRUE(Files::Exists("phone.json.damaged1"));
 }
 
 TEST_F(DesktopPhoneTest, DeviceFileChangesAnswersAndWhatFollows) {
@@ -212,7 +212,13 @@ TEST_F(DesktopPhoneTest, MistakesInADeviceFileAreNamedAndCostOnlyThemselves) {
     std::ofstream(path) << "{\"answers\": {\"getCountryCode\": ";
     EXPECT_EQ(DesktopPhone::FromFile(path)->Call("", "getCountryCode", {}), NativeValue("US"));
     DesktopPhone::FromFile(path + "x");
-    EXPECT_THAT(Log::ErrorsSoFar().first, ElementsAre(HasSubstr("broken.json: line 1"), HasSubstr("broken.jsonx: there is no such file")));
+    DesktopPhone::FromFile(folder.string());
+    Start("[1]");
+    Start(R"({"answers": ["getCountryCode"]})");
+    EXPECT_THAT(Log::ErrorsSoFar().first,
+                ElementsAre(HasSubstr("broken.json: line 1"), HasSubstr("broken.jsonx: there is no such file"),
+                            HasSubstr("Is a directory"), HasSubstr("phone file: should be an object"),
+                            HasSubstr("phone file: answers: should be an object")));
 }
 
 TEST_F(DesktopPhoneTest, ClearedDataStaysGoneAndForeignFilesStay) {

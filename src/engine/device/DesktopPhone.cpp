@@ -5,7 +5,6 @@
 #include <deque>
 #include <filesystem>
 #include <mutex>
-#include <random>
 
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
@@ -14,6 +13,7 @@
 #include "engine/device/PhoneMemory.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
+#include "engine/maths/Random.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 
@@ -92,9 +92,11 @@ struct DesktopPhone::State {
     void Complain(const std::string& mistake) const { Log::Error(fileName + ": " + mistake); }
 
     void Read(const Json& device) {
+        if (device.Exists() && !device.IsObject()) Complain("should be an object");
         for (auto& section : device.Names()) {
             const Json& content = device[section];
-            if (section == "answers") ReadAnswers(content);
+            if (!content.IsObject() && section != "events" && section != "network") Complain(section + ": should be an object");
+            else if (section == "answers") ReadAnswers(content);
             else if (section == "events") ReadEvents(content);
             else if (section == "prices") prices = content;
             else if (section == "facts") ReadFacts(content);
@@ -177,8 +179,10 @@ struct DesktopPhone::State {
 
     std::string Uid() {
         if (!memory.Has("uid")) {
-            std::random_device random;
-            memory.Keep("uid", fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random()));
+            Random::OwnStream seeded(0); // so that recorded runs of new players repeat
+            std::string uid;
+            for (int i = 0; i < 4; ++i) uid += fmt::format("{:08x}", static_cast<uint32_t>(Random::NextDouble() * 0x1p32));
+            memory.Keep("uid", uid);
         }
         return memory["uid"].AsText();
     }
@@ -407,9 +411,9 @@ DesktopPhone::~DesktopPhone() = default;
 std::shared_ptr<DesktopPhone> DesktopPhone::FromFile(const std::string& fileName) {
     std::string mistake;
     try {
-        auto text = Files::ReadText(std::filesystem::absolute(fileName).string());
+        auto text = Files::ReadText(std::filesystem::absolute(fileName).string(), &mistake);
         if (text) return std::make_shared<DesktopPhone>(Json::Parse(*text), fileName);
-        mistake = "there is no such file";
+        if (mistake.empty()) mistake = "there is no such file";
     } catch (const FormatError& error) {
         mistake = error.what();
     }

@@ -23,8 +23,8 @@ PhoneMemory::PhoneMemory() {
         const std::string& folder = Files::DataFolder();
         kept = Json::Object({{"ownsFolder", !std::filesystem::exists(folder, none) || std::filesystem::is_empty(folder, none)}});
         if (Files::Exists(PhoneFile)) {
-            std::string aside = std::string(PhoneFile) + ".damaged";
-            if (Files::Rename(PhoneFile, aside)) Log::Error(Files::PathTo(PhoneFile) + " is damaged, set aside as " + aside);
+            const std::string aside = Files::SetAside(PhoneFile);
+            if (!aside.empty()) Log::Error("'" + Files::PathTo(PhoneFile) + "' is damaged, set aside as '" + aside + "'");
         }
     }
     if (kept["cleared"].AsBool()) {

@@ -169,6 +169,12 @@ bool Files::Rename(std::string_view path, std::string_view newPath, std::string*
     return rename(full.c_str(), PathTo(newPath).c_str()) == 0 || FileFailed("renamed", full, problem);
 }
 
+std::string Files::SetAside(std::string_view path, std::string* problem) {
+    std::string aside;
+    for (int i = 1; aside.empty() || Exists(aside); ++i) aside = PathTo(path) + ".damaged" + std::to_string(i);
+    return Rename(path, aside, problem) ? aside : "";
+}
+
 bool Files::Delete(std::string_view path) {
     std::string full = PathTo(path);
     return unlink(full.c_str()) == 0 || errno == ENOENT || FileFailed("deleted", full, nullptr);

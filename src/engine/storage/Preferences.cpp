@@ -77,11 +77,9 @@ private:
         std::optional<PreferenceMap> values = text ? ReadPreferences(*text) : std::nullopt;
         if (values) return values;
 
-        std::string aside;
-        for (int i = 1; aside.empty() || Files::Exists(aside); ++i) aside = path + ".damaged" + std::to_string(i);
         if (problem.empty()) problem = "'" + path + "' is damaged";
         std::string renaming;
-        Files::Rename(path, aside, &renaming);
+        const std::string aside = Files::SetAside(path, &renaming);
         notices += (notices.empty() ? "" : "; ") + problem +
                    (renaming.empty() ? ", set aside as '" + aside + "'" : ", " + renaming);
         return std::nullopt;
