@@ -38,16 +38,13 @@ const char* NameOf(LogType type) {
 // What a listener logs reaches no listener: it would never end.
 thread_local bool listening = false;
 
-}
-
-void Write(LogType type, std::string_view message, std::string_view stack) {
-    std::string text(message), stackText(stack);
+void Tell(LogType type, const std::string& text, const std::string& stack, bool showStack) {
     std::vector<std::shared_ptr<const Listener>> listeners;
     {
         LogState& state = TheLog();
         std::lock_guard lock(state.mutex);
         if (state.enabled) {
-            std::string line = NameOf(type) + text + (stack.empty() ? "\n" : "\n" + stackText + "\n");
+            std::string line = NameOf(type) + text + "\n" + (showStack && !stack.empty() ? stack + "\n" : "");
             std::fwrite(line.data(), 1, line.size(), stderr);
         }
         if (type == LogType::Error || type == LogType::Assert || type == LogType::Exception) {
@@ -60,7 +57,7 @@ void Write(LogType type, std::string_view message, std::string_view stack) {
     for (auto& listener : listeners) {
         listening = true;
         try {
-            (*listener)(text, stackText, type);
+            (*listener)(text, stack, type);
         } catch (...) {
             CurrentException("a listener of the log");
         }
@@ -68,11 +65,19 @@ void Write(LogType type, std::string_view message, std::string_view stack) {
     }
 }
 
+}
+
+void Write(LogType type, std::string_view message, std::string_view stack) {
+    Tell(type, std::string(message), std::string(stack), true);
+}
+
 void CurrentException(std::string_view where) {
     std::string stack = where.empty() ? "" : "  in " + std::string(where);
     LogType type = LogType::Exception;
     try {
         throw;
+    } catch (const ContentError& error) { // says by itself where the mistake is
+        return Tell(type, error.what(), stack + "\n" + error.trace.Text(), false);
     } catch (const Engine::Error& error) {
         if (dynamic_cast<const AssertionError*>(&error)) type = LogType::Assert;
         stack += "\n" + error.trace.Text();
