@@ -66,6 +66,12 @@ void Open(const Settings& settings) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display");
+    // Rather than fail, SDL draws where nobody sees it.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (!settings.headless && !SDL_GetHint(SDL_HINT_VIDEODRIVER) && (driver == "offscreen" || driver == "dummy")) {
+        SDL_SetError("no window system answers");
+        Fail("there is no display");
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

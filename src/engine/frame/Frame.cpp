@@ -69,8 +69,9 @@ void PauseApp(bool paused) {
     if (TheFrame().paused == paused) return;
     TheFrame().paused = paused;
     SceneCalls::TellPaused(paused);
-    OnPaused().Raise(paused);
+    OnPaused().RaiseGuarded("the app is paused", paused);
 }
+bool IsPaused() { return TheFrame().paused; }
 
 void QuitApp() {
     PauseApp(true);

@@ -38,6 +38,7 @@ void SetTargetRate(int framesPerSecond);
 
 /// Sends a notice to all components that take it, in order of creation.
 void PauseApp(bool paused);
+bool IsPaused();
 void QuitApp(); // pauses first, so that everything is saved as on a pause
 void TellMemoryIsLow();
 

@@ -50,10 +50,26 @@ void Set(const Options& options, uint64_t seed) {
     phone->SetScreen(std::make_shared<DesktopScreen>());
     NativeSide::Set(phone);
     Content::Open(options.content.empty() ? FindContent() : options.content);
+    if (!Content::Read("Main.json")) throw ContentError(Content::Folder() + ": no content pack, for it has no Main.json");
     const auto& facts = DeviceFacts::Get();
     Window::Open({.title = "Velmora", .width = facts.width, .height = facts.height, .headless = options.headless, .samples = 4});
     if (!options.headless && !options.fixedStep) OpenSoundCard();
-    if (!options.input.empty()) Input::Play(options.input);
+    if (!options.input.empty()) Input::Play(fs::absolute(options.input).string());
+}
+
+/// As on a phone, an app that is paused gets no frames; only the window is heard.
+void WaitWhilePaused() {
+    while (Frame::IsPaused() && !Frame::QuitRequested() && !toldToEnd) {
+        SDL_WaitEventTimeout(nullptr, 100);
+        Window::CollectEvents();
+    }
+}
+
+void TakeScreenshots(const Options& options, int64_t frame, bool last) {
+    for (const auto& [file, wanted] : options.screenshots) {
+        if (wanted == frame || (wanted == 0 && last)) Window::SaveScreenshot(fs::absolute(file).string());
+        else if (last && wanted > frame) Log::Error(file + ": the run ended before frame " + std::to_string(wanted));
+    }
 }
 
 void RunFrames(const Options& options, Report& report) {
@@ -63,11 +79,11 @@ void RunFrames(const Options& options, Report& report) {
         Frame::Run();
         report.EndFrame();
         const bool last = frame == options.frames || Frame::QuitRequested() || toldToEnd;
-        for (const auto& screenshot : options.screenshots)
-            if (screenshot.frame == frame || (screenshot.frame == 0 && last)) Window::SaveScreenshot(screenshot.file);
+        TakeScreenshots(options, frame, last);
         if (last) return;
         // A display sets the pace itself; this keeps one that doesn't, and runs without a window, from racing.
         if (options.fixedStep) continue;
+        WaitWhilePaused();
         const double length = 1.0 / std::max(Frame::TargetRate(), 1);
         next = std::max(next + length, Clock::RealSinceStart() - length);
         const double early = next - Clock::RealSinceStart();
@@ -98,7 +114,8 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
             std::fputs(("Velmora, a lane-runner game.\n\n" + Options::Help()).c_str(), stdout);
             return 0;
         }
-        seed = options.seed ? *options.seed : std::random_device()();
+        std::random_device random;
+        seed = options.seed ? *options.seed : uint64_t(random()) << 32 | random();
         RegisterEngine();
         if (game.registerClasses) game.registerClasses();
         Registry::Close();
@@ -110,11 +127,13 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { toldToEnd = true; });
 
     Report report;
-    if (game.start) Guarded("start of the game", game.start);
-    RunFrames(options, report);
-    const std::string text = report.Write(seed).ToPrettyText() + "\n";
+    const bool started = !game.start || Guarded("start of the game", game.start);
+    if (started) RunFrames(options, report);
+    Json told = report.Write(seed);
     End(game);
-    if (!options.report.empty() && !Files::Write(fs::absolute(options.report).string(), text)) return 1;
+    told.Set("errors", Report::Errors()); // also those of the end
+    if (!options.report.empty() && !Files::Write(fs::absolute(options.report).string(), told.ToPrettyText() + "\n")) return 1;
+    if (!started) return 2;
     return Log::ErrorsSoFar().count > 0 && options.frames > 0 ? 1 : 0;
 }
 

@@ -46,12 +46,16 @@ void Report::EndFrame() {
     milliseconds.push_back(static_cast<float>(NowInMilliseconds() - startedAt - Window::LastFrame().waited));
 }
 
-Json Report::Write(uint64_t seed) const {
-    const auto rounded = [](float value) { return Json(std::round(static_cast<double>(value) * 100) / 100); };
-    const std::vector<uint32_t> lastHalf(allocations.begin() + static_cast<std::ptrdiff_t>(allocations.size() / 2), allocations.end());
+Json Report::Errors() {
     const Log::Errors errors = Log::ErrorsSoFar();
     Json lines = Json::Array();
     for (const std::string& line : errors.first) lines.Add(line);
+    return Json::Object({{"count", errors.count}, {"first", lines}});
+}
+
+Json Report::Write(uint64_t seed) const {
+    const auto rounded = [](float value) { return Json(std::round(static_cast<double>(value) * 100) / 100); };
+    const std::vector<uint32_t> lastHalf(allocations.begin() + static_cast<std::ptrdiff_t>(allocations.size() / 2), allocations.end());
     Json report = Json::Object({
         {"frames", static_cast<int64_t>(milliseconds.size())},
         {"seed", seed},
@@ -61,7 +65,7 @@ Json Report::Write(uint64_t seed) const {
         {"drawCalls", Window::LastFrame().drawCalls},
     });
     for (auto& [name, figure] : OtherFigures()) report.Set(name, figure());
-    report.Set("errors", Json::Object({{"count", errors.count}, {"first", lines}}));
+    report.Set("errors", Errors());
     return report;
 }
 

@@ -16,6 +16,9 @@ public:
     void EndFrame();
     Json Write(uint64_t seed) const;
 
+    /// What went wrong so far.
+    static Json Errors();
+
     /// Other modules add figures of their own: "states", or those of a run.
     static void Add(std::string name, std::function<Json()> figure);
 
