@@ -11,8 +11,8 @@
 namespace Engine {
 
 /// One request over the network, off the main thread. Poll `Finished()` each frame, or wait on a worker.
-/// Dropping the last owner ends it. Only http and https, checked certificates, no redirect to another scheme, and
-/// `content:` addresses that name files of the content pack. Without a network it fails at once.
+/// Dropping the last owner ends it. Only http and https, checked certificates, no redirect that leaves them or gives up
+/// encryption, and `content:` addresses that name files of the content pack. Without a network it fails at once.
 class HttpRequest {
 public:
     struct Settings {
