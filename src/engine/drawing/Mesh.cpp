@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-/// As the graphics driver gets it. What a mesh lacks keeps the usual value.
+/// What a mesh lacks keeps the usual value.
 struct MeshVertex {
     Vector3 position{0}, normal{0, 1, 0};
     Colour32 colour{255, 255, 255, 255};
@@ -19,6 +19,12 @@ struct MeshVertexWeights {
 };
 
 }
+
+struct Mesh::Packed {
+    std::vector<MeshVertex> vertices;
+    std::vector<MeshVertexWeights> weights;
+    std::vector<uint32_t> indices;
+};
 
 struct Mesh::Buffers {
     int context = Graphics::Context();
@@ -77,8 +83,25 @@ void Mesh::Changed() {
     }
     hasWeights = !weights.empty();
     copyDropped = false;
-    changed = true;
+    Pack();
     RecalculateBounds();
+}
+
+void Mesh::Pack() const {
+    if (!packed) packed = std::make_unique<Packed>();
+    auto& [vertices, bones, indices] = *packed;
+    const size_t count = positions.size();
+    vertices.resize(count), bones.resize(weights.size()), indices.clear();
+    for (size_t i = 0; i < count; ++i) {
+        MeshVertex vertex{.position = positions[i]};
+        if (!normals.empty()) vertex.normal = normals[i];
+        if (!colours.empty()) vertex.colour = colours[i];
+        if (!uv.empty()) vertex.uv = uv[i];
+        if (!uv2.empty()) vertex.uv2 = uv2[i];
+        vertices[i] = vertex;
+    }
+    for (size_t i = 0; i < weights.size(); ++i) bones[i] = {weights[i].bone, weights[i].weight};
+    for (auto& triangles : subMeshes) indices.insert(indices.end(), triangles.begin(), triangles.end());
 }
 
 void Mesh::Clear() {
@@ -107,7 +130,7 @@ void Mesh::RecalculateNormals() {
             normals[a] += normal, normals[b] += normal, normals[c] += normal;
         }
     for (Vector3& normal : normals) normal = SquaredLength(normal) > 0 ? normal / Length(normal) : Up;
-    changed = true;
+    if (vertexCount > 0) Changed();
 }
 
 int Mesh::IndexCount(int subMesh) const {
@@ -116,34 +139,20 @@ int Mesh::IndexCount(int subMesh) const {
 
 void Mesh::Upload(bool dropCopy) {
     if (Graphics::Context()) Handle();
-    if (!dropCopy || changed) return; // without a window there is nowhere else to keep it
+    if (!dropCopy || !Graphics::Context()) return; // without a window there is nowhere else to keep it
     positions = {}, normals = {}, colours = {}, uv = {}, uv2 = {}, weights = {};
     subMeshes.assign(1, {});
     copyDropped = true;
 }
 
 uint32_t Mesh::Handle() const {
-    if (buffers && buffers->context != Graphics::Context()) buffers.reset(), changed = !copyDropped;
+    if (buffers && buffers->context != Graphics::Context()) {
+        buffers.reset();
+        if (!copyDropped) Check(), Pack();
+    }
     const bool isNew = !buffers;
     if (isNew) buffers = std::make_unique<Buffers>();
-    if (!changed) return buffers->array;
-    changed = false;
-
-    // Kept, since meshes may change each frame.
-    static auto& vertices = *new std::vector<MeshVertex>;
-    static auto& indices = *new std::vector<uint32_t>;
-    const size_t count = positions.size();
-    vertices.resize(count);
-    for (size_t i = 0; i < count; ++i) {
-        MeshVertex vertex{.position = positions[i]};
-        if (!normals.empty()) vertex.normal = normals[i];
-        if (!colours.empty()) vertex.colour = colours[i];
-        if (!uv.empty()) vertex.uv = uv[i];
-        if (!uv2.empty()) vertex.uv2 = uv2[i];
-        vertices[i] = vertex;
-    }
-    indices.clear();
-    for (auto& triangles : subMeshes) indices.insert(indices.end(), triangles.begin(), triangles.end());
+    if (!packed || packed->vertices.empty()) return buffers->array;
 
     const GLenum usage = dynamic ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW;
     auto fill = [&](GLenum target, GLuint buffer, const auto& list) {
@@ -155,8 +164,8 @@ uint32_t Mesh::Handle() const {
         glEnableVertexAttribArray(place);
     };
     glBindVertexArray(buffers->array);
-    fill(GL_ELEMENT_ARRAY_BUFFER, buffers->indices, indices);
-    fill(GL_ARRAY_BUFFER, buffers->vertices, vertices);
+    fill(GL_ELEMENT_ARRAY_BUFFER, buffers->indices, packed->indices);
+    fill(GL_ARRAY_BUFFER, buffers->vertices, packed->vertices);
     if (isNew) {
         input(Graphics::Position, 3, GL_FLOAT, false, sizeof(MeshVertex), offsetof(MeshVertex, position));
         input(Graphics::Normal, 3, GL_FLOAT, false, sizeof(MeshVertex), offsetof(MeshVertex, normal));
@@ -165,13 +174,16 @@ uint32_t Mesh::Handle() const {
         input(Graphics::Uv2, 2, GL_FLOAT, false, sizeof(MeshVertex), offsetof(MeshVertex, uv2));
     }
     if (hasWeights) {
-        std::vector<MeshVertexWeights> bones(count);
-        for (size_t i = 0; i < count; ++i) bones[i] = {weights[i].bone, weights[i].weight};
-        fill(GL_ARRAY_BUFFER, buffers->weights, bones);
+        fill(GL_ARRAY_BUFFER, buffers->weights, packed->weights);
         glVertexAttribIPointer(Graphics::Bones, 4, GL_UNSIGNED_BYTE, sizeof(MeshVertexWeights), nullptr);
         glEnableVertexAttribArray(Graphics::Bones);
         input(Graphics::Weights, 4, GL_FLOAT, false, sizeof(MeshVertexWeights), offsetof(MeshVertexWeights, weights));
+    } else {
+        glDisableVertexAttribArray(Graphics::Bones);
+        glDisableVertexAttribArray(Graphics::Weights);
     }
+    if (dynamic) packed->vertices.clear(); // the memory serves the next change
+    else packed.reset();
     return buffers->array;
 }
 

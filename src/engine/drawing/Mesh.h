@@ -61,13 +61,15 @@ public:
 
 private:
     struct Buffers;
+    struct Packed; // as the graphics driver gets it
     void Check() const;
+    void Pack() const;
 
     Bounds bounds;
     bool dynamic = false, copyDropped = false, hasWeights = false;
-    mutable bool changed = false;
     int vertexCount = 0;
     std::vector<Part> parts;
+    mutable std::unique_ptr<Packed> packed; // until the driver has it: the lists may change meanwhile
     mutable std::unique_ptr<Buffers> buffers;
 };
 

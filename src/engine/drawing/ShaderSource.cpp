@@ -56,7 +56,7 @@ vec3 Place() {
     Origin = vec3(Rows[0].w, Rows[1].w, Rows[2].w);
   #else
     #ifdef COPIES
-    int at = int(uv2.x + 0.5) * 3;
+    int at = clamp(int(uv2.x + 0.5), 0, 255) * 3;
     #else
     int at = gl_InstanceID * 3;
     #endif
@@ -183,9 +183,9 @@ void main() {
 #ifdef EXTRAS
   #ifdef FIGURE
     if (_GlowOn.x > 0.5) {
-        c = mix(c, _GlowColor0.rgb, Edge(-n.x - 0.35) * clamp(_GlowColor0.a * _GlobalGlowParametersX.x, 0.0, 1.0));
-        c = mix(c, _GlowColor1.rgb, Edge(n.x - 0.35) * clamp(_GlowColor1.a * _GlobalGlowParametersX.x, 0.0, 1.0));
-        c = mix(c, _GlowColor2.rgb, Edge(n.y - 0.5) * clamp(_GlowColor2.a * _GlobalGlowParametersY.x, 0.0, 1.0));
+        c = mix(c, _GlowColor0.rgb, Edge(-n.x - 0.75) * clamp(_GlowColor0.a * _GlobalGlowParametersX.x, 0.0, 1.0));
+        c = mix(c, _GlowColor1.rgb, Edge(n.x - 0.75) * clamp(_GlowColor1.a * _GlobalGlowParametersX.x, 0.0, 1.0));
+        c = mix(c, _GlowColor2.rgb, Edge(n.y - 0.85) * clamp(_GlowColor2.a * _GlobalGlowParametersY.x, 0.0, 1.0));
     }
     c = mix(c, vec3(0.56, 0.56, 0.84) * (fract(gl_FragCoord.y / 6.0) > 0.5 ? 1.0 : 0.82) + 0.12 * c, Part_);
   #endif
