@@ -240,8 +240,10 @@ TEST(Main, APauseSavesThoughOneOfItsStepsFails) {
         Engine::Preferences::Reload();
         EXPECT_EQ(Engine::Preferences::GetInt("played"), 3);
         EXPECT_NE(Engine::Preferences::GetText("AppSession.PauseTime"), "");
+        EXPECT_THROW(states.onNullStateEnter(), std::runtime_error);
         states.ChangeState(states.homeState);
     }}});
+    EXPECT_THAT(Script::log, testing::HasSubstr("quitWithCustomAd")) << "and the player can leave";
 }
 
 TEST(Main, TwoRunsGiveTheSameReport) {

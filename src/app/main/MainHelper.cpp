@@ -10,6 +10,7 @@
 #include "core/services/UserSupportPlugin.h"
 #include "core/services/VideoGalleryPlugin.h"
 #include "core/threading/MainExecutor.h"
+#include "core/util/FirstError.h"
 #include "engine/frame/Frame.h"
 
 namespace Brenvik::Velmora {
@@ -29,21 +30,26 @@ void MainHelper::WhenCreated() {
     gameWallPlugin = &Engine::SceneObject::Create("GameWallPlugin", &plugins.GetTransform()).AddComponent<VqGameWallPlugin>();
 
     Engine::Frame::SetTargetRate(60);
-    AudioPlugin::ForceToSpeaker();
-    AudioPlugin::SetCorrectAudioSessionType();
+    FixSoundIssuesOnIphone();
 }
 
 void MainHelper::WhenAppPaused(bool paused) {
     if (!started) return;
     if (paused) return OnAppPause(false);
-    AudioPlugin::ForceToSpeaker();
-    AudioPlugin::SetCorrectAudioSessionType();
+    FixSoundIssuesOnIphone();
     OnAppResume();
 }
 
+void MainHelper::FixSoundIssuesOnIphone() {
+    AudioPlugin::ForceToSpeaker();
+    AudioPlugin::SetCorrectAudioSessionType();
+}
+
 void MainHelper::QuitApp() {
-    OnAppPause(true);
+    FirstError errors; // what can't be saved doesn't keep the player in
+    errors.Try([this] { OnAppPause(true); });
     VqAppPlugin::Quit();
+    errors.Throw();
 }
 
 }

@@ -25,6 +25,8 @@ public:
 
     /// Saves everything and leaves.
     void QuitApp();
+    /// Other apps may have changed where the sound goes.
+    static void FixSoundIssuesOnIphone();
 
     void WhenCreated() override;
     void WhenStarted() override { started = true; }
