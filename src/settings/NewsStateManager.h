@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/objects/Object.h"
 
 namespace Brenvik::Velmora {
@@ -8,6 +10,7 @@ namespace Brenvik::Velmora {
 class NewsStateManager : public Engine::Object {
 public:
     bool IsActive() const { return false; }
+    std::string LevelName() const { return {}; } // the scene of the pages
     void OnUpdate() {}
     void OnAppPause() {}
     void OnAppResume() {}

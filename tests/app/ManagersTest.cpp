@@ -55,7 +55,7 @@ TEST(VqAdManager, BannersShowInTheStatesThatAllowThem) {
         tutorials.done = row.tutorialDone;
         Banner banner;
         banner.gameStateManager = &game.manager;
-        banner.tutorialManager = &tutorials;
+        game.manager.tutorialManager = &tutorials;
         banner.statesWithBannersAllowed = {"X"};
         banner.statesWithParentBannersAllowed = {"P"};
         banner.UpdateGridConfig(Engine::Json::TryParse(row.remote));
@@ -70,7 +70,7 @@ TEST(VqAdManager, ABannerWithoutHeightIsAskedForAgain) {
     DoneTutorials tutorials;
     Banner banner;
     banner.gameStateManager = &game.manager;
-    banner.tutorialManager = &tutorials;
+    game.manager.tutorialManager = &tutorials;
     banner.statesWithBannersAllowed = {"X"};
     game.Open("X");
     for (int frame = 0; frame < 3; ++frame) banner.ApplyBannerState();

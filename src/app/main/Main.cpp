@@ -36,7 +36,6 @@
 #include "core/util/BuildConfig.h"
 #include "economy/ItemConfigManager.h"
 #include "economy/VqSpecialOfferConfig.h"
-#include "engine/content/Content.h"
 #include "engine/input/Input.h"
 #include "engine/registry/Class.h"
 #include "movement/MainTouchController.h"
@@ -144,12 +143,14 @@ const Main::Steps Main::applyProperties{
         to.appSession = main.appSession.get();
         to.videoGalleryManager = main.videoGalleryManager.get();
         to.interstitialAdManager = main.interstitialAdManager.get();
+        to.vqInterstitialAdManager = main.interstitialAdManager.get();
         to.bqTracker = main.bqTracker.get();
         to.adManager = main.adManager.get();
         to.eventBus = main.eventBus.get();
         to.performanceManager = main.performanceManager.Get();
         to.hapticManager = main.hapticManager.get();
         to.gridManager = main.gridManager.get();
+        to.tutorialManager = main.tutorialManager.get();
         to.onNullStateEnter = {&main, &Main::QuitApp};
         to.userStateRestoreHelper = main.userStateRestoreHelper.get();
     }},
@@ -157,7 +158,6 @@ const Main::Steps Main::applyProperties{
         auto& to = *main.adManager;
         to.gameStateManager = main.gameStateManager.get();
         to.configDispatcher = main.configDispatcher.get();
-        to.tutorialManager = main.tutorialManager.get();
     }},
     {"InterstitialAdManager", [](Main& main) { main.interstitialAdManager->gameStateManager = main.gameStateManager.get(); }},
     {"PushManager", [](Main& main) {
@@ -345,7 +345,12 @@ void Main::WhenCreated() {
     InitDromelCommom();
 }
 
-void Main::InitDromelCommom() { DMVqUtil::Clone("prefab/common/dm_vq_Main", nullptr).SetActive(true); }
+void Main::InitDromelCommom() {
+    const std::string name = "common/dm_vq_Main"; // the copy keeps the folder in its name
+    auto& partner = DMVqUtil::Clone("prefab/" + name, nullptr);
+    partner.SetName(name);
+    partner.SetActive(true);
+}
 
 void Main::WhenEnabled() { Engine::Scene::OnLoaded().Add(this, &Main::OnSceneLoaded); }
 void Main::WhenDisabled() { Engine::Scene::OnLoaded().Remove(this, &Main::OnSceneLoaded); }
@@ -412,8 +417,9 @@ void Main::OnBackPress() {
 
 void Main::OnSceneLoaded(const Engine::Scene::LoadedNotice& notice) {
     if (uIManager->mainTouchController) uIManager->mainTouchController->OnSceneLoaded();
-    // The first one is that of the start.
-    if (std::exchange(isFirstSceneLoaded, true)) gameStateManager->OnSceneWasLoaded(notice.scene->BuildIndex());
+    // The first one is that of the start; pages of news are no state of the game.
+    if (std::exchange(isFirstSceneLoaded, true) && notice.scene->Name() != newsStateManager->LevelName())
+        gameStateManager->OnSceneWasLoaded(notice.scene->BuildIndex());
 }
 
 void Main::RegisterToPushNotifications() {

@@ -12,9 +12,8 @@ namespace Brenvik::Velmora {
 void VqAdManager::Init() {
     AdManager::Init();
     auto& states = *gameStateManager;
-    statesWithBannersAllowed = {states.homeState->Tag(),     states.builderState->Tag(),
-                                states.characterSelectionState->Tag(), states.gameOverState->Tag(),
-                                states.bountyBoxesState->Tag(), states.eventsState->Tag()};
+    statesWithBannersAllowed = {states.homeState->Tag(),     states.builderState->Tag(),     states.characterSelectionState->Tag(),
+                                states.gameOverState->Tag(), states.bountyBoxesState->Tag(), states.eventsState->Tag()};
     statesWithParentBannersAllowed = {states.videoGalleryState->Tag()};
     configDispatcher->AddGridListenerAndUpdate(this);
 }
@@ -29,7 +28,7 @@ void VqAdManager::UpdateGridConfig(const Engine::Json& gridData) {
 void VqAdManager::ApplyBannerState() {
     BaseGameState* current = gameStateManager->CurrentState();
     if (current && current != previousState) {
-        SetBannerEnabled(IsBannerAllowedInState(current->Tag()) && tutorialManager->IsBuilderTutorialDone());
+        SetBannerEnabled(IsBannerAllowedInState(current->Tag()) && gameStateManager->tutorialManager->IsBuilderTutorialDone());
         isBannerHeightSet = false;
         previousState = current;
     } else if (BannerEnabled() && !isBannerHeightSet) {

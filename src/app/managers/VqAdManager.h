@@ -13,7 +13,6 @@ class ConfigDispatcher;
 namespace Brenvik::Velmora {
 
 class BaseGameState;
-class TutorialManager;
 class VqGameStateManager;
 
 /// Shows the banner advert in the states that allow it.
@@ -21,7 +20,6 @@ class VqAdManager : public AdManager, public UpdateGridConfigListener {
 public:
     Engine::Wired<ConfigDispatcher> configDispatcher;
     Engine::Wired<VqGameStateManager> gameStateManager;
-    Engine::Wired<TutorialManager> tutorialManager;
 
     std::vector<std::string> statesWithBannersAllowed;       // by name; "*" is every state
     std::vector<std::string> statesWithParentBannersAllowed; // these follow the state below them

@@ -13,9 +13,9 @@ void VqInterstitialAdManager::ShowInterstitial(const std::string& previousStateN
 
 InterstitialAdManager::Transitions VqInterstitialAdManager::PrepareDefaultInterstitialTransitions() const {
     const auto& states = *gameStateManager;
-    const BaseGameState* from[] = {states.gameOverState,     states.builderState,  states.nemboState,
-                                   states.eventsState,       states.characterSelectionState, states.bountyBoxesState,
-                                   states.settingsState,     states.videoGalleryState, states.shopState};
+    const BaseGameState* from[] = {states.gameOverState, states.builderState, states.nemboState, states.eventsState,
+                                   states.characterSelectionState, states.bountyBoxesState, states.settingsState,
+                                   states.videoGalleryState, states.shopState};
     Transitions transitions;
     for (auto* state : from) transitions.emplace_back(state->Tag(), states.homeState->Tag());
     transitions.emplace_back("*", states.gameOverState->Tag());

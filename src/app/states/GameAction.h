@@ -93,7 +93,6 @@ enum class GameAction : int {
     DMOpenGameCenterDialog,
     DMOpenVivoGameCenter
 };
-inline constexpr int GameActionCount = 88;
 
 void RegisterGameActions();
 

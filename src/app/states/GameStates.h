@@ -72,7 +72,6 @@ enum class GameStates : int {
     DMSKinPartTipsState,
     DMSkinPartDailyState
 };
-inline constexpr int GameStatesCount = 67;
 
 void RegisterGameStates();
 

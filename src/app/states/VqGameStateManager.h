@@ -30,6 +30,7 @@ class PerformanceManager;
 class RateAppState;
 class StateControllerManager;
 class StatesData;
+class TutorialManager;
 class UIManager;
 class UserStateRestoreHelper;
 class VideoGalleryState;
@@ -68,6 +69,7 @@ public:
     Engine::Wired<HapticManager> hapticManager;
     Engine::Wired<PerformanceManager> performanceManager;
     Engine::Wired<StateControllerManager> sceneControllerManager;
+    Engine::Wired<TutorialManager> tutorialManager;
     Engine::Wired<UIManager> uIManager;
     Engine::Wired<UserStateRestoreHelper> userStateRestoreHelper;
     Engine::Wired<VideoGalleryManager> videoGalleryManager;
