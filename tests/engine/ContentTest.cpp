@@ -429,7 +429,8 @@ TEST_F(ContentTest, CheckerFindsWhatIsMissing) {
                 testing::ElementsAre("empty.json: sells nothing",
                                      "ui/shop.json: /Box: Dialog.sequence: code uses \"tokens\", which \"food\" doesn't have, did you mean \"token\"?",
                                      "ui/shop.json: /Box: content must call Dialog.Skip(), and nothing does",
-                                     "wrong.json: a: Shelf has no such field", "wrong.json: b: Shelf has no such field",
+                                     testing::StartsWith("wrong.json: a: Shelf has no such field"),
+                                     testing::StartsWith("wrong.json: b: Shelf has no such field (known: \"name\", \"prices\", "),
                                      "wrong.json: sells nothing", "wrong.json: Shelf.far[1]: there is no Shelf \"foot\""));
     std::filesystem::remove_all(folder);
 }

@@ -84,10 +84,12 @@ void ContentCheck::LookAtTemplate(SceneObject& object) {
     place = above;
 }
 
-void ContentCheck::LookAt(Object& object) {
+void ContentCheck::LookAt(Object& object) try {
     for (auto& [info, look] : AllLooks().looks)
         if (IsOf(object, *info)) look(object, *this);
     LookAtFields(object.GetType(), &object, object.GetType().GetName());
+} catch (const std::exception& error) { // an object with mistakes may not bear a closer look
+    Mistake(error.what());
 }
 
 void ContentCheck::LookAtFields(const Type& type, void* record, const std::string& where) {

@@ -290,7 +290,11 @@ std::string DidYouMean(std::string_view name, std::span<const std::string_view> 
     for (std::string_view each : names)
         if (size_t distance = name.size() < 100 ? EditDistance(name, each) : least; distance < least)
             least = distance, nearest = each;
-    return nearest.empty() ? "" : ", did you mean " + QuoteJson(nearest) + "?";
+    if (!nearest.empty()) return ", did you mean " + QuoteJson(nearest) + "?";
+    if (names.empty() || names.size() > 12) return "";
+    std::string known;
+    for (std::string_view each : names) known += (known.empty() ? " (known: " : ", ") + QuoteJson(each);
+    return known + ")";
 }
 
 }

@@ -70,7 +70,8 @@ private:
     const Place* place = nullptr;
 };
 
-/// The one of these names that somebody who wrote `name` most likely meant: ", did you mean \"colour\"?", or nothing.
+/// The one of these names that somebody who wrote `name` most likely meant: ", did you mean \"colour\"?". When none is near
+/// all of them, if they are few.
 std::string DidYouMean(std::string_view name, std::span<const std::string_view> names);
 
 }
