@@ -14,7 +14,6 @@ public:
 
     OrrinPropertyComponent* ChildPropertyComponent() const final { return nullptr; }
     int ParameterIndex() const final { return parameterIndex; }
-    uint64_t TargetHash() const { return targetHash; }
     virtual bool IsValid() const { return targetHash != OrrinUtility::invalidHash; }
 
     static void Register();

@@ -16,7 +16,6 @@ public:
     std::string componentType, memberName;                          // for people
     uint64_t targetHash = OrrinUtility::invalidHash;                // the bound member's key
 
-    uint64_t TargetHash() const { return targetHash; }
     /// Others never play: what they animate and their data are there and of one type.
     bool IsValid() const;
 

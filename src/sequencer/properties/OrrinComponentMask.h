@@ -16,16 +16,14 @@ template <class T>
 T KeepComponents(T animated, const T& current, const OrrinApplyValues& apply);
 
 /// Gives a property of several components their flags.
-template <class Property, class T, int Count>
+template <class Property, class T>
 class OrrinComponentMask : public Property {
 public:
-    static constexpr int c_ValueCount = Count;
     OrrinApplyValues applyValues;
 
 protected:
     T ProcessValueComponents(const T& value, Engine::Object* target) override {
-        const bool all = applyValues.first && applyValues.second && (Count < 3 || applyValues.third) &&
-                         (Count < 4 || applyValues.fourth);
+        const bool all = applyValues.first && applyValues.second && applyValues.third && applyValues.fourth;
         return all ? value : KeepComponents<T>(value, this->GetValue(target), applyValues);
     }
 };

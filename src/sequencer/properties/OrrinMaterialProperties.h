@@ -44,9 +44,9 @@ private:
 
 class OrrinMaterialPropertyFloat final : public OrrinMaterialPropertyBase<float> {};
 class OrrinMaterialPropertyColor final
-    : public OrrinComponentMask<OrrinMaterialPropertyBase<Engine::Colour>, Engine::Colour, 4> {};
+    : public OrrinComponentMask<OrrinMaterialPropertyBase<Engine::Colour>, Engine::Colour> {};
 class OrrinMaterialPropertyVector4 final
-    : public OrrinComponentMask<OrrinMaterialPropertyBase<Engine::Vector4>, Engine::Vector4, 4> {};
+    : public OrrinComponentMask<OrrinMaterialPropertyBase<Engine::Vector4>, Engine::Vector4> {};
 
 void RegisterMaterialProperties();
 

@@ -38,13 +38,13 @@ class OrrinShaderGlobalPropertyFloat final : public OrrinShaderGlobalPropertyBas
     }
 };
 class OrrinShaderGlobalPropertyColor final
-    : public OrrinComponentMask<OrrinShaderGlobalPropertyBase<Engine::Colour>, Engine::Colour, 4> {
+    : public OrrinComponentMask<OrrinShaderGlobalPropertyBase<Engine::Colour>, Engine::Colour> {
     void SetValue(const Engine::Colour& value, Engine::Object*) override {
         Engine::ShaderGlobals::SetColour(targetShaderPropertyId, value);
     }
 };
 class OrrinShaderGlobalPropertyVector4 final
-    : public OrrinComponentMask<OrrinShaderGlobalPropertyBase<Engine::Vector4>, Engine::Vector4, 4> {
+    : public OrrinComponentMask<OrrinShaderGlobalPropertyBase<Engine::Vector4>, Engine::Vector4> {
     void SetValue(const Engine::Vector4& value, Engine::Object*) override {
         Engine::ShaderGlobals::SetVector(targetShaderPropertyId, value);
     }
