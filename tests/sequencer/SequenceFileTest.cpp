@@ -18,6 +18,7 @@ TEST_F(SequencerTest, FilesTellWhatHappensWhen) {
             {"entries": [
                 {"at": 0.2, "call": "Say", "with": ["Hello", true], "if": {"Loud": true}},
                 {"at": 0.2, "call": "Say", "with": ["hello", false], "if": {"Loud": false}},
+                {"at": 0.2, "call": "Say", "with": ["some", false], "if": {"Goal": {"Greater": 1, "Less": 7}}},
                 {"at": 0.4, "call": "12345", "with": ["by key", false]},
                 {"from": 0.5, "to": 0.9, "tween": "Lamp.brightness", "end": {"parameter": "Goal"}, "ease": "InQuad"},
                 {"at": 1, "call": "Switch", "with": false}]},
@@ -50,6 +51,41 @@ TEST_F(SequencerTest, FilesTellWhatHappensWhen) {
     EXPECT_EQ(lamp.told, "Hello! by key Off");
     EXPECT_EQ(other.LocalPosition(), Vector3(4, 0, 0));
     EXPECT_FALSE(other.GetObject().ActiveSelf());
+}
+
+/// What the example in the docs calls.
+struct SaveMe : Component {
+    std::string told;
+    void StartCountDown(bool) { told += "count "; }
+    void OnHidden() { told += "hidden"; }
+};
+
+TEST_F(SequencerTest, TheExampleOfTheDocsPlays) {
+    Class<SaveMe, Component>("SaveMe")
+        .Call("StartCountDown", &SaveMe::StartCountDown)
+        .Call("OnHidden", &SaveMe::OnHidden);
+    std::stringstream docs;
+    docs << std::ifstream("docs/sequences.md").rdbuf();
+    const std::string text = docs.str(), begin = "```json\n";
+    const size_t start = text.find(begin) + begin.size();
+    Content::AddFile("sequences/save-me.json", text.substr(start, text.find("```", start) - start));
+    Content::AddFile("sounds/whoosh.json", R"({"type": "AudioEventData", "audioDefinitions": [{}]})");
+    Content::AddFile("save-me.json", R"({"Rectangle": {}, "SaveMe": {}, "OrrinSequence": {"from": "sequences/save-me"},
+                                         "children": [{"name": "Panel", "FadeGroup": {}}]})");
+    SceneObject& object = Instantiate(*Content::Load<SceneObject>("save-me"));
+    auto& sequence = *object.GetComponent<OrrinSequence>();
+    auto& panel = *object.GetTransform().Children()[0];
+
+    sequence.Play("Show", false);
+    GoTo(sequence, 0.1);
+    EXPECT_EQ(panel.LocalPosition().y, -900);
+    GoTo(sequence, 0.7);
+    EXPECT_FALSE(sequence.Playing());
+    EXPECT_EQ(panel.LocalPosition().y, 0);
+    sequence.Play("Hide", false);
+    GoTo(sequence, 1);
+    EXPECT_EQ(panel.LocalPosition().y, -900);
+    EXPECT_EQ(object.GetComponent<SaveMe>()->told, "count hidden");
 }
 
 TEST_F(SequencerTest, SoundsAndJumpsHaveTheirTime) {
@@ -112,18 +148,26 @@ INSTANTIATE_TEST_SUITE_P(, SequenceMistakes, testing::Values(
     MistakeCase{R"({"durration": 1})", "did you mean \"duration\"?"},
     MistakeCase{R"({"from": "nowhere"})", "there is no \"nowhere\""},
     MistakeCase{R"({"parameters": {"A": "Boo"}})", "did you mean \"Bool\"?"},
-    MistakeCase{R"({"bookmarks": {"Late": 3}})", "bookmarks.Late: the sequence lasts 2 s"},
+    MistakeCase{R"({"parameters": ["A"]})", "parameters: should be an object"},
+    MistakeCase{R"({"tracks": ["A"]})", "tracks[0]: should be an object"},
+    MistakeCase{R"({"bookmarks": {"Late": 3}})", "bookmarks.Late: the sequence goes from 0 to 2 s"},
     MistakeCase{ENTRY(R"({"at": 0})"), "tracks[0].entries[0]: an entry has one of"},
     MistakeCase{ENTRY(R"({"at": 0, "call": "Swich", "with": true})"), "has no call \"Swich\", did you mean \"Switch\"?"},
     MistakeCase{ENTRY(R"({"at": 0, "call": "Switch"})"), "the call is Lamp.Switch(bool)"},
     MistakeCase{ENTRY(R"({"call": "Reset"})"), "\"from\" and \"to\""},
     MistakeCase{ENTRY(R"({"at": 0, "set": "brightnes", "value": 1})"), "did you mean \"brightness\"?"},
-    MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": "full"})"), "should be a number"},
+    MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": "full"})"), "value: should be a number"},
+    MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": {"least": 1}})"), "value.most: should be a number"},
+    MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": 1, "only": "x"})"), "a float has no components"},
+    MistakeCase{ENTRY(R"({"at": 0, "set": "Lmp.brightness", "value": 1})"), "did you mean \"Lamp.brightness\"?"},
+    MistakeCase{ENTRY(R"({"from": 0, "to": 1, "curve": "brightness"})"), "it needs its \"keys\""},
+    MistakeCase{ENTRY(R"({"from": 0, "to": 1, "curve": "size", "curves": [[[0, 1]]]})"), "the keys of 3 curves"},
     MistakeCase{ENTRY(R"({"at": 0, "set": "sequence", "value": "."})"), "can't be animated"},
     MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "on", "end": true})"), "a bool has no tween"},
     MistakeCase{ENTRY(R"({"at": 0, "tween": "brightness", "end": 1})"), "it goes on for a time"},
     MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "brightness", "end": 1, "eas": "InSine"})"), "did you mean \"ease\"?"},
     MistakeCase{ENTRY(R"({"at": 0, "call": "Reset", "if": {"Ready": true}})"), "there is no parameter \"Ready\""},
+    MistakeCase{R"({"parameters": {"A": "Int"}, "bookmarks": {"B": {"at": 0, "if": {"A": {"More": 1}}}}})", "(known: \"Equal\", "},
     MistakeCase{ENTRY(R"({"at": 1, "goTo": "Start"})"), "there is no bookmark \"Start\""},
     MistakeCase{ENTRY(R"({"at": 0, "call": "Reset"}, {"at": 0, "call": "Reset", "isBarrier": true})"), "only the first entry"}));
 #undef ENTRY

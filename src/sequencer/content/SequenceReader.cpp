@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/maths/Maths.h"
 #include "engine/registry/Registry.h"
 #include "engine/values/Numbers.h"
 #include "sequencer/animation/OrrinAnimationDataBase.h"
@@ -79,6 +80,8 @@ bool CanTake(const Member& member, const Json& arguments) {
     return fits;
 }
 
+constexpr const char* GoesOn = R"(it goes on for a time: "from" and "to")";
+
 bool IsCall(const Member& member) { return member.role == Member::Role::Call; }
 bool IsValue(const Member& member) { return member.role != Member::Role::Call; }
 
@@ -110,13 +113,33 @@ void SequenceReader::Read(const Json& json) {
     ReadFields(json);
     ReadParameters(json["parameters"]);
     ReadBookmarks(json["bookmarks"]);
-    for (int i = 0; i < json["tracks"].Count(); ++i) {
-        Place tracks(reader, "tracks"), here(reader, i);
-        ReadTrack(json["tracks"][i]);
-    }
+    EachItem("tracks", json["tracks"], [this](const Json& each) { ReadTrack({each, {}}); });
     auto byTime = [](auto& a, auto& b) { return a->startFrame < b->startFrame; };
     std::stable_sort(sequence.sortedEvents.begin(), sequence.sortedEvents.end(), byTime);
     std::stable_sort(sequence.sortedBookmarks.begin(), sequence.sortedBookmarks.end(), byTime);
+}
+
+/// Each member of an object whose names are the author's own.
+template <class F>
+void SequenceReader::EachNamed(const char* what, const Json& json, F&& read) {
+    Place all(reader, what);
+    if (json.Exists() && !json.IsObject()) return reader.Mistake("should be an object with a member for each name");
+    for (int i = 0; i < json.Count(); ++i) {
+        Place here(reader, json.NameAt(i));
+        read(json.NameAt(i), json[i]);
+    }
+}
+
+/// Each object in a list.
+template <class F>
+void SequenceReader::EachItem(const char* what, const Json& json, F&& read) {
+    Place all(reader, what);
+    int i = 0;
+    for (const Json& each : json.Items()) {
+        Place here(reader, i++);
+        if (each.IsObject()) read(each);
+        else reader.Mistake("should be an object");
+    }
 }
 
 void SequenceReader::ReadFile(const Json& path) {
@@ -127,7 +150,8 @@ void SequenceReader::ReadFile(const Json& path) {
     }
     if (!file) return;
     if (sequence.customName.empty()) sequence.customName = file->Path();
-    Place here(reader, file->Path());
+    const std::string name = file->Path() + ".json";
+    Place here(reader, name);
     Read(file->json);
 }
 
@@ -144,18 +168,16 @@ void SequenceReader::ReadFields(const Json& json) {
 
 /// {"Skip": "Bool", "Lives": {"Int": 3}}
 void SequenceReader::ReadParameters(const Json& json) {
-    Place parameters(reader, "parameters");
-    for (int i = 0; i < json.Count(); ++i) {
-        Place here(reader, json.NameAt(i));
-        int index = sequence.FindParameterIndexByName(json.NameAt(i));
+    EachNamed("parameters", json, [this](const std::string& name, const Json& written) {
+        int index = sequence.FindParameterIndexByName(name);
         if (index < 0) {
             index = sequence.parameters.Count();
-            sequence.parameters.emplace_back().name = json.NameAt(i);
+            sequence.parameters.emplace_back().name = name;
         }
         OrrinParameter& parameter = sequence.parameters[static_cast<size_t>(index)];
         parameter.parameterIndex = index;
-        ReadParameter(json[i], parameter);
-    }
+        ReadParameter(written, parameter);
+    });
 }
 
 void SequenceReader::ReadParameter(const Json& json, OrrinParameter& parameter) {
@@ -200,31 +222,28 @@ int SequenceReader::ParameterOf(const std::string& name) {
     return -1;
 }
 
-/// {"Skip": false, "Lives": {"Greater": 1}, "Score": {"Less": "Best"}}
+/// {"Skip": false, "Lives": {"GreaterOrEqual": 1, "Less": 4}, "Score": {"Less": "Best"}}
 void SequenceReader::ReadConditions(const Json& json, ConditionList& conditions) {
-    Place all(reader, "if");
-    for (int i = 0; i < json.Count(); ++i) {
-        Place here(reader, json.NameAt(i));
+    EachNamed("if", json, [&](const std::string& name, const Json& written) {
         OrrinCondition condition;
-        condition.parameterIndex = ParameterOf(json.NameAt(i));
-        if (condition.parameterIndex < 0) continue;
+        condition.parameterIndex = ParameterOf(name);
+        if (condition.parameterIndex < 0) return;
         using enum EOrrinParameterType;
         const auto type = sequence.parameters[static_cast<size_t>(condition.parameterIndex)].parameterType;
-        if (type == EOrrinParameterType::Vector4 || type == EOrrinParameterType::Object || type == ActorList) {
-            reader.Mistake("only numbers and flags can be compared");
-            continue;
+        if (type == EOrrinParameterType::Vector4 || type == EOrrinParameterType::Object || type == ActorList)
+            return reader.Mistake("only numbers and flags can be compared");
+
+        const Json comparisons = written.IsObject() ? written : Json::Object({{"Equal", written}});
+        for (int i = 0; i < comparisons.Count(); ++i) {
+            const Json value = comparisons[i];
+            reader.Read(Json(comparisons.NameAt(i)), condition.conditionMode);
+            if (value.IsText()) condition.valueIndex = ParameterOf(value.AsText());
+            else if (type == Float) reader.Read(value, condition.valueFloat);
+            else if (value.GetKind() == Json::Kind::Bool) condition.valueInt = value.AsBool();
+            else reader.Read(value, condition.valueInt);
+            conditions.push_back(condition);
         }
-        Json value = json[i];
-        if (value.IsObject()) {
-            reader.Read(Json(value.NameAt(0)), condition.conditionMode);
-            value = value[0];
-        }
-        if (value.IsText()) condition.valueIndex = ParameterOf(value.AsText());
-        else if (type == Float) reader.Read(value, condition.valueFloat);
-        else if (value.GetKind() == Json::Kind::Bool) condition.valueInt = value.AsBool();
-        else reader.Read(value, condition.valueInt);
-        conditions.push_back(condition);
-    }
+    });
 }
 
 // Tracks ------------------------------------------------------------------------------------------------------------
@@ -265,31 +284,31 @@ void SequenceReader::ReadRest(const Entry& entry) {
 }
 
 int SequenceReader::FrameOf(const Json& time) {
-    const int last = static_cast<int>(std::ceil(sequence.duration * sequence.fps)) - 1;
-    return std::clamp(BorderOf(time), 0, std::max(0, last)); // nothing begins when all is over
+    const int count = ToInt(std::ceil(sequence.duration * sequence.fps));
+    return std::clamp(BorderOf(time), 0, std::max(1, count) - 1); // nothing begins when all is over
 }
 
 int SequenceReader::BorderOf(const Json& time) {
     if (!time.IsNumber()) return reader.Mistake("a time is a number of seconds"), 0;
     const double seconds = time.AsDouble();
     if (!(seconds >= 0 && seconds <= sequence.duration)) {
-        reader.Mistake("the sequence lasts " + Json(sequence.duration).AsText() + " s");
+        reader.Mistake("the sequence goes from 0 to " + Json(sequence.duration).AsText() + " s");
         return 0;
     }
-    return static_cast<int>(std::lround(seconds * sequence.fps));
+    return ToInt(std::round(seconds * sequence.fps));
 }
 
 /// {"Show": 0, "Hide": {"at": 0.6, "then": "Stop"}}
 void SequenceReader::ReadBookmarks(const Json& json) {
-    if (json.Count() && !sequence.bookmarkTrack) sequence.bookmarkTrack = &Make<OrrinBookmarkTrack>();
-    Place bookmarks(reader, "bookmarks");
-    for (int i = 0; i < json.Count(); ++i) {
-        Place here(reader, json.NameAt(i));
+    if (json.Exists() && !sequence.bookmarkTrack) sequence.bookmarkTrack = &Make<OrrinBookmarkTrack>();
+    EachNamed("bookmarks", json, [this](const std::string& name, const Json& written) {
         made.clear();
+        for (auto& other : sequence.sortedBookmarks)
+            if (other->bookmarkName == name) return reader.Mistake("there is one already");
         auto& bookmark = Make<OrrinBookmarkEvent>();
-        bookmark.bookmarkName = json.NameAt(i);
+        bookmark.bookmarkName = name;
         bookmark.trackIndex = -1; // before the entries of its frame, so that a stop keeps the next stretch from starting
-        Entry entry{json[i].IsObject() ? json[i] : Json::Object({{"at", json[i]}}), {}};
+        Entry entry{written.IsObject() ? written : Json::Object({{"at", written}}), {}};
         bookmark.startFrame = FrameOf(entry.Take("at"));
         if (entry.Has("then")) {
             Place then(reader, "then");
@@ -300,13 +319,12 @@ void SequenceReader::ReadBookmarks(const Json& json) {
         sequence.sortedBookmarks.push_back(&bookmark);
         sequence.sortedEvents.push_back(&bookmark);
         sequence.bookmarkTrack->events.push_back(&bookmark);
-    }
+    });
 }
 
 /// {"target": "./Panel", "entries": [...]}
-void SequenceReader::ReadTrack(const Json& json) {
+void SequenceReader::ReadTrack(Entry entry) {
     made.clear();
-    Entry entry{json, {}};
     auto& properties = Make<OrrinPropertyTrack>();
     auto& sounds = Make<OrrinAudioTrack>();
     auto& group = Make<OrrinTrackGroup>();
@@ -329,10 +347,11 @@ void SequenceReader::ReadTrack(const Json& json) {
     ReadRest(entry);
     if (!target) return;
     group.target = dynamic_cast<SceneObject*>(target.Get());
-    for (row = 0; row < entries.Count(); ++row) {
-        Place all(reader, "entries"), here(reader, row);
-        ReadEntry({entries[row], {}});
-    }
+    row = 0;
+    EachItem("entries", entries, [this](const Json& each) {
+        ReadEntry({each, {}});
+        ++row;
+    });
 }
 
 // Entries -----------------------------------------------------------------------------------------------------------
@@ -368,13 +387,17 @@ void SequenceReader::ReadTime(Entry& entry, OrrinEvent& event) {
     if (entry.Has("at")) {
         event.startFrame = FrameOf(entry.Take("at"));
         if (continuous) continuous->lastFrame = event.startFrame;
-    } else if (continuous && entry.Has("from") && entry.Has("to")) {
-        event.startFrame = FrameOf(entry.Take("from"));
-        continuous->lastFrame = BorderOf(entry.Take("to")) - 1; // the end belongs to what follows
-        if (continuous->lastFrame < event.startFrame) reader.Mistake("it is over before its first frame");
-    } else {
-        reader.Mistake(continuous ? R"(it goes on for a time: "from" and "to")" : R"(it happens at a time: "at")");
+        return;
     }
+    const Json from = entry.Take("from"), to = entry.Take("to");
+    if (!continuous) return reader.Mistake(R"(it happens at a time: "at")");
+    if (!from.Exists() || !to.Exists()) {
+        const bool mayBeShort = entry.Has("call") || entry.Has("set");
+        return reader.Mistake(mayBeShort ? R"(it needs its time: "at", or "from" and "to")" : GoesOn);
+    }
+    event.startFrame = FrameOf(from);
+    continuous->lastFrame = BorderOf(to) - 1; // the end belongs to what follows
+    if (continuous->lastFrame < event.startFrame) reader.Mistake("it is over before its first frame");
 }
 
 /// {"at": 0.4, "call": "StartCountDown", "with": true}; with "from" and "to" it calls all the time.
@@ -403,7 +426,7 @@ OrrinEvent* SequenceReader::ReadAnimation(Entry& entry, const char* kind) {
     auto& event = Make<OrrinPropertyEvent>();
     event.property = property;
     event.isSetProperty = entry.Has("at");
-    if (event.isSetProperty && !entry.Has("set")) reader.Mistake(R"(it goes on for a time: "from" and "to")");
+    if (event.isSetProperty && !entry.Has("set")) reader.Mistake(GoesOn);
     return &event;
 }
 
@@ -457,7 +480,7 @@ SequenceReader::Found SequenceReader::Find(std::string name, const Test& isOne) 
     if (owner) name = name.substr(dot + 1);
     for (Object* candidate : Candidates()) {
         if (owner && !candidate->GetType().Is(*owner)) continue;
-        for (const Type* type = &candidate->GetType(); type; type = type->Base())
+        for (const Type* type = owner ? owner : &candidate->GetType(); type; type = type->Base())
             for (const Member& member : type->Members())
                 if ((byKey ? byKey == &member : member.name == name) && isOne(member)) return {candidate, &member};
     }
@@ -465,11 +488,13 @@ SequenceReader::Found SequenceReader::Find(std::string name, const Test& isOne) 
 }
 
 void SequenceReader::MistakeInName(const std::string& name, const char* what, const Test& isOne) {
-    std::vector<std::string_view> names;
+    const bool withClass = name.find('.') != name.npos;
+    std::vector<std::string> members;
     for (Object* candidate : Candidates())
         for (const Type* type = &candidate->GetType(); type; type = type->Base())
             for (const Member& member : type->Members())
-                if (isOne(member)) names.push_back(member.name);
+                if (isOne(member)) members.push_back((withClass ? candidate->GetType().GetName() + "." : "") + member.name);
+    const std::vector<std::string_view> names(members.begin(), members.end());
     reader.Mistake(QuoteJson(target->Name()) + " has no " + what + " " + QuoteJson(name) + DidYouMean(name, names));
 }
 
@@ -503,12 +528,12 @@ OrrinTriggerPropertyComponentBase* SequenceReader::MakeCall(const Found& found) 
 
 /// A call that gets each value of an animation.
 OrrinTriggerPropertyComponentBase* SequenceReader::MakeListener(const std::string& name, const ValueType& type) {
-    const Found found = Find(name, [&](const Member& member) {
+    const Test takesIt = [&](const Member& member) {
         return IsCall(member) && member.signature->arguments.size() == 1 && member.signature->arguments[0] == &type &&
                FindTriggerProperty(*member.signature);
-    });
-    if (found) return MakeCall(found);
-    MistakeInName(name, ("call for a " + type.Name()).c_str(), IsCall);
+    };
+    if (const Found found = Find(name, takesIt)) return MakeCall(found);
+    MistakeInName(name, ("call for a " + type.Name()).c_str(), takesIt);
     return nullptr;
 }
 
@@ -541,14 +566,13 @@ OrrinAnimationPropertyComponentBase* SequenceReader::MakeProperty(Entry& entry, 
     if (entry.Has("offset")) Field<bool>(*property, "applyOffset") = true;
     if (entry.Has("multiplier")) Field<bool>(*property, "applyMultiplier") = true;
     if (const Json written = entry.Take("only"); written.Exists()) {
+        Place here(reader, "only");
         const std::string only = written.AsText();
         const std::string_view all = ComponentsOf(TypeOf(*property));
-        if (only.empty() || only.find_first_not_of(all) != only.npos) {
-            reader.Mistake("\"only\" names some of the components " + QuoteJson(all));
-        } else {
-            auto has = [&](size_t i) { return i < all.size() && only.find(all[i]) != only.npos; };
-            Field<OrrinApplyValues>(*property, "applyValues") = {has(0), has(1), has(2), has(3)};
-        }
+        auto has = [&](size_t i) { return i >= all.size() || only.find(all[i]) != only.npos; };
+        if (all.empty()) reader.Mistake("a " + TypeOf(*property).Name() + " has no components");
+        else if (only.empty() || only.find_first_not_of(all) != only.npos) reader.Mistake("should be some of " + QuoteJson(all));
+        else Field<OrrinApplyValues>(*property, "applyValues") = {has(0), has(1), has(2), has(3)};
     }
     return property;
 }
@@ -570,17 +594,16 @@ OrrinAnimationDataComponentBase* SequenceReader::MakeData(Entry& entry, std::str
 
     if (kind == "set") {
         if (!entry.Has("value")) reader.Mistake("it needs its \"value\"");
+        Place here(reader, "value");
         ReadEnd(entry.Take("value"), *data, "start", property.targetComponent);
     } else if (kind == "tween") {
         if (!entry.Has("start") && !entry.Has("end")) reader.Mistake("it needs a \"start\" or an \"end\"");
-        ReadEnd(entry.Take("start"), *data, "start", property.targetComponent);
-        ReadEnd(entry.Take("end"), *data, "end", property.targetComponent);
-    } else if (const Json keys = entry.Take("keys"); keys.Exists()) {
-        Place here(reader, "keys");
-        // The same for all components.
-        auto& curves = Field<List<std::shared_ptr<Curve>>>(*data, "curves");
-        curves.resize(std::max<size_t>(1, ComponentsOf(type).size()));
-        for (auto& curve : curves) reader.Read(keys, curve);
+        for (const char* end : {"start", "end"}) {
+            Place here(reader, end);
+            ReadEnd(entry.Take(end), *data, end, property.targetComponent);
+        }
+    } else {
+        ReadCurves(entry, *data, std::max<size_t>(1, ComponentsOf(type).size()));
     }
     if (const Json ease = entry.Take("ease"); ease.Exists()) {
         Place here(reader, "ease");
@@ -594,10 +617,29 @@ OrrinAnimationDataComponentBase* SequenceReader::MakeData(Entry& entry, std::str
     return data;
 }
 
+/// "keys" are the same for all components, "curves" has some for each.
+void SequenceReader::ReadCurves(Entry& entry, Component& data, size_t count) {
+    auto& curves = Field<List<std::shared_ptr<Curve>>>(data, "curves");
+    if (const Json keys = entry.Take("keys"); keys.Exists()) {
+        Place here(reader, "keys");
+        curves.resize(count);
+        for (auto& curve : curves) reader.Read(keys, curve);
+    } else if (const Json each = entry.Take("curves"); each.Exists()) {
+        Place here(reader, "curves");
+        reader.Read(each, curves);
+        if (curves.size() != count || std::ranges::count(curves, nullptr))
+            reader.Mistake("should be the keys of " + std::to_string(count) + " curves");
+    } else {
+        reader.Mistake("it needs its \"keys\"");
+    }
+}
+
 /// A value, {"least": 0, "most": 1}, {"parameter": "Amount"} or {"of": "./Other"}. One that is left out is what the target
 /// has when the event is entered.
 void SequenceReader::ReadEnd(const Json& json, Component& data, const std::string& end, const Object* like) {
-    Place here(reader, end);
+    auto read = [&](const Json& value, const char* field) {
+        reader.ReadField(value, *data.GetType().FindField(end + field), &data);
+    };
     if (!json.Exists()) {
         Field<EOrrinValueType>(data, end + "ValueType") = EOrrinValueType::Current;
     } else if (json.Has("parameter")) {
@@ -607,14 +649,16 @@ void SequenceReader::ReadEnd(const Json& json, Component& data, const std::strin
         reader.Read(json["of"], link);
         auto* object = dynamic_cast<SceneObject*>(link.Get());
         if (object && dynamic_cast<const Component*>(like)) link = object->GetComponent(like->GetType());
-        if (!link) reader.Mistake("it has no " + like->GetType().GetName());
+        if (object && !link) reader.Mistake(QuoteJson(object->Name()) + " has no " + like->GetType().GetName());
         Field<bool>(data, end + "ValueIsObjectLink") = true;
+    } else if (json.Has("least") || json.Has("most")) {
+        Field<EOrrinValueType>(data, end + "ValueType") = EOrrinValueType::Range;
+        for (auto [bound, field] : {std::pair("least", "ValueStart"), std::pair("most", "ValueEnd")}) {
+            Place here(reader, bound);
+            read(json[bound], field);
+        }
     } else {
-        const bool isRange = json.Has("least");
-        if (isRange) Field<EOrrinValueType>(data, end + "ValueType") = EOrrinValueType::Range;
-        const Type& type = data.GetType();
-        reader.ReadField(isRange ? json["least"] : json, *type.FindField(end + "ValueStart"), &data);
-        if (isRange) reader.ReadField(json["most"], *type.FindField(end + "ValueEnd"), &data);
+        read(json, "ValueStart");
     }
 }
 

@@ -36,13 +36,16 @@ private:
     };
     using Test = std::function<bool(const Engine::Member&)>;
 
+    template <class F> void EachNamed(const char* what, const Json& json, F&& read);
+    template <class F> void EachItem(const char* what, const Json& json, F&& read);
+
     void ReadFile(const Json& path);
     void ReadFields(const Json& json);
     void ReadParameters(const Json& json);
     void ReadParameter(const Json& json, OrrinParameter& parameter);
     void ReadConditions(const Json& json, ConditionList& conditions);
     void ReadBookmarks(const Json& json);
-    void ReadTrack(const Json& json);
+    void ReadTrack(Entry entry);
 
     void ReadEntry(Entry entry);
     void ReadTime(Entry& entry, OrrinEvent& event);
@@ -57,6 +60,7 @@ private:
     OrrinAnimationPropertyComponentBase* MakeProperty(Entry& entry, const std::string& what);
     OrrinAnimationDataComponentBase* MakeData(Entry& entry, std::string_view kind,
                                               const OrrinAnimationPropertyComponentBase& property);
+    void ReadCurves(Entry& entry, Engine::Component& data, size_t count);
     void ReadEnd(const Json& json, Engine::Component& data, const std::string& end, const Engine::Object* like);
     void ReadRest(const Entry& entry);
 
