@@ -8,8 +8,8 @@ namespace {
 using namespace Engine;
 
 constexpr const char* TwoChanges = R"({"tracks": [{"entries": [
-    {"from": 0, "to": 0.5, "set": "Float", "material": "_Glow", "value": 1, "restoreMaterialOnEnd": true},
-    {"from": 0.2, "to": 1, "set": "Float", "material": "_Heat", "value": 2, "restoreMaterialOnEnd": true}]}]})";
+    {"from": 0, "to": 0.5, "set": "Float", "material": "_AlphaMult", "value": 1, "restoreMaterialOnEnd": true},
+    {"from": 0.2, "to": 1, "set": "Float", "material": "_Transparency", "value": 2, "restoreMaterialOnEnd": true}]}]})";
 
 /// A renderer or a graphic, and what it draws with.
 class MaterialProperties : public SequencerTest, public testing::WithParamInterface<const char*> {
@@ -37,14 +37,14 @@ TEST_P(MaterialProperties, GiveTheOldOneBackWithTheLastChange) {
     GoTo(sequence, 0.3);
     Ref<Material> copy = Drawn();
     EXPECT_NE(copy, material.get());
-    EXPECT_EQ(copy->values.GetFloat("_Glow"), 1);
-    EXPECT_EQ(copy->values.GetFloat("_Heat"), 2);
+    EXPECT_EQ(copy->values.GetFloat("_AlphaMult"), 1);
+    EXPECT_EQ(copy->values.GetFloat("_Transparency"), 2);
     GoTo(sequence, 0.7);
     EXPECT_EQ(Drawn(), copy.Get());
     GoTo(sequence, 1.2);
     EXPECT_EQ(Drawn(), material.get());
     EXPECT_FALSE(copy);
-    EXPECT_FALSE(material->values.Has("_Glow") || material->values.Has("_Heat"));
+    EXPECT_FALSE(material->values.Has("_AlphaMult") || material->values.Has("_Transparency"));
 }
 
 TEST_P(MaterialProperties, EndWhereTheyBeganThoughActorsCameBetween) {
@@ -61,7 +61,7 @@ TEST_P(MaterialProperties, EndWhereTheyBeganThoughActorsCameBetween) {
     sequence.Play(true, false);
     GoTo(sequence, 0.3);
     EXPECT_EQ(Drawn(), material.get());
-    EXPECT_EQ(MaterialOf(actor)->values.GetFloat("_Glow"), 1);
+    EXPECT_EQ(MaterialOf(actor)->values.GetFloat("_AlphaMult"), 1);
 }
 
 TEST_P(MaterialProperties, ChangeTheSharedOneForAll) {
@@ -76,12 +76,12 @@ INSTANTIATE_TEST_SUITE_P(, MaterialProperties, testing::Values("MeshRenderer", "
 
 TEST_F(SequencerTest, ShaderGlobalsNeedNoTarget) {
     Lamp& lamp = MakeLamp(R"({"tracks": [{"entries": [
-        {"at": 0, "set": "Color", "global": "_Mist", "value": [1, 1, 1, 1], "only": "rgb"},
-        {"from": 0, "to": 1, "tween": "Float", "global": "_Depth", "start": 2, "end": 4, "propertyType": "Add"}]}]})");
+        {"at": 0, "set": "Color", "global": "_GlobalHazeColor", "value": [1, 1, 1, 1], "only": "rgb"},
+        {"from": 0, "to": 1, "tween": "Float", "global": "_GlobalShadowFade", "start": 2, "end": 4, "propertyType": "Add"}]}]})");
     SequenceOf(lamp).Play(true, false);
     GoTo(SequenceOf(lamp), 0.5);
-    EXPECT_EQ(ShaderGlobals::Values().GetColour("_Mist"), (Colour{1, 1, 1, 0}));
-    EXPECT_FLOAT_EQ(ShaderGlobals::Values().GetFloat("_Depth"), 3);
+    EXPECT_EQ(ShaderGlobals::Values().GetColour("_GlobalHazeColor"), (Colour{1, 1, 1, 0}));
+    EXPECT_FLOAT_EQ(ShaderGlobals::Values().GetFloat("_GlobalShadowFade"), 3);
 }
 
 }

@@ -163,6 +163,8 @@ INSTANTIATE_TEST_SUITE_P(, SequenceMistakes, testing::Values(
     MistakeCase{ENTRY(R"({"from": 0, "to": 1, "curve": "brightness"})"), "it needs its \"keys\""},
     MistakeCase{ENTRY(R"({"from": 0, "to": 1, "curve": "size", "curves": [[[0, 1]]]})"), "the keys of 3 curves"},
     MistakeCase{ENTRY(R"({"at": 0, "set": "sequence", "value": "."})"), "can't be animated"},
+    MistakeCase{ENTRY(R"({"at": 0, "set": "Float", "material": "_Color", "value": 1})"), "\"lamp\" has no material"},
+    MistakeCase{ENTRY(R"({"at": 0, "set": "Color", "global": "_GlobalHasColor", "value": 1})"), "did you mean \"_GlobalHazeColor\"?"},
     MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "on", "end": true})"), "a bool has no tween"},
     MistakeCase{ENTRY(R"({"at": 0, "tween": "brightness", "end": 1})"), "it goes on for a time"},
     MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "brightness", "end": 1, "eas": "InSine"})"), "did you mean \"ease\"?"},

@@ -30,6 +30,14 @@ Shader* Shader::Find(std::string_view name) {
     return shader.get();
 }
 
+std::vector<std::string_view> Shader::ValueNames() {
+    std::vector<std::string_view> names;
+    for (auto& source : ShaderSource::All())
+        for (auto& number : source.numbers) names.push_back(number.id.Name());
+    for (ValueId id : OptionalValueNames()) names.push_back(id.Name());
+    return names;
+}
+
 std::string Shader::GetKind() const { return source ? source->name : std::string(); }
 
 void Shader::SetKind(std::string kind) {
@@ -42,6 +50,11 @@ void SetFloat(ValueId id, float value) { TheGlobals().SetFloat(id, value); }
 void SetVector(ValueId id, Vector4 value) { TheGlobals().SetVector(id, value); }
 void SetColour(ValueId id, Colour value) { TheGlobals().SetColour(id, value); }
 const ShaderValues& Values() { return TheGlobals(); }
+std::vector<std::string_view> Names() {
+    std::vector<std::string_view> names;
+    for (ValueId id : GlobalValueNames()) names.push_back(id.Name());
+    return names;
+}
 }
 
 }

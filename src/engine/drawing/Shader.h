@@ -14,6 +14,8 @@ public:
     Shader() = default;
     /// None when there is no shader of that name.
     static Shader* Find(std::string_view name);
+    /// What materials can say to any of them.
+    static std::vector<std::string_view> ValueNames();
 
     /// Content names one by a small asset of its own: {"type": "Shader", "shader": "overdraw"}.
     std::string GetKind() const;
@@ -31,6 +33,7 @@ void SetFloat(ValueId id, float value);
 void SetVector(ValueId id, Vector4 value);
 void SetColour(ValueId id, Colour value);
 const ShaderValues& Values();
+std::vector<std::string_view> Names();
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/drawing/Shader.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Registry.h"
 #include "engine/values/Numbers.h"
@@ -538,29 +539,12 @@ OrrinTriggerPropertyComponentBase* SequenceReader::MakeListener(const std::strin
 }
 
 OrrinAnimationPropertyComponentBase* SequenceReader::MakeProperty(Entry& entry, const std::string& what) {
-    OrrinAnimationPropertyComponentBase* property = nullptr;
-    if (entry.Has("global") || entry.Has("material")) {
-        // {"tween": "Color", "material": "_Color"}: the value of a material has a type and a name, but no member.
-        const bool isGlobal = entry.Has("global");
-        property = Make<OrrinAnimationPropertyComponentBase>((isGlobal ? "OrrinShaderGlobalProperty" : "OrrinMaterialProperty") + what);
-        if (!property) return reader.Mistake("shaders have values of the types Float, Color and Vector4"), nullptr;
-        Field<std::string>(*property, isGlobal ? "targetShaderProperty" : "targetMaterialProperty") =
-            entry.Take(isGlobal ? "global" : "material").AsText();
-        for (Object* candidate : Candidates()) {
-            SetTarget(*property, candidate);
-            if (property->IsCustomValid()) break;
-        }
-        if (!property->IsCustomValid()) reader.Mistake(QuoteJson(target->Name()) + " has no material");
-    } else {
-        const Found found = Find(what, IsValue);
-        if (!found) return MistakeInName(what, "value", IsValue), nullptr;
-        property = Make<OrrinAnimationPropertyComponentBase>("OrrinAnimationDataProperty" + EndingFor(*found.member->value));
-        if (!property) return reader.Mistake("a " + found.member->value->Name() + " can't be animated"), nullptr;
-        SetTarget(*property, found.target);
-        property->componentType = found.member->owner->GetName();
-        property->memberName = found.member->name;
-        property->targetHash = HashOf(found.member->FullName());
-    }
+    auto* property = entry.Has("material") ? MakeShaderProperty("OrrinMaterialProperty" + what, "targetMaterialProperty",
+                                                                entry.Take("material").AsText(), Shader::ValueNames())
+                     : entry.Has("global") ? MakeShaderProperty("OrrinShaderGlobalProperty" + what, "targetShaderProperty",
+                                                                entry.Take("global").AsText(), ShaderGlobals::Names())
+                                           : MakeMemberProperty(what);
+    if (!property) return nullptr;
 
     // What is written is applied.
     if (entry.Has("offset")) Field<bool>(*property, "applyOffset") = true;
@@ -575,6 +559,34 @@ OrrinAnimationPropertyComponentBase* SequenceReader::MakeProperty(Entry& entry, 
         else Field<OrrinApplyValues>(*property, "applyValues") = {has(0), has(1), has(2), has(3)};
     }
     return property;
+}
+
+OrrinAnimationPropertyComponentBase* SequenceReader::MakeMemberProperty(const std::string& name) {
+    const Found found = Find(name, IsValue);
+    if (!found) return MistakeInName(name, "value", IsValue), nullptr;
+    auto* property = Make<OrrinAnimationPropertyComponentBase>("OrrinAnimationDataProperty" + EndingFor(*found.member->value));
+    if (!property) return reader.Mistake("a " + found.member->value->Name() + " can't be animated"), nullptr;
+    SetTarget(*property, found.target);
+    property->componentType = found.member->owner->GetName();
+    property->memberName = found.member->name;
+    property->targetHash = HashOf(found.member->FullName());
+    return property;
+}
+
+/// {"tween": "Color", "material": "_Color"}: the value of a shader has a type and a name, but no member.
+OrrinAnimationPropertyComponentBase* SequenceReader::MakeShaderProperty(const std::string& type, const char* field,
+                                                                        const std::string& name,
+                                                                        const std::vector<std::string_view>& known) {
+    auto* property = Make<OrrinAnimationPropertyComponentBase>(type);
+    if (!property) return reader.Mistake("shaders have values of the types Float, Color and Vector4"), nullptr;
+    if (std::ranges::find(known, name) == known.end())
+        reader.Mistake("no shader has a value " + QuoteJson(name) + DidYouMean(name, known));
+    Field<std::string>(*property, field) = name;
+    for (Object* candidate : Candidates()) {
+        SetTarget(*property, candidate);
+        if (property->IsCustomValid()) return property;
+    }
+    return reader.Mistake(QuoteJson(target->Name()) + " has no material"), nullptr;
 }
 
 OrrinAnimationDataComponentBase* SequenceReader::MakeData(Entry& entry, std::string_view kind,

@@ -58,6 +58,9 @@ private:
     OrrinTriggerPropertyComponentBase* MakeCall(const Found& found);
     OrrinTriggerPropertyComponentBase* MakeListener(const std::string& name, const Engine::ValueType& type);
     OrrinAnimationPropertyComponentBase* MakeProperty(Entry& entry, const std::string& what);
+    OrrinAnimationPropertyComponentBase* MakeMemberProperty(const std::string& name);
+    OrrinAnimationPropertyComponentBase* MakeShaderProperty(const std::string& type, const char* field, const std::string& name,
+                                                            const std::vector<std::string_view>& known);
     OrrinAnimationDataComponentBase* MakeData(Entry& entry, std::string_view kind,
                                               const OrrinAnimationPropertyComponentBase& property);
     void ReadCurves(Entry& entry, Engine::Component& data, size_t count);
