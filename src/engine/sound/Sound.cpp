@@ -55,6 +55,9 @@ std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string
     const auto refuse = [&](const std::string& why) -> std::unique_ptr<Sound> {
         throw ContentError(std::string(name) + ": no sound that can be read: " + why);
     };
+    // The library would try its readers of thirty other kinds of files.
+    const auto startsWith = [&](std::string_view mark) { return file.size() > mark.size() && std::equal(mark.begin(), mark.end(), file.begin()); };
+    if (!startsWith("OggS") && !startsWith("RIFF")) return refuse("it is neither Ogg nor WAV");
     SoundBytes bytes{file};
     SF_VIRTUAL_IO operations = SoundBytes::Operations();
     SF_INFO info{};
@@ -104,6 +107,14 @@ void RegisterSound() {
         .Field("leastDistance", &SoundSource::leastDistance)
         .Field("mostDistance", &SoundSource::mostDistance)
         .Field("rollOff", &SoundSource::rollOff)
+        .Field("reverbMix", &SoundSource::reverbMix)
+        .Field("bypassEffects", &SoundSource::bypassEffects)
+        .Field("bypassListenerEffects", &SoundSource::bypassListenerEffects)
+        .Field("bypassReverbZones", &SoundSource::bypassReverbZones)
+        .Field("rollOffCurve", &SoundSource::rollOffCurve)
+        .Field("spatialCurve", &SoundSource::spatialCurve)
+        .Field("spreadCurve", &SoundSource::spreadCurve)
+        .Field("reverbCurve", &SoundSource::reverbCurve)
         .Call("Play", &SoundSource::Play)
         .Call("Stop", &SoundSource::Stop);
     Class<SoundListener, Component>("SoundListener");
