@@ -62,6 +62,11 @@ TEST_F(ParticlesTest, SameSeedSamePicture) {
     emitter->Simulate(0.5f, true, true);
     ASSERT_EQ(first.size(), emitter->Living().size());
     for (size_t i = 0; i < first.size(); ++i) EXPECT_EQ(first[i].position, emitter->Living()[i].position);
+    emitter->loop = false;
+    emitter->Simulate(10, true, false); // over its end
+    emitter->Play();
+    RunFrames(2);
+    EXPECT_GT(emitter->Count(), 0);
 }
 
 }

@@ -34,7 +34,7 @@ void Particles::PlayAll(bool withChildren) {
             return;
         }
         if (each.playing) return;
-        each.playing = true, each.time = -each.startDelay, each.emitted = 0;
+        each.playing = true, each.paused = false, each.time = -each.startDelay, each.emitted = 0;
         each.lastPosition = each.GetTransform().Position();
     });
 }
