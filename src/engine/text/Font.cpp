@@ -184,6 +184,7 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
         const FT_Bitmap& bitmap = handle->glyph->bitmap;
         width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
         left = handle->glyph->bitmap_left, top = handle->glyph->bitmap_top;
+        if (std::max(width, height) > FirstSheet / 2) return {}; // a mangled font may ask for any size
         picture.assign(size_t(width) * size_t(height) * 4, 255);
         for (int row = 0; row < height; ++row) // the lowest row first
             for (int x = 0; x < width; ++x)
@@ -196,7 +197,7 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
         for (int y = line; y < height - line; ++y)
             for (int x = line; x < width - line; ++x) picture[(size_t(y) * size_t(width) + size_t(x)) * 4 + 3] = 0;
     }
-    if (width == 0 || height == 0 || std::max(width, height) > FirstSheet / 2) return {}; // a mangled font may ask for any size
+    if (width == 0 || height == 0) return {};
 
     if (!sheet->texture) sheet->Clear(FirstSheet);
     if (!sheet->MakeRoom(width, height)) {
