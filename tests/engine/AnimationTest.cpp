@@ -96,6 +96,47 @@ TEST_F(AnimationTest, ClipsRunFadeEndAndCallEvents) {
     EXPECT_EQ(arm->LocalPosition().x, 3);
 }
 
+TEST_F(AnimationTest, EventsAreCalledOnceHoweverTheStepsFall) {
+    auto& listener = body->AddComponent<StepListener>();
+    Clip& clip = Line("clip", 0, 1);
+    clip.events = {{0, "Step", "0"}, {0.5f, "Step", "5"}, {1, "Step", "1"}};
+    const auto hear = [&](bool loops, std::initializer_list<float> times) {
+        listener.heard.clear();
+        for (const float* at = times.begin(); at + 1 < times.end(); ++at) clip.CallEvents(at[0], at[1], loops, *body);
+        return listener.heard;
+    };
+    EXPECT_EQ(hear(false, {0, 0.5f, 0.75f, 2, 3}), "051");
+    EXPECT_EQ(hear(false, {0, 10'000}), "051");
+    EXPECT_EQ(hear(true, {0, 0.5f, 0.75f, 1.25f, 1.5f}), "05015");
+    EXPECT_EQ(hear(true, {0.25f, 10'000}), "051");
+}
+
+TEST_F(AnimationTest, ShownAgainItPlaysFromTheBeginning) {
+    Clip& clip = Line("open", 0, 1);
+    auto& player = body->AddComponent<ClipPlayer>();
+    player.clip = &clip;
+    player.Play();
+    AnimatorStates states;
+    states.states = {{"fall", &Line("fall", 0, 1, "leg"), 1, {{"lies", "", true, false, 0}}}, {"lies", nullptr, 1, {}}};
+    auto& animator = body->AddComponent<Animator>();
+    animator.states = &states;
+    for (int i = 0; i < 3; ++i) Frame::Run();
+    EXPECT_EQ(arm->LocalPosition().x, 0.75f);
+    player.Sample(clip, 0.5f); // without playing it
+    EXPECT_EQ(arm->LocalPosition().x, 0.5f);
+    animator.SetEnabled(false), animator.SetEnabled(true); // goes on
+    Frame::Run();
+    EXPECT_EQ(leg->LocalPosition().x, 1);
+    Frame::Run();
+    EXPECT_TRUE(animator.IsIn("lies"));
+    player.Play();
+    Frame::Run(), Frame::Run();
+    body->SetActive(false), body->SetActive(true);
+    Frame::Run();
+    EXPECT_EQ(arm->LocalPosition().x, 0.25f);
+    EXPECT_EQ(leg->LocalPosition().x, 0.25f);
+}
+
 TEST_F(AnimationTest, AnimatorFollowsFlagsAndTriggers) {
     AnimatorStates states;
     states.triggers = {"Pop"};
@@ -120,11 +161,13 @@ TEST_F(AnimationTest, AnimatorFollowsFlagsAndTriggers) {
 
 struct Recorder : TimelineTrack {
     static inline std::string log;
+    static inline TimelinePlayer* player = nullptr; // to stop while it plays
     struct Mixer : TimelineMixer {
         void OnPlay() override { log += "play "; }
         void OnPause() override { log += "pause "; }
         void OnDestroyed() override { log += "destroyed "; }
         void Mix(std::span<TimelineInput> inputs, Object*, double) override {
+            if (player && player->Time() > 0) player->Stop();
             for (auto& input : inputs) log += input.weight > 0 ? std::to_string(std::lround(input.time * 100)) + " " : "- ";
         }
     };
@@ -149,13 +192,27 @@ TEST_F(AnimationTest, TimelineWritesItsLastPoseAndTellsThatItStopped) {
     player.SetTime(player.Duration()), player.initialTime = player.Duration();
     player.Play();
     EXPECT_EQ(Recorder::log, "play - 20 ");
+
+    // Whoever waits for the end hears of it, however it comes.
+    Recorder::log.clear();
+    body->SetActive(false);
+    EXPECT_EQ(Recorder::log, "pause destroyed stopped");
+    player.initialTime = 0;
+    body->SetActive(true);
+    Recorder::log.clear();
+    Recorder::player = &player;
+    Frame::Run();
+    Recorder::player = nullptr;
+    EXPECT_EQ(Recorder::log, "pause stopped25 - destroyed ");
+    EXPECT_FALSE(player.IsPlaying());
 }
 
 TEST_F(AnimationTest, BrokenModelsAreRefusedByName) {
     const std::string cases[] = {
         "", "glTF", "{}", R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],"nodes":[{"children":[0]}]})",
         R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[5]}],"nodes":[{}]})",
-        R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],"nodes":[{"mesh":0}],"meshes":[{"primitives":[{"attributes":{"POSITION":3}}]}]})"};
+        R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],"nodes":[{"mesh":0}],"meshes":[{"primitives":[{"attributes":{"POSITION":3}}]}]})",
+        R"({"asset":{"version":"2.0"},"extras":)" + std::string(100'000, '[') + std::string(100'000, ']') + "}"};
     for (const std::string& text : cases) {
         try {
             Model::Read({text.begin(), text.end()}, "models/broken.gltf");

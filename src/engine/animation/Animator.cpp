@@ -43,6 +43,7 @@ bool Animator::KnowsFlag(const std::string& name) {
 
 void Animator::SetFlag(std::string name, bool value) {
     if (!KnowsFlag(name)) return;
+    stopped = stopped && !value;
     const bool now = GetFlag(name);
     if (value && !now) flags.push_back(std::move(name));
     else if (!value && now) std::erase(flags, name);
@@ -52,7 +53,7 @@ void Animator::ResetTrigger(std::string name) { SetFlag(std::move(name), false);
 bool Animator::GetFlag(const std::string& name) const { return std::find(flags.begin(), flags.end(), name) != flags.end(); }
 
 void Animator::Enter(int next, float normalisedTime, float fade) {
-    state = next;
+    state = next, stopped = false;
     const AnimatorStates::State* entered = Current();
     if (!entered) return;
     if (fade <= 0) shown.clear();
@@ -102,7 +103,7 @@ void Animator::TakeSteps() {
 }
 
 void Animator::Update(float seconds) {
-    if (!states) return;
+    if (!states || stopped) return;
     if (state < 0) Enter(0, 0, 0);
     TakeSteps();
     const AnimatorStates::State* now = Current();
@@ -129,21 +130,21 @@ void Animator::Update(float seconds) {
     mixer.EndGroup();
     mixer.Write();
 
-    if (Clip* clip = last.clip; clip && last.time > before) {
-        const float length = clip->length;
-        if (clip->wrap == Clip::Wrap::Loop && length > 0)
-            clip->CallEvents(before == 0 ? -1 : Repeat(before, length), Repeat(last.time, length), GetObject());
-        else if (before < length || before == 0)
-            clip->CallEvents(before == 0 ? -1 : before, last.time, GetObject());
-    }
+    if (Clip* clip = last.clip) clip->CallEvents(before, last.time, clip->wrap == Clip::Wrap::Loop, GetObject());
     if (self) TakeSteps();
 }
 
 void Animator::Rebind() {
     mixer.WriteRest();
-    flags.clear(), shown.clear();
-    state = -1;
+    Forget();
 }
+
+void Animator::Forget() {
+    flags.clear(), shown.clear();
+    state = -1, stopped = false;
+}
+
+void Animator::Stop() { stopped = true; }
 
 void Animator::AdvanceAll(float step) {
     auto& animators = AnimatorsInUse();
@@ -152,6 +153,11 @@ void Animator::AdvanceAll(float step) {
 }
 
 void Animator::WhenEnabled() { AnimatorsInUse().push_back(this); }
-void Animator::WhenDisabled() { AnimatorsInUse().Remove(this); }
+
+void Animator::WhenDisabled() {
+    AnimatorsInUse().Remove(this);
+    // Shown again, an object begins anew; an animator that was only switched off goes on where it was.
+    if (!GetObject().ActiveInTree()) Forget();
+}
 
 }

@@ -41,6 +41,7 @@ public:
     bool IsIn(std::string_view state) const;
     float NormalisedTime() const;
     void Rebind(); // back to the default pose and the first state
+    void Stop();   // stands still until it is told to play or take a step, or its object is shown again
     void Update(float seconds);
 
     CallbackList<const std::string&> onStateEntered;
@@ -65,11 +66,13 @@ private:
     void TakeSteps();
     bool MayTake(const AnimatorStates::Step& step) const;
     bool KnowsFlag(const std::string& name);
+    void Forget();
 
     PoseMixer mixer;
     std::vector<std::string> flags; // that are set
     std::vector<Shown> shown;       // the present one last
     int state = -1;
+    bool stopped = false;
     float fadeSpeed = 0;            // per second
 };
 

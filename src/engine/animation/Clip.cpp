@@ -51,28 +51,35 @@ void Clip::WhenLoaded() {
         return true;
     });
     for (const Track& track : tracks) length = std::max(length, track.times.back());
+    for (const Event& event : events) length = std::max(length, event.time); // a screen may wait for it
     std::stable_sort(events.begin(), events.end(), [](const Event& a, const Event& b) { return a.time < b.time; });
 }
 
-void Clip::CallEvents(float from, float to, const SceneObject& target) const {
-    if (events.empty()) return;
+void Clip::CallEvents(float from, float to, bool loops, const SceneObject& target) const {
+    if (events.empty() || to <= from) return;
+    float after = from == 0 ? -1 : from; // what stands at time 0 is due when it starts
+    if (loops && length > 0) {
+        const bool isWholeRound = to - from >= length;
+        after = isWholeRound || from == 0 ? -1 : Repeat(from, length), to = isWholeRound ? length : Repeat(to, length);
+    }
     // A handler may destroy the object or take the clip away.
-    const List<Event> called = events;
-    Ref<SceneObject> object = &target;
-    for (const Event& event : called) {
-        const bool due = from <= to ? event.time > from && event.time <= to : event.time > from || event.time <= to;
-        if (!due || !object) continue;
-        List<Ref<Component>> components;
-        for (auto& component : object->Components()) components.push_back(component.get());
-        for (const Ref<Component>& component : components) {
-            const Value argument = event.argument;
-            if (component)
-                Guarded("clip event " + event.method, [&] {
-                    // One that takes no argument hears it too.
-                    if (!Registry::CallByName(*component, event.method, std::span(&argument, 1)) && component)
-                        Registry::CallByName(*component, event.method);
-                });
-        }
+    const Ref<Clip> self = this;
+    const Ref<SceneObject> object = &target;
+    for (size_t i = 0; self && object && i < events.size(); ++i) {
+        const float time = events.data()[i].time;
+        if (after <= to ? time > after && time <= to : time > after || time <= to) Call(Event(events.data()[i]), object);
+    }
+}
+
+void Clip::Call(const Event& event, const Ref<SceneObject>& object) {
+    for (size_t i = 0; object && i < object->Components().size();) {
+        const Ref<Component> component = object->Components()[i].get();
+        Guarded("clip event " + event.method, [&] {
+            // One that takes no argument hears it too.
+            if (!Registry::CallByName(*component, event.method, std::span(&event.argument, 1)) && component)
+                Registry::CallByName(*component, event.method);
+        });
+        if (object && i < object->Components().size() && object->Components()[i].get() == component.Get()) ++i;
     }
 }
 

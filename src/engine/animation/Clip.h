@@ -47,8 +47,11 @@ public:
     std::unique_ptr<Clip> Copy() const;
     void WhenLoaded() override;
 
-    /// Calls the events in (from, to], for a clip that may have gone round its end.
-    void CallEvents(float from, float to, const class SceneObject& target) const;
+    /// Calls the events that are passed on the way from one time to a later one. A clip that loops goes round its end.
+    void CallEvents(float from, float to, bool loops, const class SceneObject& target) const;
+
+private:
+    static void Call(const Event& event, const Ref<SceneObject>& object);
 };
 
 }

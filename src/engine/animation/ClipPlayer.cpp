@@ -142,6 +142,15 @@ void ClipPlayer::Sample() {
     mixer.Write();
 }
 
+void ClipPlayer::Sample(Clip& shown, float time) {
+    mixer.SetRoot(GetTransform());
+    PoseMixer::Binding binding = mixer.Bind(shown);
+    mixer.Begin();
+    mixer.Add(binding, Clamp(time, 0.0f, shown.length), 1);
+    mixer.EndGroup();
+    mixer.Write();
+}
+
 void ClipPlayer::Advance(float step) {
     bool any = false;
     for (auto& state : states) {
@@ -154,6 +163,7 @@ void ClipPlayer::Advance(float step) {
                 if (state->fadeTo == 0) state->enabled = false;
             }
         }
+        state->timeBefore = state->time;
         state->time += step * state->speed;
     }
     if (!any) return;
@@ -165,17 +175,10 @@ void ClipPlayer::Advance(float step) {
         ClipState& state = *states[i];
         const float length = state.Length(), moved = step * state.speed;
         if (!state.enabled || moved == 0) continue;
-        const float before = state.time - moved;
+        const float before = state.timeBefore, after = state.time;
         const bool over = moved > 0 ? state.time >= length : state.time <= 0;
         if (state.wrap == Clip::Wrap::Once && over) state.enabled = false, state.weight = 0, state.time = 0;
-        if (!state.clip || state.clip->events.empty() || moved < 0) continue;
-        // What stands at time 0 is due when it starts.
-        if (state.wrap == Clip::Wrap::Loop && length > 0) {
-            const float from = Repeat(before, length), to = Repeat(before + moved, length);
-            state.clip->CallEvents(before == 0 ? -1 : from, to, GetObject());
-        } else if (before < length) {
-            state.clip->CallEvents(before == 0 ? -1 : before, before + moved, GetObject());
-        }
+        if (state.clip) state.clip->CallEvents(before, after, state.wrap == Clip::Wrap::Loop, GetObject());
     }
 }
 
@@ -189,7 +192,9 @@ void ClipPlayer::WhenCreated() { AddAuthored(); }
 
 void ClipPlayer::WhenEnabled() {
     PlayersInUse().push_back(this);
-    if (playAtStart) Play();
+    if (!playAtStart || !clip) return;
+    Rewind(clip->Name()); // whoever shows the object again sees it from its beginning
+    Play();
 }
 
 void ClipPlayer::WhenDisabled() { PlayersInUse().Remove(this); }

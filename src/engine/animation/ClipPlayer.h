@@ -39,6 +39,7 @@ private:
     Ref<Clip> clip;
     std::vector<std::pair<Ref<Transform>, bool>> masks;
     float fadeTo = 0, fadeSpeed = 0; // per second
+    float timeBefore = 0;            // in the last frame
     PoseMixer::Binding binding;
     bool bound = false;
 };
@@ -67,6 +68,8 @@ public:
     bool IsPlaying(std::string_view name) const;
     /// Writes the pose now.
     void Sample();
+    /// Writes the pose of one clip at one time, whatever plays.
+    void Sample(Clip& clip, float time);
 
     void WhenCreated() override;
     void WhenEnabled() override;

@@ -13,6 +13,8 @@ namespace Engine {
 namespace {
 
 constexpr size_t MostNodes = 10'000;
+constexpr int MostNesting = 100;
+constexpr float MostBones = 255; // their numbers are bytes
 
 // The file's space is right-handed with left on +x; ours is left-handed. Mirroring x turns one into the other. Triangles
 // run anticlockwise there and clockwise here, so they are turned round too.
@@ -21,6 +23,21 @@ Vector4 Mirrored(Vector4 v, Clip::Target target) {
     if (target == Clip::Target::Position) return {-v.x, v.y, v.z, 0};
     if (target == Clip::Target::Rotation) return {v.x, -v.y, -v.z, v.w};
     return v;
+}
+
+/// The library reads lists within lists by calling itself: a file full of brackets would end the program.
+bool IsNestedTooDeeply(std::string_view text) {
+    int depth = 0;
+    bool isQuoted = false;
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '\\') ++i;
+        else if (text[i] == '"') isQuoted = !isQuoted;
+        else if (isQuoted) continue;
+        else if (text[i] == '[' || text[i] == '{') ++depth;
+        else if (text[i] == ']' || text[i] == '}') --depth;
+        if (depth > MostNesting) return true;
+    }
+    return false;
 }
 
 /// Reads one file; every number in it is a claim to be checked.
@@ -85,7 +102,9 @@ public:
 
     std::vector<uint32_t> Indices(int index) const {
         const auto& accessor = At(file.accessors, index, "list");
-        if (accessor.componentType == TINYGLTF_COMPONENT_TYPE_FLOAT) Refuse("has triangles made of fractions");
+        const int kind = accessor.componentType;
+        if (kind != TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE && kind != TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT && kind != TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT)
+            Refuse("has triangles that don't count vertices");
         std::vector<uint32_t> indices;
         for (float value : Floats(index, 1)) indices.push_back(static_cast<uint32_t>(value)); // exact up to 16 million
         return indices;
@@ -129,8 +148,10 @@ public:
                 mesh->weights.resize(first);
                 for (size_t i = 0; i < count; ++i) {
                     BoneWeights& bones = mesh->weights.emplace_back();
-                    for (size_t k = 0; k < 4; ++k)
+                    for (size_t k = 0; k < 4; ++k) {
+                        if (!(joints[4 * i + k] >= 0 && joints[4 * i + k] <= MostBones)) Refuse("has a vertex on a bone beyond the first 256");
                         bones.bone[k] = static_cast<uint8_t>(joints[4 * i + k]), bones.weight[k] = weights[4 * i + k];
+                    }
                 }
             }
             auto& triangles = mesh->subMeshes.emplace_back();
@@ -247,6 +268,10 @@ std::unique_ptr<Model> Model::Read(const std::vector<uint8_t>& bytes, std::strin
     std::string error, warning;
     const bool binary = bytes.size() >= 4 && std::memcmp(bytes.data(), "glTF", 4) == 0;
     const auto size = static_cast<unsigned>(bytes.size());
+    // A binary file begins with its text, behind 20 bytes, and tells how long that is.
+    std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    if (uint32_t length = 0; binary && bytes.size() > 20) std::memcpy(&length, &bytes[12], 4), text = text.substr(20, length);
+    if (IsNestedTooDeeply(text)) throw ContentError(std::string(name) + ": no model that can be read: it is nested too deeply");
     const bool read = !bytes.empty() && (binary ? loader.LoadBinaryFromMemory(&file, &error, &warning, bytes.data(), size)
                                                 : loader.LoadASCIIFromString(&file, &error, &warning, reinterpret_cast<const char*>(bytes.data()), size, ""));
     ModelReader reader(file, name);

@@ -74,7 +74,7 @@ void TimelinePlayer::Tell(void (TimelineMixer::*hook)()) {
 }
 
 void TimelinePlayer::Build() {
-    if (builtFrom.Get() == timeline.Get() && builtFrom) return;
+    if (mixing || (builtFrom.Get() == timeline.Get() && builtFrom)) return;
     TearDown();
     builtFrom = timeline;
     if (!timeline) return;
@@ -96,6 +96,8 @@ void TimelinePlayer::Build() {
 }
 
 void TimelinePlayer::TearDown() {
+    tearDownLater = mixing; // a mixer may end the player that is just asking it
+    if (mixing) return;
     Tell(&TimelineMixer::OnGraphStop);
     Tell(&TimelineMixer::OnDestroyed);
     built.clear();
@@ -136,8 +138,16 @@ void TimelinePlayer::Evaluate() {
 }
 
 void TimelinePlayer::Mix(double step) {
+    if (mixing) return;
+    mixing = true;
+    MixTracks(step);
+    mixing = false;
+    if (tearDownLater) TearDown();
+}
+
+void TimelinePlayer::MixTracks(double step) {
     for (Built& each : built)
-        if (each.mixer) each.mixer->Prepare(step);
+        if (each.mixer) Guarded("timeline track", [&] { each.mixer->Prepare(step); });
     for (size_t i = 0; i < built.size(); ++i) {
         Built& each = built[i];
         if (!each.mixer) continue;
@@ -159,20 +169,21 @@ void TimelinePlayer::Mix(double step) {
         }
         if (each.track->Holds()) {
             // Outside all clips only the nearest one holds its value: the last that ended, else the first to come.
+            const auto isInside = [&](const TimelineClip& clip) { return time >= clip.start && time < clip.start + clip.length; };
+            const bool any = std::any_of(each.clips.begin(), each.clips.end(), isInside);
             size_t holder = 0;
             for (size_t k = 0; k < each.clips.size(); ++k)
                 if (each.clips[k].start <= time) holder = k;
-            for (size_t k = 0; k < each.clips.size(); ++k) {
-                const bool inside = time >= each.clips[k].start && time < each.clips[k].start + each.clips[k].length;
-                if (!inside && k != holder) each.inputs[k].weight = 0;
-            }
+            for (size_t k = 0; k < each.clips.size(); ++k)
+                if (!isInside(each.clips[k]) && (any || k != holder)) each.inputs[k].weight = 0;
         }
-        each.mixer->Mix(each.inputs, Bound(*each.track), step);
+        Guarded("timeline track", [&] { each.mixer->Mix(each.inputs, Bound(*each.track), step); });
     }
 }
 
 void TimelinePlayer::Advance(double step) {
     if (!playing) return;
+    Build(); // a mixer may have stopped it and played it again
     if (manual) {
         Mix(0);
         return;
@@ -205,8 +216,8 @@ void TimelinePlayer::WhenEnabled() {
 
 void TimelinePlayer::WhenDisabled() {
     TimelinesInUse().Remove(this);
-    Pause();
-    TearDown();
+    if (playing) Stop();
+    TearDown(); // also what a listener has shown
 }
 
 }

@@ -92,7 +92,7 @@ public:
     void Bind(std::string track, Object* target);
     Object* Reference(std::string_view name) const;
 
-    CallbackList<TimelinePlayer&> onStopped;
+    CallbackList<TimelinePlayer&> onStopped; // at its end, by `Stop`, and when it is switched off while it plays
 
     void WhenEnabled() override;
     void WhenDisabled() override;
@@ -111,12 +111,13 @@ private:
     static void AdvanceAll(float step); // step 4 of the frame
     void Advance(double step);
     void Mix(double step);
+    void MixTracks(double step);
     void Build();
     void TearDown();
     void Tell(void (TimelineMixer::*hook)());
 
     double time = 0;
-    bool playing = false;
+    bool playing = false, mixing = false, tearDownLater = false;
     std::vector<Built> built;
     Ref<Timeline> builtFrom;
 };
