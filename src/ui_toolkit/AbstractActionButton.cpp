@@ -30,20 +30,23 @@ void AbstractActionButton::WhenPointerDown(PointerEvent& event) {
 
 void AbstractActionButton::WhenPointerLeaves(PointerEvent& event) {
     const bool isLeftWhileDown = IsPressed() || (event.pressed && GetLook() == Look::Highlighted);
-    if (isLeftWhileDown && CanTriggerPointerCancel()) FireActionCancel();
+    if (!isLeftWhileDown) return Button::WhenPointerLeaves(event);
+    if (CanTriggerPointerCancel()) FireActionCancel();
     Button::WhenPointerLeaves(event);
-    if (!isLeftWhileDown) return;
+    onPointerUpFailed();
     hasExitedButtonWhileDown = true;
     ClearState();
-    onPointerUpFailed();
 }
 
 void AbstractActionButton::WhenClicked(PointerEvent& event) {
     if (hasExitedButtonWhileDown || !CanTriggerPointerClick()) return;
-    const bool succeeded = FireActionClick();
-    if (succeeded) Button::WhenClicked(event);
+    if (FireActionClick()) {
+        Button::WhenClicked(event);
+        onPointerUpSuccess();
+    } else {
+        onPointerUpFailed();
+    }
     ClearState();
-    (succeeded ? onPointerUpSuccess : onPointerUpFailed)();
 }
 
 void AbstractActionButton::ClearState() {
