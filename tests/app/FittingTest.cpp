@@ -65,6 +65,8 @@ TEST_F(FittingTest, ScreensKeepClearOfNotchesAndBanners) {
             banner.pixels = 0;
             adjuster.OnLateUpdate();
             expect(0);
+            for (const bool enable : {false, true}) adjuster.Resize(enable);
+            expect(0);
             DestroyNow(&adjuster);
             DestroyNow(&manager.GetObject());
         }

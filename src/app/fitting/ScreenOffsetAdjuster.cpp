@@ -31,12 +31,9 @@ void ScreenOffsetAdjuster::Resize(bool enable) {
     const float sign = enable ? 1.0f : -1.0f;
     topOffset = sign * ScreenToCanvas(uIManager->StatusBar());
     bottomOffset = sign * ScreenToCanvas(uIManager->HomeIndicator());
-    ApplyObstructions();
-}
 
-void ScreenOffsetAdjuster::ApplyObstructions() {
-    const Vector2 bottom(0, addedBottomOffset + bottomOffset);
     MoveTops(topOffset);
+    const Vector2 bottom(0, sign * addedBottomOffset + bottomOffset);
     for (auto& content : contentsRect) content->SetOffsetMin(content->OffsetMin() + bottom);
     for (auto& [rect, backgroundMode] : footersRect) {
         if (!rect) continue;

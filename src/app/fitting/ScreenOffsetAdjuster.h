@@ -25,7 +25,7 @@ public:
     Engine::Callback<> onOffsetChanged; // the banner has another height
 
     void Init(UIManager& uIManager, VqAdManager& adManager);
-    void Resize(bool enable);
+    void Resize(bool enable); // clear of what cuts into the display, or back
     float ScreenToCanvas(float pixels) const;
     void OnLateUpdate();
     void DeInit();
@@ -33,7 +33,6 @@ public:
     static void Register();
 
 private:
-    void ApplyObstructions();
     void MoveTops(float down);
 
     // Of all screens: those of the last one that was fitted, in canvas units.
