@@ -29,6 +29,8 @@ public:
     void OnStoreDataLoad(std::string text) { heard.push_back("store " + text); }
     void OnRewardedAdLoaded(std::string) { heard.push_back("loaded"); }
     void OnRewardedAdClosed(std::string text) { heard.push_back("closed " + text); }
+    void OnInterstitialAdClosed(std::string) { heard.push_back("advertisement closed"); }
+    void WhenAppPaused(bool paused) override { heard.push_back(paused ? "paused" : "resumed"); }
     void OnBuyFail(std::string text) {
         heard.push_back("failed " + text);
         throw Error("unknown purchase");
@@ -44,6 +46,7 @@ protected:
             .Call("_OnStoreDataLoad", &PhoneListener::OnStoreDataLoad)
             .Call("_OnRewardedAdLoaded", &PhoneListener::OnRewardedAdLoaded)
             .Call("_OnRewardedAdClosed", &PhoneListener::OnRewardedAdClosed)
+            .Call("_OnInterstitialAdClosed", &PhoneListener::OnInterstitialAdClosed)
             .Call("_OnBuyFail", &PhoneListener::OnBuyFail);
     }
 
@@ -192,6 +195,34 @@ TEST_F(DesktopPhoneTest, DeviceFileChangesAnswersAndWhatFollows) {
     Start(R"({"answers": {"mustShowAgeGate": 2}})");
     EXPECT_EQ(Call("mustShowAgeGate"), NativeValue(0));
     DeviceFacts::Set({});
+}
+
+TEST_F(DesktopPhoneTest, InterstitialsComeOnlyWithAdvertisementsOn) {
+    Call("getAdManager.showInterstitialAd");
+    EXPECT_THAT(After(6), IsEmpty());
+    Start(R"({"answers": {"getAdManager.isAdsEnabled": true}})");
+    Call("getAdManager.showInterstitialAd");
+    EXPECT_THAT(After(6), ElementsAre("advertisement closed", "paused", "resumed"));
+}
+
+TEST_F(DesktopPhoneTest, RemindersAndAnalyticsAreKept) {
+    auto remind = [&](std::string id, int64_t at) {
+        Call("setReminder", {id, std::string("Come back!"), at, true, at + 1});
+    };
+    remind("old", 1);
+    Call("clearAllReminders");
+    remind("daily", 2);
+    remind("gift", 3);
+    remind("daily", 4);
+    std::vector<std::string> kept;
+    for (auto& reminder : Json::Parse(*Files::ReadText("phone.json"))["reminders"].Items())
+        kept.push_back(reminder["id"].AsText() + " " + reminder["at"].AsText());
+    EXPECT_THAT(kept, ElementsAre("gift 3", "daily 4"));
+
+    Call("addBqEvent", {std::string("{\"id\": 1}")});
+    Call("sendBqEventsToBackend", {true, true});
+    Call("addBqEvent", {std::string("{\"id\": 2}")});
+    EXPECT_EQ(Files::ReadText("phone-events.jsonl"), "{\"id\":1}\n{\"sent\":true}\n{\"id\":2}\n");
 }
 
 TEST_F(DesktopPhoneTest, MistakesInADeviceFileAreNamedAndCostOnlyThemselves) {

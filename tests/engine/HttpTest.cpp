@@ -164,8 +164,10 @@ TEST_F(HttpTest, ShutdownAndLostNetworkWakeWhoWaits) {
         auto request = HttpRequest::Start({.address = server.Address()});
         server.WaitForRequests(network ? 2 : 1);
         std::thread waiter([&] { EXPECT_TRUE(request->WaitFor(LongEnough)); });
-        if (network) Http::Shutdown();
-        else Http::SetReachability(0);
+        if (network)
+            Http::Shutdown();
+        else
+            Http::SetReachability(0);
         waiter.join();
         EXPECT_NE(request->Error(), "");
         EXPECT_TRUE(HttpRequest::Start({.address = server.Address()})->Finished());

@@ -38,9 +38,12 @@ public:
     bool Write(std::string_view text) {
         while (open && !text.empty()) {
             int size = static_cast<int>(std::min<size_t>(text.size(), 1 << 16));
-            auto sent = ssl ? SSL_write(ssl, text.data(), size) : send(socket, text.data(), static_cast<size_t>(size), MSG_NOSIGNAL);
-            if (sent <= 0) open = false;
-            else text.remove_prefix(static_cast<size_t>(sent));
+            auto sent = ssl ? SSL_write(ssl, text.data(), size)
+                            : send(socket, text.data(), static_cast<size_t>(size), MSG_NOSIGNAL);
+            if (sent <= 0)
+                open = false;
+            else
+                text.remove_prefix(static_cast<size_t>(sent));
         }
         return open;
     }
@@ -59,8 +62,10 @@ private:
     void ReadSome(std::string& text) {
         char buffer[4096];
         auto got = ssl ? SSL_read(ssl, buffer, sizeof buffer) : recv(socket, buffer, sizeof buffer, 0);
-        if (got <= 0) open = false;
-        else text.append(buffer, static_cast<size_t>(got));
+        if (got <= 0)
+            open = false;
+        else
+            text.append(buffer, static_cast<size_t>(got));
     }
 
     int socket;
@@ -105,7 +110,8 @@ struct Certificate {
         X509_gmtime_adj(X509_getm_notAfter(certificate), 24 * 60 * 60);
         X509_set_pubkey(certificate, key);
         X509_NAME* name = X509_get_subject_name(certificate);
-        X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("localhost"), -1, -1, 0);
+        X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("localhost"), -1,
+                                   -1, 0);
         X509_set_issuer_name(certificate, name);
         X509_EXTENSION* address = X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, "IP:127.0.0.1");
         X509_add_ext(certificate, address, -1);
@@ -192,11 +198,14 @@ struct LocalServer::State {
     bool Answer(Line& line, const Reply& reply) {
         if (reply.way == Way::Silent) return WaitFor(ending), false;
 
-        std::string head = "HTTP/1.1 " + std::to_string(reply.status) + (reply.status < 400 ? " Fine" : " Not Fine") + "\r\n";
+        std::string head =
+            "HTTP/1.1 " + std::to_string(reply.status) + (reply.status < 400 ? " Fine" : " Not Fine") + "\r\n";
         for (auto& [name, value] : reply.headers) head += name + ": " + value + "\r\n";
         bool counted = reply.way != Way::Chunked && reply.way != Way::Endless;
-        if (counted) head += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n";
-        else head += "Transfer-Encoding: chunked\r\n";
+        if (counted)
+            head += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n";
+        else
+            head += "Transfer-Encoding: chunked\r\n";
         line.Write(head + "\r\n");
 
         std::string_view body = reply.body;
@@ -210,7 +219,8 @@ struct LocalServer::State {
             line.Write(half);
             return false;
         case Way::Endless:
-            while (WriteChunk(line, body)) {}
+            while (WriteChunk(line, body)) {
+            }
             return false;
         case Way::Chunked:
             WriteChunk(line, half);
@@ -285,7 +295,8 @@ void LocalServer::GoOn() {
 }
 
 std::string LocalServer::Address(std::string_view path) const {
-    return (state->certificate ? "https://127.0.0.1:" : "http://127.0.0.1:") + std::to_string(state->port) + std::string(path);
+    return (state->certificate ? "https://127.0.0.1:" : "http://127.0.0.1:") + std::to_string(state->port) +
+           std::string(path);
 }
 
 std::vector<LocalServer::Request> LocalServer::Requests() const {

@@ -10,7 +10,8 @@ namespace Engine {
 
 bool IsWebAddress(std::string_view address) {
     for (std::string_view scheme : {"http://", "https://"})
-        if (address.size() > scheme.size() && strncasecmp(address.data(), scheme.data(), scheme.size()) == 0) return true;
+        if (address.size() > scheme.size() && strncasecmp(address.data(), scheme.data(), scheme.size()) == 0)
+            return true;
     return false;
 }
 
@@ -24,8 +25,10 @@ void OpenInBrowser(std::string addressOrPath) {
         if (fork() == 0) execvp(arguments[0], arguments);
         _exit(0);
     }
-    if (child < 0) Log::Error("the system can't open " + addressOrPath);
-    else waitpid(child, nullptr, 0);
+    if (child < 0)
+        Log::Error("the system can't open " + addressOrPath);
+    else
+        waitpid(child, nullptr, 0);
 }
 
 }

@@ -120,9 +120,12 @@ struct DesktopPhone::State {
 
     void ReadEvents(const Json& content) {
         for (auto& event : content.Items()) {
-            if (std::string mistake = MistakeIn(event); !mistake.empty()) Complain("events: " + mistake);
-            else if (event.Has("on")) follows[event["on"].AsText()].push_back(event);
-            else Plan(event);
+            if (std::string mistake = MistakeIn(event); !mistake.empty())
+                Complain("events: " + mistake);
+            else if (event.Has("on"))
+                follows[event["on"].AsText()].push_back(event);
+            else
+                Plan(event);
         }
     }
 
@@ -140,12 +143,18 @@ struct DesktopPhone::State {
                        {"graphicsMemory", facts.graphicsMemory}};
         for (auto& name : content.Names()) {
             const Json& value = content[name];
-            auto number = std::find_if(std::begin(numbers), std::end(numbers), [&](auto& each) { return each.name == name; });
-            if (number != std::end(numbers) && value.AsInt() > 0) number->value = value.AsInt();
-            else if (name == "dotsPerInch" && value.AsFloat() >= 0) facts.dotsPerInch = value.AsFloat();
-            else if (name == "model") facts.model = value.AsText();
-            else if (name == "system") facts.system = value.AsText();
-            else Complain("facts: \"" + name + "\" is unknown or has a wrong value");
+            auto number =
+                std::find_if(std::begin(numbers), std::end(numbers), [&](auto& each) { return each.name == name; });
+            if (number != std::end(numbers) && value.AsInt() > 0)
+                number->value = value.AsInt();
+            else if (name == "dotsPerInch" && value.AsFloat() >= 0)
+                facts.dotsPerInch = value.AsFloat();
+            else if (name == "model")
+                facts.model = value.AsText();
+            else if (name == "system")
+                facts.system = value.AsText();
+            else
+                Complain("facts: \"" + name + "\" is unknown or has a wrong value");
         }
         DeviceFacts::Set(facts);
     }
@@ -187,41 +196,45 @@ struct DesktopPhone::State {
         return memory["uid"].AsText();
     }
 
+    /// What a command does beyond being noted.
     void Perform(std::string_view name, NativeArguments arguments) {
         auto value = [&](size_t index) { return JsonOf(arguments[index]); };
+        auto text = [&](size_t index) { return TextAt(arguments, index); };
 
-        if (name == "setUserBirthYear") memory.Keep("birthYear", value(0));
-        else if (name == "setUserGender") memory.Keep("gender", value(0));
-        else if (name == "setGdprConsentProviders") memory.Keep("consents", Json::TryParse(TextAt(arguments, 0)));
-        else if (name == "setUserCountryCodeOverride") memory.Keep("countryCode", value(0));
-        else if (name == "setDevelServerEnabled") memory.Keep("develServer", value(0));
-        else if (name == "getAdManager.setAdTrackingDisabled") memory.Keep("adTrackingDisabled", value(0));
-        else if (name == "nativeLogging") memory.Keep("nativeLogging", value(0));
+        if (name == "setUserBirthYear") return memory.Keep("birthYear", value(0));
+        if (name == "setUserGender") return memory.Keep("gender", value(0));
+        if (name == "setGdprConsentProviders") return memory.Keep("consents", Json::TryParse(text(0)));
+        if (name == "setUserCountryCodeOverride") return memory.Keep("countryCode", value(0));
+        if (name == "setDevelServerEnabled") return memory.Keep("develServer", value(0));
+        if (name == "getAdManager.setAdTrackingDisabled") return memory.Keep("adTrackingDisabled", value(0));
+        if (name == "nativeLogging") return memory.Keep("nativeLogging", value(0));
+        if (name == "clearAllReminders") return memory.Keep("reminders", {});
+        if (name == "setReminder") {
+            Json reminder = Json::Object({{"id", value(0)}, {"text", value(1)}, {"at", value(2)}});
+            return memory.KeepReminder(reminder.Set("sound", value(3)).Set("until", value(4)));
+        }
+        if (name == "addBqEvent") return memory.AddAnalyticsEvent(text(0));
+        if (name == "sendBqEventsToBackend") return memory.MarkAnalyticsSent();
+        if (name == "getPurchaseManagerWrapper.confirmPurchaseProcessed") return Confirm(text(0), text(1));
+        if (name == "getPurchaseManagerWrapper.startLoadingStoreData") return RepeatEarlierPurchases();
 
-        else if (name == "setReminder")
-            memory.KeepReminder(Json::Object({{"id", value(0)}, {"text", value(1)}, {"at", value(2)}, {"sound", value(3)}, {"until", value(4)}}));
-        else if (name == "clearAllReminders") memory.Keep("reminders", {});
-        else if (name == "addBqEvent") memory.AddAnalyticsEvent(TextAt(arguments, 0));
-        else if (name == "sendBqEventsToBackend") memory.MarkAnalyticsSent();
-        else if (name == "getPurchaseManagerWrapper.confirmPurchaseProcessed") Confirm(TextAt(arguments, 0), TextAt(arguments, 1));
-        else if (name == "getPurchaseManagerWrapper.startLoadingStoreData") RepeatEarlierPurchases();
+        if (name == "setSplashProgress") return screen->SetSplashProgress(std::get<float>(arguments[0]));
+        if (name == "setSplashTip" || name == "setSplashTipAndColor")
+            return screen->SetSplashTip(text(0), IntAt(arguments, 1), IntAt(arguments, 2));
+        if (name == "hideSplash") return screen->HideSplash();
+        if (name == "getAdManager.showRewardedAd") return screen->ShowPlaceholder("video");
+        if (name == "getAdManager.showInterstitialAd" && IsTrue("getAdManager.isAdsEnabled"))
+            return screen->ShowPlaceholder("interstitial");
 
-        else if (name == "setSplashProgress") screen->SetSplashProgress(std::get<float>(arguments[0]));
-        else if (name == "setSplashTip" || name == "setSplashTipAndColor")
-            screen->SetSplashTip(TextAt(arguments, 0), IntAt(arguments, 1), IntAt(arguments, 2));
-        else if (name == "hideSplash") screen->HideSplash();
-        else if (name == "getAdManager.showRewardedAd") screen->ShowPlaceholder("video");
-        else if (name == "getAdManager.showInterstitialAd" && IsTrue("getAdManager.isAdsEnabled")) screen->ShowPlaceholder("interstitial");
-
-        else if (name == "openUrl") Open(TextAt(arguments, 0));
-        else if (name == "showNativeHtml") OpenPage(TextAt(arguments, 0));
-        else if (name == "pauseToHome") screen->Minimise();
-        else if (name == "quitWithCustomAd") Frame::RequestQuit();
-        else if (name == "clearApplicationData") {
+        if (name == "openUrl") return Open(text(0));
+        if (name == "showNativeHtml") return OpenPage(text(0));
+        if (name == "pauseToHome") return screen->Minimise();
+        if (name == "dispatchException") return Log::Info("reported: " + text(0));
+        if (name == "quitWithCustomAd") return Frame::RequestQuit();
+        if (name == "clearApplicationData") {
             memory.Clear();
             Frame::RequestQuit();
         }
-        else if (name == "dispatchException") Log::Info("reported: " + TextAt(arguments, 0));
     }
 
     static std::optional<int32_t> IntAt(NativeArguments arguments, size_t index) {
@@ -234,8 +247,10 @@ struct DesktopPhone::State {
     }
 
     void Open(const std::string& address) {
-        if (!IsWebAddress(address)) Log::Warning("only http and https addresses can be opened: " + address);
-        else if (screen->HasWindow()) OpenInBrowser(address);
+        if (!IsWebAddress(address))
+            Log::Warning("only http and https addresses can be opened: " + address);
+        else if (screen->HasWindow())
+            OpenInBrowser(address);
     }
 
     /// A web address, or a page that the content pack brings along.
@@ -243,8 +258,10 @@ struct DesktopPhone::State {
         if (IsWebAddress(page)) return Open(page);
         std::string path = "phone/" + page + ".html";
         auto content = Content::Read(path);
-        if (!content) Log::Warning("the content pack has no " + path);
-        else if (screen->HasWindow() && Files::Write("page.html", *content)) OpenInBrowser(Files::PathTo("page.html"));
+        if (!content)
+            Log::Warning("the content pack has no " + path);
+        else if (screen->HasWindow() && Files::Write("page.html", *content))
+            OpenInBrowser(Files::PathTo("page.html"));
     }
 
     void Note(const NativeCall& call, NativeArguments arguments) {
@@ -275,7 +292,8 @@ struct DesktopPhone::State {
     }
 
     void HappenPlanned() {
-        while (!planned.empty() && planned.front().time <= Clock::SinceStart() && planned.front().frame < Clock::FrameCount()) {
+        while (!planned.empty() && planned.front().time <= Clock::SinceStart() &&
+               planned.front().frame < Clock::FrameCount()) {
             Json event = planned.front().event;
             planned.pop_front();
             Happen(event);
@@ -303,7 +321,8 @@ struct DesktopPhone::State {
         std::string name = event["event"].AsText(), method = event["method"].AsText();
         if (!FindEvent(name)) return "there is no event \"" + name + "\"";
         for (const char* call : {"on", "if"})
-            if (event.Has(call) && !FindNativeCall(event[call].AsText())) return "there is no call \"" + event[call].AsText() + "\"";
+            if (event.Has(call) && !FindNativeCall(event[call].AsText()))
+                return "there is no call \"" + event[call].AsText() + "\"";
         if (name == "send" && !event.Has("object")) {
             const NativeMessageName* message = FindNativeMessage(method);
             if (!message) return "there is no message \"" + method + "\"";
@@ -368,7 +387,8 @@ struct DesktopPhone::State {
         Json products = Json::Array();
         for (auto& id : Split(event["id"].AsText(), ',', false))
             if (!prices[id].IsNull())
-                products.Add(Json::Object({{"id", id}, {"formattedPrice", fmt::format("${:.2f}", PriceOf(id))}, {"subscribed", false}}));
+                products.Add(Json::Object(
+                    {{"id", id}, {"formattedPrice", fmt::format("${:.2f}", PriceOf(id))}, {"subscribed", false}}));
         Send("_OnStoreDataLoad", products.ToText());
     }
 
@@ -426,14 +446,16 @@ void DesktopPhone::SetScreen(std::shared_ptr<PhoneScreen> screen) {
     state->screen = std::move(screen);
 }
 
-NativeValue DesktopPhone::Call(std::string_view service, std::string_view method, std::span<const NativeValue> arguments) {
+NativeValue DesktopPhone::Call(std::string_view service, std::string_view method,
+                               std::span<const NativeValue> arguments) {
     std::lock_guard lock(state->mutex);
     const NativeCall* call = FindNativeCall(service, method, arguments);
     if (!call) {
         std::string name = (service.empty() ? "" : std::string(service) + ".") + std::string(method);
         call = FindNativeCall(name);
-        Log::Error("the phone's " + name + (call ? " takes (" + std::string(call->arguments) + "), not (" : " is unknown, called with (") +
-                   KindsOf(arguments) + ")");
+        std::string wanted =
+            call ? " takes (" + std::string(call->arguments) + "), not (" : " is unknown, called with (";
+        Log::Error("the phone's " + name + wanted + KindsOf(arguments) + ")");
         return call ? AnswerFromText("", call->result) : NativeValue();
     }
 
@@ -448,7 +470,8 @@ NativeValue DesktopPhone::Call(std::string_view service, std::string_view method
 
 bool DesktopPhone::HasService(std::string_view getter) {
     auto calls = AllNativeCalls();
-    return !getter.empty() && std::any_of(calls.begin(), calls.end(), [&](auto& call) { return getter == call.service; });
+    return !getter.empty() &&
+           std::any_of(calls.begin(), calls.end(), [&](auto& call) { return getter == call.service; });
 }
 
 void DesktopPhone::EachFrame() {

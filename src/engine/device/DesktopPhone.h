@@ -19,7 +19,8 @@ public:
 
     void SetScreen(std::shared_ptr<PhoneScreen> screen);
 
-    NativeValue Call(std::string_view service, std::string_view method, std::span<const NativeValue> arguments) override;
+    NativeValue Call(std::string_view service, std::string_view method,
+                     std::span<const NativeValue> arguments) override;
     bool HasService(std::string_view getter) override;
     void EachFrame() override;
 

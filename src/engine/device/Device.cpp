@@ -85,7 +85,9 @@ void Set(Facts facts) { currentFacts = std::move(facts); }
 Memory MemoryInUse() {
     auto heap = mallinfo2();
     auto bytes = [](size_t value) { return static_cast<int64_t>(value); };
-    return {.reserved = bytes(heap.arena + heap.hblkhd), .allocated = bytes(heap.uordblks + heap.hblkhd), .unused = bytes(heap.fordblks)};
+    return {.reserved = bytes(heap.arena + heap.hblkhd),
+            .allocated = bytes(heap.uordblks + heap.hblkhd),
+            .unused = bytes(heap.fordblks)};
 }
 
 }

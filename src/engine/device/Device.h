@@ -12,15 +12,16 @@ namespace Engine {
 /// None stands for a missing text.
 using NativeValue = std::variant<std::monostate, bool, int32_t, int64_t, float, std::string, std::vector<std::string>>;
 
-/// The phone's native side, behind the game's bridge: an activity with named calls, and service objects that its getters
-/// hand out. Results come at once, everything else as a message on a later frame. Calls may come from workers.
+/// The phone's native side, behind the game's bridge: an activity with named calls, and service objects that its
+/// getters hand out. Results come at once, everything else as a message on a later frame. Calls may come from workers.
 /// NativeCalls.h lists what can be called, and what is sent.
 class NativeSide {
 public:
     virtual ~NativeSide() = default;
 
     /// `service` is the getter's name ("getAdManager"), or empty for the activity itself.
-    virtual NativeValue Call(std::string_view service, std::string_view method, std::span<const NativeValue> arguments) = 0;
+    virtual NativeValue Call(std::string_view service, std::string_view method,
+                             std::span<const NativeValue> arguments) = 0;
     /// Whether that getter gives an object.
     virtual bool HasService(std::string_view getter) = 0;
     /// Step 1 of a frame, before messages are handed over.

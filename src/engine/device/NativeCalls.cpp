@@ -162,8 +162,10 @@ constexpr NativeCall nativeCalls[] = {
     {"getVideoPlayback", "Hide", "", ""},
 
     {"getPromoNewsManager", "initNews", "", ""},
-    {"getPromoNewsManager", "openAutoNews", "", "", "", R"({"event": "send", "method": "SetNewsClosed", "text": "false"})"},
-    {"getPromoNewsManager", "openManualNews", "", "", "", R"({"event": "send", "method": "SetNewsClosed", "text": "true"})"},
+    {"getPromoNewsManager", "openAutoNews", "", "", "",
+     R"({"event": "send", "method": "SetNewsClosed", "text": "false"})"},
+    {"getPromoNewsManager", "openManualNews", "", "", "",
+     R"({"event": "send", "method": "SetNewsClosed", "text": "true"})"},
     {"getPromoNewsManager", "onBackPressed", "", ""},
 };
 
@@ -236,7 +238,8 @@ std::string NativeCall::Name() const { return *service ? std::string(service) + 
 std::span<const NativeCall> AllNativeCalls() { return nativeCalls; }
 std::span<const NativeMessageName> AllNativeMessages() { return nativeMessageNames; }
 
-const NativeCall* FindNativeCall(std::string_view service, std::string_view method, std::span<const NativeValue> arguments) {
+const NativeCall* FindNativeCall(std::string_view service, std::string_view method,
+                                 std::span<const NativeValue> arguments) {
     for (auto& call : nativeCalls)
         if (method == call.method && service == call.service && KindsFit(call.arguments, arguments)) return &call;
     return nullptr;

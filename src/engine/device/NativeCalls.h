@@ -10,14 +10,14 @@ namespace Engine {
 
 /// One call that the game makes to the phone's native side, and how the stand-in answers it by itself.
 struct NativeCall {
-    const char* service;        // the getter of the object that takes it; "" for the activity
+    const char* service; // the getter of the object that takes it; "" for the activity
     const char* method;
-    const char* arguments;      // kinds, as in "text, int": flag, int, long, float, text (or none), texts
-    const char* result;         // a kind, or "" for nothing
-    const char* answer = "";    // as text: "true", "2", "en"
-    const char* follows = "";   // an event as in a device file: what the phone does on a later frame
+    const char* arguments;    // kinds, as in "text, int": flag, int, long, float, text (or none), texts
+    const char* result;       // a kind, or "" for nothing
+    const char* answer = "";  // as text: "true", "2", "en"
+    const char* follows = ""; // an event as in a device file: what the phone does on a later frame
 
-    std::string Name() const;   // "openUrl", "getAdManager.showRewardedAd"
+    std::string Name() const; // "openUrl", "getAdManager.showRewardedAd"
 };
 
 /// A message that the phone sends, and the scene object whose component takes it.
@@ -30,7 +30,8 @@ std::span<const NativeCall> AllNativeCalls();
 std::span<const NativeMessageName> AllNativeMessages();
 
 /// The one with these argument kinds; none when the call is unknown or takes others.
-const NativeCall* FindNativeCall(std::string_view service, std::string_view method, std::span<const NativeValue> arguments);
+const NativeCall* FindNativeCall(std::string_view service, std::string_view method,
+                                 std::span<const NativeValue> arguments);
 /// By its full name ("getAdManager.showRewardedAd"); the first one if there are several forms.
 const NativeCall* FindNativeCall(std::string_view name);
 const NativeMessageName* FindNativeMessage(std::string_view method);

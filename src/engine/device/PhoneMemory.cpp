@@ -21,7 +21,8 @@ PhoneMemory::PhoneMemory() {
     if (!kept.IsObject()) {
         std::error_code none;
         const std::string& folder = Files::DataFolder();
-        kept = Json::Object({{"ownsFolder", !std::filesystem::exists(folder, none) || std::filesystem::is_empty(folder, none)}});
+        kept = Json::Object(
+            {{"ownsFolder", !std::filesystem::exists(folder, none) || std::filesystem::is_empty(folder, none)}});
         if (Files::Exists(PhoneFile)) {
             const std::string aside = Files::SetAside(PhoneFile);
             if (!aside.empty()) Log::Error("'" + Files::PathTo(PhoneFile) + "' is damaged, set aside as '" + aside + "'");
@@ -80,7 +81,8 @@ void PhoneMemory::DropSentEvents() const {
     if (Files::Size(EventsFile) < ManyEventBytes) return;
     std::string events = Files::ReadText(EventsFile).value_or("");
     size_t mark = events.rfind(SentLine);
-    if (mark != std::string::npos) Files::Write(EventsFile, std::string_view(events).substr(mark + std::string_view(SentLine).size()));
+    if (mark != std::string::npos)
+        Files::Write(EventsFile, std::string_view(events).substr(mark + std::string_view(SentLine).size()));
 }
 
 void PhoneMemory::Clear() {

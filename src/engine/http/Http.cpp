@@ -103,7 +103,8 @@ public:
 
     void Finish(CURLcode result) {
         if (result == CURLE_OK) return work->Finish(work->status >= 400 ? statusText : "");
-        if (tooLarge) return Fail("the answer is larger than " + std::to_string(work->settings.largestAnswer) + " bytes");
+        if (tooLarge)
+            return Fail("the answer is larger than " + std::to_string(work->settings.largestAnswer) + " bytes");
         Fail(errorText[0] ? errorText : curl_easy_strerror(result));
     }
     /// Half an answer is none.
@@ -186,8 +187,10 @@ public:
                 arrived.push_back(std::move(work));
             }
         }
-        if (work) work->Finish("the program is ending");
-        else Wake();
+        if (work)
+            work->Finish("the program is ending");
+        else
+            Wake();
     }
     void Wake() { curl_multi_wakeup(multi); }
 
@@ -248,11 +251,9 @@ private:
     bool Collect() {
         std::lock_guard lock(mutex);
         // Others pass those of low priority.
+        auto isLow = [](const HttpWork& work) { return work->settings.lowPriority; };
         for (auto& work : arrived) {
-            auto place = work->settings.lowPriority ? waiting.end()
-                                                    : std::find_if(waiting.begin(), waiting.end(), [](const HttpWork& other) {
-                                                          return other->settings.lowPriority;
-                                                      });
+            auto place = isLow(work) ? waiting.end() : std::find_if(waiting.begin(), waiting.end(), isLow);
             waiting.insert(place, std::move(work));
         }
         arrived.clear();
@@ -359,9 +360,12 @@ std::shared_ptr<HttpRequest> HttpRequest::Start(Settings settings) {
     auto work = std::make_shared<Work>();
     work->settings = std::move(settings);
     std::shared_ptr<HttpRequest> request(new HttpRequest(work));
-    if (std::string wrong = WhatIsWrongWith(work->settings); !wrong.empty()) work->Finish(wrong);
-    else if (Http::Reachability() == 0 && !HasScheme(work->settings.address, "content:")) work->Finish("no network");
-    else HttpWorker::Get().Add(std::move(work));
+    if (std::string wrong = WhatIsWrongWith(work->settings); !wrong.empty())
+        work->Finish(wrong);
+    else if (Http::Reachability() == 0 && !HasScheme(work->settings.address, "content:"))
+        work->Finish("no network");
+    else
+        HttpWorker::Get().Add(std::move(work));
     return request;
 }
 
@@ -425,7 +429,8 @@ std::string EscapeForUrl(std::string_view text) {
     constexpr char digits[] = "0123456789ABCDEF";
     std::string escaped;
     for (char c : text) {
-        if ((c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || std::string_view("-_.~").find(c) != std::string_view::npos) {
+        bool plain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
+        if (plain || std::string_view("-_.~").find(c) != std::string_view::npos) {
             escaped += c;
         } else {
             auto byte = static_cast<unsigned char>(c);

@@ -57,7 +57,8 @@ namespace Http {
 void Shutdown();
 void Open();
 
-/// What the device says of the network: 0 none, 1 mobile, 2 local. At 0 running requests fail, and so does each new one.
+/// What the device says of the network: 0 none, 1 mobile, 2 local. At 0 running requests fail, and so does each new
+/// one.
 int Reachability();
 void SetReachability(int value);
 
