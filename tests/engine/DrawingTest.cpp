@@ -393,6 +393,20 @@ TEST(MeshTest, WrongMeshesAreRefused) {
     }
 }
 
+TEST(MeshTest, CopiesChangeAlone) {
+    auto cube = Cube();
+    cube->bindPoses = {Matrix(1.0f)};
+    cube->weights.assign(cube->positions.size(), {{0, 0, 0, 0}, {1, 0, 0, 0}});
+    cube->Changed();
+    cube->SetBounds({Zero, Vector3(9)});
+    auto copy = cube->Copy();
+    EXPECT_EQ(copy->GetBounds().extents, Vector3(9));
+    EXPECT_TRUE(copy->HasWeights());
+    copy->positions[0] = {7, 0, 0};
+    copy->Changed();
+    EXPECT_NE(cube->positions[0], copy->positions[0]);
+}
+
 TEST(MeshTest, MergingKeepsFrontsInFront) {
     auto cube = Cube();
     const Mesh::Piece pieces[]{{cube.get(), Place({2, 0, 0}, NoRotation, One)}, {cube.get(), Place(Zero, NoRotation, {-1, 1, 1})}};

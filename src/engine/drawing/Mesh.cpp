@@ -110,6 +110,18 @@ void Mesh::Clear() {
     Changed();
 }
 
+std::unique_ptr<Mesh> Mesh::Copy() const {
+    if (copyDropped) throw InvalidOperationError("mesh \"" + Name() + "\" was given away and can't be copied");
+    auto copy = std::make_unique<Mesh>();
+    copy->SetName(Name());
+    copy->positions = positions, copy->normals = normals, copy->colours = colours, copy->uv = uv, copy->uv2 = uv2;
+    copy->weights = weights, copy->bindPoses = bindPoses, copy->subMeshes = subMeshes;
+    copy->dynamic = dynamic;
+    copy->Changed();
+    copy->bounds = bounds;
+    return copy;
+}
+
 void Mesh::RecalculateBounds() {
     if (copyDropped) return;
     bounds = {};

@@ -34,6 +34,8 @@ public:
     /// hands it to the next frame.
     void Changed();
     void Clear();
+    /// One of its own with the same triangles, bones and bounds. The caller destroys it. Throws when the lists were dropped.
+    std::unique_ptr<Mesh> Copy() const;
     void RecalculateBounds();
     void RecalculateNormals();
     void MarkDynamic() { dynamic = true; }   // it changes often
