@@ -1,6 +1,9 @@
 #include "engine/Register.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/sound/Sound.h"
+#include "engine/storage/Files.h"
+
+#include <sndfile.h>
 
 using namespace Engine;
 
@@ -81,6 +84,23 @@ TEST_F(SoundTest, FarSoundsAreQuietAndComeFromTheirSide) {
     MixSound(stereo.data(), 2);
     EXPECT_EQ(stereo[0], 0);
     EXPECT_NEAR(stereo[1], 0.5f, 1e-5f);
+}
+
+TEST_F(SoundTest, FilesThatEndTooEarlyAreRefused) {
+    const std::string path = Files::DataFolder() + "/tone";
+    for (const int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS}) {
+        SF_INFO info{};
+        info.channels = 1, info.samplerate = 22050, info.format = format;
+        SNDFILE* writer = sf_open(path.c_str(), SFM_WRITE, &info);
+        ASSERT_TRUE(writer);
+        const std::vector<float> samples(5000, 0.25f);
+        sf_writef_float(writer, samples.data(), 5000);
+        sf_close(writer);
+        Bytes file = *Files::ReadBytes(path);
+        EXPECT_EQ(Sound::Read(file, "tone")->Frames(), 5000);
+        file.resize(file.size() - 20);
+        EXPECT_THROW(Sound::Read(file, "tone"), ContentError);
+    }
 }
 
 TEST_F(SoundTest, RubbishIsRefusedByName) {

@@ -41,6 +41,25 @@ struct SoundBytes {
     static SoundBytes& Of(void* self) { return *static_cast<SoundBytes*>(self); }
 };
 
+/// The library plays what there is of a file that ends too early.
+bool IsWhole(const std::vector<uint8_t>& file) {
+    const auto at = [&](size_t place) { return place < file.size() ? size_t(file[place]) : 0; };
+    if (file[0] == 'R') { // WAV tells its length; an unknown one is all ones, and a last odd byte may lack its neighbour
+        const size_t length = at(4) | at(5) << 8 | at(6) << 16 | at(7) << 24;
+        return length == UINT32_MAX || length + 8 <= file.size() + 1;
+    }
+    // Ogg: page after page, and the last one is marked.
+    bool isLast = false;
+    size_t page = 0;
+    while (page < file.size() && at(page) == 'O') {
+        isLast = at(page + 5) & 4;
+        const size_t parts = at(page + 26), table = page + 27;
+        page = table + parts;
+        for (size_t i = 0; i < parts; ++i) page += at(table + i);
+    }
+    return isLast && page <= file.size();
+}
+
 }
 
 std::unique_ptr<Sound> Sound::FromSamples(int channels, int rate, std::vector<float> interleaved) {
@@ -58,6 +77,7 @@ std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string
     // The library would try its readers of thirty other kinds of files.
     const auto startsWith = [&](std::string_view mark) { return file.size() > mark.size() && std::equal(mark.begin(), mark.end(), file.begin()); };
     if (!startsWith("OggS") && !startsWith("RIFF")) return refuse("it is neither Ogg nor WAV");
+    if (!IsWhole(file)) return refuse("it ends too early");
     SoundBytes bytes{file};
     SF_VIRTUAL_IO operations = SoundBytes::Operations();
     SF_INFO info{};

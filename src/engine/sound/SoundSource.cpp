@@ -110,7 +110,8 @@ void SoundSource::Follow(float step) {
     float side = Clamp(pan, -1.0f, 1.0f), bend = 1;
     const SoundListener* listener = SoundListener::Current();
     if (spatialBlend > 0 && listener) {
-        const Vector3 there = listener->GetTransform().PointToLocal(GetTransform().Position());
+        const Transform& ear = listener->GetTransform();
+        const Vector3 there = ear.DirectionToLocal(GetTransform().Position() - ear.Position()); // whatever its scale
         const float distance = Length(there), least = std::max(leastDistance, 0.001f);
         float heard = 1;
         if (distance > least)
