@@ -134,6 +134,7 @@ struct MistakeCase {
 class SequenceMistakes : public SequencerTest, public testing::WithParamInterface<MistakeCase> {};
 
 TEST_P(SequenceMistakes, AreToldWithTheirPlace) {
+    Content::AddFile("round.json", R"({"type": "Sequence", "from": "round"})");
     Content::AddFile("lamp.json", std::string(R"({"Lamp": {}, "OrrinSequence": )") + GetParam().sequence + "}");
     try {
         Content::Load<SceneObject>("lamp");
@@ -147,6 +148,7 @@ TEST_P(SequenceMistakes, AreToldWithTheirPlace) {
 INSTANTIATE_TEST_SUITE_P(, SequenceMistakes, testing::Values(
     MistakeCase{R"({"durration": 1})", "did you mean \"duration\"?"},
     MistakeCase{R"({"from": "nowhere"})", "there is no \"nowhere\""},
+    MistakeCase{R"({"from": "round"})", "round.json: the files go round in a circle"},
     MistakeCase{R"({"parameters": {"A": "Boo"}})", "did you mean \"Bool\"?"},
     MistakeCase{R"({"parameters": ["A"]})", "parameters: should be an object"},
     MistakeCase{R"({"tracks": ["A"]})", "tracks[0]: should be an object"},

@@ -150,10 +150,13 @@ void SequenceReader::ReadFile(const Json& path) {
         reader.Read(path, file);
     }
     if (!file) return;
+    if (std::ranges::find(files, file.Get()) != files.end()) return reader.Mistake("the files go round in a circle");
     if (sequence.customName.empty()) sequence.customName = file->Path();
     const std::string name = file->Path() + ".json";
     Place here(reader, name);
+    files.push_back(file);
     Read(file->json);
+    files.pop_back();
 }
 
 void SequenceReader::ReadFields(const Json& json) {
@@ -604,15 +607,18 @@ OrrinAnimationDataComponentBase* SequenceReader::MakeData(Entry& entry, std::str
     auto* data = Make<OrrinAnimationDataComponentBase>(name);
     if (!data) return reader.Mistake("a " + type.Name() + " has no " + std::string(kind)), nullptr;
 
+    // Other objects have the animated member too when they are of this type.
+    const Type* owner = Registry::Find(property.componentType);
+    const Type& like = owner ? *owner : property.targetComponent->GetType();
     if (kind == "set") {
         if (!entry.Has("value")) reader.Mistake("it needs its \"value\"");
         Place here(reader, "value");
-        ReadEnd(entry.Take("value"), *data, "start", property.targetComponent);
+        ReadEnd(entry.Take("value"), *data, "start", like);
     } else if (kind == "tween") {
         if (!entry.Has("start") && !entry.Has("end")) reader.Mistake("it needs a \"start\" or an \"end\"");
         for (const char* end : {"start", "end"}) {
             Place here(reader, end);
-            ReadEnd(entry.Take(end), *data, end, property.targetComponent);
+            ReadEnd(entry.Take(end), *data, end, like);
         }
     } else {
         ReadCurves(entry, *data, std::max<size_t>(1, ComponentsOf(type).size()));
@@ -648,7 +654,7 @@ void SequenceReader::ReadCurves(Entry& entry, Component& data, size_t count) {
 
 /// A value, {"least": 0, "most": 1}, {"parameter": "Amount"} or {"of": "./Other"}. One that is left out is what the target
 /// has when the event is entered.
-void SequenceReader::ReadEnd(const Json& json, Component& data, const std::string& end, const Object* like) {
+void SequenceReader::ReadEnd(const Json& json, Component& data, const std::string& end, const Type& like) {
     auto read = [&](const Json& value, const char* field) {
         reader.ReadField(value, *data.GetType().FindField(end + field), &data);
     };
@@ -660,8 +666,8 @@ void SequenceReader::ReadEnd(const Json& json, Component& data, const std::strin
         auto& link = Field<Ref<Object>>(data, end + "ValueObjectLink");
         reader.Read(json["of"], link);
         auto* object = dynamic_cast<SceneObject*>(link.Get());
-        if (object && dynamic_cast<const Component*>(like)) link = object->GetComponent(like->GetType());
-        if (object && !link) reader.Mistake(QuoteJson(object->Name()) + " has no " + like->GetType().GetName());
+        if (object && !object->GetType().Is(like)) link = object->GetComponent(like);
+        if (object && !link) reader.Mistake(QuoteJson(object->Name()) + " has no " + like.GetName());
         Field<bool>(data, end + "ValueIsObjectLink") = true;
     } else if (json.Has("least") || json.Has("most")) {
         Field<EOrrinValueType>(data, end + "ValueType") = EOrrinValueType::Range;

@@ -11,6 +11,7 @@ namespace Pentaro::Orrin {
 class OrrinAnimationDataComponentBase;
 class OrrinAnimationPropertyComponentBase;
 class OrrinTriggerPropertyComponentBase;
+class SequenceFile;
 
 /// Makes the events, properties and animation data of a sequence from their short form; see docs/sequences.md.
 class SequenceReader {
@@ -64,7 +65,7 @@ private:
     OrrinAnimationDataComponentBase* MakeData(Entry& entry, std::string_view kind,
                                               const OrrinAnimationPropertyComponentBase& property);
     void ReadCurves(Entry& entry, Engine::Component& data, size_t count);
-    void ReadEnd(const Json& json, Engine::Component& data, const std::string& end, const Engine::Object* like);
+    void ReadEnd(const Json& json, Engine::Component& data, const std::string& end, const Engine::Type& like);
     void ReadRest(const Entry& entry);
 
     std::vector<Engine::Object*> Candidates() const;
@@ -81,6 +82,7 @@ private:
     Engine::Ref<Engine::Object> target; // of the track
     int track = 0, row = 0;
     std::vector<Engine::Component*> made; // from the entry
+    std::vector<const SequenceFile*> files; // that are being read, each placed by the one before
 };
 
 }
