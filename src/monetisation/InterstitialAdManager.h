@@ -18,7 +18,6 @@ public:
     bool QuitWithPostitial() override { return false; }
 
     virtual bool AdReady() const { return false; }
-    virtual void SetAdReady([[maybe_unused]] bool value) {}
     virtual void ShowInterstitial([[maybe_unused]] const std::string& previousStateName,
                                   [[maybe_unused]] const std::string& currentStateName) {}
     void ShowAd() {}

@@ -7,13 +7,8 @@ namespace Brenvik::Velmora {
 /// Not built yet: hands touches to the run's input and to scrolling worlds.
 class MainTouchController : public Engine::Component {
 public:
-    bool BlockTouches() const { return blockTouches; }
-    void SetBlockTouches(bool value) { blockTouches = value; }
     void OnSceneLoaded() {}
     void OnUpdate() {}
-
-private:
-    bool blockTouches = false;
 };
 
 }

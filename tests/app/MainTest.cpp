@@ -94,7 +94,7 @@ int Play(std::vector<const char*> options, Script::Steps steps = {}) {
         Engine::SceneObject::Create("Script").AddComponent<Script>();
     };
     const std::string device = testing::TempDir() + "velmora-device"; // small pictures are drawn soon
-    std::ofstream(device) << R"({"facts": {"width": 180, "height": 320}})";
+    std::ofstream(device) << R"({"facts": {"width": 180, "height": 320}, "network": 0})";
     options.insert(options.begin(), {"velmora", "--headless", "--fixed-step", "--seed", "7", "--content", "content",
                                      "--device", device.c_str()});
     BuildConfig::SetFlavour(BuildConfig::Flavour::Development); // which logs
@@ -132,7 +132,7 @@ TEST(Main, DialogsHearTheirButtons) {
 
 TEST(Main, StartsAndOpensAndClosesDialogs) {
     const int result = Play({"--frames", "400"}, {
-        {150, [](auto& states) { states.ChangeState(states.noConnectionState, std::make_shared<NoConnectionData>()); }},
+        {150, [](auto& states) { states.homeState->OpenUrl("https://example.com", false); }},
         {155, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Close)); }},
         {160, [](auto& states) { states.ChangeState(states.loadingState); }},
         {165, [](auto& states) { EXPECT_TRUE(states.OnBackPress()) << "swallowed"; }},

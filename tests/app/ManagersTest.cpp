@@ -7,9 +7,12 @@
 #include "core/events/EventBus.h"
 #include "core/services/UserSupportManager.h"
 #include "core/session/AppTiming.h"
+#include "engine/http/Http.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Json.h"
+#include "settings/AutoNewsManager.h"
+#include "settings/AutoNewsProxyState.h"
 #include "settings/TutorialManager.h"
 #include "support/FakePhone.h"
 #include "user/UserManager.h"
@@ -175,9 +178,23 @@ TEST(VqMasterPopUpManager, PopUpsWaitForAQuietMoment) {
     EXPECT_EQ(why("auto-news", nullptr), "state-changing");
     StateManager<>::AfterUpdate();
 
+    Engine::Http::SetReachability(0);
+    EXPECT_FALSE(popUps.TryOpenPopUp("help-and-support", "X", nullptr)) << "never offline";
+    Engine::Http::SetReachability(2);
     EXPECT_TRUE(popUps.TryOpenPopUps({"subscribe-push", "help-and-support"}, "X", nullptr));
     EXPECT_EQ(support.shown, 1);
     EXPECT_EQ(popUps.OpenedPopUpCount(), 1);
+
+    AppSession session;
+    AutoNewsManager autoNews;
+    AutoNewsProxyState news(game.manager, GameStates::AutoNewsProxy);
+    popUps.appSession = &session;
+    popUps.autoNewsManager = &autoNews;
+    game.manager.autoNewsProxyState = &news;
+    auto whyNoOffer = [&] { return popUps.CheckSpecialOfferActivationBlockade("general-special-offer-activate").value_or("open"); };
+    EXPECT_EQ(whyNoOffer(), "open");
+    news.autoNewsShowInSession = session.SessionId();
+    EXPECT_EQ(whyNoOffer(), "auto-news-same-session");
 
     game.Open("Y");
     EXPECT_EQ(why("whats-new", &game.z), "dialog=Y");
