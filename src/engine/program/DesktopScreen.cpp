@@ -1,5 +1,6 @@
 #include "engine/program/DesktopScreen.h"
 
+#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Window.h"
 #include "engine/interface/Rectangle.h"
@@ -10,12 +11,14 @@ bool DesktopScreen::HasWindow() const { return !Window::IsHeadless(); }
 void DesktopScreen::Minimise() { Window::Minimise(); }
 
 void DesktopScreen::SetSplashProgress(float progress) {
-    if (!splash) {
-        auto* picture = Content::Load<SceneObject>("phone/splash");
-        if (!picture) return;
-        splash = &Instantiate(*picture);
-        Scene::Keep(*splash);
-    }
+    if (!std::exchange(triedSplash, true))
+        Guarded("the splash", [this] { // a game without one starts too
+            auto* picture = Content::Load<SceneObject>("phone/splash");
+            if (!picture) return;
+            splash = &Instantiate(*picture);
+            Scene::Keep(*splash);
+        });
+    if (!splash) return;
     for (auto* part : splash->GetComponentsInChildren<Rectangle>())
         if (part->Name() == "Progress") part->SetAnchorMax({progress, part->AnchorMax().y});
 }
@@ -23,6 +26,7 @@ void DesktopScreen::SetSplashProgress(float progress) {
 void DesktopScreen::HideSplash() {
     Destroy(splash);
     splash = nullptr;
+    triedSplash = false;
 }
 
 }

@@ -18,6 +18,7 @@ public:
 
 private:
     Ref<SceneObject> splash;
+    bool triedSplash = false;
 };
 
 }
