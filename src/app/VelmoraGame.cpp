@@ -34,6 +34,7 @@ Engine::Game VelmoraGame() {
         },
         .start = [] {
             Engine::Scene::Load("Main");
+            if (!Main::Instance() || !Main::Instance()->IsWired()) throw Engine::ContentError("the game can't start without what failed");
             Engine::Report::Add("states", NamesOfStates);
         },
         .end = {}, // managers go with Main, behind every screen

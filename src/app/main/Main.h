@@ -70,6 +70,8 @@ public:
     static Engine::Transform* MainUI();
     static Engine::Transform* MainOverlayUI();
     VqGameStateManager& GetGameStateManager() const { return *gameStateManager; }
+    /// Its managers know one another. After a mistake in the content that they need they don't.
+    bool IsWired() const { return introFrameDelay > 0 || ready; }
 
     void WhenCreated() override;
     void WhenEnabled() override;
