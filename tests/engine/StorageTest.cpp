@@ -5,7 +5,9 @@
 
 #include <filesystem>
 
+#include <fcntl.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -76,6 +78,22 @@ TEST_F(FilesTest, FailuresAreToldOnceAndDoNoHarm) {
     EXPECT_EQ(Files::ReadText("file"), "x");
     EXPECT_EQ(lines.size(), 6u);
     EXPECT_THAT(lines, testing::Each(testing::HasSubstr(Files::DataFolder().substr(0, 5))));
+}
+
+TEST_F(FilesTest, LinksAndPipesStayWhatTheyAre) {
+    Files::Write("real", "old");
+    ASSERT_EQ(symlink("real", Files::PathTo("link").c_str()), 0);
+    ASSERT_EQ(mkfifo(Files::PathTo("pipe").c_str(), 0600), 0);
+    const int reader = open(Files::PathTo("pipe").c_str(), O_RDONLY | O_NONBLOCK);
+    EXPECT_TRUE(Files::Write("link", "new"));
+    EXPECT_TRUE(Files::Write("pipe", "through"));
+    EXPECT_EQ(Files::ReadText("real"), "new");
+    char text[16]{};
+    EXPECT_EQ(read(reader, text, sizeof text), 7);
+    EXPECT_STREQ(text, "through");
+    close(reader);
+    EXPECT_TRUE(std::filesystem::is_symlink(Files::PathTo("link")));
+    EXPECT_TRUE(std::filesystem::is_fifo(Files::PathTo("pipe")));
 }
 
 TEST_F(FilesTest, WritersInSeveralThreadsNeverMix) {

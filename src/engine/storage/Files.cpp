@@ -110,6 +110,19 @@ bool ReplaceFile(const std::string& path, std::string_view content, const std::s
     return true;
 }
 
+/// A link stays one, and what is no plain file (a pipe, /dev/stdout) is written to as it stands: to replace it would break
+/// it for everyone.
+bool WriteFile(const std::string& path, std::string_view content, const std::string& keepOldAs) {
+    struct stat info{};
+    if (stat(path.c_str(), &info) == 0 && !S_ISREG(info.st_mode) && !S_ISDIR(info.st_mode)) {
+        OpenFile file(open(path.c_str(), O_WRONLY | O_CLOEXEC));
+        return file && WriteAll(file.handle, content);
+    }
+    std::error_code none;
+    const std::string linked = fs::is_symlink(path, none) ? fs::canonical(path, none).string() : "";
+    return ReplaceFile(linked.empty() ? path : linked, content, keepOldAs);
+}
+
 std::optional<struct stat> InfoOf(std::string_view path) {
     struct stat info{};
     return stat(Files::PathTo(path).c_str(), &info) == 0 ? std::optional(info) : std::nullopt;
@@ -150,7 +163,7 @@ std::optional<Bytes> Files::ReadBytes(std::string_view path) { return ReadWhole<
 
 bool Files::Write(std::string_view path, std::string_view content, std::string_view keepOldAs, std::string* problem) {
     std::string full = PathTo(path);
-    return ReplaceFile(full, content, keepOldAs.empty() ? "" : PathTo(keepOldAs)) ||
+    return WriteFile(full, content, keepOldAs.empty() ? "" : PathTo(keepOldAs)) ||
            FileFailed("written", full, problem);
 }
 
