@@ -8,7 +8,8 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-static constexpr Colour PaperColour{1, 0.965f, 0.894f, 1}, EdgeColour{0.914f, 0.827f, 0.737f, 1}, PaperShade{0.847f, 0.741f, 0.733f, 2.5f}; // shadows take 40 % of the alpha
+static constexpr Colour PaperColour{1, 0.965f, 0.894f, 1}, EdgeColour{0.914f, 0.827f, 0.737f, 1};
+static constexpr Colour PaperShade{0.847f, 0.741f, 0.733f, 2.5f}; // shadows take 40 % of the alpha
 static constexpr uint8_t PaperMark = 1; // in the stencil, where paper lies
 
 Bounds PaperFrame::WorldBounds() const { return {Zero, Vector3(1e6f)}; }

@@ -8,15 +8,6 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-namespace {
-
-constexpr float LaneWidth = 1.25f, LaneSeconds = 0.24f, JumpSeconds = 0.8f, JumpHeight = 1.5f, SlideSeconds = 0.72f;
-constexpr float ShowsOver = 18, RisesBy = 10;
-constexpr float Behind = 14;       // how far things go past the hero
-constexpr float ClipSpeed = 12;    // at which the feet of the run stand still on the ground
-
-}
-
 void RunSample::WhenStarted() {
     for (const Belt& belt : belts)
         for (Transform* thing : belt.things->Children())
@@ -86,7 +77,7 @@ void RunSample::MoveHero(float step) {
 
 void RunSample::TakeCoins() {
     const Vector3 body = hero->GetTransform().Position() + Vector3(0, 0.7f, 0);
-    const Rotation turned = FromEuler(0, static_cast<float>(std::fmod(Clock::SinceStart(), 2.4)) * 150, 0);
+    const Rotation turned = FromEuler(0, Repeat(scored * 15, 360), 0);
     for (Transform* coin : allCoins) {
         const Vector3 away = coin->Position() - body;
         // Each a little later than the one before: a row of them turns like a wave.
@@ -119,7 +110,11 @@ void RunSample::TogglePause() {
 
 void RunSample::Register() {
     Enumeration<Move>("SampleMove", {{"Jump", Move::Jump}, {"Slide", Move::Slide}, {"Left", Move::Left}, {"Right", Move::Right}});
-    RecordClass<Belt>("SampleBelt").Field("things", &Belt::things).Field("length", &Belt::length).Field("sight", &Belt::sight).Field("rises", &Belt::rises);
+    RecordClass<Belt>("SampleBelt")
+        .Field("things", &Belt::things)
+        .Field("length", &Belt::length)
+        .Field("sight", &Belt::sight)
+        .Field("rises", &Belt::rises);
     RecordClass<Cue>("SampleCue").Field("at", &Cue::at).Field("move", &Cue::move);
     Class<RunSample, Component>("RunSample")
         .Field("speed", &RunSample::speed)

@@ -44,6 +44,11 @@ public:
     static void Register();
 
 private:
+    static constexpr float LaneWidth = 1.25f, LaneSeconds = 0.24f, JumpSeconds = 0.8f, JumpHeight = 1.5f, SlideSeconds = 0.72f;
+    static constexpr float Behind = 14;                     // how far things go past the hero
+    static constexpr float ShowsOver = 18, RisesBy = 10;    // from where they begin to show until they stand
+    static constexpr float ClipSpeed = 12;                  // at which the feet of the run stand still on the ground
+
     void Carry(float way);
     void CarryThing(Engine::Transform& thing, const Belt& belt, float way);
     void Do(Move move);

@@ -24,7 +24,7 @@ constexpr Letter Letters[]{
     {'A', 110, 0, "M0 100 Q32 52 43 0 L72 0 L110 100 L74 100 L69 83 L40 83 L33 100 Z M47 60 L62 60 L56 34 Z"},
 };
 
-const Letter& Find(char wanted) {
+const Letter& LetterOf(char wanted) {
     for (const Letter& letter : Letters)
         if (letter.letter == wanted) return letter;
     throw ArgumentError(std::string("the name has no ") + wanted);
@@ -35,7 +35,7 @@ const Letter& Find(char wanted) {
 Vector2 GameName::Paint(Painter& painter, std::string_view letters, Vector2 at, float scale, Colour colour) {
     Vector2 sun{0};
     for (char wanted : letters) {
-        const Letter& letter = Find(wanted);
+        const Letter& letter = LetterOf(wanted);
         if (wanted == 'O') sun = at + Vector2(letter.width, LetterHeight) * (scale / 2);
         else painter.Fill(FlatShape(letter.outline).Placed(at, scale), colour);
         at.x += (letter.width + letter.gap) * scale;
@@ -45,8 +45,8 @@ Vector2 GameName::Paint(Painter& painter, std::string_view letters, Vector2 at, 
 
 float GameName::Width(std::string_view letters) {
     float width = 0;
-    for (char letter : letters) width += Find(letter).width + Find(letter).gap;
-    return letters.empty() ? 0 : width - Find(letters.back()).gap;
+    for (char letter : letters) width += LetterOf(letter).width + LetterOf(letter).gap;
+    return letters.empty() ? 0 : width - LetterOf(letters.back()).gap;
 }
 
 }

@@ -15,8 +15,8 @@ static float Roughness(float number) {
     return wild - std::floor(wild);
 }
 
-static Colour Mix(Colour a, Colour b, float t) { return a + (b - a) * Clamp01(t); }
-static Colour Faint(Colour colour, float alpha) { return {colour.r, colour.g, colour.b, alpha}; }
+static Colour MixColours(Colour a, Colour b, float t) { return a + (b - a) * Clamp01(t); }
+static Colour WithAlpha(Colour colour, float alpha) { return {colour.r, colour.g, colour.b, alpha}; }
 
 LandscapePainter::LandscapePainter(const WorldLook& look, float horizon, Vector2 pixels)
     : Painter(RoundToInt(pixels.x), RoundToInt(pixels.y), pixels.x / PictureWidth, {0, PictureLens::SkyAbove(pixels)}), look(look),
@@ -25,24 +25,25 @@ LandscapePainter::LandscapePainter(const WorldLook& look, float horizon, Vector2
 void LandscapePainter::PaintSky() {
     const float haze = horizon + 60;
     Fill(FlatShape::Box({-1, top - 1, PictureWidth + 2, PictureHeight - top + 2}), [&](float y) {
-        if (y > haze) return Mix(look.horizon, look.mist, (y - haze) / (PictureHeight - haze));
+        if (y > haze) return MixColours(look.horizon, look.mist, (y - haze) / (PictureHeight - haze));
         const float t = (y - top) / (haze - top), soft = t * t * (3 - 2 * t);
-        return Mix(Mix(look.skyTop, look.skyMiddle, soft), Mix(look.skyMiddle, look.horizon, soft), soft);
+        return MixColours(MixColours(look.skyTop, look.skyMiddle, soft), MixColours(look.skyMiddle, look.horizon, soft), soft);
     });
     for (int i = 0; i < look.stars; ++i) {
         const auto star = static_cast<float>(i);
         const Vector2 place(Roughness(star * 1.3f) * PictureWidth, top + Roughness(star * 2.7f + 1) * (horizon * 0.62f - top));
-        Fill(FlatShape::Disc(place, 1 + 1.4f * Roughness(star * 5.1f)), Faint(look.sun, 0.75f));
+        Fill(FlatShape::Disc(place, 1 + 1.4f * Roughness(star * 5.1f)), WithAlpha(look.sun, 0.75f));
     }
 }
 
 void LandscapePainter::PaintSun(Vector2 centre, float radius) {
-    Fill(FlatShape::Disc(centre, radius + 34), Faint(look.sun, look.stars ? 0.14f : 0.22f));
+    Fill(FlatShape::Disc(centre, radius + 34), WithAlpha(look.sun, look.stars ? 0.14f : 0.22f));
     Fill(FlatShape::Disc(centre, radius), look.sun);
 }
 
 void LandscapePainter::PaintMist(Vector2 centre, float length, float thickness, float strength) {
-    Fill(FlatShape::Box({centre.x - length / 2, horizon + centre.y - thickness / 2, length, thickness}, thickness), Faint(look.horizon, strength));
+    Fill(FlatShape::Box({centre.x - length / 2, horizon + centre.y - thickness / 2, length, thickness}, thickness),
+         WithAlpha(look.horizon, strength));
 }
 
 void LandscapePainter::PaintPeak(const Peak& peak, Colour lit, Colour shaded, float fade) {
@@ -79,7 +80,7 @@ void LandscapePainter::PaintPeak(const Peak& peak, Colour lit, Colour shaded, fl
         lee.push_back(at);
     }
     auto towardsHaze = [&](Colour colour) {
-        return [=, this](float y) { return Mix(colour, Mix(colour, look.horizon, fade), (y - tip.y) / height); };
+        return [=, this](float y) { return MixColours(colour, MixColours(colour, look.horizon, fade), (y - tip.y) / height); };
     };
     Fill(FlatShape::Polygon(outline), towardsHaze(lit));
     Fill(FlatShape::Polygon(lee), towardsHaze(shaded));

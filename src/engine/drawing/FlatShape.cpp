@@ -23,7 +23,8 @@ public:
         Skip();
         float number = 0;
         const auto end = std::from_chars(rest.data(), rest.data() + rest.size(), number);
-        if (end.ec != std::errc() || !std::isfinite(number)) throw FormatError("a path wants a number at \"" + std::string(rest.substr(0, 12)) + "\"");
+        if (end.ec != std::errc() || !std::isfinite(number))
+            throw FormatError("a path wants a number at \"" + std::string(rest.substr(0, 12)) + "\"");
         rest.remove_prefix(static_cast<size_t>(end.ptr - rest.data()));
         return number;
     }

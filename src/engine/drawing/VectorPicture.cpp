@@ -51,7 +51,8 @@ VectorTag TakeTag(std::string_view& text) {
         if (text.empty()) throw FormatError("the file ends inside <" + tag.name + ">");
         if (text[0] == '>') return tag;
         std::string value = take("= \t\r\n>");
-        if (text.size() < 2 || text[0] != '=' || (text[1] != '"' && text[1] != '\'')) throw FormatError("<" + tag.name + "> has \"" + value + "\" without a text");
+        if (text.size() < 2 || text[0] != '=' || (text[1] != '"' && text[1] != '\''))
+            throw FormatError("<" + tag.name + "> has \"" + value + "\" without a text");
         const char quote = text[1];
         text.remove_prefix(2);
         tag.values[value] = take({&quote, 1});
