@@ -1,3 +1,5 @@
+#include <GLES3/gl3.h>
+#include <SDL2/SDL_events.h>
 #include <gtest/gtest.h>
 
 #include "engine/Register.h"
@@ -11,6 +13,7 @@
 #include "engine/drawing/TrailRenderer.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
+#include "engine/input/Input.h"
 #include "engine/objects/SceneObject.h"
 
 using namespace Engine;
@@ -417,4 +420,26 @@ TEST(MeshTest, MergingKeepsFrontsInFront) {
         auto corner = [&](size_t k) { return merged->positions[merged->subMeshes[0][i + k]]; };
         EXPECT_GT(Dot(Cross(corner(1) - corner(0), corner(2) - corner(0)), merged->normals[merged->subMeshes[0][i]]), 0);
     }
+}
+
+TEST_F(DrawingTest, AWideWindowShowsThePictureInItsMiddle) {
+    Window::Close();
+    Window::Open({.width = 300, .height = 100, .headless = true, .widest = 0.5f});
+    SDL_Event event{};
+    event.type = SDL_MOUSEMOTION, event.motion.x = 130, event.motion.y = 90;
+    SDL_PushEvent(&event);
+    Frame::Run();
+
+    EXPECT_EQ(Window::Width(), 50);
+    EXPECT_EQ(Input::MousePosition(), Vector2(5, 10));
+    auto shownAt = [](int x) {
+        Colour32 colour{};
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+        glReadPixels(x, 50, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &colour);
+        return colour.b;
+    };
+    for (int x : {0, 124, 175, 299}) EXPECT_EQ(shownAt(x), 0) << x;
+    for (int x : {125, 174}) EXPECT_EQ(shownAt(x), 255) << x;
+    EXPECT_EQ(glGetError(), GLenum(GL_NO_ERROR));
+    Window::Close();
 }

@@ -164,10 +164,12 @@ uint32_t Texture::FrameBuffer() const {
 
 void Texture::Resolve() const {
     const Buffers& made = Made();
-    if (!made.sampledFrame) return;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, made.sampledFrame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, made.frame);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (made.sampledFrame) {
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, made.sampledFrame);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, made.frame);
+        glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, made.frame);
 }
 
 std::unique_ptr<Sprite> Sprite::Of(Texture& texture) {

@@ -48,7 +48,7 @@ public:
     // For drawing only.
     uint32_t Handle() const;      // uploads on first use
     uint32_t FrameBuffer() const; // of a target
-    void Resolve() const;         // after something was drawn into a target
+    void Resolve() const;         // after something was drawn into a target; copies then read from it
 
 private:
     struct Buffers;

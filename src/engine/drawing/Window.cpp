@@ -20,6 +20,7 @@ struct OpenWindow {
     SDL_GLContext context = nullptr;
     Settings settings;
     std::unique_ptr<Texture> screen; // everything is drawn here, then shown
+    int left = 0, fullWidth = 0;     // where the picture stands in the window, and the window's width, in pixels
     Figures figures, counting;
     GLsync lastPicture = nullptr;
 };
@@ -40,6 +41,9 @@ void TakeSize() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(open.window, &width, &height);
     width = std::clamp(width, 1, Texture::LargestSide), height = std::clamp(height, 1, Texture::LargestSide);
+    open.fullWidth = width;
+    if (open.settings.widest > 0) width = std::clamp(static_cast<int>(static_cast<float>(height) * open.settings.widest), 1, width);
+    open.left = (open.fullWidth - width) / 2;
     if (open.screen && open.screen->Width() == width && open.screen->Height() == height) return;
     open.screen = Texture::Target(width, height, open.settings.samples);
     open.settings.width = width, open.settings.height = height;
@@ -147,9 +151,11 @@ void CollectEvents() {
             break;
         default: break;
         }
+        const OpenWindow& open = TheWindow();
         int windowWidth = 1, windowHeight = 1;
-        SDL_GetWindowSize(TheWindow().window, &windowWidth, &windowHeight);
-        WindowInput::Take(event, {Width(), Height()}, static_cast<float>(Width()) / static_cast<float>(std::max(windowWidth, 1)));
+        SDL_GetWindowSize(open.window, &windowWidth, &windowHeight);
+        WindowInput::Take(event, {open.fullWidth, Height()}, static_cast<float>(open.fullWidth) / static_cast<float>(std::max(windowWidth, 1)),
+                          static_cast<float>(open.left));
     }
 }
 
@@ -164,9 +170,14 @@ void CountFigures(int drawCalls, int triangles) {
 void ShowPicture() {
     OpenWindow& open = TheWindow();
     open.figures = open.counting;
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, Screen().FrameBuffer());
+    // Several samples a pixel can't go straight to a window: its colours may be stored in another way.
+    Screen().Resolve();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, Width(), Height(), 0, 0, Width(), Height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (open.fullWidth > Width()) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    glBlitFramebuffer(0, 0, Width(), Height(), open.left, 0, open.left + Width(), Height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
     if (open.settings.headless) return glFinish();
     const Uint64 before = SDL_GetPerformanceCounter();
     SDL_GL_SwapWindow(open.window);

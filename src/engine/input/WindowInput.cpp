@@ -23,10 +23,10 @@ int FingerOf(SDL_FingerID id, bool begins) {
     return -1;
 }
 
-void TakeFinger(const SDL_TouchFingerEvent& event, Vector2 size) {
+void TakeFinger(const SDL_TouchFingerEvent& event, Vector2 size, float left) {
     const int finger = FingerOf(event.fingerId, event.type == SDL_FINGERDOWN);
     if (finger < 0) return; // one too many
-    const Vector2 position{event.x * size.x, (1 - event.y) * size.y};
+    const Vector2 position{event.x * size.x - left, (1 - event.y) * size.y};
     if (event.type == SDL_FINGERUP) fingerIsDown[static_cast<size_t>(finger)] = false;
     Input::SendTouch(finger,
                      event.type == SDL_FINGERDOWN ? Touch::Phase::Began
@@ -62,12 +62,12 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
 
 }
 
-void Take(const SDL_Event& event, Vector2 size, float scale) {
-    auto mouseAt = [&](int x, int y) { return Vector2(static_cast<float>(x) * scale, size.y - static_cast<float>(y) * scale); };
+void Take(const SDL_Event& event, Vector2 size, float scale, float left) {
+    auto mouseAt = [&](int x, int y) { return Vector2(static_cast<float>(x) * scale - left, size.y - static_cast<float>(y) * scale); };
     switch (event.type) {
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
-    case SDL_FINGERUP: TakeFinger(event.tfinger, size); break;
+    case SDL_FINGERUP: TakeFinger(event.tfinger, size, left); break;
     case SDL_MOUSEMOTION: Input::SendMouse(mouseAt(event.motion.x, event.motion.y)); break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP: {

@@ -28,6 +28,7 @@ namespace {
 
 namespace fs = std::filesystem;
 constexpr double FixedStep = 1.0 / 60;
+constexpr float WidestPicture = 0.75f; // everything is made for portrait, up to a tablet's
 
 std::atomic<bool> toldToEnd = false;
 
@@ -52,7 +53,7 @@ void Set(const Options& options, uint64_t seed) {
     Content::Open(options.content.empty() ? FindContent() : options.content);
     if (!Content::Read("Main.json")) throw ContentError(Content::Folder() + ": no content pack, for it has no Main.json");
     const auto& facts = DeviceFacts::Get();
-    Window::Open({.title = "Velmora", .width = facts.width, .height = facts.height, .headless = options.headless, .samples = 4});
+    Window::Open({.title = "Velmora", .width = facts.width, .height = facts.height, .headless = options.headless, .samples = 4, .widest = WidestPicture});
     if (!options.headless && !options.fixedStep) OpenSoundCard();
     if (!options.input.empty()) Input::Play(fs::absolute(options.input).string());
 }
