@@ -12,9 +12,10 @@ namespace {
 struct Numbers : ListSource {
     ListCell* row = nullptr;
     int count = 0;
+    double asked = 0;
     int Count(RecyclingList&) override { return count; }
     float Size(RecyclingList&, int dataIndex) override { return dataIndex % 3 ? 60 : 90; }
-    ListCell& View(RecyclingList& list, int, int) override { return list.GetView(*row); }
+    ListCell& View(RecyclingList& list, int, int) override { return ++asked,  list.GetView(*row); }
 };
 
 /// A frame in which a list of so many rows moves by half a row. It must cost the same for 100 rows and for 10,000.
@@ -50,6 +51,7 @@ void ScrollList(benchmark::State& state) {
         for (auto _ : state) scrollOn();
     }
     state.counters["views"] = content.ChildCount();
+    state.counters["asked"] = benchmark::Counter(numbers.asked, benchmark::Counter::kAvgIterations);
     list.SetSource(nullptr);
     Scene::Clear();
     Clock::UseRealTime();
