@@ -74,7 +74,7 @@ void Clip::CallEvents(float from, float to, bool loops, const SceneObject& targe
 void Clip::Call(const Event& event, const Ref<SceneObject>& object) {
     for (size_t i = 0; object && i < object->Components().size();) {
         const Ref<Component> component = object->Components()[i].get();
-        Guarded("clip event " + event.method, [&] {
+        Guarded(event.method, [&] {
             // One that takes no argument hears it too.
             if (!Registry::CallByName(*component, event.method, std::span(&event.argument, 1)) && component)
                 Registry::CallByName(*component, event.method);

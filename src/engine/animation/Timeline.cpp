@@ -216,8 +216,8 @@ void TimelinePlayer::WhenEnabled() {
 
 void TimelinePlayer::WhenDisabled() {
     TimelinesInUse().Remove(this);
-    if (playing) Stop();
-    TearDown(); // also what a listener has shown
+    Pause();
+    TearDown();
 }
 
 }

@@ -92,7 +92,7 @@ public:
     void Bind(std::string track, Object* target);
     Object* Reference(std::string_view name) const;
 
-    CallbackList<TimelinePlayer&> onStopped; // at its end, by `Stop`, and when it is switched off while it plays
+    CallbackList<TimelinePlayer&> onStopped; // at its end and by `Stop`; not when its screen goes
 
     void WhenEnabled() override;
     void WhenDisabled() override;
