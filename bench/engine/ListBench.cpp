@@ -15,7 +15,7 @@ struct Numbers : ListSource {
     double asked = 0;
     int Count(RecyclingList&) override { return count; }
     float Size(RecyclingList&, int dataIndex) override { return dataIndex % 3 ? 60 : 90; }
-    ListCell& View(RecyclingList& list, int, int) override { return ++asked,  list.GetView(*row); }
+    ListCell& View(RecyclingList& list, int, int) override { return ++asked, list.GetView(*row); }
 };
 
 /// A frame in which a list of so many rows moves by half a row. It must cost the same for 100 rows and for 10,000.
