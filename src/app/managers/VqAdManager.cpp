@@ -12,8 +12,9 @@ namespace Brenvik::Velmora {
 void VqAdManager::Init() {
     AdManager::Init();
     auto& states = *gameStateManager;
-    statesWithBannersAllowed = {states.homeState->Tag(),     states.builderState->Tag(),     states.characterSelectionState->Tag(),
-                                states.gameOverState->Tag(), states.bountyBoxesState->Tag(), states.eventsState->Tag()};
+    statesWithBannersAllowed = {states.homeState->Tag(),               states.builderState->Tag(),
+                                states.characterSelectionState->Tag(), states.gameOverState->Tag(),
+                                states.bountyBoxesState->Tag(),        states.eventsState->Tag()};
     statesWithParentBannersAllowed = {states.videoGalleryState->Tag()};
     configDispatcher->AddGridListenerAndUpdate(this);
 }
