@@ -35,6 +35,17 @@ OpenWindow& TheWindow() {
     throw InvalidOperationError(std::string(what) + " (" + reason + "): use --headless to play without a window");
 }
 
+/// Phones are taller than most desks' displays: a window that doesn't fit is smaller, in the same shape.
+void FitDisplay(Settings& settings) {
+    constexpr int TitleBar = 40;
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0 || room.h <= TitleBar) return;
+    const double scale = std::min(static_cast<double>(room.w) / settings.width, static_cast<double>(room.h - TitleBar) / settings.height);
+    if (scale >= 1) return;
+    settings.width = std::max(static_cast<int>(settings.width * scale), 1);
+    settings.height = std::max(static_cast<int>(settings.height * scale), 1);
+}
+
 /// After opening, and whenever the window has another size.
 void TakeSize() {
     OpenWindow& open = TheWindow();
@@ -84,7 +95,8 @@ void Open(const Settings& settings) {
     if (!loaded) Fail("there is no OpenGL ES");
     Uint32 flags = SDL_WINDOW_OPENGL;
     if (!settings.headless) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    open.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.width, settings.height, flags);
+    if (!settings.headless) FitDisplay(open.settings);
+    open.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, open.settings.width, open.settings.height, flags);
     if (!open.window) Fail("no window can be opened");
     open.context = SDL_GL_CreateContext(open.window);
     if (!open.context) Fail("there is no OpenGL ES 3.0");
