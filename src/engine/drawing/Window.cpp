@@ -31,8 +31,9 @@ OpenWindow& TheWindow() {
 
 [[noreturn]] void Fail(const char* what) {
     const std::string reason = SDL_GetError();
+    const char* advice = IsHeadless() ? "" : ": use --headless to play without a window";
     Close();
-    throw InvalidOperationError(std::string(what) + " (" + reason + "): use --headless to play without a window");
+    throw InvalidOperationError(std::string(what) + " (" + reason + ")" + advice);
 }
 
 /// Phones are taller than most desks' displays: a window that doesn't fit is smaller, in the same shape.
@@ -98,6 +99,7 @@ void Open(const Settings& settings) {
     if (!settings.headless) FitDisplay(open.settings);
     open.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, open.settings.width, open.settings.height, flags);
     if (!open.window) Fail("no window can be opened");
+    if (!settings.headless) SDL_SetWindowMinimumSize(open.window, 135, 240); // smaller, drawings would vanish
     open.context = SDL_GL_CreateContext(open.window);
     if (!open.context) Fail("there is no OpenGL ES 3.0");
     SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
