@@ -23,6 +23,12 @@
 #include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
 
+#ifdef __SANITIZE_ADDRESS__
+/// The desktop's message bus, which SDL opens with a window, keeps a little memory to the end.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1\n"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+#endif
+
 namespace Engine {
 namespace {
 
