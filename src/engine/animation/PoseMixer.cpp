@@ -47,20 +47,24 @@ void PoseMixer::Begin() {
     for (Channel& channel : channels) channel.pose = Vector4(0), channel.left = 1, channel.moved = false;
 }
 
-void PoseMixer::Add(Binding& binding, float time, float weight) {
+/// Each track of a clip that takes part, with what it moves.
+template <class F>
+void PoseMixer::EachTrack(Binding& binding, F&& mix) {
     const Clip* clip = binding.clip;
-    if (!clip || weight <= 0) return;
-    const size_t count = std::min(binding.tracks.size(), clip->tracks.size());
-    for (size_t i = 0; i < count; ++i) {
-        auto& [number, hint, atStart] = binding.tracks[i];
-        if (number < 0) continue;
-        Channel& channel = channels[static_cast<size_t>(number)];
-        const Clip::Track& track = clip->tracks.data()[i];
-        Vector4 value = track.Evaluate(time, hint);
+    const size_t count = clip ? std::min(binding.tracks.size(), clip->tracks.size()) : 0;
+    for (size_t i = 0; i < count; ++i)
+        if (Binding::Track& bound = binding.tracks[i]; bound.channel >= 0)
+            mix(clip->tracks.data()[i], bound, channels[static_cast<size_t>(bound.channel)]);
+}
+
+void PoseMixer::Add(Binding& binding, float time, float weight) {
+    if (weight <= 0) return;
+    EachTrack(binding, [&](const Clip::Track& track, Binding::Track& bound, Channel& channel) {
+        Vector4 value = track.Evaluate(time, bound.hint);
         if (track.target == Clip::Target::Rotation && channel.groupWeight > 0 && Dot(value, channel.group) < 0) value = -value;
         channel.group += value * weight;
         channel.groupWeight += weight;
-    }
+    });
 }
 
 void PoseMixer::EndGroup() {
@@ -77,20 +81,14 @@ void PoseMixer::EndGroup() {
 }
 
 void PoseMixer::AddOnTop(Binding& binding, float time, float weight) {
-    const Clip* clip = binding.clip;
-    if (!clip || weight <= 0) return;
-    const size_t count = std::min(binding.tracks.size(), clip->tracks.size());
-    for (size_t i = 0; i < count; ++i) {
-        auto& [number, hint, atStart] = binding.tracks[i];
-        if (number < 0) continue;
-        Channel& channel = channels[static_cast<size_t>(number)];
+    if (weight <= 0) return;
+    EachTrack(binding, [&](const Clip::Track& track, Binding::Track& bound, Channel& channel) {
         if (!channel.moved || channel.left > 0) {
             if (channel.target == Clip::Target::Rotation && Dot(channel.rest, channel.pose) < 0) channel.pose = -channel.pose;
             channel.pose += channel.rest * channel.left;
             channel.left = 0, channel.moved = true;
         }
-        const Clip::Track& track = clip->tracks.data()[i];
-        const Vector4 start = track.Evaluate(0, atStart), now = track.Evaluate(time, hint);
+        const Vector4 start = track.Evaluate(0, bound.hintAtStart), now = track.Evaluate(time, bound.hint);
         if (track.target == Clip::Target::Position) {
             channel.pose += (now - start) * weight;
         } else if (track.target == Clip::Target::Scale) {
@@ -100,7 +98,7 @@ void PoseMixer::AddOnTop(Binding& binding, float time, float weight) {
             const Rotation difference = Inverse(ToRotation(start)) * ToRotation(now);
             channel.pose = ToVector(ToRotation(channel.pose) * Slerp(NoRotation, difference, weight));
         }
-    }
+    });
 }
 
 void PoseMixer::Put(const Channel& channel, Vector4 value) {

@@ -43,6 +43,7 @@ private:
         float left = 1, groupWeight = 0;
         bool moved = false;
     };
+    template <class F> void EachTrack(Binding& binding, F&& mix);
     int FindChannel(const Clip::Track& track, const std::function<bool(const Transform&)>& takesPart);
     static void Put(const Channel& channel, Vector4 value);
 
