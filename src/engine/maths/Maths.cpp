@@ -51,7 +51,6 @@ float DeltaAngle(float from, float to) {
     return delta > 180 ? delta - 360 : delta;
 }
 
-float LerpAngle(float a, float b, float t) { return a + DeltaAngle(a, b) * Clamp01(t); }
 
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float maxSpeed, float step) {
     Vector3 speed(velocity, 0, 0);
@@ -78,11 +77,6 @@ Vector3 SmoothDamp(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime
     if (Dot(to - from, result - to) <= 0) return result;
     velocity = Vector3(0); // it would have gone past its goal
     return to;
-}
-
-bool Approximately(float a, float b) {
-    return std::abs(b - a) <
-           std::max(1e-6f * std::max(std::abs(a), std::abs(b)), std::numeric_limits<float>::denorm_min() * 8);
 }
 
 int RoundToInt(float value) { return Saturated<int>(std::nearbyint(static_cast<double>(value))); }

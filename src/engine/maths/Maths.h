@@ -24,10 +24,8 @@ float Repeat(float t, float length);
 float PingPong(float t, float length);
 float MoveTowards(float from, float to, float most);
 float DeltaAngle(float from, float to);
-float LerpAngle(float a, float b, float t);
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float maxSpeed, float step);
 Vector3 SmoothDamp(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime, float maxSpeed, float step);
-bool Approximately(float a, float b);
 int RoundToInt(float value);      // half to even; saturates, NaN is 0
 int RoundToInt(double value);
 int FloorToInt(float value);

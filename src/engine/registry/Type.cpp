@@ -73,10 +73,6 @@ const Member* Type::FindCall(std::string_view wanted, size_t arguments) const {
     return FindCallWhere(this, wanted, [&](auto& member) { return member.signature->arguments.size() == arguments; });
 }
 
-const Member* Type::FindCall(std::string_view wanted, const Signature& signature) const {
-    return FindCallWhere(this, wanted, [&](auto& member) { return member.signature == &signature; });
-}
-
 const Member* Type::FindCall(std::string_view wanted, std::span<const Value> values) const {
     auto fits = [](const Value& value, const ValueType* type) { return Fits(value, *type); };
     return FindCallWhere(this, wanted, [&](auto& member) {

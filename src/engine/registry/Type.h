@@ -105,7 +105,6 @@ public:
     /// Members of the class or, failing that, of its ancestors.
     const Member* FindField(std::string_view name) const; // or property
     const Member* FindCall(std::string_view name, size_t arguments) const;
-    const Member* FindCall(std::string_view name, const Signature& signature) const;
     /// The one that takes these values; of several the first, the class's own before inherited ones.
     const Member* FindCall(std::string_view name, std::span<const Value> arguments) const;
 
