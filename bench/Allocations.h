@@ -9,8 +9,8 @@ class CountAllocations {
 public:
     explicit CountAllocations(benchmark::State& state) : state(state) {}
     ~CountAllocations() {
-        state.counters["allocations"] =
-            benchmark::Counter(static_cast<double>(Engine::AllocationCount() - before), benchmark::Counter::kAvgIterations);
+        state.counters["allocations"] = benchmark::Counter(static_cast<double>(Engine::AllocationCount() - before),
+                                                           benchmark::Counter::kAvgIterations);
     }
 
 private:

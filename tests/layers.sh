@@ -1,14 +1,20 @@
 #!/usr/bin/env bash
-# Includes point one way: a folder uses only itself and those before it in this list. The game's own folders know each other.
-cd "$(dirname "$0")/.."
-order=(engine core sound sequencer)
-game=$(cd src && ls -d */ | tr -d / | grep -vxE "$(IFS='|'; echo "${order[*]}")")
+# Includes point one way: a folder of src/ uses only itself and those below it. The game's own folders know each other.
+cd "$(dirname "$0")/../src"
+below=(engine core sound sequencer ui_toolkit screens)
 wrong=0
-for ((i = 0; i < ${#order[@]}; i++)); do
-    above=$(IFS='|'; echo "${order[*]:i+1}")
-    if grep -rnE "#include \"(${above:+$above|}$(echo $game | tr ' ' '|'))/" "src/${order[i]}"; then
-        echo "src/${order[i]} may not use what is above it"
+check() { # folder, what it may include...
+    local allowed=$(IFS='|'; echo "$*")
+    if grep -rnE '#include "' "$1" | grep -vE "#include \"($allowed)/"; then
+        echo "src/$1 may not use what is above it"
         wrong=1
     fi
+}
+for ((i = 0; i < ${#below[@]}; i++)); do
+    check "${below[i]}" "${below[@]:0:i}"
+done
+game=$(ls | grep -vxE "$(IFS='|'; echo "${below[*]}")|app")
+for folder in $game; do
+    check "$folder" "${below[@]}" $game
 done
 exit $wrong

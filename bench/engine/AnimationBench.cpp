@@ -47,7 +47,8 @@ void BlendTwoClips(benchmark::State& state) {
         auto& figure = SceneObject::Create("Figure");
         for (int limb = 0; limb < Limbs; ++limb) {
             Transform* at = &figure.GetTransform();
-            for (int joint = 0; joint < Joints; ++joint) at = &SceneObject::Create(std::to_string(limb), at).GetTransform();
+            for (int joint = 0; joint < Joints; ++joint)
+                at = &SceneObject::Create(std::to_string(limb), at).GetTransform();
         }
         auto& player = figure.AddComponent<ClipPlayer>();
         for (Clip* clip : {run.get(), lean.get()}) {

@@ -15,7 +15,8 @@ std::unique_ptr<Mesh> Ball(int sides, int rings) {
     auto mesh = std::make_unique<Mesh>();
     for (int i = 0; i <= sides; ++i)
         for (int j = 0; j <= rings; ++j) {
-            const float a = 2 * Pi * static_cast<float>(i) / static_cast<float>(sides), b = Pi * static_cast<float>(j) / static_cast<float>(rings);
+            const float a = 2 * Pi * static_cast<float>(i) / static_cast<float>(sides),
+                        b = Pi * static_cast<float>(j) / static_cast<float>(rings);
             const Vector3 out{std::sin(b) * std::cos(a), std::cos(b), std::sin(b) * std::sin(a)};
             mesh->positions.push_back(out * 0.45f);
             mesh->normals.push_back(out);
@@ -30,8 +31,8 @@ std::unique_ptr<Mesh> Ball(int sides, int rings) {
     return mesh;
 }
 
-/// 15,000 triangles and 100 pictures of the interface at 540 by 960, as in a run. `oneMaterial`: everything is joined into
-/// two draw calls; otherwise each thing is drawn on its own.
+/// 15,000 triangles and 100 pictures of the interface at 540 by 960, as in a run. `oneMaterial`: everything is joined
+/// into two draw calls; otherwise each thing is drawn on its own.
 void RunPicture(benchmark::State& state) {
     RegisterEngine();
     Window::Open({.width = 540, .height = 960, .headless = true});
@@ -55,7 +56,10 @@ void RunPicture(benchmark::State& state) {
         for (int i = 0; i < 100; ++i) {
             const auto x = static_cast<float>(i % 10 * 54), y = static_cast<float>(i / 10 * 20);
             const Colour32 white{255, 255, 255, 255};
-            const Vertex corners[]{{{x, y + 18, 0}, white, {0, 1}, {}}, {{x + 40, y + 18, 0}, white, {1, 1}, {}}, {{x + 40, y, 0}, white, {1, 0}, {}}, {{x, y, 0}, white, {0, 0}, {}}};
+            const Vertex corners[]{{{x, y + 18, 0}, white, {0, 1}, {}},
+                                   {{x + 40, y + 18, 0}, white, {1, 1}, {}},
+                                   {{x + 40, y, 0}, white, {1, 0}, {}},
+                                   {{x, y, 0}, white, {0, 0}, {}}};
             list.Add({.vertices = corners, .material = pictures.get()});
         }
     });

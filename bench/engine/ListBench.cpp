@@ -1,7 +1,7 @@
 #include "Allocations.h"
 #include "engine/Register.h"
 #include "engine/frame/Frame.h"
-#include "engine/interface/RecyclingList.h"
+#include "engine/interface/controls/RecyclingList.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 

@@ -41,7 +41,8 @@ void Grow(Transform& parent, int depth, int64_t width) {
     for (int64_t i = 0; i < width; ++i) Grow(SceneObject::Create("t", &parent).GetTransform(), depth - 1, width);
 }
 
-/// The root of a tree of depth 4 moves and one leaf is read; with 10 children each there are 11,110 transforms below it.
+/// The root of a tree of depth 4 moves and one leaf is read; with 10 children each there are 11,110 transforms below
+/// it.
 void MoveRootReadLeaf(benchmark::State& state) {
     Scene::Clear();
     Transform& root = SceneObject::Create("root").GetTransform();

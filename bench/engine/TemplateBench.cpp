@@ -36,12 +36,21 @@ std::string WriteTree() {
         RegisterEngine();
         Enumeration<Side>("Side", {{"Left", Side::Left}, {"Middle", Side::Middle}, {"Right", Side::Right}});
         Class<Label, Component>("Label")
-            .Field("text", &Label::text).Field("colour", &Label::colour).Field("outline", &Label::outline)
-            .Field("size", &Label::size).Field("spacing", &Label::spacing).Field("side", &Label::side)
-            .Field("wrap", &Label::wrap).Field("next", &Label::next);
+            .Field("text", &Label::text)
+            .Field("colour", &Label::colour)
+            .Field("outline", &Label::outline)
+            .Field("size", &Label::size)
+            .Field("spacing", &Label::spacing)
+            .Field("side", &Label::side)
+            .Field("wrap", &Label::wrap)
+            .Field("next", &Label::next);
         Class<Spinner, Component>("Spinner")
-            .Field("speed", &Spinner::speed).Field("axis", &Spinner::axis).Field("centre", &Spinner::centre)
-            .Field("clockwise", &Spinner::clockwise).Field("delay", &Spinner::delay).Field("length", &Spinner::length);
+            .Field("speed", &Spinner::speed)
+            .Field("axis", &Spinner::axis)
+            .Field("centre", &Spinner::centre)
+            .Field("clockwise", &Spinner::clockwise)
+            .Field("delay", &Spinner::delay)
+            .Field("length", &Spinner::length);
         std::string rows;
         for (int row = 0; row < 9; ++row) {
             std::string cells;
@@ -51,19 +60,21 @@ std::string WriteTree() {
                     "Label": {"text": "Cell", "colour": "#FF8800", "outline": "#000000", "size": 24, "side": "Middle",
                               "wrap": true, "next": "/"},
                     "Spinner": {"speed": [0, 90, 0], "centre": "..", "clockwise": true, "delay": 0.5, "length": 2}})";
-            rows += std::string(row ? "," : "") + R"({"name": "Row", "Label": {"text": "Row"}, "Spinner": {"centre": "/"}, "children": [)" + cells + "]}";
+            rows += std::string(row ? "," : "") +
+                    R"({"name": "Row", "Label": {"text": "Row"}, "Spinner": {"centre": "/"}, "children": [)" + cells +
+                    "]}";
         }
         const auto folder = std::filesystem::temp_directory_path() / "velmora-bench";
         std::filesystem::create_directories(folder);
-        std::ofstream(folder / "tree.json") << R"({"Label": {"text": "Tree"}, "Spinner": {}, "children": [)" << rows << "]}";
+        std::ofstream(folder / "tree.json")
+            << R"({"Label": {"text": "Tree"}, "Spinner": {}, "children": [)" << rows << "]}";
         return folder.string();
     }();
     return folder;
 }
 
 /// Times only `work`, not what is set up and cleared away around it.
-template <class F>
-void Timed(benchmark::State& state, F&& work) {
+template <class F> void Timed(benchmark::State& state, F&& work) {
     const auto begin = std::chrono::steady_clock::now();
     work();
     state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());

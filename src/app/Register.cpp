@@ -1,18 +1,28 @@
 #include "app/Register.h"
 
-#include "app/RegisterWidgets.h"
-#include "app/main/Main.h"
-#include "app/managers/VqAppPlugin.h"
-#include "app/managers/VqGameWallPlugin.h"
-#include "app/scenery/Register.h"
-#include "app/screens/SceneController.h"
-#include "app/screens/StateControllerManager.h"
-#include "app/screens/UIController.h"
-#include "app/states/GameAction.h"
-#include "app/states/GameStates.h"
-#include "app/states/StatesData.h"
-#include "partner/DromelAutoAdHeight.h"
+#include "app/Main.h"
+#include "characters/Register.h"
+#include "core/Register.h"
+#include "debug/Register.h"
+#include "economy/Register.h"
+#include "effects/Register.h"
+#include "engine/Register.h"
+#include "events/Register.h"
+#include "hub/Register.h"
+#include "monetisation/Register.h"
+#include "movement/Register.h"
+#include "news/Register.h"
+#include "partner/Register.h"
+#include "placeables/Register.h"
+#include "run/Register.h"
+#include "screens/Register.h"
+#include "sequencer/Register.h"
+#include "setpieces/Register.h"
 #include "settings/Register.h"
+#include "sound/Register.h"
+#include "tutorials/Register.h"
+#include "ui_toolkit/Register.h"
+#include "user/Register.h"
 
 namespace Brenvik::Velmora {
 
@@ -21,19 +31,29 @@ void RegisterGame() {
     if (done) return;
     done = true;
 
-    RegisterGameActions();
-    RegisterGameStates();
-    SceneController::Register();
-    UIController::Register();
-    RegisterWidgets();
+    Engine::RegisterEngine();
+    RegisterCore();
+    RegisterSoundEvents();
+    Pentaro::Orrin::RegisterSequencer();
+    RegisterUiToolkit();
+    RegisterScreens();
+    RegisterRun();
+    RegisterMovement();
+    RegisterPlaceables();
+    RegisterCharacters();
+    RegisterSetpieces();
+    RegisterEffects();
+    RegisterHub();
+    RegisterMonetisation();
+    RegisterEconomy();
+    RegisterUser();
+    RegisterEvents();
     RegisterSettings();
-    StatesData::Register();
-    StateControllerManager::Register();
-    VqAppPlugin::Register();
-    VqGameWallPlugin::Register();
+    RegisterTutorials();
+    RegisterNews();
+    RegisterPartner();
+    RegisterDebug();
     Main::Register();
-    Dromel::DromelAutoAdHeight::Register();
-    RegisterScenery();
 }
 
 }

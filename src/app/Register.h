@@ -2,8 +2,7 @@
 
 namespace Brenvik::Velmora {
 
-/// Registers the game's classes that content and the phone's messages reach, after those of the layers below. The second
-/// call does nothing.
+/// Makes every class of every layer known to content. Further calls do nothing.
 void RegisterGame();
 
 }

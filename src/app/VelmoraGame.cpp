@@ -1,14 +1,10 @@
 #include "app/VelmoraGame.h"
 
+#include "app/Main.h"
 #include "app/Register.h"
-#include "app/main/Main.h"
-#include "app/states/VqGameStateManager.h"
-#include "core/Register.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/program/Report.h"
-#include "sequencer/Register.h"
-#include "sound/Register.h"
-#include "ui_toolkit/Register.h"
+#include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -25,18 +21,14 @@ Engine::Json NamesOfStates() {
 
 Engine::Game VelmoraGame() {
     return {
-        .registerClasses = [] {
-            RegisterCore();
-            RegisterSoundEvents();
-            Pentaro::Orrin::RegisterSequencer();
-            RegisterUiToolkit();
-            RegisterGame();
-        },
-        .start = [] {
-            Engine::Scene::Load("Main");
-            if (!Main::Instance() || !Main::Instance()->IsWired()) throw Engine::ContentError("the game can't start without what failed");
-            Engine::Report::Add("states", NamesOfStates);
-        },
+        .registerClasses = &RegisterGame,
+        .start =
+            [] {
+                Engine::Scene::Load("Main");
+                if (!Main::Instance() || !Main::Instance()->IsWired())
+                    throw Engine::ContentError("the game can't start without what failed");
+                Engine::Report::Add("states", NamesOfStates);
+            },
         .end = {}, // managers go with Main, behind every screen
     };
 }

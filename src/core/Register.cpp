@@ -12,8 +12,8 @@
 #include "core/services/GameWallPlugin.h"
 #include "core/services/PushPlugin.h"
 #include "core/services/UserSupportPlugin.h"
-#include "core/services/VideoGalleryPlugin.h"
-#include "core/services/VideoPlaybackPlugin.h"
+#include "core/services/video/VideoGalleryPlugin.h"
+#include "core/services/video/VideoPlaybackPlugin.h"
 
 namespace Brenvik {
 

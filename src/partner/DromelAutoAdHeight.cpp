@@ -2,7 +2,7 @@
 
 #include "engine/interface/Rectangle.h"
 #include "engine/registry/Class.h"
-#include "partner/ChannelInfo.h"
+#include "partner/platform/ChannelInfo.h"
 
 namespace Dromel {
 
@@ -12,7 +12,8 @@ void DromelAutoAdHeight::WhenCreated() {
 }
 
 void DromelAutoAdHeight::Register() {
-    Engine::Class<DromelAutoAdHeight, Engine::Component>("DromelAutoAdHeight").Field("pnlContent", &DromelAutoAdHeight::pnlContent);
+    Engine::Class<DromelAutoAdHeight, Engine::Component>("DromelAutoAdHeight")
+        .Field("pnlContent", &DromelAutoAdHeight::pnlContent);
 }
 
 }

@@ -9,7 +9,16 @@ class OrrinSequence;
 struct OrrinParameter;
 
 enum class EOrrinConditionMode : int {
-    Equal, Less, LessOrEqual, GreaterOrEqual, Greater, NotEqual, BitSet, BitNotSet, BitMaskSet, BitMaskNotSet
+    Equal,
+    Less,
+    LessOrEqual,
+    GreaterOrEqual,
+    Greater,
+    NotEqual,
+    BitSet,
+    BitNotSet,
+    BitMaskSet,
+    BitMaskNotSet
 };
 
 /// Compares a parameter with a constant or with another parameter.

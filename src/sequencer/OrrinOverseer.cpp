@@ -9,8 +9,7 @@
 namespace Pentaro::Orrin {
 
 /// Things that are handed out and come back. It makes them many at a time, and they lie side by side.
-template <class T>
-class OverseerPool {
+template <class T> class OverseerPool {
 public:
     OverseerPool(size_t atFirst, size_t whenEmpty, void (*prepare)(T&)) : whenEmpty(whenEmpty), prepare(prepare) {
         Fill(atFirst);
@@ -50,7 +49,8 @@ private:
 struct SharedBySequences {
     OverseerPool<OrrinEventTriggerPoint> triggerPoints{20000, 2000, [](OrrinEventTriggerPoint&) {}};
     OverseerPool<TriggerPointList> triggerPointLists{20000, 2000, [](TriggerPointList& list) { list.reserve(8); }};
-    OverseerPool<OrrinSequence::IgnoredEventEntry> ignoredEventEntries{20, 16, [](OrrinSequence::IgnoredEventEntry&) {}};
+    OverseerPool<OrrinSequence::IgnoredEventEntry> ignoredEventEntries{20, 16,
+                                                                       [](OrrinSequence::IgnoredEventEntry&) {}};
     OverseerPool<OrrinOverseer::PropertyComponentList> propertyComponentLists{
         100, 20, [](OrrinOverseer::PropertyComponentList& list) { list.reserve(8); }};
 

@@ -4,8 +4,8 @@
 
 namespace Pentaro::Orrin {
 
-/// What all sequences share: the budget for building their tables ahead of time, the counts of plays that weight it, and
-/// the pools from which the tables are made.
+/// What all sequences share: the budget for building their tables ahead of time, the counts of plays that weight it,
+/// and the pools from which the tables are made.
 class OrrinOverseer {
 public:
     using PropertyComponentList = OrrinSequence::PropertyComponentList;
@@ -19,7 +19,8 @@ public:
     /// How many frames of its table a waiting sequence may build now.
     static int GetAllocatedWarmupFrames(const OrrinSequence& sequence, int maxFrames);
 
-    static OrrinEventTriggerPoint* PopTriggerPoint(int frame, EOrrinEventTriggerPointType type, OrrinEvent* sequencerEvent);
+    static OrrinEventTriggerPoint* PopTriggerPoint(int frame, EOrrinEventTriggerPointType type,
+                                                   OrrinEvent* sequencerEvent);
     static void PushTriggerPoint(OrrinEventTriggerPoint* point);
     static TriggerPointList* PopTriggerPointList();
     static void PushTriggerPointList(TriggerPointList* list); // with its points
@@ -28,7 +29,9 @@ public:
     static PropertyComponentList* PopPropertyComponentList();
     static void PushPropertyComponentList(PropertyComponentList* list);
 
-    struct Used { int triggerPoints, triggerPointLists, ignoredEventEntries, propertyComponentLists; };
+    struct Used {
+        int triggerPoints, triggerPointLists, ignoredEventEntries, propertyComponentLists;
+    };
     static Used GetUsed(); // handed out and not yet back
 };
 

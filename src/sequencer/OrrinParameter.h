@@ -10,10 +10,33 @@ namespace Pentaro::Orrin {
 using ActorList = Engine::List<Engine::Ref<Engine::SceneObject>>;
 
 enum class EOrrinParameterType : int {
-    Int, Float, Bool, Enum, BoolTrigger, IntTrigger, EnumTrigger, EnumBitMask, Vector4, Object, ActorList, Gradient
+    Int,
+    Float,
+    Bool,
+    Enum,
+    BoolTrigger,
+    IntTrigger,
+    EnumTrigger,
+    EnumBitMask,
+    Vector4,
+    Object,
+    ActorList,
+    Gradient
 };
 enum class EOrrinParameterTypeEditor : int {
-    Int, Float, Bool, Enum, BoolTrigger, IntTrigger, EnumTrigger, EnumBitMask, Vector4, Object, ActorList, Gradient, Color
+    Int,
+    Float,
+    Bool,
+    Enum,
+    BoolTrigger,
+    IntTrigger,
+    EnumTrigger,
+    EnumBitMask,
+    Vector4,
+    Object,
+    ActorList,
+    Gradient,
+    Color
 };
 
 /// A named value by which game code steers a sequence without knowing what is in it.

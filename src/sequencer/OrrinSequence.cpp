@@ -13,8 +13,7 @@
 
 namespace Pentaro::Orrin {
 
-template <class T>
-static void RemoveMissing(Engine::List<Engine::Ref<T>>& list) {
+template <class T> static void RemoveMissing(Engine::List<Engine::Ref<T>>& list) {
     std::erase_if(list, [](const Engine::Ref<T>& item) { return !item; });
 }
 
@@ -85,7 +84,9 @@ void OrrinSequence::Play(bool fromStart, bool instant, OrrinSequencePlayFlags fl
     if (waitFor <= 0) Evaluate();
 }
 
-void OrrinSequence::Play(std::string_view bookmarkName, bool instant) { Play(bookmarkName, instant, playFlagsSerialized); }
+void OrrinSequence::Play(std::string_view bookmarkName, bool instant) {
+    Play(bookmarkName, instant, playFlagsSerialized);
+}
 
 void OrrinSequence::Play(std::string_view bookmarkName, bool instant, OrrinSequencePlayFlags flags, double waitFor) {
     GoToBookmark(bookmarkName);
@@ -129,8 +130,10 @@ void OrrinSequence::Resume() { Play(false, false); }
 /// A jump: the pass that runs ends, and the next one begins there.
 void OrrinSequence::SetTimeInternal(double time, bool calculateOverflow) {
     // The part of the step that is left goes on behind the target. Of several jumps only the first one knows it.
-    if (!calculateOverflow) jumpFrameTimeOverflow = 0;
-    else if (!jumpedFrame) jumpFrameTimeOverflow = currentTime - frameDuration * lastProcessedFrame;
+    if (!calculateOverflow)
+        jumpFrameTimeOverflow = 0;
+    else if (!jumpedFrame)
+        jumpFrameTimeOverflow = currentTime - frameDuration * lastProcessedFrame;
     currentTime = previousTime = jumpFrameTime = time;
     jumpedFrame = stopProcessing = true;
     ++jumps;
@@ -199,7 +202,8 @@ void OrrinSequence::Register() {
         .Field("sortedTrackGroups", &OrrinSequence::sortedTrackGroups)
         .Field("bookmarkTrack", &OrrinSequence::bookmarkTrack)
         .Field("customName", &OrrinSequence::customName)
-        .Call("Play", static_cast<void (OrrinSequence::*)(std::string_view, bool)>(&OrrinSequence::Play), 17897078767065309686u)
+        .Call("Play", static_cast<void (OrrinSequence::*)(std::string_view, bool)>(&OrrinSequence::Play),
+              17897078767065309686u)
         .Call("Play", static_cast<void (OrrinSequence::*)(bool, bool)>(&OrrinSequence::Play), 8629492074281725391u)
         .Call("Stop", &OrrinSequence::Stop)
         .Call("Pause", &OrrinSequence::Pause)

@@ -28,8 +28,7 @@ inline bool Contains(OrrinSequencePlayFlags flags, OrrinSequencePlayFlags flag) 
 class ParameterKey {
 public:
     ParameterKey(int index) : index(index) {}
-    template <std::convertible_to<std::string_view> T>
-    ParameterKey(const T& name) : name(name) {}
+    template <std::convertible_to<std::string_view> T> ParameterKey(const T& name) : name(name) {}
 
 private:
     friend class OrrinSequence;
@@ -56,7 +55,7 @@ public:
     double timeScale = 1;
     int fps = 30;
     OrrinSequencePlayFlags playFlagsSerialized = OrrinSequencePlayFlags::kNone;
-    double delay = 0; // for whoever asks; playing doesn't wait for it
+    double delay = 0;                                              // for whoever asks; playing doesn't wait for it
     Engine::List<Engine::Ref<OrrinBookmarkEvent>> sortedBookmarks; // by start frame
     Engine::List<Engine::Ref<OrrinEvent>> sortedEvents;            // by start frame, bookmarks too
     Engine::List<OrrinParameter> parameters;                       // stays as it is once the sequence is created
@@ -99,8 +98,7 @@ public:
     /// An unknown bookmark throws ArgumentError.
     void Play(std::string_view bookmarkName, bool instant);
     void Play(std::string_view bookmarkName, bool instant, OrrinSequencePlayFlags flags, double delay = 0);
-    template <class... A>
-    void Play(const char* bookmarkName, A... rest) { // a literal would rather become a bool
+    template <class... A> void Play(const char* bookmarkName, A... rest) { // a literal would rather become a bool
         Play(std::string_view(bookmarkName), rest...);
     }
     void Stop();
@@ -224,8 +222,8 @@ private:
     bool stopProcessing = false; // the pass ends after the trigger point at work
     uint32_t jumps = 0;          // ever made
     bool playingInstantly = false;
-    bool pausedThisFrame = false;     // the paused frame isn't finished
-    int pausedTriggerPointIndex = 0;  // where it goes on
+    bool pausedThisFrame = false;                                     // the paused frame isn't finished
+    int pausedTriggerPointIndex = 0;                                  // where it goes on
     OrrinSequencePlayFlags playFlags = OrrinSequencePlayFlags::kNone; // of the current play
     double playDelayLeft = 0;
 

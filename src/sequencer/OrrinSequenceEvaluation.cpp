@@ -46,8 +46,10 @@ void OrrinSequence::EvaluatePass() {
     const int frameBefore = std::exchange(lastProcessedFrame, startFrame);
     stopProcessing = false;
     if (jumped) EndContinuousEvents(startFrame, frameBefore, false);
-    if (stopProcessing) currentTime = previousTime; // what has just ended paused, stopped or jumped in its turn
-    else ProcessFrames(startFrame, sameFrame);
+    if (stopProcessing)
+        currentTime = previousTime; // what has just ended paused, stopped or jumped in its turn
+    else
+        ProcessFrames(startFrame, sameFrame);
     if (jumpedFrame) {
         previousTime = jumpFrameTime;
         currentTime = playingInstantly ? duration : jumpFrameTime + jumpFrameTimeOverflow;
@@ -111,7 +113,8 @@ void OrrinSequence::ProcessEvents(int frame, bool isSameFrame, bool isCurrentFra
 void OrrinSequence::ProcessTriggerPoint(const OrrinEventTriggerPoint& point, bool isSameFrame, bool isCurrentFrame,
                                         double frameInterpolationTime) {
     OrrinEvent& event = *point.orrinEvent;
-    auto* continuous = event.EventType() == EOrrinEventType::Continuous ? static_cast<OrrinContinuousEvent*>(&event) : nullptr;
+    auto* continuous =
+        event.EventType() == EOrrinEventType::Continuous ? static_cast<OrrinContinuousEvent*>(&event) : nullptr;
     switch (point.type) {
     case TriggerType::Start:
     case TriggerType::Bookmark:
@@ -133,7 +136,8 @@ void OrrinSequence::ProcessTriggerPoint(const OrrinEventTriggerPoint& point, boo
         std::erase(activeContinuousEvents, Engine::Ref<OrrinContinuousEvent>(continuous));
         continuous->OnEnd(point.frame);
         return;
-    case TriggerType::Pause: return;
+    case TriggerType::Pause:
+        return;
     }
 }
 

@@ -71,7 +71,8 @@ TriggerPointList* OrrinSequence::GetTriggerPointsForFrame(int frame, int& startI
             cachedContinuousEventsForSearch.push_back(static_cast<OrrinContinuousEvent*>(&event));
         else if (Initialize(event))
             AddTriggerPoint(list, frame,
-                            event.EventType() == EOrrinEventType::Bookmark ? TriggerType::Bookmark : TriggerType::Start, &event);
+                            event.EventType() == EOrrinEventType::Bookmark ? TriggerType::Bookmark : TriggerType::Start,
+                            &event);
         addBarrier(event);
     }
 

@@ -9,7 +9,7 @@ namespace Pentaro::Orrin {
 class OrrinTriggerPropertyComponentBase : public OrrinPropertyComponent {
 public:
     int parameterIndex = -1;
-    std::string componentType, functionName; // for people
+    std::string componentType, functionName;         // for people
     uint64_t targetHash = OrrinUtility::invalidHash; // the member's key
 
     OrrinPropertyComponent* ChildPropertyComponent() const final { return nullptr; }

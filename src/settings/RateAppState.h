@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/states/UnbuiltState.h"
+#include "screens/states/UnbuiltState.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,25 +1,20 @@
 #include "settings/Register.h"
 
-#include "engine/registry/Class.h"
-#include "settings/AdProviderCellView.h"
-#include "settings/ExitUIController.h"
-#include "settings/LoadingUIController.h"
-#include "settings/NativeUIController.h"
-#include "settings/NoConnectionUIController.h"
-#include "settings/VideoUIController.h"
+#include "settings/dialogs/ExitUIController.h"
+#include "settings/dialogs/LoadingUIController.h"
+#include "settings/dialogs/NativeUIController.h"
+#include "settings/dialogs/VideoUIController.h"
+#include "settings/gates/AdProviderCellView.h"
+#include "settings/gates/AdProviderScrollViewController.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterSettings() {
-    static bool done = false;
-    if (done) return;
-    done = true;
-
-    Engine::Class<AdProviderCellView, Engine::ListCell>("AdProviderCellView");
+    AdProviderCellView::Register();
+    AdProviderScrollViewController::Register();
     ExitUIController::Register();
     LoadingUIController::Register();
     NativeUIController::Register();
-    NoConnectionUIController::Register();
     VideoUIController::Register();
 }
 

@@ -2,7 +2,7 @@
 
 namespace Brenvik::Velmora {
 
-/// Registers every class of this folder. A second call does nothing.
+/// Makes the classes of this folder known to content. `RegisterGame` calls it once.
 void RegisterSettings();
 
 }

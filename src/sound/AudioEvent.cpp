@@ -9,11 +9,13 @@ namespace Brenvik {
 namespace {
 
 constexpr double Never = std::numeric_limits<double>::infinity();
-constexpr float StitchAhead = 2;    // seconds before its end a chained clip gets its successor
+constexpr float StitchAhead = 2; // seconds before its end a chained clip gets its successor
 
 }
 
-void AudioEvent::SetSources(Engine::SoundSource& main, Engine::SoundSource& aux) { sourceMain = &main, sourceAux = &aux; }
+void AudioEvent::SetSources(Engine::SoundSource& main, Engine::SoundSource& aux) {
+    sourceMain = &main, sourceAux = &aux;
+}
 
 void AudioEvent::Set(EAudioEventState flag, bool value) {
     state = value ? state | static_cast<int>(flag) : state & ~static_cast<int>(flag);
@@ -84,7 +86,8 @@ void AudioEvent::RefillPlayModePool() {
 bool AudioEvent::ChooseClip(EPlayMode mode, int playmodeindex) {
     auto& clips = eventData->audioDefinitions;
     switch (mode) {
-    case EPlayMode::Sequential: return true; // the caller moves on behind it
+    case EPlayMode::Sequential:
+        return true; // the caller moves on behind it
     case EPlayMode::Probability: {
         float total = 0;
         for (auto& clip : clips) total += clip.probability;
@@ -102,8 +105,10 @@ bool AudioEvent::ChooseClip(EPlayMode mode, int playmodeindex) {
         playModeIndex = playModeIndexPool.front();
         playModeIndexPool.erase(playModeIndexPool.begin());
         return true;
-    case EPlayMode::UserDefined: return playModeIndex = std::max(0, std::min(playmodeindex, clips.Count() - 1)), true;
-    case EPlayMode::Custom: return false;
+    case EPlayMode::UserDefined:
+        return playModeIndex = std::max(0, std::min(playmodeindex, clips.Count() - 1)), true;
+    case EPlayMode::Custom:
+        return false;
     }
     return false;
 }
@@ -126,10 +131,11 @@ void AudioEvent::InitClipFromPlayMode(int playmodeindex, Engine::SoundSource& so
         startPoint = record->GetRandomStartPoint();
     }
     if (eventData->loopMode == ELoopMode::LoopCycle && !source.GetClip())
-        throw Engine::InvalidOperationError(
-            Engine::Format("targetSource.clip == null, Name: {0}, PlayModeIndex: {1}, dataClip: {2}, targetDataClip: {3}", Name(),
-                           playModeIndex, chosen ? record->clipReference.path : "", record ? record->clipReference.path : ""));
-    if (chosen && mode == EPlayMode::Sequential && ++playModeIndex >= eventData->audioDefinitions.Count()) playModeIndex = 0;
+        throw Engine::InvalidOperationError(Engine::Format(
+            "targetSource.clip == null, Name: {0}, PlayModeIndex: {1}, dataClip: {2}, targetDataClip: {3}", Name(),
+            playModeIndex, chosen ? record->clipReference.path : "", record ? record->clipReference.path : ""));
+    if (chosen && mode == EPlayMode::Sequential && ++playModeIndex >= eventData->audioDefinitions.Count())
+        playModeIndex = 0;
 
     if (custom) {
         ++customPlayModeValue;
@@ -172,8 +178,10 @@ void AudioEvent::PlayFullArg(bool withfade, int playmodeindex, std::shared_ptr<A
         Set(EAudioEventState::DelayedPlay, waits);
         Set(EAudioEventState::DelayedFade, risesLater);
         startDelayDspTime = dspDelay;
-        if (risesLater) fadeMain.Reset();
-        else fadeMain.StartFadeIn(!withfade);
+        if (risesLater)
+            fadeMain.Reset();
+        else
+            fadeMain.StartFadeIn(!withfade);
         AudioEventManager::RegisterActiveAudioEvent(*this);
         SetLevels(); // before it starts: the sound card doesn't wait for the next update
         sourceMain->PlayAt(dspDelay);

@@ -6,7 +6,14 @@ namespace Brenvik {
 
 enum class EAudioEventAttributes : int { None = 0, AutoDelete = 1, StopOnSceneChange = 2 };
 enum class EAudioEventState : int {
-    Stopped = 0, Playing = 1, Paused = 2, Stopping = 4, DelayedPlay = 8, DelayedStop = 16, DelayedFade = 32, CrossFade = 64
+    Stopped = 0,
+    Playing = 1,
+    Paused = 2,
+    Stopping = 4,
+    DelayedPlay = 8,
+    DelayedStop = 16,
+    DelayedFade = 32,
+    CrossFade = 64
 };
 
 /// Mirrors what an instance does, for whoever started it.
@@ -17,8 +24,8 @@ struct AudioEventInfo {
 
 /// One playing instance of a sound. `AudioEventManager` makes them, hands them out and takes them back.
 ///
-/// Clips start and end on the sample clock, so that they join without a gap at any frame rate; two sources change places at
-/// each step of a chain.
+/// Clips start and end on the sample clock, so that they join without a gap at any frame rate; two sources change
+/// places at each step of a chain.
 class AudioEvent : public Engine::Component {
 public:
     void SetSources(Engine::SoundSource& main, Engine::SoundSource& aux);
@@ -78,7 +85,8 @@ private:
     int attributes = 0, state = 0;
     Engine::Ref<AudioEventData> eventData;
     float volumeInitial = 1, volume = 1, pitchInitial = 1, pitch = 1;
-    AudioEventDataClip *clipDataMain = nullptr, *clipDataAux = nullptr; // records of the data, which outlives what plays
+    AudioEventDataClip *clipDataMain = nullptr,
+                       *clipDataAux = nullptr; // records of the data, which outlives what plays
     int playModeIndex = 0;
     std::vector<uint8_t> playModeIndexPool;
     int customPlayModeIndex = 0, customPlayModeValue = 0;

@@ -17,7 +17,8 @@ float AudioMinMax::Value() const { return Engine::Random::Range(min, max); }
 AudioEventDataFade::AudioEventDataFade() : fadeInCurve(FromTo(0, 1)), fadeOutCurve(FromTo(1, 0)) {}
 
 AudioSourceData::AudioSourceData()
-    : rolloffCurve(FromTo(1, 0)), reverbZoneMixCurve(FromTo(1, 1)), spatialBlendCurve(FromTo(0, 0)), spreadCurve(FromTo(1, 1)) {}
+    : rolloffCurve(FromTo(1, 0)), reverbZoneMixCurve(FromTo(1, 1)), spatialBlendCurve(FromTo(0, 0)),
+      spreadCurve(FromTo(1, 1)) {}
 
 void AudioSourceData::CopyTo(Engine::SoundSource& source) const {
     source.doppler = dopplerLevel;

@@ -44,7 +44,7 @@ struct AudioSourceData {
 struct AudioEventDataClip {
     Engine::AssetReference<Engine::Sound> clipReference;
     float probability = 100, volume = 1, pitch = 1;
-    Engine::List<float> startPoints;         // seconds
+    Engine::List<float> startPoints; // seconds
     float beatsPerMinute = 0;
     float leadInLength = 0, leadOutLength = 0; // seconds before and after what counts as the clip
 
@@ -53,7 +53,8 @@ struct AudioEventDataClip {
     float GetBeatsPerMinuteTimer() const { return 60 / beatsPerMinute * 4; } // a bar of four
 };
 
-/// One step of a custom play mode: a number of plays, or the clip of a user-defined one. A negative value stays for good.
+/// One step of a custom play mode: a number of plays, or the clip of a user-defined one. A negative value stays for
+/// good.
 struct CustomPlayModeEntry {
     EPlayMode playMode = EPlayMode::Sequential;
     int value = 0;

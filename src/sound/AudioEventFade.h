@@ -11,7 +11,7 @@ class AudioEventFade {
 public:
     void Initialize(const AudioEventDataFade* data);
     void Reset();
-    void StartFadeIn(bool skip, float time = -1);  // below 0: drawn from the data
+    void StartFadeIn(bool skip, float time = -1); // below 0: drawn from the data
     void StartFadeOut(bool skip, float time = -1);
     void OnUpdate(float deltaTime);
 

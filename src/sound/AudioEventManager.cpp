@@ -54,7 +54,9 @@ void AudioEventManager::Cleanup() {
 bool AudioEventManager::CanPlay(AudioEventData* eventData) {
     if (!eventData) return false;
     State& state = The();
-    const auto plays = [eventData](const Ref<AudioEvent>& instance) { return instance && instance->EventData() == eventData; };
+    const auto plays = [eventData](const Ref<AudioEvent>& instance) {
+        return instance && instance->EventData() == eventData;
+    };
 
     if (eventData->instanceLimit > 0 && eventData->InstanceCounter() >= eventData->instanceLimit) {
         if (eventData->stealInstance == StealInstance::Dont) return false;
@@ -66,7 +68,8 @@ bool AudioEventManager::CanPlay(AudioEventData* eventData) {
     }
     if (eventData->overlappingLimitRelativeLength > 0 && eventData->instanceLimit > 0)
         for (auto& instance : state.active)
-            if (plays(instance) && instance->GetSourceTime() < instance->GetSourceLength() * eventData->overlappingLimitRelativeLength)
+            if (plays(instance) &&
+                instance->GetSourceTime() < instance->GetSourceLength() * eventData->overlappingLimitRelativeLength)
                 return false;
     if (!state.free.empty()) return true;
 
@@ -80,7 +83,8 @@ bool AudioEventManager::CanPlay(AudioEventData* eventData) {
     return true;
 }
 
-AudioEvent* AudioEventManager::CreateAudioEvent(AudioEventData* eventData, Engine::Transform* transform, EAudioEventAttributes attr) {
+AudioEvent* AudioEventManager::CreateAudioEvent(AudioEventData* eventData, Engine::Transform* transform,
+                                                EAudioEventAttributes attr) {
     if (!CanPlay(eventData)) return nullptr;
     State& state = The();
     Ref<AudioEvent> instance;
@@ -104,7 +108,8 @@ AudioEvent* AudioEventManager::CreateAudioEvent(AudioEventData* eventData, Engin
 }
 
 void AudioEventManager::PlayOneShot(AudioEventData* eventData, Engine::Transform* transform) {
-    if (AudioEvent* instance = CreateAudioEvent(eventData, transform, EAudioEventAttributes::AutoDelete)) instance->Play();
+    if (AudioEvent* instance = CreateAudioEvent(eventData, transform, EAudioEventAttributes::AutoDelete))
+        instance->Play();
 }
 
 /// What ends an instance's play, whether the pool takes it back or its object goes.
@@ -116,7 +121,8 @@ void AudioEventManager::LetGo(AudioEvent& instance) {
 
 void AudioEventManager::DeleteAudioEvent(AudioEvent* instance) {
     State& state = The();
-    if (!instance || !state.groupParent || state.free.Contains(instance)) return; // another sound may have taken its place
+    if (!instance || !state.groupParent || state.free.Contains(instance))
+        return; // another sound may have taken its place
     LetGo(*instance);
     instance->GetTransform().SetParent(&state.groupParent->GetTransform(), false);
     instance->GetTransform().SetLocalPosition(Engine::Zero);
@@ -155,9 +161,12 @@ void AudioEventManager::OnUpdate() {
     }
     for (size_t i = 0; i < state.used.size();) {
         AudioEvent* instance = state.used[i];
-        if (!instance) state.used.RemoveAt(i);
-        else if (!instance->IsPlaying() && instance->IsAutoDelete()) DeleteAudioEvent(instance);
-        else ++i;
+        if (!instance)
+            state.used.RemoveAt(i);
+        else if (!instance->IsPlaying() && instance->IsAutoDelete())
+            DeleteAudioEvent(instance);
+        else
+            ++i;
     }
     PreloadData(state.autoPreloadDataOnUpdate);
 }

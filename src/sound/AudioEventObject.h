@@ -15,7 +15,8 @@ struct AudioEventObject {
     bool HasData() const { return static_cast<bool>(audioEventData); }
     void Play() const { InternalPlay(volume, pitch, nullptr, nullptr); }
     void PlayOnPosition(const Engine::Transform& transform) const { InternalPlay(volume, pitch, nullptr, &transform); }
-    void InternalPlay(float playVolume, float playPitch, std::shared_ptr<AudioEventInfo> info, const Engine::Transform* position) const;
+    void InternalPlay(float playVolume, float playPitch, std::shared_ptr<AudioEventInfo> info,
+                      const Engine::Transform* position) const;
 };
 
 }

@@ -19,13 +19,18 @@ void RegisterSoundEvents() {
                                          {"UserDefined", EPlayMode::UserDefined},
                                          {"Custom", EPlayMode::Custom},
                                          {"RandomNoRepeatGlobal", EPlayMode::RandomNoRepeatGlobal}});
-    Enumeration<ELoopMode>("ELoopMode", {{"OneShot", ELoopMode::OneShot}, {"LoopSingle", ELoopMode::LoopSingle}, {"LoopCycle", ELoopMode::LoopCycle}});
-    Enumeration<EPriority>("EPriority", {{"Low", EPriority::Low}, {"Normal", EPriority::Normal}, {"High", EPriority::High}, {"Epic", EPriority::Epic}});
+    Enumeration<ELoopMode>(
+        "ELoopMode",
+        {{"OneShot", ELoopMode::OneShot}, {"LoopSingle", ELoopMode::LoopSingle}, {"LoopCycle", ELoopMode::LoopCycle}});
+    Enumeration<EPriority>(
+        "EPriority",
+        {{"Low", EPriority::Low}, {"Normal", EPriority::Normal}, {"High", EPriority::High}, {"Epic", EPriority::Epic}});
     Enumeration<StealInstance>("StealInstance", {{"Dont", StealInstance::Dont},
                                                  {"StealOldest", StealInstance::StealOldest},
                                                  {"StealNewest", StealInstance::StealNewest}});
-    Enumeration<EAudioEventDataAttributes>("EAudioEventDataAttributes", {{"None", EAudioEventDataAttributes::None},
-                                                                         {"StopOnSceneChange", EAudioEventDataAttributes::StopOnSceneChange}});
+    Enumeration<EAudioEventDataAttributes>("EAudioEventDataAttributes",
+                                           {{"None", EAudioEventDataAttributes::None},
+                                            {"StopOnSceneChange", EAudioEventDataAttributes::StopOnSceneChange}});
 
     RecordClass<AudioMinMax>("AudioMinMax")
         .Field("minLimit", &AudioMinMax::minLimit)
@@ -83,7 +88,8 @@ void RegisterSoundEvents() {
         .Field("fadeInOut", &AudioEventData::fadeInOut)
         .Field("crossFade", &AudioEventData::crossFade)
         .Field("attributes", &AudioEventData::attributes);
-    Class<AudioEventDataArray, Engine::Asset>("AudioEventDataArray").Field("dataArray", &AudioEventDataArray::dataArray);
+    Class<AudioEventDataArray, Engine::Asset>("AudioEventDataArray")
+        .Field("dataArray", &AudioEventDataArray::dataArray);
     Class<AudioEvent, Engine::Component>("AudioEvent");
     RecordClass<AudioEventObject>("AudioEventObject")
         .Field("audioEventData", &AudioEventObject::audioEventData)

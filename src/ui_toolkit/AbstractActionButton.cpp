@@ -55,7 +55,8 @@ void AbstractActionButton::ClearState() {
 }
 
 void AbstractActionButton::Register() {
-    Class<AbstractActionButton, Button>("AbstractActionButton").Field("DelayedTouch", &AbstractActionButton::delayedTouch);
+    Class<AbstractActionButton, Button>("AbstractActionButton")
+        .Field("DelayedTouch", &AbstractActionButton::delayedTouch);
 }
 
 }

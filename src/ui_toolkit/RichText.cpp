@@ -35,8 +35,10 @@ void RichText::SetSpriteInfo(int index, Vector2 offset, float scale) {
 void RichText::MarkVertices() {
     if (isPupulatingText) return;
     Text::MarkVertices();
-    if (!parseImages) text = unformatedText;
-    else if (!GetObject().IsTemplate()) text = ParseImagesInText(unformatedText);
+    if (!parseImages)
+        text = unformatedText;
+    else if (!GetObject().IsTemplate())
+        text = ParseImagesInText(unformatedText);
 }
 
 void RichText::WhenDisabled() {
@@ -81,7 +83,8 @@ std::string RichText::ParseImagesInText(const std::string& unparsed) {
         const Rect picture = sprite.PixelRect();
         const float ratio = picture.width / picture.height;
         const int start = static_cast<int>(open) + 1, end = static_cast<int>(close);
-        parsed = RichTextHelper::FixUnformattedStringWithUnicodeCharacters(std::move(parsed), U"<", U">", start, end).text;
+        parsed =
+            RichTextHelper::FixUnformattedStringWithUnicodeCharacters(std::move(parsed), U"<", U">", start, end).text;
         const std::u32string cell = ToCodePoints(Format(IconTemplateArg, sprite.Name(), ratio));
         parsed.insert(open, cell);
         from = open + cell.size();

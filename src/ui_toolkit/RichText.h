@@ -20,7 +20,7 @@ public:
         float scale = 1;
     };
 
-    Engine::List<SpriteInfo> spritesInfo; // by the placeholder's number
+    Engine::List<SpriteInfo> spritesInfo;                     // by the placeholder's number
     Engine::List<Engine::Ref<Engine::Image>> imageComponents; // in order of the placeholders
     Engine::List<Engine::Ref<Engine::Sprite>> sprites;
     bool parseImages = false;

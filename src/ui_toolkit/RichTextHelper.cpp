@@ -2,8 +2,10 @@
 
 namespace Brenvik {
 
-RichTextHelper::Cut RichTextHelper::FixUnformattedStringWithUnicodeCharacters(
-    std::u32string text, std::u32string_view openingKey, std::u32string_view closingKey, int start, int end) {
+RichTextHelper::Cut RichTextHelper::FixUnformattedStringWithUnicodeCharacters(std::u32string text,
+                                                                              std::u32string_view openingKey,
+                                                                              std::u32string_view closingKey, int start,
+                                                                              int end) {
     const size_t from = static_cast<size_t>(start) - openingKey.size();
     text.erase(from, static_cast<size_t>(end - start) + openingKey.size() + closingKey.size());
     for (size_t i = 0; i < text.size(); ++i) {

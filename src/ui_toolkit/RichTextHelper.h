@@ -12,8 +12,8 @@ public:
         std::u32string text;
         int start, end; // as they were given
     };
-    /// Removes what stands from `start` to `end` together with the keys around it. Blanks outside such keys become U+205F,
-    /// which keeps its cell where a line ends.
+    /// Removes what stands from `start` to `end` together with the keys around it. Blanks outside such keys become
+    /// U+205F, which keeps its cell where a line ends.
     static Cut FixUnformattedStringWithUnicodeCharacters(std::u32string text, std::u32string_view openingKey,
                                                          std::u32string_view closingKey, int start, int end);
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/interface/TextField.h"
+#include "engine/interface/controls/TextField.h"
 
 namespace Brenvik {
 

@@ -3,19 +3,13 @@
 
 #include <fstream>
 
+#include "app/Main.h"
 #include "app/VelmoraGame.h"
-#include "app/home/HomeState.h"
-#include "app/main/Main.h"
-#include "app/main/MainOrder.h"
-#include "app/shell/ExitState.h"
-#include "app/shell/LoadingState.h"
-#include "app/shell/NoConnectionState.h"
-#include "app/shell/VideoGalleryState.h"
-#include "app/states/VqGameStateManager.h"
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
 #include "core/util/BuildConfig.h"
+#include "economy/videos/VideoState.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
@@ -23,6 +17,13 @@
 #include "engine/registry/Class.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "hub/home/HomeState.h"
+#include "screens/shell/ExitState.h"
+#include "screens/shell/LoadingState.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/shell/VideoGalleryState.h"
+#include "screens/states/StatesData.h"
+#include "screens/states/VqGameStateManager.h"
 
 using namespace Brenvik;
 using namespace Brenvik::Velmora;
@@ -39,10 +40,14 @@ public:
 
     void WhenCreated() override {
         auto& states = Main::Instance()->GetGameStateManager();
-        states.onStatePreExit.Add([&states](BaseGameState*, Engine::Value) { Note("  pre-exit " + states.CurrentState()->Tag()); });
-        states.onStatePreEnter.Add([&states](BaseGameState*, Engine::Value) { Note("  pre-enter " + states.NextState()->Tag()); });
-        states.onStateExit.Add([&states](BaseGameState*, Engine::Value) { Note("  exit " + states.CurrentState()->Tag()); });
-        states.onStateEnter.Add([&states](BaseGameState*, Engine::Value) { Note("  enter " + states.CurrentState()->Tag()); });
+        states.onStatePreExit.Add(
+            [&states](BaseGameState*, Engine::Value) { Note("  pre-exit " + states.CurrentState()->Tag()); });
+        states.onStatePreEnter.Add(
+            [&states](BaseGameState*, Engine::Value) { Note("  pre-enter " + states.NextState()->Tag()); });
+        states.onStateExit.Add(
+            [&states](BaseGameState*, Engine::Value) { Note("  exit " + states.CurrentState()->Tag()); });
+        states.onStateEnter.Add(
+            [&states](BaseGameState*, Engine::Value) { Note("  enter " + states.CurrentState()->Tag()); });
     }
     void EachFrame() override {
         const int frame = ++count;
@@ -117,33 +122,37 @@ TEST(Main, DialogsHearTheirButtons) {
     int frame = 150;
     for (const auto& [dialog, button] : {std::pair("Exit", "Stay"), {"Exit", "Close"}, {"NoConnection", "Ok"}}) {
         steps[frame] = [dialog = std::string(dialog)](auto& states) {
-            states.ChangeState(dialog == "Exit" ? static_cast<BaseGameState*>(states.exitState) : states.noConnectionState);
+            states.ChangeState(dialog == "Exit" ? static_cast<BaseGameState*>(states.exitState)
+                                                : states.noConnectionState);
         };
         steps[frame + 25] = [button = button](auto&) { TouchObject(button, Phase::Began); };
         steps[frame + 26] = [button = button, dialog = std::string(dialog)](auto& states) {
             EXPECT_EQ(states.CurrentState()->Tag(), dialog);
             TouchObject(button, Phase::Ended);
         };
-        steps[frame + 28] = [button = button](auto& states) { EXPECT_EQ(states.CurrentState()->Tag(), "Home") << button; };
+        steps[frame + 28] = [button = button](auto& states) {
+            EXPECT_EQ(states.CurrentState()->Tag(), "Home") << button;
+        };
         frame += 30;
     }
     EXPECT_EQ(Play({"--frames", "250"}, steps), 0);
 }
 
 TEST(Main, StartsAndOpensAndClosesDialogs) {
-    const int result = Play({"--frames", "400"}, {
-        {150, [](auto& states) { states.homeState->OpenUrl("https://example.com", false); }},
-        {155, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Close)); }},
-        {160, [](auto& states) { states.ChangeState(states.loadingState); }},
-        {165, [](auto& states) { EXPECT_TRUE(states.OnBackPress()) << "swallowed"; }},
-        {170, [](auto& states) { states.CloseAndChangeState(states.exitState); }},
-        {175, [](auto& states) { states.ChangeState(states.homeState); }},
-        {180, [](auto& states) { states.ChangeState(states.videoGalleryState, "abc"); }},
-        {185, [](auto&) { Engine::Frame::PauseApp(true), Engine::Frame::PauseApp(false); }},
-        {190, [](auto& states) { EXPECT_FALSE(states.ChangeState(states.videoState)); }},
-        {195, [](auto& states) { states.ChangeState(states.exitState); }},
-        {200, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Ok)); }},
-    });
+    const int result = Play({"--frames", "400"},
+                            {
+                                {150, [](auto& states) { states.homeState->OpenUrl("https://example.com", false); }},
+                                {155, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Close)); }},
+                                {160, [](auto& states) { states.ChangeState(states.loadingState); }},
+                                {165, [](auto& states) { EXPECT_TRUE(states.OnBackPress()) << "swallowed"; }},
+                                {170, [](auto& states) { states.CloseAndChangeState(states.exitState); }},
+                                {175, [](auto& states) { states.ChangeState(states.homeState); }},
+                                {180, [](auto& states) { states.ChangeState(states.videoGalleryState, "abc"); }},
+                                {185, [](auto&) { Engine::Frame::PauseApp(true), Engine::Frame::PauseApp(false); }},
+                                {190, [](auto& states) { EXPECT_FALSE(states.ChangeState(states.videoState)); }},
+                                {195, [](auto& states) { states.ChangeState(states.exitState); }},
+                                {200, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Ok)); }},
+                            });
     EXPECT_EQ(result, 1) << "the video state that isn't built yet is one error";
     EXPECT_EQ(Script::log, R"(  phone: afterStartUpSceneLoad
   phone: setSplashProgress
@@ -232,17 +241,17 @@ TEST(Main, APauseSavesThoughOneOfItsStepsFails) {
     std::unique_ptr<Failing> failing;
     StateData entry;
     Play({"--frames", "155"}, {{150, [&](auto& states) {
-        failing = std::make_unique<Failing>(states, GameStates::Home);
-        failing->data = &entry;
-        states.ChangeState(failing.get());
-        Engine::Preferences::SetInt("played", 3);
-        Engine::Frame::PauseApp(true);
-        Engine::Preferences::Reload();
-        EXPECT_EQ(Engine::Preferences::GetInt("played"), 3);
-        EXPECT_NE(Engine::Preferences::GetText("AppSession.PauseTime"), "");
-        EXPECT_THROW(states.onNullStateEnter(), std::runtime_error);
-        states.ChangeState(states.homeState);
-    }}});
+                                    failing = std::make_unique<Failing>(states, GameStates::Home);
+                                    failing->data = &entry;
+                                    states.ChangeState(failing.get());
+                                    Engine::Preferences::SetInt("played", 3);
+                                    Engine::Frame::PauseApp(true);
+                                    Engine::Preferences::Reload();
+                                    EXPECT_EQ(Engine::Preferences::GetInt("played"), 3);
+                                    EXPECT_NE(Engine::Preferences::GetText("AppSession.PauseTime"), "");
+                                    EXPECT_THROW(states.onNullStateEnter(), std::runtime_error);
+                                    states.ChangeState(states.homeState);
+                                }}});
     EXPECT_THAT(Script::log, testing::HasSubstr("quitWithCustomAd")) << "and the player can leave";
 }
 
@@ -259,32 +268,6 @@ TEST(Main, TwoRunsGiveTheSameReport) {
     }
     EXPECT_EQ(reports[0], reports[1]);
     EXPECT_THAT(reports[0], testing::HasSubstr("\"Home\""));
-}
-
-/// Names of `steps` stand in `order`, one behind the other.
-template <class Order>
-void ExpectInOrder(const Main::Steps& steps, const Order& order) {
-    auto at = std::begin(order);
-    for (auto& step : steps) {
-        auto found = std::find_if(at, std::end(order), [&](auto& each) {
-            if constexpr (std::is_same_v<std::decay_t<decltype(each)>, MainOrder::Wiring>) return each.receiver == std::string_view(step.name);
-            else return each == std::string_view(step.name);
-        });
-        if (found == std::end(order)) ADD_FAILURE() << step.name << " has another place in MainOrder.h";
-        else at = found + 1;
-    }
-}
-
-TEST(Main, ListsKeepTheWholeOrder) {
-    ExpectInOrder(Main::instantiateObjects, MainOrder::instantiateObjects);
-    ExpectInOrder(Main::applyProperties, MainOrder::applyProperties);
-    ExpectInOrder(Main::initStartupObjects, MainOrder::initStartupObjects);
-    ExpectInOrder(Main::initObjects, MainOrder::initObjects);
-    ExpectInOrder(Main::whenReady, MainOrder::whenReady);
-    ExpectInOrder(Main::eachFrame, MainOrder::eachFrame);
-    ExpectInOrder(Main::eachLateFrame, MainOrder::eachLateFrame);
-    ExpectInOrder(Main::onPause, MainOrder::onPause);
-    ExpectInOrder(Main::onResume, MainOrder::onResume);
 }
 
 }

@@ -1,21 +1,21 @@
-#include "app/LetterGame.h"
-#include "app/managers/VqAdManager.h"
-#include "app/managers/VqEventingAppSession.h"
-#include "app/popups/VqMasterPopUpManager.h"
 #include "core/analytics/TrackingManager.h"
 #include "core/config/GridManager.h"
 #include "core/events/EventBus.h"
 #include "core/services/UserSupportManager.h"
 #include "core/session/AppTiming.h"
+#include "economy/ads/VqAdManager.h"
 #include "engine/http/Http.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Json.h"
-#include "settings/AutoNewsManager.h"
-#include "settings/AutoNewsProxyState.h"
-#include "settings/TutorialManager.h"
+#include "hub/popups/VqMasterPopUpManager.h"
+#include "news/AutoNewsManager.h"
+#include "news/AutoNewsProxyState.h"
 #include "support/FakePhone.h"
+#include "support/LetterGame.h"
 #include "user/UserManager.h"
+#include "user/progress/TutorialManager.h"
+#include "user/services/VqEventingAppSession.h"
 
 using namespace Brenvik;
 using namespace Brenvik::Velmora;
@@ -48,7 +48,7 @@ TEST(VqAdManager, BannersShowInTheStatesThatAllowThem) {
         {R"({"ad": {"aC": {"b": {"sOSs": ["*"]}}}})", "XY", false, false},
         {R"({"ad": {"aC": {"b": {"sOSs": ["Y"]}}}})", "X", true, false},
         {R"({"ad": {"aC": {"b": {"sOSs": "Y"}}}})", "X", true, true},
-        {"", "XP", true, true},  // P follows the state below it
+        {"", "XP", true, true}, // P follows the state below it
         {"", "P", true, false},
     };
     for (auto& row : rows) {
@@ -85,8 +85,8 @@ TEST(VqAdManager, ABannerWithoutHeightIsAskedForAgain) {
 
 struct Tracker : VqBigQueryTracker {
     ScreenDurationData GetScreenDurationData() override { return {1234, 56, 7}; }
-    void AddScreenEnterEvent(const std::string& from, const std::string& to, const std::string&, int64_t duration, int64_t frames,
-                             std::optional<int64_t>) override {
+    void AddScreenEnterEvent(const std::string& from, const std::string& to, const std::string&, int64_t duration,
+                             int64_t frames, std::optional<int64_t>) override {
         screens += from + " to " + to + " after " + std::to_string(duration) + " and " + std::to_string(frames);
     }
     std::string screens;
@@ -167,7 +167,9 @@ TEST(VqMasterPopUpManager, PopUpsWaitForAQuietMoment) {
     popUps.gameStateManager = &game.manager;
     popUps.userSupportManager = &support;
     popUps.Init();
-    auto why = [&](const char* id, const BaseGameState* state) { return popUps.CheckBlockade(id, state).value_or("open"); };
+    auto why = [&](const char* id, const BaseGameState* state) {
+        return popUps.CheckBlockade(id, state).value_or("open");
+    };
 
     game.Open("X");
     EXPECT_EQ(why("whats-new", &game.y), "open");
@@ -191,7 +193,9 @@ TEST(VqMasterPopUpManager, PopUpsWaitForAQuietMoment) {
     popUps.appSession = &session;
     popUps.autoNewsManager = &autoNews;
     game.manager.autoNewsProxyState = &news;
-    auto whyNoOffer = [&] { return popUps.CheckSpecialOfferActivationBlockade("general-special-offer-activate").value_or("open"); };
+    auto whyNoOffer = [&] {
+        return popUps.CheckSpecialOfferActivationBlockade("general-special-offer-activate").value_or("open");
+    };
     EXPECT_EQ(whyNoOffer(), "open");
     news.autoNewsShowInSession = session.SessionId();
     EXPECT_EQ(whyNoOffer(), "auto-news-same-session");

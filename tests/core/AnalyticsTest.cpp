@@ -91,10 +91,8 @@ TEST_F(AnalyticsTest, BuildKindDecidesWhatIsToldOfForcedEvents) {
         bool forced;
         const char* expected; // a part of the record; none: it isn't recorded
     } cases[] = {
-        {Flavour::Release, true, R"("eid":"open","wifi")"},
-        {Flavour::Release, false, nullptr},
-        {Flavour::Production, true, R"("oDE":"false")"},
-        {Flavour::Production, false, nullptr},
+        {Flavour::Release, true, R"("eid":"open","wifi")"}, {Flavour::Release, false, nullptr},
+        {Flavour::Production, true, R"("oDE":"false")"},    {Flavour::Production, false, nullptr},
         {Flavour::Development, false, R"("oDE":"true")"},
     };
     for (auto& [flavour, forced, expected] : cases) {

@@ -27,9 +27,8 @@ struct AppProcess {
     AppProcess() {
         session.eventBus = &bus;
         session.appTiming = &timing;
-        bus.AddListener(CommonEvent::NewSession, OnEvent([this](Value data) {
-                            announced = data.Record<TimeSpan>()->TotalSeconds();
-                        }));
+        bus.AddListener(CommonEvent::NewSession,
+                        OnEvent([this](Value data) { announced = data.Record<TimeSpan>()->TotalSeconds(); }));
         timing.Init();
         session.Init();
     }

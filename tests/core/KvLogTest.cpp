@@ -61,11 +61,12 @@ TEST_F(KvLogTest, LinesCharacterByCharacter) {
     }).join();
 
     std::string start = "ERROR   " + date + " (t" + place;
-    EXPECT_THAT(console, ElementsAre(start + ") -- plain {0}", start + ") -- 3 of five",
-                                     start + ") -- #Shop -- no price for hat",
-                                     testing::StartsWith(start + ") -- #Shop -- no price <Engine::FormatError: bad digit\n  at "),
-                                     start + " run 7) -- with data",
-                                     "ERROR   " + date + " (t" + std::to_string(worker) + ") -- from a worker"));
+    EXPECT_THAT(
+        console,
+        ElementsAre(start + ") -- plain {0}", start + ") -- 3 of five", start + ") -- #Shop -- no price for hat",
+                    testing::StartsWith(start + ") -- #Shop -- no price <Engine::FormatError: bad digit\n  at "),
+                    start + " run 7) -- with data",
+                    "ERROR   " + date + " (t" + std::to_string(worker) + ") -- from a worker"));
     for (auto& line : console) EXPECT_NE(Logged().find(line + "\n  at "), std::string::npos) << line; // and where
 }
 

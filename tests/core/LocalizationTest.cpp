@@ -1,8 +1,8 @@
+#include "core/Register.h"
 #include "core/localisation/LanguageCodes.h"
 #include "core/localisation/LocalizationHelper.h"
 #include "core/localisation/LocalizationManager.h"
 #include "core/localisation/Localizer.h"
-#include "core/Register.h"
 #include "engine/Register.h"
 #include "engine/content/Content.h"
 #include "engine/frame/Frame.h"
@@ -14,9 +14,14 @@ namespace {
 TEST(LanguageCodes, FitWhatDevicesSay) {
     auto before = LanguageCodes::supported;
     std::erase(LanguageCodes::supported, "hi");
-    for (auto& [device, expected] : std::vector<std::pair<const char*, const char*>>{
-             {"en", "en"}, {" DE ", "de"}, {"pt-BR", "pt"}, {"zh_TW", "zh-hant"}, {"zh-Hans-CN", "zh"},
-             {"hi-IN", "en"}, {"nl", "en"}, {"", "en"}})
+    for (auto& [device, expected] : std::vector<std::pair<const char*, const char*>>{{"en", "en"},
+                                                                                     {" DE ", "de"},
+                                                                                     {"pt-BR", "pt"},
+                                                                                     {"zh_TW", "zh-hant"},
+                                                                                     {"zh-Hans-CN", "zh"},
+                                                                                     {"hi-IN", "en"},
+                                                                                     {"nl", "en"},
+                                                                                     {"", "en"}})
         EXPECT_EQ(LanguageCodes::Parse(device), expected) << device;
     LanguageCodes::supported = before;
 }
@@ -63,8 +68,10 @@ TEST(Localization, ALanguageThatDoesNotLoadLeavesTheTextsInUse) {
 TEST(Localization, ThePackHasTheKeysOnceAndLanguagesInAnyOrder) {
     Engine::RegisterEngine(), RegisterCore();
     Engine::Content::AddFile("Localizations/key.json", R"({"type": "LocalizationAsset", "keysOf": "en"})");
-    Engine::Content::AddFile("Localizations/en.json", R"({"type": "LocalizationAsset", "texts": {"a": "A", "b": "B", "c": "C"}})");
-    Engine::Content::AddFile("Localizations/de.json", R"({"type": "LocalizationAsset", "texts": {"c": "Z", "a": "Ä"}})");
+    Engine::Content::AddFile("Localizations/en.json",
+                             R"({"type": "LocalizationAsset", "texts": {"a": "A", "b": "B", "c": "C"}})");
+    Engine::Content::AddFile("Localizations/de.json",
+                             R"({"type": "LocalizationAsset", "texts": {"c": "Z", "a": "Ä"}})");
     Engine::Content::AddFile("Localizations/fr.json", R"({"type": "LocalizationAsset", "texts": {"d": "D"}})");
     EXPECT_EQ(LocalizationHelper::LoadLocalizationAssets("de"), (KeyTranslations{{"a", "Ä"}, {"b", ""}, {"c", "Z"}}));
     EXPECT_THROW(LocalizationHelper::LoadLocalizationAssets("fr"), Engine::ContentError);
@@ -75,7 +82,8 @@ TEST(Localization, ThePackHasTheKeysOnceAndLanguagesInAnyOrder) {
 TEST(Localization, ALabelShowsItsAuthoredTextAsKey) {
     Engine::RegisterEngine(), RegisterCore();
     Engine::Content::AddFile("Localizations/key.json", R"({"type": "LocalizationAsset", "keysOf": "en"})");
-    Engine::Content::AddFile("Localizations/en.json", R"({"type": "LocalizationAsset", "texts": {"home.max": "Full", "coins": "{0} coins"}})");
+    Engine::Content::AddFile("Localizations/en.json",
+                             R"({"type": "LocalizationAsset", "texts": {"home.max": "Full", "coins": "{0} coins"}})");
     Engine::Content::AddFile("label.json", R"({"Text": {"text": "home.max"}, "Localizer": {"AllCaps": true}})");
     L10n::ChangeLanguage("en");
     auto& label = Engine::Instantiate(*Engine::Content::Load<Localizer>("label"));

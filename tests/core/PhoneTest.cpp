@@ -1,18 +1,18 @@
+#include "core/config/GridManager.h"
+#include "core/config/GridPlugin.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/AppShortcutPlugin.h"
 #include "core/platform/CountryCodeOverrideManager.h"
 #include "core/platform/CountryCodeOverridePlugin.h"
 #include "core/platform/DisplayObstructionsProvider.h"
-#include "core/config/GridManager.h"
-#include "core/config/GridPlugin.h"
 #include "core/services/EmailPlugin.h"
 #include "core/services/GameCenterPlugin.h"
 #include "core/services/GameWallPlugin.h"
 #include "core/services/LocalNotificationPlugin.h"
 #include "core/services/PushPlugin.h"
 #include "core/services/UserSupportPlugin.h"
-#include "core/services/VideoGalleryPlugin.h"
-#include "core/services/VideoPlaybackPlugin.h"
+#include "core/services/video/VideoGalleryPlugin.h"
+#include "core/services/video/VideoPlaybackPlugin.h"
 #include "support/FakePhone.h"
 
 using namespace Brenvik;
@@ -35,23 +35,41 @@ TEST_F(PhoneTest, KnowsEveryCallOfThePlugins) {
         [] { AppPlugin::CountryCode(), AppPlugin::AppStoreId(), AppPlugin::AdvertisingId(); },
         [] { AppPlugin::IsDevelServerEnabled(), AppPlugin::IsDeviceCameraPresent(); },
         [] { AppPlugin::NativeHeapSize(), AppPlugin::NativeHeapAllocatedSize(), AppPlugin::NativeHeapFreeSize(); },
-        [] { AppPlugin::AfterStartUpSceneLoad(), AppPlugin::AfterMainSceneLoad(), AppPlugin::AfterFirstRoomSceneLoad(); },
+        [] {
+            AppPlugin::AfterStartUpSceneLoad(), AppPlugin::AfterMainSceneLoad(), AppPlugin::AfterFirstRoomSceneLoad();
+        },
         [] { AppPlugin::AfterResume(), AppPlugin::GoToBackground(), AppPlugin::ShowNativeSettings(); },
         [] { AppPlugin::SetSplashScreenProgress(0.5f), AppPlugin::SetSplashScreenProgressText("a"); },
-        [] { AppPlugin::SetSplashScreenProgressTextWithColor("a", 1), AppPlugin::SetSplashScreenProgressTextWithColor("a", 1, 2); },
-        [] { AppPlugin::HideSplashScreen(), AppPlugin::SetDevelServerEnabled(true), AppPlugin::ToggleNativeLogging(true); },
+        [] {
+            AppPlugin::SetSplashScreenProgressTextWithColor("a", 1),
+                AppPlugin::SetSplashScreenProgressTextWithColor("a", 1, 2);
+        },
+        [] {
+            AppPlugin::HideSplashScreen(), AppPlugin::SetDevelServerEnabled(true), AppPlugin::ToggleNativeLogging(true);
+        },
         [] { AppPlugin::IsAppInstalled("a"), AppPlugin::ResolveAndOpenUrl("a"), AppPlugin::ShowNativeHtml("a"); },
         [] { AppPlugin::DispatchException("a", "b"), AppPlugin::UserStateRestored(), AppPlugin::AdjustmentChanged(); },
         [] { BuildStore::Group(); },
         [] { EmailPlugin().CanSendEmail(); },
-        [] { EmailPlugin().StartSendingEmail("a", "b", "c", {"d"}), EmailPlugin().StartSendingLogsViaEmail("a", "b", "c", {}); },
-        [] { GameCenterPlugin().IsAvailable(), GameCenterPlugin().IsSignedIn(), GameCenterPlugin().IsSignInAvailable(); },
+        [] {
+            EmailPlugin().StartSendingEmail("a", "b", "c", {"d"}),
+                EmailPlugin().StartSendingLogsViaEmail("a", "b", "c", {});
+        },
+        [] {
+            GameCenterPlugin().IsAvailable(), GameCenterPlugin().IsSignedIn(), GameCenterPlugin().IsSignInAvailable();
+        },
         [] { GameCenterPlugin().SignIn(), GameCenterPlugin().SignOut(), GameCenterPlugin().PlayerId(); },
         [] { GameCenterPlugin().OpenAchievements(), GameCenterPlugin().UnlockAchievement(1); },
         [] { GameCenterPlugin().IncrementAchievement(1, 2, 50), GameCenterPlugin().SubmitGameScore(1, "a", 2); },
         [] { GameCenterPlugin().StartOpeningLeaderboard(1, "a"); },
-        [] { GameWallPlugin().UpdateMiniGames(Engine::Json::Array()), GameWallPlugin().ToggleSfxSound(true), GameWallPlugin().Open(); },
-        [] { PushPlugin().StartSubscribingToPushNotifications(true), PushPlugin().StartUnsubscribingFromPushNotifications(); },
+        [] {
+            GameWallPlugin().UpdateMiniGames(Engine::Json::Array()), GameWallPlugin().ToggleSfxSound(true),
+                GameWallPlugin().Open();
+        },
+        [] {
+            PushPlugin().StartSubscribingToPushNotifications(true),
+                PushPlugin().StartUnsubscribingFromPushNotifications();
+        },
         [] { UserSupportPlugin().IsAvailable(), UserSupportPlugin().IsMessagePending(); },
         [] { UserSupportPlugin().ShowCenter(), UserSupportPlugin().ShowPendingMessage(); },
         [] { VideoGalleryPlugin().OpenVideoGalleryView("a"), VideoGalleryPlugin().OpenVideoGalleryView("a", "b"); },
@@ -59,7 +77,9 @@ TEST_F(PhoneTest, KnowsEveryCallOfThePlugins) {
         [] { VideoPlaybackPlugin().IsPlaybackSupported(), VideoPlaybackPlugin().Play("{}"); },
         [] { VideoPlaybackPlugin().Stop(true), VideoPlaybackPlugin().Hide(); },
         [] { DisplayObstructionsProvider().LoadInfo(); },
-        [] { CountryCodeOverridePlugin().MustShowCountryCodeOverride(), LocalNotificationPlugin::ClearAllNotifications(); },
+        [] {
+            CountryCodeOverridePlugin().MustShowCountryCodeOverride(), LocalNotificationPlugin::ClearAllNotifications();
+        },
         [] { AppShortcutPlugin().SetAppShortcuts("a"); },
     };
     for (auto& call : calls) EXPECT_NO_THROW(call());
@@ -72,7 +92,7 @@ TEST_F(PhoneTest, AServiceObjectIsAskedForOnce) {
     GameCenterPlugin().UnlockAchievement(7);
     GameCenterPlugin().SubmitGameScore(2, "weekly", 99);
     EXPECT_THAT(phone.Calls(), ElementsAre("getGameCenter()", "getGameCenter()", "getGameCenter.unlockAchievement(7)",
-                                                "getGameCenter.submitGameScore(2, 99)"));
+                                           "getGameCenter.submitGameScore(2, 99)"));
 }
 
 TEST_F(PhoneTest, FactsAreKeptOnceTheyAreKnown) {

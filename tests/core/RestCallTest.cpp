@@ -86,7 +86,8 @@ TEST(RestCall, EveryFailureIsToldAtOnce) {
             EXPECT_EQ(error, "");
         }
     }
-    EXPECT_THROW(ThreadedRestCall("http://127.0.0.1:1/", "velmora", AMinute).StartWaitCheckResponse(), RestCallException);
+    EXPECT_THROW(ThreadedRestCall("http://127.0.0.1:1/", "velmora", AMinute).StartWaitCheckResponse(),
+                 RestCallException);
 }
 
 TEST(RestCall, WaitingEnds) {

@@ -11,8 +11,8 @@
 #include "core/services/LocalNotificationManager.h"
 #include "core/services/PushManager.h"
 #include "core/services/PushPlugin.h"
-#include "core/services/VideoGalleryManager.h"
-#include "core/services/VideoGalleryPlugin.h"
+#include "core/services/video/VideoGalleryManager.h"
+#include "core/services/video/VideoGalleryPlugin.h"
 #include "engine/Register.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Preferences.h"
@@ -89,8 +89,8 @@ TEST_F(ServicesTest, RemindersAreAtLeastAMinuteAway) {
     EXPECT_THROW(reminders.SetNotification("d", "Come back", now.AddHours(2), now.AddHours(1), false),
                  Engine::ArgumentOutOfRangeError);
     EXPECT_THAT(phone.Calls(), ElementsAre("setReminder(a, Come back, 90000000, true, 93600000)",
-                                                "setReminder(b, Come back, 86460000, false, 93660000)",
-                                                "setReminder(c, Come back, 86460000, false, 253402300799999)"));
+                                           "setReminder(b, Come back, 86460000, false, 93660000)",
+                                           "setReminder(c, Come back, 86460000, false, 253402300799999)"));
     Engine::Clock::UseRealTime();
 }
 
@@ -127,8 +127,11 @@ TEST_F(ServicesTest, AnalyticsHearOfEachSignInAndOutOnce) {
 }
 
 TEST_F(ServicesTest, VideosAreNamedByAddress) {
-    for (auto& [address, id] : std::vector<std::pair<const char*, const char*>>{
-             {"app://video/abc/", "abc"}, {"app://Video/a/b?x=1#top", "a/b?x=1"}, {"app://news/abc", ""}, {"video/abc", ""}, {"app://video", ""}})
+    for (auto& [address, id] : std::vector<std::pair<const char*, const char*>>{{"app://video/abc/", "abc"},
+                                                                                {"app://Video/a/b?x=1#top", "a/b?x=1"},
+                                                                                {"app://news/abc", ""},
+                                                                                {"video/abc", ""},
+                                                                                {"app://video", ""}})
         EXPECT_EQ(VideoGalleryManager::ParseVideoUrl(address), id) << address;
 }
 

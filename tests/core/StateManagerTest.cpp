@@ -42,8 +42,10 @@ struct Machine : GameStateManager<Screen, Act>, IInterstitialAdManager {
     void ToNullState() override { notes += "quit "; }
     /// As the game does it: the change completes at once, and the next one needn't wait for the next frame.
     void StartStateChange() override {
-        if (completesNested) OnStateChanged();
-        else GameStateManager::StartStateChange();
+        if (completesNested)
+            OnStateChanged();
+        else
+            GameStateManager::StartStateChange();
     }
     void NextFrame() {
         AfterUpdate();
@@ -78,8 +80,8 @@ struct Change {
 };
 
 const Change Changes[] = {
-    {"to another", [](Machine& m) { m.ChangeState(&m.b, 7); },
-     "A.preExit(B7) B.preEnter(A7) A.exit(B7) B.enter(A7) ", "B"},
+    {"to another", [](Machine& m) { m.ChangeState(&m.b, 7); }, "A.preExit(B7) B.preEnter(A7) A.exit(B7) B.enter(A7) ",
+     "B"},
     {"to itself", [](Machine& m) { EXPECT_TRUE(m.ChangeState(&m.a)); }, "", "A"},
     {"reload",
      [](Machine& m) {
@@ -127,7 +129,11 @@ const Change Changes[] = {
     {"to none, and once more", [](Machine& m) { m.ChangeState(nullptr), m.ChangeState(nullptr); },
      "A.preExit A.exit quit quit ", ""},
     {"to none, but an advert takes over",
-     [](Machine& m) { m.advertOnQuit = true; EXPECT_FALSE(m.ChangeState(nullptr)); }, "", "A"},
+     [](Machine& m) {
+         m.advertOnQuit = true;
+         EXPECT_FALSE(m.ChangeState(nullptr));
+     },
+     "", "A"},
     {"an action's data goes with its change, and no other",
      [](Machine& m) {
          m.a.does["action"] = [&] { m.ChangeState(&m.b); };

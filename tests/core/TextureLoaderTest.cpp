@@ -1,5 +1,5 @@
-#include "core/assets/QueuedTextureLoader.h"
 #include "core/assets/TextureLoader.h"
+#include "core/assets/QueuedTextureLoader.h"
 #include "engine/drawing/Texture.h"
 #include "engine/time/Clock.h"
 
@@ -9,7 +9,8 @@ using testing::ElementsAre;
 namespace {
 
 Engine::Bytes Picture(int size) {
-    return Engine::Texture::FromPixels(size, size, std::vector<uint8_t>(static_cast<size_t>(size) * size * 4, 255))->ToPng();
+    return Engine::Texture::FromPixels(size, size, std::vector<uint8_t>(static_cast<size_t>(size) * size * 4, 255))
+        ->ToPng();
 }
 
 TEST(TextureLoader, KnowsPicturesByTheirFirstBytes) {

@@ -98,9 +98,9 @@ TEST_F(ThreadingTest, OtherThreadsHandOverToTheMainThread) {
     executor.RunOnMainThread(Note("at once"));
     EXPECT_THAT(Notes(), ElementsAre("at once"));
 
-    TaskFeedback<int> feedback(Note("start"), Note("cancel"),
-                               [&](int result) { notes.push_back("result " + std::to_string(result)); },
-                               [&](std::exception_ptr) { notes.push_back("error"); });
+    TaskFeedback<int> feedback(
+        Note("start"), Note("cancel"), [&](int result) { notes.push_back("result " + std::to_string(result)); },
+        [&](std::exception_ptr) { notes.push_back("error"); });
     ExecutorTaskFeedbackWrapper<int> wrapper(feedback);
     std::thread([&] {
         EXPECT_THROW(Executor(), InvalidOperationError); // no looper here
@@ -127,8 +127,8 @@ TEST_F(ThreadingTest, ThreadExecutorQuitsAfterAnError) {
     executor.Post([] { throw FormatError("no more"); });
     while (!executor.IsQuit()) std::this_thread::yield();
     executor.Post([] { ADD_FAILURE() << "the thread has ended"; });
-    EXPECT_THAT(log.lines, ElementsAre("no more: Inside ThreadExecutor named 'Worker'",
-                                       "Posting action after executor is quit"));
+    EXPECT_THAT(log.lines,
+                ElementsAre("no more: Inside ThreadExecutor named 'Worker'", "Posting action after executor is quit"));
 }
 
 TEST_F(ThreadingTest, WithFixedStepsResultsArriveInTheNextPump) {

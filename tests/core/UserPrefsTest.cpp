@@ -15,14 +15,12 @@ namespace {
 constexpr DateTime::Kind Utc = DateTime::Kind::Utc;
 
 /// Each value is stored as its text, and the text reads back as the value.
-template <class T>
-struct StoredForm {
+template <class T> struct StoredForm {
     T value;
     const char* text;
 };
 
-template <class T, class S, class G>
-void ExpectBothWays(std::initializer_list<StoredForm<T>> forms, S set, G get) {
+template <class T, class S, class G> void ExpectBothWays(std::initializer_list<StoredForm<T>> forms, S set, G get) {
     for (auto& [value, text] : forms) {
         SCOPED_TRACE(text);
         set("written", value);

@@ -22,7 +22,8 @@ class AnimationTest : public testing::Test {
 protected:
     AnimationTest() {
         RegisterEngine();
-        if (!FindType(typeid(StepListener))) Class<StepListener, Component>("StepListener").Call("Step", &StepListener::Step);
+        if (!FindType(typeid(StepListener)))
+            Class<StepListener, Component>("StepListener").Call("Step", &StepListener::Step);
         Clock::UseFixedSteps(0.25, DateTime(2026, 1, 1));
         body = &SceneObject::Create("body");
         arm = &SceneObject::Create("arm", &body->GetTransform()).GetTransform();
@@ -38,7 +39,8 @@ protected:
     Clip& Line(std::string name, float from, float to, std::string path = "arm") {
         auto& clip = *clips.emplace_back(std::make_unique<Clip>());
         clip.SetName(std::move(name));
-        clip.tracks = {{std::move(path), Clip::Target::Position, Clip::Steps::Linear, {0, 1}, {{from, 0, 0, 0}, {to, 0, 0, 0}}}};
+        clip.tracks = {
+            {std::move(path), Clip::Target::Position, Clip::Steps::Linear, {0, 1}, {{from, 0, 0, 0}, {to, 0, 0, 0}}}};
         clip.length = 1;
         return clip;
     }
@@ -168,7 +170,8 @@ struct Recorder : TimelineTrack {
         void OnDestroyed() override { log += "destroyed "; }
         void Mix(std::span<TimelineInput> inputs, Object*, double) override {
             if (player && player->Time() > 0) player->Stop();
-            for (auto& input : inputs) log += input.weight > 0 ? std::to_string(std::lround(input.time * 100)) + " " : "- ";
+            for (auto& input : inputs)
+                log += input.weight > 0 ? std::to_string(std::lround(input.time * 100)) + " " : "- ";
         }
     };
     std::unique_ptr<TimelineMixer> MakeMixer(TimelinePlayer&) override { return std::make_unique<Mixer>(); }
@@ -207,7 +210,10 @@ TEST_F(AnimationTest, TimelineWritesItsLastPoseAndTellsThatItStopped) {
 
 TEST_F(AnimationTest, BrokenModelsAreRefusedByName) {
     const std::string cases[] = {
-        "", "glTF", "{}", R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],"nodes":[{"children":[0]}]})",
+        "",
+        "glTF",
+        "{}",
+        R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],"nodes":[{"children":[0]}]})",
         R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[5]}],"nodes":[{}]})",
         R"({"asset":{"version":"2.0"},"scenes":[{"nodes":[0]}],"nodes":[{"mesh":0}],"meshes":[{"primitives":[{"attributes":{"POSITION":3}}]}]})",
         R"({"asset":{"version":"2.0"},"extras":)" + std::string(100'000, '[') + std::string(100'000, ']') + "}"};

@@ -1,13 +1,13 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/Register.h"
 #include "engine/base/Log.h"
 #include "engine/content/AuthoredCall.h"
 #include "engine/content/Content.h"
 #include "engine/content/ContentCheck.h"
-#include "engine/Register.h"
-#include "engine/registry/Class.h"
 #include "engine/maths/Random.h"
+#include "engine/registry/Class.h"
 #include "engine/registry/FieldReader.h"
 
 using namespace Engine;
@@ -68,7 +68,10 @@ void RegisterTestContent() {
     RegisterEngine();
     Enumeration<Season>("Season", {{"None", Season::None}, {"Spring", Season::Spring}, {"Winter", Season::Winter}});
     RecordClass<Track>("Track").Field("start", &Track::start);
-    RecordClass<FadeTrack>("FadeTrack").Base<Track>().Field("colour", &FadeTrack::colour).Field("target", &FadeTrack::target);
+    RecordClass<FadeTrack>("FadeTrack")
+        .Base<Track>()
+        .Field("colour", &FadeTrack::colour)
+        .Field("target", &FadeTrack::target);
     RecordClass<Price>("Price").Field("amount", &Price::amount).Field("currency", &Price::currency);
     Class<Shelf, Asset>("Shelf")
         .Field("prices", &Shelf::prices)
@@ -82,7 +85,8 @@ void RegisterTestContent() {
         .Field("title", &Panel::title)
         .Field("object", &Panel::object)
         .Field("other", &Panel::other)
-        .Field("shelf", &Panel::shelf).Uses({"Milk"})
+        .Field("shelf", &Panel::shelf)
+        .Uses({"Milk"})
         .Field("anchors", &Panel::anchors)
         .Field("calls", &Panel::calls)
         .Field("track", &Panel::track)
@@ -107,7 +111,8 @@ protected:
 };
 
 TEST_F(ContentTest, AssetsAreSharedAndMayNameOneAnother) {
-    Content::AddFile("shop/food.json", R"({"type": "Shelf", "season": ["Spring", "Winter"], "key": "17890732708694817339",
+    Content::AddFile("shop/food.json",
+                     R"({"type": "Shelf", "season": ["Spring", "Winter"], "key": "17890732708694817339",
         "prices": [{"amount": 2}, {"currency": "tokens"}], "curve": [[0, 0], [2, 1]], "discount": 0.5,
         "next": ["shop/drinks", "#spare", {"//": "written in place", "prices": {"amount": 9}}, {"type": "Shelf", "id": "spare", "name": "Spare"}]})");
     Content::AddFile("shop/drinks.json", R"({"type": "Shelf", "next": "shop/food"})");
@@ -244,18 +249,24 @@ TEST_F(ContentTest, MistakesAreToldWithFileAndPlace) {
         {R"([1])", "x.json: should be an object"},
         {R"({"type": "Shelv"})", "x.json: type: \"Shelv\" is no Asset, did you mean \"Shelf\"?"},
         {R"({"type": "Shelf", "seasn": 1})", "x.json: seasn: Shelf has no such field, did you mean \"season\"?"},
-        {R"({"type": "Shelf", "season": "Winer"})", "x.json: season: Season has no \"Winer\", did you mean \"Winter\"?"},
-        {R"({"type": "Shelf", "prices": [{}, {"amount": "two"}]})", "x.json: prices[1].amount: should be a whole number"},
-        {R"({"type": "Shelf", "next": ["good", "god"]})", "x.json: next[1]: there is no \"god\", did you mean \"good\"?"},
-        {R"({"type": "Shelf", "next": ["./a"]})", "x.json: next[0]: \"./a\" names an object, which only a template has"},
-        {R"({"children": [{"Panl": {}}]})", "x.json: children[0].Panl: there is no such component, did you mean \"Panel\"?"},
+        {R"({"type": "Shelf", "season": "Winer"})",
+         "x.json: season: Season has no \"Winer\", did you mean \"Winter\"?"},
+        {R"({"type": "Shelf", "prices": [{}, {"amount": "two"}]})",
+         "x.json: prices[1].amount: should be a whole number"},
+        {R"({"type": "Shelf", "next": ["good", "god"]})",
+         "x.json: next[1]: there is no \"god\", did you mean \"good\"?"},
+        {R"({"type": "Shelf", "next": ["./a"]})",
+         "x.json: next[0]: \"./a\" names an object, which only a template has"},
+        {R"({"children": [{"Panl": {}}]})",
+         "x.json: children[0].Panl: there is no such component, did you mean \"Panel\"?"},
         {R"({"Panel": {"size": [1, 2]}})", "x.json: Panel.size: should be three numbers: [x, y, z]"},
         {R"({"Panel": {"shelf": "template"}})", "x.json: Panel.shelf: \"template\" has no Shelf"},
         {R"({"Panel": {"other": "./Titel/a"}, "children": [{"name": "Title"}]})",
          "x.json: Panel.other: \"x\" has no child \"Titel\", did you mean \"Title\"?"},
         {R"({"Panel": {"other": "../a"}})", "x.json: Panel.other: \"../a\" leads out of the template"},
         {R"({"Panel": {"track": {"type": "Price"}}})", "x.json: Panel.track.type: \"Price\" is no Track"},
-        {R"({"Panel": {"calls": {"call": "Opn"}}})", "x.json: Panel.calls[0]: \"x\" has no call \"Opn\", did you mean \"Open\"?"},
+        {R"({"Panel": {"calls": {"call": "Opn"}}})",
+         "x.json: Panel.calls[0]: \"x\" has no call \"Opn\", did you mean \"Open\"?"},
         {R"({"Panel": {"calls": {"call": "Show", "argument": "Sprig"}}})",
          "x.json: Panel.calls[0].argument: Season has no \"Sprig\", did you mean \"Spring\"?"},
         {R"({"worldPosition": [1, 2, 3]})", "x.json: worldPosition: an object with a Transform has no such member"},
@@ -292,7 +303,8 @@ TEST_F(ContentTest, MangledContentNeverDoesHarm) {
             // Texts change places, which keeps it mostly readable; or a letter goes wrong.
             auto any = [&] { return static_cast<size_t>(random.Range(0, static_cast<int>(text.size()))); };
             const size_t at = any(), from = text.find('"', at), to = text.find('"', any());
-            if (random.Range(0, 4) == 0) text[at] = "[]{}:,\"./#0x"[random.Range(0, 12)];
+            if (random.Range(0, 4) == 0)
+                text[at] = "[]{}:,\"./#0x"[random.Range(0, 12)];
             else if (from != text.npos && to != text.npos)
                 text.replace(to, text.find('"', to + 1) - to, text.substr(from, text.find('"', from + 1) - from));
         }
@@ -312,14 +324,16 @@ TEST_F(ContentTest, EndlessContentIsRefused) {
     // Each file places ten copies of the next.
     for (int i = 0; i < 9; ++i) {
         std::string copies;
-        for (int n = 0; n < 10; ++n) copies += std::string(n ? "," : "") + R"({"from": "big)" + std::to_string(i + 1) + "\"}";
+        for (int n = 0; n < 10; ++n)
+            copies += std::string(n ? "," : "") + R"({"from": "big)" + std::to_string(i + 1) + "\"}";
         Content::AddFile("big" + std::to_string(i) + ".json", "{\"children\": [" + copies + "]}");
         Content::AddFile("deep" + std::to_string(i) + ".json",
                          "{\"children\": [{\"children\": [{\"from\": \"deep" + std::to_string(i + 1) + "\"}]}]}");
     }
     Content::AddFile("big9.json", "{}");
     EXPECT_THROW(Content::LoadObject("big0"), ContentError);
-    for (int i = 9; i < 300; ++i) Content::AddFile("deep" + std::to_string(i) + ".json", "{\"from\": \"deep" + std::to_string(i + 1) + "\"}");
+    for (int i = 9; i < 300; ++i)
+        Content::AddFile("deep" + std::to_string(i) + ".json", "{\"from\": \"deep" + std::to_string(i + 1) + "\"}");
     Content::AddFile("deep300.json", "{}");
     EXPECT_THROW(Content::LoadObject("deep0"), ContentError);
 }
@@ -372,7 +386,8 @@ TEST_F(ContentTest, ScenesAndOtherKindsOfFiles) {
         return true;
     }();
     ASSERT_TRUE(known);
-    Content::AddFile("News.json", R"({"children": [{"name": "Dialog", "children": [{"name": "Canvas"}]}, {"name": "Light"}]})");
+    Content::AddFile("News.json",
+                     R"({"children": [{"name": "Dialog", "children": [{"name": "Canvas"}]}, {"name": "Light"}]})");
     Content::AddFile("a.note", "plain");
     Content::AddFile("a#shelf.more.note", "a file of its own");
     Content::AddFile("b.json", R"({"type": "Note", "words": "from JSON"})");
@@ -401,10 +416,14 @@ TEST_F(ContentTest, CheckerFindsWhatIsMissing) {
     };
     static const bool known = [] {
         Class<Dialog, Component>("Dialog")
-            .Field("sequence", &Dialog::sequence).Uses({"coins", "tokens"})
-            .Call("Close", &Dialog::Close).MustBeCalled()
-            .Call("Skip", &Dialog::Skip).MustBeCalled()
-            .Call("Blink", &Dialog::Blink).MustBeCalled();
+            .Field("sequence", &Dialog::sequence)
+            .Uses({"coins", "tokens"})
+            .Call("Close", &Dialog::Close)
+            .MustBeCalled()
+            .Call("Skip", &Dialog::Skip)
+            .MustBeCalled()
+            .Call("Blink", &Dialog::Blink)
+            .MustBeCalled();
         ContentCheck::AddNames(typeid(Shelf), [](Object& shelf) {
             std::vector<std::string> names;
             for (auto& price : static_cast<Shelf&>(shelf).prices) names.push_back(price.currency);
@@ -412,8 +431,10 @@ TEST_F(ContentTest, CheckerFindsWhatIsMissing) {
         });
         ContentCheck::Add(typeid(Shelf), [](Object& object, ContentCheck& check) {
             auto& shelf = static_cast<Shelf&>(object);
-            if (shelf.prices.empty()) check.Mistake("sells nothing");
-            else check.NoteCall("Blink");
+            if (shelf.prices.empty())
+                check.Mistake("sells nothing");
+            else
+                check.NoteCall("Blink");
         });
         return true;
     }();
@@ -424,14 +445,17 @@ TEST_F(ContentTest, CheckerFindsWhatIsMissing) {
     write("food.json", R"({"type": "Shelf", "prices": [{}, {"currency": "token"}]})");
     write("empty.json", R"({"type": "Shelf"})");
     write("wrong.json", R"({"type": "Shelf", "a": 1, "b": 2, "far": ["food", "foot"]})");
-    write("ui/shop.json", R"({"children": [{"name": "Box", "Dialog": {"sequence": "food"}, "Panel": {"calls": {"call": "Close"}}}]})");
+    write("ui/shop.json",
+          R"({"children": [{"name": "Box", "Dialog": {"sequence": "food"}, "Panel": {"calls": {"call": "Close"}}}]})");
     EXPECT_THAT(ContentCheck::Run(folder),
-                testing::ElementsAre("empty.json: sells nothing",
-                                     "ui/shop.json: /Box: Dialog.sequence: code uses \"tokens\", which \"food\" doesn't have, did you mean \"token\"?",
-                                     "ui/shop.json: /Box: content must call Dialog.Skip(), and nothing does",
-                                     testing::StartsWith("wrong.json: a: Shelf has no such field"),
-                                     testing::StartsWith("wrong.json: b: Shelf has no such field (known: \"name\", \"prices\", "),
-                                     "wrong.json: sells nothing", "wrong.json: Shelf.far[1]: there is no Shelf \"foot\""));
+                testing::ElementsAre(
+                    "empty.json: sells nothing",
+                    "ui/shop.json: /Box: Dialog.sequence: code uses \"tokens\", which \"food\" doesn't have, did you "
+                    "mean \"token\"?",
+                    "ui/shop.json: /Box: content must call Dialog.Skip(), and nothing does",
+                    testing::StartsWith("wrong.json: a: Shelf has no such field"),
+                    testing::StartsWith("wrong.json: b: Shelf has no such field (known: \"name\", \"prices\", "),
+                    "wrong.json: sells nothing", "wrong.json: Shelf.far[1]: there is no Shelf \"foot\""));
     std::filesystem::remove_all(folder);
 }
 

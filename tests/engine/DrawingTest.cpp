@@ -5,9 +5,9 @@
 #include "engine/Register.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Backdrop.h"
-#include "engine/drawing/Picture.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/ShaderSource.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/TrailRenderer.h"
@@ -185,7 +185,8 @@ TEST_F(DrawingTest, FogAndCurveOfTheWorld) {
     Frame::Run();
     EXPECT_EQ(PixelAt({0, 0, 90}), (Colour32{0, 0, 255, 255}));
     EXPECT_EQ(PixelAt({0, 50, 90}).b, 0);
-    for (const char* name : {"_GlobalHazeColor", "_GlobalFogParameters", "_OneOverWorldCurvatureDistance", "_WorldCurvatureFactor"})
+    for (const char* name :
+         {"_GlobalHazeColor", "_GlobalFogParameters", "_OneOverWorldCurvatureDistance", "_WorldCurvatureFactor"})
         ShaderGlobals::SetVector(name, Vector4(0));
 }
 
@@ -219,14 +220,16 @@ TEST_F(DrawingTest, MeshesDrawnByHandPlaceTheirCopies) {
 TEST_F(DrawingTest, BonesBendAMesh) {
     auto cube = Cube();
     cube->bindPoses = {Matrix(1.0f), Matrix(1.0f)};
-    for (Vector3 position : cube->positions) cube->weights.push_back({{0, 1, 0, 0}, {position.x < 0 ? 1.0f : 0.0f, position.x < 0 ? 0.0f : 1.0f, 0, 0}});
+    for (Vector3 position : cube->positions)
+        cube->weights.push_back({{0, 1, 0, 0}, {position.x < 0 ? 1.0f : 0.0f, position.x < 0 ? 0.0f : 1.0f, 0, 0}});
     cube->Changed();
     auto material = Material::Make("unlit");
     auto& renderer = SceneObject::Create("Figure").AddComponent<SkinnedRenderer>();
     renderer.mesh = cube.get();
     renderer.SetSharedMaterial(material.get());
     renderer.localBounds = Bounds{Vector3(0), Vector3(3)};
-    auto &left = SceneObject::Create("a", &renderer.GetTransform()).GetTransform(), &right = SceneObject::Create("b", &renderer.GetTransform()).GetTransform();
+    auto &left = SceneObject::Create("a", &renderer.GetTransform()).GetTransform(),
+         &right = SceneObject::Create("b", &renderer.GetTransform()).GetTransform();
     renderer.bones = {&left, &right};
     right.SetLocalPosition({1, 0, 0});
     Frame::Run();
@@ -284,14 +287,22 @@ TEST_F(DrawingTest, PicturesAreDrawnIntoAndShownAgain) {
 TEST_F(DrawingTest, MadeTrianglesAreClippedAndMasked) {
     auto material = Material::Make("interface");
     auto quad = [](float left, float right, Colour32 colour) {
-        return std::array<Vertex, 4>{{{{left, 100, 0}, colour, {}, {}}, {{right, 100, 0}, colour, {}, {}}, {{right, 0, 0}, colour, {}, {}}, {{left, 0, 0}, colour, {}, {}}}};
+        return std::array<Vertex, 4>{{{{left, 100, 0}, colour, {}, {}},
+                                      {{right, 100, 0}, colour, {}, {}},
+                                      {{right, 0, 0}, colour, {}, {}},
+                                      {{left, 0, 0}, colour, {}, {}}}};
     };
     const auto red = quad(0, 60, {255, 0, 0, 255}), green = quad(0, 120, {0, 255, 0, 255});
     const Callback<DrawList&> add([&](DrawList& list) {
         if (list.GetCamera()) return;
         list.Add({.vertices = red, .material = material.get(), .clip = Rect{0, 0, 30, 100}});
-        list.Add({.vertices = red, .material = material.get(), .stencil = {.change = Stencil::Change::Add, .colours = false}});
-        list.Add({.vertices = green, .material = material.get(), .clip = Rect{0, 0, 120, 50}, .stencil = {.test = Stencil::Test::Equal, .value = 1}});
+        list.Add({.vertices = red,
+                  .material = material.get(),
+                  .stencil = {.change = Stencil::Change::Add, .colours = false}});
+        list.Add({.vertices = green,
+                  .material = material.get(),
+                  .clip = Rect{0, 0, 120, 50},
+                  .stencil = {.test = Stencil::Test::Equal, .value = 1}});
     });
     DrawList::OnCollect().Add(add);
     Frame::Run();
@@ -324,14 +335,16 @@ TEST_F(DrawingTest, CamerasMapPointsBothWays) {
     EXPECT_NEAR(pixel.z, Dot(point - camera->GetTransform().Position(), camera->GetTransform().GetForward()), 1e-4f);
     const Ray ray = camera->PixelToRay(Vector2(pixel));
     EXPECT_LT(Distance(ray.At(Dot(point - ray.origin, ray.direction)), point), 1e-3f);
-    const Vector3 middle = camera->WorldToViewport(camera->GetTransform().Position() + camera->GetTransform().GetForward() * 4.0f);
+    const Vector3 middle =
+        camera->WorldToViewport(camera->GetTransform().Position() + camera->GetTransform().GetForward() * 4.0f);
     EXPECT_LT(Distance(middle, Vector3(0.5f, 0.5f, 4)), 1e-4f);
 }
 
 TEST_F(DrawingTest, EveryShaderCompilesForEveryUse) {
     using enum ShaderSource::Use;
     for (auto& shader : ShaderSource::All())
-        for (unsigned uses : {0u, 0u | Textured, 0u | Skinned, 0u | Copies, 0u | Made, 0u | Extras, Textured | Extras | Skinned, Textured | Extras | Made})
+        for (unsigned uses : {0u, 0u | Textured, 0u | Skinned, 0u | Copies, 0u | Made, 0u | Extras,
+                              Textured | Extras | Skinned, Textured | Extras | Made})
             EXPECT_NO_THROW(shader.GetProgram(uses)) << shader.name << " " << uses;
 }
 
@@ -342,9 +355,11 @@ TEST(MaterialTest, ContentWritesThem) {
     Content::Open(folder);
     const auto png = EncodePng({2, 2, std::vector<uint8_t>(16, 255)});
     Content::AddFile("ui/dot.png", std::string(png.begin(), png.end()));
-    Content::AddFile("lamp.json", R"({"type": "Material", "shader": "figure", "queue": 2010, "keywords": ["_HOLOGRAM_ON"],
+    Content::AddFile("lamp.json",
+                     R"({"type": "Material", "shader": "figure", "queue": 2010, "keywords": ["_HOLOGRAM_ON"],
         "values": {"_Color": "#FF0000", "_Cull": 0, "_MainTex": {"texture": "ui/dot", "offset": [0.5, 0]}, "_Deform": [1, 2]}})");
-    Content::AddFile("thing.json", R"({"MeshRenderer": {"materials": ["lamp"]}, "SpriteRenderer": {"sprite": "ui/dot"}})");
+    Content::AddFile("thing.json",
+                     R"({"MeshRenderer": {"materials": ["lamp"]}, "SpriteRenderer": {"sprite": "ui/dot"}})");
     Content::AddFile("wrong.json", R"({"type": "Material", "shader": "world", "values": {"_Colour": 1}})");
 
     auto* lamp = Content::Load<Material>("lamp");
@@ -367,7 +382,9 @@ TEST(MaterialTest, ContentWritesThem) {
         Content::Load<Material>("wrong");
         ADD_FAILURE();
     } catch (const ContentError& error) {
-        EXPECT_NE(std::string(error.what()).find("has no value \"_Colour\", did you mean \"_Color\"?"), std::string::npos) << error.what();
+        EXPECT_NE(std::string(error.what()).find("has no value \"_Colour\", did you mean \"_Color\"?"),
+                  std::string::npos)
+            << error.what();
     }
     Content::Close();
 }
@@ -412,13 +429,15 @@ TEST(MeshTest, CopiesChangeAlone) {
 
 TEST(MeshTest, MergingKeepsFrontsInFront) {
     auto cube = Cube();
-    const Mesh::Piece pieces[]{{cube.get(), Place({2, 0, 0}, NoRotation, One)}, {cube.get(), Place(Zero, NoRotation, {-1, 1, 1})}};
+    const Mesh::Piece pieces[]{{cube.get(), Place({2, 0, 0}, NoRotation, One)},
+                               {cube.get(), Place(Zero, NoRotation, {-1, 1, 1})}};
     auto merged = Mesh::Merge(pieces);
     ASSERT_EQ(merged->VertexCount(), 48);
     EXPECT_EQ(merged->GetBounds().Most().x, 2.5f);
     for (size_t i = 0; i < merged->subMeshes[0].size(); i += 3) {
         auto corner = [&](size_t k) { return merged->positions[merged->subMeshes[0][i + k]]; };
-        EXPECT_GT(Dot(Cross(corner(1) - corner(0), corner(2) - corner(0)), merged->normals[merged->subMeshes[0][i]]), 0);
+        EXPECT_GT(Dot(Cross(corner(1) - corner(0), corner(2) - corner(0)), merged->normals[merged->subMeshes[0][i]]),
+                  0);
     }
 }
 

@@ -121,7 +121,9 @@ TEST_F(Frames, SteadyOnesAllocateNothing) {
         void Hear() { ++raised; }
     } listener(raised);
     Frame::OnPoses().Add(&listener, &Listener::Hear);
-    auto run = [] { for (int i = 0; i < 20; ++i) Frame::Run(); };
+    auto run = [] {
+        for (int i = 0; i < 20; ++i) Frame::Run();
+    };
     run();
     const uint64_t before = AllocationCount();
     run();

@@ -28,7 +28,8 @@ protected:
         static constexpr const char* Phases[]{"Began", "Moved", "Stationary", "Ended", "Canceled"};
         std::string all;
         for (auto& touch : Input::Touches())
-            all += (all.empty() ? "" : ", ") + std::to_string(touch.finger) + " " + Phases[static_cast<int>(touch.phase)] + " " + std::to_string(static_cast<int>(touch.position.x));
+            all += (all.empty() ? "" : ", ") + std::to_string(touch.finger) + " " +
+                   Phases[static_cast<int>(touch.phase)] + " " + std::to_string(static_cast<int>(touch.position.x));
         return all;
     }
 };
@@ -82,8 +83,9 @@ TEST_F(InputTest, KeysAndButtonsArePressedHeldAndReleased) {
 TEST_F(InputTest, RecordedInputPlaysByFrame) {
     const int64_t start = Clock::FrameCount();
     auto at = [&](int frame) { return "{\"frame\": " + std::to_string(start + frame) + ", "; };
-    ASSERT_TRUE(Files::Write("input.jsonl", at(3) + "\"touch\": \"up\", \"x\": 9}\n\n" + at(1) + "\"touch\": \"down\", \"x\": 7, \"y\": 3}\n" +
-                                                at(2) + "\"key\": \"down\", \"name\": \"Left\"}\n"));
+    ASSERT_TRUE(Files::Write("input.jsonl", at(3) + "\"touch\": \"up\", \"x\": 9}\n\n" + at(1) +
+                                                "\"touch\": \"down\", \"x\": 7, \"y\": 3}\n" + at(2) +
+                                                "\"key\": \"down\", \"name\": \"Left\"}\n"));
     Input::Play("input.jsonl");
     NextFrame();
     EXPECT_EQ(Touches(), "0 Began 7");
@@ -93,12 +95,17 @@ TEST_F(InputTest, RecordedInputPlaysByFrame) {
     NextFrame();
     EXPECT_EQ(Touches(), "0 Ended 9");
 
-    ASSERT_TRUE(Files::Write("wrong.jsonl", std::string("{\"frame\": 1, \"touch\": \"push\"}\nhello\n{\"frame\": 2, \"key\": \"down\", \"name\": \"F13\"}\n")));
+    ASSERT_TRUE(Files::Write(
+        "wrong.jsonl",
+        std::string(
+            "{\"frame\": 1, \"touch\": \"push\"}\nhello\n{\"frame\": 2, \"key\": \"down\", \"name\": \"F13\"}\n")));
     try {
         Input::Play("wrong.jsonl");
         ADD_FAILURE();
     } catch (const ContentError& error) {
-        EXPECT_STREQ(error.what(), "wrong.jsonl:1: touch is neither down, move, up nor cancel\nwrong.jsonl:2: no JSON object with a frame\n"
-                                   "wrong.jsonl:3: there is no key \"F13\"");
+        EXPECT_STREQ(
+            error.what(),
+            "wrong.jsonl:1: touch is neither down, move, up nor cancel\nwrong.jsonl:2: no JSON object with a frame\n"
+            "wrong.jsonl:3: there is no key \"F13\"");
     }
 }

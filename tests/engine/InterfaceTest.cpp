@@ -13,18 +13,18 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/FadeGroup.h"
-#include "engine/interface/GridGroup.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InterfaceDrawing.h"
-#include "engine/interface/LayoutElement.h"
-#include "engine/interface/LinearGroup.h"
 #include "engine/interface/Mask.h"
 #include "engine/interface/Plate.h"
-#include "engine/interface/RecyclingList.h"
-#include "engine/interface/SizeFitter.h"
-#include "engine/interface/Slider.h"
-#include "engine/interface/TextField.h"
-#include "engine/interface/Toggle.h"
+#include "engine/interface/controls/RecyclingList.h"
+#include "engine/interface/controls/Slider.h"
+#include "engine/interface/controls/TextField.h"
+#include "engine/interface/controls/Toggle.h"
+#include "engine/interface/layout/GridGroup.h"
+#include "engine/interface/layout/LayoutElement.h"
+#include "engine/interface/layout/LinearGroup.h"
+#include "engine/interface/layout/SizeFitter.h"
 #include "engine/registry/Class.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
@@ -58,8 +58,7 @@ protected:
         box.SetSizeDelta(size);
         return box;
     }
-    template <class T>
-    static T& Add(Transform& parent, Vector2 position, Vector2 size, Colour colour = White) {
+    template <class T> static T& Add(Transform& parent, Vector2 position, Vector2 size, Colour colour = White) {
         T& added = Box(parent, position, size).GetObject().template AddComponent<T>();
         added.SetColour(colour);
         return added;

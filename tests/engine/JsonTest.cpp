@@ -106,10 +106,17 @@ TEST(Json, MangledDocumentsNeverDoHarm) {
         for (int changes = random.Range(1, 5); changes > 0; --changes) {
             size_t at = static_cast<size_t>(random.Range(0, static_cast<int>(text.size())));
             switch (random.Range(0, 4)) {
-            case 0: text[at] = static_cast<char>(random.Next()); break;
-            case 1: text[at] = "{}[]\",:0\\"[random.Range(0, 9)]; break;
-            case 2: text.erase(at, static_cast<size_t>(random.Range(1, 9))); break;
-            default: text.insert(at, document.substr(static_cast<size_t>(random.Range(0, 90)), 9));
+            case 0:
+                text[at] = static_cast<char>(random.Next());
+                break;
+            case 1:
+                text[at] = "{}[]\",:0\\"[random.Range(0, 9)];
+                break;
+            case 2:
+                text.erase(at, static_cast<size_t>(random.Range(1, 9)));
+                break;
+            default:
+                text.insert(at, document.substr(static_cast<size_t>(random.Range(0, 90)), 9));
             }
         }
         Json json = Json::TryParse(text);

@@ -98,49 +98,63 @@ void At(std::string_view when, std::function<void(Component&)> act) {
     };
 }
 
-INSTANTIATE_TEST_SUITE_P(, LifeCycleOfTrees, testing::ValuesIn(std::vector<TreeCase>{
-    {"Whole", {}, {},
-     "a.Created b.Created c.Created d.Created a.Enabled b.Enabled c.Enabled d.Enabled"},
-    {"InactiveRootThenActivated", [](auto& a, auto&, auto&) { a.SetActive(false); },
-     [](auto& a, auto&, auto&) {
-         told += "-";
-         a.SetActive(true);
-     },
-     "- a.Created b.Created c.Created d.Created a.Enabled b.Enabled c.Enabled d.Enabled"},
-    {"InactiveBranch", [](auto&, auto& b, auto&) { b.SetActive(false); }, {},
-     "a.Created d.Created a.Enabled d.Enabled"},
-    {"DisabledComponentIsCreated", [](auto&, auto& b, auto&) { b.template GetComponent<Witness>()->SetEnabled(false); },
-     [](auto&, auto& b, auto&) { b.template GetComponent<Witness>()->SetEnabled(true); },
-     "a.Created b.Created c.Created d.Created a.Enabled c.Enabled d.Enabled b.Enabled"},
-    {"BranchSwitchedOffByFirstCallback",
-     [](auto&, auto& b, auto&) { At("a.Created", [&](Component&) { b.SetActive(false); }); },
-     [](auto&, auto& b, auto&) { b.SetActive(true); },
-     "a.Created d.Created a.Enabled d.Enabled b.Created c.Created b.Enabled c.Enabled"},
-    {"BranchDestroyedByFirstCallback",
-     [](auto&, auto& b, auto&) { At("a.Enabled", [&](Component&) { DestroyNow(&b); }); }, {},
-     "a.Created b.Created c.Created d.Created a.Enabled b.Destroyed c.Destroyed d.Enabled"},
-    {"ChildAddedByFirstCallback", [](auto& a, auto&, auto&) { At("a.Created", [&](Component&) { Make("new", &a); }); }, {},
-     "a.Created new.Created new.Enabled b.Created c.Created d.Created a.Enabled b.Enabled c.Enabled d.Enabled"},
-    {"SwitchedOffAndOnByOwnCallback",
-     [](auto&, auto&, auto& c) {
-         At("c.Enabled", [&](Component&) {
-             c.SetActive(false);
-             c.SetActive(true);
-         });
-     }, {},
-     "a.Created b.Created c.Created d.Created a.Enabled b.Enabled c.Enabled c.Disabled c.Enabled d.Enabled"},
-    {"RootDestroysItself", [](auto&, auto&, auto&) { At("b.Created", [](Component& b) { DestroyNow(&b.GetTransform().Root().GetObject()); }); }, {},
-     "a.Created b.Created a.Destroyed b.Destroyed"},
-    {"MovedBelowInactive", {},
-     [](SceneObject&, SceneObject& b, SceneObject& c) {
-         SceneObject& off = SceneObject::Create("off");
-         off.SetActive(false);
-         Told();
-         b.GetTransform().SetParent(&off.GetTransform());
-         c.GetTransform().SetParent(nullptr);
-     },
-     "b.Disabled c.Disabled c.Enabled"},
-}), [](auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(
+    , LifeCycleOfTrees,
+    testing::ValuesIn(std::vector<TreeCase>{
+        {"Whole", {}, {}, "a.Created b.Created c.Created d.Created a.Enabled b.Enabled c.Enabled d.Enabled"},
+        {"InactiveRootThenActivated", [](auto& a, auto&, auto&) { a.SetActive(false); },
+         [](auto& a, auto&, auto&) {
+             told += "-";
+             a.SetActive(true);
+         },
+         "- a.Created b.Created c.Created d.Created a.Enabled b.Enabled c.Enabled d.Enabled"},
+        {"InactiveBranch",
+         [](auto&, auto& b, auto&) { b.SetActive(false); },
+         {},
+         "a.Created d.Created a.Enabled d.Enabled"},
+        {"DisabledComponentIsCreated",
+         [](auto&, auto& b, auto&) { b.template GetComponent<Witness>()->SetEnabled(false); },
+         [](auto&, auto& b, auto&) { b.template GetComponent<Witness>()->SetEnabled(true); },
+         "a.Created b.Created c.Created d.Created a.Enabled c.Enabled d.Enabled b.Enabled"},
+        {"BranchSwitchedOffByFirstCallback",
+         [](auto&, auto& b, auto&) { At("a.Created", [&](Component&) { b.SetActive(false); }); },
+         [](auto&, auto& b, auto&) { b.SetActive(true); },
+         "a.Created d.Created a.Enabled d.Enabled b.Created c.Created b.Enabled c.Enabled"},
+        {"BranchDestroyedByFirstCallback",
+         [](auto&, auto& b, auto&) { At("a.Enabled", [&](Component&) { DestroyNow(&b); }); },
+         {},
+         "a.Created b.Created c.Created d.Created a.Enabled b.Destroyed c.Destroyed d.Enabled"},
+        {"ChildAddedByFirstCallback",
+         [](auto& a, auto&, auto&) { At("a.Created", [&](Component&) { Make("new", &a); }); },
+         {},
+         "a.Created new.Created new.Enabled b.Created c.Created d.Created a.Enabled b.Enabled c.Enabled d.Enabled"},
+        {"SwitchedOffAndOnByOwnCallback",
+         [](auto&, auto&, auto& c) {
+             At("c.Enabled", [&](Component&) {
+                 c.SetActive(false);
+                 c.SetActive(true);
+             });
+         },
+         {},
+         "a.Created b.Created c.Created d.Created a.Enabled b.Enabled c.Enabled c.Disabled c.Enabled d.Enabled"},
+        {"RootDestroysItself",
+         [](auto&, auto&, auto&) {
+             At("b.Created", [](Component& b) { DestroyNow(&b.GetTransform().Root().GetObject()); });
+         },
+         {},
+         "a.Created b.Created a.Destroyed b.Destroyed"},
+        {"MovedBelowInactive",
+         {},
+         [](SceneObject&, SceneObject& b, SceneObject& c) {
+             SceneObject& off = SceneObject::Create("off");
+             off.SetActive(false);
+             Told();
+             b.GetTransform().SetParent(&off.GetTransform());
+             c.GetTransform().SetParent(nullptr);
+         },
+         "b.Disabled c.Disabled c.Enabled"},
+    }),
+    [](auto& info) { return info.param.name; });
 
 TEST_F(LifeCycle, OrderOfAFrame) {
     Make("a");
@@ -156,7 +170,8 @@ TEST_F(LifeCycle, OrderOfAFrame) {
         a.GetObject().SetActive(true);
     });
     Frame::Run();
-    EXPECT_EQ(Told(), "b.Frame a.Frame a.Disabled c.Created c.Enabled a.Enabled b.Frame c.Started b.Late a.Late b.Late c.Late");
+    EXPECT_EQ(Told(),
+              "b.Frame a.Frame a.Disabled c.Created c.Enabled a.Enabled b.Frame c.Started b.Late a.Late b.Late c.Late");
 }
 
 TEST_F(LifeCycle, CallbackThatThrowsRunsAgain) {

@@ -8,10 +8,20 @@ using namespace Engine;
 namespace {
 
 TEST(Numbers, ShortestTextsReadBackTheSame) {
-    const std::pair<double, const char*> texts[] = {
-        {0, "0"}, {-0.0, "-0"}, {-5, "-5"}, {0.1, "0.1"}, {1e21, "1E+21"}, {1e15, "1E+15"}, {1e14, "100000000000000"},
-        {1234567890123456, "1234567890123456"}, {-1.5e-5, "-1.5E-05"}, {0.0001, "0.0001"}, {5e-324, "5E-324"},
-        {1.7976931348623157e308, "1.7976931348623157E+308"}, {INFINITY, "Infinity"}, {-INFINITY, "-Infinity"}};
+    const std::pair<double, const char*> texts[] = {{0, "0"},
+                                                    {-0.0, "-0"},
+                                                    {-5, "-5"},
+                                                    {0.1, "0.1"},
+                                                    {1e21, "1E+21"},
+                                                    {1e15, "1E+15"},
+                                                    {1e14, "100000000000000"},
+                                                    {1234567890123456, "1234567890123456"},
+                                                    {-1.5e-5, "-1.5E-05"},
+                                                    {0.0001, "0.0001"},
+                                                    {5e-324, "5E-324"},
+                                                    {1.7976931348623157e308, "1.7976931348623157E+308"},
+                                                    {INFINITY, "Infinity"},
+                                                    {-INFINITY, "-Infinity"}};
     for (auto& [value, text] : texts) {
         EXPECT_EQ(ToText(value), text);
         EXPECT_EQ(ParseDouble(text), value) << text;
@@ -27,7 +37,9 @@ TEST(Numbers, ShortestTextsReadBackTheSame) {
 }
 
 TEST(Numbers, Patterns) {
-    struct { double value; const char *pattern, *text;
+    struct {
+        double value;
+        const char *pattern, *text;
     } cases[] = {{5, "D2", "05"},           {-5, "D3", "-005"},      {1234567, "#,0", "1,234,567"},
                  {-1234, "#,0", "-1,234"},  {0, "#,0", "0"},         {999, "#,0", "999"},
                  {2.5, "F2", "2.50"},       {0.125, "F2", "0.13"},   {9.996, "F2", "10.00"},

@@ -1,6 +1,6 @@
+#include "engine/objects/Object.h"
 #include "engine/objects/Callbacks.h"
 #include "engine/objects/List.h"
-#include "engine/objects/Object.h"
 
 using namespace Engine;
 

@@ -1,7 +1,7 @@
+#include "engine/particles/Particles.h"
 #include "engine/Register.h"
 #include "engine/frame/Frame.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/particles/Particles.h"
 #include "engine/time/Clock.h"
 
 using namespace Engine;

@@ -7,7 +7,6 @@
 #include "engine/drawing/Picture.h"
 #include "engine/drawing/Texture.h"
 
-
 using namespace Engine;
 
 namespace {
@@ -24,7 +23,8 @@ std::vector<uint8_t> AsJpeg(const Picture& picture) {
     const std::unique_ptr<void, int (*)(tjhandle)> writer(tjInitCompress(), tjDestroy);
     unsigned char* bytes = nullptr;
     unsigned long size = 0;
-    tjCompress2(writer.get(), picture.pixels.data(), picture.width, 0, picture.height, TJPF_RGBA, &bytes, &size, TJSAMP_420, 90, 0);
+    tjCompress2(writer.get(), picture.pixels.data(), picture.width, 0, picture.height, TJPF_RGBA, &bytes, &size,
+                TJSAMP_420, 90, 0);
     const std::vector<uint8_t> file(bytes, bytes + size);
     tjFree(bytes);
     return file;
@@ -42,7 +42,8 @@ TEST(PictureTest, FilesThatEndTooEarlyAreErrors) {
     for (const auto& file : {EncodePng(SmallPicture()), AsJpeg(SmallPicture())}) {
         EXPECT_NO_THROW(DecodePicture(file, 4096));
         for (size_t size = 0; size + 12 < file.size(); ++size)
-            EXPECT_THROW(DecodePicture({file.begin(), file.begin() + static_cast<ptrdiff_t>(size)}, 4096), FormatError) << size;
+            EXPECT_THROW(DecodePicture({file.begin(), file.begin() + static_cast<ptrdiff_t>(size)}, 4096), FormatError)
+                << size;
     }
 }
 
@@ -54,6 +55,7 @@ TEST(PictureTest, LargePicturesAreRefusedBeforeTheyAreUnpacked) {
     Log::ForgetErrors();
     EXPECT_EQ(Texture::Decode(file, "huge.png"), nullptr);
     ASSERT_EQ(Log::ErrorsSoFar().count, 1);
-    EXPECT_EQ(Log::ErrorsSoFar().first[0].find("huge.png: the picture is 4097 by 8"), 0u) << Log::ErrorsSoFar().first[0];
+    EXPECT_EQ(Log::ErrorsSoFar().first[0].find("huge.png: the picture is 4097 by 8"), 0u)
+        << Log::ErrorsSoFar().first[0];
     Log::ForgetErrors();
 }

@@ -38,10 +38,14 @@ void RegisterRace() {
 
 TEST(Records, AreWrittenInOrderOfDeclarationAndReadBack) {
     RegisterRace();
-    Race race{"a\"b", 5233041986427387904, true, {{12.1f, Medal::Gold}, {}}, {}, 3, {0.5f, 1}, std::make_shared<Lap>(Lap{7, Medal::None})};
+    Race race{"a\"b",    5233041986427387904,
+              true,      {{12.1f, Medal::Gold}, {}},
+              {},        3,
+              {0.5f, 1}, std::make_shared<Lap>(Lap{7, Medal::None})};
     const std::string text = ToJson(race).ToText();
-    EXPECT_EQ(text, R"({"Tag":"a\"b","startedAt":5233041986427387904,"over":true,"laps":[{"seconds":12.1,"medal":4},)"
-                    R"({"seconds":0,"medal":0}],"levels":[],"bonus":3,"place":[0.5,1],"best":{"seconds":7,"medal":0}})");
+    EXPECT_EQ(text,
+              R"({"Tag":"a\"b","startedAt":5233041986427387904,"over":true,"laps":[{"seconds":12.1,"medal":4},)"
+              R"({"seconds":0,"medal":0}],"levels":[],"bonus":3,"place":[0.5,1],"best":{"seconds":7,"medal":0}})");
     EXPECT_EQ(ToJson(FromJson<Race>(Json::Parse(text))).ToText(), text);
     EXPECT_EQ(ToJson(FromJson<List<Race>>(ToJson(List<Race>{race, {}})))[0].ToText(), text);
 }

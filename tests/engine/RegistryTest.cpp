@@ -94,7 +94,7 @@ TEST(Registry, TypedAccessByKey) {
     EXPECT_THROW(TypedCall<float>(*Registry::FindByKey(11)), InvalidCastError);
     EXPECT_THROW(TypedValue<float>(*Registry::FindByKey(13)), InvalidCastError);
     EXPECT_EQ(Registry::FindByKey(15), nullptr);
-    TypedCall<>(*Registry::FindByKey(8975365734069602590u))(&lamp); // a member that is no more
+    TypedCall<> (*Registry::FindByKey(8975365734069602590u))(&lamp); // a member that is no more
 }
 
 TEST(Registry, StoredKeysReachSceneObjects) {
@@ -126,7 +126,9 @@ TEST(Registry, CallsByName) {
     UnregisteredKiosk kiosk;
     Kiosk other;
     other.opened = 5;
-    auto call = [&](const char* name, std::vector<Value> arguments) { return Registry::CallByName(kiosk, name, arguments); };
+    auto call = [&](const char* name, std::vector<Value> arguments) {
+        return Registry::CallByName(kiosk, name, arguments);
+    };
     EXPECT_EQ(call("Greet", {"Kasimo"})->Get<std::string>(), "Brr, Kasimo");
     EXPECT_EQ(call("Sell", {2, &other})->Get<int>(), 5);
     EXPECT_EQ(kiosk.flavour, Flavour::Mint);

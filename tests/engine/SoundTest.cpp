@@ -1,6 +1,6 @@
+#include "engine/sound/Sound.h"
 #include "engine/Register.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/sound/Sound.h"
 #include "engine/storage/Files.h"
 
 #include <sndfile.h>

@@ -196,7 +196,8 @@ TEST_F(PreferencesTest, SurviveAKillAtAnyMoment) {
         int status;
         waitpid(writer, &status, 0);
         ASSERT_TRUE(WIFSIGNALED(status));
-        while (read(pipes[0], &saved, sizeof saved) > 0) {}
+        while (read(pipes[0], &saved, sizeof saved) > 0) {
+        }
         close(pipes[0]);
 
         Preferences::Reload();

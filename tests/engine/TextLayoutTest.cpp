@@ -30,8 +30,10 @@ TEST(TextLayout, EveryCharacterHasFourVerticesInOrder) {
     ASSERT_EQ(layout.CharacterCount(), 4 + 8 + 15 + 1);
     ASSERT_EQ(layout.Vertices().size(), size_t(layout.CharacterCount()) * 4);
     const Vertex* a = &layout.Vertices()[0];
-    EXPECT_TRUE(a[0].position.x == a[3].position.x && a[1].position.x == a[2].position.x && a[0].position.x < a[1].position.x);
-    EXPECT_TRUE(a[0].position.y == a[1].position.y && a[2].position.y == a[3].position.y && a[0].position.y > a[3].position.y);
+    EXPECT_TRUE(a[0].position.x == a[3].position.x && a[1].position.x == a[2].position.x &&
+                a[0].position.x < a[1].position.x);
+    EXPECT_TRUE(a[0].position.y == a[1].position.y && a[2].position.y == a[3].position.y &&
+                a[0].position.y > a[3].position.y);
     EXPECT_TRUE(a[0].uv.y > a[3].uv.y && a[0].uv.x < a[1].uv.x);
     EXPECT_EQ(WidthOf(layout, 1), 0) << "a blank shows nothing";
     EXPECT_EQ(WidthOf(layout, 4), 0) << "nor does a tag";
@@ -82,8 +84,9 @@ TEST(TextLayout, WrapsAndAligns) {
     const Vertex& last = layout.Vertices()[layout.Vertices().size() - 2]; // bottom right
     EXPECT_NEAR(last.position.x, 60, 2);
     EXPECT_NEAR(last.position.y, 0, 8);
-    EXPECT_EQ(layout.Lines().size(), static_cast<size_t>(std::lround(TextLayout::PreferredHeight("aaa aaa aaa", settings) /
-                                                                       TextLayout::PreferredHeight("a", settings))));
+    EXPECT_EQ(layout.Lines().size(),
+              static_cast<size_t>(std::lround(TextLayout::PreferredHeight("aaa aaa aaa", settings) /
+                                              TextLayout::PreferredHeight("a", settings))));
 }
 
 TEST(Font, TruncatedFileIsAnErrorWithItsName) {

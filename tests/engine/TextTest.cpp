@@ -9,8 +9,7 @@ TEST(Text, CompositeTexts) {
     EXPECT_EQ(Format("{0:D2}:{1:D2}", 5, 7u), "05:07");
     EXPECT_EQ(Format("{1} {0} {1}", "a", std::string("b")), "b a b");
     EXPECT_EQ(Format("[{0,4}|{0,-4}|{1,3:F1}]", "é", 0.25f), "[   é|é   |0.3]");
-    EXPECT_EQ(Format("{{{0}}} {1}{2}", true, static_cast<const char*>(nullptr),
-                     DateTime(2024, 3, 15, 18, 5, 9)),
+    EXPECT_EQ(Format("{{{0}}} {1}{2}", true, static_cast<const char*>(nullptr), DateTime(2024, 3, 15, 18, 5, 9)),
               "{True} 03/15/2024 18:05:09");
     EXPECT_EQ(Format("{0:yyyy-MM-dd HH:mm}", DateTime(2024, 3, 15, 18, 5)), "2024-03-15 18:05");
     EXPECT_EQ(Format("{as} {it} {is"), "{as} {it} {is");

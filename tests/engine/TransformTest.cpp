@@ -7,8 +7,8 @@ using namespace Engine;
 namespace {
 
 void ExpectNear(Vector3 actual, Vector3 expected, float tolerance = 1e-5f) {
-    EXPECT_LT(Distance(actual, expected), tolerance)
-        << actual.x << " " << actual.y << " " << actual.z << " instead of " << expected.x << " " << expected.y << " " << expected.z;
+    EXPECT_LT(Distance(actual, expected), tolerance) << actual.x << " " << actual.y << " " << actual.z << " instead of "
+                                                     << expected.x << " " << expected.y << " " << expected.z;
 }
 
 class Transforms : public testing::Test {

@@ -27,7 +27,8 @@ TEST(VectorPictureTest, ShapesStandWhereTheFileSays) {
   <path fill='#FF0000' d="M0 0h10v10H0zM3,3 L3 7 l4 0V3Z"/>
   <circle cx="30" cy="10" r="8" fill="#0000FF"></circle>
   <rect x="0" y="12" width="10" height="8" rx="4" fill="#0000FF80"/>
-</svg>)", 2, 100);
+</svg>)",
+                                            2, 100);
     ASSERT_EQ(picture.width, 80);
     ASSERT_EQ(picture.height, 40);
     EXPECT_EQ(PixelOf(picture, 2, 2), RedOne);
@@ -40,14 +41,17 @@ TEST(VectorPictureTest, ShapesStandWhereTheFileSays) {
 
 TEST(VectorPictureTest, FilesThatWouldLookDifferentAreErrors) {
     const std::string head = R"(<svg width="10" height="10">)";
-    for (const std::string& file : {std::string(), std::string("hello"), std::string("<html>"), std::string("<svg>"),
-             std::string(R"(<svg width="10" height="5000">)"), std::string(R"(<svg width="nan" height="10">)"), std::string(R"(<svg width="10)"),
-             head + "<ellipse/>", head + R"-(<path transform="scale(2)" d="M0 0"/>)-", head + R"-(<path fill="url(#a)" d="M0 0"/>)-",
-             head + R"(<path d="M0 0 A1 1 0 0 0 2 2"/>)", head + R"(<path d="5 5"/>)", head + R"(<path d="M0"/>)", head + R"(<path d="M0 0 L inf 1"/>)",
-             head + "<path d=5", head + "<path d"})
+    for (const std::string& file :
+         {std::string(), std::string("hello"), std::string("<html>"), std::string("<svg>"),
+          std::string(R"(<svg width="10" height="5000">)"), std::string(R"(<svg width="nan" height="10">)"),
+          std::string(R"(<svg width="10)"), head + "<ellipse/>", head + R"-(<path transform="scale(2)" d="M0 0"/>)-",
+          head + R"-(<path fill="url(#a)" d="M0 0"/>)-", head + R"(<path d="M0 0 A1 1 0 0 0 2 2"/>)",
+          head + R"(<path d="5 5"/>)", head + R"(<path d="M0"/>)", head + R"(<path d="M0 0 L inf 1"/>)",
+          head + "<path d=5", head + "<path d"})
         EXPECT_THROW(PaintVectorFile(file, 1, 4096), FormatError) << file;
     EXPECT_NO_THROW(PaintVectorFile(head + R"(<path d="M-1e30 0 L1e30 5 5 1e30Z"/>)", 1, 4096)) << "far outside";
-    EXPECT_THROW(PaintVectorFile(head + R"(<path d="M3e38 0 l3e38 0 l-3e38 1 l 0 0 z"/>)", 1, 4096), Error) << "beyond all numbers";
+    EXPECT_THROW(PaintVectorFile(head + R"(<path d="M3e38 0 l3e38 0 l-3e38 1 l 0 0 z"/>)", 1, 4096), Error)
+        << "beyond all numbers";
 }
 
 TEST(VectorPictureTest, EdgesAreSmoothAndKeepTheirColour) {

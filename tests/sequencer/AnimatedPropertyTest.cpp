@@ -25,13 +25,14 @@ TEST_P(AnimationModes, CombineWithTheTargetsValue) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(, AnimationModes, testing::Values(
-    ModeCase{"Set", R"("value": 2)", {2, 2, 2}},
-    ModeCase{"Add", R"("value": 2, "propertyType": "Add")", {7, 7, 7}},
-    ModeCase{"RelativeAdd", R"("value": 2, "propertyType": "RelativeAdd")", {7, 9, 11}},
-    ModeCase{"Multiply", R"("value": 2, "propertyType": "Multiply")", {10, 10, 10}},
-    ModeCase{"RelativeMultiply", R"("value": 2, "propertyType": "RelativeMultiply")", {10, 20, 40}},
-    ModeCase{"MultiplierBeforeOffset", R"("value": 3, "multiplier": 2, "offset": 1)", {7, 7, 7}}),
+INSTANTIATE_TEST_SUITE_P(
+    , AnimationModes,
+    testing::Values(ModeCase{"Set", R"("value": 2)", {2, 2, 2}},
+                    ModeCase{"Add", R"("value": 2, "propertyType": "Add")", {7, 7, 7}},
+                    ModeCase{"RelativeAdd", R"("value": 2, "propertyType": "RelativeAdd")", {7, 9, 11}},
+                    ModeCase{"Multiply", R"("value": 2, "propertyType": "Multiply")", {10, 10, 10}},
+                    ModeCase{"RelativeMultiply", R"("value": 2, "propertyType": "RelativeMultiply")", {10, 20, 40}},
+                    ModeCase{"MultiplierBeforeOffset", R"("value": 3, "multiplier": 2, "offset": 1)", {7, 7, 7}}),
     [](auto& info) { return info.param.name; });
 
 TEST_F(SequencerTest, ComponentsThatAreNotAnimatedStayTheTargets) {

@@ -89,13 +89,11 @@ TEST(Repeats, MapTimeOntoTheWholeWay) {
     };
     for (auto& [count, mirror, duration, times] : cases)
         for (auto [time, expected] : times)
-            EXPECT_DOUBLE_EQ(GetCurrentTime(time, duration, count, mirror), expected) << count << mirror << " at " << time;
+            EXPECT_DOUBLE_EQ(GetCurrentTime(time, duration, count, mirror), expected)
+                << count << mirror << " at " << time;
 }
 
-template <class T>
-OrrinValueInterpolatorBase<T>& Rules() {
-    return *OrrinInterpolatorOverseer::GetInterpolator<T>();
-}
+template <class T> OrrinValueInterpolatorBase<T>& Rules() { return *OrrinInterpolatorOverseer::GetInterpolator<T>(); }
 
 TEST(Interpolators, PlainValues) {
     EXPECT_FALSE(Rules<bool>().Interpolate(false, true, 0.4999));
@@ -190,8 +188,7 @@ TEST(Curves, SampleOneCurveForEachNumber) {
 }
 
 /// Data as its event uses it: the target has this value on entry.
-template <class T, class D, class P>
-void Enter(D& data, P&& property, OrrinSequence& sequence, T current) {
+template <class T, class D, class P> void Enter(D& data, P&& property, OrrinSequence& sequence, T current) {
     data.Initialize(sequence, property);
     data.TrySyncStartingValues(current);
     data.OnEnter();

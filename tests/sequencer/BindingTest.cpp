@@ -1,6 +1,6 @@
 #include "sequencer/SequencerTest.h"
-#include "sequencer/properties/OrrinTriggerPropertyBase.h"
 #include "sequencer/properties/OrrinAnimationDataProperties.h"
+#include "sequencer/properties/OrrinTriggerPropertyBase.h"
 #include "sequencer/properties/OrrinUtility.h"
 #include "support/BoundMembers.h"
 
@@ -19,7 +19,8 @@ TEST_F(SequencerTest, StoredKeysReachTheirMembers) {
 
 TEST_F(SequencerTest, PropertiesAreOnlyBoundToMembersThatFit) {
     using Compiler::PropertyReflectionCompiledOutput;
-    struct Switch : Compiler::OrrinTriggerPropertyBase<bool> {} call;
+    struct Switch : Compiler::OrrinTriggerPropertyBase<bool> {
+    } call;
     OrrinAnimationDataPropertyFloat value;
     auto configure = [&](const char* member) {
         call.targetHash = value.targetHash = HashOf(member);

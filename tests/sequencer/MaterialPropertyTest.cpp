@@ -15,10 +15,13 @@ constexpr const char* TwoChanges = R"({"tracks": [{"entries": [
 class MaterialProperties : public SequencerTest, public testing::WithParamInterface<const char*> {
 protected:
     OrrinSequence& Make(const std::string& sequence) {
-        Content::AddFile("drawn.json", std::string("{\"") + GetParam() + R"(": {}, "OrrinSequence": )" + sequence + "}");
+        Content::AddFile("drawn.json",
+                         std::string("{\"") + GetParam() + R"(": {}, "OrrinSequence": )" + sequence + "}");
         object = &Instantiate(*Content::Load<SceneObject>("drawn"));
-        if (auto* renderer = object->GetComponent<Renderer>()) renderer->SetSharedMaterial(material.get());
-        else object->GetComponent<Graphic>()->SetMaterial(material.get());
+        if (auto* renderer = object->GetComponent<Renderer>())
+            renderer->SetSharedMaterial(material.get());
+        else
+            object->GetComponent<Graphic>()->SetMaterial(material.get());
         return *object->GetComponent<OrrinSequence>();
     }
     Material* Drawn() const { return MaterialOf(*object); }

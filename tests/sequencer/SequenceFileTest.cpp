@@ -145,35 +145,44 @@ TEST_P(SequenceMistakes, AreToldWithTheirPlace) {
 }
 
 #define ENTRY(text) R"({"tracks": [{"entries": [)" text "]}]}"
-INSTANTIATE_TEST_SUITE_P(, SequenceMistakes, testing::Values(
-    MistakeCase{R"({"durration": 1})", "did you mean \"duration\"?"},
-    MistakeCase{R"({"from": "nowhere"})", "there is no \"nowhere\""},
-    MistakeCase{R"({"from": "round"})", "round.json: the files go round in a circle"},
-    MistakeCase{R"({"parameters": {"A": "Boo"}})", "did you mean \"Bool\"?"},
-    MistakeCase{R"({"parameters": ["A"]})", "parameters: should be an object"},
-    MistakeCase{R"({"tracks": ["A"]})", "tracks[0]: should be an object"},
-    MistakeCase{R"({"bookmarks": {"Late": 3}})", "bookmarks.Late: the sequence goes from 0 to 2 s"},
-    MistakeCase{ENTRY(R"({"at": 0})"), "tracks[0].entries[0]: an entry has one of"},
-    MistakeCase{ENTRY(R"({"at": 0, "call": "Swich", "with": true})"), "has no call \"Swich\", did you mean \"Switch\"?"},
-    MistakeCase{ENTRY(R"({"at": 0, "call": "Switch"})"), "the call is Lamp.Switch(bool)"},
-    MistakeCase{ENTRY(R"({"call": "Reset"})"), "\"from\" and \"to\""},
-    MistakeCase{ENTRY(R"({"at": 0, "set": "brightnes", "value": 1})"), "did you mean \"brightness\"?"},
-    MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": "full"})"), "value: should be a number"},
-    MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": {"least": 1}})"), "value.most: should be a number"},
-    MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": 1, "only": "x"})"), "a float has no components"},
-    MistakeCase{ENTRY(R"({"at": 0, "set": "Lmp.brightness", "value": 1})"), "did you mean \"Lamp.brightness\"?"},
-    MistakeCase{ENTRY(R"({"from": 0, "to": 1, "curve": "brightness"})"), "it needs its \"keys\""},
-    MistakeCase{ENTRY(R"({"from": 0, "to": 1, "curve": "size", "curves": [[[0, 1]]]})"), "the keys of 3 curves"},
-    MistakeCase{ENTRY(R"({"at": 0, "set": "sequence", "value": "."})"), "can't be animated"},
-    MistakeCase{ENTRY(R"({"at": 0, "set": "Float", "material": "_Color", "value": 1})"), "\"lamp\" has no material"},
-    MistakeCase{ENTRY(R"({"at": 0, "set": "Color", "global": "_GlobalHasColor", "value": 1})"), "did you mean \"_GlobalHazeColor\"?"},
-    MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "on", "end": true})"), "a bool has no tween"},
-    MistakeCase{ENTRY(R"({"at": 0, "tween": "brightness", "end": 1})"), "it goes on for a time"},
-    MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "brightness", "end": 1, "eas": "InSine"})"), "did you mean \"ease\"?"},
-    MistakeCase{ENTRY(R"({"at": 0, "call": "Reset", "if": {"Ready": true}})"), "there is no parameter \"Ready\""},
-    MistakeCase{R"({"parameters": {"A": "Int"}, "bookmarks": {"B": {"at": 0, "if": {"A": {"More": 1}}}}})", "(known: \"Equal\", "},
-    MistakeCase{ENTRY(R"({"at": 1, "goTo": "Start"})"), "there is no bookmark \"Start\""},
-    MistakeCase{ENTRY(R"({"at": 0, "call": "Reset"}, {"at": 0, "call": "Reset", "isBarrier": true})"), "only the first entry"}));
+INSTANTIATE_TEST_SUITE_P(
+    , SequenceMistakes,
+    testing::Values(
+        MistakeCase{R"({"durration": 1})", "did you mean \"duration\"?"},
+        MistakeCase{R"({"from": "nowhere"})", "there is no \"nowhere\""},
+        MistakeCase{R"({"from": "round"})", "round.json: the files go round in a circle"},
+        MistakeCase{R"({"parameters": {"A": "Boo"}})", "did you mean \"Bool\"?"},
+        MistakeCase{R"({"parameters": ["A"]})", "parameters: should be an object"},
+        MistakeCase{R"({"tracks": ["A"]})", "tracks[0]: should be an object"},
+        MistakeCase{R"({"bookmarks": {"Late": 3}})", "bookmarks.Late: the sequence goes from 0 to 2 s"},
+        MistakeCase{ENTRY(R"({"at": 0})"), "tracks[0].entries[0]: an entry has one of"},
+        MistakeCase{ENTRY(R"({"at": 0, "call": "Swich", "with": true})"),
+                    "has no call \"Swich\", did you mean \"Switch\"?"},
+        MistakeCase{ENTRY(R"({"at": 0, "call": "Switch"})"), "the call is Lamp.Switch(bool)"},
+        MistakeCase{ENTRY(R"({"call": "Reset"})"), "\"from\" and \"to\""},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "brightnes", "value": 1})"), "did you mean \"brightness\"?"},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": "full"})"), "value: should be a number"},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": {"least": 1}})"),
+                    "value.most: should be a number"},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": 1, "only": "x"})"), "a float has no components"},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "Lmp.brightness", "value": 1})"), "did you mean \"Lamp.brightness\"?"},
+        MistakeCase{ENTRY(R"({"from": 0, "to": 1, "curve": "brightness"})"), "it needs its \"keys\""},
+        MistakeCase{ENTRY(R"({"from": 0, "to": 1, "curve": "size", "curves": [[[0, 1]]]})"), "the keys of 3 curves"},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "sequence", "value": "."})"), "can't be animated"},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "Float", "material": "_Color", "value": 1})"),
+                    "\"lamp\" has no material"},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "Color", "global": "_GlobalHasColor", "value": 1})"),
+                    "did you mean \"_GlobalHazeColor\"?"},
+        MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "on", "end": true})"), "a bool has no tween"},
+        MistakeCase{ENTRY(R"({"at": 0, "tween": "brightness", "end": 1})"), "it goes on for a time"},
+        MistakeCase{ENTRY(R"({"from": 0, "to": 1, "tween": "brightness", "end": 1, "eas": "InSine"})"),
+                    "did you mean \"ease\"?"},
+        MistakeCase{ENTRY(R"({"at": 0, "call": "Reset", "if": {"Ready": true}})"), "there is no parameter \"Ready\""},
+        MistakeCase{R"({"parameters": {"A": "Int"}, "bookmarks": {"B": {"at": 0, "if": {"A": {"More": 1}}}}})",
+                    "(known: \"Equal\", "},
+        MistakeCase{ENTRY(R"({"at": 1, "goTo": "Start"})"), "there is no bookmark \"Start\""},
+        MistakeCase{ENTRY(R"({"at": 0, "call": "Reset"}, {"at": 0, "call": "Reset", "isBarrier": true})"),
+                    "only the first entry"}));
 #undef ENTRY
 
 TEST_F(SequencerTest, TheCheckerFindsWhatCodeWantsAndSequencesLack) {
@@ -181,10 +190,11 @@ TEST_F(SequencerTest, TheCheckerFindsWhatCodeWantsAndSequencesLack) {
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "lamp.json") << R"({"Lamp": {"sequence": "."},
         "OrrinSequence": {"duration": 0, "parameters": {"Strength": "Float"}, "bookmarks": {"Shown": 0}}})";
-    EXPECT_THAT(ContentCheck::Run(folder),
-                testing::UnorderedElementsAre(
-                    "lamp.json: Lamp.sequence: code uses \"Show\", which \"lamp\" doesn't have, did you mean \"Shown\"?",
-                    "lamp.json: the sequence has no duration, so it ends at once"));
+    EXPECT_THAT(
+        ContentCheck::Run(folder),
+        testing::UnorderedElementsAre(
+            "lamp.json: Lamp.sequence: code uses \"Show\", which \"lamp\" doesn't have, did you mean \"Shown\"?",
+            "lamp.json: the sequence has no duration, so it ends at once"));
     std::filesystem::remove_all(folder);
 }
 

@@ -30,7 +30,8 @@ struct LoggedTrigger : OrrinTriggerEvent {
     }
 };
 
-/// "A[1": entered; "A1" and "A1.5": processed at, or half way through frame 1; "A]3": ended; "A|2" and "A>2": paused, resumed.
+/// "A[1": entered; "A1" and "A1.5": processed at, or half way through frame 1; "A]3": ended; "A|2" and "A>2": paused,
+/// resumed.
 struct LoggedRange : OrrinContinuousEvent {
     std::string name;
     std::function<void()> react;
@@ -55,7 +56,7 @@ struct QuietRange : OrrinContinuousEvent {
 struct Entry {
     const char* what; // "a", "C", "barrier", "pause", "stop", "loop", "mark", "goto"
     int start;
-    int last = 0;  // of ranges; where a go-to goes
+    int last = 0; // of ranges; where a go-to goes
     int track = 2;
     int times = -1; // of a go-to
 };
@@ -75,8 +76,7 @@ protected:
         Log::ForgetErrors();
     }
 
-    template <class T>
-    static T& Add(OrrinSequence& sequence, int start, int track) {
+    template <class T> static T& Add(OrrinSequence& sequence, int start, int track) {
         T& event = sequence.GetObject().template AddComponent<T>();
         event.startFrame = start;
         event.trackIndex = track;
@@ -128,8 +128,7 @@ protected:
         }
     }
 
-    template <class T>
-    static T& Find(OrrinSequence& sequence, std::string_view name) {
+    template <class T> static T& Find(OrrinSequence& sequence, std::string_view name) {
         for (T* event : sequence.GetObject().GetComponents<T>())
             if (event->name == name) return *event;
         throw Error("no such event");
@@ -160,7 +159,11 @@ TEST_F(Timeline, CallsInOrder) {
         Steps steps;
         const char* expected;
     } cases[] = {
-        {"frame by frame", {{"a", 1}, {"C", 1, 2, 4}}, false, play({0.1, 0.1, 0.1, 0.1}), "/ a1 C[1 C1 / C2 / C3 C]3 /"},
+        {"frame by frame",
+         {{"a", 1}, {"C", 1, 2, 4}},
+         false,
+         play({0.1, 0.1, 0.1, 0.1}),
+         "/ a1 C[1 C1 / C2 / C3 C]3 /"},
         {"twice a frame", {{"a", 0}, {"C", 0, 0, 4}}, false, play({0.05, 0.05, 0.05}), "a0 C[0 C0 / C0.5 / C1 C]1 /"},
         {"frames skipped in one update",
          {{"a", 1}, {"b", 3}, {"C", 2, 3, 4}, {"D", 4, 8, 4}},
@@ -213,7 +216,11 @@ TEST_F(Timeline, CallsInOrder) {
              EXPECT_EQ(s.CurrentTime(), 0);
          },
          "a0 C[2 C5 C]5 D[8 b9 end D10 D]10"},
-        {"loop at the end", {{"a", 0}, {"C", 9, 20}}, true, play({0.95, 0.1, 0.1, 0.1}), "a0 / C[9 C9.5 / C10 C]10 / a0 /"},
+        {"loop at the end",
+         {{"a", 0}, {"C", 9, 20}},
+         true,
+         play({0.95, 0.1, 0.1, 0.1}),
+         "a0 / C[9 C9.5 / C10 C]10 / a0 /"},
         {"the end",
          {{"C", 9, 9}},
          false,

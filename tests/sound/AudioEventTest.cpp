@@ -32,7 +32,8 @@ protected:
     AudioEventData& Event(std::vector<float> levels, float seconds = 1) {
         auto& data = *events.emplace_back(std::make_unique<AudioEventData>());
         for (float level : levels) {
-            clips.push_back(Engine::Sound::FromSamples(1, Rate, std::vector<float>(static_cast<size_t>(seconds * Rate), level)));
+            clips.push_back(
+                Engine::Sound::FromSamples(1, Rate, std::vector<float>(static_cast<size_t>(seconds * Rate), level)));
             AudioEventDataClip& clip = data.audioDefinitions.emplace_back();
             clip.clipReference = Engine::AssetReference<Engine::Sound>(clips.back().get());
         }
@@ -61,7 +62,11 @@ protected:
 };
 
 TEST_F(AudioEventTest, PlayModesChooseClips) {
-    struct Case { EPlayMode mode; std::vector<CustomPlayModeEntry> steps; std::string expected; };
+    struct Case {
+        EPlayMode mode;
+        std::vector<CustomPlayModeEntry> steps;
+        std::string expected;
+    };
     // The levels of the clips are 1, 2 and 3 tenths; each play starts a new clip without resetting the mode.
     const Case cases[] = {
         {EPlayMode::Sequential, {}, "1231231"},

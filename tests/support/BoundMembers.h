@@ -184,8 +184,10 @@ inline void CheckBoundMembers() {
         const std::string text(expected), owner = text.substr(0, text.find('.'));
         if (const Engine::Member* member = Engine::Registry::FindByKey(key))
             EXPECT_EQ(member->FullName() + (member->value ? ": " + member->value->Name() : ""), text);
-        else if (Engine::Registry::Find(owner)) ADD_FAILURE() << text << " isn't registered with the key " << key;
-        else missing.insert(owner);
+        else if (Engine::Registry::Find(owner))
+            ADD_FAILURE() << text << " isn't registered with the key " << key;
+        else
+            missing.insert(owner);
     }
     if (!missing.empty()) std::cout << "Sequences call members of classes that aren't built yet:";
     for (const std::string& owner : missing) std::cout << " " << owner;

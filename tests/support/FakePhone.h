@@ -12,8 +12,8 @@
 #include "engine/device/NativeCalls.h"
 #include "engine/values/Format.h"
 
-/// A native side that answers as a test tells it to, and notes what it was asked. A call that phones don't know, or with
-/// arguments of other types, throws.
+/// A native side that answers as a test tells it to, and notes what it was asked. A call that phones don't know, or
+/// with arguments of other types, throws.
 ///
 ///     FakePhone& phone = FakePhone::Install({{"getUserAgentName", "velmora"}, {"getGameCenter.isAvailable", true}});
 ///     EXPECT_THAT(phone.Calls(), ElementsAre("getUserAgentName()"));
@@ -67,10 +67,14 @@ private:
         return std::visit(
             [](const auto& held) -> std::string {
                 using T = std::decay_t<decltype(held)>;
-                if constexpr (std::is_same_v<T, bool>) return held ? "true" : "false";
-                else if constexpr (std::is_same_v<T, std::string>) return held;
-                else if constexpr (std::is_arithmetic_v<T>) return Engine::FormatArgument(held).ToText();
-                else return "?";
+                if constexpr (std::is_same_v<T, bool>)
+                    return held ? "true" : "false";
+                else if constexpr (std::is_same_v<T, std::string>)
+                    return held;
+                else if constexpr (std::is_arithmetic_v<T>)
+                    return Engine::FormatArgument(held).ToText();
+                else
+                    return "?";
             },
             value);
     }

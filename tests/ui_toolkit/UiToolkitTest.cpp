@@ -39,8 +39,7 @@ protected:
         Clock::UseRealTime();
     }
 
-    template <class T>
-    T& Add(Vector2 size, Transform* parent = nullptr) {
+    template <class T> T& Add(Vector2 size, Transform* parent = nullptr) {
         Rectangle& place = Rectangle::Create("Part", parent ? parent : canvas);
         place.SetSizeDelta(size);
         return place.GetObject().template AddComponent<T>();
@@ -92,7 +91,8 @@ TEST_F(UiToolkitTest, ActionButtonsFireOnceForEachPress) {
         {"click", [](TestButton&) {}, false, "pressed Click listeners done "},
         {"own action on press", [](TestButton& b) { b.hasDown = true; }, false, "Down pressed Click listeners done "},
         {"refused", [](TestButton& b) { b.accepts = false; }, false, "pressed Click failed "},
-        {"refused press", [](TestButton& b) { b.accepts = false, b.hasDown = true, b.hasClick = false; }, false, "Down refused "},
+        {"refused press", [](TestButton& b) { b.accepts = false, b.hasDown = true, b.hasClick = false; }, false,
+         "Down refused "},
         {"slides off", [](TestButton&) {}, true, "pressed Cancel failed "},
         {"slides off without an action for that", [](TestButton& b) { b.hasCancel = false; }, true, "pressed failed "},
         {"off", [](TestButton& b) { b.SetInteractable(false); }, false, ""},
@@ -160,7 +160,8 @@ TEST_F(UiToolkitTest, PicturesStandInTheLinesOfTexts) {
     // Both cells of a text with several lines get their pictures.
     text.SetText("Á a\n<0> b\n<1> c <0>");
     Frame::Run();
-    EXPECT_EQ(text.DisplayedText(), "Á\u205Fa\n<quad name=coin width=2/>\u205Fb\n<quad name=coin width=2/>\u205Fc\u205F<0>");
+    EXPECT_EQ(text.DisplayedText(),
+              "Á\u205Fa\n<quad name=coin width=2/>\u205Fb\n<quad name=coin width=2/>\u205Fc\u205F<0>");
     Rectangle& second = text.imageComponents[1]->GetRectangle();
     EXPECT_EQ(second.Size(), Vector2(78, 39));
     EXPECT_NEAR(second.LocalPosition().x, -90 + 78, 0.01f);
@@ -181,7 +182,9 @@ TEST_F(UiToolkitTest, TweensEaseAndTellTheirEnd) {
     fade.duration = 1;
     int ends = 0;
     fade.onFinish = [&] { ++ends; };
-    auto run = [](int frames) { while (frames-- > 0) Frame::Run(); };
+    auto run = [](int frames) {
+        while (frames-- > 0) Frame::Run();
+    };
     for (int round = 0; round < 2; ++round) {
         fade.StartAnimation(BaseTween::Type::Forward);
         run(5);

@@ -2,14 +2,14 @@
 
 #include <iostream>
 
-#include "../Register.h"
+#include "app/Register.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Registry.h"
 
 int main(int count, char** arguments) {
     const std::string folder = count > 1 ? arguments[1] : "content";
     try {
-        RegisterEverything();
+        Brenvik::Velmora::RegisterGame();
         Engine::Registry::Close();
         for (auto& missing : Engine::Registry::Missing())
             std::cout << "not registered, so content can't use it: " << missing << "\n";

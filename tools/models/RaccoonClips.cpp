@@ -69,9 +69,7 @@ Clip Stand(const Figure& figure) {
             pose.squash = 0.05f - 0.07f * hop;
             return pose;
         },
-        [](float time) {
-            return Waving(TailAtRest(), 2 * Pi * time / length, {0.16f, 0.03f, 0});
-        });
+        [](float time) { return Waving(TailAtRest(), 2 * Pi * time / length, {0.16f, 0.03f, 0}); });
 }
 
 /// Fists on the hips, pleased with itself.
@@ -89,9 +87,7 @@ Clip Idle(const Figure& figure) {
             Blink(pose, time, 0.8f), Blink(pose, time, 2.3f);
             return pose;
         },
-        [](float time) {
-            return Waving(TailAtRest(), 2 * Pi * time / length, {0.2f, 0.05f, 0.05f});
-        });
+        [](float time) { return Waving(TailAtRest(), 2 * Pi * time / length, {0.2f, 0.05f, 0.05f}); });
 }
 
 Clip Wave(const Figure& figure) {
@@ -111,9 +107,7 @@ Clip Wave(const Figure& figure) {
             Blink(pose, time, 0.5f);
             return pose;
         },
-        [](float time) {
-            return Waving(TailAtRest(), 2 * Pi * time / length, {0.12f, 0.03f, 0});
-        });
+        [](float time) { return Waving(TailAtRest(), 2 * Pi * time / length, {0.12f, 0.03f, 0}); });
 }
 
 /// The tail goes round behind and paints the hair of who sits beside it.

@@ -185,8 +185,7 @@ void Shape::RoundLimb(Vector3 from, Vector3 to, float radiusFrom, float radiusTo
             sizes.push_back(radiusFrom * std::sqrt(1 - height * height));
     for (float height : {0.0f, 0.7f, 1.0f})
         path.push_back(to + along * radiusTo * height), sizes.push_back(radiusTo * std::sqrt(1 - height * height));
-    Tube(
-        path, [&](float t) { return Vector2(sizes[static_cast<size_t>(RoundToInt(t * 5))]); }, around);
+    Tube(path, [&](float t) { return Vector2(sizes[static_cast<size_t>(RoundToInt(t * 5))]); }, around);
 }
 
 void Shape::Lathe(Vector3 centre, const std::vector<Vector2>& profile, int around, bool sharp) {

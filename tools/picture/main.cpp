@@ -1,9 +1,10 @@
-// picture [NAME] [OPTIONS]: shows a sample scene of content/samples, "run" unless another is named. Its options are the game's.
+// picture [NAME] [OPTIONS]: shows a sample scene of content/samples, "run" unless another is named. Its options are the
+// game's.
 
 #include <string>
 #include <vector>
 
-#include "../Register.h"
+#include "app/Register.h"
 #include "engine/content/Content.h"
 #include "engine/program/Program.h"
 
@@ -14,13 +15,15 @@ int main(int count, char** arguments) {
         scene = std::string("samples/") + arguments[1];
         rest.erase(rest.begin() + 1);
     }
-    return Engine::RunProgram(static_cast<int>(rest.size()), rest.data(), {
-        .registerClasses = &RegisterEverything,
-        .start = [&] {
-            const auto* sample = Engine::Content::Load<Engine::SceneObject>(scene);
-            if (!sample) throw Engine::ArgumentError("there is no sample " + scene);
-            Engine::Instantiate(*sample);
-        },
-        .end = {},
-    });
+    return Engine::RunProgram(static_cast<int>(rest.size()), rest.data(),
+                              {
+                                  .registerClasses = &Brenvik::Velmora::RegisterGame,
+                                  .start =
+                                      [&] {
+                                          const auto* sample = Engine::Content::Load<Engine::SceneObject>(scene);
+                                          if (!sample) throw Engine::ArgumentError("there is no sample " + scene);
+                                          Engine::Instantiate(*sample);
+                                      },
+                                  .end = {},
+                              });
 }

@@ -18,8 +18,9 @@ void BigQueryPlugin::AddEvent(const std::string& data) {
 }
 
 void BigQueryPlugin::SendEventsToBackend(bool forceNotEnough, bool forceNoGrid) {
-    BigQueryLogger::Verbose(BigQueryPluginTag, Engine::Format("SendEventsToBackend(forceNotEnough={0}, forceNoGrid={1})",
-                                                              forceNotEnough, forceNoGrid));
+    BigQueryLogger::Verbose(
+        BigQueryPluginTag,
+        Engine::Format("SendEventsToBackend(forceNotEnough={0}, forceNoGrid={1})", forceNotEnough, forceNoGrid));
     AndroidPluginManager::Instance().ActivityCall("sendBqEventsToBackend", {forceNotEnough, forceNoGrid});
 }
 

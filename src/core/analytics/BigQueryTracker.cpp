@@ -77,6 +77,8 @@ void BigQueryTracker::EnsureText(const std::string& text, const char* errorInfo)
 
 int64_t BigQueryTracker::UtcNowMilliseconds() { return Clock::UtcNow().UnixMilliseconds(); }
 
-int BigQueryTracker::TimeZoneOffset() { return static_cast<int>(Clock::ZoneOffset(Clock::UtcNow()).TotalMilliseconds()); }
+int BigQueryTracker::TimeZoneOffset() {
+    return static_cast<int>(Clock::ZoneOffset(Clock::UtcNow()).TotalMilliseconds());
+}
 
 }

@@ -18,7 +18,7 @@ public:
     virtual bool AddAndSend() = 0;
 
     virtual IBigQueryEventBuilder& SetNetwork(int network) = 0;
-    virtual IBigQueryEventBuilder& SetTime(int64_t timestamp) = 0;     // ms since 1970, UTC
+    virtual IBigQueryEventBuilder& SetTime(int64_t timestamp) = 0; // ms since 1970, UTC
     virtual IBigQueryEventBuilder& SetTimeZoneOffset(int offsetMs) = 0;
     virtual IBigQueryEventBuilder& SetSessionId(int sessionId) = 0;
     virtual IBigQueryEventBuilder& SetOnDemand(bool forced) = 0;

@@ -28,7 +28,8 @@ constexpr int64_t TextureFrameBudget = 9;
 }
 
 int QueuedTextureLoader::EnqueueWorker(Engine::Bytes buffer, WorkCompleted workComplete, Engine::Value userData) {
-    TextureWorkerQueue().push_back({nextTextureWorkerUid, std::move(buffer), std::move(workComplete), std::move(userData)});
+    TextureWorkerQueue().push_back(
+        {nextTextureWorkerUid, std::move(buffer), std::move(workComplete), std::move(userData)});
     return nextTextureWorkerUid++;
 }
 

@@ -15,8 +15,7 @@ namespace {
 
 constexpr const char* ConfigDispatcherTag = "ConfigDispatcher";
 
-template <class T>
-auto FindKey(List<T>& pairs, const std::string& key) {
+template <class T> auto FindKey(List<T>& pairs, const std::string& key) {
     return std::find_if(pairs.begin(), pairs.end(), [&](const T& pair) { return pair.key == key; });
 }
 
@@ -114,8 +113,10 @@ void ConfigDispatcher::Tell(UpdateGridConfigListener& listener, const Json& grid
 
 void ConfigDispatcher::Tell(UpdateItemConfigurationListener& listener, const KeyDataConfigPair& pair) {
     try {
-        if (pair.config) listener.UpdateItemConfig(*pair.config);
-        else listener.UpdateItemConfigToDefault(pair.key);
+        if (pair.config)
+            listener.UpdateItemConfig(*pair.config);
+        else
+            listener.UpdateItemConfigToDefault(pair.key);
     } catch (const std::exception& exception) {
         KvLog::ErrorT(ConfigDispatcherTag, exception, "{0} failed to take the table {1}",
                       ReadableName(typeid(listener)), pair.key);

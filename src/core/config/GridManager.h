@@ -23,8 +23,8 @@ public:
 
     /// Takes what the native side kept from the last run.
     void Setup();
-    /// Parses it on a pool thread, then puts it in force and fires `CommonEvent::GridChanged`. A text that doesn't parse
-    /// leaves the document in force.
+    /// Parses it on a pool thread, then puts it in force and fires `CommonEvent::GridChanged`. A text that doesn't
+    /// parse leaves the document in force.
     void OnFreshDataDownload(const std::string& text);
 
     /// Missing for a text that holds no JSON object.

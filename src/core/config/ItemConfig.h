@@ -9,7 +9,7 @@ namespace Brenvik {
 
 /// A table that the remote configuration names and that was downloaded on its own.
 struct ItemConfig {
-    std::string type;       // "BOUNTY_BOXES_FREE"
+    std::string type; // "BOUNTY_BOXES_FREE"
     std::string url;
     std::string hash;       // as the remote configuration gives it
     std::string clientHash; // of what was downloaded

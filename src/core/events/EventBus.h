@@ -26,10 +26,12 @@ public:
     /// A listener that is there already stays once.
     void AddListener(int eventId, const OnEvent& listener);
     void RemoveListener(int eventId, const OnEvent& listener);
-    template <class T, class F>
-    void AddListener(int eventId, T* object, F operation) { AddListener(eventId, OnEvent(object, operation)); }
-    template <class T, class F>
-    void RemoveListener(int eventId, T* object, F operation) { RemoveListener(eventId, OnEvent(object, operation)); }
+    template <class T, class F> void AddListener(int eventId, T* object, F operation) {
+        AddListener(eventId, OnEvent(object, operation));
+    }
+    template <class T, class F> void RemoveListener(int eventId, T* object, F operation) {
+        RemoveListener(eventId, OnEvent(object, operation));
+    }
 
     /// Listeners may come and go while it runs: that counts from the next event on. An exception of a listener ends it.
     void FireEvent(int eventId, const Engine::Value& eventData = {});

@@ -22,8 +22,7 @@ public:
     static bool IsArabicLanguage();
     static bool IsEasternLanguage();
 
-    template <class... A>
-    static std::string GetText(std::string_view key, const A&... args) {
+    template <class... A> static std::string GetText(std::string_view key, const A&... args) {
         const std::array<Engine::FormatArgument, sizeof...(A)> list{Engine::FormatArgument(args)...};
         return Manager().GetText(key, list);
     }

@@ -10,7 +10,12 @@ namespace {
 
 Engine::Json TextsOfLanguage(const std::string& language) {
     auto file = Engine::Content::Read("Localizations/" + language + ".json");
-    return file ? Engine::Json::TryParse(std::string(file->begin(), file->end()))["texts"] : Engine::Json();
+    if (!file) return {};
+    const Engine::Json written = Engine::Json::TryParse(std::string(file->begin(), file->end()))["texts"];
+    Engine::Json texts = Engine::Json::Object();
+    for (auto& key : written.Names())
+        if (!key.starts_with("//")) texts.Set(key, written[key]); // those are the headings of subjects
+    return texts;
 }
 
 void ReadLocalizationAsset(const Engine::Json& json, Engine::Object& object, Engine::FieldReader& reader) {
@@ -22,7 +27,7 @@ void ReadLocalizationAsset(const Engine::Json& json, Engine::Object& object, Eng
     const Engine::Json texts = json["texts"], english = TextsOfLanguage("en");
     for (auto& key : english.Names()) values.push_back(texts[key].AsText());
     for (auto& key : texts.Names())
-        if (!english.Has(key)) reader.Mistake("en.json has no text \"" + key + "\"");
+        if (!english.Has(key) && !key.starts_with("//")) reader.Mistake("en.json has no text \"" + key + "\"");
 }
 
 }

@@ -17,8 +17,9 @@ KeyTranslations LocalizationHelper::LoadLocalizationAssets(const std::string& la
     if (!texts) throw Engine::NullReferenceError("Invalid localization translation asset for language=" + langCode);
 
     if (keys->values.size() != texts->values.size())
-        throw Engine::ArgumentOutOfRangeError(Engine::Format("{0} {1} Number of keys does not match number of translations!",
-                                                             keys->values.Count(), texts->values.Count()));
+        throw Engine::ArgumentOutOfRangeError(
+            Engine::Format("{0} {1} Number of keys does not match number of translations!", keys->values.Count(),
+                           texts->values.Count()));
     KeyTranslations translations;
     for (size_t i = 0; i < keys->values.size(); ++i)
         if (!translations.emplace(keys->values[i], texts->values[i]).second)

@@ -49,7 +49,8 @@ const std::string* LocalizationManager::Find(std::string_view key) const {
     if (!translation->second.empty()) return &translation->second;
     auto standard = defaultKeyTranslations.find(key);
     if (standard == defaultKeyTranslations.end()) {
-        LocalizationSchema::Warning(LocalizationTag, "Default translation for key '" + std::string(key) + "' not found");
+        LocalizationSchema::Warning(LocalizationTag,
+                                    "Default translation for key '" + std::string(key) + "' not found");
         return nullptr;
     }
     return &standard->second;

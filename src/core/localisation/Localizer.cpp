@@ -12,9 +12,12 @@ Engine::Text& Localizer::GetText() {
 
 void Localizer::LocalizeStatic() {
     if (dynamic) return;
-    // Enabled first and started right after: the first takes the authored text as key, the second shows its translation.
-    if (key.empty()) key = GetText().GetText();
-    else Show(L10n::GetText(key));
+    // Enabled first and started right after: the first takes the authored text as key, the second shows its
+    // translation.
+    if (key.empty())
+        key = GetText().GetText();
+    else
+        Show(L10n::GetText(key));
 }
 
 void Localizer::CheckDynamic() const {

@@ -14,8 +14,7 @@ public:
     std::string key;
 
     /// For texts from code; the key above stays as it is.
-    template <class... A>
-    void Localize(std::string_view newKey, const A&... args) {
+    template <class... A> void Localize(std::string_view newKey, const A&... args) {
         CheckDynamic();
         Show(L10n::GetText(newKey, args...));
     }

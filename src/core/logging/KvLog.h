@@ -18,12 +18,10 @@ class KvLog {
 public:
     enum class LogLevel { Verbose, Debug, Info, Warn, Error };
 
-    template <class... A>
-    static void Error(std::string_view message, const A&... arguments) {
+    template <class... A> static void Error(std::string_view message, const A&... arguments) {
         Log(LogLevel::Error, {}, nullptr, message, {Engine::FormatArgument(arguments)...});
     }
-    template <class... A>
-    static void ErrorT(std::string_view tag, std::string_view message, const A&... arguments) {
+    template <class... A> static void ErrorT(std::string_view tag, std::string_view message, const A&... arguments) {
         Log(LogLevel::Error, tag, nullptr, message, {Engine::FormatArgument(arguments)...});
     }
     template <class... A>
@@ -39,9 +37,9 @@ public:
     static int CurrentThreadId();
 
     // Set before other threads log.
-    inline static LogLevel level = LogLevel::Verbose;                // the lowest that is written
+    inline static LogLevel level = LogLevel::Verbose;                 // the lowest that is written
     inline static std::function<std::string()> customLogDataCallback; // its text goes into every line
-    inline static bool includeStackTraceInFileLog = false;           // for every line, not only for errors
+    inline static bool includeStackTraceInFileLog = false;            // for every line, not only for errors
 
     static constexpr int MaxConsoleLogLength = 5120; // characters
 

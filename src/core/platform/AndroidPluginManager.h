@@ -27,10 +27,9 @@ public:
     /// The next call meets the native side anew. For tests, which set their own.
     static void Forget();
 
-    /// `T` is the result's type: bool, int, int64_t, std::string (no answer reads as ""), or std::optional<std::string>.
-    /// An answer of another type throws InvalidCastError.
-    template <class T = void>
-    T ActivityCall(std::string_view method, const Arguments& arguments = EmptyArray) {
+    /// `T` is the result's type: bool, int, int64_t, std::string (no answer reads as ""), or
+    /// std::optional<std::string>. An answer of another type throws InvalidCastError.
+    template <class T = void> T ActivityCall(std::string_view method, const Arguments& arguments = EmptyArray) {
         return Result<T>(activity.Call({}, method, arguments), method);
     }
     /// The service object is asked for once; a getter that gives none throws.
@@ -45,8 +44,7 @@ private:
     void Find(std::string_view getter);
     [[noreturn]] static void ThrowWrongAnswer(std::string_view method);
 
-    template <class T>
-    static T Result(Engine::NativeValue&& answer, std::string_view method) {
+    template <class T> static T Result(Engine::NativeValue&& answer, std::string_view method) {
         if constexpr (std::is_void_v<T>) {
             return;
         } else {

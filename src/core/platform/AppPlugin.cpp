@@ -10,7 +10,8 @@ namespace Brenvik {
 namespace {
 
 template <class T = void>
-T AppCall(std::string_view method, const AndroidPluginManager::Arguments& arguments = AndroidPluginManager::EmptyArray) {
+T AppCall(std::string_view method,
+          const AndroidPluginManager::Arguments& arguments = AndroidPluginManager::EmptyArray) {
     return AndroidPluginManager::Instance().ActivityCall<T>(method, arguments);
 }
 

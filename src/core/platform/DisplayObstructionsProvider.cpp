@@ -44,8 +44,9 @@ DisplayObstructionsInfo DisplayObstructionsProvider::ParseInfo(const std::string
     info.orientation = ParseOrientation(document);
     if (auto obstructions = document["obstructions"]; obstructions.IsArray())
         for (auto& item : obstructions.Items())
-            info.obstructions.push_back({{item["x"].AsFloat(), item["y"].AsFloat(), item["width"].AsFloat(), item["height"].AsFloat()},
-                                         item["transparent"].AsBool()});
+            info.obstructions.push_back(
+                {{item["x"].AsFloat(), item["y"].AsFloat(), item["width"].AsFloat(), item["height"].AsFloat()},
+                 item["transparent"].AsBool()});
     auto area = document["safeArea"];
     info.safeArea = {area["top"].AsInt(), area["bottom"].AsInt(), area["left"].AsInt(), area["right"].AsInt()};
     return info;

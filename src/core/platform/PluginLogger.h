@@ -13,8 +13,7 @@ class PluginLogger {
 public:
     std::function<void(std::string_view tag, const std::string& message)> sink;
 
-    template <class... A>
-    void operator()(std::string_view tag, std::string_view message, const A&... arguments) const {
+    template <class... A> void operator()(std::string_view tag, std::string_view message, const A&... arguments) const {
         if (sink) sink(tag, Engine::Format(message, arguments...));
     }
 };

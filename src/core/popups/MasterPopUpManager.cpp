@@ -112,8 +112,10 @@ void MasterPopUpManager::OnPopUpOpen(const std::string&) {
 }
 
 void MasterPopUpManager::SortSessionList(PopUpIds& popUpIds) {
-    if (IsStartSessionTimeWindowActive()) SortByStartSessionList(popUpIds);
-    else SortByMidSessionList(popUpIds);
+    if (IsStartSessionTimeWindowActive())
+        SortByStartSessionList(popUpIds);
+    else
+        SortByMidSessionList(popUpIds);
 }
 void MasterPopUpManager::SortByStartSessionList(PopUpIds& popUpIds) {
     if (auto priorities = StartSessionPopUpPriorityList()) SortListByPriority(popUpIds, *priorities);

@@ -12,8 +12,8 @@ namespace Brenvik {
 
 class GridManager;
 
-/// Keeps pop-ups that open by themselves from flooding the player. In a short window at the start of a session only a few
-/// may open, perhaps only those of a list; after it each one that opened starts a quiet window.
+/// Keeps pop-ups that open by themselves from flooding the player. In a short window at the start of a session only a
+/// few may open, perhaps only those of a list; after it each one that opened starts a quiet window.
 ///
 /// A value comes from the debug override, else from the remote configuration, else from the default.
 class MasterPopUpManager : public Engine::Object {

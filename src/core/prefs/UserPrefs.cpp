@@ -68,7 +68,8 @@ void UserPrefs::SetJson(std::string_view key, const Json& value) {
     SetString(key, value.Exists() ? value.ToQuotedText() : std::string());
 }
 
-std::vector<std::string> UserPrefs::GetCollectionAsList(std::string_view key, const std::vector<std::string>& otherwise) {
+std::vector<std::string> UserPrefs::GetCollectionAsList(std::string_view key,
+                                                        const std::vector<std::string>& otherwise) {
     if (!HasKey(key)) return otherwise;
     std::string text = GetString(key);
     if (text == EmptyCollection) return {};

@@ -11,8 +11,8 @@ namespace Brenvik {
 
 class MainExecutor;
 
-/// Everything the game keeps outside its data files, by key: "AppSession.StartTime". A text that can't be read as what is
-/// asked for gives the caller's default. Main thread only.
+/// Everything the game keeps outside its data files, by key: "AppSession.StartTime". A text that can't be read as what
+/// is asked for gives the caller's default. Main thread only.
 namespace UserPrefs {
 
 /// Where delayed saves run. Without one they run at once.

@@ -11,8 +11,8 @@
 
 namespace Brenvik {
 
-/// One call to the backend: a POST with a JSON body, or a GET without one. Large bodies go packed, and packed answers are
-/// unpacked. It runs once and never blocks; dropping it ends it. See ThreadedRestCall for workers that wait.
+/// One call to the backend: a POST with a JSON body, or a GET without one. Large bodies go packed, and packed answers
+/// are unpacked. It runs once and never blocks; dropping it ends it. See ThreadedRestCall for workers that wait.
 class RestCall {
 public:
     RestCall(std::string_view url, std::string userAgentName, std::optional<Engine::TimeSpan> timeout,

@@ -4,8 +4,8 @@
 
 namespace Brenvik {
 
-/// A call for worker threads, which wait for its answer. The main thread has no part in it, so that a paused game and the
-/// program's end don't keep a worker waiting.
+/// A call for worker threads, which wait for its answer. The main thread has no part in it, so that a paused game and
+/// the program's end don't keep a worker waiting.
 ///
 ///     Json reply = ThreadedRestCall(address, userAgent, TimeSpan::FromMinutes(2), body).StartWaitCheckResponse();
 class ThreadedRestCall : public RestCall {

@@ -7,14 +7,16 @@ namespace Brenvik {
 
 bool EmailPlugin::CanSendEmail() { return AndroidPluginManager::Instance().ActivityCall<bool>("canSendEmail"); }
 
-void EmailPlugin::StartSendingEmail(const std::string& recipientEmail, const std::string& subject, const std::string& body,
-                                    const std::vector<std::string>& attachmentPaths) {
-    AndroidPluginManager::Instance().ActivityCall("startSendingEmail", {recipientEmail, subject, body, attachmentPaths});
+void EmailPlugin::StartSendingEmail(const std::string& recipientEmail, const std::string& subject,
+                                    const std::string& body, const std::vector<std::string>& attachmentPaths) {
+    AndroidPluginManager::Instance().ActivityCall("startSendingEmail",
+                                                  {recipientEmail, subject, body, attachmentPaths});
 }
 
 void EmailPlugin::StartSendingLogsViaEmail(const std::string& recipientEmail, const std::string& subject,
                                            const std::string& body, const std::vector<std::string>& attachmentPaths) {
-    AndroidPluginManager::Instance().ActivityCall("startSendingLogsViaEmail", {recipientEmail, subject, body, attachmentPaths});
+    AndroidPluginManager::Instance().ActivityCall("startSendingLogsViaEmail",
+                                                  {recipientEmail, subject, body, attachmentPaths});
 }
 
 void EmailPlugin::OnEmailSent(const std::string& completionId) { onEmailSent(completionId); }

@@ -13,8 +13,8 @@ public:
     bool CanSendEmail();
     void StartSendingEmail(const std::string& recipientEmail, const std::string& subject, const std::string& body,
                            const std::vector<std::string>& attachmentPaths);
-    void StartSendingLogsViaEmail(const std::string& recipientEmail, const std::string& subject, const std::string& body,
-                                  const std::vector<std::string>& attachmentPaths);
+    void StartSendingLogsViaEmail(const std::string& recipientEmail, const std::string& subject,
+                                  const std::string& body, const std::vector<std::string>& attachmentPaths);
 
     static void Register();
 

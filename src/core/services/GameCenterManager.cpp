@@ -26,8 +26,8 @@ void GameCenterManager::SetIsSignedIn(bool value) {
     const char* undone = value ? UserTrackingDidLogOutPref : UserTrackingDidLogInPref;
     if (!UserPrefs::HasKey(done)) {
         UserPrefs::SetBool(done, true);
-        trackingManager->AddEvent("game-features", value ? "log-in" : "log-out", GameCenterPlugin::GamingPlatformName, "", {}, {},
-                                  "", "");
+        trackingManager->AddEvent("game-features", value ? "log-in" : "log-out", GameCenterPlugin::GamingPlatformName,
+                                  "", {}, {}, "", "");
         UserPrefs::Remove(undone);
         UserPrefs::SaveDelayed(1.2f);
     }

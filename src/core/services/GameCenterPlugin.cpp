@@ -9,7 +9,8 @@ namespace Brenvik {
 namespace {
 
 template <class T = void>
-T GameCenterCall(std::string_view method, const AndroidPluginManager::Arguments& arguments = AndroidPluginManager::EmptyArray) {
+T GameCenterCall(std::string_view method,
+                 const AndroidPluginManager::Arguments& arguments = AndroidPluginManager::EmptyArray) {
     return AndroidPluginManager::Instance().CallAnActivityRef<T>(GameCenterPlugin::ActivityGetter, method, arguments);
 }
 
@@ -30,7 +31,9 @@ void GameCenterPlugin::IncrementAchievement(int id, int steps, float percent) {
 void GameCenterPlugin::SubmitGameScore(int num, const std::string&, int64_t score) {
     GameCenterCall("submitGameScore", {num, score});
 }
-void GameCenterPlugin::StartOpeningLeaderboard(int num, const std::string&) { GameCenterCall("openLeaderboard", {num}); }
+void GameCenterPlugin::StartOpeningLeaderboard(int num, const std::string&) {
+    GameCenterCall("openLeaderboard", {num});
+}
 
 void GameCenterPlugin::OnSignIn(const std::string&) { gameCenterManager->SetIsSignedIn(true); }
 void GameCenterPlugin::OnSignOut(const std::string&) { gameCenterManager->SetIsSignedIn(false); }

@@ -14,7 +14,9 @@ void GameWallPlugin::ToggleSfxSound(bool enable) {
 }
 void GameWallPlugin::Open() { AndroidPluginManager::Instance().CallAnActivityRef(AndroidGetter, "ShowGameWall"); }
 
-void GameWallPlugin::GameWallAvailable(const std::string& available) { gameWallManager->SetAvailable(IsTrue(available)); }
+void GameWallPlugin::GameWallAvailable(const std::string& available) {
+    gameWallManager->SetAvailable(IsTrue(available));
+}
 void GameWallPlugin::OpenMinigame(const std::string& id) { gameWallManager->OpenMiniGame(id); }
 void GameWallPlugin::CloseGameWall(const std::string&) { gameWallManager->InformClosed(); }
 

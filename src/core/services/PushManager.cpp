@@ -49,8 +49,10 @@ void PushManager::SetSubscribedToPushNotifications(bool subscribed) {
 
 void PushManager::OnSubscribeToPushNotifications(bool oldSubscribed) {
     if (oldSubscribed != subscribedToPushNotifications) onPushRegistration(subscribedToPushNotifications);
-    if (subscribedToPushNotifications) MarkAutoSubscribed();
-    else TryToAutoSubscribe();
+    if (subscribedToPushNotifications)
+        MarkAutoSubscribed();
+    else
+        TryToAutoSubscribe();
 }
 
 void PushManager::SubscribeToPushNotifications(bool showIntro) {

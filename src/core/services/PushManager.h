@@ -23,7 +23,7 @@ public:
     bool arePushNotificationsAvailable = false; // the phone has told at least once whether we are subscribed
     bool subscribedToPushNotifications = false;
 
-    Engine::CallbackList<bool> onPushRegistration; // the subscription changed
+    Engine::CallbackList<bool> onPushRegistration;           // the subscription changed
     Engine::CallbackList<const Engine::Json&> onPushStart;   // the app was started from a push
     Engine::CallbackList<const Engine::Json&> onPushReceive; // one arrived while it ran
 

@@ -13,7 +13,9 @@ void PushPlugin::StartUnsubscribingFromPushNotifications() {
     AndroidPluginManager::Instance().ActivityCall("startUnsubscribingFromPushNotifications");
 }
 
-void PushPlugin::SetPushNotificationStart(const std::string& payload) { pushManager->SetPushNotificationStart(payload); }
+void PushPlugin::SetPushNotificationStart(const std::string& payload) {
+    pushManager->SetPushNotificationStart(payload);
+}
 void PushPlugin::OnPushNotification(const std::string& payload) { pushManager->OnPushNotification(payload); }
 void PushPlugin::SetSubscribedToPushNotifications(const std::string& subscribed) {
     pushManager->SetSubscribedToPushNotifications(IsTrue(subscribed));

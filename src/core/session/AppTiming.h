@@ -21,7 +21,8 @@ public:
     Engine::DateTime PauseTime() const;
 
     /// An unknown id has been running since the first start, on top of `otherwise`, unless `addFirstStart` is off.
-    Engine::TimeSpan GetRunningTime(const std::string& id, Engine::TimeSpan otherwise = {}, bool addFirstStart = true) const;
+    Engine::TimeSpan GetRunningTime(const std::string& id, Engine::TimeSpan otherwise = {},
+                                    bool addFirstStart = true) const;
     /// Gives back what it was just before. `write` also asks for a delayed save.
     Engine::TimeSpan ResetRunningTime(const std::string& id, bool write) { return ResetRunningTime(id, {}, write); }
     Engine::TimeSpan ResetRunningTime(const std::string& id, Engine::TimeSpan time, bool write);

@@ -20,8 +20,7 @@ public:
 ///
 /// The owner calls `Init` once, enters the first state with `ChangeState`, and then each frame `Update`, and late in it
 /// `AfterUpdate` and `OnLateUpdate`.
-template <class TState, class TAction>
-class GameStateManager : public StateManager<TState, TAction> {
+template <class TState, class TAction> class GameStateManager : public StateManager<TState, TAction> {
     using Base = StateManager<TState, TAction>;
 
 public:
@@ -62,8 +61,7 @@ protected:
     Engine::Wired<TState> entryState;
 };
 
-template <class TState, class TAction>
-void GameStateManager<TState, TAction>::EnterInitialState() {
+template <class TState, class TAction> void GameStateManager<TState, TAction>::EnterInitialState() {
     auto [state, stateData] = GetEntryStateAndData();
     this->data = stateData;
     entryState = state;
@@ -72,8 +70,7 @@ void GameStateManager<TState, TAction>::EnterInitialState() {
     if (!this->previousState) this->OnStatePreEnterEvent(this->nextState, nullptr, this->data);
 }
 
-template <class TState, class TAction>
-void GameStateManager<TState, TAction>::StartStateChange() {
+template <class TState, class TAction> void GameStateManager<TState, TAction>::StartStateChange() {
     this->stateChanging = this->stateChangedInternal = true;
     if (!CanLoadLevel()) return Base::StartStateChange();
     try {

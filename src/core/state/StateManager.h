@@ -6,13 +6,11 @@
 
 namespace Brenvik {
 
-template <class... Types>
-class StateManager;
+template <class... Types> class StateManager;
 
 /// What all state machines of the process share. These flags let one action a frame through, and hold further changes
 /// and actions back for the rest of a frame in which a change ran.
-template <>
-class StateManager<> : public Engine::Object {
+template <> class StateManager<> : public Engine::Object {
 public:
     virtual bool IsActive() const = 0;
     virtual std::string Tag() const; // the class's name
@@ -32,13 +30,12 @@ protected:
     [[noreturn]] static void ThrowReroutedToNone();
 };
 
-/// One current state out of a set that the owner makes. Actions go to the current state. A change runs its hooks in this
-/// order: pre-exit of the old state, pre-enter of the new one (which may name another instead), exit, enter.
+/// One current state out of a set that the owner makes. Actions go to the current state. A change runs its hooks in
+/// this order: pre-exit of the old state, pre-enter of the new one (which may name another instead), exit, enter.
 ///
 /// An error in a hook ends that hook alone: the change runs to its end, and then the first error is thrown on.
 /// Hooks may ask for the next change; what is handed to them goes by value.
-template <class TState, class TAction>
-class StateManager<TState, TAction> : public StateManager<> {
+template <class TState, class TAction> class StateManager<TState, TAction> : public StateManager<> {
 public:
     class State;
     /// Called right after the hook of that name with what the hook got: the other state of the change and the data.
@@ -113,8 +110,7 @@ private:
 };
 
 /// The base of every state.
-template <class TState, class TAction>
-class StateManager<TState, TAction>::State : public Engine::Object {
+template <class TState, class TAction> class StateManager<TState, TAction>::State : public Engine::Object {
 public:
     explicit State(StateManager* stateManager) : stateManager(stateManager) {}
 
@@ -180,8 +176,7 @@ bool StateManager<TState, TAction>::ChangeState(TState* newState, Engine::Value 
     return true;
 }
 
-template <class TState, class TAction>
-void StateManager<TState, TAction>::OnStateChanged() {
+template <class TState, class TAction> void StateManager<TState, TAction>::OnStateChanged() {
     FirstError errors;
     stateChangedInternal = false;
     if (previousState) errors.Try([&] { OnStateExitEvent(previousState, nextState, data); });

@@ -5,7 +5,8 @@
 
 namespace Brenvik {
 
-/// Spreads long work over frames: routines run one after another, a step each frame, the first in the frame after `Post`.
+/// Spreads long work over frames: routines run one after another, a step each frame, the first in the frame after
+/// `Post`.
 class CoroutineExecutor {
 public:
     /// The work pauses for good when the component's object is switched off; the next `Post` takes it up again.

@@ -30,7 +30,8 @@ void Looper::Schedule(Action action, const Engine::DateTime& when) {
         taskQueue.push_back({std::move(action), utc});
         ++taskCount;
     }
-    ThreadingSchema::Verbose(LooperTag, "Scheduled {0} action in the back of the queue to execute at {1}", "Action", utc);
+    ThreadingSchema::Verbose(LooperTag, "Scheduled {0} action in the back of the queue to execute at {1}", "Action",
+                             utc);
 }
 
 int Looper::RemoveAllSchedules(const Action& action) {

@@ -25,8 +25,8 @@ public:
     /// Removes every schedule of an equal action and says how many there were. Those of a running pass still run.
     int RemoveAllSchedules(const Action& action);
 
-    /// Runs what is due, in the order in which it was scheduled, and says how many that were. What they schedule runs in
-    /// the next pass at the earliest. All of them run; then the first error is thrown on.
+    /// Runs what is due, in the order in which it was scheduled, and says how many that were. What they schedule runs
+    /// in the next pass at the earliest. All of them run; then the first error is thrown on.
     int LoopOnce();
 
     /// Whether a pass runs, or would have something to run.

@@ -13,8 +13,10 @@ void MainExecutor::EachFrame() {
 }
 
 void MainExecutor::RunOnMainThread(const Action& action) {
-    if (IsMainThread()) action();
-    else Post(action);
+    if (IsMainThread())
+        action();
+    else
+        Post(action);
 }
 
 }

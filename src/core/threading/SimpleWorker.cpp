@@ -11,7 +11,8 @@ void SimpleWorker::RunAsync(std::function<void()> job) {
         try {
             job();
         } catch (...) {
-            ThreadingSchema::Warning("SimpleWorker", "Action threw an Exception {0}", Engine::DescribeCurrentException());
+            ThreadingSchema::Warning("SimpleWorker", "Action threw an Exception {0}",
+                                     Engine::DescribeCurrentException());
         }
     });
 }

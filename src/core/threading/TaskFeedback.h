@@ -8,8 +8,7 @@
 namespace Brenvik {
 
 /// How a task reports to whoever asked for it: `OnStart`, and then one of the others. Callbacks may be left out.
-template <class T>
-class TaskFeedback {
+template <class T> class TaskFeedback {
 public:
     using OnFinishAction = Engine::Callback<T>;
     using OnErrorAction = Engine::Callback<std::exception_ptr>;
@@ -32,20 +31,19 @@ private:
     OnErrorAction onError;
 };
 
-/// A feedback whose callbacks run on another executor's thread, normally that of whoever asked, in the order of the calls.
-template <class T>
-class ExecutorTaskFeedbackWrapper : public TaskFeedback<T> {
+/// A feedback whose callbacks run on another executor's thread, normally that of whoever asked, in the order of the
+/// calls.
+template <class T> class ExecutorTaskFeedbackWrapper : public TaskFeedback<T> {
 public:
     /// They run on the calling thread.
     explicit ExecutorTaskFeedbackWrapper(const TaskFeedback<T>& feedback)
         : ExecutorTaskFeedbackWrapper(feedback, std::make_shared<Executor>()) {}
 
     ExecutorTaskFeedbackWrapper(const TaskFeedback<T>& feedback, const std::shared_ptr<Executor>& executor)
-        : TaskFeedback<T>(
-              [=] { executor->Post([=] { feedback.OnStart(); }); },
-              [=] { executor->Post([=] { feedback.OnCancel(); }); },
-              [=](T result) { executor->Post([=] { feedback.OnFinish(result); }); },
-              [=](std::exception_ptr error) { executor->Post([=] { feedback.OnError(error); }); }) {}
+        : TaskFeedback<T>([=] { executor->Post([=] { feedback.OnStart(); }); },
+                          [=] { executor->Post([=] { feedback.OnCancel(); }); },
+                          [=](T result) { executor->Post([=] { feedback.OnFinish(result); }); },
+                          [=](std::exception_ptr error) { executor->Post([=] { feedback.OnError(error); }); }) {}
 };
 
 }

@@ -22,16 +22,13 @@ class ThreadingSchema {
 public:
     static inline IThreadingLogger* logger = nullptr; // set before the first thread starts
 
-    template <class... A>
-    static void Verbose(std::string_view tag, std::string_view message, const A&... arguments) {
+    template <class... A> static void Verbose(std::string_view tag, std::string_view message, const A&... arguments) {
         if (logger) logger->Verbose(tag, Engine::Format(message, arguments...));
     }
-    template <class... A>
-    static void Debug(std::string_view tag, std::string_view message, const A&... arguments) {
+    template <class... A> static void Debug(std::string_view tag, std::string_view message, const A&... arguments) {
         if (logger) logger->Debug(tag, Engine::Format(message, arguments...));
     }
-    template <class... A>
-    static void Warning(std::string_view tag, std::string_view message, const A&... arguments) {
+    template <class... A> static void Warning(std::string_view tag, std::string_view message, const A&... arguments) {
         if (logger) logger->Warning(tag, Engine::Format(message, arguments...));
     }
     static void Exception(const std::exception_ptr& exception, const std::string& message) {

@@ -14,13 +14,12 @@
 namespace Brenvik {
 
 /// Uploads the player's state to the backend, signed, on a thread of its own. One upload runs and one may wait: a newer
-/// one takes the place of the one that waits. Once the backend has refused a state, only forcing uploads go out until one
-/// of them was tried.
+/// one takes the place of the one that waits. Once the backend has refused a state, only forcing uploads go out until
+/// one of them was tried.
 ///
-/// `TConfig` is a UserStateSendingConfig or derives from it. A subclass supplies path, salt and body, and calls `Shutdown`
-/// in its destructor.
-template <class TData, class TConfig>
-class AbstractUserStateSender {
+/// `TConfig` is a UserStateSendingConfig or derives from it. A subclass supplies path, salt and body, and calls
+/// `Shutdown` in its destructor.
+template <class TData, class TConfig> class AbstractUserStateSender {
 public:
     using Feedback = TaskFeedback<Engine::Json>;
 
@@ -34,10 +33,11 @@ public:
         executor->SetSleepMillis(100);
     }
 
-    /// Queues one upload. The feedback comes on the calling thread; `onPrematureUnpost` runs instead when a newer upload
-    /// took its place.
+    /// Queues one upload. The feedback comes on the calling thread; `onPrematureUnpost` runs instead when a newer
+    /// upload took its place.
     virtual void PostSendState(std::shared_ptr<const TData> data, const TConfig& config, const std::string& userId,
-                               const std::string& commonQuery, const Feedback& feedback, Action onPrematureUnpost = {}) {
+                               const std::string& commonQuery, const Feedback& feedback,
+                               Action onPrematureUnpost = {}) {
         Assert::NotNull(data, "data");
         Assert::State(executor != nullptr, "Not running");
         if (sender && executor->RemoveAllSchedules(sender) > 0) senderPrematureUnpostCallback();

@@ -28,11 +28,16 @@ std::string EscapeIdForQuery(std::string_view id) {
 const char* SendingModeQuery(UserStateSendingConfig::ESendingMode mode) {
     using enum UserStateSendingConfig::ESendingMode;
     switch (mode) {
-    case Normal: return "";
-    case ForcingOverwriteAsNew: return "&fOM=NEW";
-    case ForcingOverwriteAsNewWithRemote: return "&fOM=MASTER";
-    case ForcingOverwriteAsRestored: return "&fOM=RESTORED";
-    case Adjusted: return "&fOM=ADJUSTED";
+    case Normal:
+        return "";
+    case ForcingOverwriteAsNew:
+        return "&fOM=NEW";
+    case ForcingOverwriteAsNewWithRemote:
+        return "&fOM=MASTER";
+    case ForcingOverwriteAsRestored:
+        return "&fOM=RESTORED";
+    case Adjusted:
+        return "&fOM=ADJUSTED";
     }
     throw ArgumentOutOfRangeError("Unknown sending mode " + std::to_string(static_cast<int>(mode)));
 }

@@ -19,7 +19,8 @@ struct UserStateSendingConfig {
     UserStateSendingConfig(ESendingMode sendingMode, std::string serverBaseUrl, bool isAgeGatePassed,
                            Engine::Json queryParams = {}, std::string playerId = {}, std::string legacyPlayerId = {})
         : sendingMode(sendingMode), serverBaseUrl(std::move(serverBaseUrl)), isAgeGatePassed(isAgeGatePassed),
-          playerId(std::move(playerId)), legacyPlayerId(std::move(legacyPlayerId)), queryParams(std::move(queryParams)) {}
+          playerId(std::move(playerId)), legacyPlayerId(std::move(legacyPlayerId)),
+          queryParams(std::move(queryParams)) {}
 
     ESendingMode sendingMode;
     std::string serverBaseUrl;

@@ -15,8 +15,7 @@ void ThrowNull(std::string_view name, std::string_view message, std::span<const 
 }
 
 void HasText(std::string_view argument, std::string_view name) {
-    NotNull(!Engine::IsBlank(argument), name,
-            "Argument '{0}' must not be null or resolve to an empty string", name);
+    NotNull(!Engine::IsBlank(argument), name, "Argument '{0}' must not be null or resolve to an empty string", name);
 }
 
 }

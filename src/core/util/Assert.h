@@ -15,14 +15,12 @@ namespace Brenvik::Assert {
                             std::span<const Engine::FormatArgument> arguments);
 
 /// Throws ArgumentError.
-template <class... A>
-void IsTrue(bool expression, std::string_view message, const A&... arguments) {
+template <class... A> void IsTrue(bool expression, std::string_view message, const A&... arguments) {
     if (!expression) ThrowArgument(message, std::initializer_list<Engine::FormatArgument>{arguments...});
 }
 
 /// Throws InvalidOperationError.
-template <class... A>
-void State(bool expression, std::string_view message, const A&... arguments) {
+template <class... A> void State(bool expression, std::string_view message, const A&... arguments) {
     if (!expression) ThrowState(message, std::initializer_list<Engine::FormatArgument>{arguments...});
 }
 
@@ -31,8 +29,7 @@ template <class T, class... A>
 void NotNull(const T& argument, std::string_view name, std::string_view message, const A&... arguments) {
     if (!argument) ThrowNull(name, message, std::initializer_list<Engine::FormatArgument>{arguments...});
 }
-template <class T>
-void NotNull(const T& argument, std::string_view name) {
+template <class T> void NotNull(const T& argument, std::string_view name) {
     constexpr bool isReference = std::is_base_of_v<Engine::AnyRef, T>;
     NotNull(argument, name,
             isReference ? "Engine object '{0}' must not be destroyed" : "Argument '{0}' must not be null", name);

@@ -5,8 +5,10 @@
 namespace Brenvik {
 
 void FirstError::KeepCurrentException() {
-    if (error) Engine::Log::CurrentException("a step after one that failed");
-    else error = std::current_exception();
+    if (error)
+        Engine::Log::CurrentException("a step after one that failed");
+    else
+        error = std::current_exception();
 }
 
 }

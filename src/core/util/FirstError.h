@@ -13,8 +13,7 @@ namespace Brenvik {
 ///     errors.Throw();
 class FirstError {
 public:
-    template <class F>
-    void Try(F&& step) {
+    template <class F> void Try(F&& step) {
         try {
             step();
         } catch (...) {

@@ -6,12 +6,13 @@
 
 namespace Brenvik {
 
-struct ReallocateException : Engine::Error { using Error::Error; };
+struct ReallocateException : Engine::Error {
+    using Error::Error;
+};
 
 /// A list for hot paths, sized once. Growing past that size is an error in production and development builds; release
 /// builds let it grow.
-template <class T>
-class NonReallocatingList : private Engine::List<T> {
+template <class T> class NonReallocatingList : private Engine::List<T> {
     using List = Engine::List<T>;
 
 public:

@@ -4,8 +4,7 @@
 
 namespace Brenvik {
 
-template <class TFirst, class TSecond>
-struct Pair {
+template <class TFirst, class TSecond> struct Pair {
     TFirst first{};
     TSecond second{};
 

@@ -9,8 +9,7 @@
 
 namespace Brenvik {
 
-template <class T>
-struct Resource {
+template <class T> struct Resource {
     std::string path;
     Engine::Ref<T> ref;
     int count = 0; // its holders
@@ -18,8 +17,7 @@ struct Resource {
 
 /// Built-in resources that several hold: each `Load` is matched by an `Unload`, and the last one lets the resource go.
 /// Main thread only.
-template <class T>
-class ResourcesCache {
+template <class T> class ResourcesCache {
 public:
     /// None, and nothing is kept, when there is no such resource.
     static Resource<T>* Load(const std::string& path) {

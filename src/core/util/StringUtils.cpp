@@ -19,8 +19,10 @@ std::vector<std::string> StringUtils::Split(std::string_view text, std::string_v
     for (size_t i = 0; i < text.size(); ++i) {
         char c = text[i];
         if (depth > 0) {
-            if (c == closing) --depth;
-            else if (c == opening) ++depth;
+            if (c == closing)
+                --depth;
+            else if (c == opening)
+                ++depth;
         } else if (delimiters.find(c) != text.npos) {
             add(text.substr(start, i - start));
             start = i + 1;

@@ -8,8 +8,8 @@
 
 namespace Brenvik::StringUtils {
 
-/// Splits at any of the delimiters, but not inside quotes. `quoteCharacters` are pairs, opening and closing; quotes stay
-/// in the tokens.
+/// Splits at any of the delimiters, but not inside quotes. `quoteCharacters` are pairs, opening and closing; quotes
+/// stay in the tokens.
 std::vector<std::string> Split(std::string_view text, std::string_view delimiters, bool trimTokens = false,
                                bool ignoreEmptyTokens = false, std::string_view quoteCharacters = {});
 
@@ -17,8 +17,7 @@ std::vector<std::string> Split(std::string_view text, std::string_view delimiter
 std::vector<std::string> CommaDelimitedListToStringList(std::string_view text);
 
 /// The items' texts with the delimiter between them. Nothing is quoted.
-template <class C>
-std::string CollectionToDelimitedString(const C& collection, std::string_view delimiter) {
+template <class C> std::string CollectionToDelimitedString(const C& collection, std::string_view delimiter) {
     std::string text;
     bool first = true;
     for (const auto& item : collection) {
@@ -27,8 +26,7 @@ std::string CollectionToDelimitedString(const C& collection, std::string_view de
     }
     return text;
 }
-template <class C>
-std::string CollectionToCommaDelimitedString(const C& collection) {
+template <class C> std::string CollectionToCommaDelimitedString(const C& collection) {
     return CollectionToDelimitedString(collection, ",");
 }
 

@@ -5,7 +5,9 @@
 
 namespace Brenvik {
 
-std::string Version::ToText() const { return Engine::Format("{0}.{1}.{2}.{3}", majorNumber, minorNumber, build, revision); }
+std::string Version::ToText() const {
+    return Engine::Format("{0}.{1}.{2}.{3}", majorNumber, minorNumber, build, revision);
+}
 
 Version VersionUtils::ParseMissingToZero(std::string_view text) {
     int numbers[4]{};

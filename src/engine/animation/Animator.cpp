@@ -17,7 +17,8 @@ List<Ref<Animator>>& AnimatorsInUse() {
 Animator::~Animator() { AnimatorsInUse().Remove(this); }
 
 const AnimatorStates::State* Animator::Current() const {
-    return states && state >= 0 && state < states->states.Count() ? &states->states[static_cast<size_t>(state)] : nullptr;
+    return states && state >= 0 && state < states->states.Count() ? &states->states[static_cast<size_t>(state)]
+                                                                  : nullptr;
 }
 
 int Animator::FindState(std::string_view name) const {
@@ -45,12 +46,16 @@ void Animator::SetFlag(std::string name, bool value) {
     if (!KnowsFlag(name)) return;
     stopped = stopped && !value;
     const bool now = GetFlag(name);
-    if (value && !now) flags.push_back(std::move(name));
-    else if (!value && now) std::erase(flags, name);
+    if (value && !now)
+        flags.push_back(std::move(name));
+    else if (!value && now)
+        std::erase(flags, name);
 }
 void Animator::SetTrigger(std::string name) { SetFlag(std::move(name), true); }
 void Animator::ResetTrigger(std::string name) { SetFlag(std::move(name), false); }
-bool Animator::GetFlag(const std::string& name) const { return std::find(flags.begin(), flags.end(), name) != flags.end(); }
+bool Animator::GetFlag(const std::string& name) const {
+    return std::find(flags.begin(), flags.end(), name) != flags.end();
+}
 
 void Animator::Enter(int next, float normalisedTime, float fade) {
     state = next, stopped = false;
@@ -76,7 +81,9 @@ void Animator::Play(std::string name, float normalisedTime) {
 bool Animator::IsIn(std::string_view name) const { return Current() && Current()->name == name; }
 
 float Animator::NormalisedTime() const {
-    return !shown.empty() && shown.back().clip && shown.back().clip->length > 0 ? shown.back().time / shown.back().clip->length : 0;
+    return !shown.empty() && shown.back().clip && shown.back().clip->length > 0
+               ? shown.back().time / shown.back().clip->length
+               : 0;
 }
 
 bool Animator::MayTake(const AnimatorStates::Step& step) const {
@@ -125,7 +132,10 @@ void Animator::Update(float seconds) {
         left -= weight;
         if (!each.clip) continue;
         const float length = each.clip->length;
-        mixer.Add(each.binding, each.clip->wrap == Clip::Wrap::Loop && length > 0 ? Repeat(each.time, length) : Clamp(each.time, 0.0f, length), weight);
+        mixer.Add(each.binding,
+                  each.clip->wrap == Clip::Wrap::Loop && length > 0 ? Repeat(each.time, length)
+                                                                    : Clamp(each.time, 0.0f, length),
+                  weight);
     }
     mixer.EndGroup();
     mixer.Write();

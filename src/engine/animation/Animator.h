@@ -11,10 +11,10 @@ class AnimatorStates : public Asset {
 public:
     struct Step {
         std::string to;
-        std::string flag;        // a flag or trigger; empty: when the clip has ended
+        std::string flag; // a flag or trigger; empty: when the clip has ended
         bool value = true;
-        bool afterEnd = false;   // wait for the clip's end as well
-        float fade = 0;          // seconds
+        bool afterEnd = false; // wait for the clip's end as well
+        float fade = 0;        // seconds
     };
     struct State {
         std::string name;
@@ -22,9 +22,9 @@ public:
         float speed = 1;
         List<Step> steps;
     };
-    List<std::string> triggers;  // flags that fall back once they are used
+    List<std::string> triggers; // flags that fall back once they are used
     List<Step> fromAnywhere;
-    List<State> states;          // the first one is the start
+    List<State> states; // the first one is the start
 };
 
 /// The small animator of screens and props. An unknown name is one line in the log.
@@ -73,7 +73,7 @@ private:
     std::vector<Shown> shown;       // the present one last
     int state = -1;
     bool stopped = false;
-    float fadeSpeed = 0;            // per second
+    float fadeSpeed = 0; // per second
 };
 
 /// Registers the classes of this folder and puts poses into the frame.

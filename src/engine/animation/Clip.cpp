@@ -28,7 +28,8 @@ Vector4 Clip::Track::Evaluate(float time, int& hint) const {
         const Vector4 leaving = value[3 * hint + 2] * length, arriving = value[3 * hint + 3] * length;
         const Vector4 to = value[3 * hint + 4];
         const float t2 = t * t, t3 = t2 * t;
-        return from * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + to * (3 * t2 - 2 * t3) + arriving * (t3 - t2);
+        return from * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + to * (3 * t2 - 2 * t3) +
+               arriving * (t3 - t2);
     }
     const Vector4 to = value[hint + 1];
     // Keys stand close together, so the straight way between two rotations is good enough.
@@ -47,7 +48,8 @@ std::unique_ptr<Clip> Clip::Copy() const {
 void Clip::WhenLoaded() {
     std::erase_if(tracks, [this](const Track& track) {
         if (track.IsSound()) return false;
-        Log::Error(Path() + ": a track of " + Name() + " for " + track.path + " needs times in order and a value for each");
+        Log::Error(Path() + ": a track of " + Name() + " for " + track.path +
+                   " needs times in order and a value for each");
         return true;
     });
     for (const Track& track : tracks) length = std::max(length, track.times.back());
@@ -67,7 +69,8 @@ void Clip::CallEvents(float from, float to, bool loops, const SceneObject& targe
     const Ref<SceneObject> object = &target;
     for (size_t i = 0; self && object && i < events.size(); ++i) {
         const float time = events.data()[i].time;
-        if (after <= to ? time > after && time <= to : time > after || time <= to) Call(Event(events.data()[i]), object);
+        if (after <= to ? time > after && time <= to : time > after || time <= to)
+            Call(Event(events.data()[i]), object);
     }
 }
 

@@ -73,7 +73,8 @@ bool ClipPlayer::Play(std::string_view name) {
     ClipState* played = Find(name);
     if (!played) return false;
     for (auto& state : states)
-        if (state.get() != played && state->layer == played->layer) state->enabled = false, state->weight = 0, state->fadeSpeed = 0;
+        if (state.get() != played && state->layer == played->layer)
+            state->enabled = false, state->weight = 0, state->fadeSpeed = 0;
     if (!played->enabled) played->time = played->speed < 0 ? played->Length() : 0;
     played->enabled = true, played->weight = 1, played->fadeSpeed = 0;
     return true;
@@ -119,7 +120,8 @@ void ClipPlayer::Sample() {
     mixer.SetRoot(GetTransform());
     // A few states, nearly always in order already.
     for (size_t i = 1; i < order.size(); ++i)
-        for (size_t at = i; at > 0 && GroupOf(*order[at - 1]) < GroupOf(*order[at]); --at) std::swap(order[at - 1], order[at]);
+        for (size_t at = i; at > 0 && GroupOf(*order[at - 1]) < GroupOf(*order[at]); --at)
+            std::swap(order[at - 1], order[at]);
 
     mixer.Begin();
     bool onTop = false;
@@ -127,11 +129,14 @@ void ClipPlayer::Sample() {
         ClipState& state = *order[i];
         if (state.enabled && state.weight > 0 && state.clip) {
             if (!state.bound) {
-                state.binding = mixer.Bind(*state.clip, [&](const Transform& transform) { return state.TakesPart(transform); });
+                state.binding =
+                    mixer.Bind(*state.clip, [&](const Transform& transform) { return state.TakesPart(transform); });
                 state.bound = true;
             }
-            if (state.additive) onTop = true;
-            else mixer.Add(state.binding, state.PoseTime(), state.weight);
+            if (state.additive)
+                onTop = true;
+            else
+                mixer.Add(state.binding, state.PoseTime(), state.weight);
         }
         if (i + 1 == order.size() || GroupOf(*order[i + 1]) != GroupOf(state)) mixer.EndGroup();
     }

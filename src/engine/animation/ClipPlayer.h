@@ -17,10 +17,10 @@ public:
     float Length() const { return clip ? clip->length : 0; }
 
     bool enabled = false;
-    float time = 0;      // seconds
+    float time = 0; // seconds
     float weight = 0;
     float speed = 1;
-    int layer = 0;       // 20 numbers make a group
+    int layer = 0; // 20 numbers make a group
     bool additive = false;
     Clip::Wrap wrap = Clip::Wrap::Once;
     float NormalisedTime() const { return Length() > 0 ? time / Length() : 0; }
@@ -44,12 +44,12 @@ private:
     bool bound = false;
 };
 
-/// Plays clips by name and mixes them by weight (see PoseMixer), layers of 20 numbers a group. It writes its pose in every
-/// frame, whether it is seen or not.
+/// Plays clips by name and mixes them by weight (see PoseMixer), layers of 20 numbers a group. It writes its pose in
+/// every frame, whether it is seen or not.
 class ClipPlayer : public Component {
 public:
-    Ref<Clip> clip;            // the default one
-    List<Ref<Clip>> clips;     // authored; known by their names
+    Ref<Clip> clip;        // the default one
+    List<Ref<Clip>> clips; // authored; known by their names
     bool playAtStart = true;
 
     ClipState& Add(Clip& clip, std::string name); // in place of an older one of that name
@@ -58,8 +58,8 @@ public:
     const std::vector<std::unique_ptr<ClipState>>& States() const { return states; }
 
     // They say whether there is such a clip.
-    bool Play();                         // the default one
-    bool Play(std::string_view name);    // stops the others of its layer
+    bool Play();                      // the default one
+    bool Play(std::string_view name); // stops the others of its layer
     bool CrossFade(std::string_view name, float seconds = 0.3f);
     void Stop();
     void Stop(std::string_view name);

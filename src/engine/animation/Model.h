@@ -11,7 +11,8 @@
 namespace Engine {
 
 /// A glTF file: a template of its nodes with renderers and skeleton, its meshes and its clips.
-/// In content "heroes/kasimo" is the model, `"from": "heroes/kasimo"` places its nodes, "heroes/kasimo#run" is a clip or mesh.
+/// In content "heroes/kasimo" is the model, `"from": "heroes/kasimo"` places its nodes, "heroes/kasimo#run" is a clip
+/// or mesh.
 class Model : public Asset {
 public:
     ~Model() override;

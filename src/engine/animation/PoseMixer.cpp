@@ -10,9 +10,12 @@ Rotation ToRotation(Vector4 v) { return Normalised(Rotation(v.w, v.x, v.y, v.z))
 
 Vector4 PoseOf(const Transform& transform, Clip::Target target) {
     switch (target) {
-    case Clip::Target::Position: return {transform.LocalPosition(), 0};
-    case Clip::Target::Rotation: return ToVector(transform.LocalRotation());
-    case Clip::Target::Scale: return {transform.LocalScale(), 0};
+    case Clip::Target::Position:
+        return {transform.LocalPosition(), 0};
+    case Clip::Target::Rotation:
+        return ToVector(transform.LocalRotation());
+    case Clip::Target::Scale:
+        return {transform.LocalScale(), 0};
     }
     return Vector4(0);
 }
@@ -39,7 +42,8 @@ int PoseMixer::FindChannel(const Clip::Track& track, const std::function<bool(co
 PoseMixer::Binding PoseMixer::Bind(Clip& clip, const std::function<bool(const Transform&)>& takesPart) {
     Binding binding;
     binding.clip = &clip;
-    for (const Clip::Track& track : clip.tracks) binding.tracks.push_back({track.IsSound() ? FindChannel(track, takesPart) : -1, 0, 0});
+    for (const Clip::Track& track : clip.tracks)
+        binding.tracks.push_back({track.IsSound() ? FindChannel(track, takesPart) : -1, 0, 0});
     return binding;
 }
 
@@ -48,8 +52,7 @@ void PoseMixer::Begin() {
 }
 
 /// Each track of a clip that takes part, with what it moves.
-template <class F>
-void PoseMixer::EachTrack(Binding& binding, F&& mix) {
+template <class F> void PoseMixer::EachTrack(Binding& binding, F&& mix) {
     const Clip* clip = binding.clip;
     const size_t count = clip ? std::min(binding.tracks.size(), clip->tracks.size()) : 0;
     for (size_t i = 0; i < count; ++i)
@@ -61,7 +64,8 @@ void PoseMixer::Add(Binding& binding, float time, float weight) {
     if (weight <= 0) return;
     EachTrack(binding, [&](const Clip::Track& track, Binding::Track& bound, Channel& channel) {
         Vector4 value = track.Evaluate(time, bound.hint);
-        if (track.target == Clip::Target::Rotation && channel.groupWeight > 0 && Dot(value, channel.group) < 0) value = -value;
+        if (track.target == Clip::Target::Rotation && channel.groupWeight > 0 && Dot(value, channel.group) < 0)
+            value = -value;
         channel.group += value * weight;
         channel.groupWeight += weight;
     });
@@ -84,7 +88,8 @@ void PoseMixer::AddOnTop(Binding& binding, float time, float weight) {
     if (weight <= 0) return;
     EachTrack(binding, [&](const Clip::Track& track, Binding::Track& bound, Channel& channel) {
         if (!channel.moved || channel.left > 0) {
-            if (channel.target == Clip::Target::Rotation && Dot(channel.rest, channel.pose) < 0) channel.pose = -channel.pose;
+            if (channel.target == Clip::Target::Rotation && Dot(channel.rest, channel.pose) < 0)
+                channel.pose = -channel.pose;
             channel.pose += channel.rest * channel.left;
             channel.left = 0, channel.moved = true;
         }
@@ -105,9 +110,15 @@ void PoseMixer::Put(const Channel& channel, Vector4 value) {
     Transform* transform = channel.transform;
     if (!transform) return;
     switch (channel.target) {
-    case Clip::Target::Position: transform->SetLocalPosition(Vector3(value)); break;
-    case Clip::Target::Rotation: transform->SetLocalRotation(ToRotation(value)); break;
-    case Clip::Target::Scale: transform->SetLocalScale(Vector3(value)); break;
+    case Clip::Target::Position:
+        transform->SetLocalPosition(Vector3(value));
+        break;
+    case Clip::Target::Rotation:
+        transform->SetLocalRotation(ToRotation(value));
+        break;
+    case Clip::Target::Scale:
+        transform->SetLocalScale(Vector3(value));
+        break;
     }
 }
 

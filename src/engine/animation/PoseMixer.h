@@ -8,9 +8,9 @@
 
 namespace Engine {
 
-/// Mixes clips into one pose of the transforms below a root. Clips come in groups, the highest first: inside a group they
-/// count by their share, and the group covers min(1, sum of its weights) of what higher ones left. What nobody covers is
-/// the pose that the transforms had when they were first bound.
+/// Mixes clips into one pose of the transforms below a root. Clips come in groups, the highest first: inside a group
+/// they count by their share, and the group covers min(1, sum of its weights) of what higher ones left. What nobody
+/// covers is the pose that the transforms had when they were first bound.
 class PoseMixer {
 public:
     /// A clip's tracks, found in this root.

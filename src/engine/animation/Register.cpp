@@ -10,11 +10,14 @@
 namespace Engine {
 
 void RegisterAnimation() {
-    Enumeration<Clip::Wrap>("ClipWrap", {{"Once", Clip::Wrap::Once}, {"Loop", Clip::Wrap::Loop}, {"Hold", Clip::Wrap::Hold}});
-    Enumeration<Clip::Target>("ClipTarget", {{"Position", Clip::Target::Position},
-                                             {"Rotation", Clip::Target::Rotation},
-                                             {"Scale", Clip::Target::Scale}});
-    Enumeration<Clip::Steps>("ClipSteps", {{"Linear", Clip::Steps::Linear}, {"Stepped", Clip::Steps::Stepped}, {"Cubic", Clip::Steps::Cubic}});
+    Enumeration<Clip::Wrap>("ClipWrap",
+                            {{"Once", Clip::Wrap::Once}, {"Loop", Clip::Wrap::Loop}, {"Hold", Clip::Wrap::Hold}});
+    Enumeration<Clip::Target>(
+        "ClipTarget",
+        {{"Position", Clip::Target::Position}, {"Rotation", Clip::Target::Rotation}, {"Scale", Clip::Target::Scale}});
+    Enumeration<Clip::Steps>(
+        "ClipSteps",
+        {{"Linear", Clip::Steps::Linear}, {"Stepped", Clip::Steps::Stepped}, {"Cubic", Clip::Steps::Cubic}});
     RecordClass<Clip::Track>("ClipTrack")
         .Field("path", &Clip::Track::path)
         .Field("target", &Clip::Track::target)
@@ -91,7 +94,8 @@ void RegisterAnimation() {
         .Call("Stop", &TimelinePlayer::Stop);
 
     for (const char* ending : {"glb", "gltf"})
-        Content::AddReader(ending, typeid(Model), [](const Bytes& file, std::string_view path) { return Model::Read(file, path); });
+        Content::AddReader(ending, typeid(Model),
+                           [](const Bytes& file, std::string_view path) { return Model::Read(file, path); });
     Frame::OnPoses().Add(Callback<>([] {
         const float step = Clock::FrameStep();
         ClipPlayer::AdvanceAll(step);

@@ -169,7 +169,9 @@ void TimelinePlayer::MixTracks(double step) {
         }
         if (each.track->Holds()) {
             // Outside all clips only the nearest one holds its value: the last that ended, else the first to come.
-            const auto isInside = [&](const TimelineClip& clip) { return time >= clip.start && time < clip.start + clip.length; };
+            const auto isInside = [&](const TimelineClip& clip) {
+                return time >= clip.start && time < clip.start + clip.length;
+            };
             const bool any = std::any_of(each.clips.begin(), each.clips.end(), isInside);
             size_t holder = 0;
             for (size_t k = 0; k < each.clips.size(); ++k)

@@ -24,8 +24,8 @@ struct TimelineClip {
 /// What a mixer gets for each clip of its track.
 struct TimelineInput {
     TimelineClipData* data = nullptr;
-    float weight = 0;      // above 0 while active, and beside it where its kind holds the value
-    double time = 0;       // since the clip's start
+    float weight = 0; // above 0 while active, and beside it where its kind holds the value
+    double time = 0;  // since the clip's start
     double length = 0;
 };
 
@@ -52,7 +52,10 @@ public:
     List<std::shared_ptr<TimelineTrack>> children;
     /// Whether clips of this kind hold their value before and after their time.
     virtual bool Holds() const { return false; }
-    virtual std::unique_ptr<TimelineMixer> MakeMixer(TimelinePlayer& player) { (void)player; return nullptr; }
+    virtual std::unique_ptr<TimelineMixer> MakeMixer(TimelinePlayer& player) {
+        (void)player;
+        return nullptr;
+    }
 };
 
 class Timeline : public Asset {
@@ -86,7 +89,7 @@ public:
     void Play();
     void Pause();
     void Stop();
-    void Evaluate();  // now, at its time
+    void Evaluate(); // now, at its time
     void Rebuild();
     Object* Bound(const TimelineTrack& track) const;
     void Bind(std::string track, Object* target);

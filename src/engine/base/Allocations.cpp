@@ -20,13 +20,14 @@ extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*taken)(const vol
 
 #else
 
-template <class Take>
-static void* CountedAllocation(Take take) {
+template <class Take> static void* CountedAllocation(Take take) {
     ++allocations;
     while (true) {
         if (void* memory = take()) return memory;
-        if (std::new_handler makeRoom = std::get_new_handler()) makeRoom();
-        else throw std::bad_alloc();
+        if (std::new_handler makeRoom = std::get_new_handler())
+            makeRoom();
+        else
+            throw std::bad_alloc();
     }
 }
 

@@ -15,24 +15,48 @@ public:
     Trace trace = Trace::Here();
 };
 
-struct ArgumentError : Error { using Error::Error; };
+struct ArgumentError : Error {
+    using Error::Error;
+};
 struct ArgumentNullError : ArgumentError {
     ArgumentNullError(const std::string& argument, const std::string& message)
         : ArgumentError(message), argument(argument) {}
     std::string argument;
 };
-struct ArgumentOutOfRangeError : ArgumentError { using ArgumentError::ArgumentError; };
-struct InvalidOperationError : Error { using Error::Error; };
-struct NullReferenceError : Error { using Error::Error; };
-struct InvalidCastError : Error { using Error::Error; };
-struct KeyNotFoundError : Error { using Error::Error; };
-struct IndexError : Error { using Error::Error; };
-struct FormatError : Error { using Error::Error; };
-struct NotImplementedError : Error { using Error::Error; };
-struct TimeoutError : Error { using Error::Error; };
-struct AssertionError : Error { using Error::Error; };
+struct ArgumentOutOfRangeError : ArgumentError {
+    using ArgumentError::ArgumentError;
+};
+struct InvalidOperationError : Error {
+    using Error::Error;
+};
+struct NullReferenceError : Error {
+    using Error::Error;
+};
+struct InvalidCastError : Error {
+    using Error::Error;
+};
+struct KeyNotFoundError : Error {
+    using Error::Error;
+};
+struct IndexError : Error {
+    using Error::Error;
+};
+struct FormatError : Error {
+    using Error::Error;
+};
+struct NotImplementedError : Error {
+    using Error::Error;
+};
+struct TimeoutError : Error {
+    using Error::Error;
+};
+struct AssertionError : Error {
+    using Error::Error;
+};
 
 /// A mistake in content: its text names the file and the place in it.
-struct ContentError : Error { using Error::Error; };
+struct ContentError : Error {
+    using Error::Error;
+};
 
 }

@@ -26,11 +26,16 @@ LogState& TheLog() {
 
 const char* NameOf(LogType type) {
     switch (type) {
-    case LogType::Error: return "error: ";
-    case LogType::Assert: return "failed assertion: ";
-    case LogType::Warning: return "warning: ";
-    case LogType::Exception: return "exception: ";
-    case LogType::Log: break;
+    case LogType::Error:
+        return "error: ";
+    case LogType::Assert:
+        return "failed assertion: ";
+    case LogType::Warning:
+        return "warning: ";
+    case LogType::Exception:
+        return "exception: ";
+    case LogType::Log:
+        break;
     }
     return "";
 }

@@ -41,8 +41,7 @@ void ForgetErrors();
 }
 
 /// Runs one callback of the engine: an exception ends that callback alone and reaches the log.
-template <class F>
-bool Guarded(std::string_view where, F&& callback) {
+template <class F> bool Guarded(std::string_view where, F&& callback) {
     try {
         callback();
         return true;

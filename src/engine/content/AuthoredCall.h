@@ -7,12 +7,12 @@
 
 namespace Engine {
 
-/// A call written in content: {"target": "/Panel", "call": "Close", "argument": 1}. It is a content error when the target
-/// has no such call.
+/// A call written in content: {"target": "/Panel", "call": "Close", "argument": 1}. It is a content error when the
+/// target has no such call.
 struct AuthoredCall {
-    Ref<Object> target;  // an object or one of its components
+    Ref<Object> target; // an object or one of its components
     std::string call;
-    Value argument;      // none, or one float, int, flag, text, object or name of an enumeration
+    Value argument; // none, or one float, int, flag, text, object or name of an enumeration
 
     /// Does nothing once the target is gone.
     void Invoke() const { Invoke(argument); }

@@ -17,9 +17,7 @@ void Content::Open(std::string folder) { Current() = std::make_unique<Pack>(std:
 void Content::Close() { Current() = std::make_unique<Pack>(""); }
 const std::string& Content::Folder() { return Current()->folder; }
 
-Object* Content::LoadObject(std::string_view path, const Type* type) {
-    return Current()->Load(path, type, true);
-}
+Object* Content::LoadObject(std::string_view path, const Type* type) { return Current()->Load(path, type, true); }
 
 Object* Content::LoadWeakly(std::string_view path, const Type* type) { return Current()->Load(path, type, false); }
 

@@ -25,15 +25,17 @@ public:
     static const std::string& Folder();
 
     /// Loaded at once, and the same object for all who name it; none and no error when there is none.
-    /// A file with mistakes throws ContentError that lists them all with file and place. Where content itself names such a
-    /// file, the log tells the mistakes and the reference reads as none.
-    /// `T` is SceneObject for a template, the class of one of its root's components, or a class that derives from Asset
-    /// (also textures, models, clips, sounds).
-    template <class T>
-    static T* Load(std::string_view path) { return dynamic_cast<T*>(LoadObject(path, FindType(typeid(T)))); }
+    /// A file with mistakes throws ContentError that lists them all with file and place. Where content itself names
+    /// such a file, the log tells the mistakes and the reference reads as none. `T` is SceneObject for a template, the
+    /// class of one of its root's components, or a class that derives from Asset (also textures, models, clips,
+    /// sounds).
+    template <class T> static T* Load(std::string_view path) {
+        return dynamic_cast<T*>(LoadObject(path, FindType(typeid(T))));
+    }
     static Object* LoadObject(std::string_view path, const Type* type = nullptr);
 
-    /// Every asset of the pack of that type or derived from it; templates by the class of one of their root's components.
+    /// Every asset of the pack of that type or derived from it; templates by the class of one of their root's
+    /// components.
     static std::vector<Object*> LoadAll(const Type& type, std::string_view folder = {});
 
     /// A file of the pack as it is, by its full name; a path that leaves the pack is none. Downloads read on their own
@@ -69,10 +71,9 @@ private:
     static Object* LoadWeakly(std::string_view path, const Type* type);
 };
 
-/// An asset that is loaded when it is needed, and held weakly: found again by path once it was dropped. Fields of this type
-/// name it like others do, without loading it.
-template <class T>
-class AssetReference : public AnyAssetReference {
+/// An asset that is loaded when it is needed, and held weakly: found again by path once it was dropped. Fields of this
+/// type name it like others do, without loading it.
+template <class T> class AssetReference : public AnyAssetReference {
 public:
     AssetReference() = default;
     explicit AssetReference(std::string path) : AnyAssetReference{std::move(path)} {}

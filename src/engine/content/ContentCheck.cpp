@@ -24,9 +24,7 @@ bool IsOf(const Object& object, const std::type_info& info) {
 
 }
 
-void ContentCheck::Add(const std::type_info& type, Look look) {
-    AllLooks().looks.emplace_back(&type, std::move(look));
-}
+void ContentCheck::Add(const std::type_info& type, Look look) { AllLooks().looks.emplace_back(&type, std::move(look)); }
 void ContentCheck::AddNames(const std::type_info& type, Names names) {
     AllLooks().names.emplace_back(&type, std::move(names));
 }
@@ -62,8 +60,10 @@ void ContentCheck::LookAtFiles() {
         for (auto* other : pack.byPath[at.path])
             if (other->name < at.name && at.root && other->root && at.root->GetType().Is(other->root->GetType()))
                 Mistake(other->name + " has the same path");
-        if (auto* object = dynamic_cast<SceneObject*>(at.root.Get())) LookAtTemplate(*object);
-        else if (at.root) LookAt(*at.root);
+        if (auto* object = dynamic_cast<SceneObject*>(at.root.Get()))
+            LookAtTemplate(*object);
+        else if (at.root)
+            LookAt(*at.root);
         for (size_t i = 0; i < at.inner.size(); ++i) {
             place = at.inner[i]->Name();
             LookAt(*at.inner[i]);

@@ -9,8 +9,8 @@
 namespace Engine {
 
 /// Looks through a whole pack for mistakes: all that loading finds (unknown members, wrong types, broken references,
-/// unknown names), missing bookmarks and states that code uses, members that must be called and aren't, and what modules
-/// check themselves.
+/// unknown names), missing bookmarks and states that code uses, members that must be called and aren't, and what
+/// modules check themselves.
 class ContentCheck {
 public:
     /// Every mistake as "file: place: mistake", in order of files.
@@ -37,8 +37,8 @@ private:
     void LookForCalls();
 
     Content::Pack& pack;
-    size_t file = 0;       // whose objects are looked at
-    std::string place;     // of the object in its template
+    size_t file = 0;                                      // whose objects are looked at
+    std::string place;                                    // of the object in its template
     std::unordered_map<const Type*, std::string> present; // component classes, with the first place of each
     std::unordered_set<std::string> calledByName;
 };

@@ -126,8 +126,10 @@ Asset* ContentReader::MakeAsset(const Json& json, const Type& base, const std::s
 }
 
 void ContentReader::ReadObject(const Json& json, Object& object) {
-    if (auto* reader = ContentReaders::All().ForObject(object.GetType())) (*reader)(json, object, *this);
-    else ReadFields(json, object.GetType(), &object);
+    if (auto* reader = ContentReaders::All().ForObject(object.GetType()))
+        (*reader)(json, object, *this);
+    else
+        ReadFields(json, object.GetType(), &object);
 }
 
 // Templates ---------------------------------------------------------------------------------------------------------
@@ -173,8 +175,10 @@ SceneObject* ContentReader::MakeObject(const Json& json, SceneObject* parent) {
     const int depth = parent ? DepthOf(*parent) + 1 : 1;
     const bool copied = json.Has("from");
     SceneObject* object = nullptr;
-    if (copied) object = CopyOf(json["from"].AsText(), depth);
-    else if (CountObjects(1, depth)) object = &SceneCalls::CreateLoose({}, TransformTypeOf(json, parent));
+    if (copied)
+        object = CopyOf(json["from"].AsText(), depth);
+    else if (CountObjects(1, depth))
+        object = &SceneCalls::CreateLoose({}, TransformTypeOf(json, parent));
     if (!object) return nullptr;
     objects[place] = object;
 
@@ -210,8 +214,10 @@ void ContentReader::MakeParts(const Json& json, SceneObject& object) {
         } else if (key == "layer") {
             int layer = object.layer;
             Read(json[i], layer);
-            if (layer >= 0 && layer < 32) object.layer = layer;
-            else Mistake("should be 0 to 31");
+            if (layer >= 0 && layer < 32)
+                object.layer = layer;
+            else
+                Mistake("should be 0 to 31");
         } else if (key == "active") {
             bool active = true;
             Read(json[i], active);
@@ -282,7 +288,9 @@ void ContentReader::FillObject(const Json& json) {
                 ReadField(json[i], *field, &object->GetTransform());
             } else {
                 std::vector<std::string_view> names{"name", "id", "tag", "layer", "active", "from", "children"};
-                transform.EachField([&](const Member& each) { if (!each.liveOnly) names.push_back(each.name); });
+                transform.EachField([&](const Member& each) {
+                    if (!each.liveOnly) names.push_back(each.name);
+                });
                 Mistake("an object with a " + transform.GetName() + " has no such member" + DidYouMean(key, names));
             }
         }
@@ -356,8 +364,10 @@ Object* ContentReader::ResolveInTemplate(std::string_view text, const Type& want
             const bool up = path.starts_with("..");
             path.remove_prefix(up ? 2 : 1);
             if (up) object = object->GetTransform().Parent() ? &object->GetTransform().Parent()->GetObject() : nullptr;
-            if (path.starts_with('/')) path.remove_prefix(1);
-            else if (!path.empty()) return Mistake(QuoteJson(text) + " is no path"), nullptr;
+            if (path.starts_with('/'))
+                path.remove_prefix(1);
+            else if (!path.empty())
+                return Mistake(QuoteJson(text) + " is no path"), nullptr;
         }
         if (!object) return Mistake(QuoteJson(text) + " leads out of the template"), nullptr;
     }
@@ -372,7 +382,8 @@ Object* ContentReader::ResolveInTemplate(std::string_view text, const Type& want
     if (object->GetType().Is(type)) return object;
     Component* component = NthComponent(*object, type, choice.number, false);
     if (!component)
-        Mistake(QuoteJson(object->Name()) + " has no " + type.GetName() + (choice.number > 1 ? " with that number" : ""));
+        Mistake(QuoteJson(object->Name()) + " has no " + type.GetName() +
+                (choice.number > 1 ? " with that number" : ""));
     return component;
 }
 
@@ -413,8 +424,10 @@ void ContentReader::ReadCall(const Json& json, AuthoredCall& call) {
     // "Close", or "Shop.Close" when several components have one.
     std::string name = json.IsText() ? json.AsText() : json["call"].AsText();
     const Type* owner = Registry::Find(std::string_view(name).substr(0, name.find('.')));
-    if (owner && name.find('.') != name.npos) name = name.substr(name.find('.') + 1);
-    else owner = nullptr;
+    if (owner && name.find('.') != name.npos)
+        name = name.substr(name.find('.') + 1);
+    else
+        owner = nullptr;
 
     std::vector<Object*> candidates{target};
     if (auto* object = dynamic_cast<SceneObject*>(target))

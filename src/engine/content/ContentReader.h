@@ -7,7 +7,8 @@ namespace Engine {
 
 /// Reads one JSON file of the pack: a data asset, or a template. See docs/content.md for the format.
 ///
-/// A template is read twice: first its tree is made, then its fields are filled, so that they can name any object of it.
+/// A template is read twice: first its tree is made, then its fields are filled, so that they can name any object of
+/// it.
 class ContentReader : public FieldReader {
 public:
     ContentReader(Content::Pack& pack, Content::Pack::File& file) : FieldReader(true), pack(pack), file(file) {}

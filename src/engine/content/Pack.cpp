@@ -91,8 +91,10 @@ void Content::Pack::Read(File& file) {
         } else if (auto* reader = ContentReaders::All().ForFile(file.name)) {
             const std::string text = ReadText(file);
             auto asset = reader->read(Bytes(text.begin(), text.end()), file.path);
-            if (asset) file.root = Take(std::move(asset), file.path);
-            else mistake("can't be read as a " + FindType(*reader->type)->GetName());
+            if (asset)
+                file.root = Take(std::move(asset), file.path);
+            else
+                mistake("can't be read as a " + FindType(*reader->type)->GetName());
         }
     } catch (const std::exception& error) {
         mistake(error.what());
@@ -189,8 +191,10 @@ static void TellTemplateLoaded(SceneObject& object) {
 void Content::Pack::TellLoaded(File& file) {
     for (auto& asset : file.inner)
         if (asset) static_cast<Asset&>(*asset).WhenLoaded();
-    if (auto* object = dynamic_cast<SceneObject*>(file.root.Get())) TellTemplateLoaded(*object);
-    else if (file.root) static_cast<Asset&>(*file.root).WhenLoaded();
+    if (auto* object = dynamic_cast<SceneObject*>(file.root.Get()))
+        TellTemplateLoaded(*object);
+    else if (file.root)
+        static_cast<Asset&>(*file.root).WhenLoaded();
 }
 
 Object* Content::Pack::Take(std::unique_ptr<Asset> asset, std::string path) {
@@ -237,9 +241,12 @@ void Content::Pack::UnloadUnused() {
         for (Transform* child : object.GetTransform().Children()) self(self, child->GetObject(), file);
     };
     for (File& file : files) {
-        for (Object* object : {file.root.Get(), PartOf(file, {}, FindType(typeid(SceneObject)))}) // a model has a template
-            if (auto* tree = dynamic_cast<SceneObject*>(object)) ownTemplate(ownTemplate, *tree, file);
-            else if (object) owners[object] = &file;
+        for (Object* object :
+             {file.root.Get(), PartOf(file, {}, FindType(typeid(SceneObject)))}) // a model has a template
+            if (auto* tree = dynamic_cast<SceneObject*>(object))
+                ownTemplate(ownTemplate, *tree, file);
+            else if (object)
+                owners[object] = &file;
         for (auto* list : {&file.inner, &file.parts})
             for (auto& each : *list)
                 if (each) owners[each] = &file;
@@ -260,8 +267,10 @@ void Content::Pack::UnloadUnused() {
         if (file.holds > 0) hold(file);
     Object::ForEach([&](Object& object) {
         auto owner = owners.find(&object);
-        if (owner == owners.end()) EachReference(object.GetType(), &object, holdTarget);
-        else content[owner->second].push_back(&object);
+        if (owner == owners.end())
+            EachReference(object.GetType(), &object, holdTarget);
+        else
+            content[owner->second].push_back(&object);
     });
     while (!unseen.empty()) {
         File* file = unseen.back();

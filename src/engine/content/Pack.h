@@ -14,17 +14,17 @@ namespace Engine {
 class Content::Pack {
 public:
     struct File {
-        std::string name; // "ui/round.png"
-        std::string path; // "ui/round"
+        std::string name;                // "ui/round.png"
+        std::string path;                // "ui/round"
         std::optional<std::string> text; // of one that isn't on the disk
 
         enum class State : uint8_t { Untouched, Loading, Loaded, Broken } state = State::Untouched;
-        Ref<Object> root;                // an asset, or the root of a template
-        std::vector<Ref<Object>> inner;  // assets written inside the file
-        std::vector<Ref<Object>> parts;  // of a model and the like, which owns them; those that were asked for
+        Ref<Object> root;               // an asset, or the root of a template
+        std::vector<Ref<Object>> inner; // assets written inside the file
+        std::vector<Ref<Object>> parts; // of a model and the like, which owns them; those that were asked for
         std::unordered_map<std::string, Ref<Object>> ids;
-        int holds = 0;                   // by code
-        int objects = 0, depth = 0;      // of a template, with all that it is made from
+        int holds = 0;              // by code
+        int objects = 0, depth = 0; // of a template, with all that it is made from
         std::vector<std::string> mistakes;
 
         bool IsJson() const { return name.ends_with(".json"); }

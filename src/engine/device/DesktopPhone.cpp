@@ -95,12 +95,18 @@ struct DesktopPhone::State {
         if (device.Exists() && !device.IsObject()) Complain("should be an object");
         for (auto& section : device.Names()) {
             const Json& content = device[section];
-            if (!content.IsObject() && section != "events" && section != "network") Complain(section + ": should be an object");
-            else if (section == "answers") ReadAnswers(content);
-            else if (section == "events") ReadEvents(content);
-            else if (section == "prices") prices = content;
-            else if (section == "facts") ReadFacts(content);
-            else if (section != "network") Complain("there is no section \"" + section + "\"");
+            if (!content.IsObject() && section != "events" && section != "network")
+                Complain(section + ": should be an object");
+            else if (section == "answers")
+                ReadAnswers(content);
+            else if (section == "events")
+                ReadEvents(content);
+            else if (section == "prices")
+                prices = content;
+            else if (section == "facts")
+                ReadFacts(content);
+            else if (section != "network")
+                Complain("there is no section \"" + section + "\"");
         }
         SetNetwork(device.Has("network") ? device["network"] : Json(2));
     }
@@ -190,7 +196,8 @@ struct DesktopPhone::State {
         if (!memory.Has("uid")) {
             Random::OwnStream seeded(0); // so that recorded runs of new players repeat
             std::string uid;
-            for (int i = 0; i < 4; ++i) uid += fmt::format("{:08x}", static_cast<uint32_t>(Random::NextDouble() * 0x1p32));
+            for (int i = 0; i < 4; ++i)
+                uid += fmt::format("{:08x}", static_cast<uint32_t>(Random::NextDouble() * 0x1p32));
             memory.Keep("uid", uid);
         }
         return memory["uid"].AsText();

@@ -25,7 +25,8 @@ PhoneMemory::PhoneMemory() {
             {{"ownsFolder", !std::filesystem::exists(folder, none) || std::filesystem::is_empty(folder, none)}});
         if (Files::Exists(PhoneFile)) {
             const std::string aside = Files::SetAside(PhoneFile);
-            if (!aside.empty()) Log::Error("'" + Files::PathTo(PhoneFile) + "' is damaged, set aside as '" + aside + "'");
+            if (!aside.empty())
+                Log::Error("'" + Files::PathTo(PhoneFile) + "' is damaged, set aside as '" + aside + "'");
         }
     }
     if (kept["cleared"].AsBool()) {

@@ -5,12 +5,12 @@
 
 namespace Engine {
 
-/// What stands behind everything: one picture that fills the screen. It keeps the screen's width and stands at its lower
-/// edge, so that taller screens get more sky. Either a finished picture, or painted once by a camera of its own.
+/// What stands behind everything: one picture that fills the screen. It keeps the screen's width and stands at its
+/// lower edge, so that taller screens get more sky. Either a finished picture, or painted once by a camera of its own.
 class Backdrop : public Renderer {
 public:
     Ref<Texture> picture;
-    Ref<Camera> painter;         // switched off: it only draws when the picture has to be painted
+    Ref<Camera> painter; // switched off: it only draws when the picture has to be painted
     void Repaint() { painted.reset(); }
 
     Bounds WorldBounds() const override;

@@ -88,7 +88,8 @@ const std::vector<Camera*>& Camera::All() {
     auto& cameras = EnabledCameras();
     // Orders change at any time, and rarely. This keeps equal ones as they were enabled and takes no memory.
     for (size_t i = 1; i < cameras.size(); ++i)
-        for (size_t j = i; j > 0 && cameras[j]->order < cameras[j - 1]->order; --j) std::swap(cameras[j], cameras[j - 1]);
+        for (size_t j = i; j > 0 && cameras[j]->order < cameras[j - 1]->order; --j)
+            std::swap(cameras[j], cameras[j - 1]);
     return cameras;
 }
 

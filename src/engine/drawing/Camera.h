@@ -19,12 +19,12 @@ public:
     float fieldOfView = 60; // vertical, degrees
     float near = 0.3f, far = 1000;
     bool orthographic = false;
-    float halfHeight = 5;   // of an orthographic one
+    float halfHeight = 5; // of an orthographic one
     Colour background{0, 0, 0, 1};
     enum class Clear : int { Background, Depth, Nothing } clear = Clear::Background;
-    uint32_t layers = ~0u;  // which layers it sees
-    float order = 0;        // lower ones draw first
-    Ref<Texture> target;    // none: the screen
+    uint32_t layers = ~0u; // which layers it sees
+    float order = 0;       // lower ones draw first
+    Ref<Texture> target;   // none: the screen
     float GetFieldOfView() const { return fieldOfView; }
     void SetFieldOfView(float degrees) { fieldOfView = degrees; }
 

@@ -33,7 +33,8 @@ struct Streams {
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices);
         glBindBuffer(GL_ARRAY_BUFFER, vertices);
         auto input = [](GLuint place, GLint size, GLenum type, size_t offset) {
-            glVertexAttribPointer(place, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
+            glVertexAttribPointer(place, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
+                                  reinterpret_cast<const void*>(offset));
             glEnableVertexAttribArray(place);
         };
         input(Graphics::Position, 3, GL_FLOAT, offsetof(Vertex, position));
@@ -44,8 +45,7 @@ struct Streams {
     }
 };
 
-template <class T>
-void FillStream(GLenum target, GLuint buffer, const std::vector<T>& list) {
+template <class T> void FillStream(GLenum target, GLuint buffer, const std::vector<T>& list) {
     glBindBuffer(target, buffer);
     glBufferData(target, static_cast<GLsizeiptr>(list.size() * sizeof(T)), list.data(), GL_STREAM_DRAW);
 }
@@ -53,7 +53,8 @@ void FillStream(GLenum target, GLuint buffer, const std::vector<T>& list) {
 /// The world's curve, as the shaders have it, for a point that far away.
 Vector3 BendAt(Vector3 point, Vector3 eye) {
     static const ValueId OneOverDistance("_OneOverWorldCurvatureDistance"), Factor("_WorldCurvatureFactor"),
-        CharacterZ("_CharacterPositionZ"), StrengthX("_BuilderCurvatureXStrength"), StrengthZ("_BuilderCurvatureZStrength");
+        CharacterZ("_CharacterPositionZ"), StrengthX("_BuilderCurvatureXStrength"),
+        StrengthZ("_BuilderCurvatureZStrength");
     const ShaderValues& globals = ShaderGlobals::Values();
     const float one = globals.GetFloat(OneOverDistance);
     if (one == 0) return Vector3(0);
@@ -76,18 +77,20 @@ float NumberIn(const ShaderValues* values, const Material& material, ValueId id,
 
 /// The light that falls on a surface: its own, or the world's for its kind. All 0 stands for "not set".
 void FindLight(const ShaderValues* values, const Material& material, Vector4& light, Vector4& dark) {
-    static const ValueId OwnLight[]{"_LightColor", "_Light"}, OwnDark[]{"_WrapColor", "_Wrap"}, Front("_FrontMult"), Back("_BackMult"),
-        Surface("_Surface"), Lights[]{"_LightEnv", "_LightObstacle", "_LightPavement"}, Darks[]{"_DarkEnv", "_DarkObstacle", "_DarkPavement"},
-        Fronts[]{"_FrontMultEnv", "_FrontMultObstacle"}, Backs[]{"_BackMultEnv", "_BackMultObstacle"};
+    static const ValueId OwnLight[]{"_LightColor", "_Light"}, OwnDark[]{"_WrapColor", "_Wrap"}, Front("_FrontMult"),
+        Back("_BackMult"), Surface("_Surface"), Lights[]{"_LightEnv", "_LightObstacle", "_LightPavement"},
+        Darks[]{"_DarkEnv", "_DarkObstacle", "_DarkPavement"}, Fronts[]{"_FrontMultEnv", "_FrontMultObstacle"},
+        Backs[]{"_BackMultEnv", "_BackMultObstacle"};
     const ShaderValues& globals = ShaderGlobals::Values();
     const auto kind = static_cast<size_t>(Clamp(RoundToInt(NumberIn(values, material, Surface, 0)), 0, 2));
-    auto colour = [&](const ValueId (&own)[2], ValueId world, Vector3 usual) {
+    auto colour = [&](const ValueId(&own)[2], ValueId world, Vector3 usual) {
         for (ValueId id : own)
-            if (auto* value = FindIn(values, material, id); value && Vector3(value->number) != Vector3(0)) return Vector3(value->number);
+            if (auto* value = FindIn(values, material, id); value && Vector3(value->number) != Vector3(0))
+                return Vector3(value->number);
         const Vector3 common(globals.GetVector(world));
         return common == Vector3(0) ? usual : common;
     };
-    auto strength = [&](ValueId own, const ValueId (&world)[2]) {
+    auto strength = [&](ValueId own, const ValueId(&world)[2]) {
         if (float value = NumberIn(values, material, own, 0); value > 0) return value;
         const float common = kind < 2 ? globals.GetFloat(world[kind]) : 0;
         return common > 0 ? common : 1.0f;
@@ -105,7 +108,8 @@ const Mesh& UnitDisc() {
         for (int i = 0; i < Sides; ++i) {
             const float angle = 2 * Pi * static_cast<float>(i) / Sides;
             mesh->positions.emplace_back(std::cos(angle), 0.0f, std::sin(angle));
-            mesh->subMeshes[0].insert(mesh->subMeshes[0].end(), {0u, static_cast<uint32_t>(1 + (i + 1) % Sides), static_cast<uint32_t>(1 + i)});
+            mesh->subMeshes[0].insert(mesh->subMeshes[0].end(),
+                                      {0u, static_cast<uint32_t>(1 + (i + 1) % Sides), static_cast<uint32_t>(1 + i)});
         }
         mesh->Changed();
         return mesh;
@@ -120,7 +124,8 @@ CallbackList<DrawList&>& DrawList::OnCollect() {
     return list;
 }
 
-void DrawList::Begin(const Camera* newCamera, const Matrix& newViewProjection, const Matrix& culling, int newWidth, int newHeight) {
+void DrawList::Begin(const Camera* newCamera, const Matrix& newViewProjection, const Matrix& culling, int newWidth,
+                     int newHeight) {
     camera = newCamera;
     viewProjection = newViewProjection;
     width = newWidth, height = newHeight;
@@ -166,7 +171,8 @@ DrawList::Item* DrawList::NewItem(const Material& material, const ShaderValues* 
     return &item;
 }
 
-DrawList::Item* DrawList::NewMeshItem(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values, Vector3 at, int sortingOrder) {
+DrawList::Item* DrawList::NewMeshItem(const Mesh& mesh, int subMesh, const Material& material,
+                                      const ShaderValues* values, Vector3 at, int sortingOrder) {
     if (mesh.IndexCount(subMesh) == 0) return nullptr;
     Item* item = NewItem(material, values, sortingOrder, at);
     if (!item) return nullptr;
@@ -181,10 +187,13 @@ void DrawList::AddRows(Item& item, const Matrix& place) {
     item.rowCount += 3;
 }
 
-void DrawList::AddMesh(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values, const Matrix& place, int sortingOrder) {
+void DrawList::AddMesh(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values,
+                       const Matrix& place, int sortingOrder) {
     static const ValueId FlipX("_FlipX"), InstanceData("_InstanceData"), Radius("_Radius");
-    if (float radius = NumberIn(values, material, Radius, 0); radius > 0) return AddOval(radius, material, values, Vector3(place[3]), sortingOrder);
-    Item* item = NewMeshItem(mesh, subMesh, material, values, Vector3(place * Vector4(mesh.GetBounds().centre, 1)), sortingOrder);
+    if (float radius = NumberIn(values, material, Radius, 0); radius > 0)
+        return AddOval(radius, material, values, Vector3(place[3]), sortingOrder);
+    Item* item = NewMeshItem(mesh, subMesh, material, values, Vector3(place * Vector4(mesh.GetBounds().centre, 1)),
+                             sortingOrder);
     if (!item) return;
     item->mirrored = glm::determinant(glm::mat3(place)) < 0;
     if (auto* data = FindIn(values, material, InstanceData); data && !data->numbers.empty()) {
@@ -200,18 +209,20 @@ void DrawList::AddMesh(const Mesh& mesh, int subMesh, const Material& material, 
     AddRows(*item, at);
 }
 
-void DrawList::AddSkinned(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values, std::span<const Matrix> bones,
-                          const Matrix& at, int sortingOrder) {
+void DrawList::AddSkinned(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values,
+                          std::span<const Matrix> bones, const Matrix& at, int sortingOrder) {
     static const ValueId Radius("_Radius");
     const Vector3 position(at[3]);
-    if (float radius = NumberIn(values, material, Radius, 0); radius > 0) return AddOval(radius, material, values, position, sortingOrder);
+    if (float radius = NumberIn(values, material, Radius, 0); radius > 0)
+        return AddOval(radius, material, values, position, sortingOrder);
     Item* item = NewMeshItem(mesh, subMesh, material, values, position, sortingOrder);
     if (!item) return;
     item->uses |= ShaderSource::Skinned;
     for (const Matrix& bone : bones) AddRows(*item, bone);
 }
 
-void DrawList::AddOval(float radius, const Material& material, const ShaderValues* values, Vector3 at, int sortingOrder) {
+void DrawList::AddOval(float radius, const Material& material, const ShaderValues* values, Vector3 at,
+                       int sortingOrder) {
     static const ValueId Ground("_ShadowOffset"), Slide("_GlobalDunmarShadowParams");
     const float ground = NumberIn(values, material, Ground, 0), up = std::max(at.y - ground, 0.0f);
     const float size = radius * (1 - 0.18f * up);
@@ -220,7 +231,8 @@ void DrawList::AddOval(float radius, const Material& material, const ShaderValue
     Matrix place(1.0f);
     place[0].x = size, place[2].z = size * 0.62f;
     place[3] = {at.x + aside, ground + 0.012f, at.z, 1};
-    if (Item* item = NewMeshItem(UnitDisc(), 0, material, values, Vector3(place[3]), sortingOrder)) AddRows(*item, place);
+    if (Item* item = NewMeshItem(UnitDisc(), 0, material, values, Vector3(place[3]), sortingOrder))
+        AddRows(*item, place);
 }
 
 void DrawList::AddBackdrop(const Material& material, const ShaderValues* values, Texture& picture) {
@@ -239,7 +251,9 @@ void DrawList::Add(const DrawBatch& batch) {
         // The corners tell which pixels it covers.
         Vector2 least(1e9f), most(-1e9f);
         for (int i = 0; i < 4; ++i) {
-            const Vector4 corner = viewProjection * batch.place * Vector4(batch.clip->x + (i & 1 ? batch.clip->width : 0), batch.clip->y + (i & 2 ? batch.clip->height : 0), 0, 1);
+            const Vector4 corner = viewProjection * batch.place *
+                                   Vector4(batch.clip->x + (i & 1 ? batch.clip->width : 0),
+                                           batch.clip->y + (i & 2 ? batch.clip->height : 0), 0, 1);
             const Vector2 pixel = (Vector2(corner) / std::max(corner.w, 1e-6f) * 0.5f + 0.5f) * Vector2(width, height);
             least = glm::min(least, pixel), most = glm::max(most, pixel);
         }
@@ -261,7 +275,8 @@ void DrawList::Add(const DrawBatch& batch) {
         for (uint32_t index : batch.triangles) {
             if (index >= batch.vertices.size()) {
                 indices.resize(item->first), vertices.resize(firstVertex), items.pop_back();
-                throw ArgumentError("triangle index " + std::to_string(index) + " outside " + std::to_string(batch.vertices.size()) + " vertices");
+                throw ArgumentError("triangle index " + std::to_string(index) + " outside " +
+                                    std::to_string(batch.vertices.size()) + " vertices");
             }
             indices.push_back(firstVertex + index);
         }
@@ -270,8 +285,8 @@ void DrawList::Add(const DrawBatch& batch) {
 }
 
 bool DrawList::CanJoin(const Item& a, const Item& b) {
-    if (a.material != b.material || a.values != b.values || a.mesh != b.mesh || a.uses != b.uses || a.mirrored != b.mirrored ||
-        a.shader->fillsScreen)
+    if (a.material != b.material || a.values != b.values || a.mesh != b.mesh || a.uses != b.uses ||
+        a.mirrored != b.mirrored || a.shader->fillsScreen)
         return false;
     if (a.mesh) return !a.values && a.uses == 0 && a.first == b.first;
     return a.texture == b.texture && a.clipped == b.clipped && a.clip == b.clip && a.stencil == b.stencil;
@@ -280,7 +295,8 @@ bool DrawList::CanJoin(const Item& a, const Item& b) {
 void DrawList::Sort() {
     sorted.resize(items.size());
     for (uint32_t i = 0; i < sorted.size(); ++i) sorted[i] = i;
-    const auto blended = std::partition(sorted.begin(), sorted.end(), [&](uint32_t i) { return items[i].queue < FirstBlendedQueue; });
+    const auto blended =
+        std::partition(sorted.begin(), sorted.end(), [&](uint32_t i) { return items[i].queue < FirstBlendedQueue; });
 
     // What covers: equal ones side by side, the nearest first.
     auto kind = [](const Item& item) {
@@ -303,7 +319,8 @@ void DrawList::Sort() {
         if (!runs.empty() && i != firstBlended && runs.back().count < Graphics::LargestPlaces &&
             CanJoin(items[sorted[runs.back().first]], items[sorted[i]]))
             ++runs.back().count;
-        else runs.push_back({i, 1, 0});
+        else
+            runs.push_back({i, 1, 0});
     }
     if (firstBlended == sorted.size()) blendedRuns = static_cast<uint32_t>(runs.size());
     std::sort(runs.begin(), runs.begin() + blendedRuns, [&](const Run& x, const Run& y) {
@@ -326,8 +343,11 @@ void DrawList::Upload() {
         }
         for (uint32_t i = run.first; i < run.first + run.count; ++i) {
             const Item& item = items[sorted[i]];
-            if (item.mesh) sentRows.insert(sentRows.end(), rows.begin() + item.rows, rows.begin() + item.rows + item.rowCount);
-            else if (!item.shader->fillsScreen) sentIndices.insert(sentIndices.end(), indices.begin() + item.first, indices.begin() + item.first + item.count);
+            if (item.mesh)
+                sentRows.insert(sentRows.end(), rows.begin() + item.rows, rows.begin() + item.rows + item.rowCount);
+            else if (!item.shader->fillsScreen)
+                sentIndices.insert(sentIndices.end(), indices.begin() + item.first,
+                                   indices.begin() + item.first + item.count);
         }
     }
     sentRows.resize(sentRows.size() + Graphics::LargestPlaces * 3); // the driver wants a whole block behind each start
@@ -399,7 +419,8 @@ unsigned DrawList::FillValues(const Item& item, const ShaderSource& shader) {
 
 static void SetStencil(const Stencil& stencil) {
     glColorMask(stencil.colours, stencil.colours, stencil.colours, stencil.colours);
-    if (stencil.test == Stencil::Test::Always && stencil.change == Stencil::Change::Keep) return glDisable(GL_STENCIL_TEST);
+    if (stencil.test == Stencil::Test::Always && stencil.change == Stencil::Change::Keep)
+        return glDisable(GL_STENCIL_TEST);
     static constexpr GLenum Tests[]{GL_ALWAYS, GL_EQUAL, GL_NOTEQUAL}, Changes[]{GL_KEEP, GL_REPLACE, GL_INCR, GL_DECR};
     glEnable(GL_STENCIL_TEST);
     glStencilMask(stencil.bits);
@@ -408,8 +429,8 @@ static void SetStencil(const Stencil& stencil) {
 }
 
 void DrawList::DrawRun(const Run& run, const Shader* instead) {
-    static const ValueId Cull("_Cull"), Ztest("_Ztest"), ObstacleZtest("_ObstacleZTest"), Zwrite("_Zwrite"), Blend("_Blend"),
-        StencilValue("_Stencil"), StencilOp("_StencilOp"), StencilComp("_StencilComp");
+    static const ValueId Cull("_Cull"), Ztest("_Ztest"), ObstacleZtest("_ObstacleZTest"), Zwrite("_Zwrite"),
+        Blend("_Blend"), StencilValue("_Stencil"), StencilOp("_StencilOp"), StencilComp("_StencilComp");
     const Item& item = items[sorted[run.first]];
     const ShaderSource& shader = instead && instead->Source() ? *instead->Source() : *item.shader;
     auto number = [&](ValueId id, int usual) {
@@ -443,7 +464,8 @@ void DrawList::DrawRun(const Run& run, const Shader* instead) {
     if (const int value = number(StencilValue, 0)) {
         stencil.value = static_cast<uint8_t>(value);
         if (number(StencilOp, 0) == 2) stencil.change = Stencil::Change::Set;
-        if (const int comparison = number(StencilComp, 0)) stencil.test = comparison == 6 ? Stencil::Test::NotEqual : Stencil::Test::Equal;
+        if (const int comparison = number(StencilComp, 0))
+            stencil.test = comparison == 6 ? Stencil::Test::NotEqual : Stencil::Test::Equal;
     }
     SetStencil(stencil);
     if (item.clipped) {
@@ -457,9 +479,11 @@ void DrawList::DrawRun(const Run& run, const Shader* instead) {
     ++drawn.drawCalls;
     if (item.mesh) {
         glBindVertexArray(item.mesh->Handle());
-        glBindBufferRange(GL_UNIFORM_BUFFER, Graphics::PlacesBlock, streams.places, run.start, Graphics::LargestPlaces * 3 * sizeof(Vector4));
+        glBindBufferRange(GL_UNIFORM_BUFFER, Graphics::PlacesBlock, streams.places, run.start,
+                          Graphics::LargestPlaces * 3 * sizeof(Vector4));
         glDrawElementsInstanced(GL_TRIANGLES, static_cast<GLsizei>(item.count), GL_UNSIGNED_INT,
-                                reinterpret_cast<const void*>(size_t(item.first) * sizeof(uint32_t)), static_cast<GLsizei>(run.count));
+                                reinterpret_cast<const void*>(size_t(item.first) * sizeof(uint32_t)),
+                                static_cast<GLsizei>(run.count));
         drawn.triangles += static_cast<int>(item.count / 3 * run.count);
         return;
     }
@@ -467,7 +491,8 @@ void DrawList::DrawRun(const Run& run, const Shader* instead) {
     if (item.shader->fillsScreen) return glDrawArrays(GL_TRIANGLES, 0, 3);
     uint32_t count = 0;
     for (uint32_t i = run.first; i < run.first + run.count; ++i) count += items[sorted[i]].count;
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(size_t(run.start) * sizeof(uint32_t)));
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(size_t(run.start) * sizeof(uint32_t)));
     drawn.triangles += static_cast<int>(count / 3);
 }
 

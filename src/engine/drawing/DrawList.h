@@ -29,19 +29,19 @@ struct DrawBatch {
     std::span<const Vertex> vertices;
     std::span<const uint32_t> triangles{}; // empty: every four vertices are a quad
     const Material* material = nullptr;
-    const ShaderValues* values = nullptr;  // go before the material's
-    Texture* texture = nullptr;            // goes before both, as "_MainTex"
-    Matrix place{1.0f};                    // from the vertices' space to the world
-    std::optional<Rect> clip{};            // in the vertices' space, where its axes lie along the screen's
+    const ShaderValues* values = nullptr; // go before the material's
+    Texture* texture = nullptr;           // goes before both, as "_MainTex"
+    Matrix place{1.0f};                   // from the vertices' space to the world
+    std::optional<Rect> clip{};           // in the vertices' space, where its axes lie along the screen's
     Stencil stencil{};
     int sortingOrder = 0;
-    float distance = -1;                   // in front of the camera; below 0: of the place's origin
+    float distance = -1; // in front of the camera; below 0: of the place's origin
 };
 
 /// What one camera sees in one frame: collected, sorted, joined, drawn.
 ///
-/// Up to queue 2499 the nearest come first, and equal meshes with one material are drawn at once. From 2500 on the sorting
-/// order comes first, then the queue, then the farthest, then who was added first.
+/// Up to queue 2499 the nearest come first, and equal meshes with one material are drawn at once. From 2500 on the
+/// sorting order comes first, then the queue, then the farthest, then who was added first.
 class DrawList {
 public:
     /// None: straight onto the screen after all cameras, in pixels from the lower left.
@@ -55,8 +55,8 @@ public:
     bool Sees(const Bounds& bounds) const;
 
     void Add(const DrawBatch& batch);
-    void AddMesh(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values, const Matrix& place,
-                 int sortingOrder = 0);
+    void AddMesh(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values,
+                 const Matrix& place, int sortingOrder = 0);
     /// `bones` are already in the world, one for each bind pose; `at` is where the figure stands.
     void AddSkinned(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values,
                     std::span<const Matrix> bones, const Matrix& at, int sortingOrder = 0);
@@ -67,10 +67,13 @@ public:
     static CallbackList<DrawList&>& OnCollect();
 
     // The steps of a picture; see Drawing.cpp.
-    void Begin(const Camera* newCamera, const Matrix& newViewProjection, const Matrix& culling, int newWidth, int newHeight);
+    void Begin(const Camera* newCamera, const Matrix& newViewProjection, const Matrix& culling, int newWidth,
+               int newHeight);
     void Draw(const Shader* instead = nullptr);
     bool Empty() const { return items.empty(); }
-    struct Counts { int drawCalls = 0, triangles = 0; };
+    struct Counts {
+        int drawCalls = 0, triangles = 0;
+    };
     Counts Drawn() const { return drawn; }
 
 private:
@@ -78,7 +81,7 @@ private:
         const Material* material = nullptr;
         const ShaderValues* values = nullptr;
         const ShaderSource* shader = nullptr;
-        const Mesh* mesh = nullptr;    // none: triangles of this frame
+        const Mesh* mesh = nullptr; // none: triangles of this frame
         Texture* texture = nullptr;
         uint32_t first = 0, count = 0; // indices
         uint32_t rows = 0, rowCount = 0;
@@ -86,16 +89,17 @@ private:
         int order = 0, queue = 0;
         unsigned uses = 0;
         bool mirrored = false, clipped = false;
-        std::array<int, 4> clip{};     // pixels: x, y, width, height
+        std::array<int, 4> clip{}; // pixels: x, y, width, height
         Stencil stencil;
     };
-    struct Run { // of items that are drawn at once
+    struct Run {                       // of items that are drawn at once
         uint32_t first = 0, count = 0; // in `sorted`
         uint32_t start = 0;            // of its rows in bytes, or of its indices
     };
 
     Item* NewItem(const Material& material, const ShaderValues* values, int sortingOrder, Vector3 at);
-    Item* NewMeshItem(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values, Vector3 at, int sortingOrder);
+    Item* NewMeshItem(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values, Vector3 at,
+                      int sortingOrder);
     void AddRows(Item& item, const Matrix& place);
     void AddOval(float radius, const Material& material, const ShaderValues* values, Vector3 at, int sortingOrder);
     void Sort();

@@ -70,21 +70,25 @@ DrawList& TheDrawList() {
 
 }
 
-void DrawMesh(Mesh& mesh, const Matrix& place, Material& material, int layer, Camera* camera, int subMesh, const ShaderValues* values) {
+void DrawMesh(Mesh& mesh, const Matrix& place, Material& material, int layer, Camera* camera, int subMesh,
+              const ShaderValues* values) {
     LooseMeshes& loose = TheLooseMeshes();
     if (loose.count == loose.all.size()) loose.all.push_back(std::make_unique<LooseMesh>());
     LooseMesh& one = *loose.all[loose.count++];
     one.mesh = &mesh, one.material = &material, one.camera = camera, one.forAll = !camera;
     one.place = place, one.layer = layer, one.subMesh = subMesh;
-    if (values) one.values = *values;
-    else one.values.Clear();
+    if (values)
+        one.values = *values;
+    else
+        one.values.Clear();
 }
 
 void Drawing::Render(Camera& camera, const Shader* instead) {
     if (!Window::IsOpen()) return;
     const Texture& target = camera.target ? *camera.target : Window::Screen();
     DrawList& list = TheDrawList();
-    list.Begin(&camera, camera.Projection() * camera.WorldToCamera(), camera.CullingMatrix(), target.Width(), target.Height());
+    list.Begin(&camera, camera.Projection() * camera.WorldToCamera(), camera.CullingMatrix(), target.Width(),
+               target.Height());
     AddRenderers(list, camera);
     AddLooseMeshes(list, camera);
     DrawList::OnCollect().RaiseGuarded("pictures of the interface", list);

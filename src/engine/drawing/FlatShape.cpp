@@ -13,7 +13,9 @@ class PathText {
 public:
     explicit PathText(std::string_view text) : rest(text) {}
     bool AtEnd() { return Skip(), rest.empty(); }
-    bool AtNumber() { return !AtEnd() && (std::isdigit(static_cast<unsigned char>(rest[0])) || rest[0] == '-' || rest[0] == '.'); }
+    bool AtNumber() {
+        return !AtEnd() && (std::isdigit(static_cast<unsigned char>(rest[0])) || rest[0] == '-' || rest[0] == '.');
+    }
     char TakeLetter() {
         const char letter = rest[0];
         rest.remove_prefix(1);
@@ -35,7 +37,8 @@ public:
 
 private:
     void Skip() {
-        while (!rest.empty() && (std::isspace(static_cast<unsigned char>(rest[0])) || rest[0] == ',')) rest.remove_prefix(1);
+        while (!rest.empty() && (std::isspace(static_cast<unsigned char>(rest[0])) || rest[0] == ','))
+            rest.remove_prefix(1);
     }
     std::string_view rest;
 };
@@ -47,28 +50,50 @@ FlatShape::FlatShape(std::string_view path) {
     Vector2 at{0}, start{0};
     char letter = 0;
     while (!text.AtEnd()) {
-        if (!text.AtNumber()) letter = text.TakeLetter();
-        else if (letter == 'M') letter = 'L'; // further points of a move are lines
-        else if (letter == 'm') letter = 'l';
-        else if (letter == 0 || letter == 'Z' || letter == 'z') throw FormatError("a path begins with a number");
+        if (!text.AtNumber())
+            letter = text.TakeLetter();
+        else if (letter == 'M')
+            letter = 'L'; // further points of a move are lines
+        else if (letter == 'm')
+            letter = 'l';
+        else if (letter == 0 || letter == 'Z' || letter == 'z')
+            throw FormatError("a path begins with a number");
         const Vector2 from = std::islower(static_cast<unsigned char>(letter)) ? at : Vector2(0);
         switch (letter) {
-        case 'M': case 'm': MoveTo(start = at = from + text.TakePoint()); break;
-        case 'L': case 'l': LineTo(at = from + text.TakePoint()); break;
-        case 'H': case 'h': LineTo(at = {from.x + text.TakeNumber(), at.y}); break;
-        case 'V': case 'v': LineTo(at = {at.x, from.y + text.TakeNumber()}); break;
-        case 'Q': case 'q': {
+        case 'M':
+        case 'm':
+            MoveTo(start = at = from + text.TakePoint());
+            break;
+        case 'L':
+        case 'l':
+            LineTo(at = from + text.TakePoint());
+            break;
+        case 'H':
+        case 'h':
+            LineTo(at = {from.x + text.TakeNumber(), at.y});
+            break;
+        case 'V':
+        case 'v':
+            LineTo(at = {at.x, from.y + text.TakeNumber()});
+            break;
+        case 'Q':
+        case 'q': {
             const Vector2 by = from + text.TakePoint();
             CurveTo(by, at = from + text.TakePoint());
             break;
         }
-        case 'C': case 'c': {
+        case 'C':
+        case 'c': {
             const Vector2 by = from + text.TakePoint(), by2 = from + text.TakePoint();
             CurveTo(by, by2, at = from + text.TakePoint());
             break;
         }
-        case 'Z': case 'z': Close(), at = start; break;
-        default: throw FormatError(std::string("a path can't have \"") + letter + "\"");
+        case 'Z':
+        case 'z':
+            Close(), at = start;
+            break;
+        default:
+            throw FormatError(std::string("a path can't have \"") + letter + "\"");
         }
     }
     Close();

@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-/// An outline of lines and curves, to be filled by a Painter. y goes down, as in vector files; holes are parts inside parts.
+/// An outline of lines and curves, to be filled by a Painter. y goes down, as in vector files; holes are parts inside
+/// parts.
 class FlatShape {
 public:
     FlatShape() = default;

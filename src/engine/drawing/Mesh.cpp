@@ -172,7 +172,8 @@ uint32_t Mesh::Handle() const {
         glBufferData(target, static_cast<GLsizeiptr>(list.size() * sizeof(list[0])), list.data(), usage);
     };
     auto input = [](GLuint place, GLint size, GLenum type, bool normalised, size_t stride, size_t offset) {
-        glVertexAttribPointer(place, size, type, normalised, static_cast<GLsizei>(stride), reinterpret_cast<const void*>(offset));
+        glVertexAttribPointer(place, size, type, normalised, static_cast<GLsizei>(stride),
+                              reinterpret_cast<const void*>(offset));
         glEnableVertexAttribArray(place);
     };
     glBindVertexArray(buffers->array);
@@ -194,8 +195,10 @@ uint32_t Mesh::Handle() const {
         glDisableVertexAttribArray(Graphics::Bones);
         glDisableVertexAttribArray(Graphics::Weights);
     }
-    if (dynamic) packed->vertices.clear(); // the memory serves the next change
-    else packed.reset();
+    if (dynamic)
+        packed->vertices.clear(); // the memory serves the next change
+    else
+        packed.reset();
     return buffers->array;
 }
 
@@ -203,11 +206,14 @@ std::unique_ptr<Mesh> Mesh::Merge(std::span<const Piece> pieces) {
     auto merged = std::make_unique<Mesh>();
     bool hasColours = false, hasUv = false, hasUv2 = false;
     for (auto& piece : pieces) {
-        if (piece.mesh->copyDropped) throw InvalidOperationError("mesh \"" + piece.mesh->Name() + "\" was given away and can't be merged");
+        if (piece.mesh->copyDropped)
+            throw InvalidOperationError("mesh \"" + piece.mesh->Name() + "\" was given away and can't be merged");
         if (piece.subMesh < 0 || piece.subMesh >= static_cast<int>(piece.mesh->subMeshes.size()))
-            throw ArgumentOutOfRangeError("mesh \"" + piece.mesh->Name() + "\" has no sub-mesh " + std::to_string(piece.subMesh));
+            throw ArgumentOutOfRangeError("mesh \"" + piece.mesh->Name() + "\" has no sub-mesh " +
+                                          std::to_string(piece.subMesh));
         piece.mesh->Check();
-        hasColours |= !piece.mesh->colours.empty(), hasUv |= !piece.mesh->uv.empty(), hasUv2 |= !piece.mesh->uv2.empty();
+        hasColours |= !piece.mesh->colours.empty(), hasUv |= !piece.mesh->uv.empty(),
+            hasUv2 |= !piece.mesh->uv2.empty();
     }
     for (auto& [mesh, place, subMesh] : pieces) {
         const auto first = static_cast<uint32_t>(merged->positions.size());
@@ -221,8 +227,10 @@ std::unique_ptr<Mesh> Mesh::Merge(std::span<const Piece> pieces) {
         }
         auto append = [&](auto& to, const auto& from, bool wanted, auto usual) {
             if (!wanted) return;
-            if (from.empty()) to.insert(to.end(), count, usual);
-            else to.insert(to.end(), from.begin(), from.end());
+            if (from.empty())
+                to.insert(to.end(), count, usual);
+            else
+                to.insert(to.end(), from.begin(), from.end());
         };
         append(merged->colours, mesh->colours, hasColours, Colour32{255, 255, 255, 255});
         append(merged->uv, mesh->uv, hasUv, Vector2(0));

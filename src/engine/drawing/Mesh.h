@@ -27,19 +27,20 @@ public:
     std::vector<Colour32> colours;
     std::vector<Vector2> uv, uv2;
     std::vector<BoneWeights> weights;
-    std::vector<Matrix> bindPoses; // one for each bone
+    std::vector<Matrix> bindPoses;                   // one for each bone
     std::vector<std::vector<uint32_t>> subMeshes{1}; // triangles, three indices each, clockwise as seen from the front
 
-    /// Checks sizes and indices (throws ArgumentError, and the mesh shows what it showed before), works out the bounds and
-    /// hands it to the next frame.
+    /// Checks sizes and indices (throws ArgumentError, and the mesh shows what it showed before), works out the bounds
+    /// and hands it to the next frame.
     void Changed();
     void Clear();
-    /// One of its own with the same triangles, bones and bounds. The caller destroys it. Throws when the lists were dropped.
+    /// One of its own with the same triangles, bones and bounds. The caller destroys it. Throws when the lists were
+    /// dropped.
     std::unique_ptr<Mesh> Copy() const;
     void RecalculateBounds();
     void RecalculateNormals();
-    void MarkDynamic() { dynamic = true; }   // it changes often
-    void Upload(bool dropCopy);              // the lists are empty afterwards if the copy is dropped
+    void MarkDynamic() { dynamic = true; } // it changes often
+    void Upload(bool dropCopy);            // the lists are empty afterwards if the copy is dropped
 
     int VertexCount() const { return vertexCount; }
     int SubMeshCount() const { return static_cast<int>(parts.size()); }
@@ -56,8 +57,10 @@ public:
     static std::unique_ptr<Mesh> Merge(std::span<const Piece> pieces);
 
     // For drawing only.
-    struct Part { int first = 0, count = 0; }; // of the index buffer
-    uint32_t Handle() const;                   // a vertex array; uploads what changed
+    struct Part {
+        int first = 0, count = 0;
+    };                       // of the index buffer
+    uint32_t Handle() const; // a vertex array; uploads what changed
     Part GetPart(int subMesh) const { return parts[static_cast<size_t>(subMesh)]; }
     bool HasWeights() const { return hasWeights; }
 

@@ -7,8 +7,7 @@ namespace Engine {
 namespace {
 
 /// Each material with its sub-mesh; the last one again for those that are left over.
-template <class Add>
-void ForEachPart(const Mesh& mesh, const List<Ref<Material>>& materials, Add add) {
+template <class Add> void ForEachPart(const Mesh& mesh, const List<Ref<Material>>& materials, Add add) {
     const int last = mesh.SubMeshCount() - 1;
     if (last < 0) return;
     for (int i = 0; i < materials.Count(); ++i)
@@ -18,7 +17,8 @@ void ForEachPart(const Mesh& mesh, const List<Ref<Material>>& materials, Add add
 }
 
 Bounds MeshRenderer::WorldBounds() const {
-    return mesh ? mesh->GetBounds().Transformed(GetTransform().LocalToWorld()) : Bounds{GetTransform().Position(), Vector3(0)};
+    return mesh ? mesh->GetBounds().Transformed(GetTransform().LocalToWorld())
+                : Bounds{GetTransform().Position(), Vector3(0)};
 }
 
 void MeshRenderer::Draw(DrawList& list) {

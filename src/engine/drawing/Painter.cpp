@@ -23,11 +23,13 @@ FT_Library OutlineFiller() { // what fills letters fills any outline
 }
 
 void PutOver(uint8_t* pixel, Colour colour, float cover) {
-    const float alpha = Clamp01(colour.a) * cover, under = static_cast<float>(pixel[3]) / 255 * (1 - alpha), sum = alpha + under;
+    const float alpha = Clamp01(colour.a) * cover, under = static_cast<float>(pixel[3]) / 255 * (1 - alpha),
+                sum = alpha + under;
     if (sum <= 0) return;
     const float parts[]{colour.r, colour.g, colour.b};
     for (int i = 0; i < 3; ++i)
-        pixel[i] = static_cast<uint8_t>((Clamp01(parts[i]) * 255 * alpha + static_cast<float>(pixel[i]) * under) / sum + 0.5f);
+        pixel[i] =
+            static_cast<uint8_t>((Clamp01(parts[i]) * 255 * alpha + static_cast<float>(pixel[i]) * under) / sum + 0.5f);
     pixel[3] = static_cast<uint8_t>(sum * 255 + 0.5f);
 }
 
@@ -41,14 +43,19 @@ struct Painter::Row {
     static void Take(int y, int count, const FT_Span* spans, void* user) {
         const Row& self = *static_cast<Row*>(user);
         Picture& picture = self.painter.picture;
-        const float height = (static_cast<float>(picture.height - y) - 0.5f) / self.painter.scale - self.painter.origin.y;
+        const float height =
+            (static_cast<float>(picture.height - y) - 0.5f) / self.painter.scale - self.painter.origin.y;
         const Colour colour = self.colourAt(height);
         const Colour32 whole = ToColour32(colour);
         for (const FT_Span& span : std::span(spans, static_cast<size_t>(count))) {
-            uint8_t* pixel = &picture.pixels[(static_cast<size_t>(y) * static_cast<size_t>(picture.width) + static_cast<size_t>(span.x)) * 4];
+            uint8_t* pixel = &picture.pixels[(static_cast<size_t>(y) * static_cast<size_t>(picture.width) +
+                                              static_cast<size_t>(span.x)) *
+                                             4];
             for (int i = 0; i < span.len; ++i, pixel += 4) {
-                if (span.coverage == 255 && whole.a == 255) pixel[0] = whole.r, pixel[1] = whole.g, pixel[2] = whole.b, pixel[3] = 255;
-                else PutOver(pixel, colour, static_cast<float>(span.coverage) / 255);
+                if (span.coverage == 255 && whole.a == 255)
+                    pixel[0] = whole.r, pixel[1] = whole.g, pixel[2] = whole.b, pixel[3] = 255;
+                else
+                    PutOver(pixel, colour, static_cast<float>(span.coverage) / 255);
             }
         }
     }
@@ -105,7 +112,8 @@ Picture Painter::Finish() {
             if (pixel[3] || pixel[0] || pixel[1] || pixel[2]) continue;
             for (int beside : {i - 1, i + 1, i - width, i + width})
                 if (beside >= 0 && beside < count)
-                    if (const uint8_t* other = &pixels[static_cast<size_t>(beside) * 4]; other[0] || other[1] || other[2]) {
+                    if (const uint8_t* other = &pixels[static_cast<size_t>(beside) * 4];
+                        other[0] || other[1] || other[2]) {
                         std::copy(other, other + 3, pixel);
                         break;
                     }

@@ -7,12 +7,12 @@
 
 namespace Engine {
 
-/// Fills flat shapes with smooth edges, one over another: for pictures that are painted once. It works in memory and needs
-/// no window.
+/// Fills flat shapes with smooth edges, one over another: for pictures that are painted once. It works in memory and
+/// needs no window.
 class Painter {
 public:
-    /// Transparent to begin with. `scale`: pixels for one unit of the shapes; `origin`: where their 0, 0 lies, in units from
-    /// the upper left.
+    /// Transparent to begin with. `scale`: pixels for one unit of the shapes; `origin`: where their 0, 0 lies, in units
+    /// from the upper left.
     Painter(int width, int height, float scale = 1, Vector2 origin = Vector2(0));
 
     void Fill(const FlatShape& shape, Colour colour);

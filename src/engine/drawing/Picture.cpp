@@ -17,7 +17,9 @@ void CheckSize(int width, int height, int largestSide) {
                           std::to_string(largestSide) + " a side are allowed");
 }
 
-Picture MakePicture(int width, int height) { return {width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)}; }
+Picture MakePicture(int width, int height) {
+    return {width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)};
+}
 
 Picture DecodePng(const std::vector<uint8_t>& file, int largestSide) {
     png_image image{};
@@ -27,10 +29,12 @@ Picture DecodePng(const std::vector<uint8_t>& file, int largestSide) {
         if (!success) throw FormatError(std::string("the picture is damaged: ") + image.message);
     };
     check(png_image_begin_read_from_memory(&image, file.data(), file.size()));
-    CheckSize(static_cast<int>(std::min<png_uint_32>(image.width, INT_MAX)), static_cast<int>(std::min<png_uint_32>(image.height, INT_MAX)), largestSide);
+    CheckSize(static_cast<int>(std::min<png_uint_32>(image.width, INT_MAX)),
+              static_cast<int>(std::min<png_uint_32>(image.height, INT_MAX)), largestSide);
     Picture picture = MakePicture(static_cast<int>(image.width), static_cast<int>(image.height));
     image.format = PNG_FORMAT_RGBA;
-    check(png_image_finish_read(&image, nullptr, picture.pixels.data(), -picture.width * 4, nullptr)); // the lowest row first
+    check(png_image_finish_read(&image, nullptr, picture.pixels.data(), -picture.width * 4,
+                                nullptr)); // the lowest row first
     return picture;
 }
 
@@ -42,7 +46,8 @@ Picture DecodeJpeg(const std::vector<uint8_t>& file, int largestSide) {
     if (tjDecompressHeader3(reader.get(), file.data(), file.size(), &width, &height, &sampling, &colours) != 0) fail();
     CheckSize(width, height, largestSide);
     Picture picture = MakePicture(width, height);
-    if (tjDecompress2(reader.get(), file.data(), file.size(), picture.pixels.data(), width, 0, height, TJPF_RGBA, TJFLAG_BOTTOMUP | TJFLAG_LIMITSCANS) != 0) {
+    if (tjDecompress2(reader.get(), file.data(), file.size(), picture.pixels.data(), width, 0, height, TJPF_RGBA,
+                      TJFLAG_BOTTOMUP | TJFLAG_LIMITSCANS) != 0) {
         // Cameras write odd files that are whole nevertheless; one that ends too early isn't.
         const std::string_view reason = tjGetErrorStr2(reader.get());
         if (tjGetErrorCode(reader.get()) != TJERR_WARNING || reason.find("Premature end") != reason.npos) fail();
@@ -54,7 +59,9 @@ Picture DecodeJpeg(const std::vector<uint8_t>& file, int largestSide) {
 
 Picture DecodePicture(const std::vector<uint8_t>& file, int largestSide) {
     static constexpr uint8_t Png[]{137, 'P', 'N', 'G'}, Jpeg[]{255, 216, 255};
-    auto startsWith = [&](const auto& mark) { return file.size() > std::size(mark) && std::equal(std::begin(mark), std::end(mark), file.begin()); };
+    auto startsWith = [&](const auto& mark) {
+        return file.size() > std::size(mark) && std::equal(std::begin(mark), std::end(mark), file.begin());
+    };
     if (startsWith(Png)) return DecodePng(file, largestSide);
     if (startsWith(Jpeg)) return DecodeJpeg(file, largestSide);
     throw FormatError("no PNG or JPEG picture");

@@ -25,7 +25,8 @@ std::unique_ptr<Asset> ReadPicture(const Bytes& file, std::string_view path) {
 /// As sharp as the screen shows it: its units are those of a picture 540 wide.
 std::unique_ptr<Asset> ReadVectorPicture(const Bytes& file, std::string_view) {
     const float scale = static_cast<float>(Window::Width()) / 540;
-    Picture picture = PaintVectorFile({reinterpret_cast<const char*>(file.data()), file.size()}, scale, Texture::LargestSide);
+    Picture picture =
+        PaintVectorFile({reinterpret_cast<const char*>(file.data()), file.size()}, scale, Texture::LargestSide);
     return Texture::FromPixels(picture.width, picture.height, std::move(picture.pixels));
 }
 
@@ -96,7 +97,9 @@ void ReadMaterial(const Json& json, Object& object, FieldReader& reader) {
 
 void RegisterDrawing() {
     Enumeration<Texture::Wrap>("TextureWrap", {{"Clamp", Texture::Wrap::Clamp}, {"Repeat", Texture::Wrap::Repeat}});
-    Enumeration<Texture::Filter>("TextureFilter", {{"Point", Texture::Filter::Point}, {"Bilinear", Texture::Filter::Bilinear}, {"Trilinear", Texture::Filter::Trilinear}});
+    Enumeration<Texture::Filter>("TextureFilter", {{"Point", Texture::Filter::Point},
+                                                   {"Bilinear", Texture::Filter::Bilinear},
+                                                   {"Trilinear", Texture::Filter::Trilinear}});
     Class<Texture, Asset>("Texture");
     Class<Sprite, Asset>("Sprite")
         .Field("texture", &Sprite::texture)
@@ -112,7 +115,9 @@ void RegisterDrawing() {
     Content::AddJsonReader(typeid(Material), &ReadMaterial);
 
     Class<Light, Component>("Light");
-    Enumeration<Camera::Clear>("CameraClear", {{"Background", Camera::Clear::Background}, {"Depth", Camera::Clear::Depth}, {"Nothing", Camera::Clear::Nothing}});
+    Enumeration<Camera::Clear>("CameraClear", {{"Background", Camera::Clear::Background},
+                                               {"Depth", Camera::Clear::Depth},
+                                               {"Nothing", Camera::Clear::Nothing}});
     Class<Camera, Component>("Camera")
         .Property("fieldOfView", &Camera::GetFieldOfView, &Camera::SetFieldOfView, 7693236774739431590u)
         .Field("near", &Camera::near)

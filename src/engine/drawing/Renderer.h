@@ -18,7 +18,7 @@ class Renderer : public Component {
 public:
     ~Renderer() override;
 
-    bool IsShown() const { return shown; }     // beside the component's own flag
+    bool IsShown() const { return shown; } // beside the component's own flag
     void SetShown(bool value) { shown = value; }
     int sortingOrder = 0;
 
@@ -27,8 +27,8 @@ public:
     const List<Ref<Material>>& SharedMaterials() const { return materials; }
     /// More materials than sub-meshes draw the last sub-mesh again, in list order.
     void SetSharedMaterials(List<Ref<Material>> value);
-    /// The renderer draws with the copies from now on, so they are its shared ones too, and destroys them at its own end.
-    /// Whoever puts others in their place destroys them.
+    /// The renderer draws with the copies from now on, so they are its shared ones too, and destroys them at its own
+    /// end. Whoever puts others in their place destroys them.
     Material& OwnMaterial();
     const List<Ref<Material>>& OwnMaterials();
     void SetMaterial(Material* material) { SetSharedMaterial(material); }

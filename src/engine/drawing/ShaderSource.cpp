@@ -307,39 +307,86 @@ void main() { Pixel = vec4(0.1, 0.04, 0.02, 1.0); }
 std::vector<ShaderSource> MakeSources() {
     using Number = ShaderSource::Number;
     const Vector4 one{1, 0, 0, 0}, white{1}, none{0};
-    const std::vector<Number> surface{{"LightTint", white}, {"DarkTint", white}, {"_Color", white}, {"_Surface", none},
-        {"_FogEnabled", one}, {"_CurveType", none}, {"_CURVED_BUILDER", none}, {"_CURVED_NONE", none}, {"_Blend", none},
-        {"_MultColor0", white, true}, {"_MultColor1", white, true}, {"_CoinBrightness", one, true},
-        {"_DirtColor", none, true}, {"_DirtContrast", none, true}, {"_EnableBlinking", none, true}, {"_FlashMult", none, true},
-        {"_ShineColor", none, true}, {"_ReflectionColor", none, true}, {"_ReflectionTex", {1, 1, 0, 0}},
-        {"_DirectionAndSpeed", none, true}, {"_Deform", none, true}, {"_EyeMaterial", none, true},
-        {"_LeftEyeParameters", none, true}, {"_RightEyeParameters", none, true}};
+    const std::vector<Number> surface{{"LightTint", white},
+                                      {"DarkTint", white},
+                                      {"_Color", white},
+                                      {"_Surface", none},
+                                      {"_FogEnabled", one},
+                                      {"_CurveType", none},
+                                      {"_CURVED_BUILDER", none},
+                                      {"_CURVED_NONE", none},
+                                      {"_Blend", none},
+                                      {"_MultColor0", white, true},
+                                      {"_MultColor1", white, true},
+                                      {"_CoinBrightness", one, true},
+                                      {"_DirtColor", none, true},
+                                      {"_DirtContrast", none, true},
+                                      {"_EnableBlinking", none, true},
+                                      {"_FlashMult", none, true},
+                                      {"_ShineColor", none, true},
+                                      {"_ReflectionColor", none, true},
+                                      {"_ReflectionTex", {1, 1, 0, 0}},
+                                      {"_DirectionAndSpeed", none, true},
+                                      {"_Deform", none, true},
+                                      {"_EyeMaterial", none, true},
+                                      {"_LeftEyeParameters", none, true},
+                                      {"_RightEyeParameters", none, true}};
     std::vector<Number> figure = surface, part;
-    for (const Number& number : std::vector<Number>{{"_RimColor", {1, 0.965f, 0.863f, 1}}, {"_RimOffset", {0.62f, 0, 0, 0}},
-             {"_RimSmooth", none}, {"_GlowOn", none, true}, {"_HOLOGRAM_ON", none, true}, {"_ItemALL", none}, {"_ItemR", none},
-             {"_ItemG", none}, {"_ItemB", none}, {"_Item1", none}, {"_Item2", none}, {"_Item3", none}, {"_Item4", none},
-             {"_Item5", none}})
+    for (const Number& number : std::vector<Number>{{"_RimColor", {1, 0.965f, 0.863f, 1}},
+                                                    {"_RimOffset", {0.62f, 0, 0, 0}},
+                                                    {"_RimSmooth", none},
+                                                    {"_GlowOn", none, true},
+                                                    {"_HOLOGRAM_ON", none, true},
+                                                    {"_ItemALL", none},
+                                                    {"_ItemR", none},
+                                                    {"_ItemG", none},
+                                                    {"_ItemB", none},
+                                                    {"_Item1", none},
+                                                    {"_Item2", none},
+                                                    {"_Item3", none},
+                                                    {"_Item4", none},
+                                                    {"_Item5", none}})
         figure.push_back(number);
     part = figure;
     part[8].usual = one;
-    const std::vector<Number> flat{{"_Color", white}, {"_AlphaMult", one}, {"_Transparency", one}, {"_FogEnabled", none},
-        {"_CurveType", none}, {"_Blend", one}, {"_Color0", white, true}, {"_Color1", white, true}, {"_MultColor0", white, true},
-        {"_MultColor1", white, true}, {"_Tex0Color0", none, true}, {"_Tex0Color1", none, true}, {"_Tex0Color2", none, true}};
+    const std::vector<Number> flat{{"_Color", white},
+                                   {"_AlphaMult", one},
+                                   {"_Transparency", one},
+                                   {"_FogEnabled", none},
+                                   {"_CurveType", none},
+                                   {"_Blend", one},
+                                   {"_Color0", white, true},
+                                   {"_Color1", white, true},
+                                   {"_MultColor0", white, true},
+                                   {"_MultColor1", white, true},
+                                   {"_Tex0Color0", none, true},
+                                   {"_Tex0Color1", none, true},
+                                   {"_Tex0Color2", none, true}};
     std::vector<Number> unbent = flat, interface, backdrop;
     unbent[4].usual = {2, 0, 0, 0};
     interface = backdrop = unbent;
-    for (const Number& number : std::vector<Number>{{"_UseGradient", none, true}, {"_GrayscaleAmount", none, true},
-             {"_OverlayColor", none, true}, {"_Progress", one, true}, {"_Aspect", one}, {"_AlphaCut", none, true}})
+    for (const Number& number : std::vector<Number>{{"_UseGradient", none, true},
+                                                    {"_GrayscaleAmount", none, true},
+                                                    {"_OverlayColor", none, true},
+                                                    {"_Progress", one, true},
+                                                    {"_Aspect", one},
+                                                    {"_AlphaCut", none, true}})
         interface.push_back(number);
     backdrop[5].usual = none;
 
     auto lit = [](const char* name, const char* defines, std::vector<Number> numbers) {
-        ShaderSource source{.name = name, .defines = defines, .numbers = std::move(numbers), .textures = {"_MainTex"}, .text = LitText};
+        ShaderSource source{
+            .name = name, .defines = defines, .numbers = std::move(numbers), .textures = {"_MainTex"}, .text = LitText};
         source.isLit = true;
         return source;
     };
-    auto blended = [](const char* name, const char* defines, std::vector<Number> numbers, std::vector<ValueId> textures) {
-        ShaderSource source{.name = name, .defines = defines, .numbers = std::move(numbers), .textures = std::move(textures), .text = FlatText};
+    auto blended = [](const char* name, const char* defines, std::vector<Number> numbers,
+                      std::vector<ValueId> textures) {
+        ShaderSource source{.name = name,
+                            .defines = defines,
+                            .numbers = std::move(numbers),
+                            .textures = std::move(textures),
+                            .text = FlatText};
         source.queue = 3000, source.writesDepth = false, source.cull = 0;
         return source;
     };
@@ -350,16 +397,25 @@ std::vector<ShaderSource> MakeSources() {
     all.push_back(blended("unlit", "", flat, {"_MainTex"}));
     all.push_back(blended("sprite", "", unbent, {"_MainTex"}));
     all.push_back(blended("particle", "", flat, {"_MainTex"}));
-    ShaderSource& pictures = all.emplace_back(blended("interface", "#define INTERFACE\n", interface, {"_MainTex", "_Gradient"}));
+    ShaderSource& pictures =
+        all.emplace_back(blended("interface", "#define INTERFACE\n", interface, {"_MainTex", "_Gradient"}));
     pictures.testsDepth = false;
     ShaderSource& behind = all.emplace_back(blended("backdrop", "#define BACKDROP\n", backdrop, {"_MainTex"}));
     behind.queue = 1000, behind.testsDepth = false, behind.fillsScreen = true;
-    ShaderSource& shadow = all.emplace_back(ShaderSource{.name = "shadow", .defines = "", .numbers = {{"_Color", none},
-        {"_Surface", none}, {"_Fade", one}, {"_FogEnabled", one}, {"_CurveType", none}, {"_ShadowOffset", none}, {"_Radius", none}},
-        .textures = {}, .text = ShadowText});
+    ShaderSource& shadow = all.emplace_back(ShaderSource{.name = "shadow",
+                                                         .defines = "",
+                                                         .numbers = {{"_Color", none},
+                                                                     {"_Surface", none},
+                                                                     {"_Fade", one},
+                                                                     {"_FogEnabled", one},
+                                                                     {"_CurveType", none},
+                                                                     {"_ShadowOffset", none},
+                                                                     {"_Radius", none}},
+                                                         .textures = {},
+                                                         .text = ShadowText});
     shadow.queue = 2900, shadow.blend = 1, shadow.writesDepth = false, shadow.cull = 0, shadow.isShadow = true;
-    ShaderSource& overdraw = all.emplace_back(ShaderSource{.name = "overdraw", .defines = "", .numbers = {{"_CurveType", none}},
-        .textures = {}, .text = OverdrawText});
+    ShaderSource& overdraw = all.emplace_back(ShaderSource{
+        .name = "overdraw", .defines = "", .numbers = {{"_CurveType", none}}, .textures = {}, .text = OverdrawText});
     overdraw.queue = 3000, overdraw.blend = 2, overdraw.writesDepth = false;
     return all;
 }
@@ -389,19 +445,43 @@ std::vector<ShaderSource>& ShaderSource::All() {
 
 const std::vector<ValueId>& OptionalValueNames() {
     static auto& names = *new std::vector<ValueId>{
-        "_Cull", "_Ztest", "_ObstacleZTest", "_Zwrite", "_Blend", "_Stencil", "_StencilOp", "_StencilComp", "_FlipX", "_Radius",
-        "_LightColor", "_WrapColor", "_Light", "_Wrap", "_FrontMult", "_BackMult", "_CURVED_RUNNER"};
+        "_Cull",      "_Ztest",       "_ObstacleZTest", "_Zwrite",   "_Blend",        "_Stencil",
+        "_StencilOp", "_StencilComp", "_FlipX",         "_Radius",   "_LightColor",   "_WrapColor",
+        "_Light",     "_Wrap",        "_FrontMult",     "_BackMult", "_CURVED_RUNNER"};
     return names;
 }
 
 const std::vector<ValueId>& GlobalValueNames() {
-    static auto& names = *new std::vector<ValueId>{
-        "_GlobalShadowColor", "_GlobalObstacleShadowColor", "_GlobalDunmarShadowParams", "_GlobalShadowParams",
-        "_GlobalObstacleShadowParams", "_GlobalShadowFade", "_GlobalHazeColor", "_GlobalFogParameters", "_LightEnv", "_DarkEnv",
-        "_LightObstacle", "_DarkObstacle", "_LightPavement", "_DarkPavement", "_WorldCurvatureFactor",
-        "_GlobalBuilderFogParameters", "_GlobalBuilderFogColor", "_GlowColor0", "_GlowColor1", "_GlowColor2", "_FrontMultEnv",
-        "_BackMultEnv", "_FrontMultObstacle", "_BackMultObstacle", "_CharacterPositionZ", "_OneOverWorldCurvatureDistance",
-        "_BuilderCurvatureXStrength", "_BuilderCurvatureZStrength", "_GlobalGlowParametersX", "_GlobalGlowParametersY"};
+    static auto& names = *new std::vector<ValueId>{"_GlobalShadowColor",
+                                                   "_GlobalObstacleShadowColor",
+                                                   "_GlobalDunmarShadowParams",
+                                                   "_GlobalShadowParams",
+                                                   "_GlobalObstacleShadowParams",
+                                                   "_GlobalShadowFade",
+                                                   "_GlobalHazeColor",
+                                                   "_GlobalFogParameters",
+                                                   "_LightEnv",
+                                                   "_DarkEnv",
+                                                   "_LightObstacle",
+                                                   "_DarkObstacle",
+                                                   "_LightPavement",
+                                                   "_DarkPavement",
+                                                   "_WorldCurvatureFactor",
+                                                   "_GlobalBuilderFogParameters",
+                                                   "_GlobalBuilderFogColor",
+                                                   "_GlowColor0",
+                                                   "_GlowColor1",
+                                                   "_GlowColor2",
+                                                   "_FrontMultEnv",
+                                                   "_BackMultEnv",
+                                                   "_FrontMultObstacle",
+                                                   "_BackMultObstacle",
+                                                   "_CharacterPositionZ",
+                                                   "_OneOverWorldCurvatureDistance",
+                                                   "_BuilderCurvatureXStrength",
+                                                   "_BuilderCurvatureZStrength",
+                                                   "_GlobalGlowParametersX",
+                                                   "_GlobalGlowParametersY"};
     return names;
 }
 
@@ -424,12 +504,16 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
     for (size_t i = 0; i < textures.size(); ++i) define(textures[i].Name() + "_ST", "Own", numbers.size() + i);
     const auto& globals = GlobalValueNames();
     for (size_t i = 0; i < globals.size(); ++i) define(globals[i].Name(), "Global", i);
-    std::string common = "precision highp float;\nlayout(std140) uniform Globals { vec4 Global[" + std::to_string(globals.size()) +
-                         "]; };\nuniform vec4 Own[" + std::to_string(ValueCount()) + "];\n";
+    std::string common = "precision highp float;\nlayout(std140) uniform Globals { vec4 Global[" +
+                         std::to_string(globals.size()) + "]; };\nuniform vec4 Own[" + std::to_string(ValueCount()) +
+                         "];\n";
     for (ValueId texture : textures) common += "uniform sampler2D " + texture.Name() + ";\n";
 
-    const GLuint vertex = Compile(GL_VERTEX_SHADER, head + "#define VERTEX\n#define FragmentY 0.0\n" + common + CommonText + VertexText + text, name);
-    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, head + "#define FragmentY gl_FragCoord.y\n" + common + CommonText + text, name);
+    const GLuint vertex =
+        Compile(GL_VERTEX_SHADER,
+                head + "#define VERTEX\n#define FragmentY 0.0\n" + common + CommonText + VertexText + text, name);
+    const GLuint fragment =
+        Compile(GL_FRAGMENT_SHADER, head + "#define FragmentY gl_FragCoord.y\n" + common + CommonText + text, name);
     const GLuint handle = glCreateProgram();
     glAttachShader(handle, vertex);
     glAttachShader(handle, fragment);
@@ -444,7 +528,8 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
         glDeleteProgram(handle);
         throw InvalidOperationError("shader \"" + name + "\": " + message);
     }
-    const std::pair<const char*, GLuint> blocks[]{{"Globals", Graphics::GlobalsBlock}, {"Camera", Graphics::CameraBlock}, {"Places", Graphics::PlacesBlock}};
+    const std::pair<const char*, GLuint> blocks[]{
+        {"Globals", Graphics::GlobalsBlock}, {"Camera", Graphics::CameraBlock}, {"Places", Graphics::PlacesBlock}};
     for (auto& [block, place] : blocks)
         if (const GLuint index = glGetUniformBlockIndex(handle, block); index != GL_INVALID_INDEX)
             glUniformBlockBinding(handle, index, place);

@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-/// The text of a shader and the values it reads. The values stand in one list of 4-vectors that goes to the driver at once.
+/// The text of a shader and the values it reads. The values stand in one list of 4-vectors that goes to the driver at
+/// once.
 struct ShaderSource {
     struct Number {
         ValueId id;
@@ -31,10 +32,10 @@ struct ShaderSource {
     const char* text = nullptr;
 
     int queue = 2000;
-    int blend = 0;          // 0 covers, 1 by alpha, 2 adds light; a value "_Blend" goes before it
+    int blend = 0; // 0 covers, 1 by alpha, 2 adds light; a value "_Blend" goes before it
     bool writesDepth = true, testsDepth = true;
     int cull = 2;
-    bool isLit = false;     // its first two numbers are filled with the light that falls on it
+    bool isLit = false; // its first two numbers are filled with the light that falls on it
     bool isShadow = false, fillsScreen = false;
 
     size_t ValueCount() const { return numbers.size() + textures.size(); }

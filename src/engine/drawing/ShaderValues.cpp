@@ -98,7 +98,9 @@ Vector2 ShaderValues::GetTextureScale(ValueId id) const {
 
 void ShaderValues::SetVector(ValueId id, Vector4 value) { At(KeeperOf(id)).number = value; }
 
-void ShaderValues::SetVectors(ValueId id, std::span<const Vector4> value) { At(id).numbers.assign(value.begin(), value.end()); }
+void ShaderValues::SetVectors(ValueId id, std::span<const Vector4> value) {
+    At(id).numbers.assign(value.begin(), value.end());
+}
 void ShaderValues::SetTexture(ValueId id, Texture* texture) { TextureAt(id).texture = texture; }
 
 void ShaderValues::SetTextureOffset(ValueId id, Vector2 value) {

@@ -30,8 +30,8 @@ public:
     struct Value {
         ValueId id;
         Vector4 number{0};
-        Ref<Texture> texture;          // its place stands in `number`
-        std::vector<Vector4> numbers;  // of a list
+        Ref<Texture> texture;         // its place stands in `number`
+        std::vector<Vector4> numbers; // of a list
     };
 
     bool Has(ValueId id) const;

@@ -14,7 +14,8 @@ Rect SpriteRenderer::LocalRect() const {
 
 Bounds SpriteRenderer::WorldBounds() const {
     const Rect rect = LocalRect();
-    return Bounds{Vector3(rect.Centre(), 0), {rect.width / 2, rect.height / 2, 0}}.Transformed(GetTransform().LocalToWorld());
+    return Bounds{Vector3(rect.Centre(), 0), {rect.width / 2, rect.height / 2, 0}}.Transformed(
+        GetTransform().LocalToWorld());
 }
 
 void SpriteRenderer::Draw(DrawList& list) {
@@ -31,8 +32,12 @@ void SpriteRenderer::Draw(DrawList& list) {
         {{rect.x + rect.width, rect.y, 0}, tint, {uv.x + uv.width, uv.y}, {}},
         {{rect.x, rect.y, 0}, tint, {uv.x, uv.y}, {}}};
     const Material* material = SharedMaterial();
-    list.Add({.vertices = corners, .material = material ? material : &usual, .values = &values, .texture = sprite->texture,
-              .place = GetTransform().LocalToWorld(), .sortingOrder = sortingOrder});
+    list.Add({.vertices = corners,
+              .material = material ? material : &usual,
+              .values = &values,
+              .texture = sprite->texture,
+              .place = GetTransform().LocalToWorld(),
+              .sortingOrder = sortingOrder});
 }
 
 }

@@ -10,7 +10,7 @@ namespace Engine {
 struct Texture::Buffers {
     int context = Graphics::Context();
     GLuint texture = 0;
-    GLuint frame = 0, depth = 0;             // of a target
+    GLuint frame = 0, depth = 0;              // of a target
     GLuint manySamples = 0, sampledFrame = 0; // drawn into in place of the texture
     Wrap wrap = Wrap::Clamp;
     Filter filter = Filter::Bilinear;
@@ -30,8 +30,8 @@ Texture::~Texture() = default;
 std::unique_ptr<Texture> Texture::FromPixels(int width, int height, std::vector<uint8_t> rgba, bool mipmaps) {
     if (width < 1 || height < 1 || width > LargestSide || height > LargestSide ||
         rgba.size() != size_t(width) * size_t(height) * 4)
-        throw ArgumentError("a texture of " + std::to_string(width) + " by " + std::to_string(height) + " pixels from " +
-                            std::to_string(rgba.size()) + " bytes");
+        throw ArgumentError("a texture of " + std::to_string(width) + " by " + std::to_string(height) +
+                            " pixels from " + std::to_string(rgba.size()) + " bytes");
     auto texture = std::make_unique<Texture>();
     texture->width = width, texture->height = height, texture->mipmaps = mipmaps;
     texture->pixels = std::move(rgba);
@@ -52,7 +52,8 @@ std::unique_ptr<Texture> Texture::Decode(const std::vector<uint8_t>& file, std::
 
 std::unique_ptr<Texture> Texture::Target(int width, int height, int samples) {
     if (width < 1 || height < 1 || width > LargestSide || height > LargestSide)
-        throw ArgumentError("a picture of " + std::to_string(width) + " by " + std::to_string(height) + " pixels to draw into");
+        throw ArgumentError("a picture of " + std::to_string(width) + " by " + std::to_string(height) +
+                            " pixels to draw into");
     auto texture = std::make_unique<Texture>();
     texture->width = width, texture->height = height, texture->samples = samples;
     texture->isTarget = true;
@@ -117,7 +118,8 @@ Texture::Buffers& Texture::Made() const {
 void Texture::Upload(Buffers& made) const {
     glGenTextures(1, &made.texture);
     glBindTexture(GL_TEXTURE_2D, made.texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.empty() ? nullptr : pixels.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 pixels.empty() ? nullptr : pixels.data());
     if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
     made.wrap = static_cast<Wrap>(-1); // set on first use
     if (!keepsPixels) std::vector<uint8_t>().swap(pixels);
@@ -137,8 +139,8 @@ void Texture::Upload(Buffers& made) const {
     if (samples > 1) attach(made.sampledFrame, made.manySamples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
     attach(samples > 1 ? made.sampledFrame : made.frame, made.depth, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
-        throw InvalidOperationError("the graphics driver can't draw into a picture of " + std::to_string(width) + " by " +
-                                    std::to_string(height) + " pixels");
+        throw InvalidOperationError("the graphics driver can't draw into a picture of " + std::to_string(width) +
+                                    " by " + std::to_string(height) + " pixels");
 }
 
 uint32_t Texture::Handle() const {
@@ -147,7 +149,9 @@ uint32_t Texture::Handle() const {
         made.wrap = wrap, made.filter = filter;
         const GLint edge = wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
         const GLint near = filter == Filter::Point ? GL_NEAREST : GL_LINEAR;
-        const GLint far = !mipmaps ? near : filter == Filter::Trilinear ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR_MIPMAP_NEAREST;
+        const GLint far = !mipmaps                      ? near
+                          : filter == Filter::Trilinear ? GL_LINEAR_MIPMAP_LINEAR
+                                                        : GL_LINEAR_MIPMAP_NEAREST;
         glBindTexture(GL_TEXTURE_2D, made.texture);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);

@@ -66,9 +66,9 @@ private:
 class Sprite : public Asset {
 public:
     Ref<Texture> texture;
-    Rect rect;                    // in pixels from the lower left; empty: the whole texture
-    Vector2 pivot{0.5f, 0.5f};    // 0 to 1
-    Vector4 border{0};            // left, bottom, right, top, in pixels
+    Rect rect;                 // in pixels from the lower left; empty: the whole texture
+    Vector2 pivot{0.5f, 0.5f}; // 0 to 1
+    Vector4 border{0};         // left, bottom, right, top, in pixels
     float pixelsPerUnit = 100;
 
     static std::unique_ptr<Sprite> Of(Texture& texture);

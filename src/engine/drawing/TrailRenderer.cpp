@@ -18,10 +18,12 @@ void TrailRenderer::WhenEnabled() {
 
 void TrailRenderer::EachLateFrame() {
     const double now = Clock::SinceStart();
-    const auto firstAlive = std::find_if(points.begin(), points.end(), [&](const Point& point) { return now - point.bornAt < lifeTime; });
+    const auto firstAlive =
+        std::find_if(points.begin(), points.end(), [&](const Point& point) { return now - point.bornAt < lifeTime; });
     points.erase(points.begin(), firstAlive);
     const Vector3 here = GetTransform().Position();
-    if (emitting && lifeTime > 0 && (points.empty() || Distance(points.back().position, here) >= leastStep)) points.push_back({here, now});
+    if (emitting && lifeTime > 0 && (points.empty() || Distance(points.back().position, here) >= leastStep))
+        points.push_back({here, now});
 }
 
 void TrailRenderer::Draw(DrawList& list) {
@@ -36,8 +38,10 @@ void TrailRenderer::Draw(DrawList& list) {
     auto at = [&](size_t i) { return emitting && i == 0 ? GetTransform().Position() : points[count - 1 - i].position; };
     for (size_t i = 0; i < count; ++i) {
         const Vector3 here = at(i), along = at(i > 0 ? i - 1 : 0) - at(std::min(i + 1, count - 1));
-        const float age = emitting && i == 0 ? 0 : Clamp01(static_cast<float>(now - points[count - 1 - i].bornAt) / lifeTime);
-        const Vector3 aside = Normalised(Cross(along, here - list.Eye())) * (width / 2 * (widthCurve ? widthCurve->Evaluate(age) : 1));
+        const float age =
+            emitting && i == 0 ? 0 : Clamp01(static_cast<float>(now - points[count - 1 - i].bornAt) / lifeTime);
+        const Vector3 aside =
+            Normalised(Cross(along, here - list.Eye())) * (width / 2 * (widthCurve ? widthCurve->Evaluate(age) : 1));
         const Colour32 colour = ToColour32(startColour * (gradient ? gradient->Evaluate(age) : White));
         vertices.push_back({here + aside, colour, {age, 1}, {}});
         vertices.push_back({here - aside, colour, {age, 0}, {}});
@@ -47,8 +51,12 @@ void TrailRenderer::Draw(DrawList& list) {
     }
     if (triangles.empty()) return;
     const Material* material = SharedMaterial();
-    list.Add({.vertices = vertices, .triangles = triangles, .material = material ? material : &usual, .values = &values,
-              .sortingOrder = sortingOrder, .distance = std::max(0.0f, list.DistanceOf(at(0)))});
+    list.Add({.vertices = vertices,
+              .triangles = triangles,
+              .material = material ? material : &usual,
+              .values = &values,
+              .sortingOrder = sortingOrder,
+              .distance = std::max(0.0f, list.DistanceOf(at(0)))});
 }
 
 }

@@ -13,8 +13,8 @@ namespace Engine {
 class TrailRenderer : public Renderer {
 public:
     float width = 0.5f;
-    float leastStep = 0.1f;                // distance between points
-    std::shared_ptr<Curve> widthCurve;     // over the ribbon, from its head
+    float leastStep = 0.1f;            // distance between points
+    std::shared_ptr<Curve> widthCurve; // over the ribbon, from its head
     Colour GetStartColour() const { return startColour; }
     void SetStartColour(Colour value) { startColour = value; }
     std::shared_ptr<Gradient> GetGradient() const { return gradient; }
@@ -31,7 +31,10 @@ public:
 
 private:
     friend void RegisterDrawing();
-    struct Point { Vector3 position; double bornAt; };
+    struct Point {
+        Vector3 position;
+        double bornAt;
+    };
     std::vector<Point> points; // the oldest first
     float lifeTime = 1;
     Colour startColour = White;

@@ -24,7 +24,8 @@ struct VectorTag {
         if (text.empty()) return 0;
         char* end = nullptr;
         const float number = std::strtof(text.c_str(), &end);
-        if (*end || !std::isfinite(number)) throw FormatError("no number: " + name + " " + std::string(value) + " \"" + text + "\"");
+        if (*end || !std::isfinite(number))
+            throw FormatError("no number: " + name + " " + std::string(value) + " \"" + text + "\"");
         return number;
     }
 };
@@ -36,8 +37,10 @@ VectorTag TakeTag(std::string_view& text) {
         const size_t start = text.find('<');
         if (start == text.npos) return text = {}, tag;
         text.remove_prefix(start + 1);
-        if (text.starts_with("!--")) text.remove_prefix(std::min(text.find("-->"), text.size()));
-        else if (!text.empty() && text[0] != '/' && text[0] != '?' && text[0] != '!') break;
+        if (text.starts_with("!--"))
+            text.remove_prefix(std::min(text.find("-->"), text.size()));
+        else if (!text.empty() && text[0] != '/' && text[0] != '?' && text[0] != '!')
+            break;
     }
     auto take = [&](std::string_view ends) {
         const size_t length = std::min(text.find_first_of(ends), text.size());
@@ -47,7 +50,8 @@ VectorTag TakeTag(std::string_view& text) {
     };
     tag.name = take(" \t\r\n/>");
     for (;;) {
-        while (!text.empty() && (std::isspace(static_cast<unsigned char>(text[0])) || text[0] == '/')) text.remove_prefix(1);
+        while (!text.empty() && (std::isspace(static_cast<unsigned char>(text[0])) || text[0] == '/'))
+            text.remove_prefix(1);
         if (text.empty()) throw FormatError("the file ends inside <" + tag.name + ">");
         if (text[0] == '>') return tag;
         std::string value = take("= \t\r\n>");
@@ -63,7 +67,9 @@ VectorTag TakeTag(std::string_view& text) {
 FlatShape ShapeOf(const VectorTag& tag) {
     if (tag.name == "path") return FlatShape(tag.Text("d"));
     if (tag.name == "circle") return FlatShape::Disc({tag.Number("cx"), tag.Number("cy")}, tag.Number("r"));
-    if (tag.name == "rect") return FlatShape::Box({tag.Number("x"), tag.Number("y"), tag.Number("width"), tag.Number("height")}, tag.Number("rx"));
+    if (tag.name == "rect")
+        return FlatShape::Box({tag.Number("x"), tag.Number("y"), tag.Number("width"), tag.Number("height")},
+                              tag.Number("rx"));
     throw FormatError("a vector file can't have <" + tag.name + ">");
 }
 
@@ -72,8 +78,10 @@ FlatShape ShapeOf(const VectorTag& tag) {
 Picture PaintVectorFile(std::string_view text, float scale, int largestSide) {
     const VectorTag file = TakeTag(text);
     if (file.name != "svg") throw FormatError("no vector file");
-    const float width = file.Number("width") * scale, height = file.Number("height") * scale, most = static_cast<float>(largestSide);
-    if (!(width >= 1 && height >= 1 && width <= most && height <= most)) throw FormatError("a vector file needs a width and a height that fit");
+    const float width = file.Number("width") * scale, height = file.Number("height") * scale,
+                most = static_cast<float>(largestSide);
+    if (!(width >= 1 && height >= 1 && width <= most && height <= most))
+        throw FormatError("a vector file needs a width and a height that fit");
     Painter painter(CeilToInt(width), CeilToInt(height), scale);
     for (VectorTag tag = TakeTag(text); !tag.name.empty(); tag = TakeTag(text)) {
         if (tag.name == "title") continue;

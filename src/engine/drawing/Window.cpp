@@ -8,8 +8,8 @@
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Picture.h"
 #include "engine/drawing/Texture.h"
-#include "engine/input/WindowInput.h"
 #include "engine/frame/Frame.h"
+#include "engine/input/WindowInput.h"
 #include "engine/storage/Files.h"
 
 namespace Engine::Window {
@@ -41,7 +41,8 @@ void FitDisplay(Settings& settings) {
     constexpr int TitleBar = 40;
     SDL_Rect room{};
     if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0 || room.h <= TitleBar) return;
-    const double scale = std::min(static_cast<double>(room.w) / settings.width, static_cast<double>(room.h - TitleBar) / settings.height);
+    const double scale = std::min(static_cast<double>(room.w) / settings.width,
+                                  static_cast<double>(room.h - TitleBar) / settings.height);
     if (scale >= 1) return;
     settings.width = std::max(static_cast<int>(settings.width * scale), 1);
     settings.height = std::max(static_cast<int>(settings.height * scale), 1);
@@ -54,7 +55,8 @@ void TakeSize() {
     SDL_GL_GetDrawableSize(open.window, &width, &height);
     width = std::clamp(width, 1, Texture::LargestSide), height = std::clamp(height, 1, Texture::LargestSide);
     open.fullWidth = width;
-    if (open.settings.widest > 0) width = std::clamp(static_cast<int>(static_cast<float>(height) * open.settings.widest), 1, width);
+    if (open.settings.widest > 0)
+        width = std::clamp(static_cast<int>(static_cast<float>(height) * open.settings.widest), 1, width);
     open.left = (open.fullWidth - width) / 2;
     if (open.screen && open.screen->Width() == width && open.screen->Height() == height) return;
     open.screen = Texture::Target(width, height, open.settings.samples);
@@ -63,7 +65,9 @@ void TakeSize() {
     DeviceFacts::Facts facts = DeviceFacts::Get();
     facts.width = width, facts.height = height;
     float dots = 0;
-    if (!open.settings.headless && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(open.window), &dots, nullptr, nullptr) == 0) facts.dotsPerInch = dots;
+    if (!open.settings.headless &&
+        SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(open.window), &dots, nullptr, nullptr) == 0)
+        facts.dotsPerInch = dots;
     facts.graphicsName = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     glGetIntegerv(GL_MAX_TEXTURE_SIZE, &facts.largestTexture);
     DeviceFacts::Set(facts);
@@ -97,7 +101,8 @@ void Open(const Settings& settings) {
     Uint32 flags = SDL_WINDOW_OPENGL;
     if (!settings.headless) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     if (!settings.headless) FitDisplay(open.settings);
-    open.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, open.settings.width, open.settings.height, flags);
+    open.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                   open.settings.width, open.settings.height, flags);
     if (!open.window) Fail("no window can be opened");
     if (!settings.headless) SDL_SetWindowMinimumSize(open.window, 135, 240); // smaller, drawings would vanish
     open.context = SDL_GL_CreateContext(open.window);
@@ -144,7 +149,8 @@ bool SaveScreenshot(const std::string& file) {
     }
     Screen().Resolve();
     Picture picture{Width(), Height(), Screen().ReadPixels()};
-    for (size_t alpha = 3; alpha < picture.pixels.size(); alpha += 4) picture.pixels[alpha] = 255; // nothing shines through a screen
+    for (size_t alpha = 3; alpha < picture.pixels.size(); alpha += 4)
+        picture.pixels[alpha] = 255; // nothing shines through a screen
     return Files::Write(file, EncodePng(picture));
 }
 
@@ -154,21 +160,33 @@ void CollectEvents() {
     SDL_Event event;
     while (IsOpen() && SDL_PollEvent(&event)) {
         switch (event.type) {
-        case SDL_QUIT: Frame::RequestQuit(); break;
-        case SDL_APP_LOWMEMORY: Frame::TellMemoryIsLow(); break;
-        case SDL_APP_WILLENTERBACKGROUND: Frame::PauseApp(true); break;
-        case SDL_APP_DIDENTERFOREGROUND: Frame::PauseApp(false); break;
+        case SDL_QUIT:
+            Frame::RequestQuit();
+            break;
+        case SDL_APP_LOWMEMORY:
+            Frame::TellMemoryIsLow();
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            Frame::PauseApp(true);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            Frame::PauseApp(false);
+            break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN) Frame::PauseApp(true);
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN) Frame::PauseApp(false);
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED || event.window.event == SDL_WINDOWEVENT_HIDDEN)
+                Frame::PauseApp(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
+                Frame::PauseApp(false);
             break;
-        default: break;
+        default:
+            break;
         }
         const OpenWindow& open = TheWindow();
         int windowWidth = 1, windowHeight = 1;
         SDL_GetWindowSize(open.window, &windowWidth, &windowHeight);
-        WindowInput::Take(event, {open.fullWidth, Height()}, static_cast<float>(open.fullWidth) / static_cast<float>(std::max(windowWidth, 1)),
+        WindowInput::Take(event, {open.fullWidth, Height()},
+                          static_cast<float>(open.fullWidth) / static_cast<float>(std::max(windowWidth, 1)),
                           static_cast<float>(open.left));
     }
 }
@@ -191,11 +209,13 @@ void ShowPicture() {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    glBlitFramebuffer(0, 0, Width(), Height(), open.left, 0, open.left + Width(), Height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, Width(), Height(), open.left, 0, open.left + Width(), Height(), GL_COLOR_BUFFER_BIT,
+                      GL_NEAREST);
     if (open.settings.headless) return glFinish();
     const Uint64 before = SDL_GetPerformanceCounter();
     SDL_GL_SwapWindow(open.window);
-    open.figures.waited = static_cast<double>(SDL_GetPerformanceCounter() - before) * 1000 / static_cast<double>(SDL_GetPerformanceFrequency());
+    open.figures.waited = static_cast<double>(SDL_GetPerformanceCounter() - before) * 1000 /
+                          static_cast<double>(SDL_GetPerformanceFrequency());
     // At most one picture is under way: more would show touches late, and come in bursts.
     if (open.lastPicture) {
         glClientWaitSync(open.lastPicture, GL_SYNC_FLUSH_COMMANDS_BIT, 1'000'000'000);

@@ -15,7 +15,7 @@ struct Settings {
     std::string title = "Velmora";
     int width = 540, height = 960;
     bool headless = false;
-    int samples = 4; // a pixel
+    int samples = 4;  // a pixel
     float widest = 0; // width over height of the picture, which stands in the middle of a wider window; 0: any
 };
 /// Throws when there is no display; the text says which option plays without one. If it is open, only its size changes.
@@ -24,7 +24,7 @@ void Close();
 bool IsOpen();
 bool IsHeadless();
 
-int Width();  // of the picture, in pixels; the size that was asked for while nothing is open
+int Width(); // of the picture, in pixels; the size that was asked for while nothing is open
 int Height();
 void Resize(int width, int height);
 void Minimise();

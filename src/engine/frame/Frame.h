@@ -22,12 +22,12 @@ namespace Engine {
 /// Modules that work in a step put themselves into its list, once, in their own set-up.
 namespace Frame {
 
-CallbackList<>& OnCollect();                 // step 1
-CallbackList<>& OnPoses();                   // step 4
-CallbackList<>& OnCanvasesAboutToDraw();     // step 7
-CallbackList<>& OnLayout();                  // step 7, behind all that the notice changed
-CallbackList<>& OnDraw();                    // step 8
-CallbackList<bool>& OnPaused();              // the app is paused or resumed; components hear it first
+CallbackList<>& OnCollect();             // step 1
+CallbackList<>& OnPoses();               // step 4
+CallbackList<>& OnCanvasesAboutToDraw(); // step 7
+CallbackList<>& OnLayout();              // step 7, behind all that the notice changed
+CallbackList<>& OnDraw();                // step 8
+CallbackList<bool>& OnPaused();          // the app is paused or resumed; components hear it first
 
 /// Runs one frame. Every callback is a boundary for errors.
 void Run();

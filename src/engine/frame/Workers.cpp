@@ -44,9 +44,8 @@ void WorkerLoop() {
     WorkerPool& pool = Pool();
     std::unique_lock lock(pool.mutex);
     while (true) {
-        pool.wake.wait(lock, [&] {
-            return pool.stopped || (!pool.jobs.empty() && (pool.busy == 0 || !Clock::HasFixedSteps()));
-        });
+        pool.wake.wait(
+            lock, [&] { return pool.stopped || (!pool.jobs.empty() && (pool.busy == 0 || !Clock::HasFixedSteps())); });
         if (pool.stopped) return;
         PostedWork job = std::move(pool.jobs.front());
         pool.jobs.pop_front();
@@ -60,8 +59,10 @@ void WorkerLoop() {
         orderOfJob = 0;
         lock.lock();
         --pool.busy;
-        if (pool.jobs.empty() && pool.busy == 0) pool.idle.notify_all();
-        else pool.wake.notify_one();
+        if (pool.jobs.empty() && pool.busy == 0)
+            pool.idle.notify_all();
+        else
+            pool.wake.notify_one();
     }
 }
 

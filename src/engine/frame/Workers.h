@@ -6,8 +6,8 @@ namespace Engine {
 
 /// The pool threads and what they and others hand over to the main thread. Game code uses engine/frame/Frame.h.
 ///
-/// With fixed steps one thread runs the jobs one after the other, those that a job posts right behind it, and their posts
-/// are handed over in the jobs' order: so recorded runs repeat.
+/// With fixed steps one thread runs the jobs one after the other, those that a job posts right behind it, and their
+/// posts are handed over in the jobs' order: so recorded runs repeat.
 class Workers {
 public:
     static void Run(std::function<void()> job);

@@ -53,11 +53,13 @@ bool IsOver(Touch::Phase phase) { return phase == Touch::Phase::Ended || phase =
 
 /// False when the event has to wait for the next frame.
 bool TakeTouch(State& state, const InputEvent& event) {
-    auto found = std::find_if(state.touches.begin(), state.touches.end(), [&](const Touch& touch) { return touch.finger == event.number; });
+    auto found = std::find_if(state.touches.begin(), state.touches.end(),
+                              [&](const Touch& touch) { return touch.finger == event.number; });
     double& last = state.lastEvent[static_cast<size_t>(event.number)];
     const double now = Clock::SinceStart();
     if (event.phase == Touch::Phase::Began) {
-        if (found != state.touches.end()) return !IsOver(found->phase); // the last one has just ended; or it is down already
+        if (found != state.touches.end())
+            return !IsOver(found->phase); // the last one has just ended; or it is down already
         state.touches.push_back({event.number, event.position, 0, Touch::Phase::Began});
         last = now;
         return true;
@@ -74,20 +76,26 @@ bool TakeTouch(State& state, const InputEvent& event) {
 
 bool TakeEvent(State& state, const InputEvent& event) {
     switch (event.kind) {
-    case InputEvent::Kind::Touch: return TakeTouch(state, event);
-    case InputEvent::Kind::MouseMove: state.mouse = event.position; return true;
+    case InputEvent::Kind::Touch:
+        return TakeTouch(state, event);
+    case InputEvent::Kind::MouseMove:
+        state.mouse = event.position;
+        return true;
     case InputEvent::Kind::MouseButton:
         if (!state.buttons[static_cast<size_t>(event.number)].Take(event.down)) return false;
         state.mouse = event.position;
         return true;
-    case InputEvent::Kind::Key: return state.keys[static_cast<size_t>(event.number)].Take(event.down);
+    case InputEvent::Kind::Key:
+        return state.keys[static_cast<size_t>(event.number)].Take(event.down);
     }
     return true;
 }
 
 /// The same finger, the mouse with its buttons, or the same key: their events stay in order.
 bool AreOfOne(const InputEvent& a, const InputEvent& b) {
-    auto isMouse = [](const InputEvent& event) { return event.kind == InputEvent::Kind::MouseMove || event.kind == InputEvent::Kind::MouseButton; };
+    auto isMouse = [](const InputEvent& event) {
+        return event.kind == InputEvent::Kind::MouseMove || event.kind == InputEvent::Kind::MouseButton;
+    };
     return (isMouse(a) && isMouse(b)) || (a.kind == b.kind && a.number == b.number);
 }
 
@@ -118,11 +126,17 @@ void SendTouch(int finger, Touch::Phase phase, Vector2 position) {
 
 void SendMouse(Vector2 position, int button, bool down) {
     const bool isMove = button < 0 || button > 2;
-    TheState().waiting.push_back({isMove ? InputEvent::Kind::MouseMove : InputEvent::Kind::MouseButton, isMove ? 0 : button, down, {}, position});
+    TheState().waiting.push_back({isMove ? InputEvent::Kind::MouseMove : InputEvent::Kind::MouseButton,
+                                  isMove ? 0 : button,
+                                  down,
+                                  {},
+                                  position});
 }
 
 void SendWheel(Vector2 amount) { TheState().nextWheel += amount; }
-void SendKey(Key key, bool down) { TheState().waiting.push_back({InputEvent::Kind::Key, static_cast<int>(key), down, {}, {}}); }
+void SendKey(Key key, bool down) {
+    TheState().waiting.push_back({InputEvent::Kind::Key, static_cast<int>(key), down, {}, {}});
+}
 void SendText(std::string text) { TheState().nextText += text; }
 
 void CancelTouches() {
@@ -154,7 +168,8 @@ void BeginFrame() {
 
     state.left.clear();
     for (auto& event : state.waiting) {
-        const bool hasToWait = std::any_of(state.left.begin(), state.left.end(), [&](const InputEvent& earlier) { return AreOfOne(earlier, event); });
+        const bool hasToWait = std::any_of(state.left.begin(), state.left.end(),
+                                           [&](const InputEvent& earlier) { return AreOfOne(earlier, event); });
         if (hasToWait || !TakeEvent(state, event)) state.left.push_back(event);
     }
     state.waiting.swap(state.left);

@@ -16,21 +16,47 @@ struct Touch {
 };
 
 enum class Key : int {
-    Left, Right, Up, Down, W, A, S, D, Escape, Enter, KeypadEnter, Backspace, Delete, Home, End, Tab, Space,
-    Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, Count
+    Left,
+    Right,
+    Up,
+    Down,
+    W,
+    A,
+    S,
+    D,
+    Escape,
+    Enter,
+    KeypadEnter,
+    Backspace,
+    Delete,
+    Home,
+    End,
+    Tab,
+    Space,
+    Digit0,
+    Digit1,
+    Digit2,
+    Digit3,
+    Digit4,
+    Digit5,
+    Digit6,
+    Digit7,
+    Digit8,
+    Digit9,
+    Count
 };
 
 /// Touches, mouse and keys of this frame. The back key is Escape.
 ///
-/// Nothing is lost when much happens between two frames: what would undo this frame's news, such as the end of a touch that
-/// has just begun, waits for the next one.
+/// Nothing is lost when much happens between two frames: what would undo this frame's news, such as the end of a touch
+/// that has just begun, waits for the next one.
 namespace Input {
 
 inline constexpr int MostFingers = 10;
 
 const std::vector<Touch>& Touches();
 Vector2 MousePosition();
-bool MousePressed(int button);  // 0 to 2, in this frame
+bool MousePressed(int button); // 0 to 2, in this frame
 bool MouseHeld(int button);
 bool MouseReleased(int button);
 bool Pressed(Key key);
@@ -51,7 +77,8 @@ void SendText(std::string text);
 void CancelTouches();
 void Clear();
 
-/// `--input FILE`: one event a line, by frame number; see docs/drawing.md. Throws ContentError that lists every wrong line.
+/// `--input FILE`: one event a line, by frame number; see docs/drawing.md. Throws ContentError that lists every wrong
+/// line.
 void Play(const std::string& file);
 
 /// Step 1 of the frame: collects what came since the last one.

@@ -21,12 +21,33 @@ Recording& TheRecording() {
     return recording;
 }
 
-constexpr std::pair<std::string_view, Key> KeyNames[]{
-    {"Left", Key::Left}, {"Right", Key::Right}, {"Up", Key::Up}, {"Down", Key::Down}, {"W", Key::W}, {"A", Key::A},
-    {"S", Key::S}, {"D", Key::D}, {"Escape", Key::Escape}, {"Enter", Key::Enter}, {"KeypadEnter", Key::KeypadEnter},
-    {"Backspace", Key::Backspace}, {"Delete", Key::Delete}, {"Home", Key::Home}, {"End", Key::End}, {"Tab", Key::Tab},
-    {"Space", Key::Space}, {"0", Key::Digit0}, {"1", Key::Digit1}, {"2", Key::Digit2}, {"3", Key::Digit3}, {"4", Key::Digit4},
-    {"5", Key::Digit5}, {"6", Key::Digit6}, {"7", Key::Digit7}, {"8", Key::Digit8}, {"9", Key::Digit9}};
+constexpr std::pair<std::string_view, Key> KeyNames[]{{"Left", Key::Left},
+                                                      {"Right", Key::Right},
+                                                      {"Up", Key::Up},
+                                                      {"Down", Key::Down},
+                                                      {"W", Key::W},
+                                                      {"A", Key::A},
+                                                      {"S", Key::S},
+                                                      {"D", Key::D},
+                                                      {"Escape", Key::Escape},
+                                                      {"Enter", Key::Enter},
+                                                      {"KeypadEnter", Key::KeypadEnter},
+                                                      {"Backspace", Key::Backspace},
+                                                      {"Delete", Key::Delete},
+                                                      {"Home", Key::Home},
+                                                      {"End", Key::End},
+                                                      {"Tab", Key::Tab},
+                                                      {"Space", Key::Space},
+                                                      {"0", Key::Digit0},
+                                                      {"1", Key::Digit1},
+                                                      {"2", Key::Digit2},
+                                                      {"3", Key::Digit3},
+                                                      {"4", Key::Digit4},
+                                                      {"5", Key::Digit5},
+                                                      {"6", Key::Digit6},
+                                                      {"7", Key::Digit7},
+                                                      {"8", Key::Digit8},
+                                                      {"9", Key::Digit9}};
 static_assert(std::size(KeyNames) == static_cast<size_t>(Key::Count));
 
 /// None, with a reason, for a line that says nothing.
@@ -41,8 +62,11 @@ std::function<void()> ReadEvent(const Json& line, std::string& mistake) {
         const std::string phase = line["touch"].AsText();
         const int finger = line["finger"].AsInt();
         if (finger < 0 || finger >= Input::MostFingers) mistake = "there is no finger " + std::to_string(finger);
-        for (auto& [name, value] : std::initializer_list<std::pair<std::string_view, Touch::Phase>>{
-                 {"down", Touch::Phase::Began}, {"move", Touch::Phase::Moved}, {"up", Touch::Phase::Ended}, {"cancel", Touch::Phase::Canceled}})
+        for (auto& [name, value] :
+             std::initializer_list<std::pair<std::string_view, Touch::Phase>>{{"down", Touch::Phase::Began},
+                                                                              {"move", Touch::Phase::Moved},
+                                                                              {"up", Touch::Phase::Ended},
+                                                                              {"cancel", Touch::Phase::Canceled}})
             if (phase == name) return [=, value = value] { Input::SendTouch(finger, value, position); };
         mistake = "touch is neither down, move, up nor cancel";
         return {};
@@ -81,12 +105,16 @@ void Play(const std::string& file) {
         if (line.find_first_not_of(" \t\r") == std::string_view::npos) continue;
         std::string mistake;
         const Json json = Json::TryParse(line);
-        if (!json.IsObject() || !json["frame"].IsNumber()) mistake = "no JSON object with a frame";
-        else if (auto send = ReadEvent(json, mistake); mistake.empty()) recording.events.push_back({json["frame"].AsInt64(), std::move(send)});
-        if (!mistake.empty()) mistakes += (mistakes.empty() ? "" : "\n") + file + ":" + std::to_string(number) + ": " + mistake;
+        if (!json.IsObject() || !json["frame"].IsNumber())
+            mistake = "no JSON object with a frame";
+        else if (auto send = ReadEvent(json, mistake); mistake.empty())
+            recording.events.push_back({json["frame"].AsInt64(), std::move(send)});
+        if (!mistake.empty())
+            mistakes += (mistakes.empty() ? "" : "\n") + file + ":" + std::to_string(number) + ": " + mistake;
     }
     if (!mistakes.empty()) throw ContentError(mistakes);
-    std::stable_sort(recording.events.begin(), recording.events.end(), [](auto& a, auto& b) { return a.frame < b.frame; });
+    std::stable_sort(recording.events.begin(), recording.events.end(),
+                     [](auto& a, auto& b) { return a.frame < b.frame; });
     TheRecording() = std::move(recording);
 }
 
@@ -94,7 +122,8 @@ void Stop() { TheRecording() = {}; }
 
 void SendFrame(int64_t frame) {
     Recording& recording = TheRecording();
-    while (recording.next < recording.events.size() && recording.events[recording.next].frame <= frame) recording.events[recording.next++].send();
+    while (recording.next < recording.events.size() && recording.events[recording.next].frame <= frame)
+        recording.events[recording.next++].send();
 }
 
 }

@@ -14,7 +14,8 @@ void Arc::SetAmount(float value) {
 void Arc::BuildMesh(InterfaceMesh& mesh) {
     if (amount <= 0) return;
     const Rect rect = GetRectangle().GetRect();
-    mesh.AddArc(rect.Centre(), (std::min(rect.width, rect.height) - thickness) / 2, thickness, from, Lerp(from, to, amount), OnePixel(), GetColour());
+    mesh.AddArc(rect.Centre(), (std::min(rect.width, rect.height) - thickness) / 2, thickness, from,
+                Lerp(from, to, amount), OnePixel(), GetColour());
 }
 
 }

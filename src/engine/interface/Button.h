@@ -10,7 +10,7 @@ class Button : public Selectable, public TakesClick {
 public:
     CallbackList<> onClick;
     List<AuthoredCall> clickCalls; // written in content
-    void Press(); // as a click does, if it is active and interactable
+    void Press();                  // as a click does, if it is active and interactable
     void WhenClicked(PointerEvent& event) override;
 };
 

@@ -1,7 +1,7 @@
 #include "engine/interface/Canvas.h"
 
 #include "engine/drawing/Window.h"
-#include "engine/interface/SizeNotices.h"
+#include "engine/interface/layout/SizeNotices.h"
 #include "engine/maths/Maths.h"
 
 namespace Engine {
@@ -80,7 +80,8 @@ void Canvas::Fit() {
         return;
     }
     const Transform& eye = camera->GetTransform();
-    const float height = camera->orthographic ? camera->halfHeight * 2 : 2 * planeDistance * std::tan(camera->fieldOfView * ToRadians / 2);
+    const float height = camera->orthographic ? camera->halfHeight * 2
+                                              : 2 * planeDistance * std::tan(camera->fieldOfView * ToRadians / 2);
     rectangle.SetPosition(eye.Position() + eye.GetForward() * planeDistance);
     rectangle.SetWorldRotation(eye.WorldRotation());
     rectangle.SetLocalScale(Vector3(height / std::max(pixels.y, 1.0f) * scale));

@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-/// The root of an interface, or a part of one with an order of its own. Drawn by a camera at a distance, or straight onto
-/// the screen without one.
+/// The root of an interface, or a part of one with an order of its own. Drawn by a camera at a distance, or straight
+/// onto the screen without one.
 class Canvas : public Component {
 public:
     ~Canvas() override;
@@ -15,7 +15,7 @@ public:
     Ref<Camera> camera;
     float planeDistance = 100;
     int sortingOrder = 0;
-    bool ownOrder = false;          // of a canvas inside another one
+    bool ownOrder = false; // of a canvas inside another one
 
     // Scaling by a reference size: 0 matches the width, 1 the height.
     Vector2 referenceSize{540, 960};
@@ -26,8 +26,8 @@ public:
     bool IsRoot() const;
     const Canvas& RootCanvas() const;
     Rectangle& GetRectangle() const;
-    Vector2 Size() const;           // in own units
-    Camera* GetCamera() const;      // the root's
+    Vector2 Size() const;      // in own units
+    Camera* GetCamera() const; // the root's
     bool HasGraphics() const;
 
     /// Lays out everything and sends notices of changed sizes, now.

@@ -14,8 +14,10 @@ void CanvasContent::Collect(Rectangle& rectangle, const Canvas* root) {
     for (auto& component : rectangle.GetObject().Components()) {
         if (!component->Enabled() || component.get() == &rectangle) continue;
         if (auto* graphic = dynamic_cast<Graphic*>(component.get())) {
-            if (own.graphic) items.push_back({.rectangle = &rectangle, .graphic = graphic});
-            else own.graphic = graphic;
+            if (own.graphic)
+                items.push_back({.rectangle = &rectangle, .graphic = graphic});
+            else
+                own.graphic = graphic;
         } else if (auto* fade = dynamic_cast<FadeGroup*>(component.get())) {
             own.fade = fade;
         } else if (auto* mask = dynamic_cast<Mask*>(component.get())) {

@@ -16,34 +16,31 @@ std::vector<EventSystem*>& EnabledSystems() {
     return systems;
 }
 
-template <class T>
-bool Takes(const SceneObject& object) {
+template <class T> bool Takes(const SceneObject& object) {
     for (auto& component : object.Components())
         if (component->ActiveAndEnabled() && dynamic_cast<const T*>(component.get())) return true;
     return false;
 }
 
 /// The nearest object upwards that takes such events.
-template <class T>
-SceneObject* FindTaker(SceneObject* from) {
+template <class T> SceneObject* FindTaker(SceneObject* from) {
     for (Transform* at = from ? &from->GetTransform() : nullptr; at; at = at->Parent())
         if (Takes<T>(at->GetObject())) return &at->GetObject();
     return nullptr;
 }
 
 /// To every component of the object that takes it; an exception costs that call only.
-template <class T, class E>
-void Send(Ref<SceneObject> object, void (T::*event)(E), std::type_identity_t<E> argument) {
+template <class T, class E> void Send(Ref<SceneObject> object, void (T::*event)(E), std::type_identity_t<E> argument) {
     for (size_t i = 0; object && i < object->Components().size(); ++i) {
         Component* component = object->Components()[i].get();
         auto* taker = component->ActiveAndEnabled() ? dynamic_cast<T*>(component) : nullptr;
         if (taker) Guarded("pointer event", [&] { (taker->*event)(argument); });
     }
 }
-template <class T>
-void SendPlain(Ref<SceneObject> object, void (T::*event)()) {
+template <class T> void SendPlain(Ref<SceneObject> object, void (T::*event)()) {
     for (size_t i = 0; object && i < object->Components().size(); ++i)
-        if (auto* taker = dynamic_cast<T*>(object->Components()[i].get())) Guarded("selection", [&] { (taker->*event)(); });
+        if (auto* taker = dynamic_cast<T*>(object->Components()[i].get()))
+            Guarded("selection", [&] { (taker->*event)(); });
 }
 
 bool IsHit(const Graphic& graphic, Vector2 pixel, const Camera* camera) {
@@ -78,9 +75,11 @@ void CollectHits(Vector2 pixel, std::vector<Hit>& hits) {
         orders.assign(1, {items.size(), root->sortingOrder});
         for (size_t i = 0; i < items.size(); ++i) {
             while (orders.size() > 1 && i >= orders.back().first) orders.pop_back();
-            if (items[i].canvas && items[i].canvas->ownOrder) orders.emplace_back(items[i].end, items[i].canvas->sortingOrder);
+            if (items[i].canvas && items[i].canvas->ownOrder)
+                orders.emplace_back(items[i].end, items[i].canvas->sortingOrder);
             if (items[i].graphic && IsHit(*items[i].graphic, pixel, camera))
-                hits.push_back({items[i].graphic, camera ? camera->order : std::numeric_limits<float>::infinity(), orders.back().second});
+                hits.push_back({items[i].graphic, camera ? camera->order : std::numeric_limits<float>::infinity(),
+                                orders.back().second});
         }
     }
     auto lower = [](const Hit& a, const Hit& b) { return std::pair(a.camera, a.order) < std::pair(b.camera, b.order); };
@@ -211,7 +210,8 @@ void EventSystem::Enter(Pointer& pointer, SceneObject* under) {
     if (pointer.event.under.Get() == under && (under || pointer.inside.empty())) return;
     pointer.event.under = under;
     auto left = std::exchange(pointer.inside, {});
-    for (Transform* at = under ? &under->GetTransform() : nullptr; at; at = at->Parent()) pointer.inside.emplace_back(&at->GetObject());
+    for (Transform* at = under ? &under->GetTransform() : nullptr; at; at = at->Parent())
+        pointer.inside.emplace_back(&at->GetObject());
     const auto entered = pointer.inside;
     for (auto& object : left)
         if (object && !entered.Contains(object)) Send(object, &TakesPointerExit::WhenPointerLeaves, pointer.event);
@@ -234,7 +234,8 @@ void EventSystem::Press(Pointer& pointer) {
     SceneObject* taker = FindTaker<TakesPointerDown>(under);
     event.pressed = taker ? taker : FindTaker<TakesClick>(under);
     event.dragged = FindTaker<TakesDrag>(under);
-    const bool again = event.pressed && event.pressed == pointer.lastClicked && event.pressTime - pointer.clickedAt < ClickPause;
+    const bool again =
+        event.pressed && event.pressed == pointer.lastClicked && event.pressTime - pointer.clickedAt < ClickPause;
     event.clicks = again ? event.clicks + 1 : 1;
     if (selected && FindTaker<TakesSelection>(under) != selected.Get()) Select(nullptr);
     if (taker) Send(taker, &TakesPointerDown::WhenPointerDown, event);
@@ -246,7 +247,9 @@ void EventSystem::Drag(Pointer& pointer) {
     if (!event.dragged || event.delta == Vector2(0)) return;
     if (!event.dragging) {
         const Vector2 way = event.position - event.pressPosition;
-        if (event.useThreshold && glm::dot(way, way) < static_cast<float>(dragThreshold) * static_cast<float>(dragThreshold)) return;
+        if (event.useThreshold &&
+            glm::dot(way, way) < static_cast<float>(dragThreshold) * static_cast<float>(dragThreshold))
+            return;
         event.dragging = true;
         Send(event.dragged, &TakesDrag::WhenDragBegins, event);
     }

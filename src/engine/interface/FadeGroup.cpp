@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-bool FadeGroup::All(const SceneObject& object, bool FadeGroup::*flag) {
+bool FadeGroup::All(const SceneObject& object, bool FadeGroup::* flag) {
     for (const Transform* at = &object.GetTransform(); at; at = at->Parent()) {
         auto* group = at->GetObject().GetComponent<FadeGroup>();
         if (!group || !group->Enabled()) continue;

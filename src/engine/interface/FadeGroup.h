@@ -12,8 +12,8 @@ public:
 
     float GetAlpha() const { return alpha; }
     void SetAlpha(float value) { alpha = value; }
-    bool interactable = true;    // controls below can be used
-    bool takesTouches = true;    // off: touches go to what lies behind
+    bool interactable = true; // controls below can be used
+    bool takesTouches = true; // off: touches go to what lies behind
     bool ignoreParents = false;
 
     /// What all fade groups above an object say together.
@@ -25,7 +25,7 @@ public:
 
 private:
     friend void RegisterInterface();
-    static bool All(const SceneObject& object, bool FadeGroup::*flag);
+    static bool All(const SceneObject& object, bool FadeGroup::* flag);
     float alpha = 1;
 };
 

@@ -69,7 +69,8 @@ const InterfaceMesh& Graphic::GetMesh() {
     // Corners that move together may differ in the last bits.
     const Rect now = GetRectangle().GetRect();
     auto moved = [](float a, float b) { return std::abs(a - b) > 0.002f; };
-    if (moved(now.x, builtFor.x) || moved(now.y, builtFor.y) || moved(now.width, builtFor.width) || moved(now.height, builtFor.height)) {
+    if (moved(now.x, builtFor.x) || moved(now.y, builtFor.y) || moved(now.width, builtFor.width) ||
+        moved(now.height, builtFor.height)) {
         builtFor = now;
         MarkVertices(); // subclasses prepare themselves there
     }
@@ -79,7 +80,8 @@ const InterfaceMesh& Graphic::GetMesh() {
     BuildMesh(mesh);
     auto& components = GetObject().Components();
     for (size_t i = 0; i < components.size(); ++i)
-        if (auto* effect = components[i]->Enabled() ? dynamic_cast<VertexEffect*>(components[i].get()) : nullptr) effect->Change(mesh);
+        if (auto* effect = components[i]->Enabled() ? dynamic_cast<VertexEffect*>(components[i].get()) : nullptr)
+            effect->Change(mesh);
     return mesh;
 }
 

@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-/// What shows in the interface. It is drawn in sibling order. A class that overrides `WhenEnabled` or `WhenDisabled` calls
-/// those of its base.
+/// What shows in the interface. It is drawn in sibling order. A class that overrides `WhenEnabled` or `WhenDisabled`
+/// calls those of its base.
 class Graphic : public Component {
 public:
     ~Graphic() override;
@@ -24,7 +24,7 @@ public:
     virtual bool IsHit(Vector2 point) const { return (void)point, true; }
 
     Rectangle& GetRectangle() const;
-    Canvas* GetCanvas() const;  // the nearest one, or none
+    Canvas* GetCanvas() const; // the nearest one, or none
 
     // What has changed. Vertices are only made anew when they are marked or the rectangle has another size.
     virtual void MarkVertices() { verticesChanged = true; }

@@ -16,7 +16,8 @@ Vector2 LeaveSquare(Vector2 from, float degrees) {
     const Vector2 way{std::cos(degrees * ToRadians), std::sin(degrees * ToRadians)};
     float length = 2;
     for (int axis : {0, 1})
-        if (std::abs(way[axis]) > 1e-6f) length = std::min(length, ((way[axis] > 0 ? 1.0f : 0.0f) - from[axis]) / way[axis]);
+        if (std::abs(way[axis]) > 1e-6f)
+            length = std::min(length, ((way[axis] > 0 ? 1.0f : 0.0f) - from[axis]) / way[axis]);
     return from + way * std::max(length, 0.0f);
 }
 
@@ -54,13 +55,18 @@ void Image::BuildMesh(InterfaceMesh& mesh) {
     if (keepAspect && native.x > 0 && native.y > 0 && (mode == Mode::Simple || mode == Mode::Filled)) {
         const float scale = std::min(place.width / native.x, place.height / native.y);
         const Vector2 size = native * scale, pivot = GetRectangle().Pivot();
-        place = {place.x + (place.width - size.x) * pivot.x, place.y + (place.height - size.y) * pivot.y, size.x, size.y};
+        place = {place.x + (place.width - size.x) * pivot.x, place.y + (place.height - size.y) * pivot.y, size.x,
+                 size.y};
     }
     switch (mode) {
-    case Mode::Simple: return mesh.AddQuad(place, uv, GetColour());
-    case Mode::Sliced: return AddSliced(mesh, place, uv);
-    case Mode::Tiled: return AddTiled(mesh, place, uv);
-    case Mode::Filled: return AddFilled(mesh, place, uv);
+    case Mode::Simple:
+        return mesh.AddQuad(place, uv, GetColour());
+    case Mode::Sliced:
+        return AddSliced(mesh, place, uv);
+    case Mode::Tiled:
+        return AddTiled(mesh, place, uv);
+    case Mode::Filled:
+        return AddFilled(mesh, place, uv);
     }
 }
 
@@ -71,9 +77,11 @@ void Image::AddSliced(InterfaceMesh& mesh, Rect place, Rect uv) const {
     const float unitsPerPixel = 100 / std::max(sprite->pixelsPerUnit, 0.01f) * borderScale;
     auto cuts = [&](float from, float length, float first, float last, float scale) {
         const float sum = (first + last) * scale, shrink = sum > length && sum > 0 ? length / sum : 1;
-        return std::array<float, 4>{from, from + first * scale * shrink, from + length - last * scale * shrink, from + length};
+        return std::array<float, 4>{from, from + first * scale * shrink, from + length - last * scale * shrink,
+                                    from + length};
     };
-    const auto x = cuts(place.x, place.width, border.x, border.z, unitsPerPixel), y = cuts(place.y, place.height, border.y, border.w, unitsPerPixel);
+    const auto x = cuts(place.x, place.width, border.x, border.z, unitsPerPixel),
+               y = cuts(place.y, place.height, border.y, border.w, unitsPerPixel);
     const auto u = cuts(uv.x, uv.width, border.x, border.z, uv.width / std::max(pixels.width, 1.0f));
     const auto v = cuts(uv.y, uv.height, border.y, border.w, uv.height / std::max(pixels.height, 1.0f));
     for (size_t row = 0; row < 3; ++row)
@@ -86,11 +94,13 @@ void Image::AddSliced(InterfaceMesh& mesh, Rect place, Rect uv) const {
 
 void Image::AddTiled(InterfaceMesh& mesh, Rect place, Rect uv) const {
     const Vector2 tile = NativeSize() * borderScale;
-    if (!(tile.x > 0 && tile.y > 0) || place.width / tile.x * place.height / tile.y > MostTiles) return mesh.AddQuad(place, uv, GetColour());
+    if (!(tile.x > 0 && tile.y > 0) || place.width / tile.x * place.height / tile.y > MostTiles)
+        return mesh.AddQuad(place, uv, GetColour());
     for (float y = 0; y < place.height; y += tile.y)
         for (float x = 0; x < place.width; x += tile.x) {
             const float width = std::min(tile.x, place.width - x), height = std::min(tile.y, place.height - y);
-            mesh.AddQuad({place.x + x, place.y + y, width, height}, PartOf(uv, 0, 0, width / tile.x, height / tile.y), GetColour());
+            mesh.AddQuad({place.x + x, place.y + y, width, height}, PartOf(uv, 0, 0, width / tile.x, height / tile.y),
+                         GetColour());
         }
 }
 
@@ -98,20 +108,30 @@ void Image::AddFilled(InterfaceMesh& mesh, Rect place, Rect uv) const {
     if (fillAmount <= 0) return;
     if (fillAmount >= 1) return mesh.AddQuad(place, uv, GetColour());
     const float start = fillOrigin == 0 ? 0 : 1 - fillAmount;
-    if (fill == Fill::Horizontal) return mesh.AddQuad(PartOf(place, start, 0, fillAmount, 1), PartOf(uv, start, 0, fillAmount, 1), GetColour());
-    if (fill == Fill::Vertical) return mesh.AddQuad(PartOf(place, 0, start, 1, fillAmount), PartOf(uv, 0, start, 1, fillAmount), GetColour());
+    if (fill == Fill::Horizontal)
+        return mesh.AddQuad(PartOf(place, start, 0, fillAmount, 1), PartOf(uv, start, 0, fillAmount, 1), GetColour());
+    if (fill == Fill::Vertical)
+        return mesh.AddQuad(PartOf(place, 0, start, 1, fillAmount), PartOf(uv, 0, start, 1, fillAmount), GetColour());
     AddSector(mesh, place, uv);
 }
 
 void Image::AddSector(InterfaceMesh& mesh, Rect place, Rect uv) const {
     // The middle of the turn in the unit square, and the angle at which a clockwise turn begins.
-    struct Turn { Vector2 middle; float from; };
+    struct Turn {
+        Vector2 middle;
+        float from;
+    };
     static constexpr Turn Corners[]{{{0, 0}, 90}, {{0, 1}, 0}, {{1, 1}, 270}, {{1, 0}, 180}};
     static constexpr Turn Edges[]{{{0.5f, 0}, 180}, {{0, 0.5f}, 90}, {{0.5f, 1}, 360}, {{1, 0.5f}, 270}};
     static constexpr Turn Middle[]{{{0.5f, 0.5f}, 270}, {{0.5f, 0.5f}, 180}, {{0.5f, 0.5f}, 90}, {{0.5f, 0.5f}, 0}};
     const auto origin = static_cast<size_t>(Clamp(fillOrigin, 0, 3));
-    const Turn turn = fill == Fill::Radial90 ? Corners[origin] : fill == Fill::Radial180 ? Edges[origin] : Middle[origin];
-    const float whole = fill == Fill::Radial90 ? 90.0f : fill == Fill::Radial180 ? 180.0f : 360.0f, part = whole * fillAmount;
+    const Turn turn = fill == Fill::Radial90    ? Corners[origin]
+                      : fill == Fill::Radial180 ? Edges[origin]
+                                                : Middle[origin];
+    const float whole = fill == Fill::Radial90    ? 90.0f
+                        : fill == Fill::Radial180 ? 180.0f
+                                                  : 360.0f,
+                part = whole * fillAmount;
     const float least = fillClockwise ? turn.from - part : turn.from - whole, most = least + part;
 
     mesh.MakeTriangles();

@@ -17,8 +17,8 @@ public:
     // After a change of these call `MarkVertices`.
     Mode mode = Mode::Simple;
     Fill fill = Fill::Horizontal;
-    /// Where it begins. Horizontal: left, right. Vertical: bottom, top. Radial90: bottom left, top left, top right, bottom
-    /// right. The others: bottom, left, top, right.
+    /// Where it begins. Horizontal: left, right. Vertical: bottom, top. Radial90: bottom left, top left, top right,
+    /// bottom right. The others: bottom, left, top, right.
     int fillOrigin = 0;
     bool fillClockwise = true, keepAspect = false;
     float borderScale = 1;

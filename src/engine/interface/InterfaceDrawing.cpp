@@ -17,7 +17,9 @@ struct Box {
     Vector2 least, most;
     Box Common(const Box& other) const { return {glm::max(least, other.least), glm::min(most, other.most)}; }
     bool Empty() const { return !(least.x < most.x && least.y < most.y); }
-    bool Holds(const Box& other) const { return glm::all(glm::lessThanEqual(least, other.least)) && glm::all(glm::lessThanEqual(other.most, most)); }
+    bool Holds(const Box& other) const {
+        return glm::all(glm::lessThanEqual(least, other.least)) && glm::all(glm::lessThanEqual(other.most, most));
+    }
     void Include(Vector2 point) { least = glm::min(least, point), most = glm::max(most, point); }
     static Box Nothing() { return {Vector2(1e9f), Vector2(-1e9f)}; }
 };
@@ -39,8 +41,8 @@ private:
         float alpha = 1;
         int order = 0;
         bool clipped = false;
-        Box clip{};           // in the root's space
-        uint8_t shapes = 0;   // masks by shape above
+        Box clip{};         // in the root's space
+        uint8_t shapes = 0; // masks by shape above
     };
 
     void Paint(size_t index, State state) {
@@ -62,19 +64,27 @@ private:
             const Rect rect = item.mask->GetRect();
             const Matrix place = toRoot * item.rectangle->LocalToWorld();
             for (int i = 0; i < 4; ++i)
-                own.Include(Vector2(place * Vector4(rect.x + (i & 1 ? rect.width : 0), rect.y + (i & 2 ? rect.height : 0), 0, 1)));
+                own.Include(Vector2(
+                    place * Vector4(rect.x + (i & 1 ? rect.width : 0), rect.y + (i & 2 ? rect.height : 0), 0, 1)));
             inner.clip = state.clipped ? state.clip.Common(own) : own;
             inner.clipped = true;
         }
         if (!inner.clipped || !inner.clip.Empty())
             for (size_t i = index + 1; i < item.end; i = items[i].end) Paint(i, inner);
 
-        if (byShape) Add(*item.graphic, state, {.test = Stencil::Test::Equal, .change = Stencil::Change::Subtract, .value = inner.shapes, .colours = false});
+        if (byShape)
+            Add(*item.graphic, state,
+                {.test = Stencil::Test::Equal,
+                 .change = Stencil::Change::Subtract,
+                 .value = inner.shapes,
+                 .colours = false});
     }
 
     void Add(Graphic& graphic, const State& state, const Stencil& stencil) {
         if (!graphic.ActiveAndEnabled()) return;
-        if (const Camera* camera = list.GetCamera(); camera && !(camera->layers >> (graphic.GetObject().layer & 31) & 1)) return;
+        if (const Camera* camera = list.GetCamera();
+            camera && !(camera->layers >> (graphic.GetObject().layer & 31) & 1))
+            return;
         const InterfaceMesh& mesh = graphic.GetMesh();
         if (mesh.vertices.empty()) return;
 
@@ -129,7 +139,8 @@ private:
         }
         if (clip.Common(covered).Empty()) return false;
         batch.place = canvas.GetRectangle().LocalToWorld();
-        if (!clip.Holds(covered)) batch.clip = Rect{clip.least.x, clip.least.y, clip.most.x - clip.least.x, clip.most.y - clip.least.y};
+        if (!clip.Holds(covered))
+            batch.clip = Rect{clip.least.x, clip.least.y, clip.most.x - clip.least.x, clip.most.y - clip.least.y};
         return true;
     }
 

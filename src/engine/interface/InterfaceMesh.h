@@ -18,10 +18,10 @@ public:
     void AddQuad(Rect place, Rect uv, Colour colour);
     /// Top left, top right, bottom right, bottom left.
     void AddQuad(const std::array<Vertex, 4>& corners);
-    void MakeTriangles();            // writes out the quads' triangles
+    void MakeTriangles(); // writes out the quads' triangles
 
-    /// A plain box with round corners, and a plain piece of a ring with round ends: from one angle to the other, clockwise
-    /// in degrees, 0 up. Their edges fade over the width of `edge`, a pixel.
+    /// A plain box with round corners, and a plain piece of a ring with round ends: from one angle to the other,
+    /// clockwise in degrees, 0 up. Their edges fade over the width of `edge`, a pixel.
     void AddRoundBox(Rect place, float round, float edge, Colour colour);
     void AddArc(Vector2 centre, float radius, float thickness, float from, float to, float edge, Colour colour);
 

@@ -12,10 +12,10 @@ public:
     ~Mask() override { CanvasContent::Changed(); }
 
     bool byShape = false;
-    bool showOwn = true;   // the graphic that gives the shape
-    Vector4 padding{0};    // left, bottom, right, top; of the rectangle
+    bool showOwn = true; // the graphic that gives the shape
+    Vector4 padding{0};  // left, bottom, right, top; of the rectangle
 
-    Rect GetRect() const;  // in the space of its rectangle
+    Rect GetRect() const; // in the space of its rectangle
 
     void WhenEnabled() override { CanvasContent::Changed(); }
     void WhenDisabled() override { CanvasContent::Changed(); }

@@ -16,6 +16,8 @@ bool Plate::IsHit(Vector2 point) const {
     return Distance(point, glm::clamp(point, least, glm::max(least, most))) <= r + 0.01f;
 }
 
-void Plate::BuildMesh(InterfaceMesh& mesh) { mesh.AddRoundBox(GetRectangle().GetRect(), Round(), OnePixel(), GetColour()); }
+void Plate::BuildMesh(InterfaceMesh& mesh) {
+    mesh.AddRoundBox(GetRectangle().GetRect(), Round(), OnePixel(), GetColour());
+}
 
 }

@@ -1,9 +1,9 @@
 #include "engine/interface/Rectangle.h"
 
 #include "engine/interface/CanvasContent.h"
-#include "engine/interface/LayoutGroup.h"
-#include "engine/interface/SizeFitter.h"
-#include "engine/interface/SizeNotices.h"
+#include "engine/interface/layout/LayoutGroup.h"
+#include "engine/interface/layout/SizeFitter.h"
+#include "engine/interface/layout/SizeNotices.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Registry.h"
 
@@ -25,7 +25,8 @@ private:
 uint64_t Rectangle::layoutVersion = 1;
 
 Rectangle& Rectangle::Create(std::string name, Transform* parent) {
-    return static_cast<Rectangle&>(SceneObject::Create(std::move(name), parent, *FindType(typeid(Rectangle))).GetTransform());
+    return static_cast<Rectangle&>(
+        SceneObject::Create(std::move(name), parent, *FindType(typeid(Rectangle))).GetTransform());
 }
 
 // Reading

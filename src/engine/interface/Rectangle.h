@@ -9,8 +9,8 @@ namespace Engine {
 class LayoutGroup;
 class SizeFitter;
 
-/// The transform of everything in the interface: placed by anchors in its parent's rectangle. Sizes and places are right
-/// whenever they are read: layout is worked out then, and only where something has changed.
+/// The transform of everything in the interface: placed by anchors in its parent's rectangle. Sizes and places are
+/// right whenever they are read: layout is worked out then, and only where something has changed.
 class Rectangle : public Transform {
 public:
     static Rectangle& Create(std::string name, Transform* parent);
@@ -81,7 +81,8 @@ private:
     void MarkOwnLayout();
 
     // Content and copies fill these where they stand.
-    Vector2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, anchoredPosition{0}, sizeDelta{100}, offsetMin{-50}, offsetMax{50};
+    Vector2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, anchoredPosition{0}, sizeDelta{100}, offsetMin{-50},
+        offsetMax{50};
 
     Rectangle* above = nullptr;
     LayoutGroup* group = nullptr;

@@ -6,22 +6,22 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/FadeGroup.h"
-#include "engine/interface/GridGroup.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/InterfaceDrawing.h"
-#include "engine/interface/LayoutElement.h"
-#include "engine/interface/LinearGroup.h"
 #include "engine/interface/Mask.h"
 #include "engine/interface/Plate.h"
 #include "engine/interface/RawImage.h"
-#include "engine/interface/RecyclingList.h"
-#include "engine/interface/ScrollRectangle.h"
-#include "engine/interface/SizeFitter.h"
-#include "engine/interface/Slider.h"
 #include "engine/interface/Text.h"
-#include "engine/interface/TextField.h"
-#include "engine/interface/Toggle.h"
 #include "engine/interface/VertexEffect.h"
+#include "engine/interface/controls/RecyclingList.h"
+#include "engine/interface/controls/ScrollRectangle.h"
+#include "engine/interface/controls/Slider.h"
+#include "engine/interface/controls/TextField.h"
+#include "engine/interface/controls/Toggle.h"
+#include "engine/interface/layout/GridGroup.h"
+#include "engine/interface/layout/LayoutElement.h"
+#include "engine/interface/layout/LinearGroup.h"
+#include "engine/interface/layout/SizeFitter.h"
 #include "engine/registry/Class.h"
 
 namespace Engine {
@@ -99,9 +99,12 @@ void RegisterControls() {
         .Field("most", &Slider::most)
         .Field("wholeNumbers", &Slider::wholeNumbers)
         .Property("value", &Slider::value, &Slider::SetValue);
-    Class<Scrollbar, Selectable>("Scrollbar").Field("handle", &Scrollbar::handle).Field("vertical", &Scrollbar::vertical);
+    Class<Scrollbar, Selectable>("Scrollbar")
+        .Field("handle", &Scrollbar::handle)
+        .Field("vertical", &Scrollbar::vertical);
     Enumeration<TextField::Content>("TextFieldContent", {{"Any", TextField::Content::Any},
-        {"WholeNumber", TextField::Content::WholeNumber}, {"Letters", TextField::Content::Letters}});
+                                                         {"WholeNumber", TextField::Content::WholeNumber},
+                                                         {"Letters", TextField::Content::Letters}});
     Class<TextField, Selectable>("TextField")
         .Field("text", &TextField::text)
         .Field("placeholder", &TextField::placeholder)
@@ -111,7 +114,8 @@ void RegisterControls() {
 
 static void RegisterScrolling() {
     using Movement = ScrollRectangle::Movement;
-    Enumeration<Movement>("ScrollMovement", {{"Free", Movement::Free}, {"Elastic", Movement::Elastic}, {"Clamped", Movement::Clamped}});
+    Enumeration<Movement>("ScrollMovement",
+                          {{"Free", Movement::Free}, {"Elastic", Movement::Elastic}, {"Clamped", Movement::Clamped}});
     Class<ScrollRectangle, Component>("ScrollRectangle")
         .StandsOn<Rectangle>()
         .Field("content", &ScrollRectangle::content)
@@ -183,9 +187,15 @@ void RegisterInterface() {
         .Field("material", &Graphic::material)
         .Field("takesTouches", &Graphic::takesTouches);
     Class<TouchArea, Graphic>("TouchArea");
-    Enumeration<Image::Mode>("ImageMode", {{"Simple", Image::Mode::Simple}, {"Sliced", Image::Mode::Sliced}, {"Tiled", Image::Mode::Tiled}, {"Filled", Image::Mode::Filled}});
-    Enumeration<Image::Fill>("ImageFill", {{"Horizontal", Image::Fill::Horizontal}, {"Vertical", Image::Fill::Vertical},
-        {"Radial90", Image::Fill::Radial90}, {"Radial180", Image::Fill::Radial180}, {"Radial360", Image::Fill::Radial360}});
+    Enumeration<Image::Mode>("ImageMode", {{"Simple", Image::Mode::Simple},
+                                           {"Sliced", Image::Mode::Sliced},
+                                           {"Tiled", Image::Mode::Tiled},
+                                           {"Filled", Image::Mode::Filled}});
+    Enumeration<Image::Fill>("ImageFill", {{"Horizontal", Image::Fill::Horizontal},
+                                           {"Vertical", Image::Fill::Vertical},
+                                           {"Radial90", Image::Fill::Radial90},
+                                           {"Radial180", Image::Fill::Radial180},
+                                           {"Radial360", Image::Fill::Radial360}});
     Class<Image, Graphic>("Image")
         .Field("sprite", &Image::sprite)
         .Field("mode", &Image::mode)

@@ -19,8 +19,10 @@ void Selectable::ShowLook(Look value, bool atOnce) {
     look = value;
     const float target = value == Look::Pressed ? sinks : 0;
     moving.Stop();
-    if (atOnce || !ActiveAndEnabled()) SetDepth(target);
-    else if (face && depth != target) moving = StartRoutine(MoveFace(target));
+    if (atOnce || !ActiveAndEnabled())
+        SetDepth(target);
+    else if (face && depth != target)
+        moving = StartRoutine(MoveFace(target));
     Graphic* shown = graphic ? graphic.Get() : GetComponent<Graphic>();
     if (!shown) return;
     const Colour colours[]{normal, highlighted, pressedColour, disabled};
@@ -48,7 +50,10 @@ void Selectable::ClearLook() {
 
 void Selectable::UpdateLook(bool atOnce) {
     if (!ActiveAndEnabled()) return;
-    const Look now = !IsInteractable() ? Look::Disabled : pressed && inside ? Look::Pressed : inside ? Look::Highlighted : Look::Normal;
+    const Look now = !IsInteractable()   ? Look::Disabled
+                     : pressed && inside ? Look::Pressed
+                     : inside            ? Look::Highlighted
+                                         : Look::Normal;
     if (now != look || atOnce) ShowLook(now, atOnce);
 }
 

@@ -6,8 +6,12 @@
 namespace Engine {
 
 /// What can be pressed and looks pressed. Subclasses override its steps and call the base's one by one.
-class Selectable : public Component, public TakesPointerDown, public TakesPointerUp, public TakesPointerEnter,
-                   public TakesPointerExit, public TakesSelection {
+class Selectable : public Component,
+                   public TakesPointerDown,
+                   public TakesPointerUp,
+                   public TakesPointerEnter,
+                   public TakesPointerExit,
+                   public TakesSelection {
 public:
     enum class Look : int { Normal, Highlighted, Pressed, Disabled };
 
@@ -17,9 +21,10 @@ public:
     Look GetLook() const { return look; }
 
     Ref<Graphic> graphic; // tinted by its look; none: the one beside it
-    Colour normal = White, highlighted = White, pressedColour{0.78f, 0.78f, 0.78f, 1}, disabled{0.78f, 0.78f, 0.78f, 0.5f};
+    Colour normal = White, highlighted = White, pressedColour{0.78f, 0.78f, 0.78f, 1},
+           disabled{0.78f, 0.78f, 0.78f, 0.5f};
     float fadeSeconds = 0.08f;
-    Ref<Rectangle> face;  // sinks by so many units while it is pressed
+    Ref<Rectangle> face; // sinks by so many units while it is pressed
     float sinks = 0;
     virtual void ShowLook(Look value, bool atOnce);
     void ClearLook(); // back to normal at once
@@ -40,7 +45,7 @@ private:
     Routine MoveFace(float depth);
     void SetDepth(float value);
     Look look = Look::Normal;
-    float depth = 0;       // of the face, now
+    float depth = 0; // of the face, now
     RoutineHandle moving;
 };
 

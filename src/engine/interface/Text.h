@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/interface/Graphic.h"
-#include "engine/interface/LayoutSource.h"
+#include "engine/interface/layout/LayoutSource.h"
 #include "engine/text/TextLayout.h"
 
 namespace Engine {

@@ -16,7 +16,10 @@ public:
         float time = 0;
         friend bool operator==(const ColourKey&, const ColourKey&) = default;
     };
-    struct AlphaKey { float alpha = 1, time = 0; friend bool operator==(const AlphaKey&, const AlphaKey&) = default; };
+    struct AlphaKey {
+        float alpha = 1, time = 0;
+        friend bool operator==(const AlphaKey&, const AlphaKey&) = default;
+    };
 
     Gradient() : colourKeys{{White, 0}, {White, 1}}, alphaKeys{{1, 0}, {1, 1}} {}
     Gradient(std::vector<ColourKey> colours, std::vector<AlphaKey> alphas, Mode mode = Mode::Blend);

@@ -9,8 +9,7 @@
 namespace Engine {
 namespace {
 
-template <class I>
-I Saturated(double value) {
+template <class I> I Saturated(double value) {
     constexpr double end = -static_cast<double>(std::numeric_limits<I>::min()); // exact, which max isn't for 64 bits
     if (std::isnan(value)) return 0;
     if (value >= end) return std::numeric_limits<I>::max();
@@ -28,9 +27,7 @@ double Degrees(double radians) { return radians * (180 / 3.14159265358979323846)
 double Radians(double degrees) { return degrees * (3.14159265358979323846 / 180); }
 
 /// Any direction at a right angle to a unit vector.
-Vector3 AnyPerpendicular(Vector3 v) {
-    return Normalised(Cross(v, std::abs(v.x) < 0.9f ? Right : Up));
-}
+Vector3 AnyPerpendicular(Vector3 v) { return Normalised(Cross(v, std::abs(v.x) < 0.9f ? Right : Up)); }
 
 }
 
@@ -50,7 +47,6 @@ float DeltaAngle(float from, float to) {
     float delta = Repeat(to - from, 360);
     return delta > 180 ? delta - 360 : delta;
 }
-
 
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float maxSpeed, float step) {
     Vector3 speed(velocity, 0, 0);
@@ -220,9 +216,7 @@ Matrix Place(Vector3 position, Rotation rotation, Vector3 scale) {
                   Vector4(position, 1));
 }
 
-Matrix Inverse(const Matrix& matrix) {
-    return glm::determinant(matrix) == 0 ? Matrix(0.0f) : glm::inverse(matrix);
-}
+Matrix Inverse(const Matrix& matrix) { return glm::determinant(matrix) == 0 ? Matrix(0.0f) : glm::inverse(matrix); }
 
 Vector3 TransformPoint(const Matrix& matrix, Vector3 point) {
     Vector4 result = matrix * Vector4(point, 1);
@@ -246,9 +240,7 @@ void Bounds::Include(const Bounds& other) {
     SetLeastMost(glm::min(Least(), other.Least()), glm::max(Most(), other.Most()));
 }
 
-bool Bounds::Contains(Vector3 point) const {
-    return glm::all(glm::lessThanEqual(glm::abs(point - centre), extents));
-}
+bool Bounds::Contains(Vector3 point) const { return glm::all(glm::lessThanEqual(glm::abs(point - centre), extents)); }
 
 bool Bounds::Intersects(const Bounds& other) const {
     return glm::all(glm::lessThanEqual(glm::abs(other.centre - centre), extents + other.extents));
@@ -269,8 +261,10 @@ std::optional<Colour> ColourFromText(std::string_view text) {
     for (size_t i = 0; i < text.size(); ++i) {
         int value = 0;
         if (std::from_chars(&text[i], &text[i] + 1, value, 16).ec != std::errc()) return std::nullopt;
-        if (digits == 1 || i % 2 == 0) bytes[i / digits] = static_cast<uint8_t>(value * (digits == 1 ? 17 : 16));
-        else bytes[i / digits] += static_cast<uint8_t>(value);
+        if (digits == 1 || i % 2 == 0)
+            bytes[i / digits] = static_cast<uint8_t>(value * (digits == 1 ? 17 : 16));
+        else
+            bytes[i / digits] += static_cast<uint8_t>(value);
     }
     return ToColour({bytes[0], bytes[1], bytes[2], bytes[3]});
 }

@@ -26,13 +26,13 @@ float MoveTowards(float from, float to, float most);
 float DeltaAngle(float from, float to);
 float SmoothDamp(float from, float to, float& velocity, float smoothTime, float maxSpeed, float step);
 Vector3 SmoothDamp(Vector3 from, Vector3 to, Vector3& velocity, float smoothTime, float maxSpeed, float step);
-int RoundToInt(float value);      // half to even; saturates, NaN is 0
+int RoundToInt(float value); // half to even; saturates, NaN is 0
 int RoundToInt(double value);
 int FloorToInt(float value);
 int CeilToInt(float value);
-int ToInt(double value);          // towards zero; saturates, NaN is 0
+int ToInt(double value); // towards zero; saturates, NaN is 0
 int64_t ToInt64(double value);
-int WrapToInt(double value);      // towards zero, then the low 32 bits
+int WrapToInt(double value); // towards zero, then the low 32 bits
 
 // Vectors. A length of 0.00001 or less normalises to zero; equal means a squared distance below 1e-10.
 template <class V> float Dot(V a, V b) { return glm::dot(a, b); }
@@ -46,10 +46,14 @@ template <class V> V Normalised(V v) {
 template <class V> bool Same(V a, V b) { return SquaredLength(a - b) < 0.00001f * 0.00001f; }
 template <class V>
     requires(!std::is_arithmetic_v<V>)
-V Lerp(V a, V b, float t) { return a + (b - a) * Clamp01(t); }
+V Lerp(V a, V b, float t) {
+    return a + (b - a) * Clamp01(t);
+}
 template <class V>
     requires(!std::is_arithmetic_v<V>)
-V LerpUnclamped(V a, V b, float t) { return a + (b - a) * t; }
+V LerpUnclamped(V a, V b, float t) {
+    return a + (b - a) * t;
+}
 Vector3 Cross(Vector3 a, Vector3 b);
 Vector3 MoveTowards(Vector3 from, Vector3 to, float most);
 Vector2 Turn(Vector2 v, float degrees);
@@ -58,17 +62,17 @@ float Angle(Vector3 a, Vector3 b); // 0 to 180
 // Rotations. They may arrive unnormalised, even all zero: nothing here makes a NaN of that.
 Rotation FromEuler(Vector3 degrees);
 inline Rotation FromEuler(float x, float y, float z) { return FromEuler({x, y, z}); }
-Vector3 ToEuler(Rotation rotation);                         // 0 to 360
+Vector3 ToEuler(Rotation rotation); // 0 to 360
 Rotation AngleAxis(float degrees, Vector3 axis);
 void ToAngleAxis(Rotation rotation, float& degrees, Vector3& axis);
 Rotation FromTo(Vector3 from, Vector3 to);
 Rotation LookRotation(Vector3 forward, Vector3 up = Engine::Up); // identity when there is no direction
 Rotation Inverse(Rotation rotation);
-Rotation Normalised(Rotation rotation);                     // identity for all zero
+Rotation Normalised(Rotation rotation); // identity for all zero
 Rotation RotateTowards(Rotation from, Rotation to, float degrees);
-Rotation Slerp(Rotation a, Rotation b, float t);            // the short way, clamped
+Rotation Slerp(Rotation a, Rotation b, float t); // the short way, clamped
 Rotation SlerpUnclamped(Rotation a, Rotation b, float t);
-Rotation Lerp(Rotation a, Rotation b, float t);             // component by component, then normalised
+Rotation Lerp(Rotation a, Rotation b, float t); // component by component, then normalised
 Rotation LerpUnclamped(Rotation a, Rotation b, float t);
 float Angle(Rotation a, Rotation b);
 Vector3 Rotate(Rotation rotation, Vector3 v);
@@ -76,7 +80,7 @@ Vector3 Rotate(Rotation rotation, Vector3 v);
 // Matrices.
 Matrix Place(Vector3 position, Rotation rotation, Vector3 scale);
 Matrix Inverse(const Matrix& matrix);
-Vector3 TransformPoint(const Matrix& matrix, Vector3 point);      // divided by the fourth component
+Vector3 TransformPoint(const Matrix& matrix, Vector3 point); // divided by the fourth component
 Vector3 TransformVector(const Matrix& matrix, Vector3 vector);
 Matrix Perspective(float verticalDegrees, float aspect, float near, float far); // left-handed, depth -1 to 1
 Matrix Orthographic(float halfHeight, float aspect, float near, float far);

@@ -53,8 +53,7 @@ SharedRandom& TheSharedRandom() {
 
 thread_local RandomSource* ownRandomStream = nullptr;
 
-template <class F>
-auto DrawRandom(F draw) {
+template <class F> auto DrawRandom(F draw) {
     if (ownRandomStream) return draw(*ownRandomStream);
     SharedRandom& shared = TheSharedRandom();
     std::lock_guard lock(shared.mutex);

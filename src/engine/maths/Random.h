@@ -8,10 +8,10 @@ namespace Engine {
 class RandomSource {
 public:
     explicit RandomSource(uint64_t seed = 0, uint64_t stream = 0);
-    uint32_t Next();                          // any 32 bits
-    int Range(int least, int end);            // [least, end); least when there is nothing between
-    float Range(float least, float most);     // both ends can come
-    double NextDouble();                      // [0, 1)
+    uint32_t Next();                      // any 32 bits
+    int Range(int least, int end);        // [least, end); least when there is nothing between
+    float Range(float least, float most); // both ends can come
+    double NextDouble();                  // [0, 1)
     float Value() { return Range(0.0f, 1.0f); }
 
 private:

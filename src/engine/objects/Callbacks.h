@@ -16,15 +16,13 @@ namespace Engine {
 struct MemberPointer {
     alignas(void*) std::array<unsigned char, 2 * sizeof(void*)> bytes{};
 
-    template <class F>
-    static MemberPointer From(F function) {
+    template <class F> static MemberPointer From(F function) {
         static_assert(sizeof(F) <= sizeof(bytes));
         MemberPointer result;
         std::memcpy(result.bytes.data(), &function, sizeof(F));
         return result;
     }
-    template <class F>
-    F As() const {
+    template <class F> F As() const {
         F function;
         std::memcpy(&function, bytes.data(), sizeof(F));
         return function;
@@ -32,10 +30,9 @@ struct MemberPointer {
     friend bool operator==(const MemberPointer&, const MemberPointer&) = default;
 };
 
-/// An operation of an object, or a closure. Two of the same object and operation are equal; a closure equals its copies.
-/// Calling one that is empty, or whose object is gone, does nothing.
-template <class... A>
-class Callback {
+/// An operation of an object, or a closure. Two of the same object and operation are equal; a closure equals its
+/// copies. Calling one that is empty, or whose object is gone, does nothing.
+template <class... A> class Callback {
 public:
     Callback() = default;
     Callback(std::nullptr_t) {}
@@ -85,16 +82,14 @@ private:
 
 /// Callbacks in order of subscription. Raising walks a snapshot, so handlers may subscribe, unsubscribe, destroy
 /// and raise again while it runs; targets that are gone are skipped. Exceptions of handlers reach the raiser.
-template <class... A>
-class CallbackList {
+template <class... A> class CallbackList {
 public:
     using Entry = Callback<A...>;
 
     void Add(Entry entry) {
         if (entry) Writable().push_back(std::move(entry));
     }
-    template <class T, class F>
-    void Add(T* object, F operation) { Add(Entry(object, operation)); }
+    template <class T, class F> void Add(T* object, F operation) { Add(Entry(object, operation)); }
 
     /// Removes the last equal entry, if there is one.
     void Remove(const Entry& entry) {
@@ -106,8 +101,7 @@ public:
                 return;
             }
     }
-    template <class T, class F>
-    void Remove(T* object, F operation) { Remove(Entry(object, operation)); }
+    template <class T, class F> void Remove(T* object, F operation) { Remove(Entry(object, operation)); }
 
     /// Drops what it held.
     void Assign(Entry entry) {

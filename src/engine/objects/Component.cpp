@@ -24,8 +24,10 @@ bool Component::CompareTag(const std::string& tag) const { return GetObject().ta
 void Component::SetEnabled(bool value) {
     enabled = value;
     if (!object) return;
-    if (value) SceneCalls::Enable(*this);
-    else SceneCalls::Disable(*this);
+    if (value)
+        SceneCalls::Enable(*this);
+    else
+        SceneCalls::Disable(*this);
 }
 
 bool Component::ActiveAndEnabled() const { return enabled && object && object->live; }
@@ -40,7 +42,6 @@ RoutineHandle Component::StartRoutine(Routine routine) {
 
 void Component::StopRoutine(const RoutineHandle& routine) { RoutineHandle(routine).Stop(); }
 void Component::StopRoutines() { Routines::StopAll(*this); }
-
 
 void Component::CallLater(std::string operation, float seconds) {
     DelayedCalls::Add(*this, std::move(operation), seconds);

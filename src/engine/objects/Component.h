@@ -29,9 +29,9 @@ public:
     /// Its own flag, and its object is active in the tree.
     bool ActiveAndEnabled() const;
 
-    template <class T> T* GetComponent() const;              // on the same object
-    template <class T> T* GetComponentInChildren() const;    // this object first, then below, active ones only
-    template <class T> T* GetComponentInParent() const;      // this object first, then upwards
+    template <class T> T* GetComponent() const;           // on the same object
+    template <class T> T* GetComponentInChildren() const; // this object first, then below, active ones only
+    template <class T> T* GetComponentInParent() const;   // this object first, then upwards
 
     /// Runs at once up to its first wait, and ends with its object or when that is switched off.
     RoutineHandle StartRoutine(Routine routine);
@@ -41,9 +41,9 @@ public:
     void CallLater(std::string operation, float seconds);
     void CallRepeatedly(std::string operation, float seconds, float interval);
 
-    virtual void WhenCreated() {}   // once, inside the call that first makes the object active in the tree
+    virtual void WhenCreated() {} // once, inside the call that first makes the object active in the tree
     virtual void WhenEnabled() {}
-    virtual void WhenStarted() {}   // before its first frame, after the maker's set-up code has returned
+    virtual void WhenStarted() {} // before its first frame, after the maker's set-up code has returned
     virtual void EachFrame() {}
     virtual void EachLateFrame() {}
     virtual void WhenDisabled() {}
@@ -69,8 +69,7 @@ private:
 /// Which callbacks a class has beyond those of its life, found out when it compiles.
 enum ComponentStep : uint8_t { StepsFrame = 1, StepsLateFrame = 2, StepsStart = 4, StepsNotices = 8 };
 
-template <class T>
-constexpr uint8_t StepsOf() {
+template <class T> constexpr uint8_t StepsOf() {
     using None = void (Component::*)();
     uint8_t steps = 0;
     if (!std::is_same_v<decltype(&T::EachFrame), None>) steps |= StepsFrame;
@@ -82,11 +81,13 @@ constexpr uint8_t StepsOf() {
     return steps;
 }
 
-/// Classes that must run before others say so: `static constexpr int FrameOrder = -300;`. Others run in order of creation.
-template <class T>
-constexpr int OrderOf() {
-    if constexpr (requires { T::FrameOrder; }) return T::FrameOrder;
-    else return 0;
+/// Classes that must run before others say so: `static constexpr int FrameOrder = -300;`. Others run in order of
+/// creation.
+template <class T> constexpr int OrderOf() {
+    if constexpr (requires { T::FrameOrder; })
+        return T::FrameOrder;
+    else
+        return 0;
 }
 namespace FrameOrders {
 inline constexpr int Sequences = -300, MainExecutor = -200, Main = -100;

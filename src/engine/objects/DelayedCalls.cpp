@@ -37,8 +37,10 @@ void DelayedCalls::CallDue() {
     for (size_t i = 0, count = all.size(); i < count; ++i) {
         if (now < all[i].due || !all[i].target) continue;
         DelayedCall call = all[i]; // the operation may ask for others
-        if (call.interval) all[i].due = std::max(call.due + *call.interval, now);
-        else all[i].target = nullptr;
+        if (call.interval)
+            all[i].due = std::max(call.due + *call.interval, now);
+        else
+            all[i].target = nullptr;
         try {
             Registry::CallByName(*call.target, call.operation);
         } catch (...) {

@@ -42,8 +42,10 @@ CopyPlan::CopyPlan(const Type& type) {
         } else if (value.plain && (value.kind == Kind::Reference || !HoldsReferences(value))) {
             if (value.kind == Kind::Reference) references.push_back(field.offset);
             const bool goesOn = !bytes.empty() && bytes.back().offset + bytes.back().size == field.offset;
-            if (goesOn) bytes.back().size += value.size;
-            else bytes.push_back({field.offset, value.size});
+            if (goesOn)
+                bytes.back().size += value.size;
+            else
+                bytes.push_back({field.offset, value.size});
         } else {
             values.push_back({&field, HoldsReferences(value)});
         }
@@ -93,8 +95,8 @@ static void Finish(const Member& field, bool references, void* at) {
 }
 
 void CopyPlan::Copy(const void* from, void* to) const {
-    auto *source = static_cast<const char*>(from);
-    auto *target = static_cast<char*>(to);
+    auto* source = static_cast<const char*>(from);
+    auto* target = static_cast<char*>(to);
     for (auto [offset, size] : bytes) std::memcpy(target + offset, source + offset, size);
     for (size_t offset : references) reinterpret_cast<AnyRef*>(target + offset)->TurnToCopy();
     for (auto [field, hasReferences] : values) {

@@ -11,8 +11,7 @@ namespace Engine {
 [[noreturn]] void ThrowIndex(size_t index, size_t count);
 
 /// A vector whose index is checked: an index outside it throws, a negative one too.
-template <class T>
-class List : public std::vector<T> {
+template <class T> class List : public std::vector<T> {
     using Base = std::vector<T>;
 
 public:

@@ -30,9 +30,7 @@ void AssertMainThread() {
     if (!IsMainThread()) throw AssertionError("objects belong to the main thread");
 }
 
-void ThrowEmptyReference(const char* what) {
-    throw NullReferenceError(std::string("an empty ") + what + " was used");
-}
+void ThrowEmptyReference(const char* what) { throw NullReferenceError(std::string("an empty ") + what + " was used"); }
 
 void ThrowIndex(size_t index, size_t count) {
     throw IndexError("index " + std::to_string(static_cast<int64_t>(index)) + " in a list of " + std::to_string(count));

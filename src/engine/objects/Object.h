@@ -34,7 +34,9 @@ public:
     static void* operator new(size_t size);
     static void operator delete(void* memory, size_t size);
     static void* operator new(size_t size, std::align_val_t alignment) { return ::operator new(size, alignment); }
-    static void operator delete(void* memory, size_t, std::align_val_t alignment) { ::operator delete(memory, alignment); }
+    static void operator delete(void* memory, size_t, std::align_val_t alignment) {
+        ::operator delete(memory, alignment);
+    }
 #endif
 
     virtual const std::string& Name() const;

@@ -46,8 +46,7 @@ protected:
 
 /// A reference that outlives the call: it reads as none once its object is destroyed, and using it then throws.
 /// `T` may be incomplete here. It has to derive from Object first and not virtually.
-template <class T>
-class Ref : public AnyRef {
+template <class T> class Ref : public AnyRef {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
@@ -71,8 +70,7 @@ private:
 };
 
 /// A collaborator that is wired once and lives longer than its user; using it before that throws.
-template <class T>
-class Wired {
+template <class T> class Wired {
 public:
     Wired() = default;
     Wired(T* target) : target(target) {}

@@ -26,7 +26,7 @@ public:
 
     struct promise_type {
         Wait wait = Wait::None;
-        double until = 0;                      // frame clock
+        double until = 0; // frame clock
         bool (*condition)(const void*) = nullptr;
         const void* conditionData = nullptr;
         std::exception_ptr error;
@@ -83,8 +83,7 @@ struct EndOfFrame {
 };
 
 /// Asked once each frame. The compiler mishandles captures by value in a wait, so they are refused.
-template <class F>
-struct Until {
+template <class F> struct Until {
     static_assert(std::is_trivially_copyable_v<F>, "capture by reference");
     explicit Until(F condition) : condition(condition) {}
     bool await_ready() const { return condition(); }

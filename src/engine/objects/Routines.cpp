@@ -104,11 +104,15 @@ void Routines::GoOn() {
     StepAll([](const RunningRoutine& running, const Routine::promise_type& promise) {
         if (running.waitsSince == Clock::FrameCount()) return false;
         switch (promise.wait) {
-        case Routine::Wait::Seconds: return Clock::SinceStart() >= promise.until;
-        case Routine::Wait::Condition: return promise.condition(promise.conditionData);
-        case Routine::Wait::EndOfFrame: return false;
+        case Routine::Wait::Seconds:
+            return Clock::SinceStart() >= promise.until;
+        case Routine::Wait::Condition:
+            return promise.condition(promise.conditionData);
+        case Routine::Wait::EndOfFrame:
+            return false;
         case Routine::Wait::None:
-        case Routine::Wait::Frame: return true;
+        case Routine::Wait::Frame:
+            return true;
         }
         return false;
     });

@@ -67,8 +67,10 @@ void Scene::Keep(SceneObject& object) {
 void SceneCalls::End(Scene& scene) {
     while (!scene.roots.empty()) {
         SceneObject& root = *scene.roots.front();
-        if (root.ending) root.transform->Join(nullptr, nullptr); // one of its last callbacks ends the scene
-        else End(root);
+        if (root.ending)
+            root.transform->Join(nullptr, nullptr); // one of its last callbacks ends the scene
+        else
+            End(root);
     }
     Scenes& scenes = AllScenes();
     if (&scene == scenes.loaded.front()) return;

@@ -36,8 +36,7 @@ LifeCycle& Life() {
 }
 
 /// Calls one callback of a component, which may destroy anything, itself too.
-template <class F>
-void CallComponent(std::string_view name, Component& component, F callback) {
+template <class F> void CallComponent(std::string_view name, Component& component, F callback) {
     Ref<Component> self = &component;
     try {
         callback(component);
@@ -47,8 +46,7 @@ void CallComponent(std::string_view name, Component& component, F callback) {
 }
 
 /// Runs `collect`, which fills `affected`, and then each pass over those that are still there.
-template <class Collect, class... Pass>
-void ForAffected(Collect collect, Pass... passes) {
+template <class Collect, class... Pass> void ForAffected(Collect collect, Pass... passes) {
     auto& affected = Life().affected;
     const size_t begin = affected.size();
     collect();
@@ -84,8 +82,10 @@ void SceneCalls::UpdateActivity(SceneObject& top) {
     bool live = top.active && !top.ending && (parent ? parent->GetObject().live : top.scene != nullptr);
     if (live == top.live) return;
     auto collect = [&] { MarkActivity(top, live); };
-    if (live) ForAffected(collect, Create, Enable);
-    else ForAffected(collect, Disable);
+    if (live)
+        ForAffected(collect, Create, Enable);
+    else
+        ForAffected(collect, Disable);
 }
 
 void SceneCalls::MarkActivity(SceneObject& object, bool live) {
@@ -152,9 +152,8 @@ void SceneCalls::StartNew() {
 }
 
 void SceneCalls::EachFrame() {
-    Life().frame.Walk([](Component& component) {
-        CallComponent("EachFrame", component, [](Component& c) { c.EachFrame(); });
-    });
+    Life().frame.Walk(
+        [](Component& component) { CallComponent("EachFrame", component, [](Component& c) { c.EachFrame(); }); });
 }
 
 void SceneCalls::EachLateFrame() {
@@ -170,9 +169,8 @@ void SceneCalls::TellPaused(bool paused) {
 }
 
 void SceneCalls::TellQuit() {
-    Life().notices.Walk([](Component& component) {
-        CallComponent("WhenAppQuits", component, [](Component& c) { c.WhenAppQuits(); });
-    });
+    Life().notices.Walk(
+        [](Component& component) { CallComponent("WhenAppQuits", component, [](Component& c) { c.WhenAppQuits(); }); });
 }
 
 void SceneCalls::TellMemoryIsLow() {
@@ -188,7 +186,8 @@ SceneObject& SceneCalls::CreateLoose(std::string name) {
 }
 
 SceneObject& SceneCalls::CreateLoose(std::string name, const Type& transformType) {
-    return SceneObject::Make(std::move(name), MakeComponent(transformType), transformType.Steps(), transformType.Order());
+    return SceneObject::Make(std::move(name), MakeComponent(transformType), transformType.Steps(),
+                             transformType.Order());
 }
 
 std::unique_ptr<Component> SceneCalls::MakeComponent(const Type& type) {
@@ -225,8 +224,10 @@ SceneObject& SceneCalls::CopyShape(const SceneObject& original, CopiedPairs& pai
 void SceneCalls::Enter(SceneObject& tree, Transform* parent, Keep keep) {
     if (tree.transform->Parent() || tree.scene) throw InvalidOperationError(tree.name + " already has its place");
     Scene* scene = parent ? nullptr : &Scene::Active();
-    if (keep == Keep::WorldPlace) tree.transform->JoinInPlace(parent, scene);
-    else tree.transform->Join(parent, scene);
+    if (keep == Keep::WorldPlace)
+        tree.transform->JoinInPlace(parent, scene);
+    else
+        tree.transform->Join(parent, scene);
     UpdateActivity(tree);
 }
 
@@ -257,7 +258,8 @@ void SceneCalls::End(Component& component) {
     if (!self) return;
     Routines::StopAll(component);
     auto& components = component.object->components;
-    auto place = std::find_if(components.begin(), components.end(), [&](auto& owned) { return owned.get() == &component; });
+    auto place =
+        std::find_if(components.begin(), components.end(), [&](auto& owned) { return owned.get() == &component; });
     std::unique_ptr<Component> last = std::move(*place); // out of the list before its destructor looks there
     components.erase(place);
 }
@@ -310,10 +312,14 @@ void Destroy(Object* object, float afterSeconds) {
 void DestroyNow(Object* object) {
     if (!object) return;
     CheckCanBeDestroyed(*object);
-    if (auto* sceneObject = dynamic_cast<SceneObject*>(object)) SceneCalls::End(*sceneObject);
-    else if (auto* component = dynamic_cast<Component*>(object)) SceneCalls::End(*component);
-    else if (auto* scene = dynamic_cast<Scene*>(object)) SceneCalls::End(*scene);
-    else delete object;
+    if (auto* sceneObject = dynamic_cast<SceneObject*>(object))
+        SceneCalls::End(*sceneObject);
+    else if (auto* component = dynamic_cast<Component*>(object))
+        SceneCalls::End(*component);
+    else if (auto* scene = dynamic_cast<Scene*>(object))
+        SceneCalls::End(*scene);
+    else
+        delete object;
 }
 
 }

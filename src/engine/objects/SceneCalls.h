@@ -9,8 +9,8 @@ namespace Engine {
 
 /// What copying, loading content and the frame need of scene objects, and game code doesn't.
 ///
-/// A tree outside every scene is loose: a template, or a copy in the making. Nothing in it runs. What is created below a
-/// loose object is loose too.
+/// A tree outside every scene is loose: a template, or a copy in the making. Nothing in it runs. What is created below
+/// a loose object is loose too.
 class SceneCalls {
 public:
     static SceneObject& CreateLoose(std::string name);
@@ -25,7 +25,8 @@ public:
     /// WhenCreated run (parents first), then all its WhenEnabled.
     static void Enter(SceneObject& tree, Transform* parent, Keep keep = Keep::LocalPlace);
 
-    /// Fills a scene that is being loaded: what is created at the root meanwhile belongs to it. Gives back the one before.
+    /// Fills a scene that is being loaded: what is created at the root meanwhile belongs to it. Gives back the one
+    /// before.
     using SceneSource = std::function<void(const std::string& scene)>;
     static SceneSource SetSceneSource(SceneSource source);
 

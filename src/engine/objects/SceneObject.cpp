@@ -29,7 +29,8 @@ SceneObject::~SceneObject() {
     while (!transform->children.empty()) delete &transform->children.back()->GetObject();
     transform->LeaveParent();
     while (!components.empty()) {
-        std::unique_ptr<Component> last = std::move(components.back()); // out of the list before its destructor looks there
+        std::unique_ptr<Component> last =
+            std::move(components.back()); // out of the list before its destructor looks there
         components.pop_back();
     }
 }

@@ -23,7 +23,8 @@ void StepList::Settle() {
     std::sort(arriving.begin(), arriving.end());
     size_t old = entries.size(), added = arriving.size(), to = old + added;
     entries.resize(to);
-    while (added > 0) entries[--to] = old > 0 && arriving[added - 1] < entries[old - 1] ? entries[--old] : arriving[--added];
+    while (added > 0)
+        entries[--to] = old > 0 && arriving[added - 1] < entries[old - 1] ? entries[--old] : arriving[--added];
     arriving.clear();
 }
 

@@ -6,15 +6,14 @@
 
 namespace Engine {
 
-/// Components that take a callback, in the order of a frame: by their class's order, then by age. They come and go at any
-/// time; a walk calls those that were there when it began and still are.
+/// Components that take a callback, in the order of a frame: by their class's order, then by age. They come and go at
+/// any time; a walk calls those that were there when it began and still are.
 class StepList {
 public:
     void Add(Component& component, int order) { arriving.push_back({order, component.InstanceId(), &component}); }
     void Remove(const Component& component, int order);
 
-    template <class F>
-    void Walk(F call) {
+    template <class F> void Walk(F call) {
         if (walks++ == 0) Settle();
         for (size_t i = 0, count = entries.size(); i < count; ++i)
             if (Component* component = entries[i].component) call(*component);

@@ -22,22 +22,23 @@ Rotation Mirror(Rotation rotation, uint8_t axes) {
 
 /// Divides by a scale; an axis without extent gives 0.
 Vector3 Unscale(Vector3 value, Vector3 scale) {
-    return {scale.x != 0 ? value.x / scale.x : 0, scale.y != 0 ? value.y / scale.y : 0, scale.z != 0 ? value.z / scale.z : 0};
+    return {scale.x != 0 ? value.x / scale.x : 0, scale.y != 0 ? value.y / scale.y : 0,
+            scale.z != 0 ? value.z / scale.z : 0};
 }
 
 // Most often the last one leaves: trees are taken down from the end.
-template <class T>
-void TakeOut(std::vector<T*>& siblings, T* item) {
+template <class T> void TakeOut(std::vector<T*>& siblings, T* item) {
     auto found = std::find(siblings.rbegin(), siblings.rend(), item);
     if (found != siblings.rend()) siblings.erase(std::next(found).base());
 }
 
-template <class T>
-void PutAt(std::vector<T*>& siblings, T* item, int index) {
+template <class T> void PutAt(std::vector<T*>& siblings, T* item, int index) {
     auto from = std::find(siblings.begin(), siblings.end(), item);
     auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
-    if (from < to) std::rotate(from, from + 1, to + 1);
-    else std::rotate(to, from, from + 1);
+    if (from < to)
+        std::rotate(from, from + 1, to + 1);
+    else
+        std::rotate(to, from, from + 1);
 }
 
 }
@@ -176,8 +177,10 @@ void Transform::SetParent(Transform* newParent, bool keepWorldPlace) {
     if (newParent && newParent->IsChildOf(*this))
         throw InvalidOperationError(Name() + " can't go below itself: " + newParent->Name());
     Scene* scene = newParent ? nullptr : GetObject().GetScene();
-    if (keepWorldPlace) JoinInPlace(newParent, scene);
-    else Join(newParent, scene);
+    if (keepWorldPlace)
+        JoinInPlace(newParent, scene);
+    else
+        Join(newParent, scene);
     SceneCalls::UpdateActivity(GetObject());
 }
 

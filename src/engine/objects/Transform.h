@@ -51,7 +51,7 @@ public:
     Vector3 DirectionToLocal(Vector3 world) const;
 
     void LookAt(Vector3 worldPoint, Vector3 up = Engine::Up);
-    void Turn(Vector3 eulerDegrees);                        // in its own space
+    void Turn(Vector3 eulerDegrees); // in its own space
     void TurnAround(Vector3 worldPoint, Vector3 worldAxis, float degrees);
 
     // The tree. The scene's roots have no parent.

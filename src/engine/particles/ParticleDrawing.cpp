@@ -10,7 +10,8 @@ Rect FrameAt(const Particles& particles, float age) {
     const int columns = std::max(particles.columns, 1), rows = std::max(particles.rows, 1), count = columns * rows;
     const int frame = Clamp(FloorToInt(age * static_cast<float>(count)), 0, count - 1);
     const float width = 1.0f / static_cast<float>(columns), height = 1.0f / static_cast<float>(rows);
-    return {static_cast<float>(frame % columns) * width, 1 - static_cast<float>(frame / columns + 1) * height, width, height};
+    return {static_cast<float>(frame % columns) * width, 1 - static_cast<float>(frame / columns + 1) * height, width,
+            height};
 }
 
 }
@@ -24,7 +25,10 @@ void Particles::Draw(DrawList& list) {
     if (facing == Facing::Mesh) { // in the material's colours, all of them at once
         if (!mesh) return;
         for (auto& particle : living)
-            list.AddMesh(*mesh, 0, material, &values, place * Place(particle.position, AngleAxis(particle.rotation, Normalised(Vector3(1, 1, 0.5f))), Vector3(particle.size)), sortingOrder);
+            list.AddMesh(*mesh, 0, material, &values,
+                         place * Place(particle.position, AngleAxis(particle.rotation, Normalised(Vector3(1, 1, 0.5f))),
+                                       Vector3(particle.size)),
+                         sortingOrder);
         return;
     }
 
@@ -36,7 +40,8 @@ void Particles::Draw(DrawList& list) {
         Vector3 aside = list.Aside(), up = list.Upwards();
         if (facing == Facing::Flat) aside = Right, up = Forward;
         float length = 1;
-        if (const Vector3 velocity = TransformVector(place, particle.velocity); facing == Facing::Stretched && SquaredLength(velocity) > 0) {
+        if (const Vector3 velocity = TransformVector(place, particle.velocity);
+            facing == Facing::Stretched && SquaredLength(velocity) > 0) {
             up = Normalised(velocity);
             aside = Normalised(Cross(up, position - list.Eye()));
             length = std::max(stretch, 0.0f);
@@ -54,7 +59,10 @@ void Particles::Draw(DrawList& list) {
         vertices.push_back({position + aside - up, colour, {uv.x + uv.width, uv.y}, {}});
         vertices.push_back({position - aside - up, colour, {uv.x, uv.y}, {}});
     }
-    list.Add({.vertices = vertices, .material = &material, .values = &values, .sortingOrder = sortingOrder,
+    list.Add({.vertices = vertices,
+              .material = &material,
+              .values = &values,
+              .sortingOrder = sortingOrder,
               .distance = std::max(0.0f, list.DistanceOf(GetTransform().Position()))});
 }
 

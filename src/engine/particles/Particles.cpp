@@ -19,8 +19,7 @@ List<Ref<Particles>>& EmittersInUse() {
 Colour Blend(Colour a, Colour b, float t) { return a + (b - a) * t; }
 
 /// An emitter and, if asked, all below it.
-template <class F>
-void EachBelow(Particles& emitter, bool withChildren, F&& act) {
+template <class F> void EachBelow(Particles& emitter, bool withChildren, F&& act) {
     if (!withChildren) return act(emitter);
     for (Particles* each : emitter.GetObject().GetComponentsInChildren<Particles>()) act(*each);
 }
@@ -53,8 +52,9 @@ void Particles::Pause(bool withChildren) {
 
 bool Particles::IsAlive(bool withChildren) const {
     bool alive = false;
-    EachBelow(const_cast<Particles&>(*this), withChildren,
-              [&](Particles& each) { alive |= !each.living.empty() || (each.playing && (each.loop || each.time < each.duration)); });
+    EachBelow(const_cast<Particles&>(*this), withChildren, [&](Particles& each) {
+        alive |= !each.living.empty() || (each.playing && (each.loop || each.time < each.duration));
+    });
     return alive;
 }
 
@@ -68,7 +68,8 @@ void Particles::Emit(int count) {
         const float angle = random.Range(0.0f, 2 * Pi), part = std::sqrt(random.Value());
         const Vector3 round(std::cos(angle), std::sin(angle), 0);
         switch (shape) {
-        case Shape::Point: break;
+        case Shape::Point:
+            break;
         case Shape::Sphere:
         case Shape::HalfSphere: {
             const float height = shape == Shape::Sphere ? random.Range(-1.0f, 1.0f) : random.Value();
@@ -80,11 +81,16 @@ void Particles::Emit(int count) {
             from = round * shapeRadius * part;
             towards = Normalised(Forward + round * part * std::tan(Clamp(shapeAngle, 0.0f, 89.0f) * ToRadians));
             break;
-        case Shape::Circle: towards = round, from = round * shapeRadius * part; break;
-        case Shape::Box:
-            from = {random.Range(-0.5f, 0.5f) * shapeSize.x, random.Range(-0.5f, 0.5f) * shapeSize.y, random.Range(-0.5f, 0.5f) * shapeSize.z};
+        case Shape::Circle:
+            towards = round, from = round * shapeRadius * part;
             break;
-        case Shape::Edge: from = {random.Range(-shapeRadius, shapeRadius), 0, 0}, towards = Up; break;
+        case Shape::Box:
+            from = {random.Range(-0.5f, 0.5f) * shapeSize.x, random.Range(-0.5f, 0.5f) * shapeSize.y,
+                    random.Range(-0.5f, 0.5f) * shapeSize.z};
+            break;
+        case Shape::Edge:
+            from = {random.Range(-shapeRadius, shapeRadius), 0, 0}, towards = Up;
+            break;
         }
         born.position = local ? from : transform.PointToWorld(from);
         born.velocity = (local ? towards : transform.DirectionToWorld(towards)) * draw(speed) * scale;
@@ -95,15 +101,25 @@ void Particles::Emit(int count) {
         born.random = random.Value();
 
         const float place = duration > 0 ? Clamp01(time / duration) : 0;
-        const auto at = [](const std::shared_ptr<Gradient>& gradient, float t) { return gradient ? gradient->Evaluate(t) : White; };
+        const auto at = [](const std::shared_ptr<Gradient>& gradient, float t) {
+            return gradient ? gradient->Evaluate(t) : White;
+        };
         switch (startColour.mode) {
-        case ParticleColour::Mode::Colour: born.start = startColour.colour; break;
-        case ParticleColour::Mode::Gradient: born.start = at(startColour.gradient, place); break;
-        case ParticleColour::Mode::TwoColours: born.start = Blend(startColour.colour, startColour.colourTo, born.random); break;
+        case ParticleColour::Mode::Colour:
+            born.start = startColour.colour;
+            break;
+        case ParticleColour::Mode::Gradient:
+            born.start = at(startColour.gradient, place);
+            break;
+        case ParticleColour::Mode::TwoColours:
+            born.start = Blend(startColour.colour, startColour.colourTo, born.random);
+            break;
         case ParticleColour::Mode::TwoGradients:
             born.start = Blend(at(startColour.gradient, place), at(startColour.gradientTo, place), born.random);
             break;
-        case ParticleColour::Mode::RandomColour: born.start = at(startColour.gradient, born.random); break;
+        case ParticleColour::Mode::RandomColour:
+            born.start = at(startColour.gradient, born.random);
+            break;
         }
         born.startSize = born.size;
         living.push_back(born);
@@ -138,13 +154,16 @@ void Particles::Advance(float seconds) {
         for (const ParticleBurst& burst : bursts)
             for (int cycle = 0; cycle < std::max(burst.cycles, 1); ++cycle) {
                 const float due = burst.time + static_cast<float>(cycle) * burst.interval;
-                if (due < time && (due >= before || (before <= 0 && due <= 0))) Emit(random.Range(burst.least, burst.most + 1));
+                if (due < time && (due >= before || (before <= 0 && due <= 0)))
+                    Emit(random.Range(burst.least, burst.most + 1));
             }
     }
     lastPosition = position;
     if (time >= duration) {
-        if (loop && duration > 0) time = std::fmod(time, duration);
-        else if (!loop) playing = false;
+        if (loop && duration > 0)
+            time = std::fmod(time, duration);
+        else if (!loop)
+            playing = false;
     }
 }
 
@@ -156,7 +175,8 @@ void Particles::Simulate(float seconds, bool withChildren, bool restart) {
             each.playing = false;
             each.PlayAll(false);
         }
-        for (float left = seconds * each.simulationSpeed; left > 0; left -= LongestStep) each.Advance(std::min(left, LongestStep));
+        for (float left = seconds * each.simulationSpeed; left > 0; left -= LongestStep)
+            each.Advance(std::min(left, LongestStep));
         each.paused = true;
     });
 }
@@ -166,14 +186,17 @@ void Particles::AdvanceAll(float step) {
     for (size_t i = 0; i < emitters.size(); ++i) {
         Particles* emitter = emitters[i];
         if (!emitter || emitter->paused) continue;
-        for (float left = step * emitter->simulationSpeed; left > 0; left -= LongestStep) emitter->Advance(std::min(left, LongestStep));
+        for (float left = step * emitter->simulationSpeed; left > 0; left -= LongestStep)
+            emitter->Advance(std::min(left, LongestStep));
     }
 }
 
 Bounds Particles::WorldBounds() const {
     Bounds bounds{GetTransform().Position(), Vector3(0.1f)};
     const Matrix place = local ? GetTransform().LocalToWorld() : Matrix(1.0f);
-    for (const Particle& particle : living) bounds.Include(Bounds{TransformPoint(place, particle.position), Vector3(particle.size * std::max(stretch, 1.0f))});
+    for (const Particle& particle : living)
+        bounds.Include(
+            Bounds{TransformPoint(place, particle.position), Vector3(particle.size * std::max(stretch, 1.0f))});
     return bounds;
 }
 
@@ -216,10 +239,17 @@ void RegisterParticles() {
         .Field("cycles", &ParticleBurst::cycles)
         .Field("interval", &ParticleBurst::interval);
     using Shape = Particles::Shape;
-    Enumeration<Shape>("ParticleShape", {{"Point", Shape::Point}, {"Sphere", Shape::Sphere}, {"HalfSphere", Shape::HalfSphere},
-                                         {"Cone", Shape::Cone}, {"Circle", Shape::Circle}, {"Box", Shape::Box}, {"Edge", Shape::Edge}});
+    Enumeration<Shape>("ParticleShape", {{"Point", Shape::Point},
+                                         {"Sphere", Shape::Sphere},
+                                         {"HalfSphere", Shape::HalfSphere},
+                                         {"Cone", Shape::Cone},
+                                         {"Circle", Shape::Circle},
+                                         {"Box", Shape::Box},
+                                         {"Edge", Shape::Edge}});
     using Facing = Particles::Facing;
-    Enumeration<Facing>("ParticleFacing", {{"Camera", Facing::Camera}, {"Stretched", Facing::Stretched}, {"Flat", Facing::Flat}, {"Mesh", Facing::Mesh}});
+    Enumeration<Facing>(
+        "ParticleFacing",
+        {{"Camera", Facing::Camera}, {"Stretched", Facing::Stretched}, {"Flat", Facing::Flat}, {"Mesh", Facing::Mesh}});
     Class<Particles, Renderer>("Particles")
         .Field("duration", &Particles::duration)
         .Field("loop", &Particles::loop)

@@ -36,7 +36,7 @@ public:
     float startDelay = 0;
     int mostParticles = 1000;
     float simulationSpeed = 1;
-    uint32_t seed = 0;              // 0 with a time set: the same particles each time
+    uint32_t seed = 0; // 0 with a time set: the same particles each time
     float gravity = 0;
     ParticleRange lifeTime, speed, size, rotation{0, 0, {}}, spin{0, 0, {}};
     ParticleColour startColour;
@@ -53,7 +53,7 @@ public:
     enum class Facing : int { Camera, Stretched, Flat, Mesh } facing = Facing::Camera;
     float stretch = 2;
     Ref<Mesh> mesh;
-    int columns = 1, rows = 1;      // the texture's frames, shown over a particle's life
+    int columns = 1, rows = 1; // the texture's frames, shown over a particle's life
 
     void Play() { PlayAll(true); }
     void Stop() { StopAll(true); }

@@ -14,14 +14,15 @@ struct Option {
 };
 
 const std::vector<Option>& AllOptions() {
-    static const auto text = [](std::string Options::*field) {
+    static const auto text = [](std::string Options::* field) {
         return [field](Options& options, const std::string& value) { return options.*field = value, !value.empty(); };
     };
     static const std::vector<Option> options{
         {"--data", "DIR", "where saved state lives (default: the user's data folder)", text(&Options::data)},
         {"--content", "DIR", "the content pack to play", text(&Options::content)},
         {"--device", "FILE", "answers of the phone's native side, as JSON (docs/device.md)", text(&Options::device)},
-        {"--headless", nullptr, "no window: the same program, drawn off screen", [](Options& o, auto&) { return o.headless = true; }},
+        {"--headless", nullptr, "no window: the same program, drawn off screen",
+         [](Options& o, auto&) { return o.headless = true; }},
         {"--fixed-step", nullptr, "every frame takes exactly 1/60 s, and every clock runs on it",
          [](Options& o, auto&) { return o.fixedStep = true; }},
         {"--date", "TIME", "the date at which a run with fixed steps starts, in UTC",

@@ -51,15 +51,23 @@ std::string FindContent() {
 
 void Set(const Options& options, uint64_t seed) {
     if (!options.data.empty()) Files::SetDataFolder(fs::absolute(options.data).string());
-    if (options.fixedStep) Clock::UseFixedSteps(FixedStep, options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
+    if (options.fixedStep)
+        Clock::UseFixedSteps(FixedStep, options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
     Random::Seed(seed);
-    const auto phone = options.device.empty() ? std::make_shared<DesktopPhone>() : DesktopPhone::FromFile(options.device);
+    const auto phone =
+        options.device.empty() ? std::make_shared<DesktopPhone>() : DesktopPhone::FromFile(options.device);
     phone->SetScreen(std::make_shared<DesktopScreen>());
     NativeSide::Set(phone);
     Content::Open(options.content.empty() ? FindContent() : options.content);
-    if (!Content::Read("Main.json")) throw ContentError(Content::Folder() + ": no content pack, for it has no Main.json");
+    if (!Content::Read("Main.json"))
+        throw ContentError(Content::Folder() + ": no content pack, for it has no Main.json");
     const auto& facts = DeviceFacts::Get();
-    Window::Open({.title = "Velmora", .width = facts.width, .height = facts.height, .headless = options.headless, .samples = 4, .widest = WidestPicture});
+    Window::Open({.title = "Velmora",
+                  .width = facts.width,
+                  .height = facts.height,
+                  .headless = options.headless,
+                  .samples = 4,
+                  .widest = WidestPicture});
     if (!options.headless && !options.fixedStep) OpenSoundCard();
     if (!options.input.empty()) Input::Play(fs::absolute(options.input).string());
 }
@@ -74,8 +82,10 @@ void WaitWhilePaused() {
 
 void TakeScreenshots(const Options& options, int64_t frame, bool last) {
     for (const auto& [file, wanted] : options.screenshots) {
-        if (wanted == frame || (wanted == 0 && last)) Window::SaveScreenshot(fs::absolute(file).string());
-        else if (last && wanted > frame) Log::Error(file + ": the run ended before frame " + std::to_string(wanted));
+        if (wanted == frame || (wanted == 0 && last))
+            Window::SaveScreenshot(fs::absolute(file).string());
+        else if (last && wanted > frame)
+            Log::Error(file + ": the run ended before frame " + std::to_string(wanted));
     }
 }
 
@@ -139,7 +149,8 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
     Json told = report.Write(seed);
     End(game);
     told.Set("errors", Report::Errors()); // also those of the end
-    if (!options.report.empty() && !Files::Write(fs::absolute(options.report).string(), told.ToPrettyText() + "\n")) return 1;
+    if (!options.report.empty() && !Files::Write(fs::absolute(options.report).string(), told.ToPrettyText() + "\n"))
+        return 1;
     if (!started) return 2;
     return Log::ErrorsSoFar().count > 0 && options.frames > 0 ? 1 : 0;
 }

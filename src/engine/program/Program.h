@@ -13,8 +13,8 @@ struct Game {
     std::function<void()> end;             // saved and quit; end managers and threads
 };
 
-/// The whole life of the program; gives back its exit code. Mistakes in what the user named (folders, files, options) are
-/// one line on standard error.
+/// The whole life of the program; gives back its exit code. Mistakes in what the user named (folders, files, options)
+/// are one line on standard error.
 int RunProgram(int count, const char* const* arguments, const Game& game);
 
 }

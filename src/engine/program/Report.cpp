@@ -19,10 +19,10 @@ double NowInMilliseconds() {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-template <class T>
-T At(std::vector<T> values, double part) {
+template <class T> T At(std::vector<T> values, double part) {
     if (values.empty()) return 0;
-    const auto place = values.begin() + static_cast<std::ptrdiff_t>(part * static_cast<double>(values.size() - 1) + 0.5);
+    const auto place =
+        values.begin() + static_cast<std::ptrdiff_t>(part * static_cast<double>(values.size() - 1) + 0.5);
     std::nth_element(values.begin(), place, values.end());
     return *place;
 }
@@ -55,12 +55,15 @@ Json Report::Errors() {
 
 Json Report::Write(uint64_t seed) const {
     const auto rounded = [](float value) { return Json(std::round(static_cast<double>(value) * 100) / 100); };
-    const std::vector<uint32_t> lastHalf(allocations.begin() + static_cast<std::ptrdiff_t>(allocations.size() / 2), allocations.end());
+    const std::vector<uint32_t> lastHalf(allocations.begin() + static_cast<std::ptrdiff_t>(allocations.size() / 2),
+                                         allocations.end());
     Json report = Json::Object({
         {"frames", static_cast<int64_t>(milliseconds.size())},
         {"seed", seed},
-        {"frameMs", Json::Object({{"p50", rounded(At(milliseconds, 0.5))}, {"p95", rounded(At(milliseconds, 0.95))},
-                                  {"p99", rounded(At(milliseconds, 0.99))}, {"max", rounded(At(milliseconds, 1))}})},
+        {"frameMs", Json::Object({{"p50", rounded(At(milliseconds, 0.5))},
+                                  {"p95", rounded(At(milliseconds, 0.95))},
+                                  {"p99", rounded(At(milliseconds, 0.99))},
+                                  {"max", rounded(At(milliseconds, 1))}})},
         {"allocations", static_cast<int64_t>(At(lastHalf, 0.5))},
         {"drawCalls", Window::LastFrame().drawCalls},
     });

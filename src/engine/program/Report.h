@@ -8,7 +8,8 @@
 
 namespace Engine {
 
-/// What a run tells about itself on exit (`--report`). Timings aside, two runs with one seed and input give the same one.
+/// What a run tells about itself on exit (`--report`). Timings aside, two runs with one seed and input give the same
+/// one.
 class Report {
 public:
     /// Around each frame; waiting for the display doesn't count.

@@ -21,17 +21,22 @@ struct Keys {
 namespace Detail {
 
 /// What the registry sees of a parameter: objects as Ref, texts as text, everything else by value.
-template <class T> struct Seen { using Type = T; };
-template <class T> struct Seen<T*> { using Type = Ref<std::remove_const_t<T>>; };
+template <class T> struct Seen {
+    using Type = T;
+};
+template <class T> struct Seen<T*> {
+    using Type = Ref<std::remove_const_t<T>>;
+};
 template <> struct Seen<const char*>; // take a std::string or a std::string_view
-template <> struct Seen<std::string_view> { using Type = std::string; };
+template <> struct Seen<std::string_view> {
+    using Type = std::string;
+};
 template <class T> using SeenAs = typename Seen<std::decay_t<T>>::Type;
 
 void UnboxNumber(const Value& value, void* to, const ValueType& type);
 
 /// A boxed argument as the parameter's type; see Registry::CallByName for what fits.
-template <class T>
-T Unbox(const Value& value) {
+template <class T> T Unbox(const Value& value) {
     if constexpr (std::is_same_v<T, Value>) {
         return value;
     } else if constexpr (IsRef<T>::value) {
@@ -49,18 +54,18 @@ T Unbox(const Value& value) {
 }
 
 template <class T>
-inline constexpr bool CanBox = std::is_same_v<T, Value> || std::is_arithmetic_v<T> || std::is_enum_v<T> ||
-                               IsRef<T>::value || std::is_same_v<T, std::string> ||
-                               std::is_same_v<T, std::shared_ptr<Curve>>;
+inline constexpr bool CanBox =
+    std::is_same_v<T, Value> || std::is_arithmetic_v<T> || std::is_enum_v<T> || IsRef<T>::value ||
+    std::is_same_v<T, std::string> || std::is_same_v<T, std::shared_ptr<Curve>>;
 
-template <class T>
-Value Box(T&& value) {
-    if constexpr (std::is_constructible_v<Value, T>) return Value(std::forward<T>(value));
-    else return {};
+template <class T> Value Box(T&& value) {
+    if constexpr (std::is_constructible_v<Value, T>)
+        return Value(std::forward<T>(value));
+    else
+        return {};
 }
 
-template <class F, class... A>
-void InvokeTyped(const MemberPointer& call, Object& object, Passed<A>... arguments) {
+template <class F, class... A> void InvokeTyped(const MemberPointer& call, Object& object, Passed<A>... arguments) {
     (object.*call.As<F>())(arguments...);
 }
 
@@ -68,35 +73,29 @@ template <class F, class... A, size_t... I>
 Value InvokeUnboxed(const Member& member, Object& object, const Value* values, std::index_sequence<I...>) {
     auto call = member.call.As<F>();
     using Result = decltype((object.*call)(Unbox<A>(values[I])...));
-    if constexpr (std::is_void_v<Result>) return (object.*call)(Unbox<A>(values[I])...), Value();
-    else return Box((object.*call)(Unbox<A>(values[I])...));
+    if constexpr (std::is_void_v<Result>)
+        return (object.*call)(Unbox<A>(values[I])...), Value();
+    else
+        return Box((object.*call)(Unbox<A>(values[I])...));
 }
-template <class F, class... A>
-Value InvokeBoxed(const Member& member, Object& object, std::span<const Value> values) {
+template <class F, class... A> Value InvokeBoxed(const Member& member, Object& object, std::span<const Value> values) {
     return InvokeUnboxed<F, A...>(member, object, values.data(), std::index_sequence_for<A...>());
 }
 
-template <class... A>
-inline constexpr const ValueType* Arguments[] = {&Table<A>::type..., nullptr};
-template <class... A>
-inline constexpr Signature TheSignature{{Arguments<A...>, sizeof...(A)}};
+template <class... A> inline constexpr const ValueType* Arguments[] = {&Table<A>::type..., nullptr};
+template <class... A> inline constexpr Signature TheSignature{{Arguments<A...>, sizeof...(A)}};
 
-template <class F, class V>
-void GetThrough(const Member& member, const Object& object, void* to) {
+template <class F, class V> void GetThrough(const Member& member, const Object& object, void* to) {
     *static_cast<V*>(to) = (object.*member.get.As<F>())();
 }
 
-template <class F, class V>
-void SetThrough(const Member& member, Object& object, const void* from) {
+template <class F, class V> void SetThrough(const Member& member, Object& object, const void* from) {
     (object.*member.set.As<F>())(*static_cast<const V*>(from));
 }
 
 }
 
-template <class... A>
-const Signature& SignatureOf() {
-    return Detail::TheSignature<A...>;
-}
+template <class... A> const Signature& SignatureOf() { return Detail::TheSignature<A...>; }
 
 /// Describes a class that derives from Object, once, in the class's own source file:
 ///
@@ -106,8 +105,7 @@ const Signature& SignatureOf() {
 ///         .Call("ExitDialog", &Shop::ExitDialog, key);
 ///
 /// Keys are only for members that stored sequences name by number; every member can be named by its text.
-template <class T, class B>
-class Class {
+template <class T, class B> class Class {
 public:
     explicit Class(const char* name) : type(Registry::Add(name, typeid(T), &typeid(B))) {
         static_assert(std::is_base_of_v<Object, T> && std::is_base_of_v<B, T> && !std::is_same_v<B, T>);
@@ -121,8 +119,7 @@ public:
     }
 
     /// Content, sequences and copies reach it where it is stored; no code of the class runs.
-    template <class V, class C>
-    Class& Field(const char* name, V C::*field, Keys keys = {}) {
+    template <class V, class C> Class& Field(const char* name, V C::* field, Keys keys = {}) {
         type.AddField(name, ValueTypeOf<V>(), OffsetOf<V>(field), keys);
         return *this;
     }
@@ -140,13 +137,12 @@ public:
     /// Read where it is stored, written through an operation. Copies carry the stored value.
     template <class V, class C1, class R, class S, class C2>
         requires(!std::is_function_v<V>)
-    Class& Property(const char* name, V C1::*field, R (C2::*setter)(S), Keys keys = {}) {
+    Class& Property(const char* name, V C1::* field, R (C2::*setter)(S), Keys keys = {}) {
         WithSetter<V>(name, setter, keys).offset = OffsetOf<V>(field);
         return *this;
     }
 
-    template <class R, class C, class... A>
-    Class& Call(const char* name, R (C::*operation)(A...), Keys keys = {}) {
+    template <class R, class C, class... A> Class& Call(const char* name, R (C::*operation)(A...), Keys keys = {}) {
         return AddCall<R (Object::*)(A...), A...>(name, static_cast<R (T::*)(A...)>(operation), keys);
     }
     template <class R, class C, class... A>
@@ -187,8 +183,7 @@ public:
     Class& DebugOpening() { return Debug({DebugNote::As::Opening, {}}); }
 
     /// Content gives its objects this kind of transform. Said before classes derive from it.
-    template <class Kind>
-    Class& StandsOn() {
+    template <class Kind> Class& StandsOn() {
         type.transformType = FindType(typeid(Kind));
         return *this;
     }
@@ -206,14 +201,12 @@ private:
         return *this;
     }
 
-    template <class V>
-    static size_t OffsetOf(V T::*field) {
+    template <class V> static size_t OffsetOf(V T::* field) {
         static_assert(sizeof(field) == sizeof(ptrdiff_t)); // a pointer to a data member is its offset
         return static_cast<size_t>(std::bit_cast<ptrdiff_t>(field));
     }
 
-    template <class V, class R, class S, class C>
-    Member& WithSetter(const char* name, R (C::*setter)(S), Keys keys) {
+    template <class V, class R, class S, class C> Member& WithSetter(const char* name, R (C::*setter)(S), Keys keys) {
         static_assert(std::is_same_v<V, Detail::SeenAs<S>> || std::is_same_v<V, std::decay_t<S>>,
                       "the setter takes another type");
         using F = R (Object::*)(S);
@@ -224,8 +217,7 @@ private:
         return member;
     }
 
-    template <class F, class... A, class O>
-    Class& AddCall(const char* name, O operation, Keys keys) {
+    template <class F, class... A, class O> Class& AddCall(const char* name, O operation, Keys keys) {
         Value (*boxed)(const Member&, Object&, std::span<const Value>) = nullptr;
         if constexpr ((Detail::CanBox<Detail::SeenAs<A>> && ...)) boxed = &Detail::InvokeBoxed<F, Detail::SeenAs<A>...>;
         type.AddCall(name, SignatureOf<Detail::SeenAs<A>...>(), MemberPointer::From(static_cast<F>(operation)),
@@ -238,24 +230,21 @@ private:
 
 /// Describes a plain record: `RecordClass<Price>("Price").Field("amount", &Price::amount)`.
 /// One that derives from another record names it: `.Base<Cost>()`, before its own fields.
-template <class T>
-class RecordClass {
+template <class T> class RecordClass {
 public:
     explicit RecordClass(const char* name) : type(Registry::Add(name, typeid(T), nullptr)) {
         if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
             type.make = []() -> void* { return new T(); };
     }
-    template <class B>
-    RecordClass& Base() {
+    template <class B> RecordClass& Base() {
         static_assert(std::is_base_of_v<B, T>);
         const Type* base = FindType(typeid(B));
         if (!base) throw InvalidOperationError("register the base record of " + type.name + " first");
         type.Derive(*base);
         return *this;
     }
-    template <class V, class C>
-    RecordClass& Field(const char* name, V C::*field) {
-        V T::*own = field;
+    template <class V, class C> RecordClass& Field(const char* name, V C::* field) {
+        V T::* own = field;
         type.AddField(name, ValueTypeOf<V>(), static_cast<size_t>(std::bit_cast<ptrdiff_t>(own)), {});
         return *this;
     }
@@ -270,8 +259,7 @@ private:
 };
 
 /// `Enumeration<Worlds>("Worlds", {{"None", Worlds::None}, ...})`: names both ways.
-template <class T>
-class Enumeration {
+template <class T> class Enumeration {
 public:
     Enumeration(const char* name, std::initializer_list<std::pair<const char*, T>> names) {
         Type& type = Registry::Add(name, typeid(T), nullptr);

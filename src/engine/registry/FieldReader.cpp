@@ -10,8 +10,10 @@ std::string FieldReader::PlaceText() const {
     for (const Place* at = place; at; at = at->above) steps.push_back(at);
     std::string text;
     for (size_t i = steps.size(); i-- > 0;)
-        if (steps[i]->index >= 0) text += "[" + std::to_string(steps[i]->index) + "]";
-        else text += (text.empty() ? "" : ".") + std::string(steps[i]->name);
+        if (steps[i]->index >= 0)
+            text += "[" + std::to_string(steps[i]->index) + "]";
+        else
+            text += (text.empty() ? "" : ".") + std::string(steps[i]->name);
     return text;
 }
 
@@ -54,7 +56,9 @@ void FieldReader::ReadFields(const Json& json, const Type& type, void* record) {
             continue;
         }
         std::vector<std::string_view> names;
-        type.EachField([&](const Member& member) { if (!member.liveOnly) names.push_back(member.name); });
+        type.EachField([&](const Member& member) {
+            if (!member.liveOnly) names.push_back(member.name);
+        });
         Mistake(type.GetName() + " has no such field" + DidYouMean(name, names));
     }
 }
@@ -73,10 +77,14 @@ void FieldReader::Read(const Json& json, const ValueType& type, void* at) {
     case Kind::Bool:
         if (Takes(json.GetKind() == Json::Kind::Bool, "true or false")) *static_cast<bool*>(at) = json.AsBool();
         break;
-    case Kind::Int: return ReadWhole<int32_t>(json, at);
-    case Kind::UInt: return ReadWhole<uint32_t>(json, at);
-    case Kind::Int64: return ReadWhole<int64_t>(json, at);
-    case Kind::UInt64: return ReadWhole<uint64_t>(json, at);
+    case Kind::Int:
+        return ReadWhole<int32_t>(json, at);
+    case Kind::UInt:
+        return ReadWhole<uint32_t>(json, at);
+    case Kind::Int64:
+        return ReadWhole<int64_t>(json, at);
+    case Kind::UInt64:
+        return ReadWhole<uint64_t>(json, at);
     case Kind::Float:
         if (Takes(json.IsNumber(), "a number")) *static_cast<float*>(at) = json.AsFloat();
         break;
@@ -86,26 +94,44 @@ void FieldReader::Read(const Json& json, const ValueType& type, void* at) {
     case Kind::Text:
         if (Takes(json.IsText(), "a text")) *static_cast<std::string*>(at) = json.AsText();
         break;
-    case Kind::Vector2: ReadNumbers<2>(json, static_cast<float*>(at), "two numbers: [x, y]"); break;
-    case Kind::Vector3: ReadNumbers<3>(json, static_cast<float*>(at), "three numbers: [x, y, z]"); break;
-    case Kind::Vector4: ReadNumbers<4>(json, static_cast<float*>(at), "four numbers: [x, y, z, w]"); break;
-    case Kind::Rect: ReadNumbers<4>(json, static_cast<float*>(at), "four numbers: [x, y, width, height]"); break;
-    case Kind::Rotation: return ReadRotation(json, *static_cast<Rotation*>(at));
-    case Kind::Colour: return ReadColour(json, *static_cast<Colour*>(at));
-    case Kind::Curve: return ReadCurve(json, *static_cast<std::shared_ptr<Curve>*>(at));
-    case Kind::Gradient: return ReadGradient(json, *static_cast<std::shared_ptr<Gradient>*>(at));
-    case Kind::Enumeration: return ReadEnumeration(json, type, at);
+    case Kind::Vector2:
+        ReadNumbers<2>(json, static_cast<float*>(at), "two numbers: [x, y]");
+        break;
+    case Kind::Vector3:
+        ReadNumbers<3>(json, static_cast<float*>(at), "three numbers: [x, y, z]");
+        break;
+    case Kind::Vector4:
+        ReadNumbers<4>(json, static_cast<float*>(at), "four numbers: [x, y, z, w]");
+        break;
+    case Kind::Rect:
+        ReadNumbers<4>(json, static_cast<float*>(at), "four numbers: [x, y, width, height]");
+        break;
+    case Kind::Rotation:
+        return ReadRotation(json, *static_cast<Rotation*>(at));
+    case Kind::Colour:
+        return ReadColour(json, *static_cast<Colour*>(at));
+    case Kind::Curve:
+        return ReadCurve(json, *static_cast<std::shared_ptr<Curve>*>(at));
+    case Kind::Gradient:
+        return ReadGradient(json, *static_cast<std::shared_ptr<Gradient>*>(at));
+    case Kind::Enumeration:
+        return ReadEnumeration(json, type, at);
     case Kind::Record:
         if (const Type* record = type.GetType()) return ReadFields(json, *record, at);
         return Mistake(type.Name() + " isn't registered");
-    case Kind::SharedRecord: return ReadShared(json, type, at);
-    case Kind::Reference: return ReadReference(json, type, *static_cast<AnyRef*>(at));
+    case Kind::SharedRecord:
+        return ReadShared(json, type, at);
+    case Kind::Reference:
+        return ReadReference(json, type, *static_cast<AnyRef*>(at));
     case Kind::AssetPath:
         if (Takes(json.IsText(), "the path of an asset")) static_cast<AnyAssetReference*>(at)->path = json.AsText();
         break;
-    case Kind::Value: return ReadValue(json, *static_cast<Value*>(at));
-    case Kind::Call: return ReadCall(json, *static_cast<AuthoredCall*>(at));
-    case Kind::List: return ReadList(json, type, at);
+    case Kind::Value:
+        return ReadValue(json, *static_cast<Value*>(at));
+    case Kind::Call:
+        return ReadCall(json, *static_cast<AuthoredCall*>(at));
+    case Kind::List:
+        return ReadList(json, type, at);
     case Kind::Optional:
         if (json.IsNull()) return type.resize(at, 0);
         if (!type.count(at)) type.resize(at, 1);
@@ -113,20 +139,20 @@ void FieldReader::Read(const Json& json, const ValueType& type, void* at) {
     }
 }
 
-template <class T>
-void FieldReader::ReadWhole(const Json& json, void* at) {
+template <class T> void FieldReader::ReadWhole(const Json& json, void* at) {
     // Numbers that other tools would round stand as text.
     const bool large = sizeof(T) == 8 && json.IsText();
     T value;
-    if constexpr (std::is_signed_v<T>) value = sizeof(T) == 8 ? static_cast<T>(json.AsInt64()) : json.AsInt();
-    else value = static_cast<T>(json.AsUInt64());
+    if constexpr (std::is_signed_v<T>)
+        value = sizeof(T) == 8 ? static_cast<T>(json.AsInt64()) : json.AsInt();
+    else
+        value = static_cast<T>(json.AsUInt64());
     const bool same = json.AsText() == std::to_string(value);
     if (Takes((json.IsNumber() || large) && same, std::is_signed_v<T> ? "a whole number" : "a whole number from 0 up"))
         *static_cast<T*>(at) = value;
 }
 
-template <int N>
-bool FieldReader::ReadNumbers(const Json& json, float* to, std::string_view wanted) {
+template <int N> bool FieldReader::ReadNumbers(const Json& json, float* to, std::string_view wanted) {
     // One number stands for all, but not in a list, where [1, 2, 3] would be read as three vectors.
     const bool one = json.IsNumber() && !(place && place->index >= 0);
     bool fits = one || (json.IsArray() && json.Count() == N);
@@ -247,15 +273,25 @@ void FieldReader::ReadList(const Json& json, const ValueType& type, void* at) {
 void FieldReader::ReadValue(const Json& json, Value& value) {
     switch (json.GetKind()) {
     case Json::Kind::Missing:
-    case Json::Kind::Null: value = {}; break;
-    case Json::Kind::Bool: value = json.AsBool(); break;
+    case Json::Kind::Null:
+        value = {};
+        break;
+    case Json::Kind::Bool:
+        value = json.AsBool();
+        break;
     case Json::Kind::Int:
     case Json::Kind::UInt:
-        if (json.AsInt64() == json.AsInt()) value = json.AsInt();
-        else value = json.AsInt64();
+        if (json.AsInt64() == json.AsInt())
+            value = json.AsInt();
+        else
+            value = json.AsInt64();
         break;
-    case Json::Kind::Double: value = json.AsFloat(); break;
-    case Json::Kind::Text: value = json.AsText(); break;
+    case Json::Kind::Double:
+        value = json.AsFloat();
+        break;
+    case Json::Kind::Text:
+        value = json.AsText();
+        break;
     case Json::Kind::Array: {
         std::shared_ptr<Curve> curve;
         ReadCurve(json, curve);

@@ -16,8 +16,7 @@ public:
     void ReadFields(const Json& json, const Type& type, void* record);
     void ReadField(const Json& json, const Member& field, void* record);
     void Read(const Json& json, const ValueType& type, void* at);
-    template <class T>
-    void Read(const Json& json, T& value) { Read(json, ValueTypeOf<T>(), &value); }
+    template <class T> void Read(const Json& json, T& value) { Read(json, ValueTypeOf<T>(), &value); }
 
     /// Names the place of what is read while it lives: "children[2].Image.colour".
     class Place {
@@ -31,7 +30,9 @@ public:
     private:
         friend class FieldReader;
         Place(FieldReader& reader, std::string_view name, int index)
-            : reader(reader), above(reader.place), name(name), index(index) { reader.place = this; }
+            : reader(reader), above(reader.place), name(name), index(index) {
+            reader.place = this;
+        }
         FieldReader& reader;
         const Place* above;
         std::string_view name;
@@ -70,8 +71,8 @@ private:
     const Place* place = nullptr;
 };
 
-/// The one of these names that somebody who wrote `name` most likely meant: ", did you mean \"colour\"?". When none is near
-/// all of them, if they are few.
+/// The one of these names that somebody who wrote `name` most likely meant: ", did you mean \"colour\"?". When none is
+/// near all of them, if they are few.
 std::string DidYouMean(std::string_view name, std::span<const std::string_view> names);
 
 }

@@ -48,20 +48,31 @@ protected:
 Json ToJson(const ValueType& type, const void* value) {
     auto as = [&]<class T>(std::type_identity<T>) -> const T& { return *static_cast<const T*>(value); };
     switch (type.kind) {
-    case Kind::Bool: return as(std::type_identity<bool>());
-    case Kind::Int: return as(std::type_identity<int32_t>());
-    case Kind::UInt: return as(std::type_identity<uint32_t>());
-    case Kind::Int64: return as(std::type_identity<int64_t>());
-    case Kind::UInt64: return as(std::type_identity<uint64_t>());
-    case Kind::Float: return as(std::type_identity<float>());
-    case Kind::Double: return as(std::type_identity<double>());
-    case Kind::Text: return as(std::type_identity<std::string>());
-    case Kind::Vector2: return NumbersToJson(static_cast<const float*>(value), 2);
-    case Kind::Vector3: return NumbersToJson(static_cast<const float*>(value), 3);
+    case Kind::Bool:
+        return as(std::type_identity<bool>());
+    case Kind::Int:
+        return as(std::type_identity<int32_t>());
+    case Kind::UInt:
+        return as(std::type_identity<uint32_t>());
+    case Kind::Int64:
+        return as(std::type_identity<int64_t>());
+    case Kind::UInt64:
+        return as(std::type_identity<uint64_t>());
+    case Kind::Float:
+        return as(std::type_identity<float>());
+    case Kind::Double:
+        return as(std::type_identity<double>());
+    case Kind::Text:
+        return as(std::type_identity<std::string>());
+    case Kind::Vector2:
+        return NumbersToJson(static_cast<const float*>(value), 2);
+    case Kind::Vector3:
+        return NumbersToJson(static_cast<const float*>(value), 3);
     case Kind::Vector4:
     case Kind::Rotation: // x, y, z, w in memory too
     case Kind::Colour:
-    case Kind::Rect: return NumbersToJson(static_cast<const float*>(value), 4);
+    case Kind::Rect:
+        return NumbersToJson(static_cast<const float*>(value), 4);
     case Kind::Curve: {
         auto& curve = as(std::type_identity<std::shared_ptr<Curve>>());
         return curve ? CurveToJson(*curve) : Json(nullptr);
@@ -70,7 +81,8 @@ Json ToJson(const ValueType& type, const void* value) {
         auto& gradient = as(std::type_identity<std::shared_ptr<Gradient>>());
         return gradient ? GradientToJson(*gradient) : Json(nullptr);
     }
-    case Kind::Enumeration: return type.GetNumber(value);
+    case Kind::Enumeration:
+        return type.GetNumber(value);
     case Kind::Record: {
         const Type* record = type.GetType();
         if (!record) throw InvalidOperationError(type.Name() + " isn't registered");
@@ -89,7 +101,8 @@ Json ToJson(const ValueType& type, const void* value) {
         auto* asset = dynamic_cast<Asset*>(static_cast<const AnyRef*>(value)->Target());
         return asset ? Json(asset->Path()) : Json("");
     }
-    case Kind::AssetPath: return static_cast<const AnyAssetReference*>(value)->path;
+    case Kind::AssetPath:
+        return static_cast<const AnyAssetReference*>(value)->path;
     case Kind::List: {
         Json items = Json::Array();
         for (size_t i = 0, count = type.count(value); i < count; ++i)
@@ -99,7 +112,8 @@ Json ToJson(const ValueType& type, const void* value) {
     case Kind::Optional:
         return type.count(value) ? ToJson(*type.element, type.at(const_cast<void*>(value), 0)) : Json(nullptr);
     case Kind::Value:
-    case Kind::Call: break;
+    case Kind::Call:
+        break;
     }
     throw InvalidOperationError("a " + type.Name() + " can't be saved");
 }

@@ -14,12 +14,8 @@ void FromJson(const Json& json, const Type& type, void* record);
 Json ToJson(const ValueType& type, const void* value);
 void FromJson(const Json& json, const ValueType& type, void* value);
 
-template <class T>
-Json ToJson(const T& value) {
-    return ToJson(ValueTypeOf<T>(), &value);
-}
-template <class T>
-T FromJson(const Json& json) {
+template <class T> Json ToJson(const T& value) { return ToJson(ValueTypeOf<T>(), &value); }
+template <class T> T FromJson(const Json& json) {
     T value{};
     FromJson(json, ValueTypeOf<T>(), &value);
     return value;

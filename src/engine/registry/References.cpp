@@ -19,11 +19,15 @@ bool HoldsReferencesBelow(const ValueType& type, std::vector<const Type*>& above
     case Kind::Reference:
     case Kind::SharedRecord: // also of a type that isn't known yet
     case Kind::Value:
-    case Kind::Call: return true;
+    case Kind::Call:
+        return true;
     case Kind::List:
-    case Kind::Optional: return HoldsReferencesBelow(*type.element, above);
-    case Kind::Record: break;
-    default: return false;
+    case Kind::Optional:
+        return HoldsReferencesBelow(*type.element, above);
+    case Kind::Record:
+        break;
+    default:
+        return false;
     }
     const Type* record = type.GetType();
     if (!record || std::find(above.begin(), above.end(), record) != above.end()) return false;
@@ -38,8 +42,10 @@ bool HoldsReferencesBelow(const ValueType& type, std::vector<const Type*>& above
 
 void EachReference(const ValueType& type, void* at, const ReferenceVisitor& visit) {
     switch (type.kind) {
-    case Kind::Reference: return visit(*static_cast<AnyRef*>(at));
-    case Kind::Value: return VisitValue(*static_cast<Value*>(at), visit);
+    case Kind::Reference:
+        return visit(*static_cast<AnyRef*>(at));
+    case Kind::Value:
+        return VisitValue(*static_cast<Value*>(at), visit);
     case Kind::Call:
         visit(static_cast<AuthoredCall*>(at)->target);
         return VisitValue(static_cast<AuthoredCall*>(at)->argument, visit);
@@ -55,7 +61,8 @@ void EachReference(const ValueType& type, void* at, const ReferenceVisitor& visi
         if (!HoldsReferences(*type.element)) return;
         for (size_t i = 0, count = type.count(at); i < count; ++i) EachReference(*type.element, type.at(at, i), visit);
         return;
-    default: return;
+    default:
+        return;
     }
 }
 

@@ -22,7 +22,8 @@ struct Registry::Tables {
         Type& root = Add("Object", typeid(Object));
         root.matches = [](const Object&) { return true; };
         // Stored sequences still name six members that are no more: calling them does nothing, whatever the target.
-        root.AddCall("Nothing", SignatureOf<>(), {}, reinterpret_cast<void (*)()>(+[](const MemberPointer&, Object&) {}),
+        root.AddCall("Nothing", SignatureOf<>(), {},
+                     reinterpret_cast<void (*)()>(+[](const MemberPointer&, Object&) {}),
                      [](const Member&, Object&, std::span<const Value>) { return Value(); },
                      {8975365734069602590u, 1657850263139330038u, 4300771195666259244u, 9664656314835777191u,
                       2974085117966020681u, 6833531712609492962u});
@@ -103,14 +104,15 @@ std::vector<std::string> Registry::Missing() {
     auto look = [&](const Member& member, const ValueType* type) {
         while (type->element) type = type->element;
         bool named = type->kind == Kind::Enumeration || type->kind == Kind::Record ||
-                     type->kind == Kind::SharedRecord || type->kind == Kind::Reference ||
-                     type->kind == Kind::AssetPath;
+                     type->kind == Kind::SharedRecord || type->kind == Kind::Reference || type->kind == Kind::AssetPath;
         if (named && !type->GetType()) missing.push_back(member.FullName() + ": " + type->Name());
     };
     for (const Type& type : TheTables().types)
         for (const Member& member : type.members)
-            if (member.value) look(member, member.value);
-            else for (const ValueType* argument : member.signature->arguments) look(member, argument);
+            if (member.value)
+                look(member, member.value);
+            else
+                for (const ValueType* argument : member.signature->arguments) look(member, argument);
     return missing;
 }
 

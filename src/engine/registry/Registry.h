@@ -50,8 +50,7 @@ using Passed = std::conditional_t<std::is_trivially_copyable_v<T> && sizeof(T) <
 
 /// A typed call, looked up once and then about as cheap as a virtual one.
 /// A target that is none does nothing; one of another class throws NullReferenceError.
-template <class... A>
-class TypedCall {
+template <class... A> class TypedCall {
 public:
     TypedCall() = default;
     /// Throws InvalidCastError when the member is no call, or one with other arguments.
@@ -66,8 +65,7 @@ private:
 };
 
 /// A typed value behind a member: reading from none gives the zero value, writing to none does nothing.
-template <class V>
-class TypedValue {
+template <class V> class TypedValue {
 public:
     TypedValue() = default;
     /// Throws InvalidCastError when the member is a call, or a value of another type.
@@ -83,8 +81,7 @@ private:
 [[noreturn]] void ThrowWrongTarget(const Type& owner, const Object& target);
 [[noreturn]] void ThrowWrongMember(const Member& member, const std::string& wanted);
 
-template <class... A>
-TypedCall<A...>::TypedCall(const Member& member) {
+template <class... A> TypedCall<A...>::TypedCall(const Member& member) {
     if (member.role != Member::Role::Call || member.signature != &SignatureOf<A...>())
         ThrowWrongMember(member, "a call with " + SignatureOf<A...>().Name());
     owner = member.owner;
@@ -92,24 +89,23 @@ TypedCall<A...>::TypedCall(const Member& member) {
     invoke = reinterpret_cast<decltype(invoke)>(member.typedCall);
 }
 
-template <class... A>
-void TypedCall<A...>::operator()(Object* target, Detail::Passed<A>... arguments) const {
+template <class... A> void TypedCall<A...>::operator()(Object* target, Detail::Passed<A>... arguments) const {
     if (!target || !invoke) return;
     if (!target->GetType().Is(*owner)) ThrowWrongTarget(*owner, *target);
     invoke(call, *target, arguments...);
 }
 
-template <class V>
-TypedValue<V>::TypedValue(const Member& member) {
+template <class V> TypedValue<V>::TypedValue(const Member& member) {
     if (member.value != &ValueTypeOf<V>()) ThrowWrongMember(member, "a " + ValueTypeOf<V>().Name());
     this->member = &member;
 }
 
-template <class V>
-V TypedValue<V>::Get(const Object* target) const {
+template <class V> V TypedValue<V>::Get(const Object* target) const {
     if (!target || !member) {
-        if constexpr (std::is_same_v<V, Rotation>) return Rotation(0, 0, 0, 0);
-        else return V{};
+        if constexpr (std::is_same_v<V, Rotation>)
+            return Rotation(0, 0, 0, 0);
+        else
+            return V{};
     }
     if (!target->GetType().Is(*member->owner)) ThrowWrongTarget(*member->owner, *target);
     if (!member->getter) return *static_cast<const V*>(member->In(static_cast<const void*>(target)));
@@ -118,12 +114,13 @@ V TypedValue<V>::Get(const Object* target) const {
     return value;
 }
 
-template <class V>
-void TypedValue<V>::Set(Object* target, const V& value) const {
+template <class V> void TypedValue<V>::Set(Object* target, const V& value) const {
     if (!target || !member) return;
     if (!target->GetType().Is(*member->owner)) ThrowWrongTarget(*member->owner, *target);
-    if (member->setter) member->setter(*member, *target, &value);
-    else *static_cast<V*>(member->In(static_cast<void*>(target))) = value;
+    if (member->setter)
+        member->setter(*member, *target, &value);
+    else
+        *static_cast<V*>(member->In(static_cast<void*>(target))) = value;
 }
 
 }

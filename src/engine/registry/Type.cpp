@@ -10,18 +10,20 @@ std::string Signature::Name() const {
     return name + ")";
 }
 
-std::string Member::FullName() const {
-    return owner->GetName() + "." + name + (signature ? signature->Name() : "");
-}
+std::string Member::FullName() const { return owner->GetName() + "." + name + (signature ? signature->Name() : ""); }
 
 void Member::Read(const Object& object, void* to) const {
-    if (getter) getter(*this, object, to);
-    else value->assign(to, In(static_cast<const void*>(&object)));
+    if (getter)
+        getter(*this, object, to);
+    else
+        value->assign(to, In(static_cast<const void*>(&object)));
 }
 
 void Member::Write(Object& object, const void* from) const {
-    if (setter) setter(*this, object, from);
-    else value->assign(In(static_cast<void*>(&object)), from);
+    if (setter)
+        setter(*this, object, from);
+    else
+        value->assign(In(static_cast<void*>(&object)), from);
 }
 
 Member& Type::Add(const char* member, Member::Role role, const Keys& keys) {
@@ -61,8 +63,7 @@ const Member* Type::FindField(std::string_view wanted) const {
     return nullptr;
 }
 
-template <class F>
-static const Member* FindCallWhere(const Type* type, std::string_view wanted, F&& fits) {
+template <class F> static const Member* FindCallWhere(const Type* type, std::string_view wanted, F&& fits) {
     for (; type; type = type->Base())
         for (const Member& member : type->Members())
             if (member.role == Member::Role::Call && member.name == wanted && fits(member)) return &member;

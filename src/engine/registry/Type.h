@@ -23,13 +23,12 @@ struct Signature {
     std::span<const ValueType* const> arguments;
     std::string Name() const; // "(text, bool)"
 };
-template <class... A>
-const Signature& SignatureOf();
+template <class... A> const Signature& SignatureOf();
 
 /// How the debug panel shows a member.
 struct DebugNote {
     enum class As : uint8_t {
-        Value,  // a toggle or a slider
+        Value, // a toggle or a slider
         Label,
         Button,
         Opening // called when the tab opens
@@ -109,8 +108,7 @@ public:
     const Member* FindCall(std::string_view name, std::span<const Value> arguments) const;
 
     /// Fields and properties in order of declaration, those of ancestors first.
-    template <class F>
-    void EachField(F&& visit) const {
+    template <class F> void EachField(F&& visit) const {
         for (const Type* type : ancestors)
             for (const Member& member : type->members)
                 if (member.role != Member::Role::Call) visit(member);

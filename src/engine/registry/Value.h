@@ -50,12 +50,10 @@ public:
     template <class T>
         requires std::is_base_of_v<Object, T>
     Value(T* object) : held(Ref<Object>(object)) {}
-    template <class T>
-    Value(const Ref<T>& object) : held(Ref<Object>(reinterpret_cast<Object*>(object.Get()))) {}
+    template <class T> Value(const Ref<T>& object) : held(Ref<Object>(reinterpret_cast<Object*>(object.Get()))) {}
     template <class T>
         requires(!std::is_same_v<T, Curve>)
-    Value(std::shared_ptr<T> record)
-        : held(record ? Held(Shared{record, &typeid(*record)}) : Held()) {}
+    Value(std::shared_ptr<T> record) : held(record ? Held(Shared{record, &typeid(*record)}) : Held()) {}
 
     /// Nothing, or a reference whose object is gone.
     bool IsNone() const {
@@ -64,8 +62,7 @@ public:
     }
 
     /// Whether it holds just this type: for objects and records the most derived one.
-    template <class T>
-    bool Is() const {
+    template <class T> bool Is() const {
         if constexpr (std::is_enum_v<T>) {
             auto* e = std::get_if<Enumeration>(&held);
             return e && *e->type == typeid(T);
@@ -89,14 +86,12 @@ public:
     }
 
     /// The record, if it is exactly a `T`.
-    template <class T>
-    std::shared_ptr<T> Record() const {
+    template <class T> std::shared_ptr<T> Record() const {
         return Is<T>() ? std::static_pointer_cast<T>(std::get<Shared>(held).record) : nullptr;
     }
 
     /// The plain value; another type throws InvalidCastError.
-    template <class T>
-    T Get() const {
+    template <class T> T Get() const {
         if constexpr (std::is_enum_v<T>) {
             if (Is<T>()) return static_cast<T>(std::get<Enumeration>(held).value);
         } else {
@@ -104,10 +99,7 @@ public:
         }
         throw InvalidCastError(std::string("the value is not of type ") + typeid(T).name());
     }
-    template <class T>
-    T GetOr(T otherwise) const {
-        return Is<T>() ? Get<T>() : otherwise;
-    }
+    template <class T> T GetOr(T otherwise) const { return Is<T>() ? Get<T>() : otherwise; }
 
     /// The text that a person reads: names of enumerations, invariant numbers, "" for none.
     std::string Text() const;
@@ -116,8 +108,9 @@ public:
     friend bool operator==(const Value&, const Value&) = default;
 
 private:
-    template <class T, class... Plain>
-    static constexpr bool IsPlain(std::variant<Plain...>*) { return (std::is_same_v<T, Plain> || ...); }
+    template <class T, class... Plain> static constexpr bool IsPlain(std::variant<Plain...>*) {
+        return (std::is_same_v<T, Plain> || ...);
+    }
 
     Held held;
 };

@@ -44,7 +44,8 @@ struct SoundBytes {
 /// The library plays what there is of a file that ends too early.
 bool IsWhole(const std::vector<uint8_t>& file) {
     const auto at = [&](size_t place) { return place < file.size() ? size_t(file[place]) : 0; };
-    if (file[0] == 'R') { // WAV tells its length; an unknown one is all ones, and a last odd byte may lack its neighbour
+    if (file[0] ==
+        'R') { // WAV tells its length; an unknown one is all ones, and a last odd byte may lack its neighbour
         const size_t length = at(4) | at(5) << 8 | at(6) << 16 | at(7) << 24;
         return length == UINT32_MAX || length + 8 <= file.size() + 1;
     }
@@ -75,7 +76,9 @@ std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string
         throw ContentError(std::string(name) + ": no sound that can be read: " + why);
     };
     // The library would try its readers of thirty other kinds of files.
-    const auto startsWith = [&](std::string_view mark) { return file.size() > mark.size() && std::equal(mark.begin(), mark.end(), file.begin()); };
+    const auto startsWith = [&](std::string_view mark) {
+        return file.size() > mark.size() && std::equal(mark.begin(), mark.end(), file.begin());
+    };
     if (!startsWith("OggS") && !startsWith("RIFF")) return refuse("it is neither Ogg nor WAV");
     if (!IsWhole(file)) return refuse("it ends too early");
     SoundBytes bytes{file};
@@ -84,7 +87,8 @@ std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string
     std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> reader(sf_open_virtual(&operations, SFM_READ, &info, &bytes), sf_close);
     if (!reader) return refuse(sf_strerror(nullptr));
     if (info.channels < 1 || info.channels > 2) return refuse("it has " + std::to_string(info.channels) + " channels");
-    if (info.samplerate < 1000 || info.samplerate > 192'000) return refuse("its rate is " + std::to_string(info.samplerate));
+    if (info.samplerate < 1000 || info.samplerate > 192'000)
+        return refuse("its rate is " + std::to_string(info.samplerate));
 
     // The header's length is a claim: the memory grows with what is really there.
     std::vector<float> samples, block(static_cast<size_t>(info.channels) * 65536);
@@ -103,7 +107,9 @@ void RegisterSound() {
         .Field("parent", &Mixer::Group::parent)
         .Field("volume", &Mixer::Group::volume)
         .Field("exposed", &Mixer::Group::exposed);
-    RecordClass<Mixer::Setting>("MixerSetting").Field("name", &Mixer::Setting::name).Field("volume", &Mixer::Setting::volume);
+    RecordClass<Mixer::Setting>("MixerSetting")
+        .Field("name", &Mixer::Setting::name)
+        .Field("volume", &Mixer::Setting::volume);
     RecordClass<Mixer::Snapshot>("MixerSnapshot")
         .Field("name", &Mixer::Snapshot::name)
         .Field("settings", &Mixer::Snapshot::settings);
@@ -141,7 +147,8 @@ void RegisterSound() {
     Class<ReverbZone, Component>("ReverbZone").Field("mostDistance", &ReverbZone::mostDistance);
 
     for (const char* ending : {"ogg", "wav"})
-        Content::AddReader(ending, typeid(Sound), [](const Bytes& file, std::string_view path) { return Sound::Read(file, path); });
+        Content::AddReader(ending, typeid(Sound),
+                           [](const Bytes& file, std::string_view path) { return Sound::Read(file, path); });
 
     SoundOutput& output = SoundOutput::The();
     Frame::OnDraw().Add(Callback<>([&output] {

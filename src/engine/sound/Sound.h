@@ -37,12 +37,12 @@ class Mixer : public Asset {
 public:
     struct Group {
         std::string name;
-        std::string parent;    // empty: straight to the output
-        float volume = 0;      // dB; -80 is silence, 0 full
-        std::string exposed;   // the name its volume goes by
+        std::string parent;  // empty: straight to the output
+        float volume = 0;    // dB; -80 is silence, 0 full
+        std::string exposed; // the name its volume goes by
     };
     struct Setting {
-        std::string name;      // of a group
+        std::string name; // of a group
         float volume = 0;
     };
     struct Snapshot {
@@ -99,8 +99,8 @@ public:
 
     float volume = 1, pitch = 1; // pitch 0 to 5
     bool mute = false, loop = false, playAtStart = false;
-    float pan = 0;               // -1 left, 1 right
-    float spatialBlend = 0;      // 0: everywhere alike, 1: from where the object stands
+    float pan = 0;          // -1 left, 1 right
+    float spatialBlend = 0; // 0: everywhere alike, 1: from where the object stands
     float spread = 0, doppler = 1, reverbMix = 1;
     float leastDistance = 1, mostDistance = 500;
     enum class RollOff : int { Logarithmic, Linear, Custom } rollOff = RollOff::Linear;

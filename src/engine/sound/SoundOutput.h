@@ -17,8 +17,8 @@ struct SoundSource::Voice {
     double position = 0;                    // in the clip's frames
     int64_t startAt = 0, endAt = INT64_MAX; // on the sample clock
     float pitch = 1;
-    float left = 0, right = 0;              // where the volume goes
-    float nowLeft = -1, nowRight = -1;      // where it is; below 0: not heard yet
+    float left = 0, right = 0;         // where the volume goes
+    float nowLeft = -1, nowRight = -1; // where it is; below 0: not heard yet
 
     int64_t Length() const { return samples ? static_cast<int64_t>(samples->size()) / channels : 0; }
 };

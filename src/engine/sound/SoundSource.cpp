@@ -17,9 +17,7 @@ List<SoundListener*>& EnabledListeners() {
     return listeners;
 }
 
-int64_t ToSamples(double seconds) {
-    return std::llround(std::clamp(seconds, 0.0, 1e9) * SoundClock::Rate);
-}
+int64_t ToSamples(double seconds) { return std::llround(std::clamp(seconds, 0.0, 1e9) * SoundClock::Rate); }
 
 }
 
@@ -99,7 +97,8 @@ float SoundSource::Position() const {
 
 void SoundSource::SetPosition(float seconds) {
     std::lock_guard guard(SoundOutput::The().lock);
-    voice->position = std::clamp(std::round(static_cast<double>(seconds) * voice->rate), 0.0, static_cast<double>(voice->Length()));
+    voice->position =
+        std::clamp(std::round(static_cast<double>(seconds) * voice->rate), 0.0, static_cast<double>(voice->Length()));
 }
 
 void SoundSource::Follow(float step) {

@@ -32,7 +32,9 @@ std::string& DataFolderSetting() {
 struct OpenFile {
     int handle;
     explicit OpenFile(int handle) : handle(handle) {}
-    ~OpenFile() { if (handle >= 0) close(handle); }
+    ~OpenFile() {
+        if (handle >= 0) close(handle);
+    }
     OpenFile(const OpenFile&) = delete;
     OpenFile& operator=(const OpenFile&) = delete;
     explicit operator bool() const { return handle >= 0; }
@@ -42,13 +44,14 @@ struct OpenFile {
 bool FileFailed(const char* what, const std::string& path, std::string* problem) {
     const char* reason = std::strerror(errno);
     std::string line = "'" + path + "' can't be " + what + ": " + reason;
-    if (problem) *problem = line;
-    else Log::Error(line);
+    if (problem)
+        *problem = line;
+    else
+        Log::Error(line);
     return false;
 }
 
-template <class Content>
-std::optional<Content> ReadWhole(std::string_view relative, std::string* problem) {
+template <class Content> std::optional<Content> ReadWhole(std::string_view relative, std::string* problem) {
     std::string path = Files::PathTo(relative);
     OpenFile file(open(path.c_str(), O_RDONLY | O_CLOEXEC));
     if (!file && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
@@ -61,8 +64,10 @@ std::optional<Content> ReadWhole(std::string_view relative, std::string* problem
         ssize_t count = read(file.handle, content.data() + length, content.size() - length);
         if (count < 0 && errno == EINTR) continue;
         good = count >= 0;
-        if (count > 0) length += static_cast<size_t>(count);
-        else if (good) return content.resize(length), content;
+        if (count > 0)
+            length += static_cast<size_t>(count);
+        else if (good)
+            return content.resize(length), content;
     }
     FileFailed("read", path, problem);
     return std::nullopt;
@@ -92,7 +97,8 @@ int OpenBeside(const std::string& path) {
         int handle = OpenForWriting(path, O_WRONLY);
         if (handle < 0) return handle;
         struct stat mine{}, named{};
-        while (flock(handle, LOCK_EX) != 0 && errno == EINTR) {}
+        while (flock(handle, LOCK_EX) != 0 && errno == EINTR) {
+        }
         if (fstat(handle, &mine) == 0 && stat(path.c_str(), &named) == 0 && mine.st_ino == named.st_ino) return handle;
         close(handle); // the writer before has renamed it by now
     }
@@ -110,8 +116,8 @@ bool ReplaceFile(const std::string& path, std::string_view content, const std::s
     return true;
 }
 
-/// A link stays one, and what is no plain file (a pipe, /dev/stdout) is written to as it stands: to replace it would break
-/// it for everyone.
+/// A link stays one, and what is no plain file (a pipe, /dev/stdout) is written to as it stands: to replace it would
+/// break it for everyone.
 bool WriteFile(const std::string& path, std::string_view content, const std::string& keepOldAs) {
     struct stat info{};
     if (stat(path.c_str(), &info) == 0 && !S_ISREG(info.st_mode) && !S_ISDIR(info.st_mode)) {
@@ -163,8 +169,7 @@ std::optional<Bytes> Files::ReadBytes(std::string_view path) { return ReadWhole<
 
 bool Files::Write(std::string_view path, std::string_view content, std::string_view keepOldAs, std::string* problem) {
     std::string full = PathTo(path);
-    return WriteFile(full, content, keepOldAs.empty() ? "" : PathTo(keepOldAs)) ||
-           FileFailed("written", full, problem);
+    return WriteFile(full, content, keepOldAs.empty() ? "" : PathTo(keepOldAs)) || FileFailed("written", full, problem);
 }
 
 bool Files::Write(std::string_view path, const Bytes& content) {

@@ -37,8 +37,8 @@ bool Write(std::string_view path, const Bytes& content);
 
 bool Append(std::string_view path, std::string_view text); // flushed to the system at once
 bool Rename(std::string_view path, std::string_view newPath, std::string* problem = nullptr);
-/// For saved state that can't be read: renames it to "name.damaged1", or the next number that is free. Gives back that path,
-/// or nothing when it can't be renamed.
+/// For saved state that can't be read: renames it to "name.damaged1", or the next number that is free. Gives back that
+/// path, or nothing when it can't be renamed.
 std::string SetAside(std::string_view path, std::string* problem = nullptr);
 bool Delete(std::string_view path);                       // a file; true when it is gone
 bool DeleteFolder(std::string_view path);                 // with its content; never one that holds the data folder

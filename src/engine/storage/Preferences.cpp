@@ -26,9 +26,12 @@ std::string PreferencesHeader(std::string_view body) {
 std::string WritePreferences(const PreferenceMap& values) {
     Json texts = Json::Object(), ints = Json::Object(), floats = Json::Object();
     for (auto& [key, value] : values) {
-        if (auto* text = std::get_if<std::string>(&value)) texts.Set(key, *text);
-        else if (auto* number = std::get_if<int>(&value)) ints.Set(key, *number);
-        else floats.Set(key, std::get<float>(value));
+        if (auto* text = std::get_if<std::string>(&value))
+            texts.Set(key, *text);
+        else if (auto* number = std::get_if<int>(&value))
+            ints.Set(key, *number);
+        else
+            floats.Set(key, std::get<float>(value));
     }
     std::string body = Json::Object({{"texts", texts}, {"ints", ints}, {"floats", floats}}).ToPrettyText() + "\n";
     return PreferencesHeader(body) + body;
@@ -92,8 +95,7 @@ PreferenceStore& ThePreferences() {
 }
 
 /// Lines go to the log when the lock is free again, since listeners use preferences themselves.
-template <class F>
-auto WithPreferences(F use) {
+template <class F> auto WithPreferences(F use) {
     PreferenceStore& store = ThePreferences();
     std::unique_lock lock(store.mutex);
     std::string notices = store.loaded ? "" : store.Load();
@@ -103,8 +105,7 @@ auto WithPreferences(F use) {
     return result;
 }
 
-template <class T>
-T GetPreference(std::string_view key, T otherwise) {
+template <class T> T GetPreference(std::string_view key, T otherwise) {
     return WithPreferences([&](PreferenceStore& store) {
         auto found = store.values.find(key);
         T* value = found == store.values.end() ? nullptr : std::get_if<T>(&found->second);
@@ -112,8 +113,7 @@ T GetPreference(std::string_view key, T otherwise) {
     });
 }
 
-template <class T>
-void SetPreference(std::string_view key, T value) {
+template <class T> void SetPreference(std::string_view key, T value) {
     WithPreferences([&](PreferenceStore& store) {
         auto found = store.values.find(key);
         if (found == store.values.end()) found = store.values.emplace(key, std::string()).first, ++store.changes;
@@ -154,7 +154,10 @@ void Preferences::SetFloat(std::string_view key, float value) { SetPreference(ke
 bool Preferences::Save() {
     Has({}); // what loading has to say goes to the log before the lock
     std::unique_lock oneSave(ThePreferences().saving);
-    struct Snapshot { std::string file, lastGood, text; uint64_t changes; };
+    struct Snapshot {
+        std::string file, lastGood, text;
+        uint64_t changes;
+    };
     auto snapshot = WithPreferences([](PreferenceStore& store) -> std::optional<Snapshot> {
         if (store.saved == store.changes) return std::nullopt;
         return Snapshot{store.file, store.lastGood, WritePreferences(store.values), store.changes};

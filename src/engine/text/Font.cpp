@@ -13,14 +13,15 @@
 namespace Engine {
 namespace {
 
-constexpr int LargestGlyph = 320;     // pixels; larger letters are stretched
+constexpr int LargestGlyph = 320; // pixels; larger letters are stretched
 constexpr float LeastLineHeight = 1.15f;
 constexpr int FirstSheet = 1024, LargestSheet = Texture::LargestSide;
 
 /// The game's type, then what stands in for its missing letters, each only if it is installed.
 constexpr const char* OwnFont = "LeagueSpartan-Bold.otf";
-constexpr const char* OtherFonts[]{"DejaVuSans-Bold.ttf", "NotoSansCJK-Bold.ttc", "NotoSans-Bold.ttf", "DejaVuSans.ttf",
-                                   "NotoSansCJK-Regular.ttc", "NotoSansCJKsc-Bold.otf", "DroidSansFallbackFull.ttf"};
+constexpr const char* OtherFonts[]{"DejaVuSans-Bold.ttf",      "NotoSansCJK-Bold.ttc",    "NotoSans-Bold.ttf",
+                                   "DejaVuSans.ttf",           "NotoSansCJK-Regular.ttc", "NotoSansCJKsc-Bold.otf",
+                                   "DroidSansFallbackFull.ttf"};
 
 FT_Library FreeType() {
     static FT_Library library = [] {
@@ -83,7 +84,8 @@ struct Font::Face {
     static std::unique_ptr<Face> FromMemory(std::vector<uint8_t> file) {
         auto face = std::make_unique<Face>();
         face->file = std::move(file);
-        const FT_Error error = FT_New_Memory_Face(FreeType(), face->file.data(), static_cast<FT_Long>(face->file.size()), 0, &face->handle);
+        const FT_Error error = FT_New_Memory_Face(FreeType(), face->file.data(),
+                                                  static_cast<FT_Long>(face->file.size()), 0, &face->handle);
         return Adopt(error, std::move(face));
     }
     static std::unique_ptr<Face> FromSystem(const char* name) {
@@ -100,8 +102,8 @@ struct Font::Sheet {
     std::unordered_map<char32_t, Outline> outlines;
     std::unordered_map<uint64_t, Glyph> glyphs;
     std::unique_ptr<Texture> texture;
-    std::vector<uint8_t> pixels;      // of one glyph
-    int x = 1, y = 1, rowHeight = 0;  // the first pixel stays empty
+    std::vector<uint8_t> pixels;     // of one glyph
+    int x = 1, y = 1, rowHeight = 0; // the first pixel stays empty
 
     void Clear(int side) {
         texture = Texture::FromPixels(side, side, std::vector<uint8_t>(size_t(side) * size_t(side) * 4));
@@ -126,8 +128,10 @@ std::unique_ptr<Font> Font::Read(std::vector<uint8_t> file, std::string_view nam
     // Lines of other scripts and capitals with accents need room, however tight the typeface is.
     font->lineHeight = std::max(static_cast<float>(handle->height) / face->unitsPerSize, LeastLineHeight);
     auto* table = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(handle, FT_SFNT_OS2));
-    if (table && table->version >= 2 && table->sCapHeight > 0) font->capitalHeight = static_cast<float>(table->sCapHeight) / face->unitsPerSize;
-    font->ascent = (font->lineHeight + font->capitalHeight) / 2; // capitals and digits stand in the middle of their line
+    if (table && table->version >= 2 && table->sCapHeight > 0)
+        font->capitalHeight = static_cast<float>(table->sCapHeight) / face->unitsPerSize;
+    font->ascent =
+        (font->lineHeight + font->capitalHeight) / 2; // capitals and digits stand in the middle of their line
     font->face = std::move(face);
     return font;
 }
@@ -159,7 +163,8 @@ const Font::Outline& Font::Find(char32_t character) {
     auto lookIn = [&](Face& candidate) {
         const FT_UInt index = FT_Get_Char_Index(candidate.handle, character);
         if (index == 0 || FT_Load_Glyph(candidate.handle, index, FT_LOAD_NO_SCALE)) return false;
-        outline = {&candidate, index, static_cast<float>(candidate.handle->glyph->metrics.horiAdvance) / candidate.unitsPerSize};
+        outline = {&candidate, index,
+                   static_cast<float>(candidate.handle->glyph->metrics.horiAdvance) / candidate.unitsPerSize};
         return true;
     };
     if (face && lookIn(*face)) return outline;
@@ -179,7 +184,8 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
         const FT_Face handle = outline.face->handle;
         FT_Set_Pixel_Sizes(handle, 0, static_cast<FT_UInt>(pixels));
         if (FT_Load_Glyph(handle, outline.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
-        if (bold && handle->glyph->format == FT_GLYPH_FORMAT_OUTLINE) FT_Outline_Embolden(&handle->glyph->outline, pixels * 64 / 48);
+        if (bold && handle->glyph->format == FT_GLYPH_FORMAT_OUTLINE)
+            FT_Outline_Embolden(&handle->glyph->outline, pixels * 64 / 48);
         if (FT_Render_Glyph(handle->glyph, FT_RENDER_MODE_NORMAL)) return {};
         const FT_Bitmap& bitmap = handle->glyph->bitmap;
         width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
@@ -188,7 +194,8 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
         picture.assign(size_t(width) * size_t(height) * 4, 255);
         for (int row = 0; row < height; ++row) // the lowest row first
             for (int x = 0; x < width; ++x)
-                picture[(size_t(height - 1 - row) * size_t(width) + size_t(x)) * 4 + 3] = bitmap.buffer[row * bitmap.pitch + x];
+                picture[(size_t(height - 1 - row) * size_t(width) + size_t(x)) * 4 + 3] =
+                    bitmap.buffer[row * bitmap.pitch + x];
     } else {
         width = std::max(3, pixels / 2), height = std::max(3, pixels * 7 / 10);
         left = std::max(1, pixels / 20), top = height;
@@ -210,7 +217,8 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
     sheet->texture->SetPixels(sheet->x, sheet->y, width, height, picture.data());
     const auto side = static_cast<float>(sheet->texture->Width()), size = static_cast<float>(pixels);
     auto part = [](int x, int y, int w, int h, float whole) {
-        return Rect{static_cast<float>(x) / whole, static_cast<float>(y) / whole, static_cast<float>(w) / whole, static_cast<float>(h) / whole};
+        return Rect{static_cast<float>(x) / whole, static_cast<float>(y) / whole, static_cast<float>(w) / whole,
+                    static_cast<float>(h) / whole};
     };
     Glyph glyph{part(left, top - height, width, height, size), part(sheet->x, sheet->y, width, height, side)};
     sheet->x += width + 1;

@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-/// A typeface with one texture of glyphs. What it lacks comes from the system's fonts; what they lack too shows as a box.
-/// All lengths are parts of the font's size.
+/// A typeface with one texture of glyphs. What it lacks comes from the system's fonts; what they lack too shows as a
+/// box. All lengths are parts of the font's size.
 class Font : public Asset {
 public:
     struct Glyph {

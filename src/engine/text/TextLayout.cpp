@@ -9,7 +9,9 @@ namespace {
 
 constexpr char32_t WideBlank = 0x205F;
 
-bool ShowsNothing(char32_t c) { return c == ' ' || c == '\n' || c == '\r' || c == '\t' || c == WideBlank || c == 0xA0 || c == 0x200B; }
+bool ShowsNothing(char32_t c) {
+    return c == ' ' || c == '\n' || c == '\r' || c == '\t' || c == WideBlank || c == 0xA0 || c == 0x200B;
+}
 bool EndsWord(char32_t c) { return ShowsNothing(c) && c != 0xA0; }
 
 /// Scripts that are written without blanks may go on in the next line anywhere but before closing signs.
@@ -35,7 +37,8 @@ std::u32string_view TagValue(std::u32string_view inside, std::u32string_view nam
 
 float TagNumber(std::u32string_view text) {
     std::array<char, 32> plain{};
-    for (size_t i = 0; i < text.size() && i + 1 < plain.size(); ++i) plain[i] = text[i] < 128 ? static_cast<char>(text[i]) : '?';
+    for (size_t i = 0; i < text.size() && i + 1 < plain.size(); ++i)
+        plain[i] = text[i] < 128 ? static_cast<char>(text[i]) : '?';
     const float value = std::strtof(plain.data(), nullptr);
     return value > 0 && value < 1000 ? value : 0;
 }
@@ -50,7 +53,8 @@ size_t TextLayout::ReadTag(size_t at, const TextSettings& settings) {
     const std::u32string_view name = inside.substr(0, inside.find_first_of(U" =\u205F"));
     static constexpr std::array<std::u32string_view, 4> Pairs{U"b", U"i", U"color", U"size"};
 
-    Character look = open.empty() ? Character{.colour = ToColour32(settings.colour), .bold = settings.bold} : open.back();
+    Character look =
+        open.empty() ? Character{.colour = ToColour32(settings.colour), .bold = settings.bold} : open.back();
     if (name == U"quad") {
         const std::u32string_view width = TagValue(inside, U"width");
         look.cell = width.empty() ? 1 : TagNumber(width);
@@ -63,7 +67,8 @@ size_t TextLayout::ReadTag(size_t at, const TextSettings& settings) {
         if (name == U"color") {
             const std::u32string_view value = TagValue(inside, name);
             std::array<char, 12> plain{};
-            for (size_t i = 0; i < value.size() && i + 1 < plain.size(); ++i) plain[i] = value[i] < 128 ? static_cast<char>(value[i]) : '?';
+            for (size_t i = 0; i < value.size() && i + 1 < plain.size(); ++i)
+                plain[i] = value[i] < 128 ? static_cast<char>(value[i]) : '?';
             if (auto colour = ColourFromText(plain.data())) look.colour = ToColour32(*colour);
         }
         open.push_back(look);
@@ -116,8 +121,10 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
         for (size_t i = first; i < end; ++i) {
             const Character& character = characters[i];
             const float right = character.x + character.width;
-            if (!ShowsNothing(character.code) || character.cell >= 0) line.width = std::max(line.width, right - (character.hidden ? 0 : settings.letterSpacing));
-            if (!character.hidden || character.cell >= 0) largest = std::max(largest, character.size > 0 ? character.size : textSize);
+            if (!ShowsNothing(character.code) || character.cell >= 0)
+                line.width = std::max(line.width, right - (character.hidden ? 0 : settings.letterSpacing));
+            if (!character.hidden || character.cell >= 0)
+                largest = std::max(largest, character.size > 0 ? character.size : textSize);
         }
         if (largest == 0) largest = textSize;
         line.top = size.y;
@@ -133,7 +140,8 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
         Character& character = characters[i];
         const float width = Width(character, settings, textSize);
         if (i > first && !character.hidden && MayStartLine(character.code)) mayBreak = i;
-        if (wraps && i > first && !ShowsNothing(character.code) && width > 0 && x + width - settings.letterSpacing > limit) {
+        if (wraps && i > first && !ShowsNothing(character.code) && width > 0 &&
+            x + width - settings.letterSpacing > limit) {
             if (mayBreak <= first) fits = false, mayBreak = i; // a word longer than the line
             endLine(first, mayBreak);
             first = mayBreak;
@@ -150,7 +158,8 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
         if (EndsWord(character.code)) mayBreak = i + 1;
     }
     endLine(first, characters.size());
-    return fits && (settings.area.y <= 0 || size.y <= settings.area.y + 0.01f) && (settings.area.x <= 0 || size.x <= limit);
+    return fits && (settings.area.y <= 0 || size.y <= settings.area.y + 0.01f) &&
+           (settings.area.x <= 0 || size.x <= limit);
 }
 
 void TextLayout::Emit(const TextSettings& settings, float textSize) {
@@ -163,7 +172,8 @@ void TextLayout::Emit(const TextSettings& settings, float textSize) {
     float highest = -1e9f, lowest = 1e9f;
     for (size_t number = 0; number < lines.size(); ++number) {
         Line& line = lines[number];
-        const bool isCut = settings.down == TextHeight::Truncate && number > 0 && line.top + line.height > settings.area.y + 0.01f;
+        const bool isCut =
+            settings.down == TextHeight::Truncate && number > 0 && line.top + line.height > settings.area.y + 0.01f;
         const float left = corner.x + (settings.area.x - line.width) * across;
         const float base = top - line.top - line.ascent;
         line.pen = {left, base};
@@ -179,13 +189,16 @@ void TextLayout::Emit(const TextSettings& settings, float textSize) {
                 place = {x, base + (font.CapitalHeight() - 1) / 2 * own, character.cell * own, own};
                 colour.a = 0;
             } else if (!character.hidden && !isCut && !ShowsNothing(character.code)) {
-                const Font::Glyph& glyph = font.Get(character.code, RoundToInt(own * settings.pixelsPerUnit), character.bold);
-                place = {x + glyph.place.x * own, base + glyph.place.y * own, glyph.place.width * own, glyph.place.height * own};
+                const Font::Glyph& glyph =
+                    font.Get(character.code, RoundToInt(own * settings.pixelsPerUnit), character.bold);
+                place = {x + glyph.place.x * own, base + glyph.place.y * own, glyph.place.width * own,
+                         glyph.place.height * own};
                 uv = glyph.uv;
                 leftmost = std::min(leftmost, place.x), rightmost = std::max(rightmost, place.x + place.width);
                 lowest = std::min(lowest, place.y), highest = std::max(highest, place.y + place.height);
             }
-            const float right = place.x + place.width, up = place.y + place.height, uvRight = uv.x + uv.width, uvUp = uv.y + uv.height;
+            const float right = place.x + place.width, up = place.y + place.height, uvRight = uv.x + uv.width,
+                        uvUp = uv.y + uv.height;
             vertices.push_back({{place.x, up, 0}, colour, {uv.x, uvUp}, {0, 0}});
             vertices.push_back({{right, up, 0}, colour, {uvRight, uvUp}, {0, 0}});
             vertices.push_back({{right, place.y, 0}, colour, {uvRight, uv.y}, {0, 0}});
@@ -211,8 +224,10 @@ void TextLayout::Build(std::string_view text, const TextSettings& settings) {
         int least = std::max(settings.leastSize, 1), most = std::max(settings.mostSize, least);
         while (least < most) {
             const int middle = (least + most + 1) / 2;
-            if (Arrange(settings, static_cast<float>(middle))) least = middle;
-            else most = middle - 1;
+            if (Arrange(settings, static_cast<float>(middle)))
+                least = middle;
+            else
+                most = middle - 1;
         }
         found = least;
     }

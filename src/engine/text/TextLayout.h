@@ -15,16 +15,16 @@ enum class TextHeight : int { Truncate, Overflow }; // down
 
 /// How a text looks, as content writes it.
 struct TextStyle {
-    Ref<Font> font;                 // none: the game's own
+    Ref<Font> font; // none: the game's own
     int size = 14;
     bool bold = false, rich = true;
     Alignment alignment = Alignment::UpperLeft;
-    bool alignByGeometry = false;   // by what is drawn, not by the room that letters take
+    bool alignByGeometry = false; // by what is drawn, not by the room that letters take
     TextOverflow across = TextOverflow::Wrap;
     TextHeight down = TextHeight::Truncate;
     float lineSpacing = 1;
     float letterSpacing = 0;
-    bool bestFit = false;           // the largest size at which all of it fits
+    bool bestFit = false; // the largest size at which all of it fits
     int leastSize = 10, mostSize = 40;
 };
 
@@ -32,25 +32,25 @@ struct TextStyle {
 struct TextSettings : TextStyle {
     Colour colour = White;
     Vector2 area{0};
-    Vector2 pivot{0};               // of the area, where the origin lies
+    Vector2 pivot{0}; // of the area, where the origin lies
     float pixelsPerUnit = 1;
 };
 
-/// Lays out a text. Every character has exactly four vertices, in order: top left, top right, bottom right, bottom left;
-/// blanks and the characters of tags too. Tags: <b>, <color=#RRGGBBAA>, <size=20>, and <quad name=x width=1.5/>, whose "<"
-/// owns an empty cell of width times font size.
+/// Lays out a text. Every character has exactly four vertices, in order: top left, top right, bottom right, bottom
+/// left; blanks and the characters of tags too. Tags: <b>, <color=#RRGGBBAA>, <size=20>, and <quad name=x width=1.5/>,
+/// whose "<" owns an empty cell of width times font size.
 class TextLayout {
 public:
     void Build(std::string_view text, const TextSettings& settings);
     const std::vector<Vertex>& Vertices() const { return vertices; }
     int CharacterCount() const { return static_cast<int>(characters.size()); }
-    Vector2 Size() const { return size; }            // the room it takes
-    int FoundSize() const { return foundSize; }      // in pixels; by best fit, if that is on
+    Vector2 Size() const { return size; }       // the room it takes
+    int FoundSize() const { return foundSize; } // in pixels; by best fit, if that is on
 
     struct Line {
-        size_t first = 0, end = 0;                   // characters
+        size_t first = 0, end = 0; // characters
         float top = 0, height = 0, ascent = 0, width = 0;
-        Vector2 pen{0};                              // where its base line begins
+        Vector2 pen{0}; // where its base line begins
     };
     const std::vector<Line>& Lines() const { return lines; }
     /// Where the pen stood before this character, on its base line; behind the last one for any higher number.
@@ -66,8 +66,8 @@ public:
 private:
     struct Character {
         char32_t code = 0;
-        float size = 0;      // 0: the text's
-        float cell = -1;     // of a quad tag: width by height
+        float size = 0;  // 0: the text's
+        float cell = -1; // of a quad tag: width by height
         Colour32 colour;
         bool bold = false, hidden = false;
         float x = 0, width = 0;

@@ -60,7 +60,8 @@ DateTime UtcNow() {
     if (time.fixed) return DateTime(time.fixedStartTicks + ToTicks(time.fixedNow), DateTime::Kind::Utc);
     auto sinceUnixStart = std::chrono::system_clock::now().time_since_epoch();
     using Ticks = std::chrono::duration<int64_t, std::ratio<1, TimeSpan::PerSecond>>;
-    return DateTime(DateTime::UnixStart.Ticks() + std::chrono::duration_cast<Ticks>(sinceUnixStart).count(), DateTime::Kind::Utc);
+    return DateTime(DateTime::UnixStart.Ticks() + std::chrono::duration_cast<Ticks>(sinceUnixStart).count(),
+                    DateTime::Kind::Utc);
 }
 
 DateTime LocalNow() {

@@ -9,11 +9,11 @@ namespace Engine {
 /// What time it is, for everyone. Tests and runs with fixed steps replace the source behind it.
 namespace Clock {
 
-float FrameStep();          // seconds since the last frame, 1/3 at most
-float SmoothFrameStep();    // the mean of the last ten
-double SinceStart();        // the sum of all frame steps
-double RealSinceStart();    // stands still only when the machine does
-double RealFrameStep();     // real length of the last frame
+float FrameStep();       // seconds since the last frame, 1/3 at most
+float SmoothFrameStep(); // the mean of the last ten
+double SinceStart();     // the sum of all frame steps
+double RealSinceStart(); // stands still only when the machine does
+double RealFrameStep();  // real length of the last frame
 int64_t FrameCount();
 
 DateTime UtcNow();

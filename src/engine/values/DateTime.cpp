@@ -107,7 +107,10 @@ public:
         if (hours > 14 || minutes > 59) return std::nullopt;
         return sign * (hours * TimeSpan::PerHour + minutes * TimeSpan::PerMinute);
     }
-    void SkipBlanks() { while (Take(' ')) {} }
+    void SkipBlanks() {
+        while (Take(' ')) {
+        }
+    }
     bool AtEnd() const { return rest.empty(); }
 
 private:
@@ -187,9 +190,7 @@ DateTime DateTime::FromBinary(int64_t value) {
     return bits & LocalBit ? result.ToLocal() : result;
 }
 
-DateTime DateTime::ToUtc() const {
-    return kind == Kind::Utc ? *this : Moved(*this, -OffsetOfLocal(ticks), Kind::Utc);
-}
+DateTime DateTime::ToUtc() const { return kind == Kind::Utc ? *this : Moved(*this, -OffsetOfLocal(ticks), Kind::Utc); }
 
 DateTime DateTime::ToLocal() const {
     return kind == Kind::Local ? *this : Moved(*this, ZoneOffsetAt(ticks), Kind::Local);
@@ -245,13 +246,27 @@ std::optional<DateTime> DateTime::ParseExact(std::string_view text, std::string_
         auto number = [&](int& part) { return reader.Number(part, run.size(), std::max<size_t>(run.size(), 2)); };
         bool good = true;
         switch (run[0]) {
-        case 'y': good = reader.Number(year, run.size(), run.size()); break;
-        case 'M': good = number(month); break;
-        case 'd': good = number(day); break;
-        case 'H': good = number(hour); break;
-        case 'm': good = number(minute); break;
-        case 's': good = number(second); break;
-        case 'f': good = reader.Fraction(fraction); break;
+        case 'y':
+            good = reader.Number(year, run.size(), run.size());
+            break;
+        case 'M':
+            good = number(month);
+            break;
+        case 'd':
+            good = number(day);
+            break;
+        case 'H':
+            good = number(hour);
+            break;
+        case 'm':
+            good = number(minute);
+            break;
+        case 's':
+            good = number(second);
+            break;
+        case 'f':
+            good = reader.Fraction(fraction);
+            break;
         default:
             for (char c : run) good = good && reader.Take(c);
         }
@@ -273,14 +288,29 @@ std::string DateTime::ToText(std::string_view pattern) const {
             text.append(run.size() > digits.size() ? run.size() - digits.size() : 0, '0') += digits;
         };
         switch (run[0]) {
-        case 'y': write(run.size() == 2 ? Year() % 100 : Year()); break;
-        case 'M': write(Month()); break;
-        case 'd': write(Day()); break;
-        case 'H': write(Hour()); break;
-        case 'm': write(Minute()); break;
-        case 's': write(Second()); break;
-        case 'f': text += Engine::ToText(ticks % TimeSpan::PerSecond, "D7").substr(0, run.size()); break;
-        default: text += run;
+        case 'y':
+            write(run.size() == 2 ? Year() % 100 : Year());
+            break;
+        case 'M':
+            write(Month());
+            break;
+        case 'd':
+            write(Day());
+            break;
+        case 'H':
+            write(Hour());
+            break;
+        case 'm':
+            write(Minute());
+            break;
+        case 's':
+            write(Second());
+            break;
+        case 'f':
+            text += Engine::ToText(ticks % TimeSpan::PerSecond, "D7").substr(0, run.size());
+            break;
+        default:
+            text += run;
         }
     }
     return text;

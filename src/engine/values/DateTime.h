@@ -54,7 +54,7 @@ public:
     /// Throws ArgumentOutOfRangeError when there is no such date.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, Kind kind = Kind::Unspecified);
     static const DateTime Least, Most;
-    static const DateTime UnixStart; // 1970-01-01 UTC
+    static const DateTime UnixStart;                            // 1970-01-01 UTC
     static DateTime FromUnixMilliseconds(int64_t milliseconds); // UTC; saturates
 
     constexpr int64_t Ticks() const { return ticks; }
@@ -62,7 +62,8 @@ public:
     DateTime WithKind(Kind value) const { return DateTime(ticks, value); }
     int64_t UnixMilliseconds() const;
 
-    /// The stored 64-bit form: ticks in the low 62 bits, the kind above them (01 UTC, 00 unspecified). Local becomes UTC
+    /// The stored 64-bit form: ticks in the low 62 bits, the kind above them (01 UTC, 00 unspecified). Local becomes
+    /// UTC
     int64_t ToBinary() const;
     static DateTime FromBinary(int64_t value); // throws ArgumentError for ticks that are no date
 

@@ -6,15 +6,24 @@ namespace Engine {
 
 std::string FormatArgument::ToText(std::string_view pattern) const {
     switch (kind) {
-    case Kind::None: return {};
-    case Kind::Bool: return integer ? "True" : "False";
-    case Kind::Int: return Engine::ToText(integer, pattern);
-    case Kind::UInt: return Engine::ToText(static_cast<uint64_t>(integer), pattern);
-    case Kind::Float: return Engine::ToText(static_cast<float>(number), pattern);
-    case Kind::Double: return Engine::ToText(number, pattern);
-    case Kind::Text: return std::string(text);
-    case Kind::Date: return date.ToText(pattern);
-    case Kind::Span: return TimeSpan{integer}.ToText();
+    case Kind::None:
+        return {};
+    case Kind::Bool:
+        return integer ? "True" : "False";
+    case Kind::Int:
+        return Engine::ToText(integer, pattern);
+    case Kind::UInt:
+        return Engine::ToText(static_cast<uint64_t>(integer), pattern);
+    case Kind::Float:
+        return Engine::ToText(static_cast<float>(number), pattern);
+    case Kind::Double:
+        return Engine::ToText(number, pattern);
+    case Kind::Text:
+        return std::string(text);
+    case Kind::Date:
+        return date.ToText(pattern);
+    case Kind::Span:
+        return TimeSpan{integer}.ToText();
     }
     return {};
 }

@@ -20,7 +20,9 @@ public:
     FormatArgument() = default;
     template <std::integral T>
     FormatArgument(T value)
-        : kind(std::same_as<T, bool> ? Kind::Bool : std::signed_integral<T> ? Kind::Int : Kind::UInt),
+        : kind(std::same_as<T, bool>     ? Kind::Bool
+               : std::signed_integral<T> ? Kind::Int
+                                         : Kind::UInt),
           integer(static_cast<int64_t>(value)) {}
     FormatArgument(float value) : kind(Kind::Float), number(value) {}
     FormatArgument(double value) : kind(Kind::Double), number(value) {}
@@ -47,8 +49,7 @@ std::string Format(std::string_view text, std::span<const FormatArgument> argume
 inline std::string Format(std::string_view text, std::initializer_list<FormatArgument> arguments) {
     return Format(text, std::span(arguments.begin(), arguments.size()));
 }
-template <class... A>
-std::string Format(std::string_view text, const A&... arguments) {
+template <class... A> std::string Format(std::string_view text, const A&... arguments) {
     return Format(text, std::initializer_list<FormatArgument>{FormatArgument(arguments)...});
 }
 

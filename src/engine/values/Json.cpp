@@ -4,9 +4,15 @@
 #include <random>
 #include <variant>
 
+#ifdef __clang__ // its empty stack adds to a null pointer
+#pragma clang attribute push(__attribute__((no_sanitize("pointer-overflow"))), apply_to = function)
+#endif
 #include <rapidjson/error/en.h>
 #include <rapidjson/memorystream.h>
 #include <rapidjson/reader.h>
+#ifdef __clang__
+#pragma clang attribute pop
+#endif
 #include <xxhash.h>
 
 #include "engine/base/Error.h"
@@ -41,8 +47,10 @@ public:
 
     void Append(std::string_view name, Json value) {
         all.emplace_back(name, std::move(value));
-        if (all.size() > 16 && all.size() * 2 > places.size()) MakePlaces();
-        else if (!places.empty()) TakePlace(all.size() - 1);
+        if (all.size() > 16 && all.size() * 2 > places.size())
+            MakePlaces();
+        else if (!places.empty())
+            TakePlace(all.size() - 1);
     }
 
     void Remove(std::string_view name) {
@@ -124,9 +132,12 @@ public:
 
 private:
     bool Take(Json value) {
-        if (open.empty()) root = std::move(value);
-        else if (open.back().IsArray()) open.back().Add(std::move(value));
-        else open.back().Set(name, std::move(value));
+        if (open.empty())
+            root = std::move(value);
+        else if (open.back().IsArray())
+            open.back().Add(std::move(value));
+        else
+            open.back().Set(name, std::move(value));
         return true;
     }
     bool Open(Json container) {
@@ -191,22 +202,33 @@ float Json::AsFloat() const {
 
 double Json::AsDouble() const {
     switch (GetKind()) {
-    case Kind::Int: return static_cast<double>(std::get<int64_t>(node->value));
-    case Kind::UInt: return static_cast<double>(std::get<uint64_t>(node->value));
-    case Kind::Double: return std::get<double>(node->value);
-    case Kind::Text: return ParseDouble(std::get<std::string>(node->value)).value_or(0);
-    default: return 0;
+    case Kind::Int:
+        return static_cast<double>(std::get<int64_t>(node->value));
+    case Kind::UInt:
+        return static_cast<double>(std::get<uint64_t>(node->value));
+    case Kind::Double:
+        return std::get<double>(node->value);
+    case Kind::Text:
+        return ParseDouble(std::get<std::string>(node->value)).value_or(0);
+    default:
+        return 0;
     }
 }
 
 std::string Json::AsText() const {
     switch (GetKind()) {
-    case Kind::Bool: return std::get<bool>(node->value) ? "true" : "false";
-    case Kind::Int: return std::to_string(std::get<int64_t>(node->value));
-    case Kind::UInt: return std::to_string(std::get<uint64_t>(node->value));
-    case Kind::Double: return Engine::ToText(std::get<double>(node->value));
-    case Kind::Text: return std::get<std::string>(node->value);
-    default: return {};
+    case Kind::Bool:
+        return std::get<bool>(node->value) ? "true" : "false";
+    case Kind::Int:
+        return std::to_string(std::get<int64_t>(node->value));
+    case Kind::UInt:
+        return std::to_string(std::get<uint64_t>(node->value));
+    case Kind::Double:
+        return Engine::ToText(std::get<double>(node->value));
+    case Kind::Text:
+        return std::get<std::string>(node->value);
+    default:
+        return {};
     }
 }
 
@@ -224,10 +246,14 @@ Json Json::operator[](int index) const {
 int Json::Count() const {
     switch (GetKind()) {
     case Kind::Missing:
-    case Kind::Null: return 0;
-    case Kind::Array: return static_cast<int>(std::get<JsonItems>(node->value).size());
-    case Kind::Object: return static_cast<int>(std::get<Members>(node->value).all.size());
-    default: return 1;
+    case Kind::Null:
+        return 0;
+    case Kind::Array:
+        return static_cast<int>(std::get<JsonItems>(node->value).size());
+    case Kind::Object:
+        return static_cast<int>(std::get<Members>(node->value).all.size());
+    default:
+        return 1;
     }
 }
 
@@ -250,19 +276,24 @@ std::vector<Json> Json::Items() const {
     return Exists() && !IsNull() ? std::vector{*this} : std::vector<Json>();
 }
 
-template <class T>
-T& Json::Writable() {
+template <class T> T& Json::Writable() {
     if (!node) node = std::make_shared<Node>(Node{T()});
     if (T* container = std::get_if<T>(&node->value)) return *container;
-    throw InvalidOperationError("a JSON " + std::string(IsObject() ? "object" : IsArray() ? "array" : "value") +
+    throw InvalidOperationError("a JSON " +
+                                std::string(IsObject()  ? "object"
+                                            : IsArray() ? "array"
+                                                        : "value") +
                                 " was written to as if it were something else");
 }
 
 Json& Json::Set(std::string_view member, Json value) {
     Members& members = Writable<Members>();
-    if (!value.Exists()) members.Remove(member);
-    else if (Json* old = members.Find(member)) *old = std::move(value);
-    else members.Append(member, std::move(value));
+    if (!value.Exists())
+        members.Remove(member);
+    else if (Json* old = members.Find(member))
+        *old = std::move(value);
+    else
+        members.Append(member, std::move(value));
     return *this;
 }
 
@@ -313,14 +344,15 @@ public:
                 Write(member.second);
             });
             break;
-        case Kind::Missing: break;
-        default: WriteScalar(json);
+        case Kind::Missing:
+            break;
+        default:
+            WriteScalar(json);
         }
     }
 
 private:
-    template <class T, class F>
-    void WriteContainer(const char* brackets, const T& all, F write) {
+    template <class T, class F> void WriteContainer(const char* brackets, const T& all, F write) {
         text += brackets[0];
         ++depth;
         for (auto& one : all) {
@@ -335,8 +367,10 @@ private:
     void WriteScalar(const Json& json) {
         double number = json.GetKind() == Kind::Double ? json.AsDouble() : 0;
         bool quotes = json.IsText() || style == Quoted || number - number != 0; // NaN and infinities have no bare form
-        if (quotes) text += QuoteJson(json.AsText());
-        else text += json.IsNull() ? "null" : json.AsText();
+        if (quotes)
+            text += QuoteJson(json.AsText());
+        else
+            text += json.IsNull() ? "null" : json.AsText();
     }
     void StartLine() {
         if (style == Pretty) text.append(1, '\n').append(static_cast<size_t>(depth) * 2, ' ');
@@ -364,9 +398,12 @@ std::string QuoteJson(std::string_view text) {
     result.reserve(text.size() + 2);
     for (char c : text) {
         constexpr std::string_view named = "\"\\\b\f\n\r\t", letters = "\"\\bfnrt";
-        if (size_t at = named.find(c); at != std::string_view::npos) result += '\\', result += letters[at];
-        else if (static_cast<uint8_t>(c) < 0x20) result += "\\u00" + ToText(static_cast<uint8_t>(c), "x2");
-        else result += c;
+        if (size_t at = named.find(c); at != std::string_view::npos)
+            result += '\\', result += letters[at];
+        else if (static_cast<uint8_t>(c) < 0x20)
+            result += "\\u00" + ToText(static_cast<uint8_t>(c), "x2");
+        else
+            result += c;
     }
     return result += '"';
 }

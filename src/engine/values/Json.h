@@ -22,8 +22,7 @@ public:
 
     Json() = default; // missing
     Json(std::nullptr_t);
-    template <std::same_as<bool> T>
-    Json(T value) : Json(FromBool(value)) {}
+    template <std::same_as<bool> T> Json(T value) : Json(FromBool(value)) {}
     template <std::integral T>
         requires(!std::same_as<T, bool>)
     Json(T value) : Json(std::signed_integral<T> ? FromInt(int64_t(value)) : FromUInt(uint64_t(value))) {}
@@ -70,7 +69,8 @@ public:
     std::vector<Json> Items() const;
 
     // Writing changes the shared node. A missing one becomes an object or array first; another kind throws.
-    // A new member comes last, a known one keeps its place. A missing value removes the member, a missing item adds none.
+    // A new member comes last, a known one keeps its place. A missing value removes the member, a missing item adds
+    // none.
     Json& Set(std::string_view member, Json value);
     Json& Add(Json item);
     void Remove(std::string_view member);
@@ -97,8 +97,7 @@ private:
     static Json FromBool(bool value);
     static Json FromInt(int64_t value);
     static Json FromUInt(uint64_t value);
-    template <class T>
-    T& Writable();
+    template <class T> T& Writable();
     std::shared_ptr<Node> node;
 };
 

@@ -25,8 +25,10 @@ struct Decimal {
             bool up = kept >= 0 && digits[static_cast<size_t>(kept)] >= '5';
             digits.resize(static_cast<size_t>(std::max(kept, 0)));
             while (up && !digits.empty() && digits.back() == '9') digits.pop_back();
-            if (up && digits.empty()) digits = "1", ++point;
-            else if (up) ++digits.back();
+            if (up && digits.empty())
+                digits = "1", ++point;
+            else if (up)
+                ++digits.back();
         }
         while (!digits.empty() && digits.back() == '0') digits.pop_back();
         if (digits.empty()) point = 0, negative = false;
@@ -45,8 +47,7 @@ Decimal DecimalOf(uint64_t magnitude, bool negative) {
     return result;
 }
 
-template <class T>
-Decimal DecimalOf(T value) {
+template <class T> Decimal DecimalOf(T value) {
     char text[64];
     char* end = std::to_chars(text, text + sizeof text, std::abs(value), std::chars_format::scientific).ptr;
     char* exponent = std::find(text, end, 'e');
@@ -86,11 +87,16 @@ std::string DrawByPicture(Decimal number, std::string_view pattern) {
     NumberPicture picture{.leastWhole = 0, .before = pattern.substr(0, first), .after = pattern.substr(end)};
     bool behindPoint = false;
     for (char c : pattern.substr(first, end - first)) {
-        if (c == '.') behindPoint = true;
-        else if (c == ',') picture.groups = true;
-        else if (c != '0' && c != '#') throw FormatError("'" + std::string(pattern) + "' is no pattern for numbers");
-        else if (!behindPoint) picture.leastWhole += c == '0' || picture.leastWhole > 0;
-        else if (++picture.mostDecimals; c == '0') picture.leastDecimals = picture.mostDecimals;
+        if (c == '.')
+            behindPoint = true;
+        else if (c == ',')
+            picture.groups = true;
+        else if (c != '0' && c != '#')
+            throw FormatError("'" + std::string(pattern) + "' is no pattern for numbers");
+        else if (!behindPoint)
+            picture.leastWhole += c == '0' || picture.leastWhole > 0;
+        else if (++picture.mostDecimals; c == '0')
+            picture.leastDecimals = picture.mostDecimals;
     }
     if (pattern.find('%') != std::string_view::npos) number.point += 2;
     return DrawNumber(std::move(number), picture);
@@ -116,15 +122,18 @@ std::string DrawDecimal(Decimal number, std::string_view pattern) {
     if (!standard) return DrawByPicture(std::move(number), pattern);
     int decimals = size.value_or(2);
     switch (pattern[0] & ~0x20) {
-    case 'D': return DrawNumber(std::move(number), {.leastWhole = size.value_or(1)});
-    case 'F': return DrawNumber(std::move(number), {.leastDecimals = decimals, .mostDecimals = decimals});
+    case 'D':
+        return DrawNumber(std::move(number), {.leastWhole = size.value_or(1)});
+    case 'F':
+        return DrawNumber(std::move(number), {.leastDecimals = decimals, .mostDecimals = decimals});
     case 'N':
         return DrawNumber(std::move(number), {.leastDecimals = decimals, .mostDecimals = decimals, .groups = true});
     case 'P':
         number.point += 2;
         return DrawNumber(std::move(number),
                           {.leastDecimals = decimals, .mostDecimals = decimals, .groups = true, .after = " %"});
-    default: throw FormatError("'" + std::string(pattern) + "' is no pattern for numbers");
+    default:
+        throw FormatError("'" + std::string(pattern) + "' is no pattern for numbers");
     }
 }
 
@@ -138,8 +147,7 @@ std::string Hexadecimal(uint64_t value, std::string_view pattern) {
     return text.size() < width ? std::string(width - text.size(), '0') + text : text;
 }
 
-template <class T>
-std::string FloatingText(T value, std::string_view pattern) {
+template <class T> std::string FloatingText(T value, std::string_view pattern) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
     if (!pattern.empty()) return DrawDecimal(DecimalOf(value), pattern);
@@ -147,8 +155,7 @@ std::string FloatingText(T value, std::string_view pattern) {
     return DrawShortest(DecimalOf(value));
 }
 
-template <class T>
-std::optional<T> ParseNumber(std::string_view text) {
+template <class T> std::optional<T> ParseNumber(std::string_view text) {
     text = WithoutBlanks(text);
     if (text.starts_with('+')) {
         text.remove_prefix(1);

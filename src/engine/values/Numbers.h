@@ -21,8 +21,10 @@ std::string ToText(uint64_t value, std::string_view pattern = {});
 template <std::integral T>
     requires(!std::same_as<T, bool>)
 std::string ToText(T value, std::string_view pattern = {}) {
-    if constexpr (std::unsigned_integral<T>) return ToText(static_cast<uint64_t>(value), pattern);
-    else return ToText(static_cast<int64_t>(value), pattern);
+    if constexpr (std::unsigned_integral<T>)
+        return ToText(static_cast<uint64_t>(value), pattern);
+    else
+        return ToText(static_cast<int64_t>(value), pattern);
 }
 
 /// Blanks around and a sign are allowed, an exponent for doubles; anything else, or out of range, is a no.

@@ -13,7 +13,7 @@ std::string ToLower(std::string_view text); // every letter that has one other c
 std::string ToUpper(std::string_view text);
 bool SameLetters(std::string_view a, std::string_view b); // equal but for the case of A to Z
 std::string Trim(std::string_view text);
-bool IsBlank(std::string_view text); // empty, or nothing but blanks
+bool IsBlank(std::string_view text);                   // empty, or nothing but blanks
 std::string_view WithoutBlanks(std::string_view text); // a view into the text
 std::vector<std::string> Split(std::string_view text, char separator, bool keepEmpty = true);
 std::string Join(std::span<const std::string> parts, std::string_view separator);

@@ -16,8 +16,8 @@ using namespace VectorConversionExtensions;
 OrrinParameter* OrrinAnimationDataComponentBase::FindParameter(OrrinSequence& sequence, int index) const {
     OrrinParameter* parameter = sequence.GetParameterAtIndex(index);
     if (index >= 0 && !parameter)
-        Internal::OrrinLog::ErrorT(OrrinSequence::Tag, "Parameter at index {0} does not exist for {1}! Ignoring.", index,
-                                   ToString());
+        Internal::OrrinLog::ErrorT(OrrinSequence::Tag, "Parameter at index {0} does not exist for {1}! Ignoring.",
+                                   index, ToString());
     return parameter;
 }
 
@@ -26,17 +26,38 @@ void OrrinAnimationDataComponentBase::Register() {
     Engine::Enumeration<Type>("EOrrinValueType",
                               {{"Constant", Type::Constant}, {"Range", Type::Range}, {"Current", Type::Current}});
     using Ease = EOrrinEaseType;
-    Engine::Enumeration<Ease>("EOrrinEaseType", {
-        {"Linear", Ease::Linear}, {"InSine", Ease::InSine}, {"OutSine", Ease::OutSine}, {"InOutSine", Ease::InOutSine},
-        {"InQuad", Ease::InQuad}, {"OutQuad", Ease::OutQuad}, {"InOutQuad", Ease::InOutQuad},
-        {"InCubic", Ease::InCubic}, {"OutCubic", Ease::OutCubic}, {"InOutCubic", Ease::InOutCubic},
-        {"InQuart", Ease::InQuart}, {"OutQuart", Ease::OutQuart}, {"InOutQuart", Ease::InOutQuart},
-        {"InQuint", Ease::InQuint}, {"OutQuint", Ease::OutQuint}, {"InOutQuint", Ease::InOutQuint},
-        {"InExpo", Ease::InExpo}, {"OutExpo", Ease::OutExpo}, {"InOutExpo", Ease::InOutExpo}, {"InCirc", Ease::InCirc},
-        {"OutCirc", Ease::OutCirc}, {"InOutCirc", Ease::InOutCirc}, {"InElastic", Ease::InElastic},
-        {"OutElastic", Ease::OutElastic}, {"InOutElastic", Ease::InOutElastic}, {"InBack", Ease::InBack},
-        {"OutBack", Ease::OutBack}, {"InOutBack", Ease::InOutBack}, {"InBounce", Ease::InBounce},
-        {"OutBounce", Ease::OutBounce}, {"InOutBounce", Ease::InOutBounce}, {"Hard", Ease::Hard}});
+    Engine::Enumeration<Ease>("EOrrinEaseType", {{"Linear", Ease::Linear},
+                                                 {"InSine", Ease::InSine},
+                                                 {"OutSine", Ease::OutSine},
+                                                 {"InOutSine", Ease::InOutSine},
+                                                 {"InQuad", Ease::InQuad},
+                                                 {"OutQuad", Ease::OutQuad},
+                                                 {"InOutQuad", Ease::InOutQuad},
+                                                 {"InCubic", Ease::InCubic},
+                                                 {"OutCubic", Ease::OutCubic},
+                                                 {"InOutCubic", Ease::InOutCubic},
+                                                 {"InQuart", Ease::InQuart},
+                                                 {"OutQuart", Ease::OutQuart},
+                                                 {"InOutQuart", Ease::InOutQuart},
+                                                 {"InQuint", Ease::InQuint},
+                                                 {"OutQuint", Ease::OutQuint},
+                                                 {"InOutQuint", Ease::InOutQuint},
+                                                 {"InExpo", Ease::InExpo},
+                                                 {"OutExpo", Ease::OutExpo},
+                                                 {"InOutExpo", Ease::InOutExpo},
+                                                 {"InCirc", Ease::InCirc},
+                                                 {"OutCirc", Ease::OutCirc},
+                                                 {"InOutCirc", Ease::InOutCirc},
+                                                 {"InElastic", Ease::InElastic},
+                                                 {"OutElastic", Ease::OutElastic},
+                                                 {"InOutElastic", Ease::InOutElastic},
+                                                 {"InBack", Ease::InBack},
+                                                 {"OutBack", Ease::OutBack},
+                                                 {"InOutBack", Ease::InOutBack},
+                                                 {"InBounce", Ease::InBounce},
+                                                 {"OutBounce", Ease::OutBounce},
+                                                 {"InOutBounce", Ease::InOutBounce},
+                                                 {"Hard", Ease::Hard}});
     Engine::Class<OrrinAnimationDataComponentBase, SceneObjectComponent>("OrrinAnimationDataComponentBase");
 }
 
@@ -45,28 +66,31 @@ void OrrinAnimationDataBase<T>::Initialize(OrrinSequence&, OrrinAnimationPropert
     property = dynamic_cast<OrrinAnimationPropertyBase<T>*>(&owner);
 }
 
-template <class T>
-T OrrinAnimationDataBase<T>::GetValueOf(Engine::Object* object) const {
+template <class T> T OrrinAnimationDataBase<T>::GetValueOf(Engine::Object* object) const {
     return property->GetValue(object);
 }
 
-template <class T>
-T OrrinAnimationDataBase<T>::GetValueFromParameter(const OrrinParameter& parameter) const {
+template <class T> T OrrinAnimationDataBase<T>::GetValueFromParameter(const OrrinParameter& parameter) const {
     if (parameter.parameterType == EOrrinParameterType::Object) {
         Engine::Object* object = parameter.valueObject;
-        if (dynamic_cast<Engine::Component*>(object) || dynamic_cast<Engine::SceneObject*>(object)) return GetValueOf(object);
+        if (dynamic_cast<Engine::Component*>(object) || dynamic_cast<Engine::SceneObject*>(object))
+            return GetValueOf(object);
     }
     return GetValueFromParameterCallback(parameter);
 }
 
 template <class T>
 T OrrinAnimationDataBase<T>::GetStartValue(const T& currentValue, const T& valueStart, const T& valueEnd,
-                                           EOrrinValueType valueType, const OrrinParameter* parameter, bool isObjectLink) {
+                                           EOrrinValueType valueType, const OrrinParameter* parameter,
+                                           bool isObjectLink) {
     if (parameter || isObjectLink) return currentValue;
     switch (valueType) {
-    case EOrrinValueType::Constant: return valueStart;
-    case EOrrinValueType::Range: return OrrinInterpolatorOverseer::GetInterpolator<T>()->Random(valueStart, valueEnd);
-    case EOrrinValueType::Current: return currentValue;
+    case EOrrinValueType::Constant:
+        return valueStart;
+    case EOrrinValueType::Range:
+        return OrrinInterpolatorOverseer::GetInterpolator<T>()->Random(valueStart, valueEnd);
+    case EOrrinValueType::Current:
+        return currentValue;
     }
     return T{};
 }

@@ -18,8 +18,7 @@ enum class EOrrinValueType : int {
 };
 
 /// What a parameter stores, as this type of value.
-template <class T>
-T ValueOf(const OrrinParameter& parameter);
+template <class T> T ValueOf(const OrrinParameter& parameter);
 
 /// Says which value an animated property has at a time of its event.
 class OrrinAnimationDataComponentBase : public SceneObjectComponent {
@@ -34,8 +33,7 @@ protected:
     OrrinParameter* FindParameter(OrrinSequence& sequence, int index) const;
 };
 
-template <class T>
-class OrrinAnimationDataBase : public OrrinAnimationDataComponentBase {
+template <class T> class OrrinAnimationDataBase : public OrrinAnimationDataComponentBase {
 public:
     void Initialize(OrrinSequence& sequence, OrrinAnimationPropertyComponentBase& property) override;
     const std::type_info& GetAnimationDataType() const final { return typeid(T); }
@@ -43,7 +41,9 @@ public:
     /// Does it want to know the target's value when its event is entered?
     virtual bool ShouldSyncStartingValues() const = 0;
     /// The property is about to write this value.
-    virtual void PostprocessFinalValue(const T& value, Engine::Object* targetObject) { (void)value, (void)targetObject; }
+    virtual void PostprocessFinalValue(const T& value, Engine::Object* targetObject) {
+        (void)value, (void)targetObject;
+    }
     /// `time` is counted in seconds from the start of the event, which lasts `duration`.
     virtual T EvaluateAtTime(double time, double duration) = 0;
 
@@ -70,7 +70,8 @@ protected:
     Engine::Ref<OrrinAnimationPropertyBase<T>> property;
 };
 
-/// The time within the current repeat, stretched over the whole duration; every second repeat runs backwards if mirrored.
+/// The time within the current repeat, stretched over the whole duration; every second repeat runs backwards if
+/// mirrored.
 double GetTimeForRepeatableMirror(double time, double duration, int repeatCount, bool mirror);
 /// The same for what may run just once.
 inline double GetCurrentTime(double time, double duration, int repeatCount, bool mirror) {

@@ -9,21 +9,24 @@
 namespace Pentaro::Orrin {
 
 /// A value as the floats that its curves give: one, or one for each component.
-template <class T>
-using CurveNumbers = std::array<float, std::is_arithmetic_v<T> ? 1 : sizeof(T) / sizeof(float)>;
+template <class T> using CurveNumbers = std::array<float, std::is_arithmetic_v<T> ? 1 : sizeof(T) / sizeof(float)>;
 
-template <class T>
-static CurveNumbers<T> ToNumbers(const T& value) {
-    if constexpr (std::is_arithmetic_v<T>) return {static_cast<float>(value)};
-    else return std::bit_cast<CurveNumbers<T>>(value);
+template <class T> static CurveNumbers<T> ToNumbers(const T& value) {
+    if constexpr (std::is_arithmetic_v<T>)
+        return {static_cast<float>(value)};
+    else
+        return std::bit_cast<CurveNumbers<T>>(value);
 }
 
-template <class T>
-static T FromNumbers(const CurveNumbers<T>& numbers) {
-    if constexpr (std::is_same_v<T, bool>) return numbers[0] >= 1;
-    else if constexpr (std::is_same_v<T, int>) return Engine::ToInt(numbers[0]);
-    else if constexpr (std::is_arithmetic_v<T>) return numbers[0];
-    else return std::bit_cast<T>(numbers);
+template <class T> static T FromNumbers(const CurveNumbers<T>& numbers) {
+    if constexpr (std::is_same_v<T, bool>)
+        return numbers[0] >= 1;
+    else if constexpr (std::is_same_v<T, int>)
+        return Engine::ToInt(numbers[0]);
+    else if constexpr (std::is_arithmetic_v<T>)
+        return numbers[0];
+    else
+        return std::bit_cast<T>(numbers);
 }
 
 static Engine::Curve& CurveAt(const Engine::List<std::shared_ptr<Engine::Curve>>& curves, size_t index) {
@@ -31,8 +34,7 @@ static Engine::Curve& CurveAt(const Engine::List<std::shared_ptr<Engine::Curve>>
     return *curves[index];
 }
 
-template <class T>
-T OrrinAnimationDataCurve<T>::EvaluateAtTime(double time, double duration) {
+template <class T> T OrrinAnimationDataCurve<T>::EvaluateAtTime(double time, double duration) {
     const double local = GetCurrentTime(time, duration, repeatCount, mirror);
     const float part = static_cast<float>(OrrinEaseUtility::Evaluate(easeType, local, duration));
     CurveNumbers<T> numbers;
@@ -40,8 +42,7 @@ T OrrinAnimationDataCurve<T>::EvaluateAtTime(double time, double duration) {
     return FromNumbers<T>(numbers);
 }
 
-template <class T>
-void OrrinAnimationDataCurve<T>::SyncStartingValues(const T& values) {
+template <class T> void OrrinAnimationDataCurve<T>::SyncStartingValues(const T& values) {
     const CurveNumbers<T> numbers = ToNumbers(values);
     for (size_t i = 0; i < numbers.size(); ++i) {
         Engine::Curve& curve = CurveAt(curves, i);
@@ -51,8 +52,7 @@ void OrrinAnimationDataCurve<T>::SyncStartingValues(const T& values) {
     }
 }
 
-template <class T>
-T OrrinAnimationDataCurve<T>::GetValueFromParameterCallback(const OrrinParameter&) const {
+template <class T> T OrrinAnimationDataCurve<T>::GetValueFromParameterCallback(const OrrinParameter&) const {
     throw Engine::NotImplementedError("curves read no parameters");
 }
 
@@ -67,8 +67,7 @@ template class OrrinAnimationDataCurve<Engine::Colour>;
 template class OrrinAnimationDataCurve<Engine::Rotation>;
 template class OrrinAnimationDataCurve<Engine::Rect>;
 
-template <class C>
-static void RegisterCurve(const char* name) {
+template <class C> static void RegisterCurve(const char* name) {
     Engine::Class<C, OrrinAnimationDataComponentBase>(name)
         .Field("curves", &C::curves)
         .OwnCopy() // entering writes into them

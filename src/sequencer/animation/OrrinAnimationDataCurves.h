@@ -6,10 +6,9 @@
 
 namespace Pentaro::Orrin {
 
-/// Follows authored curves over 0 to 1, one for each number of the value. "Current" puts the target's value into the first
-/// keys when the event is entered.
-template <class T>
-class OrrinAnimationDataCurve : public OrrinAnimationDataBase<T> {
+/// Follows authored curves over 0 to 1, one for each number of the value. "Current" puts the target's value into the
+/// first keys when the event is entered.
+template <class T> class OrrinAnimationDataCurve : public OrrinAnimationDataBase<T> {
 public:
     Engine::List<std::shared_ptr<Engine::Curve>> curves;
     EOrrinEaseType easeType = EOrrinEaseType::Linear;

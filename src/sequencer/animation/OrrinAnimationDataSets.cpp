@@ -13,20 +13,17 @@ void OrrinAnimationDataSet<T>::Initialize(OrrinSequence& sequence, OrrinAnimatio
     startParameter = this->FindParameter(sequence, startParameterIndex);
 }
 
-template <class T>
-T OrrinAnimationDataSet<T>::EvaluateAtTime(double, double) {
+template <class T> T OrrinAnimationDataSet<T>::EvaluateAtTime(double, double) {
     if (startParameter) return this->GetValueFromParameter(*startParameter);
     return startValueIsObjectLink ? this->GetValueOf(startValueObjectLink) : startValue;
 }
 
-template <class T>
-void OrrinAnimationDataSet<T>::OnEnterCallback() {
+template <class T> void OrrinAnimationDataSet<T>::OnEnterCallback() {
     startValue = this->GetStartValue(startValue, startValueStart, startValueEnd, startValueType, startParameter,
                                      startValueIsObjectLink);
 }
 
-template <class T>
-void OrrinAnimationDataSet<T>::SyncStartingValues(const T& values) {
+template <class T> void OrrinAnimationDataSet<T>::SyncStartingValues(const T& values) {
     if (startParameterIndex < 0) startValue = values;
 }
 
@@ -44,8 +41,7 @@ template class OrrinAnimationDataSet<GradientValue>;
 template class OrrinAnimationDataSet<SpriteValue>;
 template class OrrinAnimationDataSet<MaterialValue>;
 
-template <class Set>
-static void RegisterSet(const char* name) {
+template <class Set> static void RegisterSet(const char* name) {
     Engine::Class<Set, OrrinAnimationDataComponentBase>(name)
         .Field("startValueStart", &Set::startValueStart)
         .Field("startValueEnd", &Set::startValueEnd)

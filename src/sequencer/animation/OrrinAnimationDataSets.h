@@ -5,8 +5,7 @@
 namespace Pentaro::Orrin {
 
 /// One value for the whole event, chosen when it is entered. From a parameter or a linked object it is read each time.
-template <class T>
-class OrrinAnimationDataSet : public OrrinAnimationDataBase<T> {
+template <class T> class OrrinAnimationDataSet : public OrrinAnimationDataBase<T> {
 public:
     T startValueStart{}, startValueEnd{}; // the constant, or the bounds of the range
     EOrrinValueType startValueType = EOrrinValueType::Constant;

@@ -15,21 +15,19 @@ void OrrinAnimationDataTween<T>::Initialize(OrrinSequence& sequence, OrrinAnimat
     endParameter = this->FindParameter(sequence, endParameterIndex);
 }
 
-template <class T>
-void OrrinAnimationDataTween<T>::SyncStartingValues(const T& values) {
+template <class T> void OrrinAnimationDataTween<T>::SyncStartingValues(const T& values) {
     if (startParameterIndex < 0 && startValueType == EOrrinValueType::Current) startValue = values;
     if (endParameterIndex < 0 && endValueType == EOrrinValueType::Current) endValue = values;
 }
 
-template <class T>
-void OrrinAnimationDataTween<T>::OnEnterCallback() {
+template <class T> void OrrinAnimationDataTween<T>::OnEnterCallback() {
     startValue = this->GetStartValue(startValue, startValueStart, startValueEnd, startValueType, startParameter,
                                      startValueIsObjectLink);
-    endValue = this->GetStartValue(endValue, endValueStart, endValueEnd, endValueType, endParameter, endValueIsObjectLink);
+    endValue =
+        this->GetStartValue(endValue, endValueStart, endValueEnd, endValueType, endParameter, endValueIsObjectLink);
 }
 
-template <class T>
-T OrrinAnimationDataTween<T>::EvaluateAtTime(double time, double duration) {
+template <class T> T OrrinAnimationDataTween<T>::EvaluateAtTime(double time, double duration) {
     const T start = startParameter           ? this->GetValueFromParameter(*startParameter)
                     : startValueIsObjectLink ? this->GetValueOf(startValueObjectLink)
                                              : startValue;
@@ -48,7 +46,8 @@ T OrrinAnimationDataTween<T>::EvaluateAtTime(double time, double duration) {
 
 template <class T>
 T OrrinAnimationDataTweenRemapped<T>::PerformRemap(const T& startValue, const T& endValue, double t) const {
-    return this->interpolator->Interpolate(remapStart, remapEnd, this->interpolator->Interpolate(startValue, endValue, t));
+    return this->interpolator->Interpolate(remapStart, remapEnd,
+                                           this->interpolator->Interpolate(startValue, endValue, t));
 }
 
 template class OrrinAnimationDataTween<int>;
@@ -64,8 +63,7 @@ template class OrrinAnimationDataTween<GradientValue>;
 template class OrrinAnimationDataTweenRemapped<float>;
 template class OrrinAnimationDataTweenRemapped<double>;
 
-template <class Tween>
-static auto RegisterTween(const char* name) {
+template <class Tween> static auto RegisterTween(const char* name) {
     return Engine::Class<Tween, OrrinAnimationDataComponentBase>(name)
         .Field("startValueStart", &Tween::startValueStart)
         .Field("startValueEnd", &Tween::startValueEnd)
@@ -88,16 +86,14 @@ static auto RegisterTween(const char* name) {
         .Field("mirror", &Tween::mirror);
 }
 
-template <class Tween>
-static void RegisterRemappedTween(const char* name) {
+template <class Tween> static void RegisterRemappedTween(const char* name) {
     RegisterTween<Tween>(name)
         .Field("remap", &Tween::remap)
         .Field("remapStart", &Tween::remapStart)
         .Field("remapEnd", &Tween::remapEnd);
 }
 
-template <class Tween>
-static void RegisterPositionTween(const char* name) {
+template <class Tween> static void RegisterPositionTween(const char* name) {
     RegisterTween<Tween>(name)
         .Field("startTangentParameterIndex", &Tween::startTangentParameterIndex)
         .Field("startTangentValueType", &Tween::startTangentValueType)
@@ -124,7 +120,8 @@ void RegisterTweens() {
     RegisterTween<OrrinAnimationDataTweenVector2>("OrrinAnimationDataTweenVector2");
     RegisterTween<OrrinAnimationDataTweenVector3>("OrrinAnimationDataTweenVector3");
     RegisterTween<OrrinAnimationDataTweenVector3Transform>("OrrinAnimationDataTweenVector3Transform");
-    RegisterPositionTween<OrrinAnimationDataTweenVector3TransformPosition>("OrrinAnimationDataTweenVector3TransformPosition");
+    RegisterPositionTween<OrrinAnimationDataTweenVector3TransformPosition>(
+        "OrrinAnimationDataTweenVector3TransformPosition");
     RegisterPositionTween<OrrinAnimationDataTweenVector3RectTransformPosition>(
         "OrrinAnimationDataTweenVector3RectTransformPosition");
     RegisterTween<OrrinAnimationDataTweenVector4>("OrrinAnimationDataTweenVector4");

@@ -7,8 +7,7 @@ namespace Pentaro::Orrin {
 
 /// Moves a value from a start to an end along an ease. Values from parameters and linked objects are read each time, so
 /// that the game can steer it on its way.
-template <class T>
-class OrrinAnimationDataTween : public OrrinAnimationDataBase<T> {
+template <class T> class OrrinAnimationDataTween : public OrrinAnimationDataBase<T> {
 public:
     T startValueStart{}, startValueEnd{}; // the constant, or the bounds of the range
     EOrrinValueType startValueType = EOrrinValueType::Constant;
@@ -22,9 +21,9 @@ public:
 
     bool useCustomEaseCurve = false;
     EOrrinEaseType easeType = EOrrinEaseType::Linear;
-    std::shared_ptr<Engine::Curve> easeCurve =
-        std::make_shared<Engine::Curve>(std::vector<Engine::Curve::Key>{{.time = 0, .value = 0, .inWeight = 0, .outWeight = 0},
-                                                                        {.time = 1, .value = 1, .inWeight = 0, .outWeight = 0}});
+    std::shared_ptr<Engine::Curve> easeCurve = std::make_shared<Engine::Curve>(
+        std::vector<Engine::Curve::Key>{{.time = 0, .value = 0, .inWeight = 0, .outWeight = 0},
+                                        {.time = 1, .value = 1, .inWeight = 0, .outWeight = 0}});
     double easeAmplitude = 1, easePeriod = 1; // amplitude or overshoot; seconds
     int repeatCount = 1;
     bool mirror = false; // every second repeat runs backwards

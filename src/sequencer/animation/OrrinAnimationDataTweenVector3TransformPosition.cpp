@@ -40,12 +40,15 @@ static Vector3 TakeOver(Vector3 point, const Engine::Camera& from, const Engine:
     return to.PixelToWorld({pixel.x, pixel.y, depth});
 }
 
-bool OrrinAnimationDataTweenVector3TransformPosition::PostEvaluateAtTime(const Vector3& startValue, const Vector3& endValue,
-                                                                         double t, Vector3& value) {
+bool OrrinAnimationDataTweenVector3TransformPosition::PostEvaluateAtTime(const Vector3& startValue,
+                                                                         const Vector3& endValue, double t,
+                                                                         Vector3& value) {
     Vector3 from = startValue, to = endValue;
     if (startCameraValue && endCameraValue) {
-        if (fromPointCasting) from = TakeOver(from, *startCameraValue, *endCameraValue, cameraDepthDestination);
-        else to = TakeOver(to, *endCameraValue, *startCameraValue, cameraDepthDestination);
+        if (fromPointCasting)
+            from = TakeOver(from, *startCameraValue, *endCameraValue, cameraDepthDestination);
+        else
+            to = TakeOver(to, *endCameraValue, *startCameraValue, cameraDepthDestination);
     }
     const Vector3 leaving = from + startTangentValue, arriving = to + endTangentValue;
     const float part = static_cast<float>(t);

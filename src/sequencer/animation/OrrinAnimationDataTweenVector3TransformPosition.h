@@ -8,8 +8,8 @@ namespace Pentaro::Orrin {
 /// For three numbers of a transform.
 class OrrinAnimationDataTweenVector3Transform : public OrrinAnimationDataTweenVector3 {};
 
-/// Moves a position, straight or along a curve, facing along it if wanted. Between two cameras one end of the way is taken
-/// over from where the other camera shows it: so a coin flies from the world into the interface.
+/// Moves a position, straight or along a curve, facing along it if wanted. Between two cameras one end of the way is
+/// taken over from where the other camera shows it: so a coin flies from the world into the interface.
 class OrrinAnimationDataTweenVector3TransformPosition : public OrrinAnimationDataTweenVector3Transform {
 public:
     int startTangentParameterIndex = -1;
@@ -45,6 +45,7 @@ private:
     Engine::Vector3 calculatedTangent{0};
 };
 
-class OrrinAnimationDataTweenVector3RectTransformPosition final : public OrrinAnimationDataTweenVector3TransformPosition {};
+class OrrinAnimationDataTweenVector3RectTransformPosition final
+    : public OrrinAnimationDataTweenVector3TransformPosition {};
 
 }

@@ -6,8 +6,7 @@
 namespace Pentaro::Orrin {
 
 /// Its value can choose a point between two others.
-template <class T>
-class OrrinAnimationDataTweenRemapped : public OrrinAnimationDataTween<T> {
+template <class T> class OrrinAnimationDataTweenRemapped : public OrrinAnimationDataTween<T> {
 public:
     bool remap = false;
     T remapStart = 0, remapEnd = 1;

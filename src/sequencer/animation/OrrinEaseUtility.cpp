@@ -49,30 +49,50 @@ double Evaluate(EOrrinEaseType easeType, double time, double duration, double ov
     const double u = t / (d * 0.5); // over half of it: from 1 on it is the second half
     const double v = x - 1, w = u - 2;
     switch (easeType) {
-    case EOrrinEaseType::Linear: return x;
-    case EOrrinEaseType::InSine: return 1 - std::cos(x * HalfPi);
-    case EOrrinEaseType::OutSine: return std::sin(x * HalfPi);
-    case EOrrinEaseType::InOutSine: return -0.5 * (std::cos(t * RoundedPi / d) - 1);
-    case EOrrinEaseType::InQuad: return Square(x);
-    case EOrrinEaseType::OutQuad: break;
-    case EOrrinEaseType::InOutQuad: return u < 1 ? 0.5 * Square(u) : -0.5 * ((u - 1) * ((u - 1) - 2) - 1);
-    case EOrrinEaseType::InCubic: return Cube(x);
-    case EOrrinEaseType::OutCubic: return Cube(v) + 1;
-    case EOrrinEaseType::InOutCubic: return u < 1 ? 0.5 * Cube(u) : 0.5 * (Cube(w) + 2);
-    case EOrrinEaseType::InQuart: return Fourth(x);
-    case EOrrinEaseType::OutQuart: return -(Fourth(v) - 1);
-    case EOrrinEaseType::InOutQuart: return u < 1 ? 0.5 * Fourth(u) : -0.5 * (Fourth(w) - 2);
-    case EOrrinEaseType::InQuint: return Fifth(x);
-    case EOrrinEaseType::OutQuint: return Fifth(v) + 1;
-    case EOrrinEaseType::InOutQuint: return u < 1 ? 0.5 * Fifth(u) : 0.5 * (Fifth(w) + 2);
-    case EOrrinEaseType::InExpo: return t == 0 ? 0 : std::exp2(10 * v);
-    case EOrrinEaseType::OutExpo: return t == d ? 1 : 1 - std::exp2(-10 * t / d);
+    case EOrrinEaseType::Linear:
+        return x;
+    case EOrrinEaseType::InSine:
+        return 1 - std::cos(x * HalfPi);
+    case EOrrinEaseType::OutSine:
+        return std::sin(x * HalfPi);
+    case EOrrinEaseType::InOutSine:
+        return -0.5 * (std::cos(t * RoundedPi / d) - 1);
+    case EOrrinEaseType::InQuad:
+        return Square(x);
+    case EOrrinEaseType::OutQuad:
+        break;
+    case EOrrinEaseType::InOutQuad:
+        return u < 1 ? 0.5 * Square(u) : -0.5 * ((u - 1) * ((u - 1) - 2) - 1);
+    case EOrrinEaseType::InCubic:
+        return Cube(x);
+    case EOrrinEaseType::OutCubic:
+        return Cube(v) + 1;
+    case EOrrinEaseType::InOutCubic:
+        return u < 1 ? 0.5 * Cube(u) : 0.5 * (Cube(w) + 2);
+    case EOrrinEaseType::InQuart:
+        return Fourth(x);
+    case EOrrinEaseType::OutQuart:
+        return -(Fourth(v) - 1);
+    case EOrrinEaseType::InOutQuart:
+        return u < 1 ? 0.5 * Fourth(u) : -0.5 * (Fourth(w) - 2);
+    case EOrrinEaseType::InQuint:
+        return Fifth(x);
+    case EOrrinEaseType::OutQuint:
+        return Fifth(v) + 1;
+    case EOrrinEaseType::InOutQuint:
+        return u < 1 ? 0.5 * Fifth(u) : 0.5 * (Fifth(w) + 2);
+    case EOrrinEaseType::InExpo:
+        return t == 0 ? 0 : std::exp2(10 * v);
+    case EOrrinEaseType::OutExpo:
+        return t == d ? 1 : 1 - std::exp2(-10 * t / d);
     case EOrrinEaseType::InOutExpo:
         if (t == 0) return 0;
         if (t == d) return 1;
         return u < 1 ? 0.5 * std::exp2(10 * (u - 1)) : 0.5 * (2 - std::exp2(-10 * (u - 1)));
-    case EOrrinEaseType::InCirc: return -(std::sqrt(1 - Square(x)) - 1);
-    case EOrrinEaseType::OutCirc: return std::sqrt(1 - Square(v));
+    case EOrrinEaseType::InCirc:
+        return -(std::sqrt(1 - Square(x)) - 1);
+    case EOrrinEaseType::OutCirc:
+        return std::sqrt(1 - Square(v));
     case EOrrinEaseType::InOutCirc:
         return u < 1 ? -0.5 * (std::sqrt(1 - Square(u)) - 1) : 0.5 * (std::sqrt(1 - Square(w)) + 1);
     case EOrrinEaseType::InElastic: {
@@ -95,16 +115,22 @@ double Evaluate(EOrrinEaseType easeType, double time, double duration, double ov
         if (u < 1) return -0.5 * wave.amplitude * std::exp2(10 * middle) * wave.At(middle * d);
         return 0.5 * wave.amplitude * std::exp2(-10 * middle) * wave.At(middle * d) + 1;
     }
-    case EOrrinEaseType::InBack: return Square(x) * ((s + 1) * x - s);
-    case EOrrinEaseType::OutBack: return Square(v) * ((s + 1) * v + s) + 1;
+    case EOrrinEaseType::InBack:
+        return Square(x) * ((s + 1) * x - s);
+    case EOrrinEaseType::OutBack:
+        return Square(v) * ((s + 1) * v + s) + 1;
     case EOrrinEaseType::InOutBack: {
         const double s2 = s * 1.525;
         return u < 1 ? 0.5 * Square(u) * ((s2 + 1) * u - s2) : 0.5 * (Square(w) * ((s2 + 1) * w + s2) + 2);
     }
-    case EOrrinEaseType::InBounce: return BounceEaseIn(t, d);
-    case EOrrinEaseType::OutBounce: return BounceEaseOut(t, d);
-    case EOrrinEaseType::InOutBounce: return BounceEaseInOut(t, d);
-    case EOrrinEaseType::Hard: return x == 1 ? 1 : 0;
+    case EOrrinEaseType::InBounce:
+        return BounceEaseIn(t, d);
+    case EOrrinEaseType::OutBounce:
+        return BounceEaseOut(t, d);
+    case EOrrinEaseType::InOutBounce:
+        return BounceEaseInOut(t, d);
+    case EOrrinEaseType::Hard:
+        return x == 1 ? 1 : 0;
     }
     return -x * (x - 2); // OutQuad, and whatever has no name
 }

@@ -19,8 +19,7 @@ using SpriteValue = Engine::Ref<Engine::Sprite>;
 using MaterialValue = Engine::Ref<Engine::Material>;
 
 /// The arithmetic of one type of animated value. It changes no operand.
-template <class T>
-class OrrinValueInterpolatorBase {
+template <class T> class OrrinValueInterpolatorBase {
 public:
     virtual T Interpolate(const T& start, const T& end, double t) const = 0;
     virtual T Add(const T& value, const T& addValue) const = 0;

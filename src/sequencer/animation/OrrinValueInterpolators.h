@@ -5,8 +5,7 @@
 namespace Pentaro::Orrin {
 
 /// The rules of all fourteen types stand in OrrinValueInterpolators.cpp.
-template <class T>
-class OrrinValueInterpolator final : public OrrinValueInterpolatorBase<T> {
+template <class T> class OrrinValueInterpolator final : public OrrinValueInterpolatorBase<T> {
 public:
     static OrrinValueInterpolator& Default() {
         static OrrinValueInterpolator instance;

@@ -36,10 +36,10 @@ void SequenceFile::Register() {
                                    [](const Engine::Json& json, Engine::Object& file, Engine::FieldReader&) {
                                        static_cast<SequenceFile&>(file).json = json;
                                    });
-    Engine::Content::AddJsonReader(
-        typeid(OrrinSequence), [](const Engine::Json& json, Engine::Object& sequence, Engine::FieldReader& reader) {
-            SequenceReader(static_cast<OrrinSequence&>(sequence), reader).Read(json);
-        });
+    Engine::Content::AddJsonReader(typeid(OrrinSequence),
+                                   [](const Engine::Json& json, Engine::Object& sequence, Engine::FieldReader& reader) {
+                                       SequenceReader(static_cast<OrrinSequence&>(sequence), reader).Read(json);
+                                   });
     Engine::ContentCheck::AddNames(typeid(OrrinSequence), NamesIn);
     Engine::ContentCheck::Add(typeid(OrrinSequence), LookAt);
 }

@@ -6,8 +6,8 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Registry.h"
 #include "engine/values/Numbers.h"
-#include "sequencer/animation/OrrinAnimationDataBase.h"
 #include "sequencer/OrrinTriggerPropertyComponentBase.h"
+#include "sequencer/animation/OrrinAnimationDataBase.h"
 #include "sequencer/content/SequenceFile.h"
 #include "sequencer/events/OrrinAudioTriggerEvent.h"
 #include "sequencer/events/OrrinBookmarkEvent.h"
@@ -33,41 +33,63 @@ std::string EndingFor(const ValueType& type) {
     if (&type == &ValueTypeOf<MaterialValue>()) return "Material";
     if (&type == &ValueTypeOf<SpriteValue>()) return "Sprite";
     switch (type.kind) {
-    case Kind::Bool: return "Bool";
-    case Kind::Int: return "Int";
-    case Kind::Float: return "Float";
-    case Kind::Double: return "Double";
-    case Kind::Colour: return "Color";
-    case Kind::Rotation: return "Quaternion";
-    case Kind::Rect: return "Rect";
-    case Kind::Vector2: return "Vector2";
-    case Kind::Vector3: return "Vector3";
-    case Kind::Vector4: return "Vector4";
-    case Kind::Gradient: return "Gradient";
-    default: return "?";
+    case Kind::Bool:
+        return "Bool";
+    case Kind::Int:
+        return "Int";
+    case Kind::Float:
+        return "Float";
+    case Kind::Double:
+        return "Double";
+    case Kind::Colour:
+        return "Color";
+    case Kind::Rotation:
+        return "Quaternion";
+    case Kind::Rect:
+        return "Rect";
+    case Kind::Vector2:
+        return "Vector2";
+    case Kind::Vector3:
+        return "Vector3";
+    case Kind::Vector4:
+        return "Vector4";
+    case Kind::Gradient:
+        return "Gradient";
+    default:
+        return "?";
     }
 }
 
 /// The letters of its components.
 std::string_view ComponentsOf(const ValueType& type) {
     switch (type.kind) {
-    case Kind::Colour: return "rgba";
-    case Kind::Rect: return "xywh";
+    case Kind::Colour:
+        return "rgba";
+    case Kind::Rect:
+        return "xywh";
     case Kind::Rotation:
-    case Kind::Vector4: return "xyzw";
-    case Kind::Vector3: return "xyz";
-    case Kind::Vector2: return "xy";
-    default: return "";
+    case Kind::Vector4:
+        return "xyzw";
+    case Kind::Vector3:
+        return "xyz";
+    case Kind::Vector2:
+        return "xy";
+    default:
+        return "";
     }
 }
 
 /// Of several operations with one name, the one that takes what is written.
 bool CanBe(const Json& json, const ValueType& type) {
     switch (type.kind) {
-    case Kind::Bool: return json.GetKind() == Json::Kind::Bool;
-    case Kind::Float: return json.IsNumber();
-    case Kind::Text: return json.IsText();
-    default: return json.Exists();
+    case Kind::Bool:
+        return json.GetKind() == Json::Kind::Bool;
+    case Kind::Float:
+        return json.IsNumber();
+    case Kind::Text:
+        return json.IsText();
+    default:
+        return json.Exists();
     }
 }
 
@@ -86,8 +108,7 @@ constexpr const char* GoesOn = R"(it goes on for a time: "from" and "to")";
 bool IsCall(const Member& member) { return member.role == Member::Role::Call; }
 bool IsValue(const Member& member) { return member.role != Member::Role::Call; }
 
-template <class T>
-T& Field(Component& component, const std::string& name) {
+template <class T> T& Field(Component& component, const std::string& name) {
     const Member* field = component.GetType().FindField(name);
     if (!field || field->value != &ValueTypeOf<T>())
         throw InvalidOperationError(component.GetType().GetName() + " has no " + name);
@@ -121,8 +142,7 @@ void SequenceReader::Read(const Json& json) {
 }
 
 /// Each member of an object whose names are the author's own.
-template <class F>
-void SequenceReader::EachNamed(const char* what, const Json& json, F&& read) {
+template <class F> void SequenceReader::EachNamed(const char* what, const Json& json, F&& read) {
     Place all(reader, what);
     if (json.Exists() && !json.IsObject()) return reader.Mistake("should be an object with a member for each name");
     for (int i = 0; i < json.Count(); ++i) {
@@ -132,14 +152,15 @@ void SequenceReader::EachNamed(const char* what, const Json& json, F&& read) {
 }
 
 /// Each object in a list.
-template <class F>
-void SequenceReader::EachItem(const char* what, const Json& json, F&& read) {
+template <class F> void SequenceReader::EachItem(const char* what, const Json& json, F&& read) {
     Place all(reader, what);
     int i = 0;
     for (const Json& each : json.Items()) {
         Place here(reader, i++);
-        if (each.IsObject()) read(each);
-        else reader.Mistake("should be an object");
+        if (each.IsObject())
+            read(each);
+        else
+            reader.Mistake("should be an object");
     }
 }
 
@@ -163,7 +184,8 @@ void SequenceReader::ReadFields(const Json& json) {
     const int fps = sequence.fps;
     Json fields = Json::Object();
     for (const std::string& name : json.Names())
-        if (name != "from" && name != "parameters" && name != "bookmarks" && name != "tracks") fields.Set(name, json[name]);
+        if (name != "from" && name != "parameters" && name != "bookmarks" && name != "tracks")
+            fields.Set(name, json[name]);
     reader.ReadFields(fields, sequence.GetType(), &sequence);
     if (sequence.fps != fps && !sequence.sortedEvents.empty()) reader.Mistake("the events have their frames already");
 }
@@ -241,10 +263,14 @@ void SequenceReader::ReadConditions(const Json& json, ConditionList& conditions)
         for (int i = 0; i < comparisons.Count(); ++i) {
             const Json value = comparisons[i];
             reader.Read(Json(comparisons.NameAt(i)), condition.conditionMode);
-            if (value.IsText()) condition.valueIndex = ParameterOf(value.AsText());
-            else if (type == Float) reader.Read(value, condition.valueFloat);
-            else if (value.GetKind() == Json::Kind::Bool) condition.valueInt = value.AsBool();
-            else reader.Read(value, condition.valueInt);
+            if (value.IsText())
+                condition.valueIndex = ParameterOf(value.AsText());
+            else if (type == Float)
+                reader.Read(value, condition.valueFloat);
+            else if (value.GetKind() == Json::Kind::Bool)
+                condition.valueInt = value.AsBool();
+            else
+                reader.Read(value, condition.valueInt);
             conditions.push_back(condition);
         }
     });
@@ -252,15 +278,13 @@ void SequenceReader::ReadConditions(const Json& json, ConditionList& conditions)
 
 // Tracks ------------------------------------------------------------------------------------------------------------
 
-template <class T>
-T& SequenceReader::Make() {
+template <class T> T& SequenceReader::Make() {
     T& component = sequence.GetObject().AddComponent<T>();
     made.push_back(&component);
     return component;
 }
 
-template <class T>
-T* SequenceReader::Make(const std::string& name) {
+template <class T> T* SequenceReader::Make(const std::string& name) {
     const Type* type = Registry::Find(name);
     if (!type) return nullptr;
     auto* component = dynamic_cast<T*>(&sequence.GetObject().AddComponent(*type));
@@ -271,7 +295,8 @@ T* SequenceReader::Make(const std::string& name) {
 /// What is left fills the fields of what was made, the newest first.
 void SequenceReader::ReadRest(const Entry& entry) {
     for (const std::string& name : entry.json.Names()) {
-        if (name.starts_with("//") || std::find(entry.taken.begin(), entry.taken.end(), name) != entry.taken.end()) continue;
+        if (name.starts_with("//") || std::find(entry.taken.begin(), entry.taken.end(), name) != entry.taken.end())
+            continue;
         Place here(reader, name);
         std::vector<std::string_view> names(entry.taken);
         bool found = false;
@@ -311,7 +336,8 @@ void SequenceReader::ReadBookmarks(const Json& json) {
             if (other->bookmarkName == name) return reader.Mistake("there is one already");
         auto& bookmark = Make<OrrinBookmarkEvent>();
         bookmark.bookmarkName = name;
-        bookmark.trackIndex = -1; // before the entries of its frame, so that a stop keeps the next stretch from starting
+        bookmark.trackIndex =
+            -1; // before the entries of its frame, so that a stop keeps the next stretch from starting
         Entry entry{written.IsObject() ? written : Json::Object({{"at", written}}), {}};
         bookmark.startFrame = FrameOf(entry.Take("at"));
         if (entry.Has("then")) {
@@ -363,13 +389,20 @@ void SequenceReader::ReadTrack(Entry entry) {
 void SequenceReader::ReadEntry(Entry entry) {
     made.clear();
     OrrinEvent* event = nullptr;
-    if (entry.Has("call")) event = ReadCall(entry);
-    else if (entry.Has("set")) event = ReadAnimation(entry, "set");
-    else if (entry.Has("tween")) event = ReadAnimation(entry, "tween");
-    else if (entry.Has("curve")) event = ReadAnimation(entry, "curve");
-    else if (entry.Has("sound")) event = ReadSound(entry);
-    else if (entry.Has("goTo")) event = ReadJump(entry);
-    else reader.Mistake("an entry has one of: call, set, tween, curve, sound, goTo");
+    if (entry.Has("call"))
+        event = ReadCall(entry);
+    else if (entry.Has("set"))
+        event = ReadAnimation(entry, "set");
+    else if (entry.Has("tween"))
+        event = ReadAnimation(entry, "tween");
+    else if (entry.Has("curve"))
+        event = ReadAnimation(entry, "curve");
+    else if (entry.Has("sound"))
+        event = ReadSound(entry);
+    else if (entry.Has("goTo"))
+        event = ReadJump(entry);
+    else
+        reader.Mistake("an entry has one of: call, set, tween, curve, sound, goTo");
     if (!event) return;
 
     const bool isSound = entry.Has("sound");
@@ -418,7 +451,8 @@ OrrinEvent* SequenceReader::ReadCall(Entry& entry) {
     return &event;
 }
 
-/// {"at": 0, "set": "alpha", "value": 0}, {"from": 0.1, "to": 0.5, "tween": "position", "end": [0, 0], "ease": "OutBack"}
+/// {"at": 0, "set": "alpha", "value": 0}, {"from": 0.1, "to": 0.5, "tween": "position", "end": [0, 0], "ease":
+/// "OutBack"}
 OrrinEvent* SequenceReader::ReadAnimation(Entry& entry, const char* kind) {
     OrrinAnimationPropertyComponentBase* property = MakeProperty(entry, entry.Take(kind).AsText());
     if (!property) return nullptr;
@@ -467,8 +501,8 @@ std::vector<Object*> SequenceReader::Candidates() const {
     if (auto* object = dynamic_cast<SceneObject*>(target.Get()))
         for (auto& component : object->Components()) {
             // What sequences are made of stands there too, and nobody means it.
-            const bool part = dynamic_cast<SceneObjectComponent*>(component.get()) &&
-                              !dynamic_cast<OrrinSequence*>(component.get());
+            const bool part =
+                dynamic_cast<SceneObjectComponent*>(component.get()) && !dynamic_cast<OrrinSequence*>(component.get());
             if (!part) candidates.push_back(component.get());
         }
     return candidates;
@@ -497,7 +531,8 @@ void SequenceReader::MistakeInName(const std::string& name, const char* what, co
     for (Object* candidate : Candidates())
         for (const Type* type = &candidate->GetType(); type; type = type->Base())
             for (const Member& member : type->Members())
-                if (isOne(member)) members.push_back((withClass ? candidate->GetType().GetName() + "." : "") + member.name);
+                if (isOne(member))
+                    members.push_back((withClass ? candidate->GetType().GetName() + "." : "") + member.name);
     const std::vector<std::string_view> names(members.begin(), members.end());
     reader.Mistake(QuoteJson(target->Name()) + " has no " + what + " " + QuoteJson(name) + DidYouMean(name, names));
 }
@@ -505,8 +540,10 @@ void SequenceReader::MistakeInName(const std::string& name, const char* what, co
 OrrinTriggerPropertyComponentBase* SequenceReader::MakeCall(const std::string& name, const Json& arguments) {
     const Found found = Find(name, [&](const Member& member) { return CanTake(member, arguments); });
     if (!found) {
-        if (const Found other = Find(name, IsCall)) reader.Mistake("the call is " + other.member->FullName());
-        else MistakeInName(name, "call", IsCall);
+        if (const Found other = Find(name, IsCall))
+            reader.Mistake("the call is " + other.member->FullName());
+        else
+            MistakeInName(name, "call", IsCall);
         return nullptr;
     }
     OrrinTriggerPropertyComponentBase* property = MakeCall(found);
@@ -520,8 +557,7 @@ OrrinTriggerPropertyComponentBase* SequenceReader::MakeCall(const std::string& n
 }
 
 OrrinTriggerPropertyComponentBase* SequenceReader::MakeCall(const Found& found) {
-    auto* property =
-        Make<OrrinTriggerPropertyComponentBase>(FindTriggerProperty(*found.member->signature)->GetName());
+    auto* property = Make<OrrinTriggerPropertyComponentBase>(FindTriggerProperty(*found.member->signature)->GetName());
     SetTarget(*property, found.target);
     property->componentType = found.member->owner->GetName();
     property->functionName = found.member->name;
@@ -542,11 +578,12 @@ OrrinTriggerPropertyComponentBase* SequenceReader::MakeListener(const std::strin
 }
 
 OrrinAnimationPropertyComponentBase* SequenceReader::MakeProperty(Entry& entry, const std::string& what) {
-    auto* property = entry.Has("material") ? MakeShaderProperty("OrrinMaterialProperty" + what, "targetMaterialProperty",
-                                                                entry.Take("material").AsText(), Shader::ValueNames())
-                     : entry.Has("global") ? MakeShaderProperty("OrrinShaderGlobalProperty" + what, "targetShaderProperty",
-                                                                entry.Take("global").AsText(), ShaderGlobals::Names())
-                                           : MakeMemberProperty(what);
+    auto* property =
+        entry.Has("material") ? MakeShaderProperty("OrrinMaterialProperty" + what, "targetMaterialProperty",
+                                                   entry.Take("material").AsText(), Shader::ValueNames())
+        : entry.Has("global") ? MakeShaderProperty("OrrinShaderGlobalProperty" + what, "targetShaderProperty",
+                                                   entry.Take("global").AsText(), ShaderGlobals::Names())
+                              : MakeMemberProperty(what);
     if (!property) return nullptr;
 
     // What is written is applied.
@@ -557,9 +594,12 @@ OrrinAnimationPropertyComponentBase* SequenceReader::MakeProperty(Entry& entry, 
         const std::string only = written.AsText();
         const std::string_view all = ComponentsOf(TypeOf(*property));
         auto has = [&](size_t i) { return i >= all.size() || only.find(all[i]) != only.npos; };
-        if (all.empty()) reader.Mistake("a " + TypeOf(*property).Name() + " has no components");
-        else if (only.empty() || only.find_first_not_of(all) != only.npos) reader.Mistake("should be some of " + QuoteJson(all));
-        else Field<OrrinApplyValues>(*property, "applyValues") = {has(0), has(1), has(2), has(3)};
+        if (all.empty())
+            reader.Mistake("a " + TypeOf(*property).Name() + " has no components");
+        else if (only.empty() || only.find_first_not_of(all) != only.npos)
+            reader.Mistake("should be some of " + QuoteJson(all));
+        else
+            Field<OrrinApplyValues>(*property, "applyValues") = {has(0), has(1), has(2), has(3)};
     }
     return property;
 }
@@ -567,7 +607,8 @@ OrrinAnimationPropertyComponentBase* SequenceReader::MakeProperty(Entry& entry, 
 OrrinAnimationPropertyComponentBase* SequenceReader::MakeMemberProperty(const std::string& name) {
     const Found found = Find(name, IsValue);
     if (!found) return MistakeInName(name, "value", IsValue), nullptr;
-    auto* property = Make<OrrinAnimationPropertyComponentBase>("OrrinAnimationDataProperty" + EndingFor(*found.member->value));
+    auto* property =
+        Make<OrrinAnimationPropertyComponentBase>("OrrinAnimationDataProperty" + EndingFor(*found.member->value));
     if (!property) return reader.Mistake("a " + found.member->value->Name() + " can't be animated"), nullptr;
     SetTarget(*property, found.target);
     property->componentType = found.member->owner->GetName();
@@ -595,7 +636,9 @@ OrrinAnimationPropertyComponentBase* SequenceReader::MakeShaderProperty(const st
 OrrinAnimationDataComponentBase* SequenceReader::MakeData(Entry& entry, std::string_view kind,
                                                           const OrrinAnimationPropertyComponentBase& property) {
     const ValueType& type = TypeOf(property);
-    std::string name = "OrrinAnimationData" + std::string(kind == "tween" ? "Tween" : kind == "curve" ? "Curve" : "Set");
+    std::string name = "OrrinAnimationData" + std::string(kind == "tween"   ? "Tween"
+                                                          : kind == "curve" ? "Curve"
+                                                                            : "Set");
     name += EndingFor(type);
     // Ways through space have settings of their own.
     if (const Type* path = Registry::Find(name + "TransformPosition"))
@@ -652,8 +695,8 @@ void SequenceReader::ReadCurves(Entry& entry, Component& data, size_t count) {
     }
 }
 
-/// A value, {"least": 0, "most": 1}, {"parameter": "Amount"} or {"of": "./Other"}. One that is left out is what the target
-/// has when the event is entered.
+/// A value, {"least": 0, "most": 1}, {"parameter": "Amount"} or {"of": "./Other"}. One that is left out is what the
+/// target has when the event is entered.
 void SequenceReader::ReadEnd(const Json& json, Component& data, const std::string& end, const Type& like) {
     auto read = [&](const Json& value, const char* field) {
         reader.ReadField(value, *data.GetType().FindField(end + field), &data);

@@ -60,7 +60,8 @@ private:
     OrrinTriggerPropertyComponentBase* MakeListener(const std::string& name, const Engine::ValueType& type);
     OrrinAnimationPropertyComponentBase* MakeProperty(Entry& entry, const std::string& what);
     OrrinAnimationPropertyComponentBase* MakeMemberProperty(const std::string& name);
-    OrrinAnimationPropertyComponentBase* MakeShaderProperty(const std::string& type, const char* field, const std::string& name,
+    OrrinAnimationPropertyComponentBase* MakeShaderProperty(const std::string& type, const char* field,
+                                                            const std::string& name,
                                                             const std::vector<std::string_view>& known);
     OrrinAnimationDataComponentBase* MakeData(Entry& entry, std::string_view kind,
                                               const OrrinAnimationPropertyComponentBase& property);
@@ -81,7 +82,7 @@ private:
     Engine::FieldReader& reader;
     Engine::Ref<Engine::Object> target; // of the track
     int track = 0, row = 0;
-    std::vector<Engine::Component*> made; // from the entry
+    std::vector<Engine::Component*> made;   // from the entry
     std::vector<const SequenceFile*> files; // that are being read, each placed by the one before
 };
 

@@ -13,19 +13,25 @@ void OrrinBookmarkEvent::Initialize(OrrinSequence& owner) {
 void OrrinBookmarkEvent::OnEnter(int) {
     if (!ConditionsMet()) return;
     switch (bookmarkType) {
-    case EOrrinBookmarkType::Ignore: return;
-    case EOrrinBookmarkType::Pause: return sequence->Pause();
-    case EOrrinBookmarkType::Stop: return sequence->Stop();
+    case EOrrinBookmarkType::Ignore:
+        return;
+    case EOrrinBookmarkType::Pause:
+        return sequence->Pause();
+    case EOrrinBookmarkType::Stop:
+        return sequence->Stop();
     case EOrrinBookmarkType::Loop:
-        if (const std::string* name = sequence->FindFirstBookmarkBefore(startFrame)) sequence->GoToBookmark(*name);
-        else sequence->JumpToTime(0);
+        if (const std::string* name = sequence->FindFirstBookmarkBefore(startFrame))
+            sequence->GoToBookmark(*name);
+        else
+            sequence->JumpToTime(0);
     }
 }
 
 void OrrinBookmarkEvent::Register() {
     using Type = EOrrinBookmarkType;
-    Engine::Enumeration<Type>("EOrrinBookmarkType", {{"Ignore", Type::Ignore}, {"Pause", Type::Pause},
-                                                     {"Stop", Type::Stop}, {"Loop", Type::Loop}});
+    Engine::Enumeration<Type>(
+        "EOrrinBookmarkType",
+        {{"Ignore", Type::Ignore}, {"Pause", Type::Pause}, {"Stop", Type::Stop}, {"Loop", Type::Loop}});
     Engine::Class<OrrinBookmarkEvent, OrrinEvent>("OrrinBookmarkEvent")
         .Field("bookmarkType", &OrrinBookmarkEvent::bookmarkType)
         .Field("bookmarkName", &OrrinBookmarkEvent::bookmarkName);

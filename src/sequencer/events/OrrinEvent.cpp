@@ -31,8 +31,9 @@ bool OrrinEvent::ConditionsMet() const {
 
 void OrrinEvent::Register() {
     using Flags = Internal::OrrinEventFlags;
-    Engine::Enumeration<Flags>("OrrinEventFlags", {{"Enabled", Flags::Enabled}, {"TrackEnabled", Flags::TrackEnabled},
-                                                   {"Default", Flags::Default}});
+    Engine::Enumeration<Flags>(
+        "OrrinEventFlags",
+        {{"Enabled", Flags::Enabled}, {"TrackEnabled", Flags::TrackEnabled}, {"Default", Flags::Default}});
     Engine::Class<OrrinComponent, SceneObjectComponent>("OrrinComponent");
     Engine::Class<OrrinEvent, OrrinComponent>("OrrinEvent")
         .Field("startFrame", &OrrinEvent::startFrame)

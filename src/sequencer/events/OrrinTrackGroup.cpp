@@ -10,8 +10,9 @@ void OrrinTrackGroup::Initialize(OrrinSequence& sequence) {
 
 void OrrinTrackGroup::Register() {
     using Mode = EOrrinTrackGroupMode;
-    Engine::Enumeration<Mode>("EOrrinTrackGroupMode", {{"Extended", Mode::Extended}, {"Optimized", Mode::Optimized},
-                                                       {"Collapsed", Mode::Collapsed}});
+    Engine::Enumeration<Mode>(
+        "EOrrinTrackGroupMode",
+        {{"Extended", Mode::Extended}, {"Optimized", Mode::Optimized}, {"Collapsed", Mode::Collapsed}});
     Engine::Class<OrrinTrackGroup, OrrinComponent>("OrrinTrackGroup")
         .Field("overrideTargetsParameterIndex", &OrrinTrackGroup::overrideTargetsParameterIndex)
         .Field("trackGroupMode", &OrrinTrackGroup::trackGroupMode)

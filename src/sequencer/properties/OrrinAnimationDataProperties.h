@@ -6,8 +6,7 @@
 
 namespace Pentaro::Orrin {
 
-template <class T>
-using OrrinMaskedDataProperty = OrrinComponentMask<OrrinAnimationDataPropertyBase<T>, T>;
+template <class T> using OrrinMaskedDataProperty = OrrinComponentMask<OrrinAnimationDataPropertyBase<T>, T>;
 
 class OrrinAnimationDataPropertyBool final : public OrrinAnimationDataPropertyBase<bool> {};
 class OrrinAnimationDataPropertyInt final : public OrrinAnimationDataPropertyBase<int> {};

@@ -6,8 +6,7 @@
 namespace Pentaro::Orrin {
 
 /// Animates a bound field or property of its target.
-template <class T>
-class OrrinAnimationDataPropertyBase : public OrrinAnimationPropertyBase<T> {
+template <class T> class OrrinAnimationDataPropertyBase : public OrrinAnimationPropertyBase<T> {
 public:
     void Initialize(OrrinSequence& sequence) override {
         OrrinAnimationPropertyBase<T>::Initialize(sequence);

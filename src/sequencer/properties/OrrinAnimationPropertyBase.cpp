@@ -6,15 +6,13 @@
 
 namespace Pentaro::Orrin {
 
-template <class T>
-void OrrinAnimationPropertyBase<T>::Initialize(OrrinSequence& sequence) {
+template <class T> void OrrinAnimationPropertyBase<T>::Initialize(OrrinSequence& sequence) {
     OrrinAnimationPropertyComponentBase::Initialize(sequence);
     animationDataCast = dynamic_cast<OrrinAnimationDataBase<T>*>(animationData.Get());
     interpolator = OrrinInterpolatorOverseer::GetInterpolator<T>();
 }
 
-template <class T>
-void OrrinAnimationPropertyBase<T>::OnEnter() {
+template <class T> void OrrinAnimationPropertyBase<T>::OnEnter() {
     if (hasOverridenTargetComponents) {
         overridenEnterValues.resize(overridenTargetComponents.size());
         for (size_t i = 0; i < overridenTargetComponents.size(); ++i)
@@ -26,18 +24,13 @@ void OrrinAnimationPropertyBase<T>::OnEnter() {
     animationDataCast->OnEnter();
 }
 
-template <class T>
-void OrrinAnimationPropertyBase<T>::OnExit() {
-    animationDataCast->OnExit();
-}
+template <class T> void OrrinAnimationPropertyBase<T>::OnExit() { animationDataCast->OnExit(); }
 
-template <class T>
-void OrrinAnimationPropertyBase<T>::OnSetTargets(const ActorList& actors) {
+template <class T> void OrrinAnimationPropertyBase<T>::OnSetTargets(const ActorList& actors) {
     overridenEnterValues.resize(actors.size());
 }
 
-template <class T>
-void OrrinAnimationPropertyBase<T>::EvaluateAtTime(double time, double duration) {
+template <class T> void OrrinAnimationPropertyBase<T>::EvaluateAtTime(double time, double duration) {
     if (!hasOverridenTargetComponents) return EvaluateTarget(time, duration, enterValue, targetComponent);
     const size_t count = overridenTargetComponents.size();
     overridenEnterValues.resize(count); // a retargeting that failed half-way leaves another number
@@ -56,12 +49,23 @@ void OrrinAnimationPropertyBase<T>::EvaluateTarget(double time, double duration,
     if (applyOffset) value = interpolator->Add(value, offset);
     using enum EOrrinAnimationPropertyType;
     switch (propertyType) {
-    case Set: value = ProcessValueComponents(value, target); break;
-    case Add: value = interpolator->Add(entered, value); break;
-    case RelativeAdd: value = interpolator->Add(GetValue(target), value); break;
-    case Multiply: value = interpolator->Multiply(entered, value); break;
-    case RelativeMultiply: value = interpolator->Multiply(GetValue(target), value); break;
-    default: throw Engine::Error(Engine::Format("{0} not handled", static_cast<int>(propertyType)));
+    case Set:
+        value = ProcessValueComponents(value, target);
+        break;
+    case Add:
+        value = interpolator->Add(entered, value);
+        break;
+    case RelativeAdd:
+        value = interpolator->Add(GetValue(target), value);
+        break;
+    case Multiply:
+        value = interpolator->Multiply(entered, value);
+        break;
+    case RelativeMultiply:
+        value = interpolator->Multiply(GetValue(target), value);
+        break;
+    default:
+        throw Engine::Error(Engine::Format("{0} not handled", static_cast<int>(propertyType)));
     }
     animationDataCast->PostprocessFinalValue(value, target);
     PostEvaluateAtTime(time, duration, value, target);

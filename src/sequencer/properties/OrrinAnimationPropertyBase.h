@@ -11,13 +11,12 @@ namespace Pentaro::Orrin {
 template <class T> class OrrinAnimationDataBase;
 template <class T> class OrrinValueInterpolatorBase;
 
-/// How the evaluated value meets the target's. Add and Multiply start from the value at entry; the relative ones from the
-/// present one, so they apply once more with every evaluation.
+/// How the evaluated value meets the target's. Add and Multiply start from the value at entry; the relative ones from
+/// the present one, so they apply once more with every evaluation.
 enum class EOrrinAnimationPropertyType : int { Set, Add, RelativeAdd, Multiply, RelativeMultiply };
 
 /// Animates values of one type, which has to have an interpolator.
-template <class T>
-class OrrinAnimationPropertyBase : public OrrinAnimationPropertyComponentBase {
+template <class T> class OrrinAnimationPropertyBase : public OrrinAnimationPropertyComponentBase {
 public:
     EOrrinAnimationPropertyType propertyType = EOrrinAnimationPropertyType::Set;
     T offset{};

@@ -1,10 +1,10 @@
 #include "sequencer/properties/OrrinAnimationPropertyComponentBase.h"
 
 #include "engine/registry/Class.h"
+#include "sequencer/OrrinTriggerPropertyComponentBase.h"
 #include "sequencer/animation/OrrinAnimationDataBase.h"
 #include "sequencer/properties/OrrinAnimationPropertyBase.h"
 #include "sequencer/properties/OrrinComponentMask.h"
-#include "sequencer/OrrinTriggerPropertyComponentBase.h"
 
 namespace Pentaro::Orrin {
 
@@ -26,9 +26,11 @@ void OrrinAnimationPropertyComponentBase::Initialize(OrrinSequence& sequence) {
 
 void OrrinAnimationPropertyComponentBase::Register() {
     using Mode = EOrrinAnimationPropertyType;
-    Engine::Enumeration<Mode>("EOrrinAnimationPropertyType",
-                              {{"Set", Mode::Set}, {"Add", Mode::Add}, {"RelativeAdd", Mode::RelativeAdd},
-                               {"Multiply", Mode::Multiply}, {"RelativeMultiply", Mode::RelativeMultiply}});
+    Engine::Enumeration<Mode>("EOrrinAnimationPropertyType", {{"Set", Mode::Set},
+                                                              {"Add", Mode::Add},
+                                                              {"RelativeAdd", Mode::RelativeAdd},
+                                                              {"Multiply", Mode::Multiply},
+                                                              {"RelativeMultiply", Mode::RelativeMultiply}});
     Engine::RecordClass<OrrinApplyValues>("OrrinApplyValues")
         .Field("first", &OrrinApplyValues::first)
         .Field("second", &OrrinApplyValues::second)

@@ -10,14 +10,12 @@ struct OrrinApplyValues {
     bool first = true, second = true, third = true, fourth = true;
 };
 
-/// `animated`, with the other components as `current` has them. When a rectangle keeps a near edge, its animated far edge
-/// stays where it is.
-template <class T>
-T KeepComponents(T animated, const T& current, const OrrinApplyValues& apply);
+/// `animated`, with the other components as `current` has them. When a rectangle keeps a near edge, its animated far
+/// edge stays where it is.
+template <class T> T KeepComponents(T animated, const T& current, const OrrinApplyValues& apply);
 
 /// Gives a property of several components their flags.
-template <class Property, class T>
-class OrrinComponentMask : public Property {
+template <class Property, class T> class OrrinComponentMask : public Property {
 public:
     OrrinApplyValues applyValues;
 

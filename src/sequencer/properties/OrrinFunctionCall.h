@@ -5,8 +5,7 @@
 namespace Pentaro::Orrin {
 
 /// Reads a bound member from a target: the zero value from none, NullReferenceError from one of another class.
-template <class T>
-class OrrinPropertyGetter {
+template <class T> class OrrinPropertyGetter {
 public:
     OrrinPropertyGetter() = default;
     explicit OrrinPropertyGetter(const Engine::Member& member) : value(member) {}
@@ -18,8 +17,7 @@ private:
 };
 
 /// Writes a bound member of a target; none is left alone.
-template <class T>
-class OrrinPropertySetter {
+template <class T> class OrrinPropertySetter {
 public:
     OrrinPropertySetter() = default;
     explicit OrrinPropertySetter(const Engine::Member& member) : value(member) {}
@@ -33,8 +31,7 @@ private:
 namespace Compiler {
 
 /// Calls a bound member of a target with these arguments; none is left alone.
-template <class... A>
-using OrrinFunctionCall = Engine::TypedCall<A...>;
+template <class... A> using OrrinFunctionCall = Engine::TypedCall<A...>;
 
 }
 }

@@ -11,17 +11,19 @@ namespace Pentaro::Orrin {
 namespace {
 
 void Read(const Engine::ShaderValues& values, Engine::ValueId id, float& value) { value = values.GetFloat(id); }
-void Read(const Engine::ShaderValues& values, Engine::ValueId id, Engine::Colour& value) { value = values.GetColour(id); }
-void Read(const Engine::ShaderValues& values, Engine::ValueId id, Engine::Vector4& value) { value = values.GetVector(id); }
+void Read(const Engine::ShaderValues& values, Engine::ValueId id, Engine::Colour& value) {
+    value = values.GetColour(id);
+}
+void Read(const Engine::ShaderValues& values, Engine::ValueId id, Engine::Vector4& value) {
+    value = values.GetVector(id);
+}
 void Write(Engine::ShaderValues& values, Engine::ValueId id, float value) { values.SetFloat(id, value); }
 void Write(Engine::ShaderValues& values, Engine::ValueId id, Engine::Colour value) { values.SetColour(id, value); }
 void Write(Engine::ShaderValues& values, Engine::ValueId id, Engine::Vector4 value) { values.SetVector(id, value); }
 
 }
 
-template <class T>
-template <class F>
-void OrrinMaterialPropertyBase<T>::EachTarget(F&& visit) const {
+template <class T> template <class F> void OrrinMaterialPropertyBase<T>::EachTarget(F&& visit) const {
     if (!this->hasOverridenTargetComponents) {
         if (Engine::Object* target = this->targetComponent) visit(*target);
     } else {
@@ -30,24 +32,22 @@ void OrrinMaterialPropertyBase<T>::EachTarget(F&& visit) const {
     }
 }
 
-template <class T>
-void OrrinMaterialPropertyBase<T>::Initialize(OrrinSequence& owner) {
+template <class T> void OrrinMaterialPropertyBase<T>::Initialize(OrrinSequence& owner) {
     OrrinAnimationPropertyBase<T>::Initialize(owner);
-    triggerPropertyCast = dynamic_cast<Compiler::OrrinTriggerPropertyBase<T, std::string>*>(this->triggerProperty.Get());
+    triggerPropertyCast =
+        dynamic_cast<Compiler::OrrinTriggerPropertyBase<T, std::string>*>(this->triggerProperty.Get());
     targetMaterialPropertyId = Engine::ValueId(targetMaterialProperty);
     hasMaterials = IsCustomValid();
     sequence = &owner;
     if (ShouldRestoreMaterial()) EachTarget(OrrinMaterialTracker::RegisterRenderer);
 }
 
-template <class T>
-void OrrinMaterialPropertyBase<T>::OnSetTargets(const ActorList& actors) {
+template <class T> void OrrinMaterialPropertyBase<T>::OnSetTargets(const ActorList& actors) {
     OrrinAnimationPropertyBase<T>::OnSetTargets(actors);
     if (this->IsValid() && ShouldRestoreMaterial()) EachTarget(OrrinMaterialTracker::RegisterRenderer);
 }
 
-template <class T>
-void OrrinMaterialPropertyBase<T>::OnEnter() {
+template <class T> void OrrinMaterialPropertyBase<T>::OnEnter() {
     OrrinAnimationPropertyBase<T>::OnEnter();
     if (!ShouldRestoreMaterial()) return;
     EachTarget([this](Engine::Object& target) {
@@ -56,27 +56,23 @@ void OrrinMaterialPropertyBase<T>::OnEnter() {
     });
 }
 
-template <class T>
-void OrrinMaterialPropertyBase<T>::OnExit() {
+template <class T> void OrrinMaterialPropertyBase<T>::OnExit() {
     OrrinAnimationPropertyBase<T>::OnExit();
     // Not the present targets: others may have taken their place since.
     for (auto& target : std::exchange(begun, {}))
         if (target) OrrinMaterialTracker::EndMaterialModification(*target);
 }
 
-template <class T>
-bool OrrinMaterialPropertyBase<T>::IsCustomValid() const {
+template <class T> bool OrrinMaterialPropertyBase<T>::IsCustomValid() const {
     Engine::Object* target = this->targetComponent;
     return dynamic_cast<Engine::Renderer*>(target) || dynamic_cast<Engine::Graphic*>(target);
 }
 
-template <class T>
-bool OrrinMaterialPropertyBase<T>::ShouldRestoreMaterial() const {
+template <class T> bool OrrinMaterialPropertyBase<T>::ShouldRestoreMaterial() const {
     return restoreMaterialOnEnd && !useSharedMaterial && hasMaterials;
 }
 
-template <class T>
-Engine::Material& OrrinMaterialPropertyBase<T>::GetMaterial(Engine::Object& target) const {
+template <class T> Engine::Material& OrrinMaterialPropertyBase<T>::GetMaterial(Engine::Object& target) const {
     Engine::Material* material = nullptr;
     if (auto* renderer = dynamic_cast<Engine::Renderer*>(&target)) {
         auto& materials = useSharedMaterial ? renderer->SharedMaterials() : renderer->OwnMaterials();
@@ -89,15 +85,13 @@ Engine::Material& OrrinMaterialPropertyBase<T>::GetMaterial(Engine::Object& targ
     return *material;
 }
 
-template <class T>
-T OrrinMaterialPropertyBase<T>::GetValue(Engine::Object* target) {
+template <class T> T OrrinMaterialPropertyBase<T>::GetValue(Engine::Object* target) {
     T value{};
     if (target) Read(GetMaterial(*target).values, targetMaterialPropertyId, value);
     return value;
 }
 
-template <class T>
-void OrrinMaterialPropertyBase<T>::SetValue(const T& value, Engine::Object* target) {
+template <class T> void OrrinMaterialPropertyBase<T>::SetValue(const T& value, Engine::Object* target) {
     if (target) Write(GetMaterial(*target).values, targetMaterialPropertyId, value);
 }
 
@@ -110,8 +104,7 @@ template class OrrinMaterialPropertyBase<float>;
 template class OrrinMaterialPropertyBase<Engine::Colour>;
 template class OrrinMaterialPropertyBase<Engine::Vector4>;
 
-template <class P>
-static void RegisterMaterialProperty(const char* name) {
+template <class P> static void RegisterMaterialProperty(const char* name) {
     RegisterAnimationProperty<P>(name)
         .Field("useSharedMaterial", &P::useSharedMaterial)
         .Field("targetMaterialIndex", &P::targetMaterialIndex)

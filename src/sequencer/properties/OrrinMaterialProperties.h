@@ -6,10 +6,9 @@
 
 namespace Pentaro::Orrin {
 
-/// Animates a named shader value of the material that a renderer or a graphic draws with: of the material that all share,
-/// or of the target's own copy.
-template <class T>
-class OrrinMaterialPropertyBase : public OrrinAnimationPropertyBase<T> {
+/// Animates a named shader value of the material that a renderer or a graphic draws with: of the material that all
+/// share, or of the target's own copy.
+template <class T> class OrrinMaterialPropertyBase : public OrrinAnimationPropertyBase<T> {
 public:
     bool useSharedMaterial = false;
     int targetMaterialIndex = 0; // of a renderer's list
@@ -38,7 +37,7 @@ private:
     Engine::ValueId targetMaterialPropertyId{""};
     Engine::Ref<Compiler::OrrinTriggerPropertyBase<T, std::string>> triggerPropertyCast;
     Engine::Ref<OrrinSequence> sequence;
-    bool hasMaterials = false; // the authored target, which actors may have replaced
+    bool hasMaterials = false;                       // the authored target, which actors may have replaced
     Engine::List<Engine::Ref<Engine::Object>> begun; // whose modification ends with the event
 };
 

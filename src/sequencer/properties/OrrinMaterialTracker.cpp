@@ -29,8 +29,10 @@ MaterialRegistry& RegistryOf(Engine::Object& renderer) {
     std::erase_if(registries, [](auto& each) { return !each.second.renderer; });
     MaterialRegistry& made = registries[renderer.InstanceId()];
     made.renderer = &renderer;
-    if (auto* drawn = dynamic_cast<Engine::Renderer*>(&renderer)) made.oldMaterials = drawn->SharedMaterials();
-    else made.oldMaterials = {dynamic_cast<Engine::Graphic&>(renderer).GetMaterial()};
+    if (auto* drawn = dynamic_cast<Engine::Renderer*>(&renderer))
+        made.oldMaterials = drawn->SharedMaterials();
+    else
+        made.oldMaterials = {dynamic_cast<Engine::Graphic&>(renderer).GetMaterial()};
     return made;
 }
 
@@ -61,8 +63,10 @@ void OrrinMaterialTracker::EndMaterialModification(Engine::Object& renderer) {
     MaterialRegistry& registry = found->second;
     OrrinAssert::IsTrue(registry.modificationCount > 0, "Modification count for {0} going below 0!", renderer.Name());
     if (--registry.modificationCount > 0) return;
-    if (auto* drawn = dynamic_cast<Engine::Renderer*>(&renderer)) Restore(*drawn, registry.oldMaterials);
-    else dynamic_cast<Engine::Graphic&>(renderer).SetMaterial(registry.oldMaterials[0]);
+    if (auto* drawn = dynamic_cast<Engine::Renderer*>(&renderer))
+        Restore(*drawn, registry.oldMaterials);
+    else
+        dynamic_cast<Engine::Graphic&>(renderer).SetMaterial(registry.oldMaterials[0]);
     registry.copies.clear();
 }
 

@@ -8,7 +8,7 @@ namespace Pentaro::Orrin {
 
 /// Animates a setting of a particle system. A child trigger property gets the value and the particle system.
 /// A target that is gone reads zero and is never written.
-template <class T, T Engine::Particles::*Setting>
+template <class T, T Engine::Particles::* Setting>
 class OrrinParticleSystemPropertyBase : public OrrinAnimationPropertyBase<T> {
     using Child = Compiler::OrrinTriggerPropertyBase<T, Engine::Ref<Engine::Particles>>;
 

@@ -4,8 +4,7 @@
 
 namespace Pentaro::Orrin {
 
-template <class P>
-static void RegisterShaderGlobalProperty(const char* name) {
+template <class P> static void RegisterShaderGlobalProperty(const char* name) {
     RegisterAnimationProperty<P>(name).Field("targetShaderProperty", &P::targetShaderProperty);
 }
 

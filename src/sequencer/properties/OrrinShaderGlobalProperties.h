@@ -7,8 +7,7 @@
 namespace Pentaro::Orrin {
 
 /// Animates a value that every shader sees. It needs no target, and as it can't be read back, every read gives zero.
-template <class T>
-class OrrinShaderGlobalPropertyBase : public OrrinAnimationPropertyBase<T> {
+template <class T> class OrrinShaderGlobalPropertyBase : public OrrinAnimationPropertyBase<T> {
 public:
     std::string targetShaderProperty;
 

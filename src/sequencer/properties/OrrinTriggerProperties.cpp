@@ -15,8 +15,7 @@ std::vector<std::pair<const Engine::Signature*, const Engine::Type*>>& TriggerPr
     return properties;
 }
 
-template <uint64_t Number, class... A>
-void RegisterTriggerProperty() {
+template <uint64_t Number, class... A> void RegisterTriggerProperty() {
     using Property = OrrinTriggerPropertySpecialization<Number, A...>;
     const std::string name = "OrrinTriggerPropertySpecialization_" + std::to_string(Number);
     Engine::Class<Property, OrrinTriggerPropertyComponentBase> described(name.c_str());

@@ -6,12 +6,10 @@
 namespace Pentaro::Orrin::Compiler {
 
 /// One authored argument, a base class of its own so that the registry can reach it by offset.
-template <size_t I, class T>
-struct OrrinTriggerValue {
+template <size_t I, class T> struct OrrinTriggerValue {
     T value{};
 };
-template <class Indices, class... A>
-struct OrrinTriggerValues;
+template <class Indices, class... A> struct OrrinTriggerValues;
 template <size_t... I, class... A>
 struct OrrinTriggerValues<std::index_sequence<I...>, A...> : OrrinTriggerValue<I, A>... {};
 

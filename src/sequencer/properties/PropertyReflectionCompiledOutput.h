@@ -15,12 +15,10 @@ template <class... A> class OrrinTriggerPropertyBase;
 class PropertyReflectionCompiledOutput {
 public:
     /// An unknown key throws KeyNotFoundError; a member of another kind or type throws InvalidCastError.
-    template <class... A>
-    static void ConfigureOrrinTriggerProperty(OrrinTriggerPropertyBase<A...>* property) {
+    template <class... A> static void ConfigureOrrinTriggerProperty(OrrinTriggerPropertyBase<A...>* property) {
         if (property) property->SetOnExecuteCallback(OrrinFunctionCall<A...>(Find(property->targetHash)));
     }
-    template <class T>
-    static void ConfigureOrrinAnimationProperty(OrrinAnimationDataPropertyBase<T>* property) {
+    template <class T> static void ConfigureOrrinAnimationProperty(OrrinAnimationDataPropertyBase<T>* property) {
         if (!property) return;
         const Engine::Member& member = Find(property->targetHash);
         property->SetOnSyncCallback(OrrinPropertyGetter<T>(member));
@@ -28,13 +26,11 @@ public:
     }
 
     /// Whether configuring would succeed.
-    template <class... A>
-    static bool HasCall(uint64_t key) {
+    template <class... A> static bool HasCall(uint64_t key) {
         const Engine::Member* member = Engine::Registry::FindByKey(key);
         return member && member->signature == &Engine::SignatureOf<A...>();
     }
-    template <class T>
-    static bool HasValue(uint64_t key) {
+    template <class T> static bool HasValue(uint64_t key) {
         const Engine::Member* member = Engine::Registry::FindByKey(key);
         return member && member->value == &Engine::ValueTypeOf<T>();
     }

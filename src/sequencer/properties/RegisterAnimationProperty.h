@@ -7,8 +7,7 @@
 namespace Pentaro::Orrin {
 
 /// What all animated properties have in common.
-template <class P>
-Engine::Class<P, OrrinAnimationPropertyComponentBase> RegisterAnimationProperty(const char* name) {
+template <class P> Engine::Class<P, OrrinAnimationPropertyComponentBase> RegisterAnimationProperty(const char* name) {
     Engine::Class<P, OrrinAnimationPropertyComponentBase> described(name);
     described.Field("propertyType", &P::propertyType)
         .Field("offset", &P::offset)

@@ -9,8 +9,10 @@ void OrrinLog::Log(ELogLevel level, std::string_view tag, std::string_view forma
     if (level < Level) return;
     if (!LogCallback && level < ELogLevel::ERROR) return;
     std::string text = Engine::Format(format, arguments);
-    if (LogCallback) LogCallback(text, level);
-    else Brenvik::KvLog::ErrorT(tag, "{0}", text);
+    if (LogCallback)
+        LogCallback(text, level);
+    else
+        Brenvik::KvLog::ErrorT(tag, "{0}", text);
 }
 
 }

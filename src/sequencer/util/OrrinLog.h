@@ -17,12 +17,10 @@ public:
     inline static ELogLevel Level = ELogLevel::VERBOSE;
     inline static LogDelegate LogCallback; // takes every line instead of the game's log
 
-    template <class... A>
-    static void Error(std::string_view message, const A&... arguments) {
+    template <class... A> static void Error(std::string_view message, const A&... arguments) {
         Log(ELogLevel::ERROR, {}, message, {Engine::FormatArgument(arguments)...});
     }
-    template <class... A>
-    static void ErrorT(std::string_view tag, std::string_view message, const A&... arguments) {
+    template <class... A> static void ErrorT(std::string_view tag, std::string_view message, const A&... arguments) {
         Log(ELogLevel::ERROR, tag, message, {Engine::FormatArgument(arguments)...});
     }
 

@@ -9,11 +9,11 @@
 namespace Pentaro::Orrin::StaticRandom {
 
 /// One draw of the one generator. It starts from the game's, so that a run with a seed repeats.
-template <class F>
-static auto Draw(F draw) {
+template <class F> static auto Draw(F draw) {
     static std::mutex lock;
     std::lock_guard guard(lock);
-    static Engine::RandomSource source(static_cast<uint64_t>(Engine::Random::Range(0, std::numeric_limits<int>::max())));
+    static Engine::RandomSource source(
+        static_cast<uint64_t>(Engine::Random::Range(0, std::numeric_limits<int>::max())));
     return draw(source);
 }
 

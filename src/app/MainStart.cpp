@@ -1,0 +1,197 @@
+#include "app/Main.h"
+
+#include "characters/CharacterManager.h"
+#include "core/analytics/BigQueryManager.h"
+#include "core/config/ConfigDispatcher.h"
+#include "core/platform/AppPlugin.h"
+#include "core/services/video/VideoGalleryManager.h"
+#include "core/session/AppTiming.h"
+#include "core/state/StateManager.h"
+#include "core/util/BuildConfig.h"
+#include "core/util/FirstError.h"
+#include "economy/ads/VqAdManager.h"
+#include "economy/ads/VqInterstitialAdManager.h"
+#include "economy/boxes/BoxesManager.h"
+#include "economy/coupons/VqCouponManager.h"
+#include "economy/gadgets/GadgetsManager.h"
+#include "economy/items/ItemConfigCache.h"
+#include "economy/items/ItemConfigManager.h"
+#include "economy/offers/VqSpecialOfferConfig.h"
+#include "economy/purchases/AdjustmentManager.h"
+#include "economy/purchases/VqPurchasingManager.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/shop/VqShopItemConfig.h"
+#include "economy/videos/RewardVideoManager.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "events/LiveOpsManager.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "hub/builder/BuilderManager.h"
+#include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
+#include "hub/popups/VqMasterPopUpManager.h"
+#include "monetisation/coupons/CouponRedeemWorker.h"
+#include "monetisation/purchases/GridIapPackManager.h"
+#include "monetisation/purchases/StoreIapPackManager.h"
+#include "monetisation/purchases/StoreManager.h"
+#include "news/ManualNewsManager.h"
+#include "news/NewsHelper.h"
+#include "news/NewsStateManager.h"
+#include "news/VqAutoNewsManager.h"
+#include "partner/DMVqManager.h"
+#include "partner/DMVqUtil.h"
+#include "partner/ads/VqDromelADManager.h"
+#include "partner/dialogs/AntiAddictionConfiguration.h"
+#include "partner/platform/DromelUsersCenterManage.h"
+#include "partner/roulette/DmStarRouletteManager.h"
+#include "partner/skins/DMSkinPartManager.h"
+#include "placeables/MeshInstancing.h"
+#include "run/GameTimeManager.h"
+#include "run/RunnerManager.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "screens/VqEventBus.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/haptics/HapticManager.h"
+#include "screens/performance/PerformanceManager.h"
+#include "screens/stack/StateControllerManager.h"
+#include "screens/states/VqGameStateManager.h"
+#include "sound/AudioEventManager.h"
+#include "ui_toolkit/web/WebImageManager.h"
+#include "ui_toolkit/web/WebMeshManager.h"
+#include "user/DefaultGridConfiguration.h"
+#include "user/UserManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/backend/UserStateSender.h"
+#include "user/backend/UserStateWorker.h"
+#include "user/experiments/ABTestManager.h"
+#include "user/progress/AchievementManager.h"
+#include "user/progress/TutorialManager.h"
+#include "user/services/ReminderManager.h"
+#include "user/services/VqEventingAppSession.h"
+#include "user/services/VqGameWallManager.h"
+#include "user/services/VqGridManager.h"
+#include "user/services/VqPushManager.h"
+#include "user/services/VqUpdateBannerManager.h"
+#include "user/services/ZavavoManager.h"
+
+namespace Brenvik::Velmora {
+
+void Main::InitStartupObjects() {
+    sceneControllerManager->Init();
+    WebImageManager::Init(8);
+    WebMeshManager::Init(3);
+    appTiming->Init();
+    GameTimeManager::Init();
+    configDispatcher->Init();
+    gridManager->Setup();
+    hapticManager->Init();
+    bqManager->Init();
+    bqTracker->Init();
+    itemConfigCache->Init();
+    itemConfigManager->Init();
+    userManager->Init();
+    userStateSender->Init();
+    userStateWorker->Init();
+    currencyManager->Init();
+    purchasingManager->Init();
+    appSession->Init();
+    AudioEventManager::Init(16);
+    storeIapPackManager->Setup();
+    performanceManager->Init();
+    // Not built yet: the benchmark run, which finds it out.
+    if (performanceManager->MustPerformQualityCheck())
+        performanceManager->SetDeviceQuality(PerformanceManager::Quality::High);
+    dmVqManager->Init();
+}
+
+void Main::InitDromelCommom() {
+    auto& partnerAds = VqDromelADManager::Instance();
+    partnerAds.eventBus = eventBus.get();
+    partnerAds.uiManager = uiManager.Get();
+
+    const std::string name = "common/dm_vq_Main"; // the copy keeps the folder in its name
+    auto& partner = DMVqUtil::Clone("prefab/" + name, nullptr);
+    partner.SetName(name);
+    partner.SetActive(true);
+    Dromel::DromelUsersCenterManage::Instance().LoadActivityUsersCenter();
+}
+
+// Here and below, a manager that fails must not cost the player the others.
+void Main::InitObjects() {
+    FirstError errors;
+    errors.Try([&] { gameAudioEventManager->Init(); });
+    errors.Try([&] { defaultGridConfiguration->Init(); });
+    errors.Try([&] { abTestManager->Init(); });
+    errors.Try([&] { gridIapPackManager->Setup(); });
+    errors.Try([&] { gadgetsManager->Init(); });
+    errors.Try([&] { shopItemConfig->Init(); });
+    errors.Try([&] { tutorialManager->Init(); });
+    errors.Try([&] { gameWallManager->Init(); });
+    errors.Try([&] { gameStateManager->Init(); });
+    errors.Try([&] { pushManager->Init(); });
+    errors.Try([&] { adManager->Init(); });
+    errors.Try([&] { videoClipManager->Init(); });
+    errors.Try([&] { videoGalleryManager->Init(); });
+    errors.Try([&] { builderManager->Init(); });
+    errors.Try([&] { characterManager->Init(); });
+    errors.Try([&] { liveOpsManager->Init(); });
+    errors.Try([&] { specialOfferConfig->Init(); });
+    errors.Try([&] { newsStateManager->Init(); });
+    errors.Try([&] { updateBannerManager->Init(); });
+    errors.Try([&] { promoNewsHelper->Init(); });
+    errors.Try([&] { autoNewsManager->Init(); });
+    errors.Try([&] { manualNewsManager->Init(); });
+    errors.Try([&] { runnerManager->Init(); });
+    errors.Try([&] { interstitialAdManager->Init(); });
+    errors.Try([&] { masterPopUpManager->Init(); });
+    errors.Try([&] { environmentShaderController->Init(); });
+    errors.Try([&] { boxesManager->Init(); });
+    errors.Try([&] { zavavoManager->Init(); });
+    errors.Try([&] { rewardVideoManager->Init(); });
+    errors.Try([&] { cameraFollowPlayer->Init(); });
+    errors.Try([&] { specialEventsManager->Init(); });
+    errors.Try([&] { adjustmentManager->Init(); });
+    errors.Try([&] { achievementManager->Init(); });
+    errors.Try([&] { couponManager->Init(); });
+    errors.Try([&] { uiManager->Init(); });
+    errors.Try([&] { rewardsManager->Init(); });
+    errors.Try([&] { couponRedeemWorker->Init(); });
+    errors.Try([&] { builderRunnerProgressionBridgeHelper->Init(); });
+    errors.Try([&] { antiAddictionConfiguration->Init(); });
+    errors.Try([&] { dmSkinPartManager->Init(); });
+    errors.Try([&] { dmRouletteManager->Init(); });
+    errors.Throw();
+}
+
+void Main::MakeReady() {
+    AppPlugin::SetSplashScreenProgress(performanceManager->MustPerformQualityCheck() ? 0.6f : 0.98f);
+    ready = true;
+
+    FirstError errors;
+    errors.Try([&] { bqTracker->SendEventsToBackend(false, true); });
+    errors.Try([&] { storeManager->OnAppStartOrResume(); });
+    errors.Try([&] { userStateWorker->OnAppStart(); });
+    errors.Try([&] { shopItemConfig->OnAppStart(); });
+    errors.Try([&] { specialOfferConfig->OnAppStart(); });
+    errors.Try([&] { videoClipManager->OnAppStartOrResume(); });
+    errors.Try([&] { reminderManager->OnAppStartOrResume(); });
+    errors.Try([&] { meshInstancing->OnAwake(); });
+    errors.Try([&] { userManager->SendUserStateToBackend(false, false); });
+    errors.Try([&] { ReserveHeapSafety(); });
+    errors.Try([&] { gameStateManager->EnterFirstState(); });
+    errors.Try([&] { StateManager<>::SetIsActionAndUpdateBlocked(false); });
+    errors.Try([&] { AppPlugin::AfterFirstRoomSceneLoad(); });
+    errors.Throw();
+}
+
+void Main::ReserveHeapSafety() {
+    if (BuildConfig::IsRelease()) return;
+    try {
+        heapSafety = std::make_unique<std::byte[]>(10 * 1024 * 1024);
+    } catch (const std::bad_alloc&) {
+        std::throw_with_nested(std::runtime_error("Heap safety allocation failed"));
+    }
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/objects/Ref.h"
+
+namespace Brenvik {
+class AppPlugin;
+class EmailPlugin;
+}
+
+namespace Brenvik::Velmora {
+
+/// Not built yet: the debug panel and its menus.
+class DebugSettingsController {
+public:
+    static DebugSettingsController& Instance() {
+        static DebugSettingsController instance;
+        return instance;
+    }
+
+    bool showDebugSetting = false;
+    Engine::Wired<AppPlugin> appPlugin;
+    Engine::Wired<EmailPlugin> emailPlugin;
+};
+
+}

@@ -1,0 +1,7 @@
+#include "debug/Register.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterDebug() {}
+
+}

@@ -1,0 +1,7 @@
+#include "economy/Register.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterEconomy() {}
+
+}

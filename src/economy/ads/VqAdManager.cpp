@@ -1,0 +1,58 @@
+#include "economy/ads/VqAdManager.h"
+
+#include "core/config/ConfigDispatcher.h"
+#include "economy/boxes/BountyBoxesState.h"
+#include "engine/values/Json.h"
+#include "events/missions/EventsState.h"
+#include "hub/builder/BuilderState.h"
+#include "hub/home/HomeState.h"
+#include "hub/selection/CharacterSelectionState.h"
+#include "run/states/GameOverState.h"
+#include "screens/shell/VideoGalleryState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/progress/TutorialManager.h"
+
+namespace Brenvik::Velmora {
+
+void VqAdManager::Init() {
+    AdManager::Init();
+    auto& states = *gameStateManager;
+    statesWithBannersAllowed = {
+        states.homeState->Tag(),     states.builderState->Tag(),     states.characterSelectionState->Tag(),
+        states.gameOverState->Tag(), states.bountyBoxesState->Tag(), states.eventsState->Tag()};
+    statesWithParentBannersAllowed = {states.videoGalleryState->Tag()};
+    configDispatcher->AddGridListenerAndUpdate(this);
+}
+
+void VqAdManager::UpdateGridConfig(const Engine::Json& gridData) {
+    const Engine::Json names = gridData["ad"]["aC"]["b"]["sOSs"];
+    if (!names.IsArray()) return;
+    statesWithBannersAllowed.clear();
+    for (auto& name : names.Items()) statesWithBannersAllowed.push_back(name.AsText());
+}
+
+void VqAdManager::ApplyBannerState() {
+    BaseGameState* current = gameStateManager->CurrentState();
+    if (current && current != previousState) {
+        SetBannerEnabled(IsBannerAllowedInState(current->Tag()) &&
+                         gameStateManager->tutorialManager->IsBuilderTutorialDone());
+        isBannerHeightSet = false;
+        previousState = current;
+    } else if (BannerEnabled() && !isBannerHeightSet) {
+        isBannerHeightSet = BannerHeightInPx() >= 1;
+        if (!isBannerHeightSet) SetBannerEnabled(true);
+    }
+}
+
+bool VqAdManager::IsBannerAllowedInState(std::string stateName) const {
+    if (debugDisableBanners) return false;
+    if (std::ranges::find(statesWithParentBannersAllowed, stateName) != statesWithParentBannersAllowed.end()) {
+        const BaseGameState* below = gameStateManager->GetParentState();
+        if (!below) return false;
+        stateName = below->Tag();
+    }
+    return std::ranges::any_of(statesWithBannersAllowed,
+                               [&](const std::string& allowed) { return allowed == "*" || allowed == stateName; });
+}
+
+}

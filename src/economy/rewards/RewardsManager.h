@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+
+namespace Brenvik::Velmora {
+
+class VqCurrencyManager;
+
+/// Not built yet: the rewards that wait to be shown.
+class RewardsManager : public Engine::Object {
+public:
+    Engine::Wired<VqCurrencyManager> currencyManager;
+
+    void Init() {}
+};
+
+}

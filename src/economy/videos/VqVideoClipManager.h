@@ -1,0 +1,32 @@
+#pragma once
+
+#include "monetisation/ads/VideoClipManager.h"
+
+namespace Brenvik {
+class ConfigDispatcher;
+}
+
+namespace Brenvik::Velmora {
+
+class DefaultGridConfiguration;
+class VideoClipPlugin;
+class VqBigQueryTracker;
+class VqEventBus;
+
+/// Not built yet: knows who waits for the result of a video.
+class VqVideoClipManager : public VideoClipManager {
+public:
+    Engine::Wired<VideoClipPlugin> videoClipPlugin;
+    Engine::Wired<VqEventBus> eventBus;
+    Engine::Wired<VqBigQueryTracker> bqTracker;
+    Engine::Wired<ConfigDispatcher> configDispatcher;
+    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+
+    void Init() {}
+    void OnAppStartOrResume() {}
+
+    virtual bool ExistsVideoCompletionCallback() const { return false; }
+    virtual void ForceVideoCompletionCallbackCall([[maybe_unused]] AdResult adResult) {}
+};
+
+}

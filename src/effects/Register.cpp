@@ -1,0 +1,29 @@
+#include "effects/Register.h"
+
+#include "effects/audio/GameAudioEventManager.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "effects/samples/RunSample.h"
+#include "effects/scenery/BarShadow.h"
+#include "effects/scenery/Floating.h"
+#include "effects/scenery/Landscape.h"
+#include "effects/scenery/MistBars.h"
+#include "effects/scenery/NameSign.h"
+#include "effects/scenery/PictureLens.h"
+#include "effects/scenery/WorldLook.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterEffects() {
+    WorldLook::Register();
+    PictureLens::Register();
+    Landscape::Register();
+    MistBars::Register();
+    BarShadow::Register();
+    Floating::Register();
+    NameSign::Register();
+    RunSample::Register();
+    EnvironmentShaderController::Register();
+    GameAudioEventManager::Register();
+}
+
+}

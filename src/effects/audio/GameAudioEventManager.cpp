@@ -1,0 +1,11 @@
+#include "effects/audio/GameAudioEventManager.h"
+
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+void GameAudioEventManager::Register() {
+    Engine::Class<GameAudioEventManager, Engine::Component>("GameAudioEventManager");
+}
+
+}

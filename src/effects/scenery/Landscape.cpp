@@ -1,0 +1,43 @@
+#include "effects/scenery/Landscape.h"
+
+#include "engine/drawing/DrawList.h"
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void Landscape::Draw(DrawList& list) {
+    if (!list.GetCamera() || !look) return;
+    look->Show(horizon);
+    const Vector2 size = list.GetCamera()->PixelSize();
+    if (!canvas || Vector2(canvas->Width(), canvas->Height()) != size || paintedLook.Get() != look.Get()) {
+        LandscapePainter painter(*look, horizon, size);
+        Paint(painter);
+        Picture painted = painter.Finish();
+        canvas = Texture::FromPixels(painted.width, painted.height, std::move(painted.pixels));
+        paintedLook = look;
+        picture = canvas.get();
+    }
+    Backdrop::Draw(list);
+}
+
+void RunLandscape::Paint(LandscapePainter& painter) const {
+    painter.PaintSky();
+    painter.PaintSun({270, horizon - SunRadius}, SunRadius);
+    painter.PaintFarPeak({.x = 86, .foot = 30, .width = 200, .height = 232, .lean = 0.55f, .shape = 3});
+    painter.PaintFarPeak({.x = 530, .foot = 30, .width = 210, .height = 205, .lean = 0.3f, .shape = 5});
+    painter.PaintMist({40, -34}, 250, 12, 0.55f);
+    painter.PaintMist({500, -18}, 240, 14, 0.55f);
+    painter.PaintNearPeak({.x = -10, .foot = 50, .width = 200, .height = 165, .lean = 0.55f, .shape = 7});
+    painter.PaintNearPeak({.x = 440, .foot = 50, .width = 190, .height = 120, .lean = 0.5f, .shape = 8});
+    painter.PaintMist({90, 16}, 380, 20, 0.8f);
+    painter.PaintMist({470, 22}, 300, 24, 0.85f);
+}
+
+void Landscape::Register() {
+    Class<Landscape, Backdrop>("Landscape").Field("look", &Landscape::look).Field("horizon", &Landscape::horizon);
+    Class<RunLandscape, Landscape>("RunLandscape");
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "effects/scenery/LandscapePainter.h"
+#include "engine/drawing/Backdrop.h"
+
+namespace Brenvik::Velmora {
+
+/// What stands behind everything: painted once for the size of the screen, then laid down as one image. It also gives
+/// the scene the light and the air of its world, so that things fade into what is behind them.
+class Landscape : public Engine::Backdrop {
+public:
+    Engine::Ref<WorldLook> look;
+    float horizon = 372; // below the upper edge of the picture; that of a camera with a PictureLens
+
+    void Draw(Engine::DrawList& list) override;
+
+    static void Register();
+
+protected:
+    virtual void Paint(LandscapePainter& painter) const = 0;
+
+private:
+    std::unique_ptr<Engine::Texture> canvas;
+    Engine::Ref<WorldLook> paintedLook;
+};
+
+/// That of a run: the sun stands on the horizon and carries the score.
+class RunLandscape : public Landscape {
+public:
+    static constexpr float SunRadius = 104;
+
+protected:
+    void Paint(LandscapePainter& painter) const override;
+};
+
+}

@@ -1,0 +1,36 @@
+#include "effects/scenery/PictureLens.h"
+
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+Matrix PictureLens::PlaneAt(float distance) const {
+    const float size = distance / length;
+    Matrix plane(1.0f);
+    plane[0].x = size, plane[1].y = -size;
+    plane[3] = {-centre.x * size, centre.y * size, distance, 1};
+    return Place(GetTransform().Position(), GetTransform().WorldRotation(), One) * plane;
+}
+
+void PictureLens::EachLateFrame() {
+    auto* camera = GetComponent<Camera>();
+    const Vector2 size = camera->PixelSize();
+    if (size == seenSize || size.x <= 0) return;
+    seenSize = size;
+    const float height = Height + SkyAbove(size);
+    Matrix lens = Perspective(60, 1, camera->near, camera->far);
+    lens[0].x = length / (Width / 2), lens[1].y = length / (height / 2);
+    lens[2].x = centre.x / (Width / 2) - 1;
+    lens[2].y = 1 - (centre.y + SkyAbove(size)) / (height / 2);
+    camera->SetProjection(lens);
+}
+
+void PictureLens::Register() {
+    Class<PictureLens, Component>("PictureLens")
+        .Field("length", &PictureLens::length)
+        .Field("centre", &PictureLens::centre);
+}
+
+}

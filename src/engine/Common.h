@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/Precompiled.h"
+#include "engine/content/Content.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Text.h"
+#include "engine/maths/Maths.h"
+#include "engine/objects/Asset.h"
+#include "engine/objects/Component.h"
+#include "engine/objects/List.h"
+#include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+#include "engine/values/Format.h"
+#include "engine/values/Json.h"

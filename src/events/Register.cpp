@@ -1,0 +1,9 @@
+#include "events/Register.h"
+
+#include "events/missions/SpecialEventsManager.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterEvents() { SpecialEventsManager::Register(); }
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+namespace Brenvik {
+class ConfigDispatcher;
+}
+
+namespace Brenvik::Velmora {
+
+class ABTestManager;
+class BuilderManager;
+class DefaultGridConfiguration;
+class PurchaseHelper;
+class ReminderManager;
+class RunnerManager;
+class SeasonalTokenEventManager;
+class UserManager;
+class VqBigQueryTracker;
+class VqGameStateManager;
+
+/// Not built yet: the daily missions.
+class SpecialEventsManager : public Engine::Component {
+public:
+    Engine::Wired<ReminderManager> reminderManager;
+    Engine::Wired<VqBigQueryTracker> bqTracker;
+    Engine::Wired<BuilderManager> builderManager;
+    Engine::Wired<UserManager> userManager;
+    Engine::Wired<RunnerManager> runnerManager;
+    Engine::Wired<VqGameStateManager> gameStateManager;
+    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<SeasonalTokenEventManager> seasonalTokenEventManager;
+    Engine::Wired<ConfigDispatcher> configDispatcher;
+    Engine::Wired<ABTestManager> abTestManager;
+    Engine::Wired<PurchaseHelper> purchaseHelper;
+
+    void OnUpdate([[maybe_unused]] bool forceUpdate) {}
+    void Init() {}
+    void OnAppPause() {}
+
+    static void Register();
+};
+
+}

@@ -1,0 +1,17 @@
+#include "hub/Register.h"
+
+#include "hub/builder/BuilderManager.h"
+#include "hub/home/HomePoster.h"
+#include "hub/home/PaperFrame.h"
+#include "hub/home/PosterLandscape.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterHub() {
+    PosterLandscape::Register();
+    PaperFrame::Register();
+    HomePoster::Register();
+    BuilderManager::Register();
+}
+
+}

@@ -1,0 +1,7 @@
+#include "movement/Register.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterMovement() {}
+
+}

@@ -1,0 +1,9 @@
+#include "news/WhatsNewConfiguration.h"
+
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+void WhatsNewConfiguration::Register() { Engine::Class<WhatsNewConfiguration, Engine::Asset>("WhatsNewConfiguration"); }
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "screens/states/UnbuiltState.h"
+
+namespace Brenvik::Velmora {
+
+/// Not built yet: tells how long one may play.
+class DMAntiAddictionDialogState : public UnbuiltState {
+public:
+    using UnbuiltState::UnbuiltState;
+    bool TryOpen() { return false; }
+};
+
+}

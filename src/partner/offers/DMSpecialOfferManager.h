@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+
+namespace Brenvik {
+class ConfigDispatcher;
+}
+
+namespace Brenvik::Velmora {
+
+class VqBigQueryTracker;
+class VqCurrencyManager;
+class VqEventBus;
+class VqGameStateManager;
+class VqShopItemConfig;
+
+/// Not built yet: the partner edition's special offers.
+class DMSpecialOfferManager : public Engine::Object {
+public:
+    Engine::Wired<VqGameStateManager> gameStateManager;
+    Engine::Wired<VqCurrencyManager> currencyManager;
+    Engine::Wired<ConfigDispatcher> configDispatcher;
+    Engine::Wired<VqBigQueryTracker> bqTracker;
+    Engine::Wired<VqShopItemConfig> shopItemConfig;
+    Engine::Wired<VqEventBus> eventBus;
+
+    void Init() {}
+    void OnUpdate() {}
+};
+
+}

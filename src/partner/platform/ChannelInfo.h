@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Dromel {
+
+/// Not built yet: the shop or carrier that the app came through.
+class ChannelInfo {
+public:
+    enum class Channel : int { M_normal = 0, M_vivo = 15 };
+    static void Init() {}
+    static Channel MChannel() { return Channel::M_normal; }
+    static int GetNativeNeedHeight() { return 0; } // of the notch, in pixels
+};
+
+}

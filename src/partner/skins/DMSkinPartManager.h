@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+
+namespace Brenvik {
+class ConfigDispatcher;
+}
+
+namespace Brenvik::Velmora {
+
+class CharacterManager;
+class VqGameStateManager;
+
+/// Not built yet: the partner edition's shop of skin parts.
+class DMSkinPartManager : public Engine::Object {
+public:
+    Engine::Wired<ConfigDispatcher> configDispatcher;
+    Engine::Wired<CharacterManager> characterManager;
+    Engine::Wired<VqGameStateManager> gameStateManager;
+
+    void Init() {}
+};
+
+}

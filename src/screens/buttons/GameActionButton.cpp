@@ -1,0 +1,84 @@
+#include "screens/buttons/GameActionButton.h"
+
+#include "engine/registry/Class.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+void GameActionButton::RegisterDown(VqGameStateManager& manager, GameAction action) {
+    gameStateManager = &manager;
+    downGameAction = action;
+}
+void GameActionButton::RegisterDown(VqGameStateManager& manager, GameAction action, Engine::Value data) {
+    RegisterDown(manager, action);
+    userActionData = std::move(data);
+}
+
+void GameActionButton::RegisterClick(VqGameStateManager& manager, GameAction action) {
+    gameStateManager = &manager;
+    clickGameAction = action;
+}
+void GameActionButton::RegisterClick(VqGameStateManager& manager, GameAction action, Engine::Value data) {
+    RegisterClick(manager, action);
+    userActionData = std::move(data);
+}
+
+void GameActionButton::RegisterCancel(GameAction action, Engine::Value data) {
+    RegisterCancel(action);
+    userActionData = std::move(data);
+}
+
+void GameActionButton::UnregisterAll() {
+    UnregisterClick();
+    UnregisterDown();
+    userActionData = {};
+}
+
+bool GameActionButton::AcceptsActions(const VqGameStateManager& manager) {
+    return !StateManager<>::stateChanging && !StateManager<>::actionTriggeredInUpdate && manager.CurrentState();
+}
+
+bool GameActionButton::CanTriggerPointerDown() const {
+    return (IsDownActionSet() || IsClickActionSet()) && CanTouch() && AcceptsActions(*gameStateManager);
+}
+bool GameActionButton::CanTriggerPointerCancel() const {
+    return IsCancelActionSet() && CanTouch() && AcceptsActions(*gameStateManager);
+}
+bool GameActionButton::CanTriggerPointerClick() const {
+    return IsClickActionSet() && CanTouch() && AcceptsActions(*gameStateManager);
+}
+
+bool GameActionButton::FireActionDown() { return gameStateManager->FireAction(downGameAction, userActionData); }
+bool GameActionButton::FireActionCancel() { return gameStateManager->FireAction(cancelGameAction, userActionData); }
+bool GameActionButton::FireActionClick() { return gameStateManager->FireAction(clickGameAction, userActionData); }
+
+// Sounds, whether the action was accepted or not
+
+void GameActionButton::WhenCreated() {
+    AbstractActionButton::WhenCreated();
+    onPointerDownSuccess.Add(this, &GameActionButton::PlayAudioEventDown);
+    onPointerDownFailed.Add(this, &GameActionButton::PlayAudioEventDown);
+    onPointerUpSuccess.Add(this, &GameActionButton::PlayAudioEventUp);
+    onPointerUpFailed.Add(this, &GameActionButton::PlayAudioEventUp);
+}
+
+void GameActionButton::PlayAudioEventDown() {
+    if (ActiveAndEnabled() && IsInteractable()) audioEventDown.Play();
+}
+
+void GameActionButton::PlayAudioEventUp() {
+    if (ActiveAndEnabled() && IsInteractable()) StartRoutine(PlayUpInNextFrame());
+}
+
+Engine::Routine GameActionButton::PlayUpInNextFrame() {
+    co_await Engine::NextFrame();
+    audioEventUp.Play();
+}
+
+void GameActionButton::Register() {
+    Engine::Class<GameActionButton, AbstractActionButton>("GameActionButton")
+        .Field("AudioEventUp", &GameActionButton::audioEventUp)
+        .Field("AudioEventDown", &GameActionButton::audioEventDown);
+}
+
+}

@@ -1,0 +1,82 @@
+#include "screens/fitting/ScreenOffsetAdjuster.h"
+
+#include "engine/drawing/Window.h"
+#include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/fitting/BannerSpace.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void ScreenOffsetAdjuster::Init(UIManager& manager, BannerSpace& adverts) {
+    uiManager = &manager;
+    bannerSpace = &adverts;
+    if (!manager.HasObstructions() || inited) return;
+    Resize(true);
+    inited = true;
+}
+
+void ScreenOffsetAdjuster::DeInit() {
+    inited = false;
+    previousBannerHeight = 0;
+}
+
+float ScreenOffsetAdjuster::ScreenToCanvas(float pixels) const {
+    return rootRect->Size().y * pixels / static_cast<float>(Window::Height());
+}
+
+void ScreenOffsetAdjuster::Resize(bool enable) {
+    const float sign = enable ? 1.0f : -1.0f;
+    topOffset = sign * ScreenToCanvas(uiManager->StatusBar());
+    bottomOffset = sign * ScreenToCanvas(uiManager->HomeIndicator());
+
+    MoveTops(topOffset);
+    const Vector2 bottom(0, sign * addedBottomOffset + bottomOffset);
+    for (auto& content : contentsRect) content->SetOffsetMin(content->OffsetMin() + bottom);
+    for (auto& [rect, backgroundMode] : footersRect) {
+        if (!rect) continue;
+        if (backgroundMode)
+            rect->SetOffsetMin(rect->OffsetMin() - bottom);
+        else
+            rect->SetSizeDelta(rect->SizeDelta() + bottom);
+    }
+}
+
+void ScreenOffsetAdjuster::MoveTops(float down) {
+    const Vector2 by(0, down);
+    for (auto& content : contentsRect) content->SetOffsetMax(content->OffsetMax() - by);
+    for (auto& header : headersRect) header->SetOffsetMax(header->OffsetMax() + by);
+}
+
+void ScreenOffsetAdjuster::OnLateUpdate() {
+    const float banner = bannerSpace->BannerHeightInPxNormalized(rootRect->Size().y);
+    if (banner != previousBannerHeight) {
+        MoveTops(banner - previousBannerHeight);
+        previousBannerHeight = banner;
+        onOffsetChanged();
+    }
+    if (refreshTimer > refreshTime) {
+        refreshTimer = 0;
+        bannerSpace->ForceRefreshBanners();
+    } else {
+        refreshTimer += Clock::FrameStep();
+    }
+}
+
+void ScreenOffsetAdjuster::Register() {
+    RecordClass<FootersRectMode>("FootersRectMode")
+        .Field("Rect", &FootersRectMode::rect)
+        .Field("BackgroundMode", &FootersRectMode::backgroundMode);
+    Class<ScreenOffsetAdjuster, Component>("ScreenOffsetAdjuster")
+        .StandsOn<Rectangle>()
+        .Field("RootRect", &ScreenOffsetAdjuster::rootRect)
+        .Field("HeadersRect", &ScreenOffsetAdjuster::headersRect)
+        .Field("ContentsRect", &ScreenOffsetAdjuster::contentsRect)
+        .Field("FootersRect", &ScreenOffsetAdjuster::footersRect)
+        .Field("AddedBottomOffset", &ScreenOffsetAdjuster::addedBottomOffset)
+        .Field("RefreshTime", &ScreenOffsetAdjuster::refreshTime);
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/interface/Image.h"
+#include "screens/numbers/SkewedRectangle.h"
+
+namespace Brenvik::Velmora {
+
+/// A bar that a filled image or a slanted mask shows.
+class ProgressBarController : public Engine::Component {
+public:
+    Engine::Ref<Engine::Image> fillImage;
+    Engine::Ref<SkewedRectangle> fillMask;  // without an image
+    float minProgress = 0, maxProgress = 1; // how full it is for 0 and 1
+
+    void SetProgress(float fraction);
+    float CalculateProgress(float fraction) const { return minProgress + (maxProgress - minProgress) * fraction; }
+    float GetProgress() const { return progress; }
+
+    static void Register();
+
+private:
+    float progress = 0;
+};
+
+}

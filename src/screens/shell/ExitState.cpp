@@ -1,0 +1,25 @@
+#include "screens/shell/ExitState.h"
+
+namespace Brenvik::Velmora {
+
+void ExitState::OnLoad(BaseGameState* previous, Engine::Value data) {
+    BaseGameState::OnLoad(previous, std::move(data));
+    previousState = previous;
+}
+
+void ExitState::OnAction(GameAction gameAction, Engine::Value data) {
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Cancel:
+        ChangeState(previousState);
+        break;
+    case GameAction::Ok:
+        ChangeState(nullptr); // the question
+        ChangeState(nullptr); // what lies below it
+        break;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+}

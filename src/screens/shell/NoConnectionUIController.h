@@ -1,0 +1,35 @@
+#pragma once
+
+#include "screens/shell/NoConnectionData.h"
+#include "screens/stack/UIController.h"
+
+namespace Brenvik {
+class Localizer;
+}
+
+namespace Brenvik::Velmora {
+
+class GameActionButton;
+class ImageLooper;
+
+/// Tells that there is no network, or no video to watch.
+class NoConnectionUIController : public UIController {
+public:
+    static constexpr const char* DefaultLocalizationKey = "no.connection";
+    static constexpr const char* SpecialEventsLocalizationKey = "events.connect";
+    static constexpr const char* NoAdAvailable = "no.ad_open_chest";
+    static constexpr const char* WatchVideo = "no.connection_open_chest";
+
+    Engine::Ref<GameActionButton> closeButton, skipButton, okButton;
+    Engine::Ref<Localizer> textLocalizer;
+    Engine::Ref<ImageLooper> imageLooper;
+    Engine::Ref<Engine::SceneObject> noAdsImage;
+
+    void OnAwake() override;
+    void Init(NoConnectionType type);
+    void OnUpdate() override;
+
+    static void Register();
+};
+
+}

@@ -1,0 +1,15 @@
+#include "screens/stack/SceneController.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+void SceneController::OnUnload() { Engine::Destroy(&GetObject()); }
+
+void SceneController::Register() {
+    Engine::Class<SceneController, Engine::Component>("SceneController")
+        .Field("StateCamera", &SceneController::stateCamera);
+}
+
+}

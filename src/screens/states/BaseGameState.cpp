@@ -1,0 +1,53 @@
+#include "screens/states/BaseGameState.h"
+
+#include "core/platform/AppPlugin.h"
+#include "core/platform/BuildStore.h"
+#include "engine/device/Browser.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/stack/SceneController.h"
+#include "screens/stack/UIController.h"
+#include "screens/states/StatesData.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+BaseGameState::BaseGameState(VqGameStateManager& gameStateManager, GameStates gameState)
+    : State(&gameStateManager), gameStateManager(&gameStateManager), gameState(gameState) {}
+
+const std::string& BaseGameState::Tag() const { return data->name; }
+
+void BaseGameState::OnEnter(BaseGameState*, Engine::Value) {
+    UIManager& uiManager = *gameStateManager->uiManager;
+    if (sceneController && sceneController->stateCamera)
+        uiManager.SetMainCamera(sceneController->stateCamera, sceneController->StateCameraDepth());
+    else
+        uiManager.EnableUICamera();
+}
+
+void BaseGameState::OnAction(GameAction gameAction, Engine::Value data) {
+    gameStateManager->FireUnhandledAction(gameAction, std::move(data));
+}
+
+void BaseGameState::OnLoad(BaseGameState*, Engine::Value) {
+    if (uiController) uiController->OnLoad();
+}
+
+void BaseGameState::OnUnload() {
+    if (sceneController) sceneController->OnUnload();
+    sceneController = nullptr;
+    if (uiController) uiController->OnUnload();
+    uiController = nullptr;
+    customMemoryManagement = false;
+}
+
+void BaseGameState::OpenUrl(const std::string& url, bool forceOpen) {
+    if (BuildStore::Group() == StoreGroup::China)
+        AppPlugin::ShowNativeHtml(url);
+    else if (forceOpen || AppPlugin::IsNetworkAvailable())
+        Engine::OpenInBrowser(url);
+    else
+        ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+}
+
+}

@@ -1,0 +1,67 @@
+#include "screens/widgets/CameraFreezer.h"
+
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/Window.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+CameraFreezer::CameraFreezer() = default;
+CameraFreezer::~CameraFreezer() = default;
+
+void CameraFreezer::FreezeFrame(Camera& camera, bool enabled) {
+    if (frozen) Unfreeze(); // one at a time, and never the billboard itself
+    if (enabled) Freeze(camera);
+}
+
+void CameraFreezer::Freeze(Camera& camera) {
+    if (!picture || picture->Width() != Window::Width() || picture->Height() != Window::Height())
+        picture = Texture::Target(Window::Width(), Window::Height());
+    const Ref<Texture> target = std::exchange(camera.target, picture.get());
+    camera.Render();
+    camera.target = target;
+
+    MakeBillboard();
+    material->values.SetTexture("_MainTex", picture.get());
+    // It fills the camera's view right behind the near plane.
+    const float distance = camera.near * 1.01f;
+    const float height =
+        2 * (camera.orthographic ? camera.halfHeight : distance * std::tan(camera.fieldOfView * ToRadians / 2));
+    Transform& place = billboard->GetTransform();
+    place.SetParent(&camera.GetTransform(), false);
+    place.SetLocalPosition({0, 0, distance});
+    place.SetLocalRotation(NoRotation);
+    place.SetLocalScale({height * camera.Aspect(), height, 1});
+    billboard->SetActive(true);
+
+    frozen = &camera;
+    savedCullingMask = std::exchange(camera.layers, 1u << FREEZE_LAYER);
+}
+
+void CameraFreezer::Unfreeze() {
+    frozen->layers = savedCullingMask;
+    frozen = nullptr;
+    if (!billboard) return;
+    billboard->GetTransform().SetParent(&GetTransform(), false);
+    billboard->SetActive(false);
+}
+
+void CameraFreezer::MakeBillboard() {
+    if (!quad) {
+        quad = std::make_unique<Mesh>();
+        quad->positions = {{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}};
+        quad->uv = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
+        quad->subMeshes = {{0, 1, 2, 0, 2, 3}};
+        quad->Changed();
+        material = Material::Make("unlit");
+    }
+    if (billboard) return; // it goes with a camera that is destroyed
+    billboard = &SceneObject::Create("FrozenPicture", &GetTransform());
+    billboard->layer = FREEZE_LAYER;
+    auto& renderer = billboard->AddComponent<MeshRenderer>();
+    renderer.mesh = quad.get();
+    renderer.SetSharedMaterial(material.get());
+}
+
+}

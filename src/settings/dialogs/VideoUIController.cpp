@@ -1,0 +1,39 @@
+#include "settings/dialogs/VideoUIController.h"
+
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+#include "partner/platform/ChannelInfo.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+void VideoUIController::Init(VideoClipManager& manager) {
+    using Dromel::ChannelInfo;
+    if (ChannelInfo::MChannel() == ChannelInfo::Channel::M_vivo) videoClipTimeout = 60;
+    videoClipManager = &manager;
+    timeSinceResume = std::numeric_limits<double>::max();
+    manager.ShowVideoClip();
+}
+
+void VideoUIController::WhenAppPaused(bool) { timeSinceResume = Engine::Clock::RealSinceStart(); }
+
+void VideoUIController::OnUpdate() {
+    UIController::OnUpdate();
+    auto* videos = dynamic_cast<VqVideoClipManager*>(videoClipManager.Get());
+    if (!videos || gameStateManager->CurrentState() != gameStateManager->videoState) return;
+    if (videos->ExistsVideoCompletionCallback()) {
+        const bool isLate = Engine::Clock::RealSinceStart() - timeSinceResume >= videoClipTimeout;
+        if (!isLate && !isCanceledByNative) return;
+        videos->ForceVideoCompletionCallbackCall(isLate ? AdResult::Timeout : AdResult::Error);
+    }
+    gameStateManager->FireAction(GameAction::Close);
+}
+
+void VideoUIController::Register() {
+    Engine::Class<VideoUIController, UIController>("VideoUIController")
+        .Field("VideoClipTimeout", &VideoUIController::videoClipTimeout);
+}
+
+}

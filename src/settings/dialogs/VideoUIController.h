@@ -1,0 +1,27 @@
+#pragma once
+
+#include "screens/stack/UIController.h"
+
+namespace Brenvik::Velmora {
+
+class VideoClipManager;
+
+/// Stands behind a video that is watched for a reward, and closes when its result is there or doesn't come.
+class VideoUIController : public UIController {
+public:
+    float videoClipTimeout = 5; // seconds after the app came back
+
+    void Init(VideoClipManager& manager);
+    void NativeCancelDialog() { isCanceledByNative = true; }
+    void OnUpdate() override;
+    void WhenAppPaused(bool paused) override;
+
+    static void Register();
+
+private:
+    Engine::Wired<VideoClipManager> videoClipManager;
+    double timeSinceResume = std::numeric_limits<double>::max(); // the real time of the last pause or return
+    bool isCanceledByNative = false;
+};
+
+}

@@ -1,0 +1,7 @@
+#include "tutorials/Register.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterTutorials() {}
+
+}

@@ -1,0 +1,11 @@
+#include "user/DefaultGridConfiguration.h"
+
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+void DefaultGridConfiguration::Register() {
+    Engine::Class<DefaultGridConfiguration, Engine::Asset>("DefaultGridConfiguration");
+}
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "core/analytics/BigQueryTracker.h"
+#include "screens/performance/PerformanceTracker.h"
+#include "screens/states/ScreenTracker.h"
+
+namespace Brenvik::Velmora {
+
+class BuilderManager;
+class TutorialManager;
+class UniverseData;
+class VqCurrencyManager;
+class VqGameCenterManager;
+class VqGameStateManager;
+class VqPurchasingManager;
+class BaseGameState;
+
+/// The game's own analytics events. Not built yet: they aren't recorded.
+class VqBigQueryTracker : public BigQueryTracker, public ScreenTracker, public PerformanceTracker {
+public:
+    Engine::Wired<VqCurrencyManager> currencyManager;
+    Engine::Wired<VqGameCenterManager> gameCenterManager;
+    Engine::Wired<VqPurchasingManager> purchasingManager;
+    Engine::Wired<UniverseData> universeData;
+    Engine::Wired<BuilderManager> builderManager;
+    Engine::Wired<TutorialManager> tutorialManager;
+    Engine::Wired<VqGameStateManager> gameStateManager;
+
+    struct ScreenDurationData {
+        int64_t duration = 0, frameCount = 0, loadingTime = 0; // times in ms
+    };
+
+    virtual void Init() {}
+    virtual void OnAppPause() {}
+    virtual void OnAppResume() {}
+
+    void StartScreenChange([[maybe_unused]] const BaseGameState* newState) override {}
+    void TryAddScreenEnterEvent([[maybe_unused]] const std::string& previousScreen,
+                                [[maybe_unused]] const std::string& currentScreen,
+                                [[maybe_unused]] const std::string& lastAction) override {}
+    virtual ScreenDurationData GetScreenDurationData() { return {}; }
+    virtual void AddScreenEnterEvent([[maybe_unused]] const std::string& previousScreen,
+                                     [[maybe_unused]] const std::string& currentScreen,
+                                     [[maybe_unused]] const std::string& lastAction, [[maybe_unused]] int64_t duration,
+                                     [[maybe_unused]] int64_t frameCount,
+                                     [[maybe_unused]] std::optional<int64_t> loadingTime) {}
+
+    void AddGameInfoFps([[maybe_unused]] const std::string& quality, [[maybe_unused]] const std::string& source,
+                        [[maybe_unused]] int64_t fps) override {}
+    void AddGameInfoLoadingTime([[maybe_unused]] int64_t milliseconds,
+                                [[maybe_unused]] int64_t processorCount) override {}
+    void AddLowMemoryWarningEvent([[maybe_unused]] const std::string& data) override {}
+
+    virtual void AddGameFeaturesAchievementsView() {}
+    virtual void AddGameFeaturesAchievementsWon([[maybe_unused]] const std::string& name) {}
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+
+namespace Brenvik::Velmora {
+
+class CharacterManager;
+class SpecialEventsManager;
+class UserManager;
+class VqCurrencyManager;
+class VqEventBus;
+class VqGameCenterManager;
+
+/// Not built yet: the player's achievements.
+class AchievementManager : public Engine::Object {
+public:
+    Engine::Wired<VqEventBus> eventBus;
+    Engine::Wired<UserManager> userManager;
+    Engine::Wired<VqGameCenterManager> gameCenterManager;
+    Engine::Wired<VqCurrencyManager> currencyManager;
+    Engine::Wired<SpecialEventsManager> specialEventsManager;
+    Engine::Wired<CharacterManager> characterManager;
+
+    void Init() {}
+};
+
+}

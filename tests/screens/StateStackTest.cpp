@@ -1,0 +1,129 @@
+#include "engine/base/Log.h"
+#include "engine/registry/Class.h"
+#include "screens/stack/SceneController.h"
+#include "screens/stack/UIController.h"
+#include "support/LetterGame.h"
+
+using namespace Brenvik;
+using namespace Brenvik::Velmora;
+
+namespace {
+
+TEST(StateStack, ChangesLeaveWhatTheyShould) {
+    using Request = bool (VqGameStateManager::*)(BaseGameState*, Engine::Value);
+    const Request change = &VqGameStateManager::ChangeState, close = &VqGameStateManager::CloseAndChangeState,
+                  closeAll = &VqGameStateManager::CloseAllAndChangeState;
+    const struct {
+        const char* before;
+        Request request;
+        const char* next; // "" is none
+        const char* after;
+        const char* happened;
+    } rows[] = {
+        {"", change, "X", "X", "X pre-enter, X load, X enter"},
+        {"XY", change, "P", "XYP", "Y pre-exit, P pre-enter, P load, Y exit, P enter"},
+        {"XY", change, "D", "D", "Y pre-exit, D pre-enter, Y unload, X unload, D load, Y exit, D enter"},
+        {"XYZ", change, "Y", "XY", "Z pre-exit, Y pre-enter, Z unload, Z exit, Y enter"},
+        {"XYZ", change, "X", "X", "Z pre-exit, X pre-enter, Z unload, Y unload, Z exit, X enter"},
+        {"XYZ", change, "Z", "XYZ", ""},
+        {"XYZ", change, "", "XY", "Z pre-exit, Y pre-enter, Z unload, Z exit, Y enter"},
+        {"X", change, "", "X", "X pre-exit, X exit, quit"},
+        {"XY", close, "P", "XP", "Y pre-exit, P pre-enter, Y unload, P load, Y exit, P enter"},
+        {"XY", close, "D", "XD", "Y pre-exit, D pre-enter, Y unload, D load, Y exit, D enter"},
+        {"XYZ", close, "X", "X", "Z pre-exit, X pre-enter, Z unload, Y unload, Z exit, X enter"},
+        {"XY", closeAll, "P", "P", "Y unload, X unload, Y pre-exit, P pre-enter, P load, Y exit, P enter"},
+        {"XY", closeAll, "Y", "Y", "Y unload, X unload, Y pre-exit, Y pre-enter, Y load, Y exit, Y enter"},
+        {"XY", change, "U", "XY", ""},
+        {"XY", close, "U", "XY", ""},
+        {"XY", closeAll, "U", "XY", ""},
+    };
+    for (auto& row : rows) {
+        SCOPED_TRACE("row " + std::to_string(&row - rows));
+        LetterGame game;
+        game.Open(row.before);
+        EXPECT_EQ((game.manager.*row.request)(game.Named(row.next), {}), row.next != std::string_view("U"));
+        EXPECT_EQ(game.Stack(), row.after);
+        EXPECT_EQ(happened, row.happened);
+        EXPECT_EQ(game.screens.LoadedStates(), game.manager.ActiveStates());
+    }
+}
+
+TEST(StateStack, ACloseThatDidNotHappenLeavesTheNextChangeAlone) {
+    LetterGame game;
+    game.Open("XY");
+    game.manager.CloseAndChangeState(&game.unbuilt);
+    game.manager.ChangeState(&game.p);
+    EXPECT_EQ(game.Stack(), "XYP");
+}
+
+TEST(StateStack, AnAdvertMayTakeOverTheQuit) {
+    LetterGame game;
+    game.Open("X");
+    game.adverts.takesOver = true;
+    EXPECT_FALSE(game.manager.ChangeState(nullptr));
+    EXPECT_EQ(happened, "");
+}
+
+TEST(StateStack, ActionsFallThroughToTheStateThatHandlesThem) {
+    LetterGame game;
+    game.Open("XYZ");
+    game.x.handlesActions = true;
+    for (int i = 0; i < 2; ++i) { // the second one starts at the top again
+        EXPECT_TRUE(game.manager.FireAction(GameAction::Info));
+        EXPECT_EQ(std::exchange(happened, {}), "Z action, Y action, X action");
+        EXPECT_FALSE(game.manager.FireAction(GameAction::Info)) << "one a frame";
+        StateManager<>::AfterUpdate();
+    }
+
+    game.x.handlesActions = false;
+    std::string error;
+    const int listener =
+        Engine::Log::Listen([&](const std::string& line, const std::string&, Engine::LogType) { error += line; });
+    game.manager.FireAction(GameAction::VideoGalery);
+    Engine::Log::StopListening(listener);
+    EXPECT_THAT(error, testing::HasSubstr("Unhandled action VideoGalery in Z"));
+}
+
+TEST(ScreenStack, ScreensUnderAFullOneAreHiddenAndRest) {
+    LetterGame game;
+    struct Screen : UIController {
+        void OnUpdate() override { happened += Name(); }
+    };
+    struct Scene : SceneController {
+        void OnUpdate() override { happened += Name(); }
+    };
+    Engine::Class<Screen, UIController>("TestScreen");
+    Engine::Class<Scene, SceneController>("TestScene");
+    auto& root = Engine::SceneObject::Create("Root").GetTransform();
+    game.screens.transformRootUIMain = game.screens.transformRootUIOverlay = &root;
+    for (LetterState* state : {&game.x, &game.y, &game.z}) {
+        state->entry.uiController = &Engine::SceneObject::Create(state->entry.name).AddComponent<Screen>();
+        state->entry.sceneController = &Engine::SceneObject::Create(state->entry.name + "'").AddComponent<Scene>();
+    }
+    game.x.entry.isFullscreen = game.y.entry.isFullscreen = true;
+    auto shown = [&] {
+        std::string names;
+        for (auto* child : root.Children())
+            if (child->GetObject().ActiveSelf()) names += child->Name();
+        game.screens.OnUpdate();
+        return names + ": " + std::exchange(happened, {});
+    };
+
+    game.Open("XYZ");
+    EXPECT_EQ(shown(), "YZ: Y'YZ'Z");
+    EXPECT_TRUE(game.x.sceneController->GetObject().ActiveSelf());
+    game.manager.CloseAndChangeState(&game.y);
+    happened.clear();
+    EXPECT_EQ(shown(), "YZ: Y'Y") << "the screen that goes lasts until the frame is over";
+
+    // One that was made ahead of time comes and goes without being made again.
+    game.screens.PreLoadState(game.p);
+    game.p.entry.uiController = nullptr;
+    game.Open("P");
+    EXPECT_TRUE(game.p.isVisible);
+    game.manager.ChangeState(nullptr);
+    EXPECT_FALSE(game.p.isVisible);
+    EXPECT_THAT(happened, testing::Not(testing::HasSubstr("P unload")));
+}
+
+}
