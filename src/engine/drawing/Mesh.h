@@ -59,7 +59,7 @@ public:
     // For drawing only.
     struct Part {
         int first = 0, count = 0;
-    };                       // of the index buffer
+    }; // of the index buffer
     uint32_t Handle() const; // a vertex array; uploads what changed
     Part GetPart(int subMesh) const { return parts[static_cast<size_t>(subMesh)]; }
     bool HasWeights() const { return hasWeights; }

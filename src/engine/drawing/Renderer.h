@@ -34,6 +34,7 @@ public:
     void SetMaterial(Material* material) { SetSharedMaterial(material); }
 
     const ShaderValues& Values() const { return values; } // read, change, write back: the others survive
+    ShaderValues& Values() { return values; }
     void SetValues(const ShaderValues& value) { values = value; }
 
     virtual Bounds WorldBounds() const = 0;

@@ -1,10 +1,16 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/objects/Object.h"
 
 namespace Brenvik::Velmora {
 
 /// Not built yet: the score event.
-class ScoreEventManager : public Engine::Object {};
+class ScoreEventManager : public Engine::Object {
+public:
+    /// The id of the event that is running, if one is.
+    std::optional<std::string> ConfigurationId() const { return {}; }
+};
 
 }

@@ -54,6 +54,12 @@ public:
                                 [[maybe_unused]] int64_t processorCount) override {}
     void AddLowMemoryWarningEvent([[maybe_unused]] const std::string& data) override {}
 
+    virtual void AddUnlockOutfit([[maybe_unused]] const std::string& unlockMode,
+                                 [[maybe_unused]] const std::string& outfitId, [[maybe_unused]] bool forceActive,
+                                 [[maybe_unused]] const std::optional<std::string>& data) {}
+    virtual void AddUnlockSkinPart([[maybe_unused]] const std::string& outfitId, [[maybe_unused]] int collectedParts,
+                                   [[maybe_unused]] int allParts, [[maybe_unused]] bool forceActive) {}
+
     virtual void AddGameFeaturesAchievementsView() {}
     virtual void AddGameFeaturesAchievementsWon([[maybe_unused]] const std::string& name) {}
 };

@@ -10,6 +10,7 @@ class UserManager;
 class VqCurrencyManager;
 class VqEventBus;
 class VqGameCenterManager;
+enum class CharacterType : int;
 
 /// Not built yet: the player's achievements.
 class AchievementManager : public Engine::Object {
@@ -22,6 +23,7 @@ public:
     Engine::Wired<CharacterManager> characterManager;
 
     void Init() {}
+    void OnCharacterUnlocked([[maybe_unused]] CharacterType type) {}
 };
 
 }

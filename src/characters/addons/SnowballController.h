@@ -1,0 +1,56 @@
+#pragma once
+
+#include "characters/addons/AddOnController.h"
+
+namespace Engine {
+class Clip;
+class ClipPlayer;
+}
+
+namespace Brenvik::Velmora {
+
+class PlaceableObject;
+class RunnerController;
+enum class ClearType : int;
+
+/// The snowball that a hero rolls in. It gathers debris, cracks shortly before its time is up, and bursts.
+class SnowballController : public AddOnController {
+public:
+    enum class SnowballState : int { NormalLoop, AboutToBreak, BreakLoop, Explode };
+
+    static constexpr float BreakingStartTime = 1.2f; // seconds before the end
+
+    Engine::List<Engine::Ref<Engine::SceneObject>> debris;
+    Engine::Vector3 rotationVector{0}; // degrees for each update and unit of speed
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> snowballEffectsSequence;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> chargeSequence; // the hero's save-me charge
+    float chargeDuration = 0;                                  // seconds before the end
+    Engine::Ref<Engine::Transform> snowballTransform;
+    Engine::Ref<Engine::Clip> breakLoopClip, explodeClip, aboutToBreakClip, normalLoopClip;
+    Engine::Ref<Engine::ClipPlayer> animation;
+
+    using AddOnController::Init;
+    void Init(Pentaro::Orrin::OrrinSequence* sequence);
+    void EnableSnowball(bool enable);
+    void StartSnowball(float duration, RunnerController& runner);
+    void OnUpdate(float deltaTime, float durationLeft);
+    void SnowballCharge();
+    /// The clip in which the ball cracks calls this at its end.
+    void OnAboutToBreakEnd();
+    void SnowballExplode();
+    void EndSnowball();
+    SnowballState ActiveState() const { return activeState; }
+
+    static void Register();
+
+private:
+    void OnObstacleHit(PlaceableObject* po, ClearType clearType);
+    void Enter(SnowballState state, Engine::Clip& clip);
+
+    Engine::Ref<RunnerController> runnerController;
+    SnowballState activeState = SnowballState::NormalLoop;
+    bool chargeActive = false;
+    int obstaclesHit = 0;
+};
+
+}
