@@ -49,6 +49,7 @@ void RegisterScreens() {
     NoConnectionUIController::Register();
     StateControllerManager::Register();
     MainTouchController::Register();
+    TouchController::Register();
     UIManager::Register();
     UIElementsConfiguration::Register();
     GameActionButton::Register();

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "screens/touch/TouchController.h"
+
+namespace Brenvik::Velmora {
+
+class CharacterPathKinematics;
+
+/// Turns swipes, the arrow keys and WASD into moves of the running character. A swipe counts as soon as it is long
+/// enough, or when the finger lifts. A finger that rests or turns may swipe again. Lengths are inches of screen.
+class RunnerInputController : public TouchController {
+public:
+    enum class InputDirection : int { Up, Down, Left, Right, Last }; // `Last` is no swipe
+
+    /// The latest strokes that were measured.
+    struct InputStatistics {
+        static constexpr size_t Capacity = 256;
+        struct TouchHistoryItem {
+            Engine::Vector3 start;
+            Engine::Vector3 end;
+            bool valid;
+            InputDirection inputDir;
+        };
+        std::vector<TouchHistoryItem> touchHistory;
+
+        void AddTouch(Engine::Vector3 start, Engine::Vector3 end, bool valid, InputDirection direction);
+    };
+
+    static constexpr const char* Tag = "RunnerInputController";
+    static constexpr float VerticalAxisAngle = 75;    // degrees that count as up, and as down
+    static constexpr float HorizontalAxisAngle = 105; // degrees that count as left, and as right
+
+    // Content sets these.
+    Engine::Ref<CharacterPathKinematics> characterPathKinematics;
+    float minDistance = 0.11f;        // the shortest swipe
+    float minDragDistVertical = 1.5f; // times as long for an up swipe whose finger is still moving
+    float minDragDistHorizontal = 2;  // the same for the other three
+    float maxStatDist = 0.2f;         // a step below this part of the shortest swipe is slow
+    float maxAcumulations = 2;        // slow steps that a stroke bears before it starts anew
+
+    bool enableDebug = false;
+    std::optional<InputStatistics> inputStats; // not kept in release builds
+
+    void Init();
+    void Reset();
+    void UpdateMinMoveDistance();
+    /// With `special` every swipe is up or down.
+    void SetSwipeSwipeSettings(bool special);
+    /// Switching it on drops the moves that are still queued.
+    void EnableInput(bool enable);
+    bool InputEnabled() const { return inputEnabled; }
+    void RegisterTouchController(bool enable);
+    void ToggleInputDebug() { enableDebug = !enableDebug; }
+
+    void OnUpdate() override;
+    bool HandleTouch(const TouchWrapper& touch) override;
+
+    void SwipeUp(bool mayQueue);
+    void SwipeDown(bool mayQueue);
+    void SwipeLeft(bool mayQueue);
+    void SwipeRight(bool mayQueue);
+
+    void WhenDisabled() override { Reset(); }
+    static void Register();
+
+private:
+    void TrackMove(const TouchWrapper& touch);
+    /// Returns whether the stroke up to this touch was a swipe.
+    bool TouchedToMove(const TouchWrapper& touch, bool fromMove);
+    InputDirection DirectionOf(Engine::Vector3 stroke) const;
+    float Inches(Engine::Vector3 pixels) const;
+
+    bool inputEnabled = true;
+    float usableVerticalAxisAngle = VerticalAxisAngle;
+    float usableHorizontalAxisAngle = HorizontalAxisAngle;
+    float minMoveDistance = 0;
+    float dpi = 50;
+
+    std::optional<TouchWrapper> strokeStart; // only the finger that came down last is followed
+    TouchWrapper previousTouch;
+    float previousDistanceFromSaved = 0;
+    int acumulationCounter = 0;
+    bool canQueue = false;    // the touch hasn't swiped yet
+    bool moveHandled = false; // the stroke has swiped
+};
+
+}
