@@ -4,6 +4,8 @@
 
 namespace Brenvik::Velmora {
 
+void EnvironmentShaderController::Init() {}
+
 void EnvironmentShaderController::Register() {
     Engine::Class<EnvironmentShaderController, Engine::Component>("EnvironmentShaderController");
 }

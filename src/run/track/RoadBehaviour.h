@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/maths/Vectors.h"
+#include "placeables/pools/PoolPrefabBase.h"
+
+namespace Engine {
+class Material;
+class Renderer;
+}
+
+namespace Brenvik::Velmora {
+
+/// One pooled piece of the three lanes. All worlds share its shape and colour it with their materials.
+class RoadBehaviour : public PoolPrefabBase {
+public:
+    static constexpr int LaneCount = 3;
+    static constexpr float LaneWidth = 1.25f;
+    static constexpr float LaneLength = 10;
+
+    Engine::Ref<Engine::Renderer> laneRenderer;
+    Engine::Ref<Engine::Renderer> laneLineRenderer;
+
+    /// Without a road material the piece is hidden, without an edge material its lines are.
+    void Init(Engine::Transform& parent, Engine::Vector3 startPosition, Engine::Material* roadMaterial,
+              Engine::Material* edgeMaterial);
+    void Offset(Engine::Vector3 offset);
+
+    static void Register();
+};
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "engine/maths/Vectors.h"
+#include "run/track/notation/BlockBook.h"
+#include "run/track/notation/TrackPlan.h"
+
+namespace Brenvik::Velmora {
+
+class LevelBlockData;
+
+/// Lays one written block out in space, for one speed, with its road and its scenery. The result is always the same.
+class BlockLayout {
+public:
+    using Made = std::vector<std::unique_ptr<Engine::Object>>;
+
+    /// The block and its entries are added to `made`, whose owner keeps them alive. Throws ContentError for an unknown
+    /// letter, and for a block that breaks a rule of docs/blocks.md.
+    static LevelBlockData& Lay(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored,
+                               Made& made);
+
+private:
+    using Piece = BlockSign::Piece;
+
+    BlockLayout(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored, Made& made);
+
+    void DefineOwnLetters();
+    void LookUpCells();
+    void CheckDangers() const;
+
+    void LayRoad();
+    void LayRoofs();
+    void LayCell(int row, int lane);
+    int CountToFill(const Piece& piece, int row, int lane) const;
+    void LayLine(const Piece& piece, int row, int lane);
+    void LayScenery(const SceneryRow& scenery, int number);
+    PlaceableProxyData& Put(const PlaceableProxyData& thing, Engine::Vector3 position);
+
+    int RowCount() const { return pattern.rows.Count(); }
+    const BlockSign* SignAt(int row, int lane) const;
+    const BlockSign& SignNamed(const std::string& name, int line) const;
+    bool Holds(int row, int lane, const Piece& piece) const;
+    const Piece* LineAt(int row, int lane) const;
+    BlockSign::Lines LinesAt(int row, int lane) const;
+    bool IsFreeLaneOnTheLeft(int row, int lane) const;
+    BlockPattern::Level LevelAt(float z) const;
+    float RoofLength() const;
+    float MiddleOf(int row) const;
+    float ArcAt(float z, int lane) const;
+    Engine::Vector3 PlaceOf(int row, int lane, float z) const;
+
+    const BlockPattern& pattern;
+    const TrackPlan& plan;
+    const bool mirrored;
+    const float rowLength;
+    Made& made;
+    LevelBlockData& block;
+    std::map<char, BlockSign> ownSigns;
+    Engine::List<std::array<const BlockSign*, 3>> cells; // mirrored already; none where nothing stands
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/objects/List.h"
+#include "engine/objects/Object.h"
+
+namespace Brenvik::Velmora {
+
+class StageData;
+class TrackPlan;
+
+/// Which blocks of a track plan a stage deals. See docs/blocks.md.
+struct StageLayout {
+    enum class Mirror : int { No, Yes, Both };
+
+    Engine::Ref<TrackPlan> plan;     // without one, the stage's groups stay as they are written
+    Engine::List<std::string> decks; // blocks with one of these words make the base group
+    int blocks = 6;                  // how many of them the stage deals
+    Mirror mirror = Mirror::No;
+    bool inOrder = false;  // as they are written instead of shuffled
+    bool baseOnly = false; // no start, checkpoints, rooftops or other groups
+
+    /// Lays the blocks out at the stage's speed and adds them to its groups. The caller owns what was made. Throws
+    /// ContentError, with the block's file and line, for a block that can't be laid out.
+    std::vector<std::unique_ptr<Engine::Object>> Fill(StageData& stage) const;
+
+    static void Register();
+};
+
+}
