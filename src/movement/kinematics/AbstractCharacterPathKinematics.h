@@ -35,6 +35,7 @@ enum class GoalType : int;
 /// lanes 0, 1 and 2 lie at x -1.25, 0 and 1.25. Each section below names the source that holds it.
 class AbstractCharacterPathKinematics : public Engine::Component {
 public:
+    using Animation = MainCharacterAnimationController;
     enum class KitingState : int { None, Ascending, Kiting, Descending };
     enum class LaserShipState : int { None, Ascending, Flying, Descending, Jumping, Diving };
 

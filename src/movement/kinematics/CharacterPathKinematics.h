@@ -1,5 +1,6 @@
 #pragma once
 
+#include "characters/animation/MainCharacterAnimationController.h"
 #include "movement/collision/CollideType.h"
 #include "movement/kinematics/AbstractCharacterPathKinematics.h"
 
@@ -10,7 +11,6 @@ class CollisionController;
 class LevelBlockBehaviour;
 class LevelBlockData;
 struct KvHitInfo;
-enum class FightAction : int;
 
 /// Moves the running character. Each update carries out the player's last move, advances, sweeps the character's box
 /// over the track and decides what came of it: a landing, a wobble, a crash. Longer sequences are started by the run
@@ -117,7 +117,7 @@ public:
     void TriggerEndOfSpecialEvent();
     void StartLandingAfterQTE(float clipLength, float blendDuration);
     /// Does nothing while the character ducks, is in the air or is a snowball.
-    void SetFightAction(FightAction fightAction);
+    void SetFightAction(Animation::FightAction fightAction);
 
     void WhenDestroyed() override { CleanDelegates(); }
     static void Register();
