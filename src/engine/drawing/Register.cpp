@@ -7,7 +7,7 @@
 #include "engine/drawing/ShaderSource.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/TrailRenderer.h"
-#include "engine/drawing/VectorPicture.h"
+#include "engine/drawing/VectorTexture.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/registry/Class.h"
@@ -22,12 +22,8 @@ std::unique_ptr<Asset> ReadPicture(const Bytes& file, std::string_view path) {
     return texture;
 }
 
-/// As sharp as the screen shows it: its units are those of a picture 540 wide.
 std::unique_ptr<Asset> ReadVectorPicture(const Bytes& file, std::string_view) {
-    const float scale = static_cast<float>(Window::Width()) / 540;
-    Picture picture =
-        PaintVectorFile({reinterpret_cast<const char*>(file.data()), file.size()}, scale, Texture::LargestSide);
-    return Texture::FromPixels(picture.width, picture.height, std::move(picture.pixels));
+    return std::make_unique<VectorTexture>(std::string(file.begin(), file.end()));
 }
 
 /// A number, a colour, a few numbers, a texture's path, or a texture with its place.
@@ -115,9 +111,8 @@ void RegisterDrawing() {
     Content::AddJsonReader(typeid(Material), &ReadMaterial);
 
     Class<Light, Component>("Light");
-    Enumeration<Camera::Clear>("CameraClear", {{"Background", Camera::Clear::Background},
-                                               {"Depth", Camera::Clear::Depth},
-                                               {"Nothing", Camera::Clear::Nothing}});
+    Enumeration<Camera::Clear>("CameraClear", {{"Background", Camera::Clear::Background}, {"Depth", Camera::Clear::Depth}, {"Nothing", Camera::Clear::Nothing}});
+    Class<VectorTexture, Texture>("VectorTexture");
     Class<Camera, Component>("Camera")
         .Property("fieldOfView", &Camera::GetFieldOfView, &Camera::SetFieldOfView, 7693236774739431590u)
         .Field("near", &Camera::near)

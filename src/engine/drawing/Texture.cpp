@@ -27,14 +27,20 @@ struct Texture::Buffers {
 Texture::Texture() = default;
 Texture::~Texture() = default;
 
+void Texture::Fill(int newWidth, int newHeight, std::vector<uint8_t> rgba) {
+    width = newWidth;
+    height = newHeight;
+    pixels = std::move(rgba);
+}
+
 std::unique_ptr<Texture> Texture::FromPixels(int width, int height, std::vector<uint8_t> rgba, bool mipmaps) {
     if (width < 1 || height < 1 || width > LargestSide || height > LargestSide ||
         rgba.size() != size_t(width) * size_t(height) * 4)
         throw ArgumentError("a texture of " + std::to_string(width) + " by " + std::to_string(height) +
                             " pixels from " + std::to_string(rgba.size()) + " bytes");
     auto texture = std::make_unique<Texture>();
-    texture->width = width, texture->height = height, texture->mipmaps = mipmaps;
-    texture->pixels = std::move(rgba);
+    texture->Fill(width, height, std::move(rgba));
+    texture->mipmaps = mipmaps;
     return texture;
 }
 

@@ -42,6 +42,9 @@ public:
 
     static Texture& PlainWhite();
 
+    /// The same picture for showing it so many pixels wide; this one, unless it can be painted anew. It keeps what it gives.
+    virtual Texture& SharpAt(float pixelsWide) { return (void)pixelsWide, *this; }
+
     /// Content that wants a sprite may name a picture: the whole of it is one.
     Object* FindPart(std::string_view name, const Type& type) override;
 
@@ -49,6 +52,9 @@ public:
     uint32_t Handle() const;      // uploads on first use
     uint32_t FrameBuffer() const; // of a target
     void Resolve() const;         // after something was drawn into a target; copies then read from it
+
+protected:
+    void Fill(int newWidth, int newHeight, std::vector<uint8_t> rgba); // before its first use
 
 private:
     struct Buffers;

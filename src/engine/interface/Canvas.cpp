@@ -61,7 +61,9 @@ float Canvas::ScaleFactor() const {
     const Canvas& root = RootCanvas();
     const Vector2 pixels = root.PixelSize(), reference = root.referenceSize;
     if (!(pixels.x > 0 && pixels.y > 0 && reference.x > 0 && reference.y > 0)) return 1;
-    return std::exp2(Lerp(std::log2(pixels.x / reference.x), std::log2(pixels.y / reference.y), root.match));
+    const Vector2 scales = pixels / reference;
+    const float matched = std::exp2(Lerp(std::log2(scales.x), std::log2(scales.y), root.match));
+    return root.keepsHeight ? std::min(matched, scales.y) : matched;
 }
 
 uint64_t Canvas::ScaleVersion() { return TheCanvases().scaleVersion; }

@@ -20,6 +20,7 @@ public:
     // Scaling by a reference size: 0 matches the width, 1 the height.
     Vector2 referenceSize{540, 960};
     float match = 0;
+    bool keepsHeight = false;       // matches the height wherever the screen would show less than the reference
     float ScaleFactor() const;      // pixels per unit
     static uint64_t ScaleVersion(); // grows when that of any canvas has changed
 

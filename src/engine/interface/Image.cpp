@@ -46,7 +46,11 @@ void Image::SetNativeSize() {
     if (sprite) GetRectangle().SetSize(NativeSize());
 }
 
-Texture* Image::GetTexture() const { return sprite ? sprite->texture.Get() : nullptr; }
+Texture* Image::GetTexture() const {
+    if (!sprite || !sprite->texture) return nullptr;
+    if (mode == Mode::Sliced || mode == Mode::Tiled) return sprite->texture;
+    return &sprite->texture->SharpAt(GetRectangle().Size().x / OnePixel() / sprite->Uv().width);
+}
 
 void Image::BuildMesh(InterfaceMesh& mesh) {
     Rect place = GetRectangle().GetRect();

@@ -69,6 +69,7 @@ static void RegisterText(Class<Text, Graphic>&& text) {
         .Field("down", &Text::down)
         .Field("lineSpacing", &Text::lineSpacing)
         .Field("letterSpacing", &Text::letterSpacing)
+        .Field("evenDigits", &Text::evenDigits)
         .Field("bestFit", &Text::bestFit)
         .Field("leastSize", &Text::leastSize)
         .Field("mostSize", &Text::mostSize);
@@ -163,7 +164,8 @@ void RegisterInterface() {
         .Field("sortingOrder", &Canvas::sortingOrder)
         .Field("ownOrder", &Canvas::ownOrder)
         .Field("referenceSize", &Canvas::referenceSize)
-        .Field("match", &Canvas::match);
+        .Field("match", &Canvas::match)
+        .Field("keepsHeight", &Canvas::keepsHeight);
     Class<FadeGroup, Component>("FadeGroup")
         .Property("alpha", &FadeGroup::GetAlpha, &FadeGroup::SetAlpha, 10397929002399725824u)
         .Field("interactable", &FadeGroup::interactable)

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Graphic.h"
 #include "engine/interface/Pointer.h"
+#include "engine/objects/Callbacks.h"
 
 namespace Engine {
 
@@ -26,6 +27,7 @@ public:
     float fadeSeconds = 0.08f;
     Ref<Rectangle> face; // sinks by so many units while it is pressed
     float sinks = 0;
+    Callback<Look, float> onLook; // for what draws its looks by itself: the new one, and the seconds to fade to it
     virtual void ShowLook(Look value, bool atOnce);
     void ClearLook(); // back to normal at once
 

@@ -1,5 +1,7 @@
 #include "engine/registry/FieldReader.h"
 
+#include <map>
+
 #include "engine/maths/Maths.h"
 #include "engine/registry/Registry.h"
 
@@ -172,6 +174,23 @@ void FieldReader::ReadRotation(const Json& json, Rotation& rotation) {
     }
 }
 
+static std::map<std::string, Colour, std::less<>>& ColourNames() {
+    static std::map<std::string, Colour, std::less<>> names;
+    return names;
+}
+
+void FieldReader::NameColour(std::string name, Colour colour) { ColourNames()[std::move(name)] = colour; }
+
+static std::optional<Colour> ColourFromName(std::string_view text) {
+    const size_t blank = text.find(' ');
+    const auto named = ColourNames().find(text.substr(0, blank));
+    const std::optional<int> percent = blank == text.npos ? 100 : ParseInt(text.substr(blank + 1));
+    if (named == ColourNames().end() || !percent || *percent < 0 || *percent > 100) return std::nullopt;
+    Colour colour = named->second;
+    colour.a *= static_cast<float>(*percent) / 100;
+    return colour;
+}
+
 void FieldReader::ReadColour(const Json& json, Colour& colour) {
     if (json.IsArray() && json.Count() == 3) {
         Vector3 rgb;
@@ -180,6 +199,7 @@ void FieldReader::ReadColour(const Json& json, Colour& colour) {
         ReadNumbers<4>(json, &colour.r, "[red, green, blue, alpha]");
     } else {
         auto read = ColourFromText(json.AsText());
+        if (!read) read = ColourFromName(json.AsText());
         if (Needs(read.has_value(), "a colour: \"#FF8800\", or [red, green, blue, alpha] with 1 for full"))
             colour = *read;
     }

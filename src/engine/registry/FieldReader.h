@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/maths/Vectors.h"
 #include "engine/registry/Type.h"
 #include "engine/values/Json.h"
 
@@ -11,6 +12,9 @@ class FieldReader {
 public:
     explicit FieldReader(bool strict) : strict(strict) {}
     virtual ~FieldReader() = default;
+
+    /// From now on JSON may write this name for the colour, and "name 80" for the colour at 80 % of its alpha.
+    static void NameColour(std::string name, Colour colour);
 
     /// Every member of the JSON object, into a record or object of that type.
     void ReadFields(const Json& json, const Type& type, void* record);

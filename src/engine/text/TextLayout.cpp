@@ -99,11 +99,16 @@ void TextLayout::Parse(std::string_view text, const TextSettings& settings) {
     }
 }
 
+static bool IsEvenDigit(char32_t code, const TextSettings& settings) { return settings.evenDigits && code >= '0' && code <= '9'; }
+/// That of a digit of middling width: the widest would leave holes round a 1.
+static float EvenDigitWidth(Font& font) { return font.Advance('5'); }
+
 float TextLayout::Width(const Character& character, const TextSettings& settings, float textSize) const {
     const float own = character.size > 0 ? character.size : textSize;
     if (character.cell >= 0) return character.cell * own;
     if (character.hidden || character.code == '\n' || character.code == '\r' || character.code == 0x200B) return 0;
     const char32_t code = character.code == WideBlank || character.code == '\t' ? U' ' : character.code;
+    if (IsEvenDigit(code, settings)) return EvenDigitWidth(FontOf(settings)) * own + settings.letterSpacing;
     return FontOf(settings).Advance(code) * own + settings.letterSpacing;
 }
 
@@ -189,10 +194,9 @@ void TextLayout::Emit(const TextSettings& settings, float textSize) {
                 place = {x, base + (font.CapitalHeight() - 1) / 2 * own, character.cell * own, own};
                 colour.a = 0;
             } else if (!character.hidden && !isCut && !ShowsNothing(character.code)) {
-                const Font::Glyph& glyph =
-                    font.Get(character.code, RoundToInt(own * settings.pixelsPerUnit), character.bold);
-                place = {x + glyph.place.x * own, base + glyph.place.y * own, glyph.place.width * own,
-                         glyph.place.height * own};
+                const Font::Glyph& glyph = font.Get(character.code, RoundToInt(own * settings.pixelsPerUnit), character.bold);
+                place = {x + glyph.place.x * own, base + glyph.place.y * own, glyph.place.width * own, glyph.place.height * own};
+                if (IsEvenDigit(character.code, settings)) place.x += (EvenDigitWidth(font) - font.Advance(character.code)) / 2 * own;
                 uv = glyph.uv;
                 leftmost = std::min(leftmost, place.x), rightmost = std::max(rightmost, place.x + place.width);
                 lowest = std::min(lowest, place.y), highest = std::max(highest, place.y + place.height);
