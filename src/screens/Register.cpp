@@ -10,6 +10,7 @@
 #include "screens/fitting/ScreenOffsetAdjuster.h"
 #include "screens/fitting/UiAspectRatioFitter.h"
 #include "screens/haptics/HapticConfiguration.h"
+#include "screens/kit/Register.h"
 #include "screens/numbers/BaseImageTextController.h"
 #include "screens/numbers/CurrencyPanelController.h"
 #include "screens/numbers/CurrencyUIController.h"
@@ -41,6 +42,7 @@
 namespace Brenvik::Velmora {
 
 void RegisterScreens() {
+    RegisterKit();
     RegisterGameActions();
     RegisterGameStates();
     SceneController::Register();

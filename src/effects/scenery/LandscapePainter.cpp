@@ -19,12 +19,13 @@ static Colour MixColours(Colour a, Colour b, float t) { return a + (b - a) * Cla
 static Colour WithAlpha(Colour colour, float alpha) { return {colour.r, colour.g, colour.b, alpha}; }
 
 LandscapePainter::LandscapePainter(const WorldLook& look, float horizon, Vector2 pixels)
-    : Painter(RoundToInt(pixels.x), RoundToInt(pixels.y), pixels.x / PictureWidth, {0, PictureLens::SkyAbove(pixels)}),
-      look(look), horizon(horizon), top(-PictureLens::SkyAbove(pixels)) {}
+    : Painter(RoundToInt(pixels.x), RoundToInt(pixels.y), PictureLens::Scale(pixels),
+              {PictureLens::Beside(pixels), PictureLens::SkyAbove(pixels)}),
+      look(look), horizon(horizon), top(-PictureLens::SkyAbove(pixels)), left(-PictureLens::Beside(pixels)) {}
 
 void LandscapePainter::PaintSky() {
     const float haze = horizon + 60;
-    Fill(FlatShape::Box({-1, top - 1, PictureWidth + 2, PictureHeight - top + 2}), [&](float y) {
+    Fill(FlatShape::Box({left - 1, top - 1, PictureWidth - 2 * left + 2, PictureHeight - top + 2}), [&](float y) {
         if (y > haze) return MixColours(look.horizon, look.mist, (y - haze) / (PictureHeight - haze));
         const float t = (y - top) / (haze - top), soft = t * t * (3 - 2 * t);
         return MixColours(MixColours(look.skyTop, look.skyMiddle, soft), MixColours(look.skyMiddle, look.horizon, soft),
@@ -32,7 +33,7 @@ void LandscapePainter::PaintSky() {
     });
     for (int i = 0; i < look.stars; ++i) {
         const auto star = static_cast<float>(i);
-        const Vector2 place(Roughness(star * 1.3f) * PictureWidth,
+        const Vector2 place(left + Roughness(star * 1.3f) * (PictureWidth - 2 * left),
                             top + Roughness(star * 2.7f + 1) * (horizon * 0.62f - top));
         Fill(FlatShape::Disc(place, 1 + 1.4f * Roughness(star * 5.1f)), WithAlpha(look.sun, 0.75f));
     }

@@ -20,9 +20,10 @@ void PictureLens::EachLateFrame() {
     if (size == seenSize || size.x <= 0) return;
     seenSize = size;
     const float height = Height + SkyAbove(size);
+    const float width = Width + 2 * Beside(size);
     Matrix lens = Perspective(60, 1, camera->near, camera->far);
-    lens[0].x = length / (Width / 2), lens[1].y = length / (height / 2);
-    lens[2].x = centre.x / (Width / 2) - 1;
+    lens[0].x = length / (width / 2), lens[1].y = length / (height / 2);
+    lens[2].x = (centre.x + Beside(size)) / (width / 2) - 1;
     lens[2].y = 1 - (centre.y + SkyAbove(size)) / (height / 2);
     camera->SetProjection(lens);
 }

@@ -4,10 +4,10 @@
 
 namespace Brenvik::Velmora {
 
-/// Stands beside a camera and keeps the picture's width on every screen: the picture of 540 x 960 lies at the bottom,
-/// and taller screens show more sky.
+/// Stands beside a camera and keeps the whole picture of 540 x 960 on every screen. It lies at the bottom, in the
+/// middle: taller screens show more sky, wider ones more at the sides.
 ///
-/// Places in the picture count from its upper left corner, in units that are a 540th of the screen's width.
+/// Places in the picture count from its upper left corner.
 class PictureLens : public Engine::Component {
 public:
     static constexpr float Width = 540, Height = 960;
@@ -15,8 +15,12 @@ public:
     float length = 1078;              // units that something 1 wide and 1 away fills
     Engine::Vector2 centre{270, 480}; // where the camera looks straight ahead
 
-    /// How much sky a screen shows above the picture.
-    static float SkyAbove(Engine::Vector2 pixels) { return pixels.y / pixels.x * Width - Height; }
+    /// How many pixels a unit of the picture is on a screen of that size.
+    static float Scale(Engine::Vector2 pixels) { return std::min(pixels.x / Width, pixels.y / Height); }
+    /// How much sky a tall screen shows above the picture.
+    static float SkyAbove(Engine::Vector2 pixels) { return pixels.y / Scale(pixels) - Height; }
+    /// How much more a wide screen shows on each side.
+    static float Beside(Engine::Vector2 pixels) { return (pixels.x / Scale(pixels) - Width) / 2; }
 
     /// From places in the picture to the world, on the plane that lies so far ahead.
     Engine::Matrix PlaneAt(float distance) const;

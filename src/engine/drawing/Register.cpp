@@ -19,6 +19,7 @@ namespace {
 std::unique_ptr<Asset> ReadPicture(const Bytes& file, std::string_view path) {
     auto texture = Texture::Decode(file, path);
     if (!texture) throw ContentError("no picture that can be shown");
+    texture->UseMipmaps(); // screens show a picture at many sizes
     return texture;
 }
 
@@ -111,7 +112,9 @@ void RegisterDrawing() {
     Content::AddJsonReader(typeid(Material), &ReadMaterial);
 
     Class<Light, Component>("Light");
-    Enumeration<Camera::Clear>("CameraClear", {{"Background", Camera::Clear::Background}, {"Depth", Camera::Clear::Depth}, {"Nothing", Camera::Clear::Nothing}});
+    Enumeration<Camera::Clear>("CameraClear", {{"Background", Camera::Clear::Background},
+                                               {"Depth", Camera::Clear::Depth},
+                                               {"Nothing", Camera::Clear::Nothing}});
     Class<VectorTexture, Texture>("VectorTexture");
     Class<Camera, Component>("Camera")
         .Property("fieldOfView", &Camera::GetFieldOfView, &Camera::SetFieldOfView, 7693236774739431590u)

@@ -35,6 +35,8 @@ public:
     Wrap wrap = Wrap::Clamp;
     Filter filter = Filter::Bilinear;
 
+    void UseMipmaps() { mipmaps = true; } // before its first use
+
     /// Replaces a part, the lowest row first: glyphs are added one by one.
     void SetPixels(int x, int y, int partWidth, int partHeight, const uint8_t* rgba);
     std::vector<uint8_t> ReadPixels() const; // four bytes a pixel, the lowest row first
@@ -42,7 +44,8 @@ public:
 
     static Texture& PlainWhite();
 
-    /// The same picture for showing it so many pixels wide; this one, unless it can be painted anew. It keeps what it gives.
+    /// The same picture for showing it so many pixels wide; this one, unless it can be painted anew. It keeps what it
+    /// gives.
     virtual Texture& SharpAt(float pixelsWide) { return (void)pixelsWide, *this; }
 
     /// Content that wants a sprite may name a picture: the whole of it is one.

@@ -7,7 +7,8 @@
 namespace Engine {
 
 VectorTexture::VectorTexture(std::string text)
-    : file(std::move(text)), scale(std::min(static_cast<float>(Window::Width()) / 540, static_cast<float>(Window::Height()) / 960)) {
+    : file(std::move(text)),
+      scale(std::min(static_cast<float>(Window::Width()) / 540, static_cast<float>(Window::Height()) / 960)) {
     Picture picture = PaintVectorFile(file, scale, LargestSide);
     Fill(picture.width, picture.height, std::move(picture.pixels));
 }
@@ -25,7 +26,8 @@ Texture& VectorTexture::SharpAt(float pixelsWide) {
     std::unique_ptr<Texture>& other = others[step];
     if (!other) {
         const float factor = std::round(width * std::exp2(static_cast<float>(step) / StepsToDouble)) / width;
-        Picture picture = PaintVectorFile(file, scale * factor * 0.9999f, LargestSide); // never a pixel more by rounding
+        Picture picture =
+            PaintVectorFile(file, scale * factor * 0.9999f, LargestSide); // never a pixel more by rounding
         other = FromPixels(picture.width, picture.height, std::move(picture.pixels));
     }
     return *other;

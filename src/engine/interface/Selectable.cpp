@@ -19,9 +19,12 @@ void Selectable::ShowLook(Look value, bool atOnce) {
     look = value;
     const float target = value == Look::Pressed ? sinks : 0;
     moving.Stop();
-    if (atOnce || !ActiveAndEnabled()) SetDepth(target);
-    else if (face && depth != target) moving = StartRoutine(MoveFace(target));
+    if (atOnce || !ActiveAndEnabled())
+        SetDepth(target);
+    else if (face && depth != target)
+        moving = StartRoutine(MoveFace(target));
     onLook(value, atOnce ? 0 : fadeSeconds);
+    if (onLook && !graphic) return;
     Graphic* shown = graphic ? graphic.Get() : GetComponent<Graphic>();
     if (!shown) return;
     const Colour colours[]{normal, highlighted, pressedColour, disabled};

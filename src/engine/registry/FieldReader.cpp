@@ -4,6 +4,7 @@
 
 #include "engine/maths/Maths.h"
 #include "engine/registry/Registry.h"
+#include "engine/values/Numbers.h"
 
 namespace Engine {
 

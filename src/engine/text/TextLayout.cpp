@@ -99,7 +99,9 @@ void TextLayout::Parse(std::string_view text, const TextSettings& settings) {
     }
 }
 
-static bool IsEvenDigit(char32_t code, const TextSettings& settings) { return settings.evenDigits && code >= '0' && code <= '9'; }
+static bool IsEvenDigit(char32_t code, const TextSettings& settings) {
+    return settings.evenDigits && code >= '0' && code <= '9';
+}
 /// That of a digit of middling width: the widest would leave holes round a 1.
 static float EvenDigitWidth(Font& font) { return font.Advance('5'); }
 
@@ -194,9 +196,12 @@ void TextLayout::Emit(const TextSettings& settings, float textSize) {
                 place = {x, base + (font.CapitalHeight() - 1) / 2 * own, character.cell * own, own};
                 colour.a = 0;
             } else if (!character.hidden && !isCut && !ShowsNothing(character.code)) {
-                const Font::Glyph& glyph = font.Get(character.code, RoundToInt(own * settings.pixelsPerUnit), character.bold);
-                place = {x + glyph.place.x * own, base + glyph.place.y * own, glyph.place.width * own, glyph.place.height * own};
-                if (IsEvenDigit(character.code, settings)) place.x += (EvenDigitWidth(font) - font.Advance(character.code)) / 2 * own;
+                const Font::Glyph& glyph =
+                    font.Get(character.code, RoundToInt(own * settings.pixelsPerUnit), character.bold);
+                place = {x + glyph.place.x * own, base + glyph.place.y * own, glyph.place.width * own,
+                         glyph.place.height * own};
+                if (IsEvenDigit(character.code, settings))
+                    place.x += (EvenDigitWidth(font) - font.Advance(character.code)) / 2 * own;
                 uv = glyph.uv;
                 leftmost = std::min(leftmost, place.x), rightmost = std::max(rightmost, place.x + place.width);
                 lowest = std::min(lowest, place.y), highest = std::max(highest, place.y + place.height);

@@ -24,8 +24,8 @@ struct TextStyle {
     TextHeight down = TextHeight::Truncate;
     float lineSpacing = 1;
     float letterSpacing = 0;
-    bool evenDigits = false;        // all digits are equally wide, so that a number that counts stands still
-    bool bestFit = false;           // the largest size at which all of it fits
+    bool evenDigits = false; // all digits are equally wide, so that a number that counts stands still
+    bool bestFit = false;    // the largest size at which all of it fits
     int leastSize = 10, mostSize = 40;
 };
 

@@ -20,25 +20,25 @@ void PaperFrame::Draw(DrawList& list) {
     if (!paper) MakeMaterials();
     constexpr float Width = PictureLens::Width, Height = PictureLens::Height, Over = 2;
     const float top = -PictureLens::SkyAbove(list.GetCamera()->PixelSize());
+    const float left = -PictureLens::Beside(list.GetCamera()->PixelSize());
+    const float right = Width - left;
     const Matrix plane = lens->PlaneAt(distance);
-    auto add = [&](float left, float upper, float right, float lower, Colour colour) {
-        mesh.AddQuad({left, upper, right - left, lower - upper}, {0, 0, 1, 1}, colour);
+    auto add = [&](float from, float upper, float to, float lower, Colour colour) {
+        mesh.AddQuad({from, upper, to - from, lower - upper}, {0, 0, 1, 1}, colour);
     };
     mesh.Clear();
-    add(-Over, top - Over, Width + Over, top + Margin, PaperColour);
-    add(-Over, top + Margin, Margin, Edge, PaperColour);
-    add(Width - Margin, top + Margin, Width + Over, Edge, PaperColour);
-    add(Margin, Edge, Width - Margin, Edge + 7, EdgeColour);
-    add(-Over, Edge, Margin, Edge + 7, PaperColour);
-    add(Width - Margin, Edge, Width + Over, Edge + 7, PaperColour);
-    add(-Over, Edge + 7, Width + Over, Height + Over, PaperColour);
+    add(left - Over, top - Over, right + Over, top + Margin, PaperColour);
+    add(left - Over, top + Margin, left + Margin, edge + 7, PaperColour);
+    add(right - Margin, top + Margin, right + Over, edge + 7, PaperColour);
+    add(left + Margin, edge, right - Margin, edge + 7, EdgeColour);
+    add(left - Over, edge + 7, right + Over, Height + Over, PaperColour);
     list.Add({.vertices = mesh.vertices, .material = paper.get(), .place = plane});
     if (!sitter || !sitter->mesh) return;
 
     // The shadow only falls where the paper is marked; the mark goes again, since masks of the interface need a clean
     // stencil.
     mesh.Clear();
-    add(Margin, Edge, Width - Margin, Edge + 140, PaperColour);
+    add(left + Margin, edge, right - Margin, edge + 140, PaperColour);
     auto mark = [&](const Material& material, uint8_t value) {
         list.Add({.vertices = mesh.vertices,
                   .material = &material,
@@ -84,6 +84,7 @@ void PaperFrame::DrawShadow(DrawList& list) {
 void PaperFrame::Register() {
     Class<PaperFrame, Renderer>("PaperFrame")
         .Field("sitter", &PaperFrame::sitter)
+        .Field("edge", &PaperFrame::edge)
         .Field("distance", &PaperFrame::distance);
 }
 

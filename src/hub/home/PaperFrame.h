@@ -11,7 +11,8 @@ class PictureLens;
 /// stands in the scene, so that some are before it and some behind; the sitter's shadow falls on it.
 class PaperFrame : public Engine::Renderer {
 public:
-    static constexpr float Margin = 18, Edge = 698; // in the picture
+    static constexpr float Margin = 18;
+    float edge = 698; // of the foot, below the top of the picture
     Engine::Ref<Engine::SkinnedRenderer> sitter;
     float distance = 13.95f; // ahead of the camera
 

@@ -1,7 +1,6 @@
 #include "hub/home/PosterLandscape.h"
 
 #include "effects/scenery/GameName.h"
-#include "effects/scenery/PictureLens.h"
 #include "engine/registry/Class.h"
 
 namespace Brenvik::Velmora {
@@ -11,22 +10,16 @@ using namespace Engine;
 void PosterLandscape::Paint(LandscapePainter& painter) const {
     painter.PaintSky();
 
-    // Two lines; one where the screen is too short for them.
-    constexpr float FromTop = 84, ShortBy = 100;
-    const bool isShort = painter.top > ShortBy;
-    const float scale = isShort ? 0.62f : 1;
-    const Vector2 at(isShort ? (PictureLens::Width - GameName::Width("VELMORA") * scale) / 2 : 49,
-                     isShort ? painter.top + 46 : FromTop + painter.top * 0.6f);
+    const Vector2 at(49, 84 + painter.top * 0.6f);
     auto paintName = [&](Colour colour) {
-        if (isShort) return GameName::Paint(painter, "VELMORA", at, scale, colour);
-        GameName::Paint(painter, "VEL", at, scale, colour);
-        return GameName::Paint(painter, "MORA", at + Vector2(0, GameName::LineHeight), scale, colour);
+        GameName::Paint(painter, "VEL", at, 1, colour);
+        return GameName::Paint(painter, "MORA", at + Vector2(0, GameName::LineHeight), 1, colour);
     };
     const Vector2 sun = paintName({});
     const Colour glow{painter.look.sun.r, painter.look.sun.g, painter.look.sun.b, 0.16f};
-    for (float radius : {150.0f, 104.0f}) painter.Fill(FlatShape::Disc(sun, radius * scale), glow);
+    for (float radius : {150.0f, 104.0f}) painter.Fill(FlatShape::Disc(sun, radius), glow);
     paintName(painter.look.sun);
-    painter.Fill(FlatShape::Disc(sun, GameName::SunRadius * scale), painter.look.sun);
+    painter.Fill(FlatShape::Disc(sun, GameName::SunRadius), painter.look.sun);
 
     painter.PaintMist({140, -20}, 330, 14, 0.6f);
     painter.PaintMist({450, 4}, 260, 16, 0.6f);

@@ -27,8 +27,10 @@ void Bar::BuildMesh(InterfaceMesh& mesh) {
 
 void Bar::FillTo(float amount) {
     gliding.Stop();
-    if (ActiveAndEnabled()) gliding = StartRoutine(Glide(GetFillAmount(), amount));
-    else SetFillAmount(amount);
+    if (ActiveAndEnabled())
+        gliding = StartRoutine(Glide(GetFillAmount(), amount));
+    else
+        SetFillAmount(amount);
 }
 
 Routine Bar::Glide(float from, float to) {

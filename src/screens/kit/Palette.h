@@ -8,7 +8,8 @@
 namespace Brenvik::Velmora::Palette {
 
 constexpr Engine::Colour FromHex(uint32_t rgb, float alpha = 1) {
-    return {static_cast<float>(rgb >> 16) / 255, static_cast<float>(rgb >> 8 & 0xFF) / 255, static_cast<float>(rgb & 0xFF) / 255, alpha};
+    return {static_cast<float>(rgb >> 16) / 255, static_cast<float>(rgb >> 8 & 0xFF) / 255,
+            static_cast<float>(rgb & 0xFF) / 255, alpha};
 }
 
 inline constexpr Engine::Colour Ink = FromHex(0x26234F);

@@ -19,7 +19,8 @@ void Perforation::BuildMesh(InterfaceMesh& mesh) {
     addDisc(-half, Notch);
     addDisc(half, Notch);
     const int gaps = RoundToInt(2 * (half - Free) / Spacing);
-    for (int i = 0; gaps > 0 && i <= gaps; ++i) addDisc(Lerp(Free - half, half - Free, static_cast<float>(i) / static_cast<float>(gaps)), Dot);
+    for (int i = 0; gaps > 0 && i <= gaps; ++i)
+        addDisc(Lerp(Free - half, half - Free, static_cast<float>(i) / static_cast<float>(gaps)), Dot);
 }
 
 void Perforation::Register() { Class<Perforation, Graphic>("Perforation"); }

@@ -22,15 +22,24 @@ struct ToneColours {
 ToneColours ColoursOf(Tone tone) {
     using namespace Palette;
     switch (tone) {
-    case Tone::Ink: return {Ink, LightInk, Paper};
-    case Tone::Paper: return {Paper, Sand, Ink};
-    case Tone::Gold: return {Gold, Gold, Ink};
-    case Tone::Teal: return {Teal, FromHex(0x3C8F95), Paper};
-    case Tone::Violet: return {Violet, FromHex(0x786BD2), Paper};
-    case Tone::Pale: return {Pale, Paper, Ink};
-    case Tone::Track: return {Track, Sand, Ink};
-    case Tone::Sand: return {Sand, Track, Ink};
-    case Tone::Bare: break;
+    case Tone::Ink:
+        return {Ink, LightInk, Paper};
+    case Tone::Paper:
+        return {Paper, Sand, Ink};
+    case Tone::Gold:
+        return {Gold, Gold, Ink};
+    case Tone::Teal:
+        return {Teal, FromHex(0x3C8F95), Paper};
+    case Tone::Violet:
+        return {Violet, FromHex(0x786BD2), Paper};
+    case Tone::Pale:
+        return {Pale, Paper, Ink};
+    case Tone::Track:
+        return {Track, Sand, Ink};
+    case Tone::Sand:
+        return {Sand, Track, Ink};
+    case Tone::Bare:
+        break;
     }
     return {FromHex(0xF7E7CA, 0), Sand, Ink};
 }
@@ -122,8 +131,14 @@ Routine Piece::CountUp(int64_t from, int64_t to) {
 }
 
 void Piece::Register() {
-    Enumeration<Tone>("Tone", {{"Ink", Tone::Ink}, {"Paper", Tone::Paper}, {"Gold", Tone::Gold}, {"Teal", Tone::Teal},
-                               {"Violet", Tone::Violet}, {"Pale", Tone::Pale}, {"Track", Tone::Track}, {"Sand", Tone::Sand},
+    Enumeration<Tone>("Tone", {{"Ink", Tone::Ink},
+                               {"Paper", Tone::Paper},
+                               {"Gold", Tone::Gold},
+                               {"Teal", Tone::Teal},
+                               {"Violet", Tone::Violet},
+                               {"Pale", Tone::Pale},
+                               {"Track", Tone::Track},
+                               {"Sand", Tone::Sand},
                                {"Bare", Tone::Bare}});
     Class<Piece, Component>("Piece")
         .StandsOn<Rectangle>()

@@ -12,8 +12,9 @@ namespace Brenvik::Velmora {
 void RegisterKit() {
     using namespace Palette;
     const std::pair<const char*, Engine::Colour> colours[]{
-        {"ink", Ink},   {"lightInk", LightInk}, {"muted", Muted},   {"paper", Paper}, {"sand", Sand}, {"track", Track}, {"gold", Gold},
-        {"amber", Amber}, {"teal", Teal},       {"violet", Violet}, {"pale", Pale},   {"sun", Sun},   {"onSun", OnSun}, {"danger", Danger}};
+        {"ink", Ink},     {"lightInk", LightInk}, {"muted", Muted}, {"paper", Paper},  {"sand", Sand},
+        {"track", Track}, {"gold", Gold},         {"amber", Amber}, {"teal", Teal},    {"violet", Violet},
+        {"pale", Pale},   {"sun", Sun},           {"onSun", OnSun}, {"danger", Danger}};
     for (const auto& [name, colour] : colours) Engine::FieldReader::NameColour(name, colour);
 
     Piece::Register();

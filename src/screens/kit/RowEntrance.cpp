@@ -1,7 +1,7 @@
 #include "screens/kit/RowEntrance.h"
 
 #include "engine/interface/FadeGroup.h"
-#include "engine/interface/LayoutGroup.h"
+#include "engine/interface/layout/LayoutGroup.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -44,6 +44,8 @@ void RowEntrance::Finish() {
     entering.Stop();
 }
 
-void RowEntrance::Register() { Class<RowEntrance, Component>("RowEntrance").StandsOn<Rectangle>().Call("Enter", &RowEntrance::Play); }
+void RowEntrance::Register() {
+    Class<RowEntrance, Component>("RowEntrance").StandsOn<Rectangle>().Call("Enter", &RowEntrance::Play);
+}
 
 }

@@ -9,7 +9,8 @@ class FadeGroup;
 
 namespace Brenvik::Velmora {
 
-/// Stands beside a layout group. When the screen opens, the rows that have a `FadeGroup` rise and fade in, one after another.
+/// Stands beside a layout group. When the screen opens, the rows that have a `FadeGroup` rise and fade in, one after
+/// another.
 class RowEntrance : public Engine::Component {
 public:
     /// Lets them enter again, for a list that was filled anew.

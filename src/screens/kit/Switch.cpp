@@ -1,7 +1,7 @@
 #include "screens/kit/Switch.h"
 
 #include "engine/interface/FadeGroup.h"
-#include "engine/interface/Toggle.h"
+#include "engine/interface/controls/Toggle.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"

@@ -1,5 +1,6 @@
 #include "screens/numbers/ImageTextController.h"
 
+#include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Numbers.h"
 
@@ -13,6 +14,7 @@ void ImageTextController::Show(int64_t value, bool forced) {
     if (value == prevValue || (!ActiveAndEnabled() && inited && !forced)) return;
     if (!std::exchange(inited, true)) ChooseSeparators();
     prevValue = value;
+    if (label) return label->SetText(AsText(value));
 
     value = Shorten(value);
     SetSeparatorFormat(decimals == 1);
@@ -22,15 +24,40 @@ void ImageTextController::Show(int64_t value, bool forced) {
 }
 
 void ImageTextController::ShowWithSlash(int64_t first, int64_t second) {
+    if (label) return label->SetText(std::to_string(first) + "/" + std::to_string(second));
     SetDigitsForValue(slashDigits.firstDigits, first);
     SetDigitsForValue(slashDigits.lastDigits, second);
     slashDigits.slash->SetSprite(slashDigits.slashSprite);
     slashDigits.slash->GetObject().SetActive(true);
 }
 
+void ImageTextController::SetValueWithX(int64_t value) {
+    if (label) return label->SetText("×" + AsText(value));
+    ShowWithSign(value, xImage);
+}
+
+void ImageTextController::SetValueWithPlus(int64_t value) {
+    if (label) return label->SetText("+" + AsText(value));
+    ShowWithSign(value, plusImage);
+}
+
 void ImageTextController::ShowWithSign(int64_t value, Image* sign) {
     SetDigitsForValue(digits, value);
     if (sign) sign->GetObject().SetActive(true);
+}
+
+/// Built by hand, since the score asks in every frame: a text this short takes no memory.
+std::string ImageTextController::AsText(int64_t value) {
+    if (value < 0) return {};
+    if (!point) point = DecimalSeparatorHere();
+    if (shouldShortenWithKiloAndMega && value > 9'999) {
+        const bool mega = value >= 1'000'000;
+        const int64_t tenths = value / (mega ? 100'000 : 100);
+        return std::to_string(tenths / 10) + point + std::to_string(tenths % 10) + (mega ? 'M' : 'K');
+    }
+    std::string text = std::to_string(value);
+    for (size_t at = text.size(); at > 3; at -= 3) text.insert(at - 3, 1, point == ',' ? '.' : ',');
+    return text;
 }
 
 // Separators
@@ -116,6 +143,7 @@ void ImageTextController::Register() {
         .Field("Slash", &NumbersWithSlash::slash)
         .Field("SlashSprite", &NumbersWithSlash::slashSprite);
     Class<This, BaseImageTextController>("ImageTextController")
+        .Field("Label", &This::label)
         .Field("AutoLayout", &This::autoLayout)
         .Field("DigitWidth", &This::digitWidth)
         .Field("CommaWidth", &This::commaWidth)

@@ -5,6 +5,10 @@
 #include "engine/maths/Maths.h"
 #include "screens/numbers/BaseImageTextController.h"
 
+namespace Engine {
+class Text;
+}
+
 namespace Brenvik::Velmora {
 
 /// A balance, score or price: 1,234 or, in short, 12.3K. The signs between digits are those of the player's country.
@@ -16,7 +20,8 @@ public:
         Engine::Ref<Engine::Sprite> slashSprite;
     };
 
-    bool autoLayout = true; // places digits and separators after each change
+    Engine::Ref<Engine::Text> label; // shows the number as a text, in place of the pictures
+    bool autoLayout = true;          // places digits and separators after each change
     float digitWidth = 30, commaWidth = 15;
     Images digits, commas; // the last separator stands behind the thousands
     NumbersWithSlash slashDigits;
@@ -36,8 +41,8 @@ public:
     void SetValue(T first, T second) {
         ShowWithSlash(first, second);
     }
-    void SetValueWithX(int64_t value) { ShowWithSign(value, xImage); }
-    void SetValueWithPlus(int64_t value) { ShowWithSign(value, plusImage); }
+    void SetValueWithX(int64_t value);
+    void SetValueWithPlus(int64_t value);
 
     int64_t GetCurrentValue() const { return prevValue; }
     void SetSeparatorFormat(bool decimal);
@@ -48,6 +53,7 @@ private:
     void Show(int64_t value, bool forced);
     void ShowWithSlash(int64_t first, int64_t second);
     void ShowWithSign(int64_t value, Engine::Image* sign);
+    std::string AsText(int64_t value);
     void ChooseSeparators();
     void ApplySeparators();
     int64_t Shorten(int64_t value);
@@ -58,6 +64,7 @@ private:
     bool isValueShortenedToDecimal = false, inited = false;
     int decimals = 3;                    // digits between separators
     int64_t commaAmountSeparator = 1000; // from here on the last separator shows
+    char point = 0;                      // the decimal separator of the label, once it is known
     struct LaidOut {
         int digits = -1, commas = -1, decimals = -1;
         bool operator==(const LaidOut&) const = default;

@@ -10,12 +10,15 @@ void ProgressBarController::SetProgress(float fraction) {
         fillImage->SetFillAmount(progress);
     else if (fillMask)
         fillMask->SetFillAmount(progress);
+    else if (fillArc)
+        fillArc->SetAmount(progress);
 }
 
 void ProgressBarController::Register() {
     Engine::Class<ProgressBarController, Engine::Component>("ProgressBarController")
         .Field("FillImage", &ProgressBarController::fillImage)
         .Field("FillMask", &ProgressBarController::fillMask)
+        .Field("FillArc", &ProgressBarController::fillArc)
         .Field("MinProgress", &ProgressBarController::minProgress)
         .Field("MaxProgress", &ProgressBarController::maxProgress);
 }

@@ -1,15 +1,17 @@
 #pragma once
 
+#include "engine/interface/Arc.h"
 #include "engine/interface/Image.h"
 #include "screens/numbers/SkewedRectangle.h"
 
 namespace Brenvik::Velmora {
 
-/// A bar that a filled image or a slanted mask shows.
+/// A bar that a filled image, a slanted mask or an arc shows.
 class ProgressBarController : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> fillImage;
     Engine::Ref<SkewedRectangle> fillMask;  // without an image
+    Engine::Ref<Engine::Arc> fillArc;       // without either
     float minProgress = 0, maxProgress = 1; // how full it is for 0 and 1
 
     void SetProgress(float fraction);

@@ -1,5 +1,6 @@
 #include "screens/stack/UIController.h"
 
+#include "engine/interface/FadeGroup.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -7,7 +8,12 @@
 
 namespace Brenvik::Velmora {
 
-void UIController::OnUnload() { Engine::Destroy(&GetObject()); }
+void UIController::OnUnload() {
+    if (!leaveSequence || !leaveSequence->ActiveAndEnabled()) return Engine::Destroy(&GetObject());
+    GetObject().AddComponent<Engine::FadeGroup>().takesTouches = false;
+    leaveSequence->Play("Hide", false);
+    Engine::Destroy(&GetObject(), static_cast<float>(leaveSequence->Duration() - leaveSequence->CurrentTime()));
+}
 
 void UIController::OnLoad() {
     for (auto& sequence : onLoadSequences) {
@@ -20,7 +26,9 @@ void UIController::Register() {
     Engine::Class<UIController, Engine::Component>("UIController")
         .StandsOn<Engine::Rectangle>()
         .Field("OpenDialogSound", &UIController::openDialogSound)
-        .Field("OnLoadSequences", &UIController::onLoadSequences);
+        .Field("OnLoadSequences", &UIController::onLoadSequences)
+        .Field("LeaveSequence", &UIController::leaveSequence)
+        .Uses({"Hide"});
 }
 
 }

@@ -18,6 +18,8 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
     AudioEventObject openDialogSound; // when it opens as a pop-up; without one the common sound
     Engine::List<Engine::Ref<Pentaro::Orrin::OrrinSequence>> onLoadSequences;
+    /// Played from "Hide" when the screen is closed: it stays until that is over, and takes no touches.
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> leaveSequence;
 
     virtual void OnAwake() {}
     virtual void OnUpdate() {} // while it is visible

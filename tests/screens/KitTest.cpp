@@ -1,0 +1,96 @@
+#include "app/Register.h"
+#include "engine/content/Content.h"
+#include "engine/interface/Text.h"
+#include "engine/interface/controls/Toggle.h"
+#include "screens/buttons/GameActionButton.h"
+#include "screens/kit/Bar.h"
+#include "screens/kit/Piece.h"
+#include "screens/kit/Switch.h"
+#include "screens/numbers/ImageTextController.h"
+#include "support/InterfaceTest.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using namespace Engine;
+
+class KitTest : public InterfaceTest {
+protected:
+    void SetUp() override {
+        RegisterGame();
+        InterfaceTest::SetUp();
+        Content::Open("content");
+    }
+    void TearDown() override {
+        Scene::Clear();
+        Content::Close();
+        InterfaceTest::TearDown();
+    }
+    template <class T> T& Place(const char* path) {
+        SceneObject& placed = Instantiate(*Content::Load<SceneObject>(path));
+        placed.GetTransform().SetParent(canvas, false);
+        return *placed.GetComponent<T>();
+    }
+    static void Pass(int frames) {
+        for (int i = 0; i < frames; ++i) Frame::Run();
+    }
+};
+
+TEST_F(KitTest, AButtonThatIsOffLosesItsGoldAndGetsItBack) {
+    auto& pill = Place<Piece>("ui/gold_pill");
+    auto& button = *pill.GetComponent<GameActionButton>();
+    button.SetInteractable(false);
+    Pass(3);
+    EXPECT_EQ(pill.faces[0]->GetTint(), Palette::Track);
+    EXPECT_FALSE(pill.underside->Enabled());
+
+    pill.GetObject().SetActive(false);
+    button.SetInteractable(true);
+    pill.GetObject().SetActive(true);
+    EXPECT_EQ(pill.faces[0]->GetTint(), Palette::Gold);
+    EXPECT_TRUE(pill.underside->Enabled());
+}
+
+TEST_F(KitTest, AChipGrowsWithItsNumberAndShortensLargeOnes) {
+    auto& number = Place<ImageTextController>("ui/chip");
+    const auto& chip = *number.GetComponent<Rectangle>();
+    number.SetValue(7);
+    const float narrow = chip.Size().x;
+    const std::pair<int64_t, const char*> cases[]{
+        {999, "999"}, {9'999, "9,999"}, {12'399, "12.3K"}, {1'000'000, "1.0M"}};
+    for (auto [value, text] : cases) {
+        number.SetValue(value);
+        EXPECT_EQ(number.label->GetText(), text);
+        EXPECT_GT(chip.Size().x, narrow);
+    }
+    number.shouldShortenWithKiloAndMega = false;
+    number.SetValue(16'777'217);
+    EXPECT_EQ(number.label->GetText(), "16,777,217");
+}
+
+TEST_F(KitTest, MotionsEndAtTheirLastGoal) {
+    auto& amount = Place<Piece>("ui/amount");
+    auto& bar = Place<Bar>("ui/bar");
+    auto& choice = Place<Switch>("ui/switch");
+    amount.Count(0, 500);
+    bar.FillTo(1);
+    choice.GetComponent<Toggle>()->SetOn(true);
+    Pass(1);
+    amount.Count(100, 1234);
+    bar.FillTo(0.25f);
+    choice.GetComponent<Toggle>()->SetOn(false);
+    Pass(20);
+    EXPECT_EQ(amount.label->GetText(), "1,234");
+    EXPECT_EQ(bar.GetFillAmount(), 0.25f);
+    EXPECT_EQ(choice.knob->AnchoredPosition().x, -choice.travel);
+}
+
+TEST_F(KitTest, ASignIsPaintedForTheSizeAtWhichItShows) {
+    auto& image = Add<Image>(Vector2(0), Vector2(200));
+    image.SetSprite(Content::Load<Sprite>("ui/signs/go"));
+    EXPECT_GE(image.GetTexture()->Width(), 195);
+    EXPECT_LE(image.GetTexture()->Width(), 255);
+}
+
+}
+}
