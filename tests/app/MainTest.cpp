@@ -14,6 +14,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/FadeGroup.h"
 #include "engine/registry/Class.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -76,7 +77,10 @@ private:
     void NoteScreens() {
         std::string now;
         for (auto* root : {Main::MainUI(), Main::MainOverlayUI()})
-            for (auto* screen : root->Children()) now += " " + screen->Name();
+            for (auto* screen : root->Children()) {
+                const bool isLeaving = !Engine::FadeGroup::AllTakeTouches(screen->GetObject());
+                if (!isLeaving) now += " " + screen->Name();
+            }
         if (now != std::exchange(screens, now)) Note("  screens:" + now);
     }
 
