@@ -1,7 +1,15 @@
 #include "economy/Register.h"
 
+#include "economy/GadgetType.h"
+#include "engine/registry/Class.h"
+
 namespace Brenvik::Velmora {
 
-void RegisterEconomy() {}
+void RegisterEconomy() {
+    using enum GadgetType;
+    Engine::Enumeration<GadgetType>(
+        "GadgetType",
+        {{"None", None}, {"JetBike", JetBike}, {"LaserShip", LaserShip}, {"SupersonicBoard", SupersonicBoard}});
+}
 
 }

@@ -32,6 +32,8 @@ public:
                          VqEventBus&, ABTestManager&, UserManager&) {}
     void Init() {}
 
+    int RunnerMultiplier() const { return 1; }
+
 private:
     SeasonalTokenEventManager seasonalTokenEventManager;
     ScoreEventManager scoreEventManager;

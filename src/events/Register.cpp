@@ -1,9 +1,13 @@
 #include "events/Register.h"
 
+#include "events/missions/GoalType.h"
 #include "events/missions/SpecialEventsManager.h"
 
 namespace Brenvik::Velmora {
 
-void RegisterEvents() { SpecialEventsManager::Register(); }
+void RegisterEvents() {
+    RegisterGoalType();
+    SpecialEventsManager::Register();
+}
 
 }

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include <memory>
+
+#include "core/config/ConfigListeners.h"
+#include "run/RunnerStateData.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -17,32 +20,89 @@ class RewardsManager;
 class RunnerAnalytics;
 class SpecialEventsManager;
 class TutorialManager;
-class UniverseData;
 class UserManager;
 class VqBigQueryTracker;
 class VqCurrencyManager;
 class VqGameStateManager;
+enum class Worlds : int;
 
-/// Not built yet: prepares a run and settles it afterwards.
-class RunnerManager : public Engine::Object {
+/// Stands behind every run: decides beforehand what is played and fills the run's record, and afterwards credits what
+/// was won.
+class RunnerManager : public Engine::Object, public UpdateGridConfigListener {
 public:
-    Engine::Wired<UniverseData> universeData;
-    Engine::Wired<UserManager> userManager;
-    Engine::Wired<VqCurrencyManager> currencyManager;
-    Engine::Wired<PerformanceManager> performanceManager;
-    Engine::Wired<CharacterManager> characterManager;
-    Engine::Wired<BuilderManager> builderManager;
-    Engine::Wired<TutorialManager> tutorialManager;
-    Engine::Wired<SpecialEventsManager> specialEventsManager;
-    Engine::Wired<LiveOpsManager> liveOpsManager;
-    Engine::Wired<VqBigQueryTracker> bqTracker;
-    Engine::Wired<ConfigDispatcher> configDispatcher;
-    Engine::Wired<PurchaseHelper> purchaseHelper;
-    Engine::Wired<RunnerAnalytics> runnerAnalytics;
-    Engine::Wired<VqGameStateManager> gameStateManager;
-    Engine::Wired<RewardsManager> rewardsManager;
+    static constexpr const char* Tag = "RunnerManager";
+    static constexpr const char* DebugUniverseOverrideKey = "DebugUniverseOverride"; // "art", "dev" or "qa"
+    static constexpr const char* DebugWorldOverrideKey = "DebugWorldOverride";       // an index; -1 is none
+    static constexpr const char* DebugForceBossFightKey = "DebugForceBossFight";
+    static constexpr const char* DebugForceLasershipKey = "DebugForceLasership";
 
-    void Init() {}
+    RunnerManager();
+
+    // Set by Main.
+    Engine::Ref<UniverseData> universeData;
+    Engine::Ref<UniverseData> artUniverseData;
+    Engine::Ref<UniverseData> devUniverseData;
+    Engine::Ref<UniverseData> qaUniverseData;
+    Engine::Wired<VqBigQueryTracker> bqTracker;
+    Engine::Wired<BuilderManager> builderManager;
+    Engine::Wired<CharacterManager> characterManager;
+    Engine::Wired<ConfigDispatcher> configDispatcher;
+    Engine::Wired<VqCurrencyManager> currencyManager;
+    Engine::Wired<VqGameStateManager> gameStateManager;
+    Engine::Wired<LiveOpsManager> liveOpsManager;
+    Engine::Wired<PerformanceManager> performanceManager;
+    Engine::Wired<PurchaseHelper> purchaseHelper;
+    Engine::Wired<RewardsManager> rewardsManager;
+    Engine::Wired<RunnerAnalytics> runnerAnalytics;
+    Engine::Wired<SpecialEventsManager> specialEventsManager;
+    Engine::Wired<TutorialManager> tutorialManager;
+    Engine::Wired<UserManager> userManager;
+
+    std::shared_ptr<RunnerStateData> runnerStateData; // the one record of all runs, from `Init` on
+    bool inRunner = false;
+    // From the remote configuration. They apply from the next run on.
+    SeasonalConfigType seasonalConfigType = SeasonalConfigType::Default;
+    Engine::List<SaveMeConfig> saveMeConfiguration;
+
+    void Init();
+    /// A ladder that is missing, empty or has a negative price leaves the present one in force.
+    void UpdateGridConfig(const Engine::Json& grid) override;
+
+    UniverseData& GetActiveUniverse();
+    static int GetOverrideWorldIndex();
+    WorldData* GetActiveWorld(UniverseData& universe, int& worldIndex) const;
+    /// The first world with that flag, else the main world.
+    static WorldData* GetWorldByWorldType(const UniverseData& universe, Worlds world);
+    static bool GetForceBossFight();
+    bool CanShowHeadStart() const;
+
+    std::shared_ptr<RunnerStateData> PrepareDataForRun(bool restart, bool isTestRun);
+    void StartRun() { inRunner = true; }
+    /// Credits what was collected and won, keeps a new high score, and saves the player's state.
+    void EndRun();
+    // Each credits what was collected since it was last called.
+    void GiveEarnedCoins();
+    void GiveEarnedRaccoons();
+    void GiveEarnedSeasonalTokens();
+
+    /// Succeeds at most once in a run.
+    bool TryConsumeHeadStartBoost();
+    bool TryConsumeGadget(GadgetType gadgetType);
+
+    /// Unlocks the characters who were freed in the worlds before this one.
+    void ValidateCharactersData(int currentWorldIndex);
+    void UnlockCharacter(int worldIndex);
+
+private:
+    WorldData* PrepareMissionRun(UniverseData& universe);
+    WorldData* PrepareNormalRun(UniverseData& universe);
+    void PrepareEvents();
+    void SetWorldsForPool(const UniverseData& universe, const Engine::List<Engine::Ref<WorldData>>& unlockedWorlds);
+    void ReportCurrency(const std::string& currencyId, int amount, const std::string& eventId);
+    void TrySetHighscore();
+    void TrySendScoreEventAnalytics();
+    void GiveBox(const std::string& boxId, const std::string& source);
+    void TryGiveGadgetBoxes();
 };
 
 }

@@ -23,6 +23,13 @@ class VqGameCenterManager;
 class VqGridManager;
 class VqUserSupportManager;
 
+/// Not built yet: the player's progress. It isn't stored.
+struct LocalUser {
+    int64_t highScore = 0;
+    int numberOfAllRuns = 0;
+    int numberOfAllHitRaccoons = 0;
+};
+
 /// Not built yet: the player's state, on disk and in the backend.
 class UserManager : public Engine::Object {
 public:
@@ -46,6 +53,11 @@ public:
     void SaveState([[maybe_unused]] bool sendToBackend, [[maybe_unused]] bool saveToDisk) {}
     void SendUserStateToBackend([[maybe_unused]] bool force, [[maybe_unused]] bool accountLogin) {}
     void SendNewSessionUserData() {}
+
+    LocalUser& GetLocalUser() { return localUser; }
+
+private:
+    LocalUser localUser;
 };
 
 }

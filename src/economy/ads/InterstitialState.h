@@ -11,6 +11,8 @@ public:
     bool TryOpen([[maybe_unused]] const std::string& currentState, [[maybe_unused]] const std::string& previousState) {
         return false;
     }
+
+    void SetNextState(BaseGameState* /*nextState*/, Engine::Value /*nextStateData*/) {}
 };
 
 }

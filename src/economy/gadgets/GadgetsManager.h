@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/GadgetType.h"
 #include "engine/objects/Object.h"
 
 namespace Brenvik {
@@ -18,6 +19,10 @@ class GadgetsManager : public Engine::Object {
 public:
     void ApplyProperties(ConfigDispatcher&, PurchaseHelper&, VqCurrencyManager&, UserManager&, ABTestManager&) {}
     void Init() {}
+
+    bool HasGadgetsEnabled() const { return false; }
+    void SetCurrentlySelectedGadget(GadgetType) {}
+    static std::string GetGadgetCurrencyId(GadgetType) { return {}; }
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/GadgetType.h"
 #include "engine/objects/Object.h"
 
 namespace Brenvik::Velmora {
@@ -22,6 +23,15 @@ public:
     Engine::Wired<AchievementManager> achievementManager;
 
     void OnAppResume() {}
+
+    void GiveEarnedCoins(int /*amount*/) {}
+    void GiveEarnedRaccoons(int /*amount*/) {}
+    void GiveEarnedSeasonalTokens(int /*amount*/) {}
+    void GiveEarnedSkinPart(int /*amount*/, const std::string& /*eventId*/, const std::string& /*source*/,
+                            bool /*createEvent*/) {}
+    void GiveBoxes(const std::string& /*boxType*/, int /*amount*/, const std::string& /*source*/,
+                   const std::string& /*screenId*/, const std::string& /*eventId*/, bool /*sendEvent*/) {}
+    void TakeGadgets(GadgetType, int /*amount*/, const std::string& /*source*/, const std::string& /*runType*/) {}
 };
 
 }

@@ -12,6 +12,8 @@ public:
     Engine::Wired<VqCurrencyManager> currencyManager;
 
     void Init() {}
+
+    void QueueReward(const std::string& /*currencyId*/, int /*amount*/, const std::string& /*source*/) {}
 };
 
 }

@@ -27,6 +27,8 @@ public:
 
     virtual bool ExistsVideoCompletionCallback() const { return false; }
     virtual void ForceVideoCompletionCallbackCall([[maybe_unused]] AdResult adResult) {}
+
+    bool CheckAndReportVideoClipAvailability(const std::string& /*offerName*/) { return false; }
 };
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "events/missions/GoalState.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -37,6 +38,13 @@ public:
     void OnUpdate([[maybe_unused]] bool forceUpdate) {}
     void Init() {}
     void OnAppPause() {}
+
+    bool isPlayerInSpecialEventRunner = false;
+    Engine::CallbackList<int, int> onGoalUpdated; // the progress, and what was just added to it
+
+    std::shared_ptr<GoalState> GetCurrentRunningGoal() const { return nullptr; }
+    void TryToUpdateGoal(GoalType, int /*amount*/) {}
+    void OnWorldFinish() {}
 
     static void Register();
 };

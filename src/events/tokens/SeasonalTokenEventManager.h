@@ -5,6 +5,12 @@
 namespace Brenvik::Velmora {
 
 /// Not built yet: the seasonal token event.
-class SeasonalTokenEventManager : public Engine::Object {};
+class SeasonalTokenEventManager : public Engine::Object {
+public:
+    bool Enabled() const { return false; }
+    bool DoubleUpEnabled() const { return false; }
+    std::string GetTokenId() const { return {}; }
+    float SpawnProbability() const { return 1; }
+};
 
 }

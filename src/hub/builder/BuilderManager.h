@@ -20,6 +20,12 @@ class VqBigQueryTracker;
 class VqCurrencyManager;
 class VqVideoClipManager;
 
+/// Not built yet: what the player may do on the current island.
+class BuilderStateLogic {
+public:
+    bool MustUnlockWorld() const { return false; }
+};
+
 /// Not built yet: the islands that the player restores.
 class BuilderManager : public Engine::Component {
 public:
@@ -39,6 +45,11 @@ public:
     void Init() {}
     void OnUpdate() {}
     void OnLateUpdate() {}
+
+    int CurrentWorldIndex() const { return 0; }
+    int SelectedWorldIndex() const { return 0; }
+    bool IsBossFight() const { return false; }
+    BuilderStateLogic StateLogic() const { return {}; }
 
     static void Register();
 };

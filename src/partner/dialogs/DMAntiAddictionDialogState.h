@@ -9,6 +9,8 @@ class DMAntiAddictionDialogState : public UnbuiltState {
 public:
     using UnbuiltState::UnbuiltState;
     bool TryOpen() { return false; }
+
+    void SetNextState(BaseGameState* /*nextState*/, Engine::Value /*nextStateData*/) {}
 };
 
 }

@@ -26,6 +26,9 @@ public:
 
     void Init() {}
     void OnUpdate() {}
+
+    void InitRunerTime() {}
+    void UpdateRunerTime() {}
 };
 
 }

@@ -4,6 +4,8 @@
 
 namespace Brenvik::Velmora {
 
+void CameraFollowPlayer::Init() {}
+
 void CameraFollowPlayer::Register() { Engine::Class<CameraFollowPlayer, Engine::Component>("CameraFollowPlayer"); }
 
 }

@@ -1,19 +1,167 @@
 #pragma once
 
+#include <limits>
+#include <optional>
+
 #include "engine/objects/Component.h"
+#include "run/camera/CameraBlendingController.h"
+#include "run/camera/CameraFollowPlayerConfig.h"
+
+namespace Engine {
+class Camera;
+class SoundListener;
+}
 
 namespace Brenvik::Velmora {
 
+class CameraOverdrawMonitor;
+class CameraShakeController;
+class CharacterSkinGroup;
+class CollidableObject;
+class CollisionController;
+class DipToOrrinSequenceController;
+class DipToWhiteController;
+class FadeInFadeOutController;
 class PerformanceManager;
+class RunnerController;
+class SewersFloodingWaterWaveController;
+class TunnelController;
+class UIManager;
+class VqCharacterController;
+class WorldData;
 
-/// Not built yet: the camera of a run.
+enum class GameStateMode : int { Home, Runner };
+
+/// Owns the one camera that shows the world, in the run and in the hub. It follows the runner, plays the camera
+/// animation that is part of the character's rig, blends between the two, and freezes on a crash.
 class CameraFollowPlayer : public Engine::Component {
 public:
-    Engine::Wired<PerformanceManager> performanceManager;
+    enum class CameraFollowMode : int { Disabled, Normal, Animated, BlendToNormal, Death };
+    enum class TunnelType : int { None, Superpower, Portal, Gadget };
 
-    void Init() {}
+    struct CameraState {
+        Engine::Vector3 position{0, 0, 0};
+        Engine::Rotation rotation = Engine::NoRotation;
+        float fieldOfView = 35;
+    };
+
+    /// `cameraOverridenY` when the height isn't forced.
+    static constexpr float NoOverridenY = std::numeric_limits<float>::lowest();
+
+    // Content.
+    Engine::Ref<Engine::Camera> camera;
+    Engine::Ref<Engine::SoundListener> audioListener;
+    Engine::Ref<CameraShakeController> cameraShakeController;
+    Engine::Ref<DipToWhiteController> dipToWhiteHeadStartEndController;
+    Engine::Ref<FadeInFadeOutController> fadeInFadeOutOfWhiteController;
+    Engine::Ref<DipToOrrinSequenceController> dipToWhite;
+    Engine::Ref<SewersFloodingWaterWaveController> sewersFloodingController;
+    Engine::Ref<CameraOverdrawMonitor> cameraOverdrawMonitor;
+    Engine::Ref<TunnelController> tunnel;
+    CameraFollowPlayerConfig currentCameraFollowPlayerConfig;
+    std::shared_ptr<Engine::Curve> blendingAC = Engine::Curve::EaseInOut(0, 0, 1, 1); // the shape of every height blend
+    std::shared_ptr<Engine::Curve> fovBlendAC = Engine::Curve::EaseInOut(0, 0, 1, 1);
+    float fovBlendTime = 2;  // seconds, of the blend along that curve
+    float fovBlendSpeed = 2; // per second, of the plain blend
+    float xdelayFactor = 1;  // the part of the way sideways that it follows in each frame
+    float overridenZPos = 0; // how far it moves forward while the field of view is overridden
+
+    // Set by Main.
+    Engine::Wired<PerformanceManager> performanceManager;
+    Engine::Wired<UIManager> uiManager;
+
+    Engine::Ref<RunnerController> runnerController; // none outside a run
+    float cameraOverridenY = NoOverridenY;
+
+    void Init();
+    /// The body joint, the animation camera, and the node whose local y is that camera's field of view / 100.
+    void SetCharacter(Engine::Transform* root, Engine::Transform* animationCamera, Engine::Transform* attribute);
+    /// Replaces the tunnel by a copy of the template.
+    void SetTunnel(const TunnelController* tunnelTemplate, int characterIndex, CharacterSkinGroup* skinGroup,
+                   VqCharacterController* controller);
+
+    // These three put the camera behind the position at once, in the world's framing.
+    void StartRun(const WorldData& world, Engine::Vector3 position);
+    void HeadStart(const WorldData& world, Engine::Vector3 position) { ResetToPositionWithoutBlend(world, position); }
+    void ResetToPositionWithoutBlend(const WorldData& world, Engine::Vector3 position);
+    void EndRun();
+    /// Follows the shift of the whole world, so that a blend under way goes on undisturbed.
+    void OffsetTo000(Engine::Vector3 offset);
+    void Pause(bool pause);
+    void FreezeFrame(bool freeze);
+    /// Sets how far the camera sees. Throws for an unknown mode.
+    void ApplySettingsForGameState(GameStateMode mode);
+    void ApplyCameraFollowPlayerConfig(const CameraFollowPlayerConfig& config);
+
+    CameraFollowMode CurrentFollowMode() const { return currentFollowMode; }
+    /// `Disabled` switches the camera and the listener off.
+    void SetCameraMode(CameraFollowMode mode);
+    /// Plays the rig's camera. It blends in over `introBlendDuration` seconds (-1: not at all), and back to following
+    /// from `startBlend` to `animationEnd` (0: never).
+    void SetAnimatedCameraMode(float startBlend, float animationEnd, bool followCurve, float introBlendDuration,
+                               bool returnToNormal, bool clamped);
+    void SetAnimatedCameraMode(float startBlend, float animationEnd, float introBlendDuration);
+    void SetNormalCameraAfterBlend(float blendDuration);
+
+    void AddBlendToHeight(float height);
+    void ResetHeight(float height);
+    void EnableFOVOverride(bool enable, float fov, bool useCurve, float delay);
+
+    void EnableTunnel(TunnelType type);
+    void EnableSuperspeedTunnel(bool enable, bool enhanced);
+    void EnableSuperspeedTunnel(bool enable, bool computeFromFov, bool enhanced);
+    void EnhanceSuperspeedTunnel(bool enhance);
+    void EnableWindEffect(bool enable);
+
+    /// Late in every frame, after the character has moved. The hub passes no collision controller.
+    void OnLateUpdate(Engine::Vector3 worldSpacePosition, Engine::Vector3 laneSpacePosition,
+                      Engine::Vector3 currentLanePosition, Engine::Vector3 groundWorldSpacePosition, bool isOnGround,
+                      CollisionController* collisionController, bool isNearGround, bool gameOver, float deltaTime,
+                      bool ignoreCameraClamp);
 
     static void Register();
+
+private:
+    /// How far an animation has given way to following: 0 is the pure animation.
+    float FollowWeight() const;
+    void UpdateFarClipPlane();
+    void UpdateHeight(Engine::Vector3 runner, bool isOnGround, const CollidableObject* ground);
+    void Follow(Engine::Vector3 position, float step, bool blendHeight, bool ignoreClamp);
+    void BlendFieldOfView(float step);
+    void BlendFromAnimation(float weight, bool clamp);
+    float ClampSideways(float x) const;
+    void ApplyState(Engine::Vector3 lookAt);
+
+    CameraFollowMode currentFollowMode = CameraFollowMode::Disabled;
+    float runnerFarClipPlane = 92;
+    CameraConfig currentCameraConfig;
+    CameraState currentCameraState;
+    CameraState blendFromCameraState; // frozen at the crash
+    CameraState animatedCameraState;
+    std::optional<CameraBlendingController> internalCameraBlendingController;
+    float previousCharacterPosX = 100;
+    Engine::Vector3 previousWorldSpacePosition{0, 0, 0};
+
+    float animatedCameraTime = 0;
+    float introBlendStartTime = -1;
+    float introBlend01Factor = 0;
+    float outroBlendStartTime = 0;
+    float outroBlend01Factor = 0;
+    bool lerpToNormalOnEnd = false;
+    bool animationFollowCurve = false;
+    bool isAnimatedCameraClamped = false;
+
+    bool overrideFOV = false;
+    float overridenFOV = 35;
+    bool useFOVBlendCurve = false;
+    float fovBlendStartTime = 0;
+    float fovBlendAnimatedTime = 0;
+    float startFOV = 0;
+
+    Engine::Ref<Engine::Transform> characterRoot;
+    Engine::Ref<Engine::Transform> characterCamera;
+    Engine::Ref<Engine::Transform> characterAnimationCameraAttribute;
+    Engine::Ref<VqCharacterController> characterController;
 };
 
 }

@@ -8,6 +8,8 @@ namespace Brenvik::Velmora {
 class RunnerState : public UnbuiltState {
 public:
     using UnbuiltState::UnbuiltState;
+
+    void TryToEndRun() {}
 };
 
 }

@@ -6,6 +6,7 @@
 #include "core/analytics/BigQueryTracker.h"
 #include "screens/performance/PerformanceTracker.h"
 #include "screens/states/ScreenTracker.h"
+#include "user/progress/TutorialStage.h"
 
 namespace Brenvik::Velmora {
 
@@ -59,6 +60,9 @@ public:
                                  [[maybe_unused]] const std::optional<std::string>& data) {}
     virtual void AddUnlockSkinPart([[maybe_unused]] const std::string& outfitId, [[maybe_unused]] int collectedParts,
                                    [[maybe_unused]] int allParts, [[maybe_unused]] bool forceActive) {}
+
+    virtual void AddBQEventTutorialStep(TutorialStage, TutorialState, int /*stepNumber*/,
+                                        const std::string& /*stepId*/) {}
 
     virtual void AddGameFeaturesAchievementsView() {}
     virtual void AddGameFeaturesAchievementsWon([[maybe_unused]] const std::string& name) {}

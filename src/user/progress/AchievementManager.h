@@ -11,6 +11,7 @@ class VqCurrencyManager;
 class VqEventBus;
 class VqGameCenterManager;
 enum class CharacterType : int;
+class RunnerStateData;
 
 /// Not built yet: the player's achievements.
 class AchievementManager : public Engine::Object {
@@ -24,6 +25,8 @@ public:
 
     void Init() {}
     void OnCharacterUnlocked([[maybe_unused]] CharacterType type) {}
+
+    void AfterRun(const RunnerStateData&) {}
 };
 
 }

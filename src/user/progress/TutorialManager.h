@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Object.h"
+#include "user/progress/TutorialStage.h"
 
 namespace Brenvik {
 class TrackingManager;
@@ -23,6 +24,12 @@ public:
     void Init() {}
 
     virtual bool IsBuilderTutorialDone() const { return false; }
+
+    // No tutorial exists that a run would have to wait for.
+    bool IsRunningTutorialDone() const { return true; }
+    bool IsBoxTutorialDone() const { return true; }
+    bool IsFirstGadgetCollectTutorialDone() const { return true; }
+    bool IsGadgetSelectionTutorialDone() const { return true; }
 };
 
 }

@@ -1,0 +1,395 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "economy/GadgetType.h"
+#include "engine/maths/Vectors.h"
+#include "engine/objects/Callbacks.h"
+#include "run/ClearType.h"
+#include "run/PlaceableList.h"
+#include "run/track/LevelBlockData.h"
+#include "screens/stack/SceneController.h"
+#include "sound/AudioEventObject.h"
+
+namespace Brenvik::Velmora {
+
+namespace Runner::Animations {
+class CharacterAnimationController;
+}
+class BossCharacterManager;
+class BossFightController;
+class BuilderManager;
+class CameraFollowPlayer;
+class CharacterInstance;
+class CharacterManager;
+class CharacterPathKinematics;
+class CollidableObject;
+class CollisionController;
+class EnvironmentShaderController;
+class GadgetStageData;
+class GadgetsManager;
+class GameAudioEventManager;
+class HapticManager;
+class HorizonController;
+class LevelBlockBehaviour;
+class MainTouchController;
+class PickUpsController;
+class PrefabPoolManager;
+class ProjectileController;
+class RoadBehaviour;
+class RunConfiguration;
+class RunnerGadgetsController;
+class RunnerInputController;
+class RunnerManager;
+class RunnerPhysicsController;
+class RunnerSpecialEventController;
+class RunnerStateData;
+class RunnerTutorialsController;
+class RunnerUIController;
+class SeasonalTokenEventManager;
+class SpecialEventsManager;
+class StageData;
+class SuperpowerController;
+class TeamworkController;
+class TutorialManager;
+class UniverseData;
+class VfxManager;
+class VqBigQueryTracker;
+class VqCharacterController;
+class WorldData;
+class WorldStreamingController;
+enum class CrashMode : int;
+enum class MusicState : int;
+
+/// The run's scene, and the hub through which its components reach each other and the run's record. The run state
+/// sets it up once, then starts, pauses, resumes and ends runs.
+///
+/// Each group of operations below has a source of its own in `run/controller/`.
+class RunnerController : public SceneController {
+public:
+    static constexpr const char* Tag = "RunnerController";
+
+    enum class TeleportState : int { StartWhite, InWhite, WarpEffect, EndWhite };
+
+    /// How a run begins.
+    struct StartOptions {
+        bool withIntro = false; // the character lands from the sky
+        bool restart = false;   // from game over
+        bool benchmark = false;
+        bool fromIntroStory = false;
+        bool editor = false;
+    };
+
+    RunnerController();
+    ~RunnerController() override;
+
+    // Content: the components of the scene, and its tuning. One that is missing fails at its first use.
+    Engine::Ref<VfxManager> vfxManager;
+    Engine::Ref<PrefabPoolManager> prefabPoolManager;
+    Engine::Ref<CollisionController> collisionController;
+    Engine::Ref<Runner::Animations::CharacterAnimationController> characterAnimationController;
+    Engine::Ref<CharacterPathKinematics> characterPathKinematics;
+    Engine::Ref<RunnerInputController> runnerInputController;
+    Engine::Ref<PickUpsController> pickUpsController;
+    Engine::Ref<RunnerPhysicsController> runnerPhysicsController;
+    Engine::Ref<BossFightController> bossFightController;
+    Engine::Ref<TeamworkController> teamworkController;
+    Engine::Ref<RunnerGadgetsController> runnerGadgetsController;
+    Engine::Ref<HorizonController> horizonController;
+    Engine::Ref<ProjectileController> projectileController;
+    Engine::Ref<RunConfiguration> runConfiguration;
+    Engine::Ref<RoadBehaviour> roadBehaviourPrefab;
+    AudioEventObject headStartAudio;
+    float maxPlayerPositionBeforeOffset = 4000; // beyond this z the world is shifted back to the origin
+    float safeDistanceAfterSuperpower = 20;
+    float timeToResumeSpeedAfterSaveMe = 1;
+    float resumeSpeedScaleAfterSaveMe = 1;
+
+    // From `Init`.
+    Engine::Wired<BossCharacterManager> bossCharacterManager;
+    Engine::Wired<VqBigQueryTracker> bqTracker;
+    Engine::Wired<BuilderManager> builderManager;
+    Engine::Wired<CameraFollowPlayer> cameraFollowPlayer;
+    Engine::Wired<CharacterManager> characterManager;
+    Engine::Wired<EnvironmentShaderController> environmentShaderController;
+    Engine::Wired<GadgetsManager> gadgetsManager;
+    Engine::Wired<HapticManager> hapticManager;
+    Engine::Wired<RunnerManager> runnerManager;
+    Engine::Wired<SpecialEventsManager> specialEventsManager;
+    Engine::Wired<TutorialManager> tutorialManager;
+    Engine::Ref<UniverseData> universeData;
+    // Set by the state right after `Init`.
+    Engine::Wired<GameAudioEventManager> gameAudioEventManager;
+    Engine::Wired<SeasonalTokenEventManager> tokenEventManager;
+    Engine::Ref<RunnerUIController> runnerUiController;
+    // Its own.
+    std::unique_ptr<WorldStreamingController> worldStreamingController;
+    std::unique_ptr<RunnerTutorialsController> runnerTutorialsController;
+    std::unique_ptr<RunnerSpecialEventController> runnerSpecialEventController;
+    // Of the run, and of its active character.
+    std::shared_ptr<RunnerStateData> runnerStateData; // none before the first run
+    Engine::Ref<WorldData> startWorld;
+    Engine::Ref<VqCharacterController> characterController;
+    Engine::Ref<SuperpowerController> superpowerController;
+
+    // A placeable enters the far list when it is placed, moves to the near list when the player comes close, and
+    // leaves that once it lies behind. Independently of that it may be in the other three.
+    PlaceableList farObstacles{250};
+    PlaceableList nearObstacles{100};
+    PlaceableList placeablesForUpdate{250};
+    PlaceableList delayedDespawnedObjects{250};
+    PlaceableList placeablesToDeleteAtTheEndOfFrame{250};
+    float currentDespawnDistance = 0; // from the player along z: negative is behind
+
+    // Level blocks form a chain: each is the first child of the one before it.
+    Engine::Ref<LevelBlockBehaviour> activeLevelBlockBehaviour; // the player is on it
+    Engine::Ref<LevelBlockBehaviour> currentSpawningLevelBlockBehaviour;
+    Engine::Ref<LevelBlockBehaviour> lastGeneratedLevelBlockBehaviour;
+    NonReallocatingList<Engine::Ref<LevelBlockBehaviour>> levelBlockBehavioursReadyForDeletion{5};
+    Engine::Vector3 positionOffset{0, 0, 0}; // where the first block is placed
+    float levelBlockRemoveDistance = NormalLevelBlockDespawnDistance;
+    int lastCheckpointLevelBlockIndex = 0;
+    int lastLoadedLevelBlockIndex = 0;
+
+    bool paused = false;
+    bool crashInProgress = false;
+    bool isInBenchmarkMode = false;
+    bool isIntroTransition = false; // the landing plays, and the run state ignores all actions
+    bool isBossFightEndTransition = false;
+    bool isTransitioningToGadgetSelection = false;
+    bool isGadgetSelectionInProgress = false;
+    bool dontSpawnCollidables = false;
+    bool canDropGadgetPod = true;
+    bool inSuperpower = false;
+    bool clearWithSuperpowerHit = false;
+    bool inGadgetStage = false;
+    GadgetType currentGadget = GadgetType::None;
+    Engine::Ref<WorldData> currentGadgetWorld;
+    Engine::Ref<WorldData> worldToTeleportTo;
+    bool teleportingToNewWorld = false;
+    bool teleportingToGadgetStage = false;
+    bool teleportingToPreviousWorld = false;
+    bool teleportingToHeadStart = false;
+
+    Engine::CallbackList<> onCleanUp; // the run has ended
+    Engine::CallbackList<> onSelectedCharacterChanged;
+
+    // Lifecycle.cpp: set-up, start, pause and end.
+    /// Once, when the scene is loaded. The managers are those of `gameStateManager`.
+    void Init(UniverseData& universe);
+    void OnEnter();
+    void OnExit();
+    void StartRun(Engine::Vector3 startPosition, std::shared_ptr<RunnerStateData> data, StartOptions options);
+    void Pause();
+    /// The clock goes on at half speed and eases back to normal.
+    void Resume(float timeScaling);
+    void EndRun();
+    void CleanupScene();
+    /// Fires the action `GameOver`.
+    void FinishRun();
+    void SetStartWorld(WorldData* world);
+    void ResetCharacterToStartPosition(bool resetRaceStart);
+    void AddToCoinBalanceAndUpdateUI(int amount);
+    void AddToRaccoonBalanceAndUpdateUI(int amount);
+    void AddToSeasonalTokensBalanceAndUpdateUI(int amount);
+    void OnSpecialEventProgressUpdate(int progress, int amount);
+    /// Draws anew each time: true in 26 of 100 cases, and never in a gadget stage, a boss fight or a tutorial.
+    bool CanKnockRaccoonsIntoScreen() const;
+    void SetCanKnockRaccoonsIntoScreen(bool value) { canKnockRaccoonsIntoScreen = value; }
+
+    // Character.cpp: the active character, and what its animation events set off.
+    /// Throws without an instance.
+    void SetSelectedCharacter(CharacterInstance* instance);
+    void SetCallbacks(bool activate);
+    void CleanCharacterAnimationEvents();
+    void OnEnableInput();
+    void OnDisableInput();
+    void OnSideHitVfx();
+    void OnSmackVfx();
+    void OnCocoSmack();
+    void OnCheckpointHitVfx();
+    void OnCheckpointEndVfx();
+    void OnSuperjumpLandingBlastVfx() { OnLandingBlastVfx(); }
+    void SetMusicState(MusicState state);
+
+    // Update.cpp: the frame, the shift to the origin, and the score.
+    void OnUpdate() override;
+    void OnLateUpdate() override;
+    /// Moves the player to z 0, and the whole world with them.
+    void OffsetTo000();
+
+    // Blocks.cpp: the chain of level blocks.
+    /// Without a stage, world streaming chooses one.
+    void LoadInitialWorldLevelBlock(StageData* stage);
+    void GenerateLevelBlocksToZPosition(float z);
+    LevelBlockBehaviour* GenerateNewLevelBlock(LevelBlockBehaviour* previous, StageData* stage);
+    /// `None` when the next block is no checkpoint. There is one decision for each block index.
+    LevelBlockData::Types TryGetCheckpointType(StageData& stage);
+    /// Throws IndexError when the player has run past the last block.
+    void SetPlayerAtNextLevelBlock();
+    void RemoveAllLevelBlocks();
+    /// An animated camera looks back, so what the player has passed stays longer.
+    void SetIncreasedDespawnDistance(bool increased);
+
+    // Placeables.cpp: what stands on the track.
+    void AddPlaceableObjectToTheWorld(PlaceableObject* placeable);
+    void AddPlaceableToUpdate(PlaceableObject* placeable);
+    void RemovePlaceableFromUpdate(PlaceableObject* placeable);
+    void RemovePlaceableObjectFromTheWorld(PlaceableObject* placeable);
+    void RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(PlaceableObject* placeable);
+    void DespawnPlaceableObject(PlaceableObject* placeable, bool removeObjectFromAllCollections);
+    void CleanDelayedDespawn();
+    /// The first placeable that stands on top of the object, or none.
+    PlaceableObject* GetPlaceableObjectOnObject(const PlaceableObject* hitObject) const;
+
+    // SaveMe.cpp: a crash, and going on after it.
+    void OnCrash();
+    void OnSaveMe(CrashMode crashMode);
+    void OnSaveMeEnd();
+    /// Moves the spot, which arrives as the character's position, to where the character can go on. It fails only
+    /// among rooftops, when there is no roof to stand on.
+    bool FindSafePosition(Engine::Vector3& safeSpot);
+
+    // Clearing.cpp: effects that remove obstacles. What they reach is despawned at the end of the frame.
+    /// `stop` is the effect's own for its whole life: once it is set, the effect clears nothing more.
+    void TryClearObstacles(float clearDistance, ClearType type, bool& stop, Engine::Vector3 clearPosition,
+                           bool clearLane = false, float despawnDelay = 0);
+    /// Whether a placeable falls under the mark that a lane clear left on a block.
+    bool TryRemoveMarkedPlaceable(CollidableObject* collidable, Engine::Vector3 position, float clearDistance,
+                                  bool& hitRamp, LevelBlockBehaviour* block, bool onRoof, bool clearLane,
+                                  ClearType type);
+    void ClearAllNearAndFarObstacles(bool untilLevelBlockEnd, bool onlyOnLane, bool withEffect,
+                                     bool includeNonCollidables);
+    void ClearObstaclesWithRaccoon(Engine::Vector3 raccoonPosition, bool finalSmash);
+    void ClearObstaclesWithTeamworkFriend(Engine::Vector3 friendPosition, bool clearTillEndOfLane);
+    void ClearObstaclesWithSuperpowerHit();
+    void ClearObstaclesWithSnowballHit();
+    void ClearObstaclesByScientistProjectile(Engine::Vector3 projectilePosition);
+    void ClearObstaclesWithShield();
+    void ClearObstaclesOnSaveMe();
+    void ClearObstaclesWithExplosion(Engine::Vector3 epicentre, float radius, float speed);
+    void Shockwave(bool fromSuperjump);
+
+    // Teleports.cpp: portals, head starts and gadget stages change the place behind a flash of white.
+    bool IsTeleporting() const;
+    void TriggerPortal(WorldData* nextWorld);
+    /// Throws when the player has left the world in which the run started.
+    void TriggerHeadStart();
+    void TriggerTeleport();
+    void UpdateTeleport();
+    void EndTeleport();
+    void TeleportToNewWorld(WorldData* world, bool runStart, bool resetSpeed);
+    void TeleportToNextWorldAndEndBossFight();
+    void TeleportToPreviousWorldAndIncreaseSpeed();
+    void TeleportToGadgetStage(GadgetStageData* gadgetStage);
+    void OnHeadStartEnd();
+    int GetSpeedAfterIncrease(int speed) const;
+    void RemoveTeleportEffects();
+    void SwitchEnvironmentConfig();
+
+    // Rooftops.cpp: `intro` is the jump up.
+    void StartRooftopTransition(bool intro, Engine::Vector3 endPosition);
+    void EndRooftopTransition(bool intro, Engine::Vector3 position);
+    void OnRooftopTransitionGroundTouch();
+    void StartFadingSpecialHorizon();
+    void PlayAdditionalRooftopSounds();
+
+    // Superpower.cpp: the character's animation events lead through its phases.
+    void StartSuperpower();
+    void EndSuperpower();
+    /// Unlike `EndSuperpower`, this leaves the camera, the despawn distances and the run's events alone.
+    void ResetSuperpower();
+    void FireBurst();
+    void SuperpowerBlast();
+    void SuperpowerIntroEnd();
+    void SuperpowerForwardEnd();
+    void SuperpowerTeleportIn();
+    void SuperpowerTeleportOut();
+    void TryDonutFloorSmash(bool last);
+
+    // SetPieces.cpp: gadgets and the boss fight.
+    bool CanSpawnGadgets() const;
+    bool CanStartTutorial() const;
+    void TryTriggerGadgetSelection(int launchedFromLane);
+    void PrepareGadgetSelection();
+    void OnTriggerGadgetSelection();
+    void RestoreRunAfterGadgetSelection();
+    void OnGadgetObtained(GadgetType gadget, GadgetType firstShown, const Engine::List<std::string>& displayed);
+    void TryStartGadget(GadgetType gadget, GadgetType firstShown, const Engine::List<std::string>& displayed);
+    void StartGadgetTransition(GadgetType gadget);
+    void TryTriggerTeleportToGadgetStage();
+    void OnGadgetStageEnd();
+    void ResetGadgets();
+    void FireLaser();
+    Engine::Transform* RaccoonParentForKnockIntoScreen() const;
+    void InitBossFightController(Engine::Vector3 startPosition, RunnerStateData& data, bool fromIntroStory);
+    void OnWorldFinish(int worldIndex);
+    void UnlockCharacter(int worldIndex);
+
+    static void Register();
+
+private:
+    static constexpr float ObstacleDespawnDistanceDuringCameraAnimation = -20;
+    static constexpr float LevelBlockDespawnDistanceDuringCameraAnimation = 20;
+    static constexpr float NormalLevelBlockDespawnDistance = 5;
+
+    Engine::Vector3 PlayerPosition() const;
+    void TakeManagers();
+    void CreatePools();
+    void StartTrack();
+    void SetFadesPaused(bool value);
+    void ShowIntroTrail();
+
+    void OnShowUi();
+    void OnLandingStart();
+    void OnLandingEnd();
+    void OnJumpDisable();
+    void OnFloorFallVfx();
+    void OnHitVfx();
+    void OnRopeSlideStartVfx();
+    void OnRopeSlideEndVfx();
+    void OnWaterSplash();
+    void OnCheckpointChargeVfx();
+    void OnSaveMeChargeVfx();
+    void OnEventEndVfx();
+    void OnLandingBlastVfx();
+
+    void UpdateRunner();
+    void CalculateScore(float distance);
+
+    void SetActiveLevelBlockBehaviour(LevelBlockBehaviour* block);
+    void CheckAndDeleteUnusedLevelBlocks();
+    void TryToSpawnLevelBlockPlaceables(float viewDistance);
+    LevelBlockBehaviour* GetLevelBlockBehaviorAtPosition(Engine::Vector3 position) const;
+
+    void MoveObstaclesToNearObstaclesPool();
+    void RemoveObstaclesFromTracking();
+    void OnUpdatePlaceables();
+    void DelayedDespawnOnUpdate();
+    void ProcessPlaceablesToDelete();
+    void DespawnAll(PlaceableList& placeables);
+
+    bool FindSafePositionAmongRooftops(Engine::Vector3& safeSpot);
+    bool FindSafePositionOnRooftopObstacle(Engine::Vector3& safeSpot, const PlaceableList& placeables);
+    void FindSafePositionInWorld6(Engine::Vector3& safeSpot) const;
+
+    void ClearOnce(float distance, ClearType type, Engine::Vector3 position, bool clearLane = false);
+    void DespawnCleared(PlaceableObject& placeable, ClearType type, float delay);
+    void TryForceRemoveObstacle(bool untilEnd, bool onlyOnLane, PlaceableObject& placeable, bool withEffect);
+    void FireProjectileAhead(ClearType type, bool playSequence);
+
+    void SwitchWorld(WorldData* world, bool runStart, bool resetSpeed, int speed);
+    void LeaveTrack();
+
+    Engine::Vector3 previousWorldSpacePosition{0, 0, 0};
+    float accumulatedDistance = 0; // not yet turned into score
+    bool wasInputPausedAtRun = false;
+    bool canKnockRaccoonsIntoScreen = true;
+    float cameraNearClipPlane = 0; // kept while the gadget selection shows
+    TeleportState currentTeleportState = TeleportState::StartWhite;
+    double teleportWarmUpTime = -1; // on the engine's clock; -1 before that step has begun
+    double teleportStartTime = -1;
+};
+
+}
