@@ -10,6 +10,10 @@
 #include "effects/scenery/NameSign.h"
 #include "effects/scenery/PictureLens.h"
 #include "effects/scenery/WorldLook.h"
+#include "effects/timeline/Register.h"
+#include "effects/vfx/CameraOverdrawMonitor.h"
+#include "effects/vfx/EffectController.h"
+#include "effects/vfx/ParticleSystemEffect.h"
 
 namespace Brenvik::Velmora {
 
@@ -24,6 +28,10 @@ void RegisterEffects() {
     RunSample::Register();
     EnvironmentShaderController::Register();
     GameAudioEventManager::Register();
+    RegisterTimelineTracks();
+    EffectController::Register();
+    ParticleSystemEffect::Register();
+    CameraOverdrawMonitor::Register();
 }
 
 }

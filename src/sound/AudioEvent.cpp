@@ -1,7 +1,9 @@
 #include "sound/AudioEvent.h"
 
 #include "core/util/StaticRandom.h"
+#include "engine/interface/Text.h"
 #include "engine/maths/Maths.h"
+#include "engine/registry/Class.h"
 #include "engine/values/Format.h"
 #include "sound/AudioEventManager.h"
 
@@ -10,6 +12,16 @@ namespace {
 
 constexpr double Never = std::numeric_limits<double>::infinity();
 constexpr float StitchAhead = 2; // seconds before its end a chained clip gets its successor
+
+/// `names` are those of the bits, from the lowest on.
+std::string NamesOfFlags(int flags, const char* none, std::initializer_list<const char*> names) {
+    std::string text;
+    for (const char* name : names) {
+        if (flags & 1) text += (text.empty() ? "" : ", ") + std::string(name);
+        flags >>= 1;
+    }
+    return text.empty() ? none : text;
+}
 
 }
 
@@ -51,6 +63,7 @@ void AudioEvent::Initialize(AudioEventData& data) {
 }
 
 void AudioEvent::ResetForPool() {
+    ++timesPooled;
     state = attributes = 0;
     outInfo.reset();
     eventData = nullptr;
@@ -221,8 +234,20 @@ void AudioEvent::StopDelayed(double dspDelay, bool immediate) {
 }
 
 void AudioEvent::Pause(bool pause) {
+    const bool resumes = !pause && Has(EAudioEventState::Paused);
     Set(EAudioEventState::Paused, pause);
     for (Engine::SoundSource* source : {sourceMain.Get(), sourceAux.Get()}) pause ? source->Pause() : source->Resume();
+    // The clock went on meanwhile, so a successor that hasn't begun needs a new start.
+    if (resumes && sourceMain->IsPlaying() && sourceAux->GetClip() && sourceAux->Position() == 0) ScheduleNextClip();
+}
+
+void AudioEvent::ScheduleNextClip() {
+    const float lead = clipDataMain->leadOutLength + clipDataAux->leadInLength;
+    sourceAux->PlayAt(sourceMain->ClipEnd() - lead / sourceMain->pitch -
+                      (lead <= 0 ? AudioEventConstants::StichingOverlappingOffset : 0));
+    if (Has(EAudioEventState::DelayedStop)) sourceAux->EndAt(stopDelayDspTime);
+    // Without leads nothing fades over, and the next clip has to sound from its first sample on.
+    if (lead <= 0) crossFadeAux.StartFadeIn(true);
 }
 
 void AudioEvent::Mirror() {
@@ -250,12 +275,7 @@ void AudioEvent::UpdateChain() {
     if (!sourceAux->GetClip() && length - time < std::min(StitchAhead, length * 0.5f)) {
         InitClipFromPlayMode(playModeIndex, *sourceAux, clipDataAux); // may take a while to load: `time` is over then
         sourceAux->loop = false;
-        const float lead = clipDataMain->leadOutLength + clipDataAux->leadInLength;
-        sourceAux->PlayAt(sourceMain->ClipEnd() - lead / sourceMain->pitch -
-                          (lead <= 0 ? AudioEventConstants::StichingOverlappingOffset : 0));
-        if (Has(EAudioEventState::DelayedStop)) sourceAux->EndAt(stopDelayDspTime);
-        // Without leads nothing fades over, and the next clip has to sound from its first sample on.
-        if (lead <= 0) crossFadeAux.StartFadeIn(true);
+        ScheduleNextClip();
     }
     if (!Has(EAudioEventState::CrossFade) && sourceAux->GetClip()) {
         const float lead = clipDataMain->leadOutLength + clipDataAux->leadInLength;
@@ -282,7 +302,7 @@ void AudioEvent::OnUpdate(float deltaTime, bool updateLoop) {
     if (!IsPlaying()) return;
 
     const ELoopMode loopMode = eventData->loopMode;
-    if (loopMode == ELoopMode::LoopCycle) UpdateChain();
+    if (loopMode == ELoopMode::LoopCycle && !Has(EAudioEventState::Paused)) UpdateChain();
     if (updateLoop && !sourceMain->IsPlaying() && !Has(EAudioEventState::Paused)) {
         if (loopMode == ELoopMode::LoopCycle && sourceAux->IsPlaying()) {
             std::swap(sourceMain, sourceAux);
@@ -326,6 +346,26 @@ float AudioEvent::GetSourceTime() const {
 
 float AudioEvent::GetSourceLength() const {
     return sourceMain && sourceMain->GetClip() ? static_cast<float>(sourceMain->GetClip()->Length()) : 0;
+}
+
+std::string AudioEvent::ToString() const {
+    return Engine::Format(
+        "[AudioEvent: {0}\nVolume={1:F2}, Pitch={2:F2}, IsPlaying={3}\nAttr={4}\nState={5}\n{6}\n"
+        "Time={7:F2} / {8:F2}]",
+        eventData ? eventData->Name() : "none", volume, pitch, IsPlaying(),
+        NamesOfFlags(attributes, "None", {"AutoDelete", "StopOnSceneChange"}),
+        NamesOfFlags(state, "Stopped",
+                     {"Playing", "Paused", "Stopping", "DelayedPlay", "DelayedStop", "DelayedFade", "CrossFade"}),
+        fadeMain.ToString(), sourceMain->Position(), GetSourceLength());
+}
+
+void AudioEvent::RenderDebugGui(bool full, Engine::Text& box) const {
+    box.SetText(full ? ToString() : Engine::Format("[AudioEvent: {0}]", eventData ? eventData->Name() : "none"));
+}
+
+void AudioEvent::Register() {
+    // As a field, the data stays loaded for as long as it plays.
+    Engine::Class<AudioEvent, Component>("AudioEvent").Field("eventData", &AudioEvent::eventData);
 }
 
 void AudioEvent::WhenEnabled() {

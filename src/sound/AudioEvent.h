@@ -2,6 +2,10 @@
 
 #include "sound/AudioEventFade.h"
 
+namespace Engine {
+class Text;
+}
+
 namespace Brenvik {
 
 enum class EAudioEventAttributes : int { None = 0, AutoDelete = 1, StopOnSceneChange = 2 };
@@ -47,6 +51,9 @@ public:
     const AudioEventDataClip& GetActiveAudioEventDataClip() const;
     float GetSourceTime() const;
     float GetSourceLength() const;
+    float LeadInLength() const { return clipDataMain ? clipDataMain->leadInLength : 0; }
+    bool IsWaitingToStart() const { return Has(EAudioEventState::DelayedPlay); }
+    double StartTime() const { return startDelayDspTime; } // on the sample clock
 
     float Volume() const { return volume; }
     void SetVolume(float value);
@@ -66,10 +73,18 @@ public:
     /// Called when the pool takes it back or its object goes. Each subscriber removes itself when it is called.
     Engine::CallbackList<AudioEvent&> onEventDestroy;
 
+    std::string ToString() const;
+    /// Shows its state in a box of the debug overlay: all of it, or just its name.
+    void RenderDebugGui(bool full, Engine::Text& box) const;
+
+    static void Register();
+
     void WhenEnabled() override;
     void WhenDestroyed() override;
 
 private:
+    friend class AudioEventHandle;
+    friend class AudioEventManager;
     bool Has(EAudioEventState flag) const { return state & static_cast<int>(flag); }
     void Set(EAudioEventState flag, bool value);
     void ResetPlayMode();
@@ -77,6 +92,7 @@ private:
     bool ChooseClip(EPlayMode mode, int playmodeindex);
     void RefillPlayModePool();
     void UpdateChain();
+    void ScheduleNextClip();
     void UpdateDelayedStop(double now);
     void SetLevels();
     void Mirror();
@@ -94,6 +110,23 @@ private:
     AudioEventFade fadeMain, crossFadeMain, crossFadeAux;
     double startDelayDspTime = 0, stopDelayDspTime = 0;
     std::shared_ptr<AudioEventInfo> outInfo;
+    uint32_t timesPooled = 0;
+    bool isBeingDeleted = false;
+};
+
+/// Holds an instance until the pool takes it back, and reads as none from then on. A plain reference would come to
+/// name whichever sound got the instance next.
+class AudioEventHandle {
+public:
+    AudioEventHandle(AudioEvent* sound = nullptr) : instance(sound), timesPooled(sound ? sound->timesPooled : 0) {}
+
+    AudioEvent* Get() const { return instance && instance->timesPooled == timesPooled ? instance.Get() : nullptr; }
+    explicit operator bool() const { return Get() != nullptr; }
+    AudioEvent* operator->() const { return Engine::Ref<AudioEvent>(Get()).operator->(); }
+
+private:
+    Engine::Ref<AudioEvent> instance;
+    uint32_t timesPooled;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "sound/AudioEventFade.h"
 
 #include "engine/maths/Maths.h"
+#include "engine/values/Format.h"
 
 namespace Brenvik {
 
@@ -27,6 +28,12 @@ void AudioEventFade::StartFadeIn(bool skip, float time) {
 void AudioEventFade::StartFadeOut(bool skip, float time) {
     if (time < 0) time = fadeData ? fadeData->fadeOutTime.Value() : 0;
     Start(EFadeDirection::FadeOut, skip ? 0 : time, 0);
+}
+
+std::string AudioEventFade::ToString() const {
+    constexpr const char* Directions[] = {"Idle", "FadeIn", "FadeOut"};
+    return Engine::Format("[Volume={0:F2}, Mode={1}, Accu={2:F2}]", volume, Directions[static_cast<int>(direction)],
+                          progress);
 }
 
 void AudioEventFade::OnUpdate(float deltaTime) {

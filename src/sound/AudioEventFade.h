@@ -18,6 +18,7 @@ public:
     bool IsActive() const { return direction != EFadeDirection::Idle; }
     EFadeDirection FadeDirection() const { return direction; }
     float FadeVolume() const { return volume; }
+    std::string ToString() const;
 
 private:
     void Start(EFadeDirection towards, float time, float end);

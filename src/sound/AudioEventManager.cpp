@@ -122,8 +122,12 @@ void AudioEventManager::LetGo(AudioEvent& instance) {
 void AudioEventManager::DeleteAudioEvent(AudioEvent* instance) {
     State& state = The();
     if (!instance || !state.groupParent || state.free.Contains(instance))
-        return; // another sound may have taken its place
+        return;                                                // another sound may have taken its place
+    if (std::exchange(instance->isBeingDeleted, true)) return; // by one of its own listeners
+    const Ref<AudioEvent> alive = instance;
     LetGo(*instance);
+    if (!alive) return;
+    instance->isBeingDeleted = false;
     instance->GetTransform().SetParent(&state.groupParent->GetTransform(), false);
     instance->GetTransform().SetLocalPosition(Engine::Zero);
     instance->ResetForPool();

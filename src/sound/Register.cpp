@@ -1,7 +1,10 @@
 #include "sound/Register.h"
 
 #include "engine/registry/Class.h"
+#include "sound/AudioEventBehaviour.h"
 #include "sound/AudioEventObject.h"
+#include "sound/ClimbingAudioEventData.h"
+#include "sound/MainAudioPlayer.h"
 
 namespace Brenvik {
 
@@ -90,7 +93,10 @@ void RegisterSoundEvents() {
         .Field("attributes", &AudioEventData::attributes);
     Class<AudioEventDataArray, Engine::Asset>("AudioEventDataArray")
         .Field("dataArray", &AudioEventDataArray::dataArray);
-    Class<AudioEvent, Engine::Component>("AudioEvent");
+    ClimbingAudioEventData::Register();
+    AudioEvent::Register();
+    AudioEventBehaviour::Register();
+    MainAudioPlayer::Register();
     RecordClass<AudioEventObject>("AudioEventObject")
         .Field("audioEventData", &AudioEventObject::audioEventData)
         .Field("volume", &AudioEventObject::volume)

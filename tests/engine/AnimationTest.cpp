@@ -199,6 +199,7 @@ TEST_F(AnimationTest, TimelineWritesItsLastPoseAndTellsThatItStopped) {
     // A mixer may stop the player that is just asking it.
     body->SetActive(false);
     player.initialTime = 0;
+    player.playAtStart = true;
     body->SetActive(true);
     Recorder::log.clear();
     Recorder::player = &player;

@@ -71,6 +71,7 @@ void RegisterAnimation() {
     RecordClass<TimelineTrack>("TimelineTrack")
         .Field("name", &TimelineTrack::name)
         .Field("muted", &TimelineTrack::muted)
+        .Field("hold", &TimelineTrack::hold)
         .Field("clips", &TimelineTrack::clips)
         .Field("children", &TimelineTrack::children);
     Class<Timeline, Asset>("Timeline").Field("duration", &Timeline::duration).Field("tracks", &Timeline::tracks);

@@ -68,9 +68,17 @@ Object* TimelinePlayer::Reference(std::string_view name) const {
     return nullptr;
 }
 
+void TimelinePlayer::SetReference(std::string name, Object* target) {
+    const auto known = std::ranges::find(references, name, &NamedReference::name);
+    if (known != references.end())
+        known->target = target;
+    else
+        references.push_back({std::move(name), target});
+}
+
 void TimelinePlayer::Tell(void (TimelineMixer::*hook)()) {
-    for (Built& each : built)
-        if (each.mixer) (each.mixer.get()->*hook)();
+    for (size_t i = 0; i < built.size(); ++i)
+        if (TimelineMixer* mixer = built[i].mixer.get()) Guarded("timeline track", [&] { (mixer->*hook)(); });
 }
 
 void TimelinePlayer::Build() {
@@ -84,7 +92,7 @@ void TimelinePlayer::Build() {
         each.track = track;
         for (const TimelineClip& clip : track->clips) {
             each.clips.push_back({clip.name, clip.start, clip.length, CopyOf(clip.data)});
-            each.inputs.push_back({each.clips.back().data.get(), 0, 0, clip.length});
+            each.inputs.push_back({each.clips.back().data.get(), 0, 0, clip.start, clip.length});
         }
         each.mixer = track->MakeMixer(*this);
         built.push_back(std::move(each));
@@ -131,15 +139,16 @@ void TimelinePlayer::Stop() {
     if (told) onStopped(*this);
 }
 
-void TimelinePlayer::Evaluate() {
+void TimelinePlayer::Evaluate(double step) {
     if (!timeline) return;
     Build();
-    Mix(0);
+    Mix(step);
 }
 
 void TimelinePlayer::Mix(double step) {
     if (mixing) return;
     mixing = true;
+    mixedTime = time;
     MixTracks(step);
     mixing = false;
     if (tearDownLater) TearDown();
@@ -148,49 +157,50 @@ void TimelinePlayer::Mix(double step) {
 void TimelinePlayer::MixTracks(double step) {
     for (Built& each : built)
         if (each.mixer) Guarded("timeline track", [&] { each.mixer->Prepare(step); });
-    for (size_t i = 0; i < built.size(); ++i) {
+    // Once a mixer has stopped the player its time is the first again, which the other tracks mustn't show.
+    for (size_t i = 0; i < built.size() && !tearDownLater; ++i) {
         Built& each = built[i];
         if (!each.mixer) continue;
-        for (size_t k = 0; k < each.clips.size(); ++k) {
-            const TimelineClip& clip = each.clips[k];
-            const double end = clip.start + clip.length;
-            // The last moment of a timeline belongs to the clip that ends there.
-            const bool active = time >= clip.start && (time < end || (time == end && end >= Duration()));
-            each.inputs[k].weight = active || each.track->Holds() ? 1.0f : 0.0f;
-            each.inputs[k].time = std::clamp(time - clip.start, 0.0, clip.length);
-        }
-        // Where clips of one track overlap, the earlier one gives way to the later.
-        for (size_t k = 1; k < each.clips.size(); ++k) {
-            const TimelineClip &before = each.clips[k - 1], &after = each.clips[k];
-            const double shared = before.start + before.length - after.start;
-            if (shared <= 0 || time < after.start || time >= after.start + shared) continue;
-            const auto part = static_cast<float>((time - after.start) / shared);
-            each.inputs[k - 1].weight = 1 - part, each.inputs[k].weight = part;
-        }
-        if (each.track->Holds()) {
-            // Outside all clips only the nearest one holds its value: the last that ended, else the first to come.
-            const auto isInside = [&](const TimelineClip& clip) {
-                return time >= clip.start && time < clip.start + clip.length;
-            };
-            const bool any = std::any_of(each.clips.begin(), each.clips.end(), isInside);
-            size_t holder = 0;
-            for (size_t k = 0; k < each.clips.size(); ++k)
-                if (each.clips[k].start <= time) holder = k;
-            for (size_t k = 0; k < each.clips.size(); ++k)
-                if (!isInside(each.clips[k]) && (any || k != holder)) each.inputs[k].weight = 0;
-        }
+        WeighClips(each, time, step);
         Guarded("timeline track", [&] { each.mixer->Mix(each.inputs, Bound(*each.track), step); });
     }
+}
+
+void TimelinePlayer::WeighClips(Built& each, double now, double step) const {
+    bool anyActive = false;
+    for (TimelineInput& input : each.inputs) {
+        const double end = input.start + input.length;
+        // The last moment of a timeline belongs to the clip that ends there, and no long frame skips a short clip.
+        const bool active =
+            now >= input.start && (now < end || (now == end && end >= Duration()) || now - step < input.start);
+        input.weight = active ? 1.0f : 0.0f;
+        input.time = std::clamp(now - input.start, 0.0, input.length);
+        anyActive |= active;
+    }
+    // Where clips of one track overlap, the earlier one gives way to the later.
+    for (size_t k = 1; k < each.inputs.size(); ++k) {
+        TimelineInput &before = each.inputs[k - 1], &after = each.inputs[k];
+        const double shared = before.start + before.length - after.start;
+        if (shared <= 0 || now < after.start || now >= after.start + shared || after.weight == 0) continue;
+        after.weight = static_cast<float>((now - after.start) / shared);
+        before.weight = 1 - after.weight;
+    }
+    if (anyActive || !each.track->hold || each.inputs.empty()) return;
+    // Outside all clips the nearest one holds its value: the last that ended, else the first to come.
+    TimelineInput* holder = &each.inputs.front();
+    for (TimelineInput& input : each.inputs)
+        if (input.start <= now) holder = &input;
+    holder->weight = 1;
 }
 
 void TimelinePlayer::Advance(double step) {
     if (!playing) return;
     Build(); // a mixer may have stopped it and played it again
     if (manual) {
-        Mix(0);
+        if (time != mixedTime) Mix(0);
         return;
     }
-    const double length = Duration(), moved = step * speed;
+    const double length = Duration(), before = time, moved = step * speed;
     time += moved;
     if (time < length && time >= 0) {
         Mix(moved);
@@ -198,9 +208,9 @@ void TimelinePlayer::Advance(double step) {
         time = std::fmod(std::fmod(time, length) + length, length);
         Mix(moved);
     } else {
-        time = std::clamp(time, 0.0, length);
-        Mix(moved); // the last pose stays
-        Stop();
+        const double end = time = std::clamp(time, 0.0, length);
+        Mix(end - before);                  // the last pose stays
+        if (playing && time == end) Stop(); // unless a track has paused it or sent it back
     }
 }
 

@@ -26,7 +26,10 @@ struct TimelineInput {
     TimelineClipData* data = nullptr;
     float weight = 0; // above 0 while active, and beside it where its kind holds the value
     double time = 0;  // since the clip's start
-    double length = 0;
+    double start = 0, length = 0;
+
+    /// How much of the clip is over, from 0 to 1.
+    float Progress() const { return length > 0 ? static_cast<float>(time / length) : 0; }
 };
 
 /// Evaluates one track. Hooks come in this order: start, stop, created, destroyed, play, pause, prepare, mix.
@@ -50,8 +53,7 @@ public:
     bool muted = false; // counts from the next build on
     List<TimelineClip> clips;
     List<std::shared_ptr<TimelineTrack>> children;
-    /// Whether clips of this kind hold their value before and after their time.
-    virtual bool Holds() const { return false; }
+    bool hold = false; // its clips keep their value before and after their time
     virtual std::unique_ptr<TimelineMixer> MakeMixer(TimelinePlayer& player) {
         (void)player;
         return nullptr;
@@ -79,7 +81,7 @@ public:
     List<Binding> bindings;
     List<NamedReference> references;
     double initialTime = 0;
-    bool playAtStart = true, loop = false, manual = false; // manual: moves only when its time is set
+    bool playAtStart = false, loop = false, manual = false; // manual: moves only when its time is set
     float speed = 1;
 
     double Time() const { return time; }
@@ -89,11 +91,13 @@ public:
     void Play();
     void Pause();
     void Stop();
-    void Evaluate(); // now, at its time
+    /// Applies its time now. `step` is for whoever moves a manual player: how far tracks are told that it has come.
+    void Evaluate(double step = 0);
     void Rebuild();
     Object* Bound(const TimelineTrack& track) const;
     void Bind(std::string track, Object* target);
     Object* Reference(std::string_view name) const;
+    void SetReference(std::string name, Object* target);
 
     CallbackList<TimelinePlayer&> onStopped; // at its end and by `Stop`; not when its screen goes
 
@@ -115,11 +119,12 @@ private:
     void Advance(double step);
     void Mix(double step);
     void MixTracks(double step);
+    void WeighClips(Built& each, double now, double step) const;
     void Build();
     void TearDown();
     void Tell(void (TimelineMixer::*hook)());
 
-    double time = 0;
+    double time = 0, mixedTime = 0;
     bool playing = false, mixing = false, tearDownLater = false;
     std::vector<Built> built;
     Ref<Timeline> builtFrom;

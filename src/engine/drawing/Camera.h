@@ -22,9 +22,10 @@ public:
     float halfHeight = 5; // of an orthographic one
     Colour background{0, 0, 0, 1};
     enum class Clear : int { Background, Depth, Nothing } clear = Clear::Background;
-    uint32_t layers = ~0u; // which layers it sees
-    float order = 0;       // lower ones draw first
-    Ref<Texture> target;   // none: the screen
+    uint32_t layers = ~0u;         // which layers it sees
+    float order = 0;               // lower ones draw first
+    Ref<Texture> target;           // none: the screen
+    Ref<Shader> replacementShader; // draws everything with this one, for debugging
     float GetFieldOfView() const { return fieldOfView; }
     void SetFieldOfView(float degrees) { fieldOfView = degrees; }
 

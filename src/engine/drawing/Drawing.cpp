@@ -108,7 +108,8 @@ void Drawing::DrawFrame() {
     }
     Window::BeginPicture();
     const auto& cameras = Camera::All();
-    for (size_t i = 0; i < cameras.size(); ++i) Guarded("drawing", [&] { Render(*cameras[i]); });
+    for (size_t i = 0; i < cameras.size(); ++i)
+        Guarded("drawing", [&] { Render(*cameras[i], cameras[i]->replacementShader); });
     TheLooseMeshes().count = 0;
 
     // What lies on the screen itself counts in pixels from the lower left.

@@ -18,10 +18,16 @@ List<Ref<Particles>>& EmittersInUse() {
 
 Colour Blend(Colour a, Colour b, float t) { return a + (b - a) * t; }
 
+template <class F> void EachIn(SceneObject& object, F& act) {
+    for (auto& component : object.Components())
+        if (auto* emitter = dynamic_cast<Particles*>(component.get())) act(*emitter);
+    for (Transform* child : object.GetTransform().Children()) EachIn(child->GetObject(), act);
+}
+
 /// An emitter and, if asked, all below it.
 template <class F> void EachBelow(Particles& emitter, bool withChildren, F&& act) {
     if (!withChildren) return act(emitter);
-    for (Particles* each : emitter.GetObject().GetComponentsInChildren<Particles>()) act(*each);
+    EachIn(emitter.GetObject(), act);
 }
 
 }

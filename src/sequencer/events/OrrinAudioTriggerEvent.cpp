@@ -7,12 +7,12 @@ namespace Pentaro::Orrin {
 
 void OrrinAudioTriggerEvent::OnEnterCallback(int) {
     if (!audioEventData) return;
-    Brenvik::AudioEvent* sound = Brenvik::AudioEventManager::CreateAudioEvent(audioEventData);
+    Brenvik::AudioEvent* sound = Brenvik::AudioEventManager::CreateAudioEvent(&audioEventData->GetAudioEventData());
     if (!sound) return;
+    sound->Release(); // first, so that the pool gets it back even if it fails to play
     sound->SetVolume(volume);
     sound->SetPitch(pitch);
     sound->Play();
-    sound->Release();
 }
 
 void OrrinAudioTriggerEvent::Register() {
