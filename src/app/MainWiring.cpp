@@ -281,13 +281,8 @@ void Main::ApplyProperties() {
     adManager->gameStateManager = gameStateManager.get();
     adManager->configDispatcher = configDispatcher.get();
 
-    interstitialAdManager->adPlugin = adPlugin.Get();
-    interstitialAdManager->eventBus = eventBus.get();
-    interstitialAdManager->gridManager = gridManager.get();
-    interstitialAdManager->adManager = adManager.get();
-    interstitialAdManager->appSession = appSession.get();
-    interstitialAdManager->trackingManager = trackingManager.get();
-    interstitialAdManager->gameStateManager = gameStateManager.get();
+    interstitialAdManager->ApplyProperties(*adPlugin, *eventBus, *gridManager, *adManager, *trackingManager,
+                                           *gameStateManager, *appSession);
 
     storeManager->storePlugin = storePlugin.Get();
     storeManager->storeIapPackManager = storeIapPackManager.get();

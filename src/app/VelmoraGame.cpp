@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/program/Report.h"
 #include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -17,19 +18,45 @@ Engine::Json NamesOfStates() {
     return names;
 }
 
+Engine::Json BalancesOfPlayer() {
+    Engine::Json balances = Engine::Json::Object();
+    if (!Main::Instance()) return balances;
+    const Balances& accounts = *Main::Instance()->GetGameStateManager().currencyManager;
+    for (const char* id :
+         {"coins", "gems", "tokens", "raccoons", "free-box", "raccoons-box", "premium-box", "gadget-box",
+          "headstart-boost", "jet-bike", "laser-ship", "supersonic-board", "seasonal-tokens", "skin-chips"})
+        balances.Set(id, accounts.Balance(id));
+    return balances;
+}
+
+void ReportVisitedStates(VqGameStateManager& states) {
+    const auto visited = std::make_shared<Engine::List<std::string>>();
+    // The state that is left comes first: one may open the next before its own entry is announced.
+    states.onStateEnter.Add([&states, visited](BaseGameState* previous, Engine::Value) {
+        for (const BaseGameState* state : {previous, states.CurrentState().Get()})
+            if (state && !visited->Contains(state->Tag())) visited->push_back(state->Tag());
+    });
+    Engine::Report::Add("visited", [visited] {
+        Engine::Json names = Engine::Json::Array();
+        for (const std::string& name : *visited) names.Add(name);
+        return names;
+    });
+}
+
+void StartGame() {
+    Engine::Scene::Load("Main");
+    if (!Main::Instance() || !Main::Instance()->IsWired())
+        throw Engine::ContentError("the game can't start without what failed");
+    Engine::Report::Add("states", NamesOfStates);
+    ReportVisitedStates(Main::Instance()->GetGameStateManager());
+    Engine::Report::Add("balances", BalancesOfPlayer);
+}
+
 }
 
 Engine::Game VelmoraGame() {
     return {
-        .registerClasses = &RegisterGame,
-        .start =
-            [] {
-                Engine::Scene::Load("Main");
-                if (!Main::Instance() || !Main::Instance()->IsWired())
-                    throw Engine::ContentError("the game can't start without what failed");
-                Engine::Report::Add("states", NamesOfStates);
-            },
-        .end = {}, // managers go with Main, behind every screen
+        .registerClasses = &RegisterGame, .start = &StartGame, .end = {}, // managers go with Main, behind every screen
     };
 }
 

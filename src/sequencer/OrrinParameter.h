@@ -49,7 +49,7 @@ struct OrrinParameter : SerializableObject {
     Engine::Ref<Engine::Object> valueObject;
     std::string name;
     Engine::Vector4 valueVector{0, 0, 0, 0}; // also colours
-    int parameterIndex = 0;                  // for tools; the place in the sequence's list is what counts
+    int parameterIndex = 0;                  // for tools; the index in the sequence's list is what counts
     EOrrinParameterTypeEditor parameterTypeEditor = EOrrinParameterTypeEditor::Int;
     std::shared_ptr<Engine::Gradient> valueGradient = std::make_shared<Engine::Gradient>();
 

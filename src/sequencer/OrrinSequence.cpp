@@ -18,6 +18,12 @@ template <class T> static void RemoveMissing(Engine::List<Engine::Ref<T>>& list)
 }
 
 void OrrinSequence::WhenCreated() {
+    Initialize();
+    if (playOnAwake) Play(true, false);
+}
+
+void OrrinSequence::Initialize() {
+    if (initialized) return;
     OrrinOverseer::RegisterSequence(*this);
     initialized = true;
     frameDuration = 1.0 / std::max(fps, 1);
@@ -36,7 +42,6 @@ void OrrinSequence::WhenCreated() {
         if (group) group->Initialize(*this);
     lastProcessedFrame = -1;
     ClearPause();
-    if (playOnAwake) Play(true, false);
 }
 
 void OrrinSequence::WhenEnabled() {
@@ -47,6 +52,10 @@ void OrrinSequence::EachFrame() { OnPreUpdate(Engine::Clock::FrameStep()); }
 
 void OrrinSequence::WhenDisabled() {
     if (!Contains(playFlags, OrrinSequencePlayFlags::kPersistOnDisable)) Stop();
+}
+
+OrrinSequence::~OrrinSequence() {
+    if (initialized) OrrinSequence::WhenDestroyed(); // it was used, but its object never became active
 }
 
 void OrrinSequence::WhenDestroyed() {
@@ -73,6 +82,7 @@ double OrrinSequence::GetFrameInterpolationTime() const {
 void OrrinSequence::Play(bool fromStart, bool instant) { Play(fromStart, instant, playFlagsSerialized); }
 
 void OrrinSequence::Play(bool fromStart, bool instant, OrrinSequencePlayFlags flags, double waitFor) {
+    Initialize();
     playFlags = flags;
     playDelayLeft = waitFor;
     if (fromStart) SetTimeInternal(0);
@@ -119,8 +129,9 @@ void OrrinSequence::Stop() {
 }
 
 void OrrinSequence::Pause() {
-    if (!playing) return;
+    if (!playing || std::exchange(pausing, true)) return; // an event that is told of it may call this again
     PauseContinuousEvents(lastProcessedFrame);
+    pausing = false;
     pausedThisFrame = true;
     SetPlaying(false);
 }
@@ -141,9 +152,13 @@ void OrrinSequence::SetTimeInternal(double time, bool calculateOverflow) {
 }
 
 void OrrinSequence::JumpToTime(double time) { SetTimeInternal(time); }
-void OrrinSequence::JumpToFrame(int frame) { SetTimeInternal(GetTimeForFrame(frame)); }
+void OrrinSequence::JumpToFrame(int frame) {
+    Initialize();
+    SetTimeInternal(GetTimeForFrame(frame));
+}
 
 void OrrinSequence::GoToBookmark(std::string_view bookmarkName) {
+    Initialize();
     for (auto& bookmark : sortedBookmarks) {
         if (bookmark->bookmarkName != bookmarkName) continue;
         SetTimeInternal(GetTimeForFrame(bookmark->startFrame));

@@ -24,7 +24,7 @@ inline bool Contains(OrrinSequencePlayFlags flags, OrrinSequencePlayFlags flag) 
     return (static_cast<int>(flags) & static_cast<int>(flag)) != 0;
 }
 
-/// Which parameter of a sequence: its place in the list, or its name.
+/// Which parameter of a sequence: its index in the list, or its name.
 class ParameterKey {
 public:
     ParameterKey(int index) : index(index) {}
@@ -45,6 +45,8 @@ private:
 /// OrrinSequenceEvaluation.cpp, the tables behind it in OrrinSequenceWarmup.cpp, and OrrinSequenceParameters.cpp.
 class OrrinSequence : public SceneObjectComponent {
 public:
+    ~OrrinSequence() override;
+
     static constexpr int FrameOrder = Engine::FrameOrders::Sequences;
     static constexpr const char* Tag = "Orrin";
 
@@ -164,7 +166,10 @@ public:
         Engine::Ref<OrrinEvent> event;
         int ignoreCount = 0; // passes during which it is still skipped
 
-        void Initialize(OrrinEvent* evnt, int count) { event = evnt, ignoreCount = count; }
+        void Initialize(OrrinEvent* evnt, int count) {
+            event = evnt;
+            ignoreCount = count;
+        }
         void Reset() { Initialize(nullptr, 0); }
     };
 
@@ -187,7 +192,10 @@ private:
     void TellContinuousEvents(TriggerPointList* points, void (OrrinContinuousEvent::*tell)(int));
     void AddIgnoredEvent(OrrinEvent* evnt, int ignoreUpdateCount);
     bool IsIgnored(const OrrinEvent& event) const;
-    void ClearPause() { pausedTriggerPointIndex = 0, pausedThisFrame = false; }
+    void ClearPause() {
+        pausedTriggerPointIndex = 0;
+        pausedThisFrame = false;
+    }
     void RemoveIgnoredEvents();
 
     // Warm-up.
@@ -210,7 +218,11 @@ private:
     OrrinParameter* Find(const ParameterKey& key);
     const OrrinParameter* Find(const ParameterKey& key) const { return const_cast<OrrinSequence*>(this)->Find(key); }
 
+    /// On creation, or at the first use if that comes earlier. Further calls do nothing.
+    void Initialize();
+
     bool initialized = false;
+    bool pausing = false; // its events are being told of a pause
     bool playing = false; // also while a delay counts down
     int totalFrameCount = 0;
     int lastProcessedFrame = -1;

@@ -13,10 +13,11 @@ using TriggerType = EOrrinEventTriggerPointType;
 static constexpr int MaximumPassesPerUpdate = 1000;
 
 void OrrinSequence::Evaluate() {
+    Initialize();
     if (OrrinEvent* event = currentProcessingEvent)
         OrrinAssert::IsTrue(false, "Current processing event not null! {0}", event->ToString());
 
-    if (initialized && totalFrameCount == 0) currentTime = duration; // nothing to go through
+    if (totalFrameCount == 0) currentTime = duration; // nothing to go through
 
     int passes = 0;
     do {

@@ -26,7 +26,8 @@ std::string NamesOfFlags(int flags, const char* none, std::initializer_list<cons
 }
 
 void AudioEvent::SetSources(Engine::SoundSource& main, Engine::SoundSource& aux) {
-    sourceMain = &main, sourceAux = &aux;
+    sourceMain = &main;
+    sourceAux = &aux;
 }
 
 void AudioEvent::Set(EAudioEventState flag, bool value) {
@@ -107,7 +108,10 @@ bool AudioEvent::ChooseClip(EPlayMode mode, int playmodeindex) {
         float rest = total * Engine::Random::Value();
         for (int i = 0; i < clips.Count(); ++i) {
             rest -= clips[static_cast<size_t>(i)].probability;
-            if (rest <= 0) return playModeIndex = i, true;
+            if (rest <= 0) {
+                playModeIndex = i;
+                return true;
+            }
         }
         return false;
     }
@@ -119,7 +123,8 @@ bool AudioEvent::ChooseClip(EPlayMode mode, int playmodeindex) {
         playModeIndexPool.erase(playModeIndexPool.begin());
         return true;
     case EPlayMode::UserDefined:
-        return playModeIndex = std::max(0, std::min(playmodeindex, clips.Count() - 1)), true;
+        playModeIndex = std::max(0, std::min(playmodeindex, clips.Count() - 1));
+        return true;
     case EPlayMode::Custom:
         return false;
     }
@@ -293,7 +298,10 @@ void AudioEvent::OnUpdate(float deltaTime, bool updateLoop) {
     if (Has(EAudioEventState::DelayedPlay)) {
         if (startDelayDspTime > now) return;
         Set(EAudioEventState::DelayedPlay, false);
-        if (Has(EAudioEventState::DelayedFade)) fadeMain.StartFadeIn(false), Set(EAudioEventState::DelayedFade, false);
+        if (Has(EAudioEventState::DelayedFade)) {
+            fadeMain.StartFadeIn(false);
+            Set(EAudioEventState::DelayedFade, false);
+        }
     }
     for (AudioEventFade* fade : {&fadeMain, &crossFadeMain, &crossFadeAux})
         if (fade->IsActive()) fade->OnUpdate(deltaTime);

@@ -10,13 +10,19 @@ void AudioEventFade::Initialize(const AudioEventDataFade* data) {
     fadeData = data;
 }
 
-void AudioEventFade::Reset() { volume = speed = progress = 0, direction = EFadeDirection::Idle; }
+void AudioEventFade::Reset() {
+    volume = speed = progress = 0;
+    direction = EFadeDirection::Idle;
+}
 
 void AudioEventFade::Start(EFadeDirection towards, float time, float end) {
     if (time > 0) {
-        progress = volume, speed = 1 / time, direction = towards;
+        progress = volume;
+        speed = 1 / time;
+        direction = towards;
     } else {
-        volume = end, direction = EFadeDirection::Idle;
+        volume = end;
+        direction = EFadeDirection::Idle;
     }
 }
 
@@ -40,11 +46,17 @@ void AudioEventFade::OnUpdate(float deltaTime) {
     if (direction == EFadeDirection::FadeIn) {
         progress += speed * deltaTime;
         volume = fadeData->fadeInCurve->Evaluate(progress);
-        if (progress >= 1) volume = 1, direction = EFadeDirection::Idle;
+        if (progress >= 1) {
+            volume = 1;
+            direction = EFadeDirection::Idle;
+        }
     } else if (direction == EFadeDirection::FadeOut) {
         progress -= speed * deltaTime;
         volume = fadeData->fadeOutCurve->Evaluate(1 - progress);
-        if (progress <= 0) volume = 0, direction = EFadeDirection::Idle;
+        if (progress <= 0) {
+            volume = 0;
+            direction = EFadeDirection::Idle;
+        }
     }
     volume = Engine::Clamp01(volume);
 }

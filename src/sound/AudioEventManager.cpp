@@ -62,7 +62,10 @@ bool AudioEventManager::CanPlay(AudioEventData* eventData) {
         if (eventData->stealInstance == StealInstance::Dont) return false;
         AudioEvent *oldest = nullptr, *newest = nullptr;
         for (auto& instance : state.used)
-            if (plays(instance)) oldest = oldest ? oldest : instance.Get(), newest = instance;
+            if (plays(instance)) {
+                oldest = oldest ? oldest : instance.Get();
+                newest = instance;
+            }
         if (!oldest) return false;
         DeleteAudioEvent(eventData->stealInstance == StealInstance::StealOldest ? oldest : newest);
     }

@@ -100,7 +100,7 @@ std::string RichText::ParseImagesInText(const std::string& unparsed) {
     return FromCodePoints(parsed);
 }
 
-// From cells to places
+// From cells to positions
 
 void RichText::BuildMesh(InterfaceMesh& mesh) {
     const Font::HoldRebuilds hold;
@@ -130,7 +130,7 @@ void RichText::PositionIconsBeforeDrawing() {
 void RichText::PositionIcons() {
     Frame::OnCanvasesAboutToDraw().Remove(this, &RichText::PositionIcons);
     if (!ActiveAndEnabled()) return;
-    GetMesh(); // places are those of the text as it is drawn now
+    GetMesh(); // positions are those of the text as it is drawn now
     for (size_t i = 0; i < positions.size(); ++i) {
         Rectangle& place = imageComponents[i]->GetRectangle();
         place.SetAnchorMin(GetRectangle().Pivot());

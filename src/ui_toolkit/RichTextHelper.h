@@ -5,7 +5,7 @@
 
 namespace Brenvik {
 
-/// Takes placeholders out of texts. Places count characters, not bytes.
+/// Takes placeholders out of texts. Positions count characters, not bytes.
 class RichTextHelper {
 public:
     struct Cut {

@@ -152,7 +152,11 @@ TEST(Main, StartsAndOpensAndClosesDialogs) {
                                 {170, [](auto& states) { states.CloseAndChangeState(states.exitState); }},
                                 {175, [](auto& states) { states.ChangeState(states.homeState); }},
                                 {180, [](auto& states) { states.ChangeState(states.videoGalleryState, "abc"); }},
-                                {185, [](auto&) { Engine::Frame::PauseApp(true), Engine::Frame::PauseApp(false); }},
+                                {185,
+                                 [](auto&) {
+                                     Engine::Frame::PauseApp(true);
+                                     Engine::Frame::PauseApp(false);
+                                 }},
                                 {190, [](auto& states) { EXPECT_FALSE(states.ChangeState(states.videoState)); }},
                                 {195, [](auto& states) { states.ChangeState(states.exitState); }},
                                 {200, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Ok)); }},
@@ -268,6 +272,7 @@ TEST(Main, TwoRunsGiveTheSameReport) {
         EXPECT_EQ(Play({"--frames", "180", "--input", input.c_str(), "--report", report.c_str()}), 0);
         Engine::Json read = Engine::Json::Parse(*Engine::Files::ReadText(report));
         read.Remove("frameMs");
+        read.Remove("peakMemoryMb");
         text = read.ToPrettyText() + Script::log;
     }
     EXPECT_EQ(reports[0], reports[1]);

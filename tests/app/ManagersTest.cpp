@@ -29,7 +29,10 @@ struct DoneTutorials : TutorialManager {
 
 struct Banner : VqAdManager {
     bool BannerEnabled() const override { return enabled; }
-    void SetBannerEnabled(bool value) override { enabled = value, ++asked; }
+    void SetBannerEnabled(bool value) override {
+        enabled = value;
+        ++asked;
+    }
     int BannerHeightInPx() const override { return height; }
     bool enabled = false;
     int asked = 0, height = 0;

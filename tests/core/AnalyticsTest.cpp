@@ -22,9 +22,13 @@ protected:
     AnalyticsTest() {
         Clock::UseFixedSteps(1 / 60.0, DateTime::FromUnixMilliseconds(1'700'000'000'123));
         zone = static_cast<int64_t>(Clock::ZoneOffset(Clock::UtcNow()).TotalMilliseconds());
-        grid.eventBus = &bus, grid.gridPlugin = &plugin, plugin.gridManager = &grid;
-        manager.bigQueryTracker = &tracker, manager.eventBus = &bus;
-        manager.appSession = &session, manager.gridManager = &grid;
+        grid.eventBus = &bus;
+        grid.gridPlugin = &plugin;
+        plugin.gridManager = &grid;
+        manager.bigQueryTracker = &tracker;
+        manager.eventBus = &bus;
+        manager.appSession = &session;
+        manager.gridManager = &grid;
         tracking.bigQueryTracker = &tracker;
     }
     ~AnalyticsTest() override {
@@ -98,7 +102,10 @@ TEST_F(AnalyticsTest, BuildKindDecidesWhatIsToldOfForcedEvents) {
     for (auto& [flavour, forced, expected] : cases) {
         BuildConfig::SetFlavour(flavour);
         BigQueryManager of;
-        of.bigQueryTracker = &tracker, of.eventBus = &bus, of.appSession = &session, of.gridManager = &grid;
+        of.bigQueryTracker = &tracker;
+        of.eventBus = &bus;
+        of.appSession = &session;
+        of.gridManager = &grid;
         of.Init();
         bus.FireEvent(CommonEvent::NewSession);
         tracker.CreateBuilder("gc", "open", forced)->Add();

@@ -32,8 +32,14 @@ struct AppProcess {
         timing.Init();
         session.Init();
     }
-    void Pause() { session.OnAppPause(), timing.OnAppPause(); }
-    void Resume() { timing.OnAppResume(), session.OnAppResume(); }
+    void Pause() {
+        session.OnAppPause();
+        timing.OnAppPause();
+    }
+    void Resume() {
+        timing.OnAppResume();
+        session.OnAppResume();
+    }
 
     using OnEvent = EventBus::OnEvent;
     EventBus bus;

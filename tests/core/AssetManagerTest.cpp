@@ -12,7 +12,8 @@ using testing::ElementsAre;
 namespace {
 
 TEST(AssetManager, WhoAskedForAMissingAssetHearsOfItLater) {
-    Engine::RegisterEngine(), RegisterCore();
+    Engine::RegisterEngine();
+    RegisterCore();
     std::vector<std::string> told;
     const LocalizationAsset asker; // who is gone isn't told
     auto ask = [&](const std::string& who) {

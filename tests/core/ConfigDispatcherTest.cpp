@@ -50,11 +50,15 @@ protected:
         Clock::UseFixedSteps(1 / 60.0, DateTime(2024, 5, 6, 7, 8, 9, DateTime::Kind::Utc)); // frames wait for pool jobs
         Log::SetEnabled(false);
         Looper::ThreadInstance();
-        RegisterEngine(), RegisterCore();
+        RegisterEngine();
+        RegisterCore();
         plugin.gridManager = &grid;
-        grid.eventBus = &bus, grid.gridPlugin = &plugin;
-        dispatcher.gameStateManager = &states, dispatcher.gridManager = &grid;
-        dispatcher.itemConfigurationManager = &items, dispatcher.eventBus = &bus;
+        grid.eventBus = &bus;
+        grid.gridPlugin = &plugin;
+        dispatcher.gameStateManager = &states;
+        dispatcher.gridManager = &grid;
+        dispatcher.itemConfigurationManager = &items;
+        dispatcher.eventBus = &bus;
         dispatcher.Init();
     }
     ~ConfigDispatcherTest() override {

@@ -66,7 +66,8 @@ TEST(Localization, ALanguageThatDoesNotLoadLeavesTheTextsInUse) {
 }
 
 TEST(Localization, ThePackHasTheKeysOnceAndLanguagesInAnyOrder) {
-    Engine::RegisterEngine(), RegisterCore();
+    Engine::RegisterEngine();
+    RegisterCore();
     Engine::Content::AddFile("Localizations/key.json", R"({"type": "LocalizationAsset", "keysOf": "en"})");
     Engine::Content::AddFile("Localizations/en.json",
                              R"({"type": "LocalizationAsset", "texts": {"a": "A", "b": "B", "c": "C"}})");
@@ -80,7 +81,8 @@ TEST(Localization, ThePackHasTheKeysOnceAndLanguagesInAnyOrder) {
 }
 
 TEST(Localization, ALabelShowsItsAuthoredTextAsKey) {
-    Engine::RegisterEngine(), RegisterCore();
+    Engine::RegisterEngine();
+    RegisterCore();
     Engine::Content::AddFile("Localizations/key.json", R"({"type": "LocalizationAsset", "keysOf": "en"})");
     Engine::Content::AddFile("Localizations/en.json",
                              R"({"type": "LocalizationAsset", "texts": {"home.max": "Full", "coins": "{0} coins"}})");

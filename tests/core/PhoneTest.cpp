@@ -28,57 +28,136 @@ protected:
 // The phone throws on a name, a type of argument or a type of result that it doesn't know.
 TEST_F(PhoneTest, KnowsEveryCallOfThePlugins) {
     const std::vector<std::function<void()>> calls{
-        [] { AppPlugin::Uid(), AppPlugin::ServerBaseUrl(), AppPlugin::FormattedCommonQueryParams(); },
-        [] { AppPlugin::Platform(), AppPlugin::AppId(), AppPlugin::AppToken(), AppPlugin::AppVersion(); },
-        [] { AppPlugin::LibraryVersion(), AppPlugin::PromoLibraryVersion(), AppPlugin::UserAgentName(); },
-        [] { AppPlugin::InternalStoragePath(), AppPlugin::AppLanguage(), AppPlugin::AppLocale(); },
-        [] { AppPlugin::CountryCode(), AppPlugin::AppStoreId(), AppPlugin::AdvertisingId(); },
-        [] { AppPlugin::IsDevelServerEnabled(), AppPlugin::IsDeviceCameraPresent(); },
-        [] { AppPlugin::NativeHeapSize(), AppPlugin::NativeHeapAllocatedSize(), AppPlugin::NativeHeapFreeSize(); },
         [] {
-            AppPlugin::AfterStartUpSceneLoad(), AppPlugin::AfterMainSceneLoad(), AppPlugin::AfterFirstRoomSceneLoad();
-        },
-        [] { AppPlugin::AfterResume(), AppPlugin::GoToBackground(), AppPlugin::ShowNativeSettings(); },
-        [] { AppPlugin::SetSplashScreenProgress(0.5f), AppPlugin::SetSplashScreenProgressText("a"); },
-        [] {
-            AppPlugin::SetSplashScreenProgressTextWithColor("a", 1),
-                AppPlugin::SetSplashScreenProgressTextWithColor("a", 1, 2);
+            AppPlugin::Uid();
+            AppPlugin::ServerBaseUrl();
+            AppPlugin::FormattedCommonQueryParams();
         },
         [] {
-            AppPlugin::HideSplashScreen(), AppPlugin::SetDevelServerEnabled(true), AppPlugin::ToggleNativeLogging(true);
+            AppPlugin::Platform();
+            AppPlugin::AppId();
+            AppPlugin::AppToken();
+            AppPlugin::AppVersion();
         },
-        [] { AppPlugin::IsAppInstalled("a"), AppPlugin::ResolveAndOpenUrl("a"), AppPlugin::ShowNativeHtml("a"); },
-        [] { AppPlugin::DispatchException("a", "b"), AppPlugin::UserStateRestored(), AppPlugin::AdjustmentChanged(); },
+        [] {
+            AppPlugin::LibraryVersion();
+            AppPlugin::PromoLibraryVersion();
+            AppPlugin::UserAgentName();
+        },
+        [] {
+            AppPlugin::InternalStoragePath();
+            AppPlugin::AppLanguage();
+            AppPlugin::AppLocale();
+        },
+        [] {
+            AppPlugin::CountryCode();
+            AppPlugin::AppStoreId();
+            AppPlugin::AdvertisingId();
+        },
+        [] {
+            AppPlugin::IsDevelServerEnabled();
+            AppPlugin::IsDeviceCameraPresent();
+        },
+        [] {
+            AppPlugin::NativeHeapSize();
+            AppPlugin::NativeHeapAllocatedSize();
+            AppPlugin::NativeHeapFreeSize();
+        },
+        [] {
+            AppPlugin::AfterStartUpSceneLoad();
+            AppPlugin::AfterMainSceneLoad();
+            AppPlugin::AfterFirstRoomSceneLoad();
+        },
+        [] {
+            AppPlugin::AfterResume();
+            AppPlugin::GoToBackground();
+            AppPlugin::ShowNativeSettings();
+        },
+        [] {
+            AppPlugin::SetSplashScreenProgress(0.5f);
+            AppPlugin::SetSplashScreenProgressText("a");
+        },
+        [] {
+            AppPlugin::SetSplashScreenProgressTextWithColor("a", 1);
+            AppPlugin::SetSplashScreenProgressTextWithColor("a", 1, 2);
+        },
+        [] {
+            AppPlugin::HideSplashScreen();
+            AppPlugin::SetDevelServerEnabled(true);
+            AppPlugin::ToggleNativeLogging(true);
+        },
+        [] {
+            AppPlugin::IsAppInstalled("a");
+            AppPlugin::ResolveAndOpenUrl("a");
+            AppPlugin::ShowNativeHtml("a");
+        },
+        [] {
+            AppPlugin::DispatchException("a", "b");
+            AppPlugin::UserStateRestored();
+            AppPlugin::AdjustmentChanged();
+        },
         [] { BuildStore::Group(); },
         [] { EmailPlugin().CanSendEmail(); },
         [] {
-            EmailPlugin().StartSendingEmail("a", "b", "c", {"d"}),
-                EmailPlugin().StartSendingLogsViaEmail("a", "b", "c", {});
+            EmailPlugin().StartSendingEmail("a", "b", "c", {"d"});
+            EmailPlugin().StartSendingLogsViaEmail("a", "b", "c", {});
         },
         [] {
-            GameCenterPlugin().IsAvailable(), GameCenterPlugin().IsSignedIn(), GameCenterPlugin().IsSignInAvailable();
+            GameCenterPlugin().IsAvailable();
+            GameCenterPlugin().IsSignedIn();
+            GameCenterPlugin().IsSignInAvailable();
         },
-        [] { GameCenterPlugin().SignIn(), GameCenterPlugin().SignOut(), GameCenterPlugin().PlayerId(); },
-        [] { GameCenterPlugin().OpenAchievements(), GameCenterPlugin().UnlockAchievement(1); },
-        [] { GameCenterPlugin().IncrementAchievement(1, 2, 50), GameCenterPlugin().SubmitGameScore(1, "a", 2); },
+        [] {
+            GameCenterPlugin().SignIn();
+            GameCenterPlugin().SignOut();
+            GameCenterPlugin().PlayerId();
+        },
+        [] {
+            GameCenterPlugin().OpenAchievements();
+            GameCenterPlugin().UnlockAchievement(1);
+        },
+        [] {
+            GameCenterPlugin().IncrementAchievement(1, 2, 50);
+            GameCenterPlugin().SubmitGameScore(1, "a", 2);
+        },
         [] { GameCenterPlugin().StartOpeningLeaderboard(1, "a"); },
         [] {
-            GameWallPlugin().UpdateMiniGames(Engine::Json::Array()), GameWallPlugin().ToggleSfxSound(true),
-                GameWallPlugin().Open();
+            GameWallPlugin().UpdateMiniGames(Engine::Json::Array());
+            GameWallPlugin().ToggleSfxSound(true);
+            GameWallPlugin().Open();
         },
         [] {
-            PushPlugin().StartSubscribingToPushNotifications(true),
-                PushPlugin().StartUnsubscribingFromPushNotifications();
+            PushPlugin().StartSubscribingToPushNotifications(true);
+            PushPlugin().StartUnsubscribingFromPushNotifications();
         },
-        [] { UserSupportPlugin().IsAvailable(), UserSupportPlugin().IsMessagePending(); },
-        [] { UserSupportPlugin().ShowCenter(), UserSupportPlugin().ShowPendingMessage(); },
-        [] { VideoGalleryPlugin().OpenVideoGalleryView("a"), VideoGalleryPlugin().OpenVideoGalleryView("a", "b"); },
-        [] { VideoGalleryPlugin().OpenVideoGalleryViewWithUrl("a"), VideoGalleryPlugin().ReportVGButtonImpression(); },
-        [] { VideoPlaybackPlugin().IsPlaybackSupported(), VideoPlaybackPlugin().Play("{}"); },
-        [] { VideoPlaybackPlugin().Stop(true), VideoPlaybackPlugin().Hide(); },
+        [] {
+            UserSupportPlugin().IsAvailable();
+            UserSupportPlugin().IsMessagePending();
+        },
+        [] {
+            UserSupportPlugin().ShowCenter();
+            UserSupportPlugin().ShowPendingMessage();
+        },
+        [] {
+            VideoGalleryPlugin().OpenVideoGalleryView("a");
+            VideoGalleryPlugin().OpenVideoGalleryView("a", "b");
+        },
+        [] {
+            VideoGalleryPlugin().OpenVideoGalleryViewWithUrl("a");
+            VideoGalleryPlugin().ReportVGButtonImpression();
+        },
+        [] {
+            VideoPlaybackPlugin().IsPlaybackSupported();
+            VideoPlaybackPlugin().Play("{}");
+        },
+        [] {
+            VideoPlaybackPlugin().Stop(true);
+            VideoPlaybackPlugin().Hide();
+        },
         [] { DisplayObstructionsProvider().LoadInfo(); },
         [] {
-            CountryCodeOverridePlugin().MustShowCountryCodeOverride(), LocalNotificationPlugin::ClearAllNotifications();
+            CountryCodeOverridePlugin().MustShowCountryCodeOverride();
+            LocalNotificationPlugin::ClearAllNotifications();
         },
         [] { AppShortcutPlugin().SetAppShortcuts("a"); },
     };

@@ -33,11 +33,15 @@ protected:
 
 struct AutoSubscribingPush : PushManager {
     int asked = 0;
-    bool AutoSubscribe() override { return ++asked, true; }
+    bool AutoSubscribe() override {
+        ++asked;
+        return true;
+    }
 };
 
 TEST_F(ServicesTest, MessagesReachThePluginsByName) {
-    Engine::RegisterEngine(), RegisterCore();
+    Engine::RegisterEngine();
+    RegisterCore();
     AutoSubscribingPush push;
     std::vector<bool> reports;
     push.onPushRegistration.Add([&](bool subscribed) { reports.push_back(subscribed); });
@@ -130,6 +134,8 @@ TEST_F(ServicesTest, VideosAreNamedByAddress) {
     for (auto& [address, id] : std::vector<std::pair<const char*, const char*>>{{"app://video/abc/", "abc"},
                                                                                 {"app://Video/a/b?x=1#top", "a/b?x=1"},
                                                                                 {"app://news/abc", ""},
+                                                                                {"app://video:80/abc", "abc"},
+                                                                                {"not an address://video/abc", ""},
                                                                                 {"video/abc", ""},
                                                                                 {"app://video", ""}})
         EXPECT_EQ(VideoGalleryManager::ParseVideoUrl(address), id) << address;

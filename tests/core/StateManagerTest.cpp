@@ -90,7 +90,11 @@ const Change Changes[] = {
          EXPECT_FALSE(m.forceStateReload);
      },
      "A.preExit(A) A.preEnter(A) A.exit(A) A.enter(A) ", "A"},
-    {"rerouted", [](Machine& m) { m.b.reroute = &m.c, m.ChangeState(&m.b); },
+    {"rerouted",
+     [](Machine& m) {
+         m.b.reroute = &m.c;
+         m.ChangeState(&m.b);
+     },
      "A.preExit(B) B.preEnter(A) C.preEnter(A) A.exit(C) C.enter(A) ", "C"},
     {"rerouted to none",
      [](Machine& m) {
@@ -126,7 +130,11 @@ const Change Changes[] = {
          EXPECT_TRUE(m.ChangeState(&m.c));
      },
      "A.preExit(B) B.preEnter(A) A.exit(B) B.enter(A) B.update B.preExit(C) C.preEnter(B) B.exit(C) C.enter(B) ", "C"},
-    {"to none, and once more", [](Machine& m) { m.ChangeState(nullptr), m.ChangeState(nullptr); },
+    {"to none, and once more",
+     [](Machine& m) {
+         m.ChangeState(nullptr);
+         m.ChangeState(nullptr);
+     },
      "A.preExit A.exit quit quit ", ""},
     {"to none, but an advert takes over",
      [](Machine& m) {

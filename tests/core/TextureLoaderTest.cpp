@@ -15,7 +15,10 @@ Engine::Bytes Picture(int size) {
 
 TEST(TextureLoader, KnowsPicturesByTheirFirstBytes) {
     const Engine::Bytes png{137, 80, 78, 71, 13, 10, 26, 10}, jpeg{255, 216};
-    auto longer = [](Engine::Bytes data) { return data.push_back(0), data; };
+    auto longer = [](Engine::Bytes data) {
+        data.push_back(0);
+        return data;
+    };
     EXPECT_EQ(TextureLoader::GetImageFormat(png), TextureLoader::ImageFormat::Unknown);
     EXPECT_EQ(TextureLoader::GetImageFormat(longer(png)), TextureLoader::ImageFormat::Png);
     EXPECT_EQ(TextureLoader::GetImageFormat(jpeg), TextureLoader::ImageFormat::Unknown);

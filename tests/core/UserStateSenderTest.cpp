@@ -105,7 +105,10 @@ TEST_F(UserStateSenderTest, RepliesDecideWhatMayBeSentNext) {
     std::string reply;
     server.On("/users", [&](const LocalServer::Request&) { return LocalServer::Reply{.body = reply}; });
     for (auto& [mode, answer, outcome] : cases) {
-        if (answer) reply = answer, ++requests;
+        if (answer) {
+            reply = answer;
+            ++requests;
+        }
         Post(mode);
         EXPECT_THAT(Outcomes(), ElementsAre("start", outcome));
         EXPECT_EQ(server.Requests().size(), requests);
@@ -135,6 +138,21 @@ TEST_F(UserStateSenderTest, NewerUploadTakesThePlaceOfTheOneThatWaits) {
     ASSERT_EQ(server.Requests().size(), 2u);
     EXPECT_THAT(server.Requests()[1].path, testing::HasSubstr("&rId=GP|ü%207"));
     EXPECT_EQ(server.Requests()[1].body, R"({"coins":"3"})");
+}
+
+TEST_F(UserStateSenderTest, AnUploadThatIsReplacedMayPostAgain) {
+    server.On("/users", {.body = "{}", .way = LocalServer::Way::Held});
+    Post(Mode::Normal, 1);
+    server.WaitForRequests(1);
+    const UserStateSendingConfig config(Mode::Normal, server.Address(""), false);
+    sender.PostSendState(std::make_shared<TestState>(), config, "me", "", {}, [this, text = std::string(40, 'x')] {
+        Post(Mode::Normal, 4);
+        EXPECT_EQ(text, std::string(40, 'x'));
+    });
+    Post(Mode::Normal, 3);
+    server.GoOn();
+    EXPECT_THAT(Outcomes(5), ElementsAre("replaced", "start", "finish {}", "start", "finish {}"));
+    EXPECT_EQ(server.Requests().back().body, R"({"coins":"4"})");
 }
 
 }

@@ -72,7 +72,8 @@ TEST(NonReallocatingList, RefusesToGrowWhileDeveloping) {
 
 TEST(ResourcesCache, LastHolderLetsTheResourceGo) {
     using Cache = ResourcesCache<LocalizationAsset>;
-    RegisterEngine(), RegisterCore();
+    RegisterEngine();
+    RegisterCore();
     Content::AddFile("held.json", R"({"type": "LocalizationAsset"})");
     EXPECT_EQ(Cache::Load("missing"), nullptr);
     EXPECT_FALSE(Cache::IsLoaded("missing"));

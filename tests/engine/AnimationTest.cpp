@@ -46,7 +46,11 @@ protected:
     }
     ClipState& Set(ClipPlayer& player, Clip& clip, float time, float weight, int layer) {
         ClipState& state = player.Add(clip, clip.Name());
-        state.enabled = true, state.speed = 0, state.time = time, state.weight = weight, state.layer = layer;
+        state.enabled = true;
+        state.speed = 0;
+        state.time = time;
+        state.weight = weight;
+        state.layer = layer;
         return state;
     }
 
@@ -62,18 +66,22 @@ TEST_F(AnimationTest, WeightsAddUpAcrossTheLayersOfAGroupAndCoverLowerGroups) {
     ClipState& b = Set(player, Line("b", 35, 35), 0, 0.25f, 30);
     player.Sample();
     EXPECT_FLOAT_EQ(arm->LocalPosition().x, 12.5f); // half of the mean of 15 and 35
-    a.weight = 3, b.weight = 1;
+    a.weight = 3;
+    b.weight = 1;
     player.Sample();
     EXPECT_FLOAT_EQ(arm->LocalPosition().x, 20);
-    a.enabled = b.enabled = false, low.weight = 0.25f;
+    a.enabled = b.enabled = false;
+    low.weight = 0.25f;
     player.Sample();
     EXPECT_FLOAT_EQ(arm->LocalPosition().x, 75); // the rest is how it stood at first
     ClipState& lean = Set(player, Line("lean", 5, 9), 1, 0.5f, 0);
-    lean.additive = true, low.weight = 1;
+    lean.additive = true;
+    low.weight = 1;
     player.Sample();
     EXPECT_FLOAT_EQ(arm->LocalPosition().x, 2);
     low.AddMask(*leg);
-    lean.enabled = false, arm->SetLocalPosition({7, 0, 0});
+    lean.enabled = false;
+    arm->SetLocalPosition({7, 0, 0});
     player.Sample();
     EXPECT_FLOAT_EQ(arm->LocalPosition().x, 7);
 }
@@ -84,7 +92,8 @@ TEST_F(AnimationTest, ClipsRunFadeEndAndCallEvents) {
     Clip &run = Line("run", 0, 1), &stop = Line("stop", 3, 3);
     run.wrap = Clip::Wrap::Loop;
     run.events = {{0, "Step", "L"}, {0.5f, "Step", "R"}, {0.9f, "Nobody", 1}};
-    player.Add(run, "run"), player.Add(stop, "stop");
+    player.Add(run, "run");
+    player.Add(stop, "stop");
     EXPECT_FALSE(player.Play("fly"));
     player.Play("run");
     for (int i = 0; i < 5; ++i) Frame::Run();
@@ -126,14 +135,17 @@ TEST_F(AnimationTest, ShownAgainItPlaysFromTheBeginning) {
     EXPECT_EQ(arm->LocalPosition().x, 0.75f);
     player.Sample(clip, 0.5f); // without playing it
     EXPECT_EQ(arm->LocalPosition().x, 0.5f);
-    animator.SetEnabled(false), animator.SetEnabled(true); // goes on
+    animator.SetEnabled(false);
+    animator.SetEnabled(true); // goes on
     Frame::Run();
     EXPECT_EQ(leg->LocalPosition().x, 1);
     Frame::Run();
     EXPECT_TRUE(animator.IsIn("lies"));
     player.Play();
-    Frame::Run(), Frame::Run();
-    body->SetActive(false), body->SetActive(true);
+    Frame::Run();
+    Frame::Run();
+    body->SetActive(false);
+    body->SetActive(true);
     Frame::Run();
     EXPECT_EQ(arm->LocalPosition().x, 0.25f);
     EXPECT_EQ(leg->LocalPosition().x, 0.25f);
@@ -154,7 +166,9 @@ TEST_F(AnimationTest, AnimatorFollowsFlagsAndTriggers) {
     animator.SetFlag("Opening", true);
     Frame::Run();
     EXPECT_EQ(arm->LocalPosition().x, 5);
-    animator.SetTrigger("Pop"), animator.SetFlag("Opening", false), animator.SetFlag("Unknown", true);
+    animator.SetTrigger("Pop");
+    animator.SetFlag("Opening", false);
+    animator.SetFlag("Unknown", true);
     for (int i = 0; i < 5; ++i) Frame::Run();
     EXPECT_EQ(entered, "idle open popped idle ");
     animator.Rebind();
@@ -192,7 +206,8 @@ TEST_F(AnimationTest, TimelineWritesItsLastPoseAndTellsThatItStopped) {
 
     // A panel that shows its end at once.
     Recorder::log.clear();
-    player.SetTime(player.Duration()), player.initialTime = player.Duration();
+    player.SetTime(player.Duration());
+    player.initialTime = player.Duration();
     player.Play();
     EXPECT_EQ(Recorder::log, "play - 20 ");
 

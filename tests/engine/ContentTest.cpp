@@ -312,7 +312,10 @@ TEST_F(ContentTest, MangledContentNeverDoesHarm) {
         Content::AddFile("good.json", R"({"Panel": {}, "children": [{"name": "Row", "Panel": {}}]})");
         Content::AddFile("x.json", text);
         try {
-            if (auto* object = Content::Load<SceneObject>("x")) DestroyNow(&Instantiate(*object)), ++loaded;
+            if (auto* object = Content::Load<SceneObject>("x")) {
+                DestroyNow(&Instantiate(*object));
+                ++loaded;
+            }
         } catch (const ContentError& error) {
             EXPECT_NE(round, 0) << error.what();
         }

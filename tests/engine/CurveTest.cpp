@@ -29,7 +29,8 @@ TEST(Curve, WeightsBendOnlyTheSidesTheyName) {
     Curve::Key from{.time = 0, .value = 0, .outTangent = 2, .outWeight = 0.9f},
         to{.time = 2, .value = 1, .inTangent = 0, .inWeight = 0.9f};
     float plain = at(from, to, 0.5f);
-    from.weighting = W::In, to.weighting = W::Out; // the sides that look away from the piece
+    from.weighting = W::In;
+    to.weighting = W::Out; // the sides that look away from the piece
     EXPECT_EQ(at(from, to, 0.5f), plain);
     from.weighting = to.weighting = W::Both;
     float weighted = at(from, to, 0.5f);

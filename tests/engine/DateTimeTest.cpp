@@ -9,8 +9,14 @@ namespace {
 /// A zone with daylight saving, whatever the machine has.
 class DateTimeInZone : public testing::Test {
 protected:
-    void SetUp() override { setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1), tzset(); }
-    void TearDown() override { before ? setenv("TZ", before->c_str(), 1) : unsetenv("TZ"), tzset(); }
+    void SetUp() override {
+        setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+        tzset();
+    }
+    void TearDown() override {
+        before ? setenv("TZ", before->c_str(), 1) : unsetenv("TZ");
+        tzset();
+    }
     std::optional<std::string> before = getenv("TZ") ? std::optional<std::string>(getenv("TZ")) : std::nullopt;
 };
 

@@ -25,7 +25,9 @@ std::unique_ptr<Mesh> Cube() {
     for (int axis = 0; axis < 3; ++axis)
         for (float side : {-0.5f, 0.5f}) {
             Vector3 normal(0), u(0), v(0);
-            normal[axis] = side * 2, u[(axis + 1) % 3] = 0.5f, v[(axis + 2) % 3] = side;
+            normal[axis] = side * 2;
+            u[(axis + 1) % 3] = 0.5f;
+            v[(axis + 2) % 3] = side;
             const auto first = static_cast<uint32_t>(mesh->positions.size());
             for (Vector3 corner : {-u - v, u - v, u + v, -u + v}) {
                 mesh->positions.push_back(normal * 0.5f + corner);
@@ -263,7 +265,8 @@ TEST_F(DrawingTest, PicturesAreDrawnIntoAndShownAgain) {
     auto& painter = SceneObject::Create("Painter").AddComponent<Camera>();
     painter.GetTransform().SetPosition({0, 0, -2});
     painter.SetEnabled(false);
-    painter.layers = 1 << 3, painter.target = target.get();
+    painter.layers = 1 << 3;
+    painter.target = target.get();
     camera->layers = 1;
     painter.Render();
     const auto pixels = target->ReadPixels();
@@ -445,7 +448,9 @@ TEST_F(DrawingTest, AWideWindowShowsThePictureInItsMiddle) {
     Window::Close();
     Window::Open({.width = 300, .height = 100, .headless = true, .widest = 0.5f});
     SDL_Event event{};
-    event.type = SDL_MOUSEMOTION, event.motion.x = 130, event.motion.y = 90;
+    event.type = SDL_MOUSEMOTION;
+    event.motion.x = 130;
+    event.motion.y = 90;
     SDL_PushEvent(&event);
     Frame::Run();
 

@@ -45,13 +45,20 @@ TEST_F(Frames, ModulesWorkInTheirSteps) {
     std::string steps;
     std::pair<CallbackList<>*, Callback<>> modules[] = {
         {&Frame::OnDraw(), [&] { steps += "draw "; }},
-        {&Frame::OnPoses(), [&] { steps += "poses ", throw FormatError("a bad clip"); }},
+        {&Frame::OnPoses(),
+         [&] {
+             steps += "poses ";
+             throw FormatError("a bad clip");
+         }},
         {&Frame::OnPoses(), [&] { steps += "more "; }},
         {&Frame::OnCanvasesAboutToDraw(), [&] { steps += "canvases "; }},
         {&Frame::OnCollect(), [&] { steps += "collect "; }},
     };
     for (auto& [list, module] : modules) list->Add(module);
-    Frame::Post([&] { steps += "posted ", Frame::Post([&] { steps += "again "; }); });
+    Frame::Post([&] {
+        steps += "posted ";
+        Frame::Post([&] { steps += "again "; });
+    });
     Frame::Run();
     EXPECT_EQ(steps, "posted collect poses more canvases draw ");
     for (auto& [list, module] : modules) list->Remove(module);
@@ -153,7 +160,8 @@ TEST_F(Frames, EveryClockRunsOnFixedSteps) {
 TEST(Clocks, ZoneOffsetKnowsDaylightSaving) {
     std::optional<std::string> zone;
     if (const char* set = std::getenv("TZ")) zone = set;
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1), tzset();
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    tzset();
     EXPECT_EQ(Clock::ZoneOffset(DateTime(2021, 1, 15)).TotalHours(), 1);
     EXPECT_EQ(Clock::ZoneOffset(DateTime(2021, 7, 15)).TotalHours(), 2);
     zone ? setenv("TZ", zone->c_str(), 1) : unsetenv("TZ");

@@ -215,7 +215,9 @@ TEST_F(InterfaceTest, SiblingsCoverOneAnotherInOrderAndMasksCut) {
 TEST_F(InterfaceTest, PlatesAndArcsAreRound) {
     auto& plate = Add<Plate>(*canvas, {0, 0}, {100, 40}, Red);
     auto& arc = Add<Arc>(*canvas, {0, -80}, {100, 100}, Green);
-    arc.thickness = 10, arc.from = 0, arc.to = 180;
+    arc.thickness = 10;
+    arc.from = 0;
+    arc.to = 180;
     arc.SetAmount(0.5f);
     Frame::Run();
     EXPECT_EQ(PixelAt({0, 0}), RedPixel);
@@ -266,13 +268,16 @@ TEST_F(InterfaceTest, TouchesReachTheNearestWhoTakesThem) {
     button.seen.clear();
     auto& fade = button.GetObject().AddComponent<FadeGroup>();
     fade.takesTouches = false;
-    Touch(Began, {0, 0}), Touch(Ended, {0, 0});
+    Touch(Began, {0, 0});
+    Touch(Ended, {0, 0});
     fade.takesTouches = true;
     button.GetObject().AddComponent<Mask>().padding = {60, 0, 0, 0};
     label.GetRectangle().SetSize({200, 20});
-    Touch(Began, {-70, 0}), Touch(Ended, {-70, 0});
+    Touch(Began, {-70, 0});
+    Touch(Ended, {-70, 0});
     button.GetObject().SetActive(false);
-    Touch(Began, {0, 0}), Touch(Ended, {0, 0});
+    Touch(Began, {0, 0});
+    Touch(Ended, {0, 0});
     EXPECT_EQ(button.seen, "");
 }
 
@@ -307,7 +312,8 @@ TEST_F(InterfaceTest, ButtonsClickUnlessTheFingerLeavesOrEventsAreOff) {
     Touch(Moved, {80, 0});
     Touch(Ended, {80, 0});
     button.SetInteractable(false);
-    Touch(Began, {0, 0}), Touch(Ended, {0, 0});
+    Touch(Began, {0, 0});
+    Touch(Ended, {0, 0});
     button.SetInteractable(true);
     Touch(Began, {0, 0});
     EventSystem::Current()->SetEnabled(false);
@@ -321,21 +327,27 @@ TEST_F(InterfaceTest, TogglesSlidersAndTextFieldsTellWhatChanged) {
     Add<Image>(*canvas, {0, 100}, {100, 20});
     auto& toggle = canvas->Child(0).GetObject().AddComponent<Toggle>();
     toggle.onChanged.Add([&](bool on) { told += on ? "on " : "off "; });
-    Touch(Began, {0, 100}), Touch(Ended, {0, 100});
-    Touch(Began, {0, 100}), Touch(Ended, {0, 100});
+    Touch(Began, {0, 100});
+    Touch(Ended, {0, 100});
+    Touch(Began, {0, 100});
+    Touch(Ended, {0, 100});
 
     Add<Image>(*canvas, {0, 0}, {100, 20});
     auto& slider = canvas->Child(1).GetObject().AddComponent<Slider>();
-    slider.most = 10, slider.wholeNumbers = true;
+    slider.most = 10;
+    slider.wholeNumbers = true;
     slider.onChanged.Add([&](float value) { told += std::to_string(static_cast<int>(value)) + " "; });
-    Touch(Began, {-20, 0}), Touch(Moved, {22, 0}), Touch(Ended, {22, 0});
+    Touch(Began, {-20, 0});
+    Touch(Moved, {22, 0});
+    Touch(Ended, {22, 0});
 
     Add<Image>(*canvas, {0, -100}, {100, 20});
     auto& field = canvas->Child(2).GetObject().AddComponent<TextField>();
     field.text = &Box(field.GetTransform(), {}, {100, 20}).GetObject().AddComponent<Text>();
     field.mostCharacters = 3;
     field.onEndEdit.Add([&](const std::string& text) { told += text; });
-    Touch(Began, {0, -100}), Touch(Ended, {0, -100});
+    Touch(Began, {0, -100});
+    Touch(Ended, {0, -100});
     EXPECT_TRUE(field.IsEditing());
     Input::SendText("äbcd");
     Frame::Run();
@@ -417,7 +429,10 @@ TEST_F(ListTest, JumpsAndSnapsArrive) {
     list->snap = true;
     int row = -1;
     list->onSnapped.Add([&](const RecyclingList::Snapped& snapped) { row = snapped.dataIndex; });
-    Touch(Began, {0, 0}), Touch(Moved, {0, 20}), Touch(Moved, {0, 60}), Touch(Ended, {0, 60});
+    Touch(Began, {0, 0});
+    Touch(Moved, {0, 20});
+    Touch(Moved, {0, 60});
+    Touch(Ended, {0, 60});
     for (int i = 0; i < 200 && row < 0; ++i) Frame::Run();
     EXPECT_GT(row, 100);
     EXPECT_NEAR(list->ViewOf(row)->GetTransform().Position().y, 150, 0.01f);
@@ -425,7 +440,8 @@ TEST_F(ListTest, JumpsAndSnapsArrive) {
 
 TEST_F(ListTest, LoopsGoOnForEverAndTakeTheShortestWay) {
     numbers.count = 6; // 180 units
-    scroll->horizontal = true, scroll->vertical = false;
+    scroll->horizontal = true;
+    scroll->vertical = false;
     list->vertical = false;
     list->loop = true;
     list->Reload();
@@ -455,7 +471,8 @@ TEST_F(InterfaceTest, ExampleOfTheDocumentationShowsAndReacts) {
     EXPECT_EQ(PixelAt({-99, 140}), (Colour32{255, 246, 228, 255}));
     auto& play = static_cast<Rectangle&>(*screen.GetTransform().Find("Play"));
     const Vector2 middle = Vector2(play.Position()) - Vector2(100, 150);
-    Touch(Began, middle), Touch(Ended, middle);
+    Touch(Began, middle);
+    Touch(Ended, middle);
     EXPECT_FALSE(screen.ActiveSelf());
     Scene::Clear();
     Content::Close();

@@ -10,7 +10,10 @@ struct Bell : Object {
     int rung = 0;
     CallbackList<>* list = nullptr;
     void Ring() { ++rung; }
-    void RingOnce() { Ring(), list->Remove(this, &Bell::RingOnce); }
+    void RingOnce() {
+        Ring();
+        list->Remove(this, &Bell::RingOnce);
+    }
 };
 
 TEST(Object, ReferenceReadsAsNoneOnceItsObjectIsGone) {

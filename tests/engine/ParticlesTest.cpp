@@ -43,7 +43,9 @@ TEST_F(ParticlesTest, LiveMoveAndDie) {
 }
 
 TEST_F(ParticlesTest, BurstsComeOnceARoundAndRespectTheLimit) {
-    emitter->ratePerSecond = 0, emitter->loop = false, emitter->duration = 1;
+    emitter->ratePerSecond = 0;
+    emitter->loop = false;
+    emitter->duration = 1;
     emitter->bursts = {{0, 5, 5, 1, 0.01f}, {0.5f, 50, 50, 1, 0.01f}};
     emitter->mostParticles = 20;
     RunFrames(1);

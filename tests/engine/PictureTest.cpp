@@ -49,7 +49,8 @@ TEST(PictureTest, FilesThatEndTooEarlyAreErrors) {
 
 TEST(PictureTest, LargePicturesAreRefusedBeforeTheyAreUnpacked) {
     auto file = EncodePng(SmallPicture());
-    file[18] = 16, file[19] = 1; // 4097 wide, with the right checksum
+    file[18] = 16;
+    file[19] = 1; // 4097 wide, with the right checksum
     const auto sum = crc32(0, &file[12], 17);
     for (int i = 0; i < 4; ++i) file[29 + static_cast<size_t>(i)] = static_cast<uint8_t>(sum >> (24 - 8 * i));
     Log::ForgetErrors();

@@ -23,11 +23,20 @@ public:
     Flavour flavour = Flavour::Plain;
 
     const Colour& GetColour() const { return colour; }
-    void SetColour(Colour value) { colour = value, ++repaints; }
+    void SetColour(Colour value) {
+        colour = value;
+        ++repaints;
+    }
     void Open() { ++opened; }
-    void Open(const std::string& text, bool twice) { lastText = text, opened += twice ? 2 : 1; }
+    void Open(const std::string& text, bool twice) {
+        lastText = text;
+        opened += twice ? 2 : 1;
+    }
     bool Open(bool loud, bool twice) { return loud && twice; }
-    int Sell(Flavour wanted, Kiosk* other) { return flavour = wanted, other ? other->opened : -1; }
+    int Sell(Flavour wanted, Kiosk* other) {
+        flavour = wanted;
+        return other ? other->opened : -1;
+    }
     virtual std::string Greet(std::string_view name) const { return "Hello " + std::string(name); }
 };
 class IceKiosk : public Kiosk {
@@ -118,7 +127,10 @@ TEST(Registry, TypedAccessAllocatesNothing) {
     TypedCall<std::string, bool> open(*Registry::FindByKey(HashOf("Kiosk.Open(text, bool)")));
     TypedValue<Colour> colour(*Registry::FindByKey(HighKey));
     const uint64_t before = AllocationCount();
-    for (int i = 0; i < 100; ++i) open(&kiosk, text, true), colour.Set(&kiosk, colour.Get(&kiosk));
+    for (int i = 0; i < 100; ++i) {
+        open(&kiosk, text, true);
+        colour.Set(&kiosk, colour.Get(&kiosk));
+    }
     EXPECT_EQ(AllocationCount(), before);
 }
 

@@ -39,7 +39,10 @@ struct Door : Component {
         throw FormatError("jammed");
     }
     Routine SwitchOffInCondition() {
-        co_await Until([&] { return GetObject().SetActive(false), false; });
+        co_await Until([&] {
+            GetObject().SetActive(false);
+            return false;
+        });
     }
     void Knock() { log += "k"; }
 };

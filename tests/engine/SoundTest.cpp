@@ -77,7 +77,9 @@ TEST_F(SoundTest, MixerGroupsAndSnapshotsRuleTheVolume) {
 TEST_F(SoundTest, FarSoundsAreQuietAndComeFromTheirSide) {
     SceneObject::Create("ear").AddComponent<SoundListener>();
     SoundSource& source = Source(1, 1000);
-    source.spatialBlend = 1, source.leastDistance = 1, source.mostDistance = 11;
+    source.spatialBlend = 1;
+    source.leastDistance = 1;
+    source.mostDistance = 11;
     source.GetTransform().SetPosition({6, 0, 0});
     source.Play();
     std::vector<float> stereo(4);
@@ -90,7 +92,9 @@ TEST_F(SoundTest, FilesThatEndTooEarlyAreRefused) {
     const std::string path = Files::DataFolder() + "/tone";
     for (const int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS}) {
         SF_INFO info{};
-        info.channels = 1, info.samplerate = 22050, info.format = format;
+        info.channels = 1;
+        info.samplerate = 22050;
+        info.format = format;
         SNDFILE* writer = sf_open(path.c_str(), SFM_WRITE, &info);
         ASSERT_TRUE(writer);
         const std::vector<float> samples(5000, 0.25f);

@@ -11,6 +11,9 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <fmt/format.h>
+#include <xxhash.h>
+
 using namespace Engine;
 using namespace std::literals;
 
@@ -136,15 +139,21 @@ TEST_F(PreferencesTest, KeepsKindsAndWritesOnlyChanges) {
     EXPECT_TRUE(Files::Exists("preferences"));
 }
 
+std::string WithDigest(const std::string& body) {
+    return fmt::format("velmora preferences 1 {:016x}\n{}", XXH3_64bits(body.data(), body.size()), body);
+}
+
 TEST_F(PreferencesTest, DamagedFilesAreSetAsideAndTheLastGoodOneIsTaken) {
-    Preferences::SetInt("n", 1), Preferences::Save();
-    Preferences::SetInt("n", 2), Preferences::Save();
+    Preferences::SetInt("n", 1);
+    Preferences::Save();
+    Preferences::SetInt("n", 2);
+    Preferences::Save();
     const std::string good = *Files::ReadText("preferences"), last = *Files::ReadText("preferences.last");
     std::string edited = good;
     edited.replace(edited.find("\"n\": 2"), 6, "\"n\": 3");
     int round = 0;
     for (const std::string& damaged : {std::string(), good.substr(0, 10), good.substr(0, good.size() - 1), good + "x",
-                                       edited, std::string("{}\n")}) {
+                                       edited, std::string("{}\n"), WithDigest(R"({"floats": 3})")}) {
         lines.clear();
         Files::Write("preferences", damaged);
         Preferences::Reload();
@@ -156,7 +165,8 @@ TEST_F(PreferencesTest, DamagedFilesAreSetAsideAndTheLastGoodOneIsTaken) {
         EXPECT_TRUE(Preferences::Save()); // whole again, though nothing changed
         EXPECT_EQ(Files::ReadText("preferences"), last);
     }
-    Files::Write("preferences", "x"), Files::Write("preferences.last", "y");
+    Files::Write("preferences", "x");
+    Files::Write("preferences.last", "y");
     Preferences::Reload();
     EXPECT_FALSE(Preferences::Has("n"));
     Preferences::SetInt("n", 5);
@@ -164,10 +174,14 @@ TEST_F(PreferencesTest, DamagedFilesAreSetAsideAndTheLastGoodOneIsTaken) {
 }
 
 TEST_F(PreferencesTest, LogListenersMayUseThem) {
-    Preferences::SetInt("n", 1), Preferences::Save();
+    Preferences::SetInt("n", 1);
+    Preferences::Save();
     Files::Write("preferences", "rubbish");
     Preferences::SetInt("n", 2);
-    int listener = Log::Listen([](auto&&...) { Preferences::SetInt("heard", 1), Preferences::Save(); });
+    int listener = Log::Listen([](auto&&...) {
+        Preferences::SetInt("heard", 1);
+        Preferences::Save();
+    });
     Preferences::Reload();
     Log::StopListening(listener);
     EXPECT_EQ(Preferences::GetInt("heard"), 1);

@@ -59,7 +59,8 @@ TEST(TextLayout, QuadTagsKeepACellOpen) {
 TEST(TextLayout, BestFitIsTheLargestSizeWithWholeWords) {
     TextSettings settings = InArea(100, 60);
     settings.bestFit = true;
-    settings.leastSize = 5, settings.mostSize = 200;
+    settings.leastSize = 5;
+    settings.mostSize = 200;
     settings.pixelsPerUnit = 2;
     TextLayout layout;
     layout.Build("several words here", settings);

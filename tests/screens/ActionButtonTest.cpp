@@ -93,7 +93,8 @@ TEST_F(ActionButtonTest, OnlyTheMarkedPartOfATextIsALink) {
     text.SetText("IIII, <b>IIII</b> IIII");
     auto& link = text.GetObject().AddComponent<ClickableText>();
     link.text = &text;
-    link.clickableTextStartString = "<b>", link.clickableTextEndString = "</b>";
+    link.clickableTextStartString = "<b>";
+    link.clickableTextEndString = "</b>";
     link.RegisterClick(manager, GameAction::OpenUrl);
     text.GetMesh();
     // The middle of each letter, from left to right.
@@ -103,7 +104,10 @@ TEST_F(ActionButtonTest, OnlyTheMarkedPartOfATextIsALink) {
         if (corners[i + 2].position.x - corners[i].position.x < 1) continue;
         const Vector3 middle = (corners[i].position + corners[i + 2].position) * 0.5f;
         manager.fired.clear();
-        for (auto phase : {Began, Ended}) Input::SendTouch(0, phase, Vector2(270, 480) + Vector2(middle)), Frame::Run();
+        for (auto phase : {Began, Ended}) {
+            Input::SendTouch(0, phase, Vector2(270, 480) + Vector2(middle));
+            Frame::Run();
+        }
         EndFrame();
         hits += manager.fired.empty() ? '.' : 'x';
     }

@@ -22,8 +22,10 @@ class FittingTest : public InterfaceTest {
 protected:
     Rectangle& Stretched() {
         Rectangle& place = Add<Image>().GetRectangle();
-        place.SetAnchorMin({0, 0}), place.SetAnchorMax({1, 1});
-        place.SetOffsetMin({0, 0}), place.SetOffsetMax({0, 0});
+        place.SetAnchorMin({0, 0});
+        place.SetAnchorMax({1, 1});
+        place.SetOffsetMin({0, 0});
+        place.SetOffsetMax({0, 0});
         return place;
     }
 };
@@ -79,7 +81,10 @@ TEST_F(FittingTest, ScreensKeepClearOfNotchesAndBanners) {
 
 TEST_F(FittingTest, ElementsFollowTheShapeOfTheScreen) {
     auto& fitter = Add<UiAspectRatioFitter>({10, 0});
-    fitter.scaleX = Vector3(1), fitter.scale916 = Vector3(2), fitter.scale23 = Vector3(3), fitter.scale34 = Vector3(4),
+    fitter.scaleX = Vector3(1);
+    fitter.scale916 = Vector3(2);
+    fitter.scale23 = Vector3(3);
+    fitter.scale34 = Vector3(4);
     fitter.scale45 = Vector3(5);
     fitter.offset916 = {100, 0, 0};
     struct Case {

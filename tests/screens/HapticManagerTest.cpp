@@ -73,7 +73,9 @@ TEST_F(HapticManagerTest, EventsVibrateInTheirWay) {
     constant.mode = HapticMode::Constant;
     EXPECT_EQ(Play(constant, 4), "2...");
     auto curve = bursts;
-    curve.mode = HapticMode::Curve, curve.duration = 250, curve.curve = Curve::Line(0, 1, 1, 0);
+    curve.mode = HapticMode::Curve;
+    curve.duration = 250;
+    curve.curve = Curve::Line(0, 1, 1, 0);
     EXPECT_EQ(Play(curve, 8), "32100...");
 }
 

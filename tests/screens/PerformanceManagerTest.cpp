@@ -37,7 +37,8 @@ TEST(PerformanceManagerTest, ThePlayersChoiceIsKept) {
     } tracker;
     auto start = [&]() -> PerformanceManager& {
         auto& manager = SceneObject::Create("Performance").AddComponent<PerformanceManager>();
-        manager.appSession = &session, manager.bqTracker = &tracker;
+        manager.appSession = &session;
+        manager.bqTracker = &tracker;
         manager.Init();
         return manager;
     };

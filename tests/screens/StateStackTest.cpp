@@ -126,4 +126,35 @@ TEST(ScreenStack, ScreensUnderAFullOneAreHiddenAndRest) {
     EXPECT_THAT(happened, testing::Not(testing::HasSubstr("P unload")));
 }
 
+TEST(StateStack, AScreenThatFailsToCloseCostsNoOther) {
+    for (const bool closesAll : {false, true}) {
+        LetterGame game;
+        game.y.entry.isFullscreen = true;
+        game.Open("XY");
+        game.y.once["unload"] = [] { throw std::runtime_error("stuck"); };
+        EXPECT_THROW(closesAll ? game.manager.CloseAllAndChangeState(&game.d) : game.manager.ChangeState(nullptr),
+                     std::runtime_error);
+        EXPECT_EQ(game.Stack(), closesAll ? "D" : "X");
+        EXPECT_EQ(game.screens.LoadedStates().size(), 1u);
+        EXPECT_TRUE(game.manager.CurrentState()->isVisible);
+    }
+}
+
+TEST(StateStack, AQuitInsidePreExitWins) {
+    LetterGame game;
+    game.Open("X");
+    game.x.once["pre-exit"] = [&] { game.manager.ChangeState(nullptr); };
+    game.manager.ChangeState(&game.d);
+    EXPECT_THAT(happened, testing::EndsWith("X exit, quit"));
+    EXPECT_FALSE(game.manager.CurrentState());
+}
+
+TEST(StateStack, ClosingAllForcesOnlyItsOwnChange) {
+    LetterGame game;
+    game.Open("X");
+    game.d.once["enter"] = [&] { game.manager.ChangeState(&game.d); };
+    game.manager.CloseAllAndChangeState(&game.d);
+    EXPECT_EQ(happened, "X unload, X pre-exit, D pre-enter, D load, X exit, D enter");
+}
+
 }

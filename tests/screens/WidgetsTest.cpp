@@ -20,8 +20,14 @@ protected:
     struct Manager : VqGameStateManager {
         VideoState video{*this, GameStates::Video};
         std::string fired;
-        Manager() { videoState = &video, currentState = &video; }
-        bool FireAction(GameAction action, Value = {}) override { return fired += NameOf(action) + " ", true; }
+        Manager() {
+            videoState = &video;
+            currentState = &video;
+        }
+        bool FireAction(GameAction action, Value = {}) override {
+            fired += NameOf(action) + " ";
+            return true;
+        }
     } manager;
 
     void SetUp() override {
@@ -54,10 +60,13 @@ TEST_F(WidgetsTest, QuickSwipesAndTapsFireActions) {
     auto swipe = [&](Vector2 way, int frames) {
         manager.fired.clear();
         const Vector2 start(270, 480);
-        Input::SendTouch(0, Touch::Phase::Began, start), Frame::Run();
-        Input::SendTouch(0, Touch::Phase::Moved, start + way), Frame::Run();
+        Input::SendTouch(0, Touch::Phase::Began, start);
+        Frame::Run();
+        Input::SendTouch(0, Touch::Phase::Moved, start + way);
+        Frame::Run();
         while (frames-- > 0) area.OnUpdate();
-        Input::SendTouch(0, Touch::Phase::Ended, start + way), Frame::Run();
+        Input::SendTouch(0, Touch::Phase::Ended, start + way);
+        Frame::Run();
         return manager.fired;
     };
     EXPECT_EQ(swipe({70, 0}, 16), "Left ");
@@ -106,7 +115,10 @@ TEST_F(WidgetsTest, VideosWithoutAResultEnd) {
              Case{"still playing", [](auto&, auto&) { Clock::Advance({60 * TimeSpan::PerSecond}); }, "show ", false},
              Case{"just back", [](auto& screen, auto&) { screen.WhenAppPaused(false); }, "show ", false},
              Case{"back for long",
-                  [](auto& screen, auto&) { screen.WhenAppPaused(false), Clock::Advance({5 * TimeSpan::PerSecond}); },
+                  [](auto& screen, auto&) {
+                      screen.WhenAppPaused(false);
+                      Clock::Advance({5 * TimeSpan::PerSecond});
+                  },
                   "show 1", true},
              Case{"cancelled", [](auto& screen, auto&) { screen.NativeCancelDialog(); }, "show 2", true},
              Case{"done", [](auto&, auto& videos) { videos.pending = false; }, "show ", true},

@@ -202,10 +202,12 @@ TEST(Tweens, ChooseTheirEnds) {
     tween.endValueStart = 10;
     Enter(tween, property, sequence, 4.0f);
     EXPECT_EQ(tween.EvaluateAtTime(1, 2), 7);
-    tween.repeatCount = 2, tween.mirror = true;
+    tween.repeatCount = 2;
+    tween.mirror = true;
     EXPECT_EQ(tween.EvaluateAtTime(1, 2), 10);
     EXPECT_EQ(tween.EvaluateAtTime(2, 2), 4);
-    tween.repeatCount = 1, tween.mirror = false;
+    tween.repeatCount = 1;
+    tween.mirror = false;
 
     sequence.parameters.resize(1);
     tween.endParameterIndex = 0;
@@ -217,12 +219,16 @@ TEST(Tweens, ChooseTheirEnds) {
 
     OrrinAnimationDataTweenFloat remapped;
     remapped.endValueStart = 1;
-    remapped.remap = true, remapped.remapStart = 10, remapped.remapEnd = 20;
+    remapped.remap = true;
+    remapped.remapStart = 10;
+    remapped.remapEnd = 20;
     Enter(remapped, property, sequence, 0.0f);
     EXPECT_EQ(remapped.EvaluateAtTime(1, 2), 15);
 
     OrrinAnimationDataTweenFloat drawn;
-    drawn.startValueStart = 1, drawn.startValueEnd = 2, drawn.startValueType = EOrrinValueType::Range;
+    drawn.startValueStart = 1;
+    drawn.startValueEnd = 2;
+    drawn.startValueType = EOrrinValueType::Range;
     Enter(drawn, property, sequence, 0.0f);
     const float start = drawn.EvaluateAtTime(0, 2);
     EXPECT_TRUE(start >= 1 && start <= 2);

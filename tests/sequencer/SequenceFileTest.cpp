@@ -198,5 +198,36 @@ TEST_F(SequencerTest, TheCheckerFindsWhatCodeWantsAndSequencesLack) {
     std::filesystem::remove_all(folder);
 }
 
+TEST_F(SequencerTest, EachComparisonOfAConditionHasItsOwnValue) {
+    Lamp& lamp = MakeLamp(R"({"duration": 1, "parameters": {"Score": {"Int": 5}, "Best": {"Int": 9}},
+        "tracks": [{"entries": [{"at": 0, "call": "Reset", "if": {"Score": {"LessOrEqual": "Best", "Greater": 3}}}]}]})");
+    SequenceOf(lamp).Play(true, true);
+    EXPECT_EQ(lamp.told, "Reset");
+}
+
+TEST_F(SequencerTest, ShaderValuesAreToldToo) {
+    Lamp& lamp = MakeLamp(R"({"duration": 1,
+        "tracks": [{"entries": [{"at": 0, "set": "Float", "global": "_GlobalShadowFade", "value": 7, "tell": "Dim"}]}]})");
+    SequenceOf(lamp).Play(true, true);
+    EXPECT_EQ(lamp.told, "Dim 7");
+}
+
+TEST_F(SequencerTest, ASequencePlaysBeforeItsObjectWasEverActive) {
+    Content::AddFile("early.json", R"({"active": false, "Lamp": {}, "OrrinSequence": {"duration": 1,
+        "bookmarks": {"Show": 0.5}, "tracks": [{"entries": [{"at": 0.2, "call": "Switch", "with": true}, {"at": 0.6, "call": "Reset"}]}]}})");
+    Lamp& lamp = *Instantiate(*Content::Load<SceneObject>("early")).GetComponent<Lamp>();
+    SequenceOf(lamp).Play("Show", true);
+    EXPECT_EQ(lamp.told, "Reset");
+    EXPECT_FALSE(SequenceOf(lamp).Playing());
+}
+
+TEST_F(SequencerTest, AContinuousCallMayPauseItsSequence) {
+    OrrinSequence& sequence = SequenceOf(MakeLamp(R"({"duration": 1,
+        "tracks": [{"entries": [{"from": 0.2, "to": 0.8, "call": "OrrinSequence.Pause"}]}]})"));
+    sequence.Play(true, false);
+    GoTo(sequence, 0.5);
+    EXPECT_FALSE(sequence.Playing());
+}
+
 }
 }

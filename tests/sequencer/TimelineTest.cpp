@@ -282,7 +282,10 @@ TEST_F(Timeline, WhoHearsOfTheEndMayPlayOn) {
 
 TEST_F(Timeline, TheLastOfSeveralJumpsCounts) {
     OrrinSequence& sequence = Make({{"a", 5}, {"b", 8}});
-    Find<LoggedTrigger>(sequence, "a").react = [&] { sequence.JumpToFrame(0), sequence.JumpToFrame(8); };
+    Find<LoggedTrigger>(sequence, "a").react = [&] {
+        sequence.JumpToFrame(0);
+        sequence.JumpToFrame(8);
+    };
     sequence.Play(true, false);
     Update(sequence, {0.5, 0.1});
     EXPECT_EQ(Told(), "/ a5 b8 /");
@@ -302,7 +305,7 @@ TEST_F(Timeline, AnErrorEndsItsEventAlone) {
     for (int i = 0; i < 2; ++i) { // and both are there again the next time
         sequence.Play(true, false);
         Update(sequence, {0.1, 0.1, 0.1});
-        EXPECT_EQ(Told(), "a0 C[0 C0 / b1 / /");
+        EXPECT_EQ(Told(), "a0 C[0 C0 / b1 / C]2 /");
         sequence.Stop();
         Told();
     }
@@ -373,7 +376,10 @@ TEST_F(Timeline, PlayingTakesNoMemory) {
     auto playThrough = [&] {
         quiet.Play(true, false);
         sequence.Play("mark", false);
-        for (int i = 0; i < 40; ++i) quiet.CustomUpdate(0.07), sequence.CustomUpdate(0.07);
+        for (int i = 0; i < 40; ++i) {
+            quiet.CustomUpdate(0.07);
+            sequence.CustomUpdate(0.07);
+        }
         quiet.Pause();
         quiet.Resume();
         quiet.Stop();

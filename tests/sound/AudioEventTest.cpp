@@ -128,7 +128,10 @@ TEST_F(AudioEventTest, ChainsJoinWithoutAGap) {
 TEST_F(AudioEventTest, ChainsFadeOverTheirLeads) {
     AudioEventData& data = Event({0.5f, 0.5f}, 1);
     data.loopMode = ELoopMode::LoopCycle;
-    for (AudioEventDataClip& clip : data.audioDefinitions) clip.leadOutLength = 0.1f, clip.leadInLength = 0.1f;
+    for (AudioEventDataClip& clip : data.audioDefinitions) {
+        clip.leadOutLength = 0.1f;
+        clip.leadInLength = 0.1f;
+    }
     AudioEvent* event = AudioEventManager::CreateAudioEvent(&data);
     for (int play = 0; play < 2; ++play) {
         event->Play();
@@ -207,7 +210,8 @@ TEST_F(AudioEventTest, LimitsPrioritiesAndThePool) {
     EXPECT_TRUE(first->IsPlaying());
     EXPECT_EQ(few.InstanceCounter(), 2);
     (void)second;
-    few.overlappingLimitRelativeLength = 0.5f, few.instanceLimit = 3;
+    few.overlappingLimitRelativeLength = 0.5f;
+    few.instanceLimit = 3;
     EXPECT_EQ(Make(few), nullptr);
     Make(normal);
     EXPECT_EQ(AudioEventManager::FreeCount(), 0);

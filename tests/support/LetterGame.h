@@ -24,7 +24,10 @@ public:
         entry.mode = mode;
         data = &entry;
     }
-    BaseGameState* OnPreEnter(BaseGameState*, Engine::Value) override { return Tell("pre-enter"), this; }
+    BaseGameState* OnPreEnter(BaseGameState*, Engine::Value) override {
+        Tell("pre-enter");
+        return this;
+    }
     void OnPreExit(BaseGameState*, Engine::Value) override { Tell("pre-exit"); }
     void OnEnter(BaseGameState*, Engine::Value) override { Tell("enter"); }
     void OnExit(BaseGameState*, Engine::Value) override { Tell("exit"); }
@@ -37,9 +40,13 @@ public:
 
     StateData entry;
     bool handlesActions = false;
+    std::map<std::string, std::function<void()>> once; // what it does in a hook, the next time that runs
 
 private:
-    void Tell(const char* what) { happened += (happened.empty() ? "" : ", ") + entry.name + " " + what; }
+    void Tell(const char* what) {
+        happened += (happened.empty() ? "" : ", ") + entry.name + " " + what;
+        if (auto found = once.extract(what)) found.mapped()();
+    }
 };
 
 class Adverts : public VqInterstitialAdManager {

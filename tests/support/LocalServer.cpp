@@ -196,7 +196,10 @@ struct LocalServer::State {
 
     /// Whether the line stays good for the next request.
     bool Answer(Line& line, const Reply& reply) {
-        if (reply.way == Way::Silent) return WaitFor(ending), false;
+        if (reply.way == Way::Silent) {
+            WaitFor(ending);
+            return false;
+        }
 
         std::string head =
             "HTTP/1.1 " + std::to_string(reply.status) + (reply.status < 400 ? " Fine" : " Not Fine") + "\r\n";

@@ -71,7 +71,10 @@ struct TestButton : AbstractActionButton {
     bool CanTriggerPointerDown() const override { return (hasDown || hasClick) && CanTouch(); }
     bool CanTriggerPointerCancel() const override { return hasCancel && CanTouch(); }
     bool CanTriggerPointerClick() const override { return hasClick && CanTouch(); }
-    bool Fire(const char* what) { return told += what, accepts; }
+    bool Fire(const char* what) {
+        told += what;
+        return accepts;
+    }
     bool FireActionDown() override { return Fire("Down "); }
     bool FireActionCancel() override { return Fire("Cancel "); }
     bool FireActionClick() override { return Fire("Click "); }
@@ -91,8 +94,13 @@ TEST_F(UiToolkitTest, ActionButtonsFireOnceForEachPress) {
         {"click", [](TestButton&) {}, false, "pressed Click listeners done "},
         {"own action on press", [](TestButton& b) { b.hasDown = true; }, false, "Down pressed Click listeners done "},
         {"refused", [](TestButton& b) { b.accepts = false; }, false, "pressed Click failed "},
-        {"refused press", [](TestButton& b) { b.accepts = false, b.hasDown = true, b.hasClick = false; }, false,
-         "Down refused "},
+        {"refused press",
+         [](TestButton& b) {
+             b.accepts = false;
+             b.hasDown = true;
+             b.hasClick = false;
+         },
+         false, "Down refused "},
         {"slides off", [](TestButton&) {}, true, "pressed Cancel failed "},
         {"slides off without an action for that", [](TestButton& b) { b.hasCancel = false; }, true, "pressed failed "},
         {"off", [](TestButton& b) { b.SetInteractable(false); }, false, ""},
@@ -101,7 +109,10 @@ TEST_F(UiToolkitTest, ActionButtonsFireOnceForEachPress) {
         auto& button = Add<Image>({60, 60}).GetObject().AddComponent<TestButton>();
         one.change(button);
         Send(Began, {0, 0});
-        if (one.slidesOff) Send(Moved, {90, 0}), Send(Moved, {0, 0});
+        if (one.slidesOff) {
+            Send(Moved, {90, 0});
+            Send(Moved, {0, 0});
+        }
         Send(Ended, {0, 0});
         EXPECT_EQ(button.told, one.told) << one.name;
         EXPECT_EQ(button.GetLook() == Selectable::Look::Normal, button.IsInteractable()) << one.name;
@@ -199,7 +210,8 @@ TEST_F(UiToolkitTest, TweensEaseAndTellTheirEnd) {
 
     auto& move = image.GetObject().AddComponent<MoveTween>();
     move.rectTransform = &image.GetRectangle();
-    move.from = {1, 2}, move.to = {3, 4};
+    move.from = {1, 2};
+    move.to = {3, 4};
     move.StartAnimation(BaseTween::Type::Backward);
     EXPECT_EQ(image.GetRectangle().AnchoredPosition(), move.to);
     run(12);
@@ -210,7 +222,10 @@ TEST_F(UiToolkitTest, TextsTakeANamedLook) {
     Brenvik::TextSettings looks;
     looks.settings.resize(2);
     auto& bold = looks.settings[1];
-    bold.settingName = "bold", bold.textColor = White, bold.useOutline = true, bold.outlineDistance = {2, 2};
+    bold.settingName = "bold";
+    bold.textColor = White;
+    bold.useOutline = true;
+    bold.outlineDistance = {2, 2};
     auto& text = Add<Text>({100, 20});
     text.size = 33;
     text.GetObject().SetActive(false);

@@ -85,7 +85,8 @@ void Figure::Reach(const Arm& arm, Vector3 target, Vector3 bend, Vector3 restBen
     const float distance = std::max(Distance(start, target), 0.05f);
     // Short limbs stretch a little rather than miss the ground.
     const float stretch = Clamp(distance / (0.995f * (upper + lower)), 1.0f, 1.45f);
-    upper *= stretch, lower *= stretch;
+    upper *= stretch;
+    lower *= stretch;
     const float reach = std::min(distance, 0.999f * (upper + lower));
     const Vector3 along = Normalised(target - start);
     const float forward = (upper * upper - lower * lower + reach * reach) / (2 * reach);
@@ -188,9 +189,14 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
 
                 const Vector3 out = Rotate(parent, how.out);
                 const float lacking = how.leastOut - Dot(weight.place - pivot, out);
-                if (lacking > 0)
-                    weight.place += out * lacking, weight.speed -= out * std::min(0.0f, Dot(weight.speed, out));
-                if (weight.place.y < ground) weight.place.y = ground, weight.speed.y = std::max(0.0f, weight.speed.y);
+                if (lacking > 0) {
+                    weight.place += out * lacking;
+                    weight.speed -= out * std::min(0.0f, Dot(weight.speed, out));
+                }
+                if (weight.place.y < ground) {
+                    weight.place.y = ground;
+                    weight.speed.y = std::max(0.0f, weight.speed.y);
+                }
                 Vector3 along = Normalised(weight.place - pivot);
                 if (const float away = Angle(goal - pivot, along); away > how.furthest)
                     along = Rotate(Slerp(NoRotation, FromTo(goal - pivot, along), how.furthest / away),

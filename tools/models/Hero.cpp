@@ -31,7 +31,8 @@ static Colour32 Blush(Colour32 skin) { return Lerp(skin, Danger, 0.42f); }
 
 static void AddBody(const Figure& figure, Shape& shape) {
     const auto& joints = figure.skeleton.joints;
-    shape.colour = Ink, shape.part = LowerBody;
+    shape.colour = Ink;
+    shape.part = LowerBody;
     shape.FollowChain({figure.hips, figure.spine, figure.neck},
                       {joints[figure.hips].place, joints[figure.spine].place, joints[figure.neck].place}, 0.06f);
     shape.Lathe({0, 0, 0},
@@ -45,7 +46,8 @@ static void AddArm(const Figure& figure, const Figure::Arm& arm, Shape& shape, C
     const Vector3 along = Normalised(hand - shoulder);
     shape.FollowChain({arm.upper, arm.lower, arm.end},
                       {joints[arm.upper].place, joints[arm.lower].place, joints[arm.end].place}, 0.1f);
-    shape.colour = Ink, shape.part = UpperBody;
+    shape.colour = Ink;
+    shape.part = UpperBody;
     shape.Tube(
         {shoulder - along * 0.07f, shoulder - along * 0.04f, shoulder + along * 0.02f,
          LerpUnclamped(shoulder, elbow, 0.55f), LerpUnclamped(shoulder, elbow, 0.85f), elbow + along * 0.03f,
@@ -57,7 +59,8 @@ static void AddArm(const Figure& figure, const Figure::Arm& arm, Shape& shape, C
         8);
     // A mitten: cuff, palm and thumb.
     shape.Follow(arm.end);
-    shape.colour = colour, shape.part = Hands;
+    shape.colour = colour;
+    shape.part = Hands;
     shape.Tube({hand - along * 0.085f, hand - along * 0.08f, hand - along * 0.05f, hand - along * 0.035f}, [](float t) {
         constexpr float sizes[]{0.058f, 0.079f, 0.079f, 0.068f};
         return Vector2(sizes[RoundToInt(t * 3)]);
@@ -73,7 +76,8 @@ static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, C
     const Vector3 across(side, 1, 1), hip = m.hip * across, knee = m.knee * across, ankle = m.ankle * across;
     const std::vector<int> chain{leg.upper, leg.lower, leg.end};
     const std::vector<Vector3> places{joints[leg.upper].place, joints[leg.lower].place, joints[leg.end].place};
-    shape.colour = Ink, shape.part = LowerBody;
+    shape.colour = Ink;
+    shape.part = LowerBody;
     shape.FollowChain(chain, places, 0.05f);
     shape.Tube(
         {hip + Vector3(0, 0.08f, 0), hip + Vector3(0, 0.05f, 0), hip, LerpUnclamped(hip, knee, 0.5f),
@@ -108,7 +112,8 @@ static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, C
         return result;
     };
     shape.FollowChain({leg.lower, leg.end}, {places[1], places[2]}, 0.03f);
-    shape.colour = colour, shape.part = Feet;
+    shape.colour = colour;
+    shape.part = Feet;
     shape.Loft(rings({{0.03f, 0.1f, -0.112f, 0.205f},
                       {0.075f, 0.106f, -0.118f, 0.216f},
                       {0.118f, 0.102f, -0.118f, 0.185f},
@@ -132,7 +137,8 @@ static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, C
 
 static void AddHead(Figure& figure, Shape& shape, const HeroLook& look) {
     shape.Follow(figure.head);
-    shape.colour = look.skin, shape.part = NoPart;
+    shape.colour = look.skin;
+    shape.part = NoPart;
     AddSkin(shape);
     if (look.earsShow)
         for (float side : {-1.0f, 1.0f})

@@ -105,22 +105,29 @@ Pose Sailing() {
 Clip Jump(const Figure& figure) {
     constexpr float length = 0.8f; // the game lifts the figure by 1.5 meanwhile
     Pose push = Running(0.1f);     // off one foot, everything long
-    push.hips = {0, 0.05f, 0.03f}, push.hipsTurn = {8, 4, 2}, push.headTurn = {-12, 0, 0};
+    push.hips = {0, 0.05f, 0.03f};
+    push.hipsTurn = {8, 4, 2};
+    push.headTurn = {-12, 0, 0};
     push.leftHand = {{0.5f, 0.66f, 0.12f}, {0.6f, -0.4f, -1}, {0, 0, 0}};
     push.rightHand = {{-0.5f, 0.7f, 0.1f}, {-0.6f, -0.4f, -1}, {0, 0, 0}};
     push.rightFoot = {{-0.12f, 0.2f, -0.24f}, {-0.1f, 0, 1}, {48, 0, 0}};
     push.leftFoot = {{0.13f, 0.34f, 0.2f}, {0.1f, 0.2f, 1}, {10, 0, 0}};
-    push.squash = -0.1f, push.spread = 0.25f;
+    push.squash = -0.1f;
+    push.spread = 0.25f;
     Pose open = Sailing();
     open.squash = -0.04f;
     Pose high = Sailing();
-    high.hipsTurn.z = -2, high.headTurn.y = 4;
-    high.leftHand.end.y += 0.05f, high.rightHand.end.y -= 0.03f;
+    high.hipsTurn.z = -2;
+    high.headTurn.y = 4;
+    high.leftHand.end.y += 0.05f;
+    high.rightHand.end.y -= 0.03f;
     high.leftFoot = {{0.15f, 0.33f, -0.22f}, {0.2f, -0.2f, 1}, {48, 4, 0}};
     high.rightFoot = {{-0.15f, 0.22f, 0.14f}, {-0.15f, 0.2f, 1}, {4, -5, 0}};
     Pose down = Sailing(); // legs reach for the ground, the air lifts the arms
-    down.hipsTurn = {4, 0, -4}, down.headTurn = {16, -3, -1};
-    down.leftHand.end = {0.6f, 1.12f, -0.04f}, down.rightHand.end = {-0.61f, 1.1f, -0.04f};
+    down.hipsTurn = {4, 0, -4};
+    down.headTurn = {16, -3, -1};
+    down.leftHand.end = {0.6f, 1.12f, -0.04f};
+    down.rightHand.end = {-0.61f, 1.1f, -0.04f};
     down.leftFoot = {{0.14f, 0.13f, -0.08f}, {0.1f, 0, 1}, {24, 4, 0}};
     down.rightFoot = {{-0.14f, 0.08f, 0.16f}, {-0.1f, 0, 1}, {-6, -4, 0}};
     Keys keys;
@@ -179,19 +186,26 @@ Clip Land(const Figure& figure) {
 Clip LaneLeft(const Figure& figure, bool mirrored) {
     Pose lean = Running(0.12f); // pushes off with the right foot, the body goes first
     lean.hips = {0.06f, 0.0f, 0.02f};
-    lean.hipsTurn = {12, 10, -20}, lean.spineTurn = {4, 6, -8}, lean.headTurn = {2, 12, -8};
+    lean.hipsTurn = {12, 10, -20};
+    lean.spineTurn = {4, 6, -8};
+    lean.headTurn = {2, 12, -8};
     lean.rightFoot = {{-0.36f, 0.12f, -0.1f}, {-0.5f, 0, 1}, {24, -10, -18}};
     lean.leftFoot = {{0.2f, 0.3f, 0.12f}, {0.4f, 0, 1}, {10, 14, 0}};
     lean.leftHand = {{0.5f, 0.62f, 0.2f}, {0.8f, -0.4f, -1}, {0, 0, 0}};
     lean.rightHand = {{-0.56f, 0.86f, -0.08f}, {-0.4f, -0.6f, -1}, {0, 0, 0}};
     lean.spread = 0.3f;
     Pose fly = lean;
-    fly.hips = {0.02f, 0.1f, 0.02f}, fly.hipsTurn = {10, 4, -12}, fly.headTurn = {0, 6, 2};
+    fly.hips = {0.02f, 0.1f, 0.02f};
+    fly.hipsTurn = {10, 4, -12};
+    fly.headTurn = {0, 6, 2};
     fly.rightFoot = {{-0.24f, 0.3f, -0.2f}, {-0.3f, 0, 1}, {46, -6, -8}};
     fly.leftFoot = {{0.2f, 0.2f, 0.2f}, {0.3f, 0, 1}, {-10, 8, 0}};
-    fly.leftHand.end = {0.58f, 0.8f, 0.08f}, fly.rightHand.end = {-0.6f, 0.88f, 0.0f};
+    fly.leftHand.end = {0.58f, 0.8f, 0.08f};
+    fly.rightHand.end = {-0.6f, 0.88f, 0.0f};
     Pose land = Running(0.55f); // on the left foot, the body catches up
-    land.hips = {-0.03f, -0.05f, 0.02f}, land.hipsTurn = {13, -6, 9}, land.spineTurn = {6, 6, 4},
+    land.hips = {-0.03f, -0.05f, 0.02f};
+    land.hipsTurn = {13, -6, 9};
+    land.spineTurn = {6, 6, 4};
     land.headTurn = {6, -4, 5};
     land.squash = 0.07f;
     land.leftFoot = {{0.16f, 0.1f, 0.02f}, {0.2f, 0, 1}, {0, 6, 0}};
@@ -213,20 +227,30 @@ Clip Slide(const Figure& figure) {
     constexpr float length = 0.72f;
     Pose low = Standing();
     low.hips = {0, -0.3f, -0.3f};
-    low.hipsTurn = {74, 0, 5}, low.spineTurn = {-13, 0, 5}, low.headTurn = {60, 6, 8};
+    low.hipsTurn = {74, 0, 5};
+    low.spineTurn = {-13, 0, 5};
+    low.headTurn = {60, 6, 8};
     low.leftFoot = {{0.17f, 0.24f, -0.6f}, {0.1f, -1, 0}, {150, 10, 0}};
     low.rightFoot = {{-0.17f, 0.15f, -0.64f}, {-0.1f, -1, 0}, {165, -10, 0}};
     low.leftHand = {{0.53f, 0.62f, -0.14f}, {0.3f, 0.4f, -1}, {0, 0, 0}};
     low.rightHand = {{-0.53f, 0.58f, -0.1f}, {-0.3f, 0.4f, -1}, {0, 0, 0}};
-    low.spread = 1, low.shout = 1;
+    low.spread = 1;
+    low.shout = 1;
     Pose drop = Mix(Running(0.1f), low, 0.6f);
     drop.hips.y = -0.1f;
     Pose further = low;
-    further.hipsTurn.z = -5, further.spineTurn.z = -5, further.headTurn = {59, -6, -6};
-    further.leftFoot.end.y = 0.15f, further.rightFoot.end.y = 0.26f;
-    further.leftHand.end.y -= 0.06f, further.rightHand.end.y += 0.06f;
+    further.hipsTurn.z = -5;
+    further.spineTurn.z = -5;
+    further.headTurn = {59, -6, -6};
+    further.leftFoot.end.y = 0.15f;
+    further.rightFoot.end.y = 0.26f;
+    further.leftHand.end.y -= 0.06f;
+    further.rightHand.end.y += 0.06f;
     Pose up = Running(0.62f);
-    up.hips = {0, -0.1f, 0}, up.hipsTurn = {34, 0, 0}, up.squash = 0.06f, up.headTurn = {14, 0, 0};
+    up.hips = {0, -0.1f, 0};
+    up.hipsTurn = {34, 0, 0};
+    up.squash = 0.06f;
+    up.headTurn = {14, 0, 0};
     Keys keys;
     keys.At(0, Running(0)).At(0.06f, drop).At(0.12f, low).At(0.46f, further).At(0.6f, up).At(length, Running(1));
     return figure.Play(
@@ -241,38 +265,59 @@ Clip Slide(const Figure& figure) {
 Clip Crash(const Figure& figure) {
     constexpr float length = 1.5f;
     Pose hit = Standing(); // flat against what is there
-    hit.hips = {0, 0.06f, 0.08f}, hit.hipsTurn = {-8, 0, 0}, hit.spineTurn = {-10, 0, 0}, hit.headTurn = {-24, 0, 10};
-    hit.leftHand = {{0.56f, 0.98f, 0.2f}, {0.4f, -1, 0}, {0, 0, 0}},
+    hit.hips = {0, 0.06f, 0.08f};
+    hit.hipsTurn = {-8, 0, 0};
+    hit.spineTurn = {-10, 0, 0};
+    hit.headTurn = {-24, 0, 10};
+    hit.leftHand = {{0.56f, 0.98f, 0.2f}, {0.4f, -1, 0}, {0, 0, 0}};
     hit.rightHand = {{-0.58f, 0.88f, 0.2f}, {-0.4f, -1, 0}, {0, 0, 0}};
-    hit.leftFoot = {{0.26f, 0.2f, 0.14f}, {0.8f, 0, 1}, {-30, 20, 0}},
+    hit.leftFoot = {{0.26f, 0.2f, 0.14f}, {0.8f, 0, 1}, {-30, 20, 0}};
     hit.rightFoot = {{-0.28f, 0.14f, 0.12f}, {-0.8f, 0, 1}, {-34, -20, 0}};
-    hit.squash = -0.12f, hit.blink = 1, hit.shout = 1;
+    hit.squash = -0.12f;
+    hit.blink = 1;
+    hit.shout = 1;
     Pose back = Standing(); // thrown back, arms and legs lag behind
-    back.hips = {0, 0.06f, -0.3f}, back.hipsTurn = {-34, 4, -4}, back.spineTurn = {16, 0, 0},
+    back.hips = {0, 0.06f, -0.3f};
+    back.hipsTurn = {-34, 4, -4};
+    back.spineTurn = {16, 0, 0};
     back.headTurn = {12, 0, -8};
-    back.leftHand = {{0.5f, 0.8f, 0.36f}, {1, 0, -0.4f}, {0, 0, 0}},
+    back.leftHand = {{0.5f, 0.8f, 0.36f}, {1, 0, -0.4f}, {0, 0, 0}};
     back.rightHand = {{-0.5f, 0.86f, 0.34f}, {-1, 0, -0.4f}, {0, 0, 0}};
-    back.leftFoot = {{0.17f, 0.42f, 0.1f}, {0.3f, 1, 0.6f}, {-40, 6, 0}},
+    back.leftFoot = {{0.17f, 0.42f, 0.1f}, {0.3f, 1, 0.6f}, {-40, 6, 0}};
     back.rightFoot = {{-0.17f, 0.34f, 0.12f}, {-0.3f, 1, 0.6f}, {-34, -6, 0}};
-    back.blink = 1, back.shout = 1;
+    back.blink = 1;
+    back.shout = 1;
     Pose seat = Standing(); // lands on the seat, the legs fly up
-    seat.hips = {0, -0.35f, -0.62f}, seat.hipsTurn = {-30, 0, 3}, seat.spineTurn = {18, 0, 0},
+    seat.hips = {0, -0.35f, -0.62f};
+    seat.hipsTurn = {-30, 0, 3};
+    seat.spineTurn = {18, 0, 0};
     seat.headTurn = {24, 0, 4};
-    seat.leftHand = {{0.54f, 0.5f, -0.12f}, {0.6f, 0, -1}, {0, 0, 0}},
+    seat.leftHand = {{0.54f, 0.5f, -0.12f}, {0.6f, 0, -1}, {0, 0, 0}};
     seat.rightHand = {{-0.54f, 0.5f, -0.12f}, {-0.6f, 0, -1}, {0, 0, 0}};
-    seat.leftFoot = {{0.22f, 0.4f, -0.22f}, {0.4f, 0.6f, 1}, {-46, 10, 0}},
+    seat.leftFoot = {{0.22f, 0.4f, -0.22f}, {0.4f, 0.6f, 1}, {-46, 10, 0}};
     seat.rightFoot = {{-0.22f, 0.36f, -0.2f}, {-0.4f, 0.6f, 1}, {-42, -10, 0}};
-    seat.squash = 0.16f, seat.blink = 1, seat.shout = 1;
+    seat.squash = 0.16f;
+    seat.blink = 1;
+    seat.shout = 1;
     Pose dizzy = seat;
-    dizzy.hipsTurn = {-16, 0, 0}, dizzy.spineTurn = {12, 0, 5}, dizzy.headTurn = {6, 10, 16};
-    dizzy.leftFoot = {{0.2f, 0.11f, -0.24f}, {0.4f, 1, 0.6f}, {-24, 12, 0}},
+    dizzy.hipsTurn = {-16, 0, 0};
+    dizzy.spineTurn = {12, 0, 5};
+    dizzy.headTurn = {6, 10, 16};
+    dizzy.leftFoot = {{0.2f, 0.11f, -0.24f}, {0.4f, 1, 0.6f}, {-24, 12, 0}};
     dizzy.rightFoot = {{-0.2f, 0.11f, -0.2f}, {-0.4f, 1, 0.6f}, {-26, -14, 0}};
-    dizzy.leftHand.end = {0.5f, 0.46f, 0.04f}, dizzy.rightHand.end = {-0.5f, 0.46f, 0.04f};
-    dizzy.squash = 0, dizzy.blink = 0.55f, dizzy.shout = 0;
+    dizzy.leftHand.end = {0.5f, 0.46f, 0.04f};
+    dizzy.rightHand.end = {-0.5f, 0.46f, 0.04f};
+    dizzy.squash = 0;
+    dizzy.blink = 0.55f;
+    dizzy.shout = 0;
     Pose other = dizzy;
-    other.spineTurn = {14, 0, -5}, other.headTurn = {10, -10, -14}, other.blink = 0.2f;
+    other.spineTurn = {14, 0, -5};
+    other.headTurn = {10, -10, -14};
+    other.blink = 0.2f;
     Pose rest = dizzy;
-    rest.spineTurn = {12, 0, 2}, rest.headTurn = {4, 2, 6}, rest.blink = 0;
+    rest.spineTurn = {12, 0, 2};
+    rest.headTurn = {4, 2, 6};
+    rest.blink = 0;
     Keys keys;
     keys.At(0, hit).At(0.07f, hit).At(0.26f, back).At(0.46f, seat).At(0.72f, dizzy).At(1.08f, other).At(length, rest);
     return figure.Play("crash", length, false, keys,
@@ -282,29 +327,33 @@ Clip Crash(const Figure& figure) {
 /// On an edge at the origin, legs over it; for the poster.
 Clip Sit(const Figure& figure) {
     constexpr float length = 4;
-    return figure.Play(
-        "sit", length, true,
-        [](float time) {
-            const float turn = 2 * Pi * time / length;
-            Pose pose = Standing();
-            pose.hips = {0, -0.345f, -0.02f};
-            pose.hipsTurn = {-4, 0, 1.5f * std::sin(turn)};
-            pose.spineTurn = {3 + 1.5f * std::sin(2 * turn), 3 * std::sin(turn), -3 * std::sin(turn - 0.2f)};
-            pose.headTurn = {-3 + 3 * std::sin(2 * turn - 0.6f), 5 - 6 * std::sin(turn - 0.4f),
-                             -5 + 4 * std::sin(turn - 0.8f)};
-            const auto foot = [&](float side, float swing) {
-                return Pose::Limb{{side * 0.155f, -0.15f + 0.03f * swing * swing, 0.25f + 0.07f * swing},
-                                  {side * 0.15f, 0.6f, 1},
-                                  {6 - 24 * swing, side * 8, 0}};
-            };
-            pose.leftFoot = foot(1, std::sin(2 * turn)), pose.rightFoot = foot(-1, -std::sin(2 * turn - 0.5f));
-            pose.leftHand = {{0.43f, 0.085f, 0.04f}, {1, 0, -0.5f}, {0, 0, 0}};
-            pose.rightHand = {{-0.43f, 0.085f, 0.04f}, {-1, 0, -0.5f}, {0, 0, 0}};
-            pose.handsPlanted = 1, pose.shout = 1, pose.dabbed = 1;
-            for (float blinkAt : {0.6f, 2.2f}) pose.blink = std::max(pose.blink, 1 - std::abs(time - blinkAt) / 0.07f);
-            return pose;
-        },
-        {.wind = [](float time) { return Vector3(1 + std::sin(2 * Pi * time / length), 0, 0); }});
+    return figure.Play("sit", length, true,
+                       [](float time) {
+                           const float turn = 2 * Pi * time / length;
+                           Pose pose = Standing();
+                           pose.hips = {0, -0.345f, -0.02f};
+                           pose.hipsTurn = {-4, 0, 1.5f * std::sin(turn)};
+                           pose.spineTurn = {3 + 1.5f * std::sin(2 * turn), 3 * std::sin(turn),
+                                             -3 * std::sin(turn - 0.2f)};
+                           pose.headTurn = {-3 + 3 * std::sin(2 * turn - 0.6f), 5 - 6 * std::sin(turn - 0.4f),
+                                            -5 + 4 * std::sin(turn - 0.8f)};
+                           const auto foot = [&](float side, float swing) {
+                               return Pose::Limb{{side * 0.155f, -0.15f + 0.03f * swing * swing, 0.25f + 0.07f * swing},
+                                                 {side * 0.15f, 0.6f, 1},
+                                                 {6 - 24 * swing, side * 8, 0}};
+                           };
+                           pose.leftFoot = foot(1, std::sin(2 * turn));
+                           pose.rightFoot = foot(-1, -std::sin(2 * turn - 0.5f));
+                           pose.leftHand = {{0.43f, 0.085f, 0.04f}, {1, 0, -0.5f}, {0, 0, 0}};
+                           pose.rightHand = {{-0.43f, 0.085f, 0.04f}, {-1, 0, -0.5f}, {0, 0, 0}};
+                           pose.handsPlanted = 1;
+                           pose.shout = 1;
+                           pose.dabbed = 1;
+                           for (float blinkAt : {0.6f, 2.2f})
+                               pose.blink = std::max(pose.blink, 1 - std::abs(time - blinkAt) / 0.07f);
+                           return pose;
+                       },
+                       {.wind = [](float time) { return Vector3(1 + std::sin(2 * Pi * time / length), 0, 0); }});
 }
 
 }

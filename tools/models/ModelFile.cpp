@@ -54,11 +54,15 @@ private:
         Json least = Json::Array(), most = Json::Array();
         for (size_t axis = 0; axis < width; ++axis) {
             float low = values[axis], high = low;
-            for (size_t i = 0; i < count; ++i)
-                low = std::min(low, values[i * width + axis]), high = std::max(high, values[i * width + axis]);
-            least.Add(low), most.Add(high);
+            for (size_t i = 0; i < count; ++i) {
+                low = std::min(low, values[i * width + axis]);
+                high = std::max(high, values[i * width + axis]);
+            }
+            least.Add(low);
+            most.Add(high);
         }
-        accessor.Set("min", least), accessor.Set("max", most);
+        accessor.Set("min", least);
+        accessor.Set("max", most);
     }
 };
 
@@ -94,7 +98,8 @@ Json WriteMesh(Writer& writer, const Model::Part& part, Vector3 origin) {
     }
     if (hasParts) { // the engine reads the second set; files may not have it without the first
         const int accessor = writer.Add(parts, "VEC2", Float, VertexData);
-        attributes.Set("TEXCOORD_0", accessor), attributes.Set("TEXCOORD_1", accessor);
+        attributes.Set("TEXCOORD_0", accessor);
+        attributes.Set("TEXCOORD_1", accessor);
     }
     const Json primitive = Json::Object(
         {{"attributes", attributes}, {"indices", writer.Add(indices, "SCALAR", Short, IndexData)}, {"material", 0}});
@@ -141,8 +146,10 @@ Values ValuesOf(const Model& model, const Clip& clip, int joint, std::string_vie
 Json WriteClips(Writer& writer, const Model& model) {
     Json animations = Json::Array();
     std::vector<Json> samplers, channels;
-    for (size_t i = 0; i < model.clips.size(); ++i)
-        samplers.push_back(Json::Array()), channels.push_back(Json::Array());
+    for (size_t i = 0; i < model.clips.size(); ++i) {
+        samplers.push_back(Json::Array());
+        channels.push_back(Json::Array());
+    }
     for (std::string_view target : {"translation", "rotation", "scale"})
         for (int joint = 0; joint < static_cast<int>(model.skeleton.joints.size()); ++joint) {
             const float tolerance = target == "rotation" ? 0.0012f : 0.0008f;
@@ -225,7 +232,10 @@ size_t WriteModel(const Model& model, const std::string& path) {
             continue;
         }
         Json node = Json::Object({{"name", part.name}, {"mesh", meshes.Count() - 1}});
-        if (Bends(part.shape)) node.Set("skin", 0), bends = true;
+        if (Bends(part.shape)) {
+            node.Set("skin", 0);
+            bends = true;
+        }
         roots.Add(nodes.Count());
         nodes.Add(node);
     }
@@ -242,8 +252,10 @@ size_t WriteModel(const Model& model, const std::string& path) {
     if (bends) {
         std::vector<Matrix> fromRest;
         Json numbers = Json::Array();
-        for (size_t i = 0; i < joints.size(); ++i)
-            fromRest.push_back(Place(-joints[i].place, NoRotation, Vector3(1))), numbers.Add(i);
+        for (size_t i = 0; i < joints.size(); ++i) {
+            fromRest.push_back(Place(-joints[i].place, NoRotation, Vector3(1)));
+            numbers.Add(i);
+        }
         document.Set("skins",
                      Json::Array({Json::Object({{"joints", numbers},
                                                 {"skeleton", 0},

@@ -96,7 +96,10 @@ std::vector<std::array<int, 3>> Triangulate(const Outline& outline) {
                 return Turning(a, b, p) >= 0 && Turning(b, c, p) >= 0 && Turning(c, a, p) >= 0;
             });
             const float longest = std::max({SquaredLength(a - b), SquaredLength(b - c), SquaredLength(c - a)});
-            if (free && turn / longest > bestShape) best = i, bestShape = turn / longest;
+            if (free && turn / longest > bestShape) {
+                best = i;
+                bestShape = turn / longest;
+            }
         }
         if (best == count) break; // only points on one line are left
         triangles.push_back({left[(best + count - 1) % count], left[best], left[(best + 1) % count]});

@@ -90,7 +90,8 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
         if (shape.vertices[i].position.z < 0) shape.vertices[i].part = BackPart;
 
     // The sign on the chest.
-    shape.colour = Ink, shape.part = SpecialItem;
+    shape.colour = Ink;
+    shape.part = SpecialItem;
     shape.Lay(
         Sail({0.01f, 0.735f}, 0.08f),
         [](Vector2 p) {
@@ -104,7 +105,8 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
 
     // A rolled collar.
     shape.Follow(figure.neck);
-    shape.colour = colour, shape.part = UpperBody;
+    shape.colour = colour;
+    shape.part = UpperBody;
     shape.Lathe({0, 0.905f, 0}, {{0.1f, -0.05f}, {0.172f, -0.055f}, {0.21f, -0.012f}, {0.2f, 0.032f}, {0.14f, 0.055f}},
                 14);
 
@@ -129,7 +131,8 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
         const Vector3 hanging = TransformPoint(places[figure.spine], alongBack);
         bring(Back, hanging, pose.spread * 0.8f);
         const Vector3 front = tipOf(Front), back = tipOf(Back), lift(0, 0.04f, 0);
-        bring(LeftSide, left, pose.spread), bring(RightSide, right, pose.spread);
+        bring(LeftSide, left, pose.spread);
+        bring(RightSide, right, pose.spread);
         bring(BackLeft, LerpUnclamped(back, left, 0.3f) + lift, pose.spread);
         bring(BackRight, LerpUnclamped(back, right, 0.3f) + lift, pose.spread);
         bring(FrontLeft, LerpUnclamped(front, left, 0.3f) + lift, pose.spread);

@@ -14,12 +14,17 @@ Pose Mirrored(const Pose& pose) {
     Pose other = pose;
     std::swap(other.leftHand, other.rightHand);
     std::swap(other.leftFoot, other.rightFoot);
-    other.fling.x = -other.fling.x, other.hips.x = -other.hips.x;
-    for (Vector3* turn : {&other.tumble, &other.hipsTurn, &other.spineTurn, &other.headTurn})
-        turn->y = -turn->y, turn->z = -turn->z;
+    other.fling.x = -other.fling.x;
+    other.hips.x = -other.hips.x;
+    for (Vector3* turn : {&other.tumble, &other.hipsTurn, &other.spineTurn, &other.headTurn}) {
+        turn->y = -turn->y;
+        turn->z = -turn->z;
+    }
     for (Pose::Limb* limb : {&other.leftHand, &other.rightHand, &other.leftFoot, &other.rightFoot}) {
-        limb->end.x = -limb->end.x, limb->bend.x = -limb->bend.x;
-        limb->turn.y = -limb->turn.y, limb->turn.z = -limb->turn.z;
+        limb->end.x = -limb->end.x;
+        limb->bend.x = -limb->bend.x;
+        limb->turn.y = -limb->turn.y;
+        limb->turn.z = -limb->turn.z;
     }
     return other;
 }
@@ -52,7 +57,8 @@ Pose Keys::operator()(float time) const {
     for (int i = 0; i < 4; ++i) {
         float shift;
         const Key& key = Around(from - 1 + i, shift);
-        times[i] = key.time + shift, poses[i] = &key.pose;
+        times[i] = key.time + shift;
+        poses[i] = &key.pose;
     }
     const float length = times[2] - times[1], t = (time - times[1]) / length;
     Pose result;

@@ -227,10 +227,13 @@ Model MakeRaccoonSail() {
             const float from = i / 5.0f, to = (i + 1) / 5.0f;
             const Vector3 a = LerpUnclamped(peak, wing, from), b = LerpUnclamped(peak, keel, from),
                           c = LerpUnclamped(peak, keel, to), d = LerpUnclamped(peak, wing, to);
-            if (side > 0)
-                shape.Quad(a, b, c, d), shape.Quad(d, c, b, a);
-            else
-                shape.Quad(d, c, b, a), shape.Quad(a, b, c, d);
+            if (side > 0) {
+                shape.Quad(a, b, c, d);
+                shape.Quad(d, c, b, a);
+            } else {
+                shape.Quad(d, c, b, a);
+                shape.Quad(a, b, c, d);
+            }
         }
         shape.colour = Ink;
         shape.RoundLimb(peak, wing, 0.022f, 0.022f, 5);

@@ -84,7 +84,8 @@ Clip Idle(const Figure& figure) {
             pose.hipsTurn = {0, 0, 2 * std::sin(turn)};
             pose.spineTurn = {-3 + 2 * std::sin(2 * turn), 0, -2.5f * std::sin(turn - 0.3f)};
             pose.headTurn = {-4 + 2 * std::sin(2 * turn - 0.8f), 10 * std::sin(turn - 0.6f), 5 * std::sin(turn - 1)};
-            Blink(pose, time, 0.8f), Blink(pose, time, 2.3f);
+            Blink(pose, time, 0.8f);
+            Blink(pose, time, 2.3f);
             return pose;
         },
         [](float time) { return Waving(TailAtRest(), 2 * Pi * time / length, {0.2f, 0.05f, 0.05f}); });
@@ -123,7 +124,8 @@ Clip Paint(const Figure& figure) {
             pose.spineTurn = {1, 4, -3};
             pose.headTurn = {-5 + 3 * std::sin(2 * turn - 0.4f), 12 + 5 * std::sin(turn), 6 + 3 * std::sin(2 * turn)};
             pose.leftHand = {{0.58f, 0.92f + 0.02f * std::sin(2 * turn), 0.12f}, {1, -0.8f, 0}, {0, 0, 30}};
-            Blink(pose, time, 1.4f), Blink(pose, time, 3.1f);
+            Blink(pose, time, 1.4f);
+            Blink(pose, time, 3.1f);
             return pose;
         },
         [](float time) {
@@ -179,25 +181,44 @@ Clip Hang(const Figure& figure) {
 Clip Crash(const Figure& figure) {
     constexpr float length = 1.1f;
     Pose hit = Standing();
-    hit.squash = 0.22f, hit.headTurn = {20, 0, 6}, hit.hipsTurn = {18, 0, 0}, hit.blink = 1, hit.shout = 1;
-    hit.leftHand = {{0.6f, 0.6f, 0.34f}, {1, 0, -0.5f}, {0, 0, 0}},
+    hit.squash = 0.22f;
+    hit.headTurn = {20, 0, 6};
+    hit.hipsTurn = {18, 0, 0};
+    hit.blink = 1;
+    hit.shout = 1;
+    hit.leftHand = {{0.6f, 0.6f, 0.34f}, {1, 0, -0.5f}, {0, 0, 0}};
     hit.rightHand = {{-0.6f, 0.6f, 0.34f}, {-1, 0, -0.5f}, {0, 0, 0}};
     Pose fly = Standing();
-    fly.fling = {0.1f, 0.75f, -0.8f}, fly.tumble = {-130, 20, 10}, fly.squash = -0.12f, fly.blink = 1, fly.shout = 1;
+    fly.fling = {0.1f, 0.75f, -0.8f};
+    fly.tumble = {-130, 20, 10};
+    fly.squash = -0.12f;
+    fly.blink = 1;
+    fly.shout = 1;
     fly.headTurn = {20, 0, 0};
-    fly.leftHand = {{0.66f, 0.92f, 0.1f}, {0.5f, -1, 0}, {0, 0, 0}},
+    fly.leftHand = {{0.66f, 0.92f, 0.1f}, {0.5f, -1, 0}, {0, 0, 0}};
     fly.rightHand = {{-0.66f, 0.86f, 0.1f}, {-0.5f, -1, 0}, {0, 0, 0}};
-    fly.leftFoot = {{0.25f, 0.02f, 0.16f}, {0.5f, 0, 1}, {-20, 14, 0}},
+    fly.leftFoot = {{0.25f, 0.02f, 0.16f}, {0.5f, 0, 1}, {-20, 14, 0}};
     fly.rightFoot = {{-0.25f, 0.04f, 0.1f}, {-0.5f, 0, 1}, {-10, -14, 0}};
     Pose over = fly;
-    over.fling = {0.16f, 0.72f, -1.3f}, over.tumble = {-290, 20, 4};
+    over.fling = {0.16f, 0.72f, -1.3f};
+    over.tumble = {-290, 20, 4};
     Pose down = fly; // flat on its back
-    down.fling = {0.2f, 0.07f, -1.9f}, down.tumble = {-450, 24, 0}, down.squash = 0.14f, down.headTurn = {6, 0, 8};
+    down.fling = {0.2f, 0.07f, -1.9f};
+    down.tumble = {-450, 24, 0};
+    down.squash = 0.14f;
+    down.headTurn = {6, 0, 8};
     Pose bounce = down;
-    bounce.fling = {0.21f, 0.2f, -2.1f}, bounce.squash = -0.04f, bounce.tumble = {-444, 26, 4};
+    bounce.fling = {0.21f, 0.2f, -2.1f};
+    bounce.squash = -0.04f;
+    bounce.tumble = {-444, 26, 4};
     Pose rest = down;
-    rest.fling = {0.22f, 0.07f, -2.25f}, rest.squash = 0, rest.blink = 0.6f, rest.shout = 0, rest.headTurn = {4, 0, 14};
-    rest.leftHand.end = {0.66f, 0.7f, -0.1f}, rest.rightHand.end = {-0.66f, 0.66f, -0.1f};
+    rest.fling = {0.22f, 0.07f, -2.25f};
+    rest.squash = 0;
+    rest.blink = 0.6f;
+    rest.shout = 0;
+    rest.headTurn = {4, 0, 14};
+    rest.leftHand.end = {0.66f, 0.7f, -0.1f};
+    rest.rightHand.end = {-0.66f, 0.66f, -0.1f};
     Keys keys;
     keys.At(0, hit)
         .At(0.05f, hit)

@@ -237,7 +237,8 @@ Model Windmill(const WorldPalette& world) {
             sail.emplace_back(0.05f + 0.5f * std::sin(i / 5.0f * Pi / 2), 0.22f + 1.42f * (1 - i / 5.0f));
         sail.emplace_back(0.05f, 0.22f);
         cloth.colour = world.accent;
-        cloth.Flat(sail, -0.022f, true), cloth.Flat(sail, -0.02f);
+        cloth.Flat(sail, -0.022f, true);
+        cloth.Flat(sail, -0.02f);
     }
 
     Model model{.name = NameIn(world, "pillar_windmill")};
@@ -313,8 +314,10 @@ Model Birds(const WorldPalette& world) {
             const auto at = [&](float x, float y, float z) { return bird.place + Vector3(side * x, y, z) * bird.size; };
             const Vector3 a = at(0, 0, 0.2f), b = at(0.45f, 0.12f, 0.16f), tip = at(1, 0.05f, -0.06f),
                           c = at(0.4f, 0.1f, -0.08f), d = at(0, 0, -0.16f);
-            wing.Quad(a, b, c, d), wing.Quad(d, c, b, a);
-            wing.Triangle(b, tip, c), wing.Triangle(c, tip, b);
+            wing.Quad(a, b, c, d);
+            wing.Quad(d, c, b, a);
+            wing.Triangle(b, tip, c);
+            wing.Triangle(c, tip, b);
             model.parts.push_back({model.skeleton.joints[joint].name, std::move(wing), joint});
         }
     constexpr int frames = 180;

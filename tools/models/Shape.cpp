@@ -45,7 +45,10 @@ void Shape::FollowChain(std::vector<int> joints, std::vector<Vector3> places, fl
             if (i > 0) t = std::max(t, 0.0f);
             if (i + 2 < places.size()) t = std::min(t, 1.0f);
             const float distance = Distance(point, places[i] + piece * Clamp01(t));
-            if (distance < nearest) nearest = distance, along = before + t * length;
+            if (distance < nearest) {
+                nearest = distance;
+                along = before + t * length;
+            }
             before += length;
         }
         Weights result;
@@ -93,8 +96,10 @@ void Shape::Loft(const std::vector<Ring>& rings, const std::function<Colour32(in
                           d = point(strip + 1, i);
             const Vector3 normal = Cross(c - a, d - b); // twice the area long
             volume += Dot(normal, (a + b + c + d) * 0.25f - middle);
-            above[strip][at(strip, i)] += normal, above[strip][at(strip, i + 1)] += normal;
-            below[strip + 1][at(strip + 1, i)] += normal, below[strip + 1][at(strip + 1, i + 1)] += normal;
+            above[strip][at(strip, i)] += normal;
+            above[strip][at(strip, i + 1)] += normal;
+            below[strip + 1][at(strip + 1, i)] += normal;
+            below[strip + 1][at(strip + 1, i + 1)] += normal;
         }
     const float side = volume < 0 ? -1.0f : 1.0f;
 
@@ -121,7 +126,10 @@ void Shape::Loft(const std::vector<Ring>& rings, const std::function<Colour32(in
         for (size_t i = 0; i < around; ++i) {
             uint32_t a = lower[at(strip, i)], b = lower[at(strip, i + 1)];
             uint32_t c = upper[at(strip + 1, i + 1)], d = upper[at(strip + 1, i)];
-            if (side < 0) std::swap(a, b), std::swap(c, d);
+            if (side < 0) {
+                std::swap(a, b);
+                std::swap(c, d);
+            }
             if (a != b) triangles.insert(triangles.end(), {a, b, c});
             if (c != d) triangles.insert(triangles.end(), {a, c, d});
         }
@@ -130,7 +138,8 @@ void Shape::Loft(const std::vector<Ring>& rings, const std::function<Colour32(in
 }
 
 void Shape::Ball(Vector3 centre, Vector3 radius, int around, int up, float boxy) {
-    around = Sides(around), up = Sides(up);
+    around = Sides(around);
+    up = Sides(up);
     const auto squared = [&](float x) { return boxy == 1 ? x : std::copysign(std::pow(std::abs(x), boxy), x); };
     std::vector<Ring> rings;
     for (int i = 0; i <= up; ++i) {
@@ -180,11 +189,14 @@ void Shape::RoundLimb(Vector3 from, Vector3 to, float radiusFrom, float radiusTo
     const Vector3 along = Normalised(to - from);
     std::vector<Vector3> path;
     std::vector<float> sizes;
-    for (float height : {-1.0f, -0.7f, 0.0f})
-        path.push_back(from + along * radiusFrom * height),
-            sizes.push_back(radiusFrom * std::sqrt(1 - height * height));
-    for (float height : {0.0f, 0.7f, 1.0f})
-        path.push_back(to + along * radiusTo * height), sizes.push_back(radiusTo * std::sqrt(1 - height * height));
+    for (float height : {-1.0f, -0.7f, 0.0f}) {
+        path.push_back(from + along * radiusFrom * height);
+        sizes.push_back(radiusFrom * std::sqrt(1 - height * height));
+    }
+    for (float height : {0.0f, 0.7f, 1.0f}) {
+        path.push_back(to + along * radiusTo * height);
+        sizes.push_back(radiusTo * std::sqrt(1 - height * height));
+    }
     Tube(path, [&](float t) { return Vector2(sizes[static_cast<size_t>(RoundToInt(t * 5))]); }, around);
 }
 
@@ -234,7 +246,9 @@ void Shape::Box(Vector3 centre, Vector3 half, float bevel) {
         const int u = (axis + 1) % 3, w = (axis + 2) % 3;
         const auto side = [&](float along, float a, float b) {
             Vector3 result;
-            result[axis] = along, result[u] = a, result[w] = b;
+            result[axis] = along;
+            result[u] = a;
+            result[w] = b;
             return result;
         };
         for (float end : {-1.0f, 1.0f})
@@ -282,7 +296,11 @@ void Shape::Lay(const Outline& outline, const std::function<Vector3(Vector2)>& g
         for (const auto& piece : pieces)
             for (int i = 0; i < 3; ++i) {
                 const float edge = Distance(ground(points[piece[i]]), ground(points[piece[(i + 1) % 3]]));
-                if (edge > length) length = edge, a = piece[i], b = piece[(i + 1) % 3];
+                if (edge > length) {
+                    length = edge;
+                    a = piece[i];
+                    b = piece[(i + 1) % 3];
+                }
             }
         if (a == b) return false;
         const int half = static_cast<int>(points.size());

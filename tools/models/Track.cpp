@@ -97,8 +97,9 @@ Model LowBarrier() {
     AddPosts(shape, 0.47f, 0.64f);
     AddBoard(shape, 0.57f, 0.34f, 0.67f, 5);
     PaintMask(shape, {0, 0.505f}, {0.25f, 0.25f}, {0, 1}, BoardFront);
-    AddDrip(shape, -0.44f, 0.345f, 0.027f, 0.1f, 0.1f), AddDrip(shape, -0.36f, 0.345f, 0.02f, 0.05f, 0.1f),
-        AddDrip(shape, 0.4f, 0.345f, 0.027f, 0.07f, 0.1f);
+    AddDrip(shape, -0.44f, 0.345f, 0.027f, 0.1f, 0.1f);
+    AddDrip(shape, -0.36f, 0.345f, 0.02f, 0.05f, 0.1f);
+    AddDrip(shape, 0.4f, 0.345f, 0.027f, 0.07f, 0.1f);
     return RigidModel("low_barrier", std::move(shape));
 }
 
@@ -107,8 +108,9 @@ Model HighBarrier() {
     AddPosts(shape, 0.57f, 2.08f);
     AddBoard(shape, 0.61f, 1.13f, 1.97f, 4);
     PaintMask(shape, {0, 1.55f}, {0.42f, 0.42f}, {0, -1}, BoardFront);
-    AddDrip(shape, -0.4f, 1.135f, 0.03f, 0.13f, 0.1f), AddDrip(shape, -0.3f, 1.135f, 0.02f, 0.06f, 0.1f),
-        AddDrip(shape, 0.44f, 1.135f, 0.03f, 0.09f, 0.1f);
+    AddDrip(shape, -0.4f, 1.135f, 0.03f, 0.13f, 0.1f);
+    AddDrip(shape, -0.3f, 1.135f, 0.02f, 0.06f, 0.1f);
+    AddDrip(shape, 0.44f, 1.135f, 0.03f, 0.09f, 0.1f);
     return RigidModel("high_barrier", std::move(shape));
 }
 

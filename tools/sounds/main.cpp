@@ -44,7 +44,9 @@ public:
 
     void Write(const std::filesystem::path& file) const {
         SF_INFO info{};
-        info.samplerate = Rate, info.channels = 1, info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+        info.samplerate = Rate;
+        info.channels = 1;
+        info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
         SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
         if (!out) throw std::runtime_error(file.string() + ": " + sf_strerror(nullptr));
         sf_write_float(out, samples.data(), static_cast<sf_count_t>(samples.size()));

@@ -45,11 +45,12 @@ public:
 
     void Init();
 
-    /// A second time throws.
+    /// Throws if the listener is already registered.
     void AddGridListener(UpdateGridConfigListener* listener);
     /// Also hands over what is there, in any state.
     void AddGridListenerAndUpdate(UpdateGridConfigListener* listener);
-    /// Hands over the item's table at once, or the word to take the built-in one. A second time for an item throws.
+    /// Hands over the item's table at once, or tells the listener to take the built-in one. Throws if the item already
+    /// has this listener.
     void AddItemConfigListenerAndUpdate(UpdateItemConfigurationListener* listener, const std::string& itemId);
 
 private:

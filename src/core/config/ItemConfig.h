@@ -15,6 +15,12 @@ struct ItemConfig {
     std::string clientHash; // of what was downloaded
     Engine::Json data;
     int64_t downloadTimeMs = 0;
+
+    std::string ToString() const {
+        const Engine::Json items = data.IsArray() ? data : Engine::Json::Array({data});
+        return "Type: " + type + ", Url: " + url + ", Hash: " + hash + ", Data: " + items.ToText() +
+               ", DownloadTimeMs: " + std::to_string(downloadTimeMs);
+    }
 };
 
 /// A download that failed.

@@ -27,7 +27,7 @@ void GameCenterManager::SetIsSignedIn(bool value) {
     if (!UserPrefs::HasKey(done)) {
         UserPrefs::SetBool(done, true);
         trackingManager->AddEvent("game-features", value ? "log-in" : "log-out", GameCenterPlugin::GamingPlatformName,
-                                  "", {}, {}, "", "");
+                                  "", std::nullopt, std::nullopt, "", "");
         UserPrefs::Remove(undone);
         UserPrefs::SaveDelayed(1.2f);
     }

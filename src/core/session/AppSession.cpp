@@ -38,7 +38,7 @@ void AppSession::ForceNewSession(bool fireEvent) {
 void AppSession::CreateNewSession(DateTime previousSessionEnd) {
     previousSessionDuration = previousSessionEnd - startTime;
     startTime = pauseTime = appTiming->UtcNow();
-    ++sessionId;
+    if (sessionId < std::numeric_limits<int>::max()) ++sessionId;
     appTiming->ResetRunningTime("AppSession.session", false);
     UserPrefs::SetDateTime("AppSession.StartTime", startTime);
     UserPrefs::SetDateTime("AppSession.PauseTime", pauseTime);

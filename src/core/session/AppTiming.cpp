@@ -67,10 +67,22 @@ DateTime AppTiming::UtcNow() const {
 
 void AppTiming::CheckInited() const { Assert::State(inited, "Not inited"); }
 
-DateTime AppTiming::FirstStartTime() const { return CheckInited(), firstStartTime; }
-bool AppTiming::IsFirstStart() const { return CheckInited(), isFirstStart; }
-DateTime AppTiming::AppUpdateTime() const { return CheckInited(), appUpdateTime; }
-DateTime AppTiming::PauseTime() const { return CheckInited(), pauseTime; }
+DateTime AppTiming::FirstStartTime() const {
+    CheckInited();
+    return firstStartTime;
+}
+bool AppTiming::IsFirstStart() const {
+    CheckInited();
+    return isFirstStart;
+}
+DateTime AppTiming::AppUpdateTime() const {
+    CheckInited();
+    return appUpdateTime;
+}
+DateTime AppTiming::PauseTime() const {
+    CheckInited();
+    return pauseTime;
+}
 
 TimeSpan AppTiming::GetRunningTime(const std::string& id, TimeSpan otherwise, bool addFirstStart) const {
     CheckInited();

@@ -17,7 +17,8 @@ void EventingAppSession::CreateNewSession(Engine::DateTime previousSessionEnd) {
 }
 
 void EventingAppSession::AddNewSessionEvent(std::optional<int> previousDurationMillis) {
-    trackingManager->AddEvent("session", "new-session", previousDurationMillis, {}, {}, {}, {}, {}, {}, true);
+    trackingManager->AddEvent("session", "new-session", previousDurationMillis, "", "", std::nullopt, std::nullopt, "",
+                              "", true);
     trackingManager->SendEventsToBackend(true);
 }
 

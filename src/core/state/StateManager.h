@@ -153,6 +153,7 @@ template <class TState, class TAction>
 bool StateManager<TState, TAction>::ChangeState(TState* newState, Engine::Value changeData) {
     if (BlockStateChange(newState)) return false;
     if (newState && newState == currentState && !forceStateReload) return true;
+    forceStateReload = false; // changes that the hooks ask for are not forced
     if (changeData.IsNone()) changeData = passForwardData;
 
     FirstError errors;
@@ -161,12 +162,17 @@ bool StateManager<TState, TAction>::ChangeState(TState* newState, Engine::Value 
         data = changeData;
         previousState = currentState;
     }
-    if (currentState) errors.Try([&] { OnStatePreExitEvent(currentState, nextState, changeData); });
+    if (currentState) {
+        errors.Try([&] { OnStatePreExitEvent(currentState, nextState, changeData); });
+        if (!currentState) { // the hook has left for no state, which wins
+            errors.Throw();
+            return true;
+        }
+    }
     if (newState) {
         errors.Try([&] { OnStatePreEnterEvent(nextState, currentState, changeData); });
         if (!nextState) errors.Throw(); // rerouted to none: the old state stays
         errors.Try([&] { StartStateChange(); });
-        forceStateReload = false;
     } else {
         if (currentState) errors.Try([&] { OnStateExitEvent(currentState, nullptr, changeData); });
         previousState = std::exchange(currentState, nullptr);

@@ -11,6 +11,8 @@ namespace Brenvik {
 class IThreadingLogger {
 public:
     virtual ~IThreadingLogger() = default;
+    /// False when it drops verbose and debug lines, which then are not even formatted.
+    virtual bool LogsDetails() const { return true; }
     virtual void Verbose(std::string_view tag, const std::string& message) = 0;
     virtual void Debug(std::string_view tag, const std::string& message) = 0;
     virtual void Warning(std::string_view tag, const std::string& message) = 0;
@@ -23,10 +25,10 @@ public:
     static inline IThreadingLogger* logger = nullptr; // set before the first thread starts
 
     template <class... A> static void Verbose(std::string_view tag, std::string_view message, const A&... arguments) {
-        if (logger) logger->Verbose(tag, Engine::Format(message, arguments...));
+        if (logger && logger->LogsDetails()) logger->Verbose(tag, Engine::Format(message, arguments...));
     }
     template <class... A> static void Debug(std::string_view tag, std::string_view message, const A&... arguments) {
-        if (logger) logger->Debug(tag, Engine::Format(message, arguments...));
+        if (logger && logger->LogsDetails()) logger->Debug(tag, Engine::Format(message, arguments...));
     }
     template <class... A> static void Warning(std::string_view tag, std::string_view message, const A&... arguments) {
         if (logger) logger->Warning(tag, Engine::Format(message, arguments...));

@@ -40,12 +40,13 @@ public:
                                Action onPrematureUnpost = {}) {
         Assert::NotNull(data, "data");
         Assert::State(executor != nullptr, "Not running");
-        if (sender && executor->RemoveAllSchedules(sender) > 0) senderPrematureUnpostCallback();
-        senderPrematureUnpostCallback = std::move(onPrematureUnpost);
+        const bool replaces = sender && executor->RemoveAllSchedules(sender) > 0;
+        const Action unposted = std::exchange(senderPrematureUnpostCallback, std::move(onPrematureUnpost));
         sender = [=, this, feedback = ExecutorTaskFeedbackWrapper<Engine::Json>(feedback)] {
             Upload(*data, config, userId, commonQuery, feedback);
         };
         executor->Post(sender);
+        if (replaces) unposted(); // last, since it may post in turn
     }
 
     /// Waits for an upload that is under way; the one that waits is dropped. End the network first.

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/values/Format.h"
 #include "engine/values/Json.h"
 
 namespace Brenvik {
@@ -28,6 +29,15 @@ struct UserStateSendingConfig {
     std::string playerId;       // empty: none
     std::string legacyPlayerId; // empty: none
     Engine::Json queryParams;   // for the body; the address doesn't use it
+
+    std::string ToString() const {
+        constexpr const char* modes[] = {"Normal", "ForcingOverwriteAsNew", "ForcingOverwriteAsNewWithRemote",
+                                         "ForcingOverwriteAsRestored", "Adjusted"};
+        return Engine::Format("[UserStateSendingConfig: SendingMode={0}, ServerBaseUrl={1}, IsAgeGatePassed={2}, "
+                              "PlayerId={3}, LegacyPlayerId={4}]",
+                              modes[static_cast<int>(sendingMode)], serverBaseUrl, isAgeGatePassed, playerId,
+                              legacyPlayerId);
+    }
 
     /// The backend is told to take this upload whatever it keeps.
     bool IsForcing() const {

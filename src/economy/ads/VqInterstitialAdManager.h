@@ -28,6 +28,16 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
     bool ignoreAdReady = false; // for debugging: shows one at every chance
 
+    void ApplyProperties(AdPlugin& plugin, VqEventBus& bus, VqGridManager& grid, VqAdManager& ads,
+                         TrackingManager& tracking, VqGameStateManager& states, VqEventingAppSession& session) {
+        adPlugin = &plugin;
+        eventBus = &bus;
+        gridManager = &grid;
+        adManager = &ads;
+        trackingManager = &tracking;
+        gameStateManager = &states;
+        appSession = &session;
+    }
     bool AdReady() const override { return InterstitialAdManager::AdReady() || ignoreAdReady; }
     void ShowInterstitial(const std::string& previousStateName, const std::string& currentStateName) override;
     Transitions PrepareDefaultInterstitialTransitions() const override;

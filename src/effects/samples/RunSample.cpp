@@ -53,16 +53,24 @@ void RunSample::Carry(float way) {
 void RunSample::Do(Move move) {
     switch (move) {
     case Move::Jump:
-        jumping = 0, hero->CrossFade("jump", 0.06f), hero->Rewind("jump");
+        jumping = 0;
+        hero->CrossFade("jump", 0.06f);
+        hero->Rewind("jump");
         break;
     case Move::Slide:
-        sliding = 0, hero->CrossFade("slide", 0.06f), hero->Rewind("slide");
+        sliding = 0;
+        hero->CrossFade("slide", 0.06f);
+        hero->Rewind("slide");
         break;
     case Move::Left:
-        lane -= 1, hero->CrossFade("lane_left", 0.05f), hero->Rewind("lane_left");
+        lane -= 1;
+        hero->CrossFade("lane_left", 0.05f);
+        hero->Rewind("lane_left");
         break;
     case Move::Right:
-        lane += 1, hero->CrossFade("lane_right", 0.05f), hero->Rewind("lane_right");
+        lane += 1;
+        hero->CrossFade("lane_right", 0.05f);
+        hero->Rewind("lane_right");
         break;
     }
 }
@@ -75,9 +83,15 @@ void RunSample::MoveHero(float step) {
         jumping += step;
         const float t = jumping / JumpSeconds;
         at.y = t < 1 ? JumpHeight * 4 * t * (1 - t) : 0;
-        if (t >= 1) jumping = -1, hero->CrossFade("run", 0.1f);
+        if (t >= 1) {
+            jumping = -1;
+            hero->CrossFade("run", 0.1f);
+        }
     }
-    if (sliding >= 0 && (sliding += step) >= SlideSeconds) sliding = -1, hero->CrossFade("run", 0.1f);
+    if (sliding >= 0 && (sliding += step) >= SlideSeconds) {
+        sliding = -1;
+        hero->CrossFade("run", 0.1f);
+    }
     if (jumping < 0 && sliding < 0 && at.x == lane * LaneWidth && !hero->IsPlaying("run"))
         hero->CrossFade("run", 0.12f);
     if (ClipState* run = hero->Find("run")) run->speed = speed / ClipSpeed;

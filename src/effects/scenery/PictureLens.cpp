@@ -9,7 +9,8 @@ using namespace Engine;
 Matrix PictureLens::PlaneAt(float distance) const {
     const float size = distance / length;
     Matrix plane(1.0f);
-    plane[0].x = size, plane[1].y = -size;
+    plane[0].x = size;
+    plane[1].y = -size;
     plane[3] = {-centre.x * size, centre.y * size, distance, 1};
     return Place(GetTransform().Position(), GetTransform().WorldRotation(), One) * plane;
 }

@@ -58,7 +58,8 @@ bool Animator::GetFlag(const std::string& name) const {
 }
 
 void Animator::Enter(int next, float normalisedTime, float fade) {
-    state = next, stopped = false;
+    state = next;
+    stopped = false;
     const AnimatorStates::State* entered = Current();
     if (!entered) return;
     if (fade <= 0) shown.clear();
@@ -150,8 +151,10 @@ void Animator::Rebind() {
 }
 
 void Animator::Forget() {
-    flags.clear(), shown.clear();
-    state = -1, stopped = false;
+    flags.clear();
+    shown.clear();
+    state = -1;
+    stopped = false;
 }
 
 void Animator::Stop() { stopped = true; }

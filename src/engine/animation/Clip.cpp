@@ -40,8 +40,11 @@ Vector4 Clip::Track::Evaluate(float time, int& hint) const {
 std::unique_ptr<Clip> Clip::Copy() const {
     auto copy = std::make_unique<Clip>();
     copy->SetName(Name());
-    copy->length = length, copy->frameRate = frameRate, copy->wrap = wrap;
-    copy->tracks = tracks, copy->events = events;
+    copy->length = length;
+    copy->frameRate = frameRate;
+    copy->wrap = wrap;
+    copy->tracks = tracks;
+    copy->events = events;
     return copy;
 }
 
@@ -62,7 +65,8 @@ void Clip::CallEvents(float from, float to, bool loops, const SceneObject& targe
     float after = from == 0 ? -1 : from; // what stands at time 0 is due when it starts
     if (loops && length > 0) {
         const bool isWholeRound = to - from >= length;
-        after = isWholeRound || from == 0 ? -1 : Repeat(from, length), to = isWholeRound ? length : Repeat(to, length);
+        after = isWholeRound || from == 0 ? -1 : Repeat(from, length);
+        to = isWholeRound ? length : Repeat(to, length);
     }
     // A handler may destroy the object or take the clip away.
     const Ref<Clip> self = this;

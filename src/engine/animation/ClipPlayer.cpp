@@ -17,7 +17,10 @@ List<Ref<ClipPlayer>>& PlayersInUse() {
 
 }
 
-void ClipState::AddMask(Transform& bone, bool recursive) { masks.emplace_back(&bone, recursive), bound = false; }
+void ClipState::AddMask(Transform& bone, bool recursive) {
+    masks.emplace_back(&bone, recursive);
+    bound = false;
+}
 
 void ClipState::RemoveMask(Transform& bone) {
     std::erase_if(masks, [&](auto& mask) { return mask.first.Get() == &bone; });
@@ -41,7 +44,9 @@ ClipPlayer::~ClipPlayer() { PlayersInUse().Remove(this); }
 ClipState& ClipPlayer::Add(Clip& added, std::string name) {
     Remove(name);
     ClipState& state = *states.emplace_back(std::make_unique<ClipState>());
-    state.name = std::move(name), state.clip = &added, state.wrap = added.wrap;
+    state.name = std::move(name);
+    state.clip = &added;
+    state.wrap = added.wrap;
     order.push_back(&state);
     return state;
 }
@@ -73,10 +78,15 @@ bool ClipPlayer::Play(std::string_view name) {
     ClipState* played = Find(name);
     if (!played) return false;
     for (auto& state : states)
-        if (state.get() != played && state->layer == played->layer)
-            state->enabled = false, state->weight = 0, state->fadeSpeed = 0;
+        if (state.get() != played && state->layer == played->layer) {
+            state->enabled = false;
+            state->weight = 0;
+            state->fadeSpeed = 0;
+        }
     if (!played->enabled) played->time = played->speed < 0 ? played->Length() : 0;
-    played->enabled = true, played->weight = 1, played->fadeSpeed = 0;
+    played->enabled = true;
+    played->weight = 1;
+    played->fadeSpeed = 0;
     return true;
 }
 
@@ -85,7 +95,10 @@ bool ClipPlayer::CrossFade(std::string_view name, float seconds) {
     ClipState* played = Find(name);
     if (!played) return false;
     if (seconds <= 0) return Play(name);
-    if (!played->enabled) played->time = played->speed < 0 ? played->Length() : 0, played->weight = 0;
+    if (!played->enabled) {
+        played->time = played->speed < 0 ? played->Length() : 0;
+        played->weight = 0;
+    }
     played->enabled = true;
     for (auto& state : states) {
         if (state->layer != played->layer || !state->enabled) continue;
@@ -96,11 +109,21 @@ bool ClipPlayer::CrossFade(std::string_view name, float seconds) {
 }
 
 void ClipPlayer::Stop() {
-    for (auto& state : states) state->enabled = false, state->weight = 0, state->time = 0, state->fadeSpeed = 0;
+    for (auto& state : states) {
+        state->enabled = false;
+        state->weight = 0;
+        state->time = 0;
+        state->fadeSpeed = 0;
+    }
 }
 
 void ClipPlayer::Stop(std::string_view name) {
-    if (ClipState* state = Find(name)) state->enabled = false, state->weight = 0, state->time = 0, state->fadeSpeed = 0;
+    if (ClipState* state = Find(name)) {
+        state->enabled = false;
+        state->weight = 0;
+        state->time = 0;
+        state->fadeSpeed = 0;
+    }
 }
 
 void ClipPlayer::Rewind(std::string_view name) {
@@ -182,7 +205,11 @@ void ClipPlayer::Advance(float step) {
         if (!state.enabled || moved == 0) continue;
         const float before = state.timeBefore, after = state.time;
         const bool over = moved > 0 ? state.time >= length : state.time <= 0;
-        if (state.wrap == Clip::Wrap::Once && over) state.enabled = false, state.weight = 0, state.time = 0;
+        if (state.wrap == Clip::Wrap::Once && over) {
+            state.enabled = false;
+            state.weight = 0;
+            state.time = 0;
+        }
         if (state.clip) state.clip->CallEvents(before, after, state.wrap == Clip::Wrap::Loop, GetObject());
     }
 }

@@ -172,7 +172,8 @@ public:
                     for (size_t k = 0; k < 4; ++k) {
                         if (!(joints[4 * i + k] >= 0 && joints[4 * i + k] <= MostBones))
                             Refuse("has a vertex on a bone beyond the first 256");
-                        bones.bone[k] = static_cast<uint8_t>(joints[4 * i + k]), bones.weight[k] = weights[4 * i + k];
+                        bones.bone[k] = static_cast<uint8_t>(joints[4 * i + k]);
+                        bones.weight[k] = weights[4 * i + k];
                     }
                 }
             }
@@ -305,8 +306,10 @@ std::unique_ptr<Model> Model::Read(const std::vector<uint8_t>& bytes, std::strin
     const auto size = static_cast<unsigned>(bytes.size());
     // A binary file begins with its text, behind 20 bytes, and tells how long that is.
     std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-    if (uint32_t length = 0; binary && bytes.size() > 20)
-        std::memcpy(&length, &bytes[12], 4), text = text.substr(20, length);
+    if (uint32_t length = 0; binary && bytes.size() > 20) {
+        std::memcpy(&length, &bytes[12], 4);
+        text = text.substr(20, length);
+    }
     if (IsNestedTooDeeply(text))
         throw ContentError(std::string(name) + ": no model that can be read: it is nested too deeply");
     const bool read =
@@ -353,7 +356,10 @@ std::unique_ptr<Model> Model::Read(const std::vector<uint8_t>& bytes, std::strin
                 Matrix pose(1);
                 if (16 * bone + 16 <= poses.size()) pose = glm::make_mat4(&poses[16 * bone]);
                 // Mirrored on both sides: the first row and the first column, but not where they meet.
-                for (int k = 1; k < 4; ++k) pose[0][k] = -pose[0][k], pose[k][0] = -pose[k][0];
+                for (int k = 1; k < 4; ++k) {
+                    pose[0][k] = -pose[0][k];
+                    pose[k][0] = -pose[k][0];
+                }
                 mesh.bindPoses.push_back(pose);
             }
             renderer = &skinned;

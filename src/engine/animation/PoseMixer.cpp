@@ -34,7 +34,8 @@ int PoseMixer::FindChannel(const Clip::Track& track, const std::function<bool(co
     for (size_t i = 0; i < channels.size(); ++i)
         if (channels[i].transform.Get() == transform && channels[i].target == track.target) return static_cast<int>(i);
     Channel& made = channels.emplace_back();
-    made.transform = transform, made.target = track.target;
+    made.transform = transform;
+    made.target = track.target;
     made.rest = PoseOf(*transform, track.target);
     return static_cast<int>(channels.size()) - 1;
 }
@@ -48,7 +49,11 @@ PoseMixer::Binding PoseMixer::Bind(Clip& clip, const std::function<bool(const Tr
 }
 
 void PoseMixer::Begin() {
-    for (Channel& channel : channels) channel.pose = Vector4(0), channel.left = 1, channel.moved = false;
+    for (Channel& channel : channels) {
+        channel.pose = Vector4(0);
+        channel.left = 1;
+        channel.moved = false;
+    }
 }
 
 /// Each track of a clip that takes part, with what it moves.
@@ -80,7 +85,8 @@ void PoseMixer::EndGroup() {
         channel.pose += value * covers;
         channel.left -= covers;
         channel.moved = true;
-        channel.group = Vector4(0), channel.groupWeight = 0;
+        channel.group = Vector4(0);
+        channel.groupWeight = 0;
     }
 }
 
@@ -91,7 +97,8 @@ void PoseMixer::AddOnTop(Binding& binding, float time, float weight) {
             if (channel.target == Clip::Target::Rotation && Dot(channel.rest, channel.pose) < 0)
                 channel.pose = -channel.pose;
             channel.pose += channel.rest * channel.left;
-            channel.left = 0, channel.moved = true;
+            channel.left = 0;
+            channel.moved = true;
         }
         const Vector4 start = track.Evaluate(0, bound.hintAtStart), now = track.Evaluate(time, bound.hint);
         if (track.target == Clip::Target::Position) {

@@ -67,7 +67,8 @@ std::string MissingChild(const SceneObject& from, std::string_view path) {
 }
 
 void Measure(const SceneObject& object, int level, int& count, int& depth) {
-    ++count, depth = std::max(depth, level);
+    ++count;
+    depth = std::max(depth, level);
     for (Transform* child : object.GetTransform().Children()) Measure(child->GetObject(), level + 1, count, depth);
 }
 
@@ -120,7 +121,10 @@ void ContentReader::MakeNamedAssets(const Json& json) {
 Asset* ContentReader::MakeAsset(const Json& json, const Type& base, const std::string& path) {
     const Type* type = ReadType(json, base);
     if (!type) return nullptr;
-    if (!type->CanMake()) return Mistake("name a \"type\" of " + type->GetName() + " that can be made"), nullptr;
+    if (!type->CanMake()) {
+        Mistake("name a \"type\" of " + type->GetName() + " that can be made");
+        return nullptr;
+    }
     std::unique_ptr<Asset> made(static_cast<Asset*>(type->Make()));
     return static_cast<Asset*>(Content::Pack::Take(std::move(made), path));
 }
@@ -157,9 +161,14 @@ SceneObject* ContentReader::CopyOf(const std::string& path, int depth) {
     const Type& type = *FindType(typeid(SceneObject));
     using State = Content::Pack::File::State;
     const Content::Pack::File* source = pack.Find(path, &type).file;
-    if (source && source->state == State::Broken) return Mistake(QuoteJson(path) + " has mistakes"), nullptr;
-    if (source && source->state == State::Loading)
-        return Mistake("goes round in a circle: " + QuoteJson(path) + " needs this file"), nullptr;
+    if (source && source->state == State::Broken) {
+        Mistake(QuoteJson(path) + " has mistakes");
+        return nullptr;
+    }
+    if (source && source->state == State::Loading) {
+        Mistake("goes round in a circle: " + QuoteJson(path) + " needs this file");
+        return nullptr;
+    }
     auto* original = static_cast<SceneObject*>(ResolveInPack(path, type));
     if (!original) return nullptr;
     int count = 0, deepest = 0;
@@ -170,7 +179,10 @@ SceneObject* ContentReader::CopyOf(const std::string& path, int depth) {
 SceneObject* ContentReader::MakeObject(const Json& json, SceneObject* parent) {
     const size_t place = objects.size();
     objects.push_back(nullptr);
-    if (!json.IsObject()) return Mistake("should be an object"), nullptr;
+    if (!json.IsObject()) {
+        Mistake("should be an object");
+        return nullptr;
+    }
 
     const int depth = parent ? DepthOf(*parent) + 1 : 1;
     const bool copied = json.Has("from");
@@ -234,8 +246,14 @@ void ContentReader::MakeParts(const Json& json, SceneObject& object) {
         Place here(*this, json.NameAt(i));
         self = &object;
         auto* below = static_cast<SceneObject*>(ResolveInTemplate(json.NameAt(i), *FindType(typeid(SceneObject))));
-        if (below && !json[i].IsObject()) Mistake("should be an object"), below = nullptr;
-        if (below && json[i].Has("from")) Mistake("only a new object can be made from a template"), below = nullptr;
+        if (below && !json[i].IsObject()) {
+            Mistake("should be an object");
+            below = nullptr;
+        }
+        if (below && json[i].Has("from")) {
+            Mistake("only a new object can be made from a template");
+            below = nullptr;
+        }
         objects.push_back(below);
         if (below) MakeParts(json[i], *below);
     }
@@ -345,16 +363,19 @@ Object* ContentReader::ResolveInTemplate(std::string_view text, const Type& want
         if (found == file.ids.end() || !found->second) {
             std::vector<std::string_view> names;
             for (auto& [each, named] : file.ids) names.push_back(each);
-            return Mistake("nothing here has the id " + QuoteJson(id) + DidYouMean(id, names)), nullptr;
+            Mistake("nothing here has the id " + QuoteJson(id) + DidYouMean(id, names));
+            return nullptr;
         }
         object = dynamic_cast<SceneObject*>(found->second.Get());
         if (!object) {
             if (found->second->GetType().Is(wanted)) return found->second;
-            return Mistake(QuoteJson(text) + " is no " + wanted.GetName()), nullptr;
+            Mistake(QuoteJson(text) + " is no " + wanted.GetName());
+            return nullptr;
         }
         path = {};
     } else if (!root) {
-        return Mistake(QuoteJson(text) + " names an object, which only a template has"), nullptr;
+        Mistake(QuoteJson(text) + " names an object, which only a template has");
+        return nullptr;
     } else if (path[0] == '/') {
         object = root;
         path.remove_prefix(1);
@@ -366,19 +387,30 @@ Object* ContentReader::ResolveInTemplate(std::string_view text, const Type& want
             if (up) object = object->GetTransform().Parent() ? &object->GetTransform().Parent()->GetObject() : nullptr;
             if (path.starts_with('/'))
                 path.remove_prefix(1);
-            else if (!path.empty())
-                return Mistake(QuoteJson(text) + " is no path"), nullptr;
+            else if (!path.empty()) {
+                Mistake(QuoteJson(text) + " is no path");
+                return nullptr;
+            }
         }
-        if (!object) return Mistake(QuoteJson(text) + " leads out of the template"), nullptr;
+        if (!object) {
+            Mistake(QuoteJson(text) + " leads out of the template");
+            return nullptr;
+        }
     }
     if (!path.empty()) {
         Transform* found = object->GetTransform().Find(path);
-        if (!found) return Mistake(MissingChild(*object, path)), nullptr;
+        if (!found) {
+            Mistake(MissingChild(*object, path));
+            return nullptr;
+        }
         object = &found->GetObject();
     }
 
     const Type& type = choice.type ? *choice.type : wanted;
-    if (!type.Is(wanted)) return Mistake(type.GetName() + " is no " + wanted.GetName()), nullptr;
+    if (!type.Is(wanted)) {
+        Mistake(type.GetName() + " is no " + wanted.GetName());
+        return nullptr;
+    }
     if (object->GetType().Is(type)) return object;
     Component* component = NthComponent(*object, type, choice.number, false);
     if (!component)

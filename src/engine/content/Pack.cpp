@@ -107,7 +107,10 @@ void Content::Pack::Read(File& file) {
 Object* Content::Pack::PartOf(File& file, std::string_view part, const Type* type) {
     Object* root = file.root;
     if (!part.empty())
-        if (auto found = file.ids.find(std::string(part)); found != file.ids.end()) root = found->second, part = {};
+        if (auto found = file.ids.find(std::string(part)); found != file.ids.end()) {
+            root = found->second;
+            part = {};
+        }
     if (!root) return nullptr;
     if (part.empty() && (!type || root->GetType().Is(*type))) return root;
     if (auto* object = dynamic_cast<SceneObject*>(root)) return part.empty() ? object->GetComponent(*type) : nullptr;
@@ -207,7 +210,9 @@ void Content::Pack::DropObjects(File& file) {
     delete file.root.Get();
     for (auto& asset : file.inner) delete asset.Get();
     file.root = nullptr;
-    file.inner.clear(), file.parts.clear(), file.ids.clear();
+    file.inner.clear();
+    file.parts.clear();
+    file.ids.clear();
 }
 
 void Content::Pack::Unload(File& file) {

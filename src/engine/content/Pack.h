@@ -57,7 +57,7 @@ public:
     File* FileOf(const Object& object); // that an asset or the root of a template came from
 
     const std::string folder;
-    std::deque<File> files; // places never move
+    std::deque<File> files; // their addresses never change
     std::unordered_map<std::string_view, File*> byName;
     std::unordered_map<std::string_view, std::vector<File*>> byPath;
     /// The checker keeps what has mistakes and reads on.

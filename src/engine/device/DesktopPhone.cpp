@@ -136,12 +136,14 @@ struct DesktopPhone::State {
     }
 
     void ReadFacts(const Json& content) {
+        constexpr int MostPixels = 4096; // across and down: what every phone's drawing can take
         DeviceFacts::Facts facts = DeviceFacts::Get();
         struct {
             const char* name;
             int& value;
-        } numbers[] = {{"width", facts.width},
-                       {"height", facts.height},
+            int most = std::numeric_limits<int>::max();
+        } numbers[] = {{"width", facts.width, MostPixels},
+                       {"height", facts.height, MostPixels},
                        {"orientation", facts.orientation},
                        {"processorCount", facts.processorCount},
                        {"processorMegahertz", facts.processorMegahertz},
@@ -151,7 +153,7 @@ struct DesktopPhone::State {
             const Json& value = content[name];
             auto number =
                 std::find_if(std::begin(numbers), std::end(numbers), [&](auto& each) { return each.name == name; });
-            if (number != std::end(numbers) && value.AsInt() > 0)
+            if (number != std::end(numbers) && value.AsInt() > 0 && value.AsInt() <= number->most)
                 number->value = value.AsInt();
             else if (name == "dotsPerInch" && value.AsFloat() >= 0)
                 facts.dotsPerInch = value.AsFloat();
@@ -402,7 +404,7 @@ struct DesktopPhone::State {
     /// Kept before the game hears of it, and until it confirms.
     void Purchase(const Json& event) {
         std::string id = event["id"].AsText();
-        int number = memory["purchaseCount"].AsInt() + 1;
+        int number = std::min(memory["purchaseCount"].AsInt(), std::numeric_limits<int>::max() - 1) + 1;
         Json purchase = Json::Object({{"id", id},
                                       {"transactionId", "desktop-" + std::to_string(number)},
                                       {"price", PriceOf(id)},

@@ -18,7 +18,9 @@ public:
     // The picture that covers the start.
     virtual void SetSplashProgress(float progress) { (void)progress; } // 0 to 1
     virtual void SetSplashTip(const std::string& text, std::optional<int32_t> colour, std::optional<int32_t> outline) {
-        (void)text, (void)colour, (void)outline;
+        (void)text;
+        (void)colour;
+        (void)outline;
     }
     virtual void HideSplash() {}
 

@@ -15,11 +15,17 @@ std::vector<Camera*>& EnabledCameras() {
 
 void Camera::CopyFrom(const Camera& other) {
     fieldOfView = other.fieldOfView;
-    near = other.near, far = other.far;
-    orthographic = other.orthographic, halfHeight = other.halfHeight;
-    background = other.background, clear = other.clear;
-    layers = other.layers, order = other.order, target = other.target;
-    ownProjection = other.ownProjection, ownCulling = other.ownCulling;
+    near = other.near;
+    far = other.far;
+    orthographic = other.orthographic;
+    halfHeight = other.halfHeight;
+    background = other.background;
+    clear = other.clear;
+    layers = other.layers;
+    order = other.order;
+    target = other.target;
+    ownProjection = other.ownProjection;
+    ownCulling = other.ownCulling;
 }
 
 Vector2 Camera::PixelSize() const {

@@ -26,7 +26,11 @@ struct Streams {
         context = Graphics::Context();
         GLuint made[5];
         glGenBuffers(5, made);
-        globals = made[0], camera = made[1], places = made[2], vertices = made[3], indices = made[4];
+        globals = made[0];
+        camera = made[1];
+        places = made[2];
+        vertices = made[3];
+        indices = made[4];
         glGetIntegerv(GL_UNIFORM_BUFFER_OFFSET_ALIGNMENT, &alignment);
         glGenVertexArrays(1, &vertexArray);
         glBindVertexArray(vertexArray);
@@ -128,16 +132,22 @@ void DrawList::Begin(const Camera* newCamera, const Matrix& newViewProjection, c
                      int newHeight) {
     camera = newCamera;
     viewProjection = newViewProjection;
-    width = newWidth, height = newHeight;
+    width = newWidth;
+    height = newHeight;
     eye = camera ? camera->GetTransform().Position() : Vector3(0);
     const Rotation turned = camera ? camera->GetTransform().WorldRotation() : NoRotation;
-    forward = Rotate(turned, Forward), aside = Rotate(turned, Right), upwards = Rotate(turned, Up);
+    forward = Rotate(turned, Forward);
+    aside = Rotate(turned, Right);
+    upwards = Rotate(turned, Up);
     auto row = [&](int i) { return Vector4(culling[0][i], culling[1][i], culling[2][i], culling[3][i]); };
     for (int i = 0; i < 3; ++i) {
         planes[size_t(i) * 2] = row(3) + row(i);
         planes[size_t(i) * 2 + 1] = row(3) - row(i);
     }
-    items.clear(), rows.clear(), vertices.clear(), indices.clear();
+    items.clear();
+    rows.clear();
+    vertices.clear();
+    indices.clear();
     drawn = {};
 }
 
@@ -178,7 +188,8 @@ DrawList::Item* DrawList::NewMeshItem(const Mesh& mesh, int subMesh, const Mater
     if (!item) return nullptr;
     const Mesh::Part part = mesh.GetPart(subMesh);
     item->mesh = &mesh;
-    item->first = static_cast<uint32_t>(part.first), item->count = static_cast<uint32_t>(part.count);
+    item->first = static_cast<uint32_t>(part.first);
+    item->count = static_cast<uint32_t>(part.count);
     return item;
 }
 
@@ -229,7 +240,8 @@ void DrawList::AddOval(float radius, const Material& material, const ShaderValue
     if (size <= 0) return;
     const float aside = ShaderGlobals::Values().GetFloat(Slide) * up;
     Matrix place(1.0f);
-    place[0].x = size, place[2].z = size * 0.62f;
+    place[0].x = size;
+    place[2].z = size * 0.62f;
     place[3] = {at.x + aside, ground + 0.012f, at.z, 1};
     if (Item* item = NewMeshItem(UnitDisc(), 0, material, values, Vector3(place[3]), sortingOrder))
         AddRows(*item, place);
@@ -255,7 +267,8 @@ void DrawList::Add(const DrawBatch& batch) {
                                    Vector4(batch.clip->x + (i & 1 ? batch.clip->width : 0),
                                            batch.clip->y + (i & 2 ? batch.clip->height : 0), 0, 1);
             const Vector2 pixel = (Vector2(corner) / std::max(corner.w, 1e-6f) * 0.5f + 0.5f) * Vector2(width, height);
-            least = glm::min(least, pixel), most = glm::max(most, pixel);
+            least = glm::min(least, pixel);
+            most = glm::max(most, pixel);
         }
         const int x = Clamp(RoundToInt(least.x), 0, width), y = Clamp(RoundToInt(least.y), 0, height);
         item->clipped = true;
@@ -274,7 +287,9 @@ void DrawList::Add(const DrawBatch& batch) {
     } else {
         for (uint32_t index : batch.triangles) {
             if (index >= batch.vertices.size()) {
-                indices.resize(item->first), vertices.resize(firstVertex), items.pop_back();
+                indices.resize(item->first);
+                vertices.resize(firstVertex);
+                items.pop_back();
                 throw ArgumentError("triangle index " + std::to_string(index) + " outside " +
                                     std::to_string(batch.vertices.size()) + " vertices");
             }
@@ -332,7 +347,8 @@ void DrawList::Sort() {
 void DrawList::Upload() {
     Streams& streams = Streams::Get();
 
-    sentRows.clear(), sentIndices.clear();
+    sentRows.clear();
+    sentIndices.clear();
     const size_t step = std::max<size_t>(1, static_cast<size_t>(streams.alignment) / sizeof(Vector4));
     for (Run& run : runs) {
         if (items[sorted[run.first]].mesh) {

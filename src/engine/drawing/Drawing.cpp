@@ -75,8 +75,13 @@ void DrawMesh(Mesh& mesh, const Matrix& place, Material& material, int layer, Ca
     LooseMeshes& loose = TheLooseMeshes();
     if (loose.count == loose.all.size()) loose.all.push_back(std::make_unique<LooseMesh>());
     LooseMesh& one = *loose.all[loose.count++];
-    one.mesh = &mesh, one.material = &material, one.camera = camera, one.forAll = !camera;
-    one.place = place, one.layer = layer, one.subMesh = subMesh;
+    one.mesh = &mesh;
+    one.material = &material;
+    one.camera = camera;
+    one.forAll = !camera;
+    one.place = place;
+    one.layer = layer;
+    one.subMesh = subMesh;
     if (values)
         one.values = *values;
     else
@@ -102,7 +107,7 @@ void Drawing::Render(Camera& camera, const Shader* instead) {
 }
 
 void Drawing::DrawFrame() {
-    if (!Window::IsOpen()) {
+    if (!enabled || !Window::IsOpen()) {
         TheLooseMeshes().count = 0;
         return;
     }
@@ -116,7 +121,9 @@ void Drawing::DrawFrame() {
     const Texture& screen = Window::Screen();
     const auto width = static_cast<float>(screen.Width()), height = static_cast<float>(screen.Height());
     Matrix toScreen(1.0f);
-    toScreen[0].x = 2 / width, toScreen[1].y = 2 / height, toScreen[2].z = 0;
+    toScreen[0].x = 2 / width;
+    toScreen[1].y = 2 / height;
+    toScreen[2].z = 0;
     toScreen[3] = {-1, -1, 0, 1};
     DrawList& list = TheDrawList();
     list.Begin(nullptr, toScreen, toScreen, screen.Width(), screen.Height());

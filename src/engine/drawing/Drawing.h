@@ -12,6 +12,7 @@ void DrawMesh(Mesh& mesh, const Matrix& place, Material& material, int layer, Ca
 class Drawing {
 public:
     static void DrawFrame();
+    static inline bool enabled = true; // off: frames run without pictures
     /// One camera, now, into its target.
     static void Render(Camera& camera, const Shader* instead = nullptr);
 };

@@ -12,7 +12,10 @@ namespace {
 class PathText {
 public:
     explicit PathText(std::string_view text) : rest(text) {}
-    bool AtEnd() { return Skip(), rest.empty(); }
+    bool AtEnd() {
+        Skip();
+        return rest.empty();
+    }
     bool AtNumber() {
         return !AtEnd() && (std::isdigit(static_cast<unsigned char>(rest[0])) || rest[0] == '-' || rest[0] == '.');
     }
@@ -90,7 +93,8 @@ FlatShape::FlatShape(std::string_view path) {
         }
         case 'Z':
         case 'z':
-            Close(), at = start;
+            Close();
+            at = start;
             break;
         default:
             throw FormatError(std::string("a path can't have \"") + letter + "\"");

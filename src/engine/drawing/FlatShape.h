@@ -25,7 +25,7 @@ public:
     void CurveTo(Vector2 by, Vector2 by2, Vector2 to);
     void Close();
 
-    /// The same one elsewhere: first its size changes, then its place.
+    /// The same one elsewhere: first its size changes, then its position.
     FlatShape Placed(Vector2 at, float scale = 1) const;
 
     struct Point {

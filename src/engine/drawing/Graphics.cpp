@@ -7,7 +7,10 @@ bool contextIsOpen = false;
 }
 
 int Context() { return contextIsOpen ? contexts : 0; }
-void ContextOpened() { ++contexts, contextIsOpen = true; }
+void ContextOpened() {
+    ++contexts;
+    contextIsOpen = true;
+}
 void ContextClosed() { contextIsOpen = false; }
 
 }

@@ -10,7 +10,7 @@ int Context();
 void ContextOpened();
 void ContextClosed();
 
-/// The largest block of places that a draw call sees: bones, or copies of one mesh.
+/// The largest block of matrices that a draw call sees: bones, or copies of one mesh.
 inline constexpr int LargestPlaces = 256;
 
 /// Blocks of values, by binding point.

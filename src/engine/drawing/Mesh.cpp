@@ -34,7 +34,9 @@ struct Mesh::Buffers {
         glGenVertexArrays(1, &array);
         GLuint made[3];
         glGenBuffers(3, made);
-        vertices = made[0], weights = made[1], indices = made[2];
+        vertices = made[0];
+        weights = made[1];
+        indices = made[2];
     }
     ~Buffers() {
         if (context != Graphics::Context()) return;
@@ -91,7 +93,9 @@ void Mesh::Pack() const {
     if (!packed) packed = std::make_unique<Packed>();
     auto& [vertices, bones, indices] = *packed;
     const size_t count = positions.size();
-    vertices.resize(count), bones.resize(weights.size()), indices.clear();
+    vertices.resize(count);
+    bones.resize(weights.size());
+    indices.clear();
     for (size_t i = 0; i < count; ++i) {
         MeshVertex vertex{.position = positions[i]};
         if (!normals.empty()) vertex.normal = normals[i];
@@ -105,7 +109,13 @@ void Mesh::Pack() const {
 }
 
 void Mesh::Clear() {
-    positions.clear(), normals.clear(), colours.clear(), uv.clear(), uv2.clear(), weights.clear(), bindPoses.clear();
+    positions.clear();
+    normals.clear();
+    colours.clear();
+    uv.clear();
+    uv2.clear();
+    weights.clear();
+    bindPoses.clear();
     subMeshes.assign(1, {});
     Changed();
 }
@@ -114,8 +124,14 @@ std::unique_ptr<Mesh> Mesh::Copy() const {
     if (copyDropped) throw InvalidOperationError("mesh \"" + Name() + "\" was given away and can't be copied");
     auto copy = std::make_unique<Mesh>();
     copy->SetName(Name());
-    copy->positions = positions, copy->normals = normals, copy->colours = colours, copy->uv = uv, copy->uv2 = uv2;
-    copy->weights = weights, copy->bindPoses = bindPoses, copy->subMeshes = subMeshes;
+    copy->positions = positions;
+    copy->normals = normals;
+    copy->colours = colours;
+    copy->uv = uv;
+    copy->uv2 = uv2;
+    copy->weights = weights;
+    copy->bindPoses = bindPoses;
+    copy->subMeshes = subMeshes;
     copy->dynamic = dynamic;
     copy->Changed();
     copy->bounds = bounds;
@@ -127,7 +143,10 @@ void Mesh::RecalculateBounds() {
     bounds = {};
     if (positions.empty()) return;
     Vector3 least = positions[0], most = positions[0];
-    for (Vector3 position : positions) least = glm::min(least, position), most = glm::max(most, position);
+    for (Vector3 position : positions) {
+        least = glm::min(least, position);
+        most = glm::max(most, position);
+    }
     bounds.SetLeastMost(least, most);
 }
 
@@ -139,7 +158,9 @@ void Mesh::RecalculateNormals() {
             if (a >= positions.size() || b >= positions.size() || c >= positions.size()) continue;
             // Larger triangles count for more.
             const Vector3 normal = Cross(positions[b] - positions[a], positions[c] - positions[a]);
-            normals[a] += normal, normals[b] += normal, normals[c] += normal;
+            normals[a] += normal;
+            normals[b] += normal;
+            normals[c] += normal;
         }
     for (Vector3& normal : normals) normal = SquaredLength(normal) > 0 ? normal / Length(normal) : Up;
     if (vertexCount > 0) Changed();
@@ -152,7 +173,12 @@ int Mesh::IndexCount(int subMesh) const {
 void Mesh::Upload(bool dropCopy) {
     if (Graphics::Context()) Handle();
     if (!dropCopy || !Graphics::Context()) return; // without a window there is nowhere else to keep it
-    positions = {}, normals = {}, colours = {}, uv = {}, uv2 = {}, weights = {};
+    positions = {};
+    normals = {};
+    colours = {};
+    uv = {};
+    uv2 = {};
+    weights = {};
     subMeshes.assign(1, {});
     copyDropped = true;
 }
@@ -160,7 +186,10 @@ void Mesh::Upload(bool dropCopy) {
 uint32_t Mesh::Handle() const {
     if (buffers && buffers->context != Graphics::Context()) {
         buffers.reset();
-        if (!copyDropped) Check(), Pack();
+        if (!copyDropped) {
+            Check();
+            Pack();
+        }
     }
     const bool isNew = !buffers;
     if (isNew) buffers = std::make_unique<Buffers>();
@@ -212,8 +241,9 @@ std::unique_ptr<Mesh> Mesh::Merge(std::span<const Piece> pieces) {
             throw ArgumentOutOfRangeError("mesh \"" + piece.mesh->Name() + "\" has no sub-mesh " +
                                           std::to_string(piece.subMesh));
         piece.mesh->Check();
-        hasColours |= !piece.mesh->colours.empty(), hasUv |= !piece.mesh->uv.empty(),
-            hasUv2 |= !piece.mesh->uv2.empty();
+        hasColours |= !piece.mesh->colours.empty();
+        hasUv |= !piece.mesh->uv.empty();
+        hasUv2 |= !piece.mesh->uv2.empty();
     }
     for (auto& [mesh, place, subMesh] : pieces) {
         const auto first = static_cast<uint32_t>(merged->positions.size());

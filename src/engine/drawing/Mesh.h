@@ -48,7 +48,7 @@ public:
     const Bounds& GetBounds() const { return bounds; }
     void SetBounds(const Bounds& value) { bounds = value; }
 
-    /// Many meshes, each with its place, as one sub-mesh.
+    /// Many meshes, each with its matrix, as one sub-mesh.
     struct Piece {
         const Mesh* mesh;
         Matrix place;

@@ -52,9 +52,12 @@ struct Painter::Row {
                                               static_cast<size_t>(span.x)) *
                                              4];
             for (int i = 0; i < span.len; ++i, pixel += 4) {
-                if (span.coverage == 255 && whole.a == 255)
-                    pixel[0] = whole.r, pixel[1] = whole.g, pixel[2] = whole.b, pixel[3] = 255;
-                else
+                if (span.coverage == 255 && whole.a == 255) {
+                    pixel[0] = whole.r;
+                    pixel[1] = whole.g;
+                    pixel[2] = whole.b;
+                    pixel[3] = 255;
+                } else
                     PutOver(pixel, colour, static_cast<float>(span.coverage) / 255);
             }
         }

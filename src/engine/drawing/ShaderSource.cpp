@@ -387,7 +387,9 @@ std::vector<ShaderSource> MakeSources() {
                             .numbers = std::move(numbers),
                             .textures = std::move(textures),
                             .text = FlatText};
-        source.queue = 3000, source.writesDepth = false, source.cull = 0;
+        source.queue = 3000;
+        source.writesDepth = false;
+        source.cull = 0;
         return source;
     };
     std::vector<ShaderSource> all;
@@ -401,7 +403,9 @@ std::vector<ShaderSource> MakeSources() {
         all.emplace_back(blended("interface", "#define INTERFACE\n", interface, {"_MainTex", "_Gradient"}));
     pictures.testsDepth = false;
     ShaderSource& behind = all.emplace_back(blended("backdrop", "#define BACKDROP\n", backdrop, {"_MainTex"}));
-    behind.queue = 1000, behind.testsDepth = false, behind.fillsScreen = true;
+    behind.queue = 1000;
+    behind.testsDepth = false;
+    behind.fillsScreen = true;
     ShaderSource& shadow = all.emplace_back(ShaderSource{.name = "shadow",
                                                          .defines = "",
                                                          .numbers = {{"_Color", none},
@@ -413,10 +417,16 @@ std::vector<ShaderSource> MakeSources() {
                                                                      {"_Radius", none}},
                                                          .textures = {},
                                                          .text = ShadowText});
-    shadow.queue = 2900, shadow.blend = 1, shadow.writesDepth = false, shadow.cull = 0, shadow.isShadow = true;
+    shadow.queue = 2900;
+    shadow.blend = 1;
+    shadow.writesDepth = false;
+    shadow.cull = 0;
+    shadow.isShadow = true;
     ShaderSource& overdraw = all.emplace_back(ShaderSource{
         .name = "overdraw", .defines = "", .numbers = {{"_CurveType", none}}, .textures = {}, .text = OverdrawText});
-    overdraw.queue = 3000, overdraw.blend = 2, overdraw.writesDepth = false;
+    overdraw.queue = 3000;
+    overdraw.blend = 2;
+    overdraw.writesDepth = false;
     return all;
 }
 

@@ -28,7 +28,8 @@ struct ShaderSource {
     std::string name;
     std::string defines;
     std::vector<Number> numbers;
-    std::vector<ValueId> textures; // the first one is what "textured" means; their places follow the numbers
+    std::vector<ValueId>
+        textures; // the first one is what "textured" means; their scales and offsets follow the numbers
     const char* text = nullptr;
 
     int queue = 2000;

@@ -105,12 +105,14 @@ void ShaderValues::SetTexture(ValueId id, Texture* texture) { TextureAt(id).text
 
 void ShaderValues::SetTextureOffset(ValueId id, Vector2 value) {
     Vector4& place = TextureAt(id).number;
-    place.z = value.x, place.w = value.y;
+    place.z = value.x;
+    place.w = value.y;
 }
 
 void ShaderValues::SetTextureScale(ValueId id, Vector2 value) {
     Vector4& place = TextureAt(id).number;
-    place.x = value.x, place.y = value.y;
+    place.x = value.x;
+    place.y = value.y;
 }
 
 }

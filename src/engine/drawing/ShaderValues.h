@@ -23,14 +23,14 @@ public:
 
 /// Values that a shader reads, by name. Materials have one set; a renderer may have another that goes before it.
 ///
-/// Numbers, colours and 4-vectors read as one another; what isn't there reads 0. A texture's place is a 4-vector too,
-/// named like the texture with "_ST" behind it: scale x and y, offset x and y.
+/// Numbers, colours and 4-vectors read as one another; what isn't there reads 0. A texture's scale and offset are a
+/// 4-vector too, named like the texture with "_ST" behind it: scale x and y, offset x and y.
 class ShaderValues {
 public:
     struct Value {
         ValueId id;
         Vector4 number{0};
-        Ref<Texture> texture;         // its place stands in `number`
+        Ref<Texture> texture;         // its scale and offset stand in `number`
         std::vector<Vector4> numbers; // of a list
     };
 

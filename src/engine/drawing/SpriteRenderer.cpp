@@ -23,8 +23,14 @@ void SpriteRenderer::Draw(DrawList& list) {
     if (!sprite || !sprite->texture) return;
     const Rect rect = LocalRect();
     Rect uv = sprite->Uv();
-    if (flipX) uv.x += uv.width, uv.width = -uv.width;
-    if (flipY) uv.y += uv.height, uv.height = -uv.height;
+    if (flipX) {
+        uv.x += uv.width;
+        uv.width = -uv.width;
+    }
+    if (flipY) {
+        uv.y += uv.height;
+        uv.height = -uv.height;
+    }
     const Colour32 tint = ToColour32(colour);
     const Vertex corners[]{
         {{rect.x, rect.y + rect.height, 0}, tint, {uv.x, uv.y + uv.height}, {}},

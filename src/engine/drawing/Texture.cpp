@@ -61,7 +61,9 @@ std::unique_ptr<Texture> Texture::Target(int width, int height, int samples) {
         throw ArgumentError("a picture of " + std::to_string(width) + " by " + std::to_string(height) +
                             " pixels to draw into");
     auto texture = std::make_unique<Texture>();
-    texture->width = width, texture->height = height, texture->samples = samples;
+    texture->width = width;
+    texture->height = height;
+    texture->samples = samples;
     texture->isTarget = true;
     return texture;
 }
@@ -152,7 +154,8 @@ void Texture::Upload(Buffers& made) const {
 uint32_t Texture::Handle() const {
     Buffers& made = Made();
     if (made.wrap != wrap || made.filter != filter) {
-        made.wrap = wrap, made.filter = filter;
+        made.wrap = wrap;
+        made.filter = filter;
         const GLint edge = wrap == Wrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
         const GLint near = filter == Filter::Point ? GL_NEAREST : GL_LINEAR;
         const GLint far = !mipmaps                      ? near

@@ -32,7 +32,8 @@ void TrailRenderer::Draw(DrawList& list) {
     // From the head, which is where the object is now, to the oldest point; two vertices each.
     static auto& vertices = *new std::vector<Vertex>;
     static auto& triangles = *new std::vector<uint32_t>;
-    vertices.clear(), triangles.clear();
+    vertices.clear();
+    triangles.clear();
     const double now = Clock::SinceStart();
     const size_t count = points.size() + (emitting ? 1 : 0);
     auto at = [&](size_t i) { return emitting && i == 0 ? GetTransform().Position() : points[count - 1 - i].position; };

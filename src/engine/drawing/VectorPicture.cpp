@@ -35,7 +35,10 @@ VectorTag TakeTag(std::string_view& text) {
     VectorTag tag;
     for (;;) {
         const size_t start = text.find('<');
-        if (start == text.npos) return text = {}, tag;
+        if (start == text.npos) {
+            text = {};
+            return tag;
+        }
         text.remove_prefix(start + 1);
         if (text.starts_with("!--"))
             text.remove_prefix(std::min(text.find("-->"), text.size()));

@@ -53,17 +53,20 @@ void TakeSize() {
     OpenWindow& open = TheWindow();
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(open.window, &width, &height);
-    width = std::clamp(width, 1, Texture::LargestSide), height = std::clamp(height, 1, Texture::LargestSide);
+    width = std::clamp(width, 1, Texture::LargestSide);
+    height = std::clamp(height, 1, Texture::LargestSide);
     open.fullWidth = width;
     if (open.settings.widest > 0)
         width = std::clamp(static_cast<int>(static_cast<float>(height) * open.settings.widest), 1, width);
     open.left = (open.fullWidth - width) / 2;
     if (open.screen && open.screen->Width() == width && open.screen->Height() == height) return;
     open.screen = Texture::Target(width, height, open.settings.samples);
-    open.settings.width = width, open.settings.height = height;
+    open.settings.width = width;
+    open.settings.height = height;
 
     DeviceFacts::Facts facts = DeviceFacts::Get();
-    facts.width = width, facts.height = height;
+    facts.width = width;
+    facts.height = height;
     float dots = 0;
     if (!open.settings.headless &&
         SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(open.window), &dots, nullptr, nullptr) == 0)
@@ -120,7 +123,8 @@ void Close() {
     Graphics::ContextClosed();
     if (open.context) SDL_GL_DeleteContext(open.context);
     if (open.window) SDL_DestroyWindow(open.window);
-    open.context = nullptr, open.window = nullptr;
+    open.context = nullptr;
+    open.window = nullptr;
 }
 
 bool IsOpen() { return TheWindow().context; }
@@ -131,7 +135,8 @@ int Height() { return TheWindow().settings.height; }
 void Resize(int width, int height) {
     OpenWindow& open = TheWindow();
     if (!open.window) {
-        open.settings.width = width, open.settings.height = height;
+        open.settings.width = width;
+        open.settings.height = height;
         return;
     }
     SDL_SetWindowSize(open.window, width, height);
@@ -196,7 +201,8 @@ void BeginPicture() { TheWindow().counting = {}; }
 
 void CountFigures(int drawCalls, int triangles) {
     Figures& counting = TheWindow().counting;
-    counting.drawCalls += drawCalls, counting.triangles += triangles;
+    counting.drawCalls += drawCalls;
+    counting.triangles += triangles;
 }
 
 void ShowPicture() {

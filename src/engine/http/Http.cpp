@@ -13,7 +13,9 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/base/Error.h"
 #include "engine/content/Content.h"
+#include "engine/values/Format.h"
 
 namespace Engine {
 
@@ -425,19 +427,27 @@ void SetReachability(int value) {
     if (value == 0) HttpWorker::Get().Wake();
 }
 
+std::optional<Address> Address::Parse(const std::string& text) {
+    const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), &curl_url_cleanup);
+    if (text.find('\0') != std::string::npos) return std::nullopt;
+    if (curl_url_set(url.get(), CURLUPART_URL, text.c_str(), CURLU_NON_SUPPORT_SCHEME) != CURLUE_OK)
+        return std::nullopt;
+    const auto part = [&url](CURLUPart which) {
+        char* found = nullptr;
+        curl_url_get(url.get(), which, &found, 0);
+        const std::unique_ptr<char, decltype(&curl_free)> owned(found, &curl_free);
+        return std::string(found ? found : "");
+    };
+    return Address{ToLower(part(CURLUPART_SCHEME)), ToLower(part(CURLUPART_HOST)), part(CURLUPART_PATH),
+                   part(CURLUPART_QUERY)};
+}
+
 std::string EscapeForUrl(std::string_view text) {
-    constexpr char digits[] = "0123456789ABCDEF";
-    std::string escaped;
-    for (char c : text) {
-        bool plain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
-        if (plain || std::string_view("-_.~").find(c) != std::string_view::npos) {
-            escaped += c;
-        } else {
-            auto byte = static_cast<unsigned char>(c);
-            escaped += {'%', digits[byte >> 4], digits[byte & 15]};
-        }
-    }
-    return escaped;
+    if (text.empty()) return {}; // to libcurl, a length of 0 means "up to the first null"
+    const std::unique_ptr<char, decltype(&curl_free)> escaped(
+        curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), &curl_free);
+    if (!escaped) throw ArgumentError("the text is too long for an address");
+    return escaped.get();
 }
 
 void SetTrustedCertificates(std::string file) { HttpWorker::Get().SetCertificates(std::move(file)); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -61,6 +62,15 @@ void Open();
 /// one.
 int Reachability();
 void SetReachability(int value);
+
+/// The parts of an absolute address, as they are written.
+struct Address {
+    std::string scheme, host; // in small letters
+    std::string path, query;  // the path begins with "/"; the query has no "?"
+
+    /// None for a text that is no absolute address. Any scheme will do.
+    static std::optional<Address> Parse(const std::string& text);
+};
 
 std::string EscapeForUrl(std::string_view text); // everything but letters, digits and -_.~ as %XX
 

@@ -69,7 +69,8 @@ bool TakeTouch(State& state, const InputEvent& event) {
     if (IsOver(found->phase)) return true;
     // Several moves are one, and an end tells the last position.
     if (found->phase == Touch::Phase::Stationary) found->sinceLast = static_cast<float>(now - last);
-    found->phase = event.phase, found->position = event.position;
+    found->phase = event.phase;
+    found->position = event.position;
     last = now;
     return true;
 }
@@ -135,7 +136,7 @@ void SendMouse(Vector2 position, int button, bool down) {
 
 void SendWheel(Vector2 amount) { TheState().nextWheel += amount; }
 void SendKey(Key key, bool down) {
-    TheState().waiting.push_back({InputEvent::Kind::Key, static_cast<int>(key), down, {}, {}});
+    TheState().waiting.push_back({.kind = InputEvent::Kind::Key, .number = static_cast<int>(key), .down = down});
 }
 void SendText(std::string text) { TheState().nextText += text; }
 

@@ -101,7 +101,8 @@ void Play(const std::string& file) {
     for (size_t start = 0; start < text->size();) {
         const size_t end = std::min(text->find('\n', start), text->size());
         const std::string_view line(text->data() + start, end - start);
-        start = end + 1, ++number;
+        start = end + 1;
+        ++number;
         if (line.find_first_not_of(" \t\r") == std::string_view::npos) continue;
         std::string mistake;
         const Json json = Json::TryParse(line);

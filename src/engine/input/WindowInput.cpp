@@ -17,7 +17,8 @@ int FingerOf(SDL_FingerID id, bool begins) {
     if (begins)
         for (size_t i = 0; i < fingers.size(); ++i)
             if (!fingerIsDown[i]) {
-                fingerIsDown[i] = true, fingers[i] = id;
+                fingerIsDown[i] = true;
+                fingers[i] = id;
                 return static_cast<int>(i);
             }
     return -1;

@@ -94,7 +94,8 @@ void Canvas::LayOutNow() {
     // A notice may change sizes, which gives new notices; two that never agree go on in the next frame.
     for (int round = 0; round < 8; ++round) {
         if (laidOutAt == Rectangle::LayoutVersion() && contentAt == CanvasContent::Version()) return;
-        laidOutAt = Rectangle::LayoutVersion(), contentAt = CanvasContent::Version();
+        laidOutAt = Rectangle::LayoutVersion();
+        contentAt = CanvasContent::Version();
         for (Canvas* root : Roots())
             for (auto& item : root->Content()) item.rectangle->Size();
         SizeNotices::Send();

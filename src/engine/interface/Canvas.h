@@ -41,7 +41,7 @@ public:
     void WhenDisabled() override;
     void EachLateFrame() override;
 
-    /// Gives a root the size of the screen and its place in front of its camera.
+    /// Gives a root the size of the screen and its position in front of its camera.
     void Fit();
 
 private:

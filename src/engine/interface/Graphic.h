@@ -21,7 +21,10 @@ public:
     virtual Texture* GetTexture() const { return nullptr; } // none: plain white
     bool takesTouches = true;
     /// Is this point, in the rectangle's space, part of it?
-    virtual bool IsHit(Vector2 point) const { return (void)point, true; }
+    virtual bool IsHit(Vector2 point) const {
+        (void)point;
+        return true;
+    }
 
     Rectangle& GetRectangle() const;
     Canvas* GetCanvas() const; // the nearest one, or none
@@ -30,7 +33,11 @@ public:
     virtual void MarkVertices() { verticesChanged = true; }
     virtual void MarkMaterial() {} // drawing looks anyway; for classes that prepare one
     virtual void MarkLayout();
-    void MarkAll() { MarkVertices(), MarkMaterial(), MarkLayout(); }
+    void MarkAll() {
+        MarkVertices();
+        MarkMaterial();
+        MarkLayout();
+    }
 
     /// Makes its own mesh, a filled rectangle; the vertex effects beside it follow.
     virtual void BuildMesh(InterfaceMesh& mesh);

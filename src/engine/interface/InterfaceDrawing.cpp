@@ -20,7 +20,10 @@ struct Box {
     bool Holds(const Box& other) const {
         return glm::all(glm::lessThanEqual(least, other.least)) && glm::all(glm::lessThanEqual(other.most, most));
     }
-    void Include(Vector2 point) { least = glm::min(least, point), most = glm::max(most, point); }
+    void Include(Vector2 point) {
+        least = glm::min(least, point);
+        most = glm::max(most, point);
+    }
     static Box Nothing() { return {Vector2(1e9f), Vector2(-1e9f)}; }
 };
 
@@ -54,7 +57,10 @@ private:
 
         Stencil stencil;
         if (state.shapes > 0) stencil = {.test = Stencil::Test::Equal, .value = state.shapes};
-        if (byShape) stencil.change = Stencil::Change::Add, stencil.colours = item.mask->showOwn;
+        if (byShape) {
+            stencil.change = Stencil::Change::Add;
+            stencil.colours = item.mask->showOwn;
+        }
         if (item.graphic) Add(*item.graphic, state, stencil);
 
         State inner = state;

@@ -14,7 +14,10 @@ public:
     std::vector<Vertex> vertices;
     std::vector<uint32_t> triangles; // empty: every four vertices are a quad
 
-    void Clear() { vertices.clear(), triangles.clear(); }
+    void Clear() {
+        vertices.clear();
+        triangles.clear();
+    }
     void AddQuad(Rect place, Rect uv, Colour colour);
     /// Top left, top right, bottom right, bottom left.
     void AddQuad(const std::array<Vertex, 4>& corners);

@@ -31,12 +31,30 @@ Rectangle& Rectangle::Create(std::string name, Transform* parent) {
 
 // Reading
 
-Vector2 Rectangle::AnchoredPosition() const { return BeforeRead(), anchoredPosition; }
-Vector3 Rectangle::AnchoredPosition3D() const { return BeforeRead(), Vector3(anchoredPosition, localPosition.z); }
-Vector2 Rectangle::SizeDelta() const { return BeforeRead(), sizeDelta; }
-Vector2 Rectangle::OffsetMin() const { return BeforeRead(), offsetMin; }
-Vector2 Rectangle::OffsetMax() const { return BeforeRead(), offsetMax; }
-Vector2 Rectangle::Size() const { return BeforeRead(), size; }
+Vector2 Rectangle::AnchoredPosition() const {
+    BeforeRead();
+    return anchoredPosition;
+}
+Vector3 Rectangle::AnchoredPosition3D() const {
+    BeforeRead();
+    return Vector3(anchoredPosition, localPosition.z);
+}
+Vector2 Rectangle::SizeDelta() const {
+    BeforeRead();
+    return sizeDelta;
+}
+Vector2 Rectangle::OffsetMin() const {
+    BeforeRead();
+    return offsetMin;
+}
+Vector2 Rectangle::OffsetMax() const {
+    BeforeRead();
+    return offsetMax;
+}
+Vector2 Rectangle::Size() const {
+    BeforeRead();
+    return size;
+}
 
 /// Also right for an element whose group is just placing it.
 float Rectangle::SizeAlong(int axis) const {

@@ -9,7 +9,7 @@ namespace Engine {
 class LayoutGroup;
 class SizeFitter;
 
-/// The transform of everything in the interface: placed by anchors in its parent's rectangle. Sizes and places are
+/// The transform of everything in the interface: placed by anchors in its parent's rectangle. Sizes and positions are
 /// right whenever they are read: layout is worked out then, and only where something has changed.
 class Rectangle : public Transform {
 public:

@@ -43,8 +43,10 @@ void Outline::Change(InterfaceMesh& mesh) {
 
 void VerticalGradient::Change(InterfaceMesh& mesh) {
     float least = 1e9f, most = -1e9f;
-    for (const Vertex& vertex : mesh.vertices)
-        least = std::min(least, vertex.position.y), most = std::max(most, vertex.position.y);
+    for (const Vertex& vertex : mesh.vertices) {
+        least = std::min(least, vertex.position.y);
+        most = std::max(most, vertex.position.y);
+    }
     if (most <= least) return;
     for (Vertex& vertex : mesh.vertices) {
         const Colour at = LerpUnclamped(bottom, top, (vertex.position.y - least) / (most - least));

@@ -90,7 +90,10 @@ int Curve::AddKey(const Key& key) {
 }
 
 int Curve::MoveKey(int index, const Key& key) {
-    if ((*this)[index].time == key.time) return keys[static_cast<size_t>(index)] = key, index;
+    if ((*this)[index].time == key.time) {
+        keys[static_cast<size_t>(index)] = key;
+        return index;
+    }
     RemoveKey(index);
     return AddKey(key);
 }

@@ -28,9 +28,9 @@ public:
     const std::vector<Key>& Keys() const { return keys; }
     int Length() const { return static_cast<int>(keys.size()); }
     const Key& operator[](int index) const;
-    /// Replaces a key and gives back its place, which changes when its time does.
+    /// Replaces a key and gives back its index, which changes when its time does.
     int MoveKey(int index, const Key& key);
-    int AddKey(const Key& key); // its place, behind keys of the same time
+    int AddKey(const Key& key); // gives its index, behind keys of the same time
     void RemoveKey(int index);
 
     static std::shared_ptr<Curve> Line(float fromTime, float fromValue, float toTime, float toValue);

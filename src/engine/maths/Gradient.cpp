@@ -27,7 +27,8 @@ void Gradient::SetKeys(std::vector<ColourKey> colours, std::vector<AlphaKey> alp
     auto earlier = [](const auto& a, const auto& b) { return a.time < b.time; };
     std::stable_sort(colours.begin(), colours.end(), earlier);
     std::stable_sort(alphas.begin(), alphas.end(), earlier);
-    colourKeys = std::move(colours), alphaKeys = std::move(alphas);
+    colourKeys = std::move(colours);
+    alphaKeys = std::move(alphas);
 }
 
 Colour Gradient::Evaluate(float time) const {

@@ -149,11 +149,15 @@ void ToAngleAxis(Rotation rotation, float& degrees, Vector3& axis) {
     Vector3 part(q.x, q.y, q.z);
     degrees = static_cast<float>(Degrees(2 * std::atan2(Length(part), q.w)));
     axis = Normalised(part);
-    if (axis == Zero) degrees = 0, axis = Right;
+    if (axis == Zero) {
+        degrees = 0;
+        axis = Right;
+    }
 }
 
 Rotation FromTo(Vector3 from, Vector3 to) {
-    from = Normalised(from), to = Normalised(to);
+    from = Normalised(from);
+    to = Normalised(to);
     if (from == Zero || to == Zero) return NoRotation;
     float cosine = Dot(from, to);
     if (cosine < -0.999999f) return Rotation(0, AnyPerpendicular(from));
@@ -184,7 +188,8 @@ Rotation RotateTowards(Rotation from, Rotation to, float degrees) {
 Rotation Slerp(Rotation a, Rotation b, float t) { return SlerpUnclamped(a, b, Clamp01(t)); }
 
 Rotation SlerpUnclamped(Rotation a, Rotation b, float t) {
-    a = Normalised(a), b = Normalised(b);
+    a = Normalised(a);
+    b = Normalised(b);
     double cosine = glm::dot(a, b), side = cosine < 0 ? -1 : 1;
     double angle = std::acos(std::min(std::abs(cosine), 1.0)), sine = std::sin(angle);
     if (sine < 1e-4) return Blend(a, b, 1 - t, side * t);
@@ -194,7 +199,8 @@ Rotation SlerpUnclamped(Rotation a, Rotation b, float t) {
 Rotation Lerp(Rotation a, Rotation b, float t) { return LerpUnclamped(a, b, Clamp01(t)); }
 
 Rotation LerpUnclamped(Rotation a, Rotation b, float t) {
-    a = Normalised(a), b = Normalised(b);
+    a = Normalised(a);
+    b = Normalised(b);
     return Blend(a, b, 1 - t, glm::dot(a, b) < 0 ? -t : t);
 }
 
@@ -272,8 +278,10 @@ std::optional<Colour> ColourFromText(std::string_view text) {
 std::string ColourToText(Colour colour) {
     Colour32 bytes = ToColour32(colour);
     std::string text;
-    for (uint8_t part : {bytes.r, bytes.g, bytes.b, bytes.a})
-        text += "0123456789ABCDEF"[part >> 4], text += "0123456789ABCDEF"[part & 15];
+    for (uint8_t part : {bytes.r, bytes.g, bytes.b, bytes.a}) {
+        text += "0123456789ABCDEF"[part >> 4];
+        text += "0123456789ABCDEF"[part & 15];
+    }
     return text;
 }
 

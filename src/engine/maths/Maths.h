@@ -92,7 +92,10 @@ struct Bounds {
     Vector3 Least() const { return centre - extents; }
     Vector3 Most() const { return centre + extents; }
     Vector3 Size() const { return extents * 2.0f; }
-    void SetLeastMost(Vector3 least, Vector3 most) { extents = (most - least) * 0.5f, centre = least + extents; }
+    void SetLeastMost(Vector3 least, Vector3 most) {
+        extents = (most - least) * 0.5f;
+        centre = least + extents;
+    }
     void Include(Vector3 point);
     void Include(const Bounds& other);
     bool Contains(Vector3 point) const;

@@ -20,7 +20,8 @@ public:
 
     /// A file may hold several assets: "heroes/kasimo#run" is the part "run" of that type in "heroes/kasimo".
     virtual Object* FindPart(std::string_view name, const Type& type) {
-        (void)name, (void)type;
+        (void)name;
+        (void)type;
         return nullptr;
     }
 

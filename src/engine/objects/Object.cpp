@@ -11,7 +11,7 @@ namespace {
 thread_local char thisThread; // its address tells threads apart, faster than asking for their ids
 
 struct Slots {
-    std::deque<ObjectSlot> all; // places never move
+    std::deque<ObjectSlot> all; // slots never move
     std::vector<ObjectSlot*> free;
     uint32_t lastId = 0;
     const char* mainThread = &thisThread;

@@ -10,10 +10,10 @@ namespace Engine {
 
 class Object;
 
-/// One place for an object. Places are used again, generations never.
+/// The slot of one object. Slots are used again, generations never.
 struct ObjectSlot {
     Object* object = nullptr;
-    Object* copy = nullptr; // while a tree is copied: what its copy has in this place
+    Object* copy = nullptr; // while a tree is copied: the copy of its object
     uint32_t generation = 0;
 };
 
@@ -30,7 +30,7 @@ public:
     /// Two references to destroyed objects, or to none, are equal, as both read as none.
     friend bool operator==(const AnyRef& a, const AnyRef& b) { return a.Target() == b.Target(); }
 
-    /// The place it was made with: stays the same when the object is gone.
+    /// True if both were made for the same object, even when that is gone.
     bool SamePlace(const AnyRef& other) const { return slot == other.slot && generation == other.generation; }
 
     // For copying: references to what is copied too point into the copy.

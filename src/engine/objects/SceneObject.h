@@ -117,7 +117,7 @@ private:
     std::vector<SceneObject*> roots;
 };
 
-/// Which place of the original the copy keeps under its new parent.
+/// Whether the copy keeps the local or the world pose of the original under its new parent.
 enum class Keep { LocalPlace, WorldPlace };
 
 /// Copies a whole tree. References inside it point into the copy, references to others stay. The copy has its

@@ -97,7 +97,7 @@ private:
     void Refresh() const;
     void CopyPlace(const Transform& other);
     void Join(Transform* newParent, Scene* scene);        // a root has a scene, or none when it is loose
-    void JoinInPlace(Transform* newParent, Scene* scene); // the world place stays
+    void JoinInPlace(Transform* newParent, Scene* scene); // the world pose stays
     void LeaveParent();
 
     Transform* parent = nullptr;

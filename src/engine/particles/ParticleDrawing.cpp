@@ -38,7 +38,10 @@ void Particles::Draw(DrawList& list) {
         const Vector3 position = TransformPoint(place, particle.position);
         const float half = particle.size * scale / 2;
         Vector3 aside = list.Aside(), up = list.Upwards();
-        if (facing == Facing::Flat) aside = Right, up = Forward;
+        if (facing == Facing::Flat) {
+            aside = Right;
+            up = Forward;
+        }
         float length = 1;
         if (const Vector3 velocity = TransformVector(place, particle.velocity);
             facing == Facing::Stretched && SquaredLength(velocity) > 0) {
@@ -51,7 +54,8 @@ void Particles::Draw(DrawList& list) {
             up = up * std::cos(angle) - aside * std::sin(angle);
             aside = turned;
         }
-        aside *= half, up *= half * length;
+        aside *= half;
+        up *= half * length;
         const Colour32 colour = ToColour32(particle.colour);
         const Rect uv = FrameAt(*this, particle.life > 0 ? particle.age / particle.life : 0);
         vertices.push_back({position - aside + up, colour, {uv.x, uv.y + uv.height}, {}});

@@ -39,7 +39,10 @@ void Particles::PlayAll(bool withChildren) {
             return;
         }
         if (each.playing) return;
-        each.playing = true, each.paused = false, each.time = -each.startDelay, each.emitted = 0;
+        each.playing = true;
+        each.paused = false;
+        each.time = -each.startDelay;
+        each.emitted = 0;
         each.lastPosition = each.GetTransform().Position();
     });
 }
@@ -88,14 +91,16 @@ void Particles::Emit(int count) {
             towards = Normalised(Forward + round * part * std::tan(Clamp(shapeAngle, 0.0f, 89.0f) * ToRadians));
             break;
         case Shape::Circle:
-            towards = round, from = round * shapeRadius * part;
+            towards = round;
+            from = round * shapeRadius * part;
             break;
         case Shape::Box:
             from = {random.Range(-0.5f, 0.5f) * shapeSize.x, random.Range(-0.5f, 0.5f) * shapeSize.y,
                     random.Range(-0.5f, 0.5f) * shapeSize.z};
             break;
         case Shape::Edge:
-            from = {random.Range(-shapeRadius, shapeRadius), 0, 0}, towards = Up;
+            from = {random.Range(-shapeRadius, shapeRadius), 0, 0};
+            towards = Up;
             break;
         }
         born.position = local ? from : transform.PointToWorld(from);

@@ -75,13 +75,13 @@ public:
     void WhenEnabled() override; // starts anew
     void WhenDisabled() override;
 
-    /// Places, speeds and sizes are the world's, or the emitter's own if `local`.
+    /// Positions, speeds and sizes are the world's, or the emitter's own if `local`.
     struct Particle {
         Vector3 position, velocity;
         float age, life, size, rotation, spin;
         Colour colour, start;
         float startSize;
-        float random; // its own place between two colours or gradients
+        float random; // its own blend between two colours or gradients
     };
     const std::vector<Particle>& Living() const { return living; }
 

@@ -15,7 +15,10 @@ struct Option {
 
 const std::vector<Option>& AllOptions() {
     static const auto text = [](std::string Options::* field) {
-        return [field](Options& options, const std::string& value) { return options.*field = value, !value.empty(); };
+        return [field](Options& options, const std::string& value) {
+            options.*field = value;
+            return !value.empty();
+        };
     };
     static const std::vector<Option> options{
         {"--data", "DIR", "where saved state lives (default: the user's data folder)", text(&Options::data)},
@@ -53,8 +56,10 @@ Options Options::Parse(int count, const char* const* arguments) {
     for (int i = 1; i < count; ++i) {
         std::string name = arguments[i];
         std::optional<std::string> value;
-        if (const size_t equals = name.find('='); equals != std::string::npos)
-            value = name.substr(equals + 1), name.resize(equals);
+        if (const size_t equals = name.find('='); equals != std::string::npos) {
+            value = name.substr(equals + 1);
+            name.resize(equals);
+        }
         const Option* option = nullptr;
         for (const Option& each : AllOptions())
             if (name == each.name) option = &each;

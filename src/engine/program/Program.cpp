@@ -21,6 +21,8 @@
 #include "engine/registry/Registry.h"
 #include "engine/sound/Sound.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/FolderLock.h"
+#include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 
 #ifdef __SANITIZE_ADDRESS__
@@ -50,7 +52,6 @@ std::string FindContent() {
 }
 
 void Set(const Options& options, uint64_t seed) {
-    if (!options.data.empty()) Files::SetDataFolder(fs::absolute(options.data).string());
     if (options.fixedStep)
         Clock::UseFixedSteps(FixedStep, options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
     Random::Seed(seed);
@@ -89,12 +90,16 @@ void TakeScreenshots(const Options& options, int64_t frame, bool last) {
     }
 }
 
+void RunFrame(Report& report) {
+    report.BeginFrame();
+    Frame::Run();
+    report.EndFrame();
+}
+
 void RunFrames(const Options& options, Report& report) {
     double next = Clock::RealSinceStart();
     for (int64_t frame = 1; !Frame::QuitRequested() && !toldToEnd; ++frame) {
-        report.BeginFrame();
-        Frame::Run();
-        report.EndFrame();
+        RunFrame(report);
         const bool last = frame == options.frames || Frame::QuitRequested() || toldToEnd;
         TakeScreenshots(options, frame, last);
         if (last) return;
@@ -125,6 +130,7 @@ void End(const Game& game) {
 int RunProgram(int count, const char* const* arguments, const Game& game) {
     Options options;
     uint64_t seed = 0;
+    std::optional<FolderLock> dataLock;
     try {
         options = Options::Parse(count, arguments);
         if (options.help) {
@@ -136,16 +142,25 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
         RegisterEngine();
         if (game.registerClasses) game.registerClasses();
         Registry::Close();
+        if (!options.data.empty()) Files::SetDataFolder(fs::absolute(options.data).string());
+        dataLock.emplace(Files::DataFolder());
+        Preferences::Has(""); // throws now, before anything is written, if the saved game can't be read
         Set(options, seed);
     } catch (const std::exception& mistake) {
         std::fprintf(stderr, "velmora: %s\n", mistake.what());
         return 2;
     }
-    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { toldToEnd = true; });
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM}) std::signal(signal, [](int) { toldToEnd = true; });
 
     Report report;
     const bool started = !game.start || Guarded("start of the game", game.start);
-    if (started) RunFrames(options, report);
+    if (started && game.play)
+        game.play([&report] {
+            RunFrame(report);
+            return !Frame::QuitRequested() && !toldToEnd;
+        });
+    else if (started)
+        RunFrames(options, report);
     Json told = report.Write(seed);
     End(game);
     told.Set("errors", Report::Errors()); // also those of the end

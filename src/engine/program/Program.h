@@ -11,6 +11,9 @@ struct Game {
     std::function<void()> registerClasses; // the game's, after the engine's
     std::function<void()> start;           // everything is there: fill the scene
     std::function<void()> end;             // saved and quit; end managers and threads
+
+    /// Optional: runs the frames instead of the program's own loop. `runFrame` gives false once the program should end.
+    std::function<void(const std::function<bool()>& runFrame)> play = nullptr;
 };
 
 /// The whole life of the program; gives back its exit code. Mistakes in what the user named (folders, files, options)

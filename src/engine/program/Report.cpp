@@ -2,6 +2,8 @@
 
 #include <chrono>
 
+#include <sys/resource.h>
+
 #include "engine/base/Allocations.h"
 #include "engine/base/Log.h"
 #include "engine/drawing/Window.h"
@@ -9,14 +11,20 @@
 namespace Engine {
 namespace {
 
-using Figure = std::pair<std::string, std::function<Json()>>;
-std::vector<Figure>& OtherFigures() {
-    static std::vector<Figure> figures;
+using NamedFigure = std::pair<std::string, std::function<Json()>>;
+std::vector<NamedFigure>& OtherFigures() {
+    static std::vector<NamedFigure> figures;
     return figures;
 }
 
 double NowInMilliseconds() {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+int64_t PeakMemoryMb() {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return usage.ru_maxrss / 1024;
 }
 
 template <class T> T At(std::vector<T> values, double part) {
@@ -30,15 +38,24 @@ template <class T> T At(std::vector<T> values, double part) {
 }
 
 void Report::Add(std::string name, std::function<Json()> figure) {
-    std::erase_if(OtherFigures(), [&](const Figure& each) { return each.first == name; });
+    std::erase_if(OtherFigures(), [&](const NamedFigure& each) { return each.first == name; });
     OtherFigures().emplace_back(std::move(name), std::move(figure));
+}
+
+Json Report::Figure(std::string_view name) {
+    for (auto& [each, figure] : OtherFigures())
+        if (each == name) return figure();
+    return {};
 }
 
 void Report::BeginFrame() {
     // What the report itself keeps must not count.
-    if (milliseconds.size() == milliseconds.capacity())
-        milliseconds.reserve(milliseconds.size() * 2 + 36'000), allocations.reserve(milliseconds.capacity());
-    startedAt = NowInMilliseconds(), allocatedBefore = AllocationCount();
+    if (milliseconds.size() == milliseconds.capacity()) {
+        milliseconds.reserve(milliseconds.size() * 2 + 36'000);
+        allocations.reserve(milliseconds.capacity());
+    }
+    startedAt = NowInMilliseconds();
+    allocatedBefore = AllocationCount();
 }
 
 void Report::EndFrame() {
@@ -66,6 +83,7 @@ Json Report::Write(uint64_t seed) const {
                                   {"max", rounded(At(milliseconds, 1))}})},
         {"allocations", static_cast<int64_t>(At(lastHalf, 0.5))},
         {"drawCalls", Window::LastFrame().drawCalls},
+        {"peakMemoryMb", PeakMemoryMb()},
     });
     for (auto& [name, figure] : OtherFigures()) report.Set(name, figure());
     report.Set("errors", Errors());

@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-/// What a run tells about itself on exit (`--report`). Timings aside, two runs with one seed and input give the same
-/// one.
+/// What a run tells about itself on exit (`--report`). Timings and memory aside, two runs with one seed and input give
+/// the same one.
 class Report {
 public:
     /// Around each frame; waiting for the display doesn't count.
@@ -22,6 +22,8 @@ public:
 
     /// Other modules add figures of their own: "states", or those of a run.
     static void Add(std::string name, std::function<Json()> figure);
+    /// One of those as it is now; missing for an unknown name.
+    static Json Figure(std::string_view name);
 
 private:
     std::vector<float> milliseconds;

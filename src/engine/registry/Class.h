@@ -73,9 +73,10 @@ template <class F, class... A, size_t... I>
 Value InvokeUnboxed(const Member& member, Object& object, const Value* values, std::index_sequence<I...>) {
     auto call = member.call.As<F>();
     using Result = decltype((object.*call)(Unbox<A>(values[I])...));
-    if constexpr (std::is_void_v<Result>)
-        return (object.*call)(Unbox<A>(values[I])...), Value();
-    else
+    if constexpr (std::is_void_v<Result>) {
+        (object.*call)(Unbox<A>(values[I])...);
+        return Value();
+    } else
         return Box((object.*call)(Unbox<A>(values[I])...));
 }
 template <class F, class... A> Value InvokeBoxed(const Member& member, Object& object, std::span<const Value> values) {

@@ -216,8 +216,14 @@ void FieldReader::ReadCurve(const Json& json, std::shared_ptr<Curve>& curve) {
         for (int n = 0; n < count && fits; ++n) fits = key[n].IsNumber();
         if (!Needs(fits, "keys: [[time, value], ...], each also with the tangents before and after it")) return;
         Curve::Key& made = keys.emplace_back(Curve::Key{key[0].AsFloat(), key[1].AsFloat()});
-        if (count >= 4) made.inTangent = key[2].AsFloat(), made.outTangent = key[3].AsFloat();
-        if (count >= 6) made.inWeight = key[4].AsFloat(), made.outWeight = key[5].AsFloat();
+        if (count >= 4) {
+            made.inTangent = key[2].AsFloat();
+            made.outTangent = key[3].AsFloat();
+        }
+        if (count >= 6) {
+            made.inWeight = key[4].AsFloat();
+            made.outWeight = key[5].AsFloat();
+        }
         if (count == 6) made.weighting = Curve::Weighting::Both;
         if (count == 7) made.weighting = static_cast<Curve::Weighting>(std::clamp(key[6].AsInt(), 0, 3));
     }
@@ -345,8 +351,10 @@ std::string DidYouMean(std::string_view name, std::span<const std::string_view> 
     std::string_view nearest;
     size_t least = (name.size() + 2) / 3 + 1;
     for (std::string_view each : names)
-        if (size_t distance = name.size() < 100 ? EditDistance(name, each) : least; distance < least)
-            least = distance, nearest = each;
+        if (size_t distance = name.size() < 100 ? EditDistance(name, each) : least; distance < least) {
+            least = distance;
+            nearest = each;
+        }
     if (!nearest.empty()) return ", did you mean " + QuoteJson(nearest) + "?";
     if (names.empty() || names.size() > 12) return "";
     std::string known;

@@ -50,7 +50,10 @@ public:
 
 protected:
     virtual void ReadReference(const Json& json, const ValueType& type, AnyRef& at) = 0;
-    virtual void ReadCall(const Json& json, AuthoredCall& call) { (void)json, (void)call; }
+    virtual void ReadCall(const Json& json, AuthoredCall& call) {
+        (void)json;
+        (void)call;
+    }
     /// Members that say something about the object instead of filling a field.
     virtual bool IsSpecial(std::string_view member) const { return member == "type" || member.starts_with("//"); }
 

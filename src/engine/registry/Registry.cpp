@@ -11,7 +11,7 @@
 namespace Engine {
 
 struct Registry::Tables {
-    std::deque<Type> types; // places never move
+    std::deque<Type> types; // their addresses never change
     std::unordered_map<std::string_view, Type*> byName;
     std::unordered_map<std::type_index, Type*> byInfo;
     std::unordered_map<uint64_t, const Member*> byKey;

@@ -28,7 +28,9 @@ void Member::Write(Object& object, const void* from) const {
 
 Member& Type::Add(const char* member, Member::Role role, const Keys& keys) {
     Member& added = members.emplace_back();
-    added.name = member, added.role = role, added.owner = this;
+    added.name = member;
+    added.role = role;
+    added.owner = this;
     added.keys = keys.several;
     if (keys.one) added.keys.push_back(keys.one);
     return added;
@@ -36,15 +38,18 @@ Member& Type::Add(const char* member, Member::Role role, const Keys& keys) {
 
 Member& Type::AddField(const char* member, const ValueType& value, size_t offset, const Keys& keys) {
     Member& added = Add(member, Member::Role::Field, keys);
-    added.value = &value, added.offset = offset;
+    added.value = &value;
+    added.offset = offset;
     return added;
 }
 
 Member& Type::AddCall(const char* member, const Signature& signature, MemberPointer call, void (*typed)(),
                       Value (*boxed)(const Member&, Object&, std::span<const Value>), const Keys& keys) {
     Member& added = Add(member, Member::Role::Call, keys);
-    added.signature = &signature, added.call = call;
-    added.typedCall = typed, added.boxedCall = boxed;
+    added.signature = &signature;
+    added.call = call;
+    added.typedCall = typed;
+    added.boxedCall = boxed;
     return added;
 }
 

@@ -124,7 +124,7 @@ public:
     /// The most derived registered type of an object, or of its nearest registered ancestor.
     static const Type& Of(const Object& object);
 
-    // Of component classes: which callbacks of a frame they have, and their place in it (see Component.h).
+    // Of component classes: which callbacks of a frame they have, and their order in it (see Component.h).
     uint8_t Steps() const { return steps; }
     int Order() const { return order; }
     /// The kind of transform that its objects need; none: any.

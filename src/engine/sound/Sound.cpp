@@ -66,7 +66,8 @@ bool IsWhole(const std::vector<uint8_t>& file) {
 std::unique_ptr<Sound> Sound::FromSamples(int channels, int rate, std::vector<float> interleaved) {
     if (channels < 1 || rate < 1) throw ArgumentError("a sound needs a channel and a rate");
     auto sound = std::make_unique<Sound>();
-    sound->channels = channels, sound->rate = rate;
+    sound->channels = channels;
+    sound->rate = rate;
     sound->samples = std::make_shared<const std::vector<float>>(std::move(interleaved));
     return sound;
 }

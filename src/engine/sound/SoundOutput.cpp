@@ -38,7 +38,10 @@ void SoundOutput::Mix(float* stereo, int64_t frames) {
 void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* stereo, int64_t frames) {
     const int64_t length = voice.Length();
     const double step = static_cast<double>(voice.pitch) * voice.rate / SoundClock::Rate;
-    if (voice.nowLeft < 0) voice.nowLeft = voice.left, voice.nowRight = voice.right;
+    if (voice.nowLeft < 0) {
+        voice.nowLeft = voice.left;
+        voice.nowRight = voice.right;
+    }
     const float changeLeft = (voice.left - voice.nowLeft) / static_cast<float>(frames);
     const float changeRight = (voice.right - voice.nowRight) / static_cast<float>(frames);
 
@@ -67,7 +70,8 @@ void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* ster
         }
         voice.position += step;
     }
-    voice.nowLeft = voice.left, voice.nowRight = voice.right;
+    voice.nowLeft = voice.left;
+    voice.nowRight = voice.right;
     // The end of the clip is the end of playing, not the sample after it.
     const bool over = !voice.loop && voice.position >= static_cast<double>(length);
     if (clock + frames >= voice.endAt || (over && clock + frames > voice.startAt)) voice.playing = false;

@@ -66,8 +66,10 @@ template <class Content> std::optional<Content> ReadWhole(std::string_view relat
         good = count >= 0;
         if (count > 0)
             length += static_cast<size_t>(count);
-        else if (good)
-            return content.resize(length), content;
+        else if (good) {
+            content.resize(length);
+            return content;
+        }
     }
     FileFailed("read", path, problem);
     return std::nullopt;
@@ -156,7 +158,9 @@ bool Files::FolderExists(std::string_view path) {
 bool Files::MakeFolder(std::string_view path) {
     std::error_code error;
     fs::create_directories(PathTo(path), error);
-    return FolderExists(path) || (errno = error.value(), FileFailed("made", PathTo(path), nullptr));
+    if (FolderExists(path)) return true;
+    errno = error.value();
+    return FileFailed("made", PathTo(path), nullptr);
 }
 
 std::optional<std::string> Files::ReadText(std::string_view path, std::string* problem) {
@@ -200,10 +204,15 @@ bool Files::Delete(std::string_view path) {
 
 bool Files::DeleteFolder(std::string_view path) {
     std::string full = fs::path(PathTo(path)).lexically_normal().string(), kept = fs::path(DataFolder()) / "";
-    if (kept.starts_with((fs::path(full) / "").string())) return errno = EPERM, FileFailed("deleted", full, nullptr);
+    if (kept.starts_with((fs::path(full) / "").string())) {
+        errno = EPERM;
+        return FileFailed("deleted", full, nullptr);
+    }
     std::error_code error;
     fs::remove_all(full, error);
-    return !error || (errno = error.value(), FileFailed("deleted", full, nullptr));
+    if (!error) return true;
+    errno = error.value();
+    return FileFailed("deleted", full, nullptr);
 }
 
 std::vector<std::string> Files::List(std::string_view folder) {

@@ -6,6 +6,7 @@
 
 #include <xxhash.h>
 
+#include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "engine/values/Json.h"
@@ -44,6 +45,8 @@ std::optional<PreferenceMap> ReadPreferences(std::string_view text) {
     if (!json.IsObject()) return std::nullopt;
     PreferenceMap values;
     Json texts = json["texts"], ints = json["ints"], floats = json["floats"];
+    for (const Json& kind : {texts, ints, floats})
+        if (kind.Exists() && !kind.IsObject()) return std::nullopt;
     for (int i = 0; i < texts.Count(); ++i) values[texts.NameAt(i)] = texts[i].AsText();
     for (int i = 0; i < ints.Count(); ++i) values[ints.NameAt(i)] = ints[i].AsInt();
     for (int i = 0; i < floats.Count(); ++i) values[floats.NameAt(i)] = floats[i].AsFloat();
@@ -60,7 +63,8 @@ public:
 
     /// Gives back what the log should say.
     std::string Load() {
-        file = Files::PathTo("preferences"), lastGood = file + ".last";
+        file = Files::PathTo("preferences");
+        lastGood = file + ".last";
         std::string notices;
         auto found = LoadFrom(file, notices);
         if (!found) found = LoadFrom(lastGood, notices);
@@ -76,11 +80,13 @@ private:
     static std::optional<PreferenceMap> LoadFrom(const std::string& path, std::string& notices) {
         std::string problem;
         std::optional<std::string> text = Files::ReadText(path, &problem);
-        if (!text && problem.empty()) return std::nullopt;
-        std::optional<PreferenceMap> values = text ? ReadPreferences(*text) : std::nullopt;
+        // It may be whole and readable again tomorrow: starting anew would save over it.
+        if (!problem.empty()) throw InvalidOperationError("the saved game " + problem);
+        if (!text) return std::nullopt;
+        std::optional<PreferenceMap> values = ReadPreferences(*text);
         if (values) return values;
 
-        if (problem.empty()) problem = "'" + path + "' is damaged";
+        problem = "'" + path + "' is damaged";
         std::string renaming;
         const std::string aside = Files::SetAside(path, &renaming);
         notices += (notices.empty() ? "" : "; ") + problem +
@@ -116,10 +122,14 @@ template <class T> T GetPreference(std::string_view key, T otherwise) {
 template <class T> void SetPreference(std::string_view key, T value) {
     WithPreferences([&](PreferenceStore& store) {
         auto found = store.values.find(key);
-        if (found == store.values.end()) found = store.values.emplace(key, std::string()).first, ++store.changes;
+        if (found == store.values.end()) {
+            found = store.values.emplace(key, std::string()).first;
+            ++store.changes;
+        }
         if (T* old = std::get_if<T>(&found->second); old && *old == value) return false;
         found->second = std::move(value);
-        return ++store.changes, true;
+        ++store.changes;
+        return true;
     });
 }
 
@@ -134,12 +144,16 @@ void Preferences::Delete(std::string_view key) {
         auto found = store.values.find(key);
         if (found == store.values.end()) return false;
         store.values.erase(found);
-        return ++store.changes, true;
+        ++store.changes;
+        return true;
     });
 }
 
 void Preferences::DeleteAll() {
-    WithPreferences([](PreferenceStore& store) { return store.values.clear(), ++store.changes; });
+    WithPreferences([](PreferenceStore& store) {
+        store.values.clear();
+        return ++store.changes;
+    });
 }
 
 std::string Preferences::GetText(std::string_view key, std::string_view otherwise) {

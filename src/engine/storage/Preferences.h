@@ -24,8 +24,9 @@ void SetFloat(std::string_view key, float value);
 /// False when writing failed; the log says why, and the next save tries again.
 bool Save();
 
-/// Forgets what is in memory and reads the file of the present data folder. Unreadable state is set aside under another
-/// name, and the last good one is taken.
+/// Forgets what is in memory and reads the file of the present data folder. A damaged file is set aside under another
+/// name, and the last good one is taken. A file that can't be read just now is left alone: this call and every other
+/// one throw until it can.
 void Reload();
 
 }

@@ -108,10 +108,15 @@ struct Font::Sheet {
     void Clear(int side) {
         texture = Texture::FromPixels(side, side, std::vector<uint8_t>(size_t(side) * size_t(side) * 4));
         glyphs.clear();
-        x = y = 1, rowHeight = 0;
+        x = y = 1;
+        rowHeight = 0;
     }
     bool MakeRoom(int width, int height) {
-        if (x + width + 1 > texture->Width()) x = 1, y += rowHeight + 1, rowHeight = 0;
+        if (x + width + 1 > texture->Width()) {
+            x = 1;
+            y += rowHeight + 1;
+            rowHeight = 0;
+        }
         return x + width + 1 <= texture->Width() && y + height + 1 <= texture->Height();
     }
 };
@@ -188,8 +193,10 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
             FT_Outline_Embolden(&handle->glyph->outline, pixels * 64 / 48);
         if (FT_Render_Glyph(handle->glyph, FT_RENDER_MODE_NORMAL)) return {};
         const FT_Bitmap& bitmap = handle->glyph->bitmap;
-        width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-        left = handle->glyph->bitmap_left, top = handle->glyph->bitmap_top;
+        width = static_cast<int>(bitmap.width);
+        height = static_cast<int>(bitmap.rows);
+        left = handle->glyph->bitmap_left;
+        top = handle->glyph->bitmap_top;
         if (std::max(width, height) > FirstSheet / 2) return {}; // a mangled font may ask for any size
         picture.assign(size_t(width) * size_t(height) * 4, 255);
         for (int row = 0; row < height; ++row) // the lowest row first
@@ -197,8 +204,10 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
                 picture[(size_t(height - 1 - row) * size_t(width) + size_t(x)) * 4 + 3] =
                     bitmap.buffer[row * bitmap.pitch + x];
     } else {
-        width = std::max(3, pixels / 2), height = std::max(3, pixels * 7 / 10);
-        left = std::max(1, pixels / 20), top = height;
+        width = std::max(3, pixels / 2);
+        height = std::max(3, pixels * 7 / 10);
+        left = std::max(1, pixels / 20);
+        top = height;
         const int line = std::max(1, pixels / 16);
         picture.assign(size_t(width) * size_t(height) * 4, 255);
         for (int y = line; y < height - line; ++y)

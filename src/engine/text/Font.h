@@ -33,7 +33,7 @@ public:
     /// Drawn into the texture on first use, for letters so many pixels high.
     const Glyph& Get(char32_t character, int pixels, bool bold = false);
     Texture& Glyphs();
-    /// Grows when the texture is built anew: places in it from before are wrong then.
+    /// Grows when the texture is built anew: coordinates in it from before are wrong then.
     uint32_t Version() const { return version; }
 
     /// The texture of a font was built anew. Texts follow by themselves. Held back while a `HoldRebuilds` lives.

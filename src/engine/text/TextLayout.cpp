@@ -45,7 +45,7 @@ float TagNumber(std::u32string_view text) {
 
 }
 
-/// Answers the place behind the tag that begins here, or the place itself when there is none.
+/// Answers the index behind the tag that begins here, or the given index when there is none.
 size_t TextLayout::ReadTag(size_t at, const TextSettings& settings) {
     const size_t close = points.find(U'>', at);
     if (close == points.npos || close == at + 1) return at;
@@ -86,7 +86,8 @@ size_t TextLayout::ReadTag(size_t at, const TextSettings& settings) {
 
 void TextLayout::Parse(std::string_view text, const TextSettings& settings) {
     ToCodePoints(text, points);
-    characters.clear(), open.clear();
+    characters.clear();
+    open.clear();
     const Character plain{.colour = ToColour32(settings.colour), .bold = settings.bold};
     for (size_t i = 0; i < points.size();) {
         if (settings.rich && points[i] == '<')
@@ -141,7 +142,7 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
         lines.push_back(line);
     };
 
-    size_t first = 0, mayBreak = 0; // the place before which the line may end
+    size_t first = 0, mayBreak = 0; // the index before which the line may end
     float x = 0;
     for (size_t i = 0; i < characters.size(); ++i) {
         Character& character = characters[i];
@@ -149,18 +150,26 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
         if (i > first && !character.hidden && MayStartLine(character.code)) mayBreak = i;
         if (wraps && i > first && !ShowsNothing(character.code) && width > 0 &&
             x + width - settings.letterSpacing > limit) {
-            if (mayBreak <= first) fits = false, mayBreak = i; // a word longer than the line
+            if (mayBreak <= first) {
+                fits = false;
+                mayBreak = i;
+            } // a word longer than the line
             endLine(first, mayBreak);
             first = mayBreak;
             x = 0;
-            for (size_t k = first; k < i; ++k) characters[k].x = x, x += characters[k].width;
+            for (size_t k = first; k < i; ++k) {
+                characters[k].x = x;
+                x += characters[k].width;
+            }
         }
-        character.x = x, character.width = width;
+        character.x = x;
+        character.width = width;
         x += width;
         if (character.hidden) continue;
         if (character.code == '\n') {
             endLine(first, i + 1);
-            first = i + 1, x = 0;
+            first = i + 1;
+            x = 0;
         }
         if (EndsWord(character.code)) mayBreak = i + 1;
     }
@@ -203,8 +212,10 @@ void TextLayout::Emit(const TextSettings& settings, float textSize) {
                 if (IsEvenDigit(character.code, settings))
                     place.x += (EvenDigitWidth(font) - font.Advance(character.code)) / 2 * own;
                 uv = glyph.uv;
-                leftmost = std::min(leftmost, place.x), rightmost = std::max(rightmost, place.x + place.width);
-                lowest = std::min(lowest, place.y), highest = std::max(highest, place.y + place.height);
+                leftmost = std::min(leftmost, place.x);
+                rightmost = std::max(rightmost, place.x + place.width);
+                lowest = std::min(lowest, place.y);
+                highest = std::max(highest, place.y + place.height);
             }
             const float right = place.x + place.width, up = place.y + place.height, uvRight = uv.x + uv.width,
                         uvUp = uv.y + uv.height;

@@ -94,6 +94,8 @@ void Advance(TimeSpan span) {
     time.fixedNow = time.fixedNow + static_cast<double>(span.ticks) / static_cast<double>(TimeSpan::PerSecond);
 }
 
+void ShiftDate(TimeSpan span) { Time().fixedStartTicks += span.ticks; }
+
 void UseRealTime() {
     ClockState& time = Time();
     time.fixed = false;

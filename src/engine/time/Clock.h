@@ -24,6 +24,8 @@ TimeSpan ZoneOffset(const DateTime& utc); // with daylight saving
 void UseFixedSteps(double seconds, DateTime utcStart);
 /// Moves fixed time on without a frame: what a test does to let a due time pass.
 void Advance(TimeSpan time);
+/// With fixed steps, sets the date forward or back as a player can; no time passes.
+void ShiftDate(TimeSpan time);
 void UseRealTime();
 bool HasFixedSteps();
 
@@ -38,7 +40,10 @@ public:
     void Start();
     void Stop();
     void Reset();
-    void Restart() { Reset(), Start(); }
+    void Restart() {
+        Reset();
+        Start();
+    }
     bool Running() const { return running; }
     TimeSpan Elapsed() const;
     int64_t ElapsedMilliseconds() const { return Elapsed().ticks / 10000; }

@@ -39,7 +39,8 @@ std::string Format(std::string_view text, std::span<const FormatArgument> argume
             continue;
         }
         if (at + 1 < text.size() && text[at + 1] == c) {
-            result += c, ++at;
+            result += c;
+            ++at;
             continue;
         }
         size_t end = text.find('}', at);
@@ -49,8 +50,8 @@ std::string Format(std::string_view text, std::span<const FormatArgument> argume
         size_t colon = std::min(place.find(':'), place.size()), comma = std::min(place.find(','), colon);
         std::optional<int> index = ParseInt(place.substr(0, comma));
         std::optional<int> width = comma < colon ? ParseInt(place.substr(comma + 1, colon - comma - 1)) : 0;
-        if (!index || !width || std::abs(*width) > 1000) fail("a broken place");
-        if (*index < 0 || static_cast<size_t>(*index) >= arguments.size()) fail("a place without an argument");
+        if (!index || !width || std::abs(*width) > 1000) fail("a broken placeholder");
+        if (*index < 0 || static_cast<size_t>(*index) >= arguments.size()) fail("a placeholder without an argument");
 
         std::string value =
             arguments[static_cast<size_t>(*index)].ToText(place.substr(std::min(colon + 1, place.size())));

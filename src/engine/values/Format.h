@@ -44,7 +44,7 @@ private:
 };
 
 /// "{0}", "{0:D2}", "{1,8:F2}" (at least 8 letters wide, blanks in front; behind with -8), "{{" for a brace.
-/// Without arguments the text stays as it is, braces too. A place without an argument or a broken brace throws.
+/// Without arguments the text stays as it is, braces too. A placeholder without an argument or a broken brace throws.
 std::string Format(std::string_view text, std::span<const FormatArgument> arguments);
 inline std::string Format(std::string_view text, std::initializer_list<FormatArgument> arguments) {
     return Format(text, std::span(arguments.begin(), arguments.size()));

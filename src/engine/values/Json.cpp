@@ -28,7 +28,7 @@ using JsonItems = std::vector<Json>;
 
 }
 
-/// An object's members in order. Many of them have a table of places beside, so that finding one stays quick.
+/// An object's members in order. Many of them have a hash table beside, so that finding one stays quick.
 class Json::Members {
 public:
     std::vector<std::pair<std::string, Json>> all;
@@ -61,7 +61,7 @@ private:
     static constexpr uint32_t Free = UINT32_MAX;
 
     static size_t Hash(std::string_view name) {
-        static const uint64_t seed = std::random_device{}(); // nobody can prepare names that all share one place
+        static const uint64_t seed = std::random_device{}(); // nobody can prepare names that all share one slot
         return XXH3_64bits_withSeed(name.data(), name.size(), seed);
     }
     void MakePlaces() {
@@ -124,11 +124,20 @@ public:
     bool String(const char* text, rapidjson::SizeType length, bool) {
         return Take(Json(std::string_view(text, length)));
     }
-    bool Key(const char* text, rapidjson::SizeType length, bool) { return name.assign(text, length), true; }
+    bool Key(const char* text, rapidjson::SizeType length, bool) {
+        name.assign(text, length);
+        return true;
+    }
     bool StartObject() { return Open(Object()); }
     bool StartArray() { return Open(Array()); }
-    bool EndObject(rapidjson::SizeType) { return open.pop_back(), true; }
-    bool EndArray(rapidjson::SizeType) { return open.pop_back(), true; }
+    bool EndObject(rapidjson::SizeType) {
+        open.pop_back();
+        return true;
+    }
+    bool EndArray(rapidjson::SizeType) {
+        open.pop_back();
+        return true;
+    }
 
 private:
     bool Take(Json value) {
@@ -382,15 +391,18 @@ private:
 
 std::string Json::ToText() const {
     Writer writer(Writer::Bare);
-    return writer.Write(*this), std::move(writer.text);
+    writer.Write(*this);
+    return std::move(writer.text);
 }
 std::string Json::ToPrettyText() const {
     Writer writer(Writer::Pretty);
-    return writer.Write(*this), std::move(writer.text);
+    writer.Write(*this);
+    return std::move(writer.text);
 }
 std::string Json::ToQuotedText() const {
     Writer writer(Writer::Quoted);
-    return writer.Write(*this), std::move(writer.text);
+    writer.Write(*this);
+    return std::move(writer.text);
 }
 
 std::string QuoteJson(std::string_view text) {
@@ -398,9 +410,10 @@ std::string QuoteJson(std::string_view text) {
     result.reserve(text.size() + 2);
     for (char c : text) {
         constexpr std::string_view named = "\"\\\b\f\n\r\t", letters = "\"\\bfnrt";
-        if (size_t at = named.find(c); at != std::string_view::npos)
-            result += '\\', result += letters[at];
-        else if (static_cast<uint8_t>(c) < 0x20)
+        if (size_t at = named.find(c); at != std::string_view::npos) {
+            result += '\\';
+            result += letters[at];
+        } else if (static_cast<uint8_t>(c) < 0x20)
             result += "\\u00" + ToText(static_cast<uint8_t>(c), "x2");
         else
             result += c;

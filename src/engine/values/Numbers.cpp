@@ -25,13 +25,17 @@ struct Decimal {
             bool up = kept >= 0 && digits[static_cast<size_t>(kept)] >= '5';
             digits.resize(static_cast<size_t>(std::max(kept, 0)));
             while (up && !digits.empty() && digits.back() == '9') digits.pop_back();
-            if (up && digits.empty())
-                digits = "1", ++point;
-            else if (up)
+            if (up && digits.empty()) {
+                digits = "1";
+                ++point;
+            } else if (up)
                 ++digits.back();
         }
         while (!digits.empty() && digits.back() == '0') digits.pop_back();
-        if (digits.empty()) point = 0, negative = false;
+        if (digits.empty()) {
+            point = 0;
+            negative = false;
+        }
     }
 
     char DigitAt(int place) const { // 0 is the first one behind the decimal point, -1 the ones

@@ -31,12 +31,19 @@ void AppendCodePoint(std::string& text, char32_t point) {
     auto tail = [&](int shift) { text += static_cast<char>(0x80 | (point >> shift & 0x3F)); };
     if (point < 0x80)
         text += static_cast<char>(point);
-    else if (point < 0x800)
-        text += static_cast<char>(0xC0 | point >> 6), tail(0);
-    else if (point < 0x10000)
-        text += static_cast<char>(0xE0 | point >> 12), tail(6), tail(0);
-    else
-        text += static_cast<char>(0xF0 | point >> 18), tail(12), tail(6), tail(0);
+    else if (point < 0x800) {
+        text += static_cast<char>(0xC0 | point >> 6);
+        tail(0);
+    } else if (point < 0x10000) {
+        text += static_cast<char>(0xE0 | point >> 12);
+        tail(6);
+        tail(0);
+    } else {
+        text += static_cast<char>(0xF0 | point >> 18);
+        tail(12);
+        tail(6);
+        tail(0);
+    }
 }
 
 locale_t LetterCases() {

@@ -108,7 +108,7 @@ int ImageTextController::ShowSeparators(int64_t value) {
     return count;
 }
 
-// Places: the whole is centred
+// Layout: the whole is centred
 
 void ImageTextController::LayOut(int digitCount, int commaCount) {
     const LaidOut now{digitCount, commaCount, decimals};

@@ -18,8 +18,10 @@ public:
     void AppendTiming(float seconds) {
         size_t bucket = 0;
         while (bucket < Limits.size() && seconds >= Limits[bucket]) ++bucket;
-        ++items[bucket].count, ++totalFrameCount;
-        items[bucket].duration += seconds, totalDuration += seconds;
+        ++items[bucket].count;
+        ++totalFrameCount;
+        items[bucket].duration += seconds;
+        totalDuration += seconds;
     }
 
     std::array<HistoItem, Limits.size() + 1> items;

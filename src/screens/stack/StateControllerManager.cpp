@@ -1,6 +1,7 @@
 #include "screens/stack/StateControllerManager.h"
 
 #include "core/prefs/UserPrefs.h"
+#include "core/util/FirstError.h"
 #include "engine/registry/Class.h"
 #include "screens/stack/SceneController.h"
 #include "screens/stack/UIController.h"
@@ -66,10 +67,11 @@ void StateControllerManager::PreLoadState(BaseGameState& state) {
 
 void StateControllerManager::DestroyState(BaseGameState& state) {
     state.isVisible = false;
+    FirstError errors; // the screens below come back whatever this one does
     if (state.customMemoryManagement)
         SetStateControllersActive(state, false);
     else
-        state.OnUnload();
+        errors.Try([&] { state.OnUnload(); });
     loadedStates.Remove(&state);
 
     for (size_t i = loadedStates.size(); i-- > 0;) {
@@ -79,6 +81,7 @@ void StateControllerManager::DestroyState(BaseGameState& state) {
         if (loaded.data->isFullscreen) break;
     }
     TryToPlayAudioEventClose(state);
+    errors.Throw();
 }
 
 void StateControllerManager::SetStateControllersActive(BaseGameState& state, bool active) {

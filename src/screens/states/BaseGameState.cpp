@@ -34,11 +34,13 @@ void BaseGameState::OnLoad(BaseGameState*, Engine::Value) {
 }
 
 void BaseGameState::OnUnload() {
-    if (sceneController) sceneController->OnUnload();
+    FirstError errors;
+    if (sceneController) errors.Try([&] { sceneController->OnUnload(); });
     sceneController = nullptr;
-    if (uiController) uiController->OnUnload();
+    if (uiController) errors.Try([&] { uiController->OnUnload(); });
     uiController = nullptr;
     customMemoryManagement = false;
+    errors.Throw();
 }
 
 void BaseGameState::OpenUrl(const std::string& url, bool forceOpen) {

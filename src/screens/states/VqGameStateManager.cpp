@@ -71,14 +71,19 @@ bool VqGameStateManager::CloseAndChangeState(BaseGameState* newState, Engine::Va
 
 bool VqGameStateManager::CloseAllAndChangeState(BaseGameState* newState, Engine::Value changeData) {
     if (BlockStateChange(newState)) return false;
-    while (!activeStates.empty()) CloseTopState();
-    forceStateReload = true; // the current state gets a new screen too
+    FirstError errors;
+    while (!activeStates.empty()) errors.Try([&] { CloseTopState(); });
+    if (newState && newState == currentState) forceStateReload = true; // it needs a new screen too
     screenTracker->StartScreenChange(newState);
-    return Base::ChangeState(newState, std::move(changeData));
+    const bool changed = Base::ChangeState(newState, std::move(changeData));
+    errors.Throw();
+    return changed;
 }
 
 void VqGameStateManager::CloseAllOverlyingStates() {
-    while (IsOverlayPresent()) CloseTopState();
+    FirstError errors;
+    while (IsOverlayPresent()) errors.Try([&] { CloseTopState(); });
+    errors.Throw();
 }
 
 void VqGameStateManager::CloseTopState() {

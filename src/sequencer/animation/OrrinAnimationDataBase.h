@@ -42,7 +42,8 @@ public:
     virtual bool ShouldSyncStartingValues() const = 0;
     /// The property is about to write this value.
     virtual void PostprocessFinalValue(const T& value, Engine::Object* targetObject) {
-        (void)value, (void)targetObject;
+        (void)value;
+        (void)targetObject;
     }
     /// `time` is counted in seconds from the start of the event, which lasts `duration`.
     virtual T EvaluateAtTime(double time, double duration) = 0;

@@ -251,16 +251,17 @@ int SequenceReader::ParameterOf(const std::string& name) {
 /// {"Skip": false, "Lives": {"GreaterOrEqual": 1, "Less": 4}, "Score": {"Less": "Best"}}
 void SequenceReader::ReadConditions(const Json& json, ConditionList& conditions) {
     EachNamed("if", json, [&](const std::string& name, const Json& written) {
-        OrrinCondition condition;
-        condition.parameterIndex = ParameterOf(name);
-        if (condition.parameterIndex < 0) return;
+        const int parameterIndex = ParameterOf(name);
+        if (parameterIndex < 0) return;
         using enum EOrrinParameterType;
-        const auto type = sequence.parameters[static_cast<size_t>(condition.parameterIndex)].parameterType;
+        const auto type = sequence.parameters[static_cast<size_t>(parameterIndex)].parameterType;
         if (type == EOrrinParameterType::Vector4 || type == EOrrinParameterType::Object || type == ActorList)
             return reader.Mistake("only numbers and flags can be compared");
 
         const Json comparisons = written.IsObject() ? written : Json::Object({{"Equal", written}});
         for (int i = 0; i < comparisons.Count(); ++i) {
+            OrrinCondition condition;
+            condition.parameterIndex = parameterIndex;
             const Json value = comparisons[i];
             reader.Read(Json(comparisons.NameAt(i)), condition.conditionMode);
             if (value.IsText())
@@ -318,7 +319,10 @@ int SequenceReader::FrameOf(const Json& time) {
 }
 
 int SequenceReader::BorderOf(const Json& time) {
-    if (!time.IsNumber()) return reader.Mistake("a time is a number of seconds"), 0;
+    if (!time.IsNumber()) {
+        reader.Mistake("a time is a number of seconds");
+        return 0;
+    }
     const double seconds = time.AsDouble();
     if (!(seconds >= 0 && seconds <= sequence.duration)) {
         reader.Mistake("the sequence goes from 0 to " + Json(sequence.duration).AsText() + " s");
@@ -487,7 +491,10 @@ OrrinEvent* SequenceReader::ReadJump(Entry& entry) {
     }
     std::vector<std::string_view> names;
     for (auto& bookmark : sequence.sortedBookmarks) {
-        if (bookmark->bookmarkName == to.AsText()) return event.frameToJumpTo = bookmark->startFrame, &event;
+        if (bookmark->bookmarkName == to.AsText()) {
+            event.frameToJumpTo = bookmark->startFrame;
+            return &event;
+        }
         names.push_back(bookmark->bookmarkName);
     }
     reader.Mistake("there is no bookmark " + QuoteJson(to.AsText()) + DidYouMean(to.AsText(), names));
@@ -606,10 +613,16 @@ OrrinAnimationPropertyComponentBase* SequenceReader::MakeProperty(Entry& entry, 
 
 OrrinAnimationPropertyComponentBase* SequenceReader::MakeMemberProperty(const std::string& name) {
     const Found found = Find(name, IsValue);
-    if (!found) return MistakeInName(name, "value", IsValue), nullptr;
+    if (!found) {
+        MistakeInName(name, "value", IsValue);
+        return nullptr;
+    }
     auto* property =
         Make<OrrinAnimationPropertyComponentBase>("OrrinAnimationDataProperty" + EndingFor(*found.member->value));
-    if (!property) return reader.Mistake("a " + found.member->value->Name() + " can't be animated"), nullptr;
+    if (!property) {
+        reader.Mistake("a " + found.member->value->Name() + " can't be animated");
+        return nullptr;
+    }
     SetTarget(*property, found.target);
     property->componentType = found.member->owner->GetName();
     property->memberName = found.member->name;
@@ -622,7 +635,10 @@ OrrinAnimationPropertyComponentBase* SequenceReader::MakeShaderProperty(const st
                                                                         const std::string& name,
                                                                         const std::vector<std::string_view>& known) {
     auto* property = Make<OrrinAnimationPropertyComponentBase>(type);
-    if (!property) return reader.Mistake("shaders have values of the types Float, Color and Vector4"), nullptr;
+    if (!property) {
+        reader.Mistake("shaders have values of the types Float, Color and Vector4");
+        return nullptr;
+    }
     if (std::ranges::find(known, name) == known.end())
         reader.Mistake("no shader has a value " + QuoteJson(name) + DidYouMean(name, known));
     Field<std::string>(*property, field) = name;
@@ -630,7 +646,8 @@ OrrinAnimationPropertyComponentBase* SequenceReader::MakeShaderProperty(const st
         SetTarget(*property, candidate);
         if (property->IsCustomValid()) return property;
     }
-    return reader.Mistake(QuoteJson(target->Name()) + " has no material"), nullptr;
+    reader.Mistake(QuoteJson(target->Name()) + " has no material");
+    return nullptr;
 }
 
 OrrinAnimationDataComponentBase* SequenceReader::MakeData(Entry& entry, std::string_view kind,
@@ -648,7 +665,10 @@ OrrinAnimationDataComponentBase* SequenceReader::MakeData(Entry& entry, std::str
                 break;
             }
     auto* data = Make<OrrinAnimationDataComponentBase>(name);
-    if (!data) return reader.Mistake("a " + type.Name() + " has no " + std::string(kind)), nullptr;
+    if (!data) {
+        reader.Mistake("a " + type.Name() + " has no " + std::string(kind));
+        return nullptr;
+    }
 
     // Other objects have the animated member too when they are of this type.
     const Type* owner = Registry::Find(property.componentType);

@@ -28,7 +28,10 @@ private:
         Json json;
         std::vector<std::string_view> taken;
         bool Has(std::string_view name) const { return json.Has(name); }
-        Json Take(std::string_view name) { return taken.push_back(name), json[name]; }
+        Json Take(std::string_view name) {
+            taken.push_back(name);
+            return json[name];
+        }
     };
     struct Found {
         Engine::Object* target = nullptr;

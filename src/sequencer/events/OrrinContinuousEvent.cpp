@@ -1,5 +1,6 @@
 #include "sequencer/events/OrrinContinuousEvent.h"
 
+#include "engine/base/Log.h"
 #include "engine/registry/Class.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -21,7 +22,9 @@ void OrrinContinuousEvent::OnEnter(int frame) {
     } else {
         conditionsMet = ConditionsMet();
     }
-    if (conditionsMet) OnEnterCallback(frame);
+    if (!conditionsMet) return;
+    entered = true;
+    OnEnterCallback(frame);
 }
 
 void OrrinContinuousEvent::OnProcess(int frame, double frameInterpolationTime) {
@@ -35,7 +38,7 @@ void OrrinContinuousEvent::OnProcess(int frame, double frameInterpolationTime) {
 void OrrinContinuousEvent::OnEnd(int frame) {
     OnProcess(frame, 0);
     active = false;
-    if (conditionsMet) OnEndCallback(frame);
+    if (std::exchange(entered, false)) OnEndCallback(frame);
 }
 
 void OrrinContinuousEvent::OnPause(int frame) {
@@ -52,7 +55,9 @@ void OrrinContinuousEvent::OnResume(int frame) {
 
 void OrrinContinuousEvent::GiveUp(bool ended) {
     conditionsMet = false;
-    if (ended) active = paused = false;
+    if (!ended) return;
+    active = paused = false;
+    if (std::exchange(entered, false)) Engine::Guarded(ToString(), [this] { OnEndCallback(lastFrame); });
 }
 
 void OrrinContinuousEvent::Register() {

@@ -26,7 +26,7 @@ public:
     void OnProcess(int frame, double frameInterpolationTime);
     void OnEnd(int frame);
     void OnPause(int frame);
-    /// After an error: it does nothing more until it is entered again.
+    /// After an error: apart from ending, it does nothing more until it is entered again.
     void GiveUp(bool ended);
 
     bool ShouldEndEvent(int frame) const { return lastFrame < frame || frame < startFrame; }
@@ -52,6 +52,7 @@ private:
     double duration = 0, frameDuration = 0;
     int lastProcessedFrame = -1;
     bool conditionsMet = false;
+    bool entered = false; // `OnEndCallback` is owed, also after an error
 };
 
 }

@@ -5,6 +5,7 @@
 #include "engine/maths/Gradient.h"
 #include "engine/particles/Particles.h"
 #include "sequencer/properties/OrrinAnimationPropertyComponentBase.h"
+#include "sequencer/properties/OrrinTriggerPropertyBase.h"
 
 namespace Pentaro::Orrin {
 
@@ -39,12 +40,18 @@ protected:
     /// The last step for one target: `WriteAndCall` with the family's kind of child.
     virtual void PostEvaluateAtTime(double time, double duration, const T& value, Engine::Object* target) = 0;
     /// Set mode: puts the target's own components where they aren't animated.
-    virtual T ProcessValueComponents(const T& value, Engine::Object* target) { return (void)target, value; }
+    virtual T ProcessValueComponents(const T& value, Engine::Object* target) {
+        (void)target;
+        return value;
+    }
 
     template <class Child, class... A>
     void WriteAndCall(const T& value, Engine::Object* target, Child* child, const A&... others) {
-        if (!child || !executeFunctionOnly) SetValue(value, target);
+        // A child that takes the value alone serves every family.
+        auto* plain = child ? nullptr : dynamic_cast<Compiler::OrrinTriggerPropertyBase<T>*>(triggerProperty.Get());
+        if ((!child && !plain) || !executeFunctionOnly) SetValue(value, target);
         if (child) child->ManualExecute(value, others...);
+        if (plain) plain->ManualExecute(value);
     }
 
 private:

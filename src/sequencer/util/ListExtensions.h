@@ -5,7 +5,7 @@
 
 namespace Pentaro::Orrin::ListExtensions {
 
-/// Inserts at the place where a binary search ends, and gives that place back. `compare` gives less than, equal to or
+/// Inserts where a binary search ends, and gives that index back. `compare` gives less than, equal to or
 /// greater than 0 and may be no strict order: trigger points aren't, so nothing here may be left to a library's sort.
 template <class T, class Compare> int AddSorted(std::vector<T>& list, T item, Compare compare) {
     int low = 0, high = static_cast<int>(list.size()) - 1;

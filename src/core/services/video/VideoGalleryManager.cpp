@@ -4,6 +4,7 @@
 #include "core/prefs/UserPrefs.h"
 #include "core/services/PushManager.h"
 #include "core/services/video/VideoGalleryPlugin.h"
+#include "engine/http/Http.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 
@@ -19,17 +20,13 @@ void VideoGalleryManager::OnPush(const Engine::Json& eventData) {
 }
 
 std::string VideoGalleryManager::ParseVideoUrl(const std::string& videoUrl) {
-    size_t scheme = videoUrl.find("://");
-    if (scheme == std::string::npos || scheme == 0) return {};
-    std::string_view rest = std::string_view(videoUrl).substr(scheme + 3);
-    size_t path = std::min(rest.find_first_of("/?#"), rest.size());
-    if (Engine::ToLower(rest.substr(0, path)) != "video") return {};
+    const auto address = Engine::Http::Address::Parse(videoUrl);
+    if (!address || address->host != "video") return {};
 
-    rest = rest.substr(path);
-    rest = rest.substr(0, rest.find('#'));
+    const std::string rest = address->query.empty() ? address->path : address->path + "?" + address->query;
     size_t first = rest.find_first_not_of('/');
     if (first == std::string_view::npos) return {};
-    return std::string(rest.substr(first, rest.find_last_not_of('/') - first + 1));
+    return rest.substr(first, rest.find_last_not_of('/') - first + 1);
 }
 
 void VideoGalleryManager::SetReady(bool value) {

@@ -91,8 +91,12 @@ void RecyclingList::Reload(float positionFactor) {
     const float edge = vertical ? 1.0f : 0.0f;
     Vector2 least = content.AnchorMin(), most = content.AnchorMax(), pivot = content.Pivot(),
             size = content.SizeDelta();
-    least[axis] = most[axis] = pivot[axis] = edge, size[axis] = length;
-    content.SetAnchorMin(least), content.SetAnchorMax(most), content.SetPivot(pivot), content.SetSizeDelta(size);
+    least[axis] = most[axis] = pivot[axis] = edge;
+    size[axis] = length;
+    content.SetAnchorMin(least);
+    content.SetAnchorMax(most);
+    content.SetPivot(pivot);
+    content.SetSizeDelta(size);
     scroll->SetVelocity(Vector2(0));
     const bool isLoop = CellCount() > count;
     MoveTo(isLoop ? group * static_cast<float>(CellCount() / count / 2) + group * positionFactor
@@ -118,11 +122,15 @@ void RecyclingList::Place(ListCell& cell) {
     auto& rectangle = static_cast<Rectangle&>(cell.GetTransform());
     const int axis = Axis(), other = 1 - axis;
     Vector2 least = rectangle.AnchorMin(), most = rectangle.AnchorMax();
-    least[other] = 0, most[other] = 1;
-    rectangle.SetAnchorMin(least), rectangle.SetAnchorMax(most);
+    least[other] = 0;
+    most[other] = 1;
+    rectangle.SetAnchorMin(least);
+    rectangle.SetAnchorMax(most);
     Vector2 from = rectangle.OffsetMin(), to = rectangle.OffsetMax();
-    from[other] = other == 0 ? padding.left : padding.bottom, to[other] = other == 0 ? -padding.right : -padding.top;
-    rectangle.SetOffsetMin(from), rectangle.SetOffsetMax(to);
+    from[other] = other == 0 ? padding.left : padding.bottom;
+    to[other] = other == 0 ? -padding.right : -padding.top;
+    rectangle.SetOffsetMin(from);
+    rectangle.SetOffsetMax(to);
     rectangle.PlaceFromEdge(axis, starts[static_cast<size_t>(cell.cellIndex)],
                             sizes[static_cast<size_t>(cell.dataIndex)]);
 }
@@ -145,7 +153,8 @@ void RecyclingList::ShowVisible() {
     int to = from;
     while (to < CellCount() && starts[static_cast<size_t>(to)] < position + ViewSize()) ++to;
     if (from == first && to == last) return;
-    first = from, last = to;
+    first = from;
+    last = to;
 
     for (size_t i = shown.size(); i-- > 0;)
         if (!shown[i] || shown[i]->cellIndex < from || shown[i]->cellIndex >= to) Recycle(i);
@@ -153,7 +162,8 @@ void RecyclingList::ShowVisible() {
         if (std::any_of(shown.begin(), shown.end(), [&](auto& view) { return view && view->cellIndex == cell; }))
             continue;
         ListCell& view = source->View(*this, cell % count, cell);
-        view.cellIndex = cell, view.dataIndex = cell % count;
+        view.cellIndex = cell;
+        view.dataIndex = cell % count;
         view.active = true;
         shown.emplace_back(&view);
         if (view.GetTransform().Parent() != scroll->content.Get())
@@ -173,8 +183,12 @@ void RecyclingList::KeepInMiddle() {
     if (rounds == 0) return;
     const int cells = static_cast<int>(rounds) * count;
     MoveTo(ScrollPosition() - rounds * group);
-    if (jump) jump->from -= rounds * group, jump->to -= rounds * group;
-    first -= cells, last -= cells;
+    if (jump) {
+        jump->from -= rounds * group;
+        jump->to -= rounds * group;
+    }
+    first -= cells;
+    last -= cells;
     for (auto& view : shown) {
         if (!view) continue;
         view->cellIndex -= cells;
@@ -205,7 +219,10 @@ void RecyclingList::JumpTo(int dataIndex, float offsetInList, float offsetInView
     const float now = ScrollPosition();
     auto target = [&](int cell) {
         float start = starts[static_cast<size_t>(cell)], size = sizes[static_cast<size_t>(dataIndex)];
-        if (withSpacing && cell > 0) start -= spacing, size += spacing;
+        if (withSpacing && cell > 0) {
+            start -= spacing;
+            size += spacing;
+        }
         if (withSpacing && cell + 1 < CellCount()) size += spacing;
         return start + size * offsetInView - ViewSize() * offsetInList;
     };

@@ -30,7 +30,8 @@ ScrollRectangle::Extent ScrollRectangle::GetExtent() const {
         const Vector3 at =
             isChild ? content->LocalPosition() + Rotate(content->LocalRotation(), corner * content->LocalScale())
                     : view.PointToLocal(content->PointToWorld(corner));
-        extent.least = glm::min(extent.least, Vector2(at)), extent.most = glm::max(extent.most, Vector2(at));
+        extent.least = glm::min(extent.least, Vector2(at));
+        extent.most = glm::max(extent.most, Vector2(at));
     }
     return extent;
 }

@@ -10,15 +10,18 @@ void Scrollbar::Show() {
     const int axis = vertical ? 1 : 0;
     const float from = value * (1 - size);
     Vector2 least = handle->AnchorMin(), most = handle->AnchorMax();
-    least[axis] = from, most[axis] = from + size;
+    least[axis] = from;
+    most[axis] = from + size;
     handle->SetAnchorMin(least);
     handle->SetAnchorMax(most);
 }
 
 void Scrollbar::Follow(float newValue, float newSize) {
-    newValue = Clamp01(newValue), newSize = Clamp01(newSize);
+    newValue = Clamp01(newValue);
+    newSize = Clamp01(newSize);
     if (newValue == value && newSize == size) return;
-    value = newValue, size = newSize;
+    value = newValue;
+    size = newSize;
     Show();
 }
 

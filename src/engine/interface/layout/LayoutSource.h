@@ -8,9 +8,18 @@ class Rectangle;
 class LayoutSource {
 public:
     virtual ~LayoutSource() = default;
-    virtual float LeastSize(int axis) const { return (void)axis, -1.0f; }
-    virtual float PreferredSize(int axis) const { return (void)axis, -1.0f; }
-    virtual float FlexibleSize(int axis) const { return (void)axis, -1.0f; } // its share of what is left
+    virtual float LeastSize(int axis) const {
+        (void)axis;
+        return -1.0f;
+    }
+    virtual float PreferredSize(int axis) const {
+        (void)axis;
+        return -1.0f;
+    }
+    virtual float FlexibleSize(int axis) const {
+        (void)axis;
+        return -1.0f;
+    } // its share of what is left
     virtual int LayoutPriority() const { return 0; }
 };
 
