@@ -1,0 +1,195 @@
+#include "Player.h"
+
+#include <filesystem>
+#include <map>
+
+#include "Conditions.h"
+#include "Screen.h"
+#include "engine/base/Log.h"
+#include "engine/device/DesktopPhone.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Window.h"
+#include "engine/frame/Frame.h"
+#include "engine/time/Clock.h"
+#include "engine/values/Numbers.h"
+
+namespace Journey {
+namespace {
+
+using namespace Engine;
+
+constexpr int FramesPerSecond = 60;
+constexpr double LongestWait = 60; // seconds, for a condition
+constexpr float SwipeInches = 0.4f;
+
+const std::map<std::string, Vector2> Directions{
+    {"left", {-1, 0}}, {"right", {1, 0}}, {"up", {0, 1}}, {"down", {0, -1}}};
+
+template <class T> const T& Choose(const std::map<std::string, T>& choices, const std::string& word) {
+    if (const auto found = choices.find(word); found != choices.end()) return found->second;
+    std::string message = "\"" + word + "\" is none of";
+    for (const auto& [name, choice] : choices) message += " " + name;
+    throw Failure(message);
+}
+
+}
+
+Player::Player(std::function<bool()> runFrame, Settings settings)
+    : runFrame(std::move(runFrame)), settings(std::move(settings)), random(this->settings.seed) {
+    Drawing::enabled = this->settings.drawsEveryFrame;
+}
+
+void Player::Do(const Step& step) {
+    static const std::map<std::string, void (Player::*)(const Step&)> verbs{
+        {"wait", &Player::Wait},       {"expect", &Player::Expect},   {"tap", &Player::Tap},
+        {"touch", &Player::Touch},     {"swipe", &Player::SwipeStep}, {"drag", &Player::Drag},
+        {"back", &Player::Back},       {"key", &Player::PressKey},    {"type", &Player::Type},
+        {"leave", &Player::Leave},     {"clock", &Player::MoveClock}, {"phone", &Player::Phone},
+        {"picture", &Player::Picture}, {"monkey", &Player::Monkey},
+    };
+    (this->*Choose(verbs, step.Verb()))(step);
+}
+
+void Player::RunFrame() {
+    if (hasQuit) throw Failure("the game has quit");
+    hasQuit = !runFrame();
+    if (const Log::Errors errors = Log::ErrorsSoFar(); errors.count > 0)
+        throw Failure("the game logged: " + errors.first.front());
+}
+
+std::string Player::TakePicture(const std::string& name) {
+    const std::string path = std::filesystem::absolute(settings.pictureFolder + "/" + name + ".png");
+    Drawing::enabled = true;
+    if (hasQuit)
+        Drawing::DrawFrame();
+    else
+        hasQuit = !runFrame();
+    Drawing::enabled = settings.drawsEveryFrame;
+    Window::SaveScreenshot(path);
+    return path;
+}
+
+// Fingers and keys
+
+void Player::Stroke(Vector2 pixel, Vector2 way, int frames) {
+    using Phase = Engine::Touch::Phase;
+    Input::SendTouch(0, Phase::Began, pixel);
+    RunFrame();
+    for (int i = 1; i <= frames && !hasQuit; ++i) {
+        Input::SendTouch(0, Phase::Moved, pixel + way * (static_cast<float>(i) / static_cast<float>(frames)));
+        RunFrame();
+    }
+    Input::SendTouch(0, Phase::Ended, pixel + way);
+    if (!hasQuit) RunFrame();
+}
+
+void Player::Swipe(Vector2 direction) {
+    const Vector2 middle = Vector2(Window::Width(), Window::Height()) / 2.0f;
+    const float pixels = std::max(SwipeInches * DeviceFacts::Get().dotsPerInch, middle.x / 4);
+    Stroke(middle, direction * pixels, 2);
+}
+
+void Player::Press(Key key) {
+    Input::SendKey(key, true);
+    RunFrame();
+    Input::SendKey(key, false);
+    if (!hasQuit) RunFrame();
+}
+
+void Player::LeaveFor(double seconds) {
+    Frame::PauseApp(true);
+    Clock::Advance(TimeSpan::FromSeconds(seconds));
+    Frame::PauseApp(false);
+    RunFrame();
+}
+
+// Steps
+
+void Player::Wait(const Step& step) {
+    if (std::isdigit(static_cast<unsigned char>(step.Word(1)[0]))) {
+        for (auto frames = std::llround(step.Duration(1) * FramesPerSecond); frames > 0; --frames) RunFrame();
+        return;
+    }
+    const Step condition = step.From(1);
+    for (int frames = 0; !Check(condition).holds; ++frames) {
+        if (frames >= LongestWait * FramesPerSecond) throw Failure("it never came; " + Check(condition).found);
+        RunFrame();
+    }
+}
+
+void Player::Expect(const Step& step) {
+    if (step.Word(1) == "quit") {
+        if (!hasQuit) throw Failure("the game goes on");
+    } else if (const Verdict verdict = Check(step.From(1)); !verdict.holds) {
+        throw Failure(verdict.found);
+    }
+}
+
+void Player::Tap(const Step& step) {
+    double left = step.words.size() > 2 ? step.Number(2) : 1;
+    for (const Screen::Button& button : Screen::WorkingButtons())
+        if (button.HasName(step.Word(1)) && --left <= 0) return Stroke(button.pixel, Vector2(0), 0);
+
+    Step condition = step;
+    condition.words = {"button", step.Word(1)};
+    const Verdict verdict = Check(condition);
+    throw Failure(verdict.holds ? "there are not so many" : verdict.found);
+}
+
+void Player::Touch(const Step& step) { Stroke(Screen::ToPixel(step.Number(1), step.Number(2)), Vector2(0), 0); }
+
+void Player::SwipeStep(const Step& step) { Swipe(Choose(Directions, step.Word(1))); }
+
+void Player::Drag(const Step& step) {
+    const Vector2 from = Screen::ToPixel(step.Number(1), step.Number(2));
+    const Vector2 to = Screen::ToPixel(step.Number(3), step.Number(4));
+    Stroke(from, to - from, FramesPerSecond / 3);
+}
+
+void Player::Back(const Step&) { Press(Key::Escape); }
+
+void Player::PressKey(const Step& step) {
+    static const std::map<std::string, Key> keys{{"Left", Key::Left},   {"Right", Key::Right},
+                                                 {"Up", Key::Up},       {"Down", Key::Down},
+                                                 {"W", Key::W},         {"A", Key::A},
+                                                 {"S", Key::S},         {"D", Key::D},
+                                                 {"Enter", Key::Enter}, {"Backspace", Key::Backspace}};
+    Press(Choose(keys, step.Word(1)));
+}
+
+void Player::Type(const Step& step) {
+    Input::SendText(step.Word(1));
+    RunFrame();
+}
+
+void Player::Leave(const Step& step) { LeaveFor(step.Duration(1)); }
+
+void Player::MoveClock(const Step& step) { Clock::ShiftDate(TimeSpan::FromSeconds(step.Duration(1))); }
+
+void Player::Phone(const Step& step) {
+    dynamic_cast<DesktopPhone&>(NativeSide::Current()).Happen(Json::Parse(step.Word(1)));
+    RunFrame();
+}
+
+void Player::Picture(const Step& step) { std::printf("%s\n", TakePicture(step.Word(1)).c_str()); }
+
+void Player::Monkey(const Step& step) {
+    const auto below = [this](size_t count) { return random() % count; };
+    const int64_t end = Clock::FrameCount() + ToInt64(step.Number(1));
+    while (Clock::FrameCount() < end && !hasQuit) {
+        const size_t chance = below(100);
+        const auto buttons = chance < 60 ? Screen::WorkingButtons() : std::vector<Screen::Button>();
+        if (!buttons.empty())
+            Stroke(buttons[below(buttons.size())].pixel, Vector2(0), 0);
+        else if (chance < 92)
+            Swipe(std::next(Directions.begin(), static_cast<std::ptrdiff_t>(below(4)))->second);
+        else if (chance < 98)
+            Press(Key::Escape);
+        else
+            LeaveFor(static_cast<double>(below(400))); // both within a session and beyond it
+        // Often at once, to meet screens while they come and go.
+        for (size_t frames = below(3) == 0 ? 0 : below(40); frames > 0 && !hasQuit; --frames) RunFrame();
+    }
+}
+
+}

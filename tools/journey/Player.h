@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <random>
+
+#include "Script.h"
+#include "engine/input/Input.h"
+
+namespace Journey {
+
+/// Does to the running game what a person could: through touches, keys and the phone, one frame after the other.
+class Player {
+public:
+    struct Settings {
+        std::string pictureFolder;
+        bool drawsEveryFrame = false; // otherwise only for pictures
+        uint64_t seed = 0;            // of the monkey
+    };
+    /// `runFrame` gives false once the game has quit.
+    Player(std::function<bool()> runFrame, Settings settings);
+
+    /// Runs as many frames as the step takes. Throws Failure if it can't be done, or if the game logs an error.
+    void Do(const Step& step);
+    /// Writes NAME.png of the next frame and gives back its path.
+    std::string TakePicture(const std::string& name);
+
+    bool HasQuit() const { return hasQuit; }
+
+    /// Throws Failure if the game has logged an error, or has quit before this frame.
+    void RunFrame();
+    /// A finger goes down, moves by `way` in so many frames, and lifts.
+    void Stroke(Engine::Vector2 pixel, Engine::Vector2 way, int frames);
+    /// `direction` has length 1, with y up.
+    void Swipe(Engine::Vector2 direction);
+
+private:
+    void Wait(const Step& step);
+    void Expect(const Step& step);
+    void Tap(const Step& step);
+    void Touch(const Step& step);
+    void SwipeStep(const Step& step);
+    void Drag(const Step& step);
+    void Back(const Step& step);
+    void PressKey(const Step& step);
+    void Type(const Step& step);
+    void Leave(const Step& step);
+    void MoveClock(const Step& step);
+    void Phone(const Step& step);
+    void Picture(const Step& step);
+    void Monkey(const Step& step);
+
+    void Press(Engine::Key key);
+    void LeaveFor(double seconds);
+
+    std::function<bool()> runFrame;
+    Settings settings;
+    std::mt19937_64 random; // its own, so that the game's numbers stay as they are
+    bool hasQuit = false;
+};
+
+}

@@ -1,0 +1,147 @@
+#include "Screen.h"
+
+#include "engine/drawing/Window.h"
+#include "engine/interface/EventSystem.h"
+#include "engine/interface/FadeGroup.h"
+#include "engine/interface/Text.h"
+#include "screens/numbers/ImageTextController.h"
+#include "ui_toolkit/AbstractActionButton.h"
+
+namespace Journey::Screen {
+namespace {
+
+using namespace Engine;
+
+std::string PathOf(const Transform& transform) {
+    return transform.Parent() ? PathOf(*transform.Parent()) + "/" + transform.Name() : transform.Name();
+}
+
+/// Each of the interface's components of a kind, with the canvas at its root.
+template <class T, class F> void ForEach(F visit) {
+    for (const Canvas* canvas : Canvas::Roots())
+        for (T* component : canvas->GetObject().GetComponentsInChildren<T>()) visit(*component, *canvas);
+}
+
+/// `part` goes from 0 to 1 across and up the object's rectangle.
+Vector2 PixelOf(const Component& component, const Canvas& canvas, Vector2 part) {
+    const auto* rectangle = dynamic_cast<const Rectangle*>(&component.GetTransform());
+    const Rect rect = rectangle ? rectangle->GetRect() : Rect();
+    const Vector3 local(rect.x + rect.width * part.x, rect.y + rect.height * part.y, 0);
+    const Vector3 world = component.GetTransform().PointToWorld(local);
+    return Vector2(canvas.GetCamera() ? canvas.GetCamera()->WorldToPixel(world) : world);
+}
+
+bool IsOnScreen(Vector2 pixel) {
+    return pixel.x >= 0 && pixel.y >= 0 && pixel.x < static_cast<float>(Window::Width()) &&
+           pixel.y < static_cast<float>(Window::Height());
+}
+
+bool IsHidden(const Component& component) {
+    if (!component.ActiveAndEnabled()) return true;
+    for (const Transform* at = &component.GetTransform(); at; at = at->Parent()) {
+        if (at->LocalScale().x == 0 || at->LocalScale().y == 0) return true;
+        const auto* group = at->GetComponent<FadeGroup>();
+        if (group && group->Enabled() && group->GetAlpha() < 0.05f) return true;
+    }
+    return false;
+}
+
+bool IsDead(const Component& component) {
+    const auto* button = dynamic_cast<const Engine::Button*>(&component);
+    if (!button) {
+        const auto* control = dynamic_cast<const Selectable*>(&component);
+        return control && !control->IsInteractable();
+    }
+    const bool isHeard = !button->onClick.Empty() || !button->clickCalls.empty();
+    const auto* action = dynamic_cast<const Brenvik::AbstractActionButton*>(button);
+    if (!action) return !button->IsInteractable() || !isHeard;
+    return !action->CanTouch() || !(isHeard || action->IsDownActionSet() || action->IsClickActionSet());
+}
+
+/// What takes a touch at that pixel instead of the component; empty if nothing does.
+std::string CoverAt(const Component& component, Vector2 pixel) {
+    const auto objects = EventSystem::Current()->ObjectsAt(pixel);
+    if (objects.empty()) return "nothing takes touches there";
+    for (const Transform* at = &objects.front()->GetTransform(); at; at = at->Parent()) {
+        if (at == &component.GetTransform()) return {};
+        if (at->GetComponent<TakesClick>()) break;
+    }
+    return "it is covered by " + PathOf(objects.front()->GetTransform());
+}
+
+Button Examine(const Component& component, const Canvas& canvas) {
+    Button button;
+    button.path = PathOf(component.GetTransform());
+    const auto failed = [&button](std::string problem) {
+        button.problem = std::move(problem);
+        return button;
+    };
+    if (IsHidden(component)) return failed("it is hidden");
+    button.pixel = PixelOf(component, canvas, Vector2(0.5f));
+    if (!IsOnScreen(button.pixel)) return failed("it is off the screen");
+    if (!EventSystem::Current()) return failed("the interface takes no touches now");
+
+    const std::string cover = CoverAt(component, button.pixel);
+    if (!cover.empty()) {
+        // A dialog covers the middle of its backdrop, and a player then taps beside it.
+        const Vector2 parts[] = {{0.5f, 0.1f}, {0.5f, 0.9f}, {0.1f, 0.5f}, {0.9f, 0.5f}};
+        const auto free = std::ranges::find_if(parts, [&](Vector2 part) {
+            button.pixel = PixelOf(component, canvas, part);
+            return IsOnScreen(button.pixel) && CoverAt(component, button.pixel).empty();
+        });
+        if (free == std::end(parts)) return failed(cover);
+    }
+    return IsDead(component) ? failed("it is dead: switched off, or nobody listens to it") : button;
+}
+
+}
+
+bool Button::HasName(const std::string& name) const {
+    // From the end: its own name must match, and those above it in their order, with any others between.
+    std::string_view rest = name;
+    const auto lastOf = [](std::string_view text) { return text.substr(text.rfind('/') + 1); };
+    const auto withoutLast = [](std::string_view text) {
+        return text.substr(0, text.find('/') == text.npos ? 0 : text.rfind('/'));
+    };
+    if (lastOf(rest) != lastOf(path)) return false;
+    for (std::string_view above = path; !above.empty() && !rest.empty(); above = withoutLast(above))
+        if (lastOf(rest) == lastOf(above)) rest = withoutLast(rest);
+    return rest.empty();
+}
+
+std::vector<Button> Buttons() {
+    std::vector<Button> buttons;
+    ForEach<Component>([&](const Component& component, const Canvas& canvas) {
+        if (dynamic_cast<const TakesClick*>(&component) || dynamic_cast<const Selectable*>(&component))
+            buttons.push_back(Examine(component, canvas));
+    });
+    return buttons;
+}
+
+std::vector<Button> WorkingButtons() {
+    std::vector<Button> buttons = Buttons();
+    std::erase_if(buttons, [](const Button& button) { return !button.problem.empty(); });
+    return buttons;
+}
+
+std::vector<std::string> Texts() {
+    std::vector<std::string> texts;
+    const auto shows = [](const Component& component, const Canvas& canvas) {
+        return !IsHidden(component) && IsOnScreen(PixelOf(component, canvas, Vector2(0.5f)));
+    };
+    ForEach<Text>([&](const Text& label, const Canvas& canvas) {
+        if (shows(label, canvas) && label.GetColour().a > 0) texts.push_back(label.GetText());
+    });
+    using Number = Brenvik::Velmora::ImageTextController;
+    ForEach<Number>([&](const Number& number, const Canvas& canvas) {
+        if (shows(number, canvas)) texts.push_back(std::to_string(number.GetCurrentValue()));
+    });
+    return texts;
+}
+
+Vector2 ToPixel(double x, double y) {
+    const double scale = Window::Width() / 540.0;
+    return Vector2(x * scale, Window::Height() - y * scale);
+}
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/maths/Vectors.h"
+
+/// What a player sees of the interface in this frame.
+namespace Journey::Screen {
+
+/// Something that takes clicks.
+struct Button {
+    std::string path;         // names of objects from the root down
+    Engine::Vector2 pixel{0}; // where a finger would hit it
+    std::string problem;      // why a tap would do nothing; empty if it works
+
+    /// True for its own name, and for that name behind those of some objects above it: "Buy", "Gems/Buy".
+    bool HasName(const std::string& name) const;
+};
+
+/// In the order of the interface, the hidden ones too.
+std::vector<Button> Buttons();
+/// Those without a problem.
+std::vector<Button> WorkingButtons();
+
+/// Labels and numbers that show.
+std::vector<std::string> Texts();
+
+/// From the upper left corner, in 540ths of the screen's width.
+Engine::Vector2 ToPixel(double x, double y);
+
+}
