@@ -2,6 +2,7 @@
 
 #include "app/Main.h"
 #include "characters/Register.h"
+#include "characters/animation/Register.h"
 #include "core/Register.h"
 #include "debug/Register.h"
 #include "economy/Register.h"
@@ -37,6 +38,7 @@ void RegisterGame() {
     Pentaro::Orrin::RegisterSequencer();
     RegisterUiToolkit();
     RegisterScreens();
+    RegisterCharacterAnimation();
     RegisterRun();
     RegisterMovement();
     RegisterPlaceables();

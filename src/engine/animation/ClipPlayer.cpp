@@ -27,6 +27,12 @@ void ClipState::RemoveMask(Transform& bone) {
     bound = false;
 }
 
+void ClipState::SetMasks(const Masks& value) {
+    if (masks == value) return;
+    masks = value;
+    bound = false;
+}
+
 bool ClipState::TakesPart(const Transform& transform) const {
     return masks.empty() || std::any_of(masks.begin(), masks.end(), [&](auto& mask) {
                const Transform* bone = mask.first;
@@ -139,6 +145,13 @@ bool ClipPlayer::IsPlaying(std::string_view name) const {
     return state && state->enabled;
 }
 
+void ClipPlayer::Bind(ClipState& state) {
+    if (state.bound || !state.clip) return;
+    mixer.SetRoot(GetTransform());
+    state.binding = mixer.Bind(*state.clip, [&](const Transform& transform) { return state.TakesPart(transform); });
+    state.bound = true;
+}
+
 void ClipPlayer::Sample() {
     mixer.SetRoot(GetTransform());
     // A few states, nearly always in order already.
@@ -151,11 +164,7 @@ void ClipPlayer::Sample() {
     for (size_t i = 0; i < order.size(); ++i) {
         ClipState& state = *order[i];
         if (state.enabled && state.weight > 0 && state.clip) {
-            if (!state.bound) {
-                state.binding =
-                    mixer.Bind(*state.clip, [&](const Transform& transform) { return state.TakesPart(transform); });
-                state.bound = true;
-            }
+            if (!state.bound) Bind(state);
             if (state.additive)
                 onTop = true;
             else

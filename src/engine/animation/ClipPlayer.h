@@ -29,6 +29,8 @@ public:
     /// Only these transforms move, each with what is below it if `recursive`.
     void AddMask(Transform& bone, bool recursive = true);
     void RemoveMask(Transform& bone);
+    using Masks = std::vector<std::pair<Ref<Transform>, bool>>;
+    void SetMasks(const Masks& value); // costs nothing when they are the same
 
 private:
     friend class ClipPlayer;
@@ -37,7 +39,7 @@ private:
 
     std::string name;
     Ref<Clip> clip;
-    std::vector<std::pair<Ref<Transform>, bool>> masks;
+    Masks masks;
     float fadeTo = 0, fadeSpeed = 0; // per second
     float timeBefore = 0;            // in the last frame
     PoseMixer::Binding binding;
@@ -66,6 +68,8 @@ public:
     void Rewind(std::string_view name);
     bool IsPlaying() const;
     bool IsPlaying(std::string_view name) const;
+    /// Finds the transforms that the state moves now, instead of when it is first seen.
+    void Bind(ClipState& state);
     /// Writes the pose now.
     void Sample();
     /// Writes the pose of one clip at one time, whatever plays.

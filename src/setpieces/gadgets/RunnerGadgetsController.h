@@ -1,5 +1,6 @@
 #pragma once
 
+#include "characters/animation/MainCharacterAnimationController.h"
 #include "economy/GadgetType.h"
 #include "engine/objects/Component.h"
 
@@ -17,6 +18,10 @@ public:
     void SetGadgetStageLength(float /*stageLength*/, float /*chaseLength*/) {}
     void OnUpdate(float /*deltaTime*/) {}
     void OffsetTo000(Engine::Vector3 /*offset*/) {}
+    void TrySetAnimationAction(MainCharacterAnimationController::Action) {}
+    void TrySetHitAnimationAction(MainCharacterAnimationController::HitAction) {}
+    void TrySetFightAction(MainCharacterAnimationController::FightAction) {}
+    void TrySetAnimationInAir(bool /*enable*/) {}
     void OnChaseStart() {}
     void OnCrash() {}
     void OnSaveMe() {}

@@ -1,0 +1,41 @@
+#include "characters/animation/AnimationStateMachineHelper.h"
+
+#include "characters/animation/clips/AnimationManager.h"
+
+namespace Brenvik::Velmora {
+
+void AnimationStateMachineHelper::PreloadAllGameStateAnimations(const AnimationStateMachine& machine,
+                                                                AnimationClipInfoMap& preloaded,
+                                                                const CanPreload& canPreload) {
+    const auto preloadPoint = [&](const AnimationStateMachine::State& state, int point) {
+        const auto& sets = state.blendTreePoints[point].animationSetClipInfos;
+        for (int set = 0; set < sets.Count(); ++set)
+            for (int variant = 0; variant < sets[set].clipInfos.Count(); ++variant) {
+                const std::string& path = sets[set].clipInfos[variant].animationClipReference;
+                if (canPreload && !canPreload(state, point, set, variant)) continue;
+                // Asked of the cache also when the map has it, since the pack may have been opened anew.
+                if (!path.empty())
+                    preloaded[path] = AnimationManager::LoadFromResources(path, std::numeric_limits<float>::max());
+            }
+    };
+    for (const AnimationStateMachine::Layer& layer : machine.layers)
+        for (const AnimationStateMachine::State& state : layer.states) {
+            if (state.priority == AnimationStateMachine::State::PriorityEnum::Low) continue;
+            for (int point = 0; point < state.blendTreePoints.Count(); ++point) preloadPoint(state, point);
+        }
+}
+
+AnimationClipInfo*
+AnimationStateMachineHelper::LoadAnimationClipInfo(const AnimationClipInfoMap& preloaded, const std::string& name,
+                                                   AnimationStateMachine::State::PriorityEnum priority) {
+    constexpr float OnDemandTimeout = 1.5f;
+    if (priority == AnimationStateMachine::State::PriorityEnum::Low)
+        return AnimationManager::LoadFromResources(name, OnDemandTimeout);
+    const auto found = preloaded.find(name);
+    if (found == preloaded.end())
+        throw Engine::KeyNotFoundError("Non existant anim clip info: " + name +
+                                       " All anim count: " + std::to_string(preloaded.size()));
+    return found->second;
+}
+
+}
