@@ -6,6 +6,7 @@
 #include <iostream>
 
 #include "Hero.h"
+#include "Outfit.h"
 #include "Preview.h"
 #include "Raccoon.h"
 #include "Scenery.h"
@@ -27,6 +28,9 @@ static void WriteAll(const std::filesystem::path& folder) {
     write(MakeRaccoon());
     write(MakeRaccoon(true));
     write(MakeRaccoonSail());
+    write(MakeRaccoonThings());
+    write(MakeHeroThings());
+    for (const Model& model : Outfits()) write(model);
     for (const Model& model : TrackThings()) write(model);
     for (const WorldPalette* world : {&SaffronBay, &Frost}) {
         write(MakePortal(*world));
