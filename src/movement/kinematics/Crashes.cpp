@@ -1,0 +1,108 @@
+#include "movement/kinematics/CharacterPathKinematics.h"
+
+#include "characters/VqCharacterController.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "movement/animation/CharacterAnimationController.h"
+#include "movement/collision/CollisionController.h"
+#include "placeables/base/CollidableObject.h"
+#include "run/GameTime.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerController.h"
+#include "run/RunnerStateData.h"
+
+namespace Brenvik::Velmora {
+
+// The wobble after a side hit.
+
+bool CharacterPathKinematics::DetermineWobble(bool right) {
+    if (SmashesThrough()) return false;
+    if (!isInWobble) {
+        StartOrExtendWobbleAnimation(true);
+        return false;
+    }
+    if (pickUpsController->CheckShieldCrash()) return false;
+    runnerController->runnerStateData->finishType = "clip";
+    currentCrashMode = right ? CrashMode::Right : CrashMode::Left;
+    return true;
+}
+
+void CharacterPathKinematics::StartOrExtendWobbleAnimation(bool shakeCamera) {
+    wobbleTime = 0;
+    if (std::exchange(isInWobble, true)) return;
+    runnerController->OnSideHitVfx();
+    characterAnimationController->OnWobbleStart(shakeCamera);
+}
+
+void CharacterPathKinematics::UpdateWobble() {
+    if (!isInWobble) return;
+    wobbleTime = std::min(wobbleTime + GameTime::deltaTime, wobbleTimeout);
+    if (wobbleTime < wobbleTimeout) return;
+    isInWobble = false;
+    characterAnimationController->OnWobbleEnd();
+}
+
+void CharacterPathKinematics::ResetWobble() {
+    if (isInWobble) characterAnimationController->OnWobbleEnd();
+    mainCharacterAnimationController->SetAnimationWobble(false);
+    AbstractCharacterPathKinematics::ResetWobble();
+}
+
+// Crashes and falls.
+
+CrashMode CharacterPathKinematics::GetCrashMode(CollidableObject* collidableObject) {
+    if (collidableObject && collidableObject->DoesSupportLargeCrashMode(this)) {
+        runnerController->onCleanUp();
+        return CrashMode::Large;
+    }
+    if (animateSuperJump || animateCraneJump) {
+        FallDown(CrashMode::WallSlam);
+        if (!godMode) fallenDown = true;
+        return CrashMode::WallSlam;
+    }
+    const bool isSmall = collidableObject && collidableObject->obstacleSize.y <= smallObstacleHeight;
+    return isSmall ? CrashMode::Small : CrashMode::Normal;
+}
+
+void CharacterPathKinematics::DefeatCharacter(CollidableObject* collidableObject) {
+    collisionController->lastCollidableObjectHit = collidableObject;
+    OnCrashStart();
+}
+
+void CharacterPathKinematics::OnCrashStart() {
+    if (pickUpsController->CheckShieldCrash()) return;
+    if (godMode || runnerController->inSuperpower || isSaveMeInProgress) return;
+
+    RunnerStateData& record = *runnerController->runnerStateData;
+    const CollidableObject* obstacle = collisionController->lastCollidableObjectHit;
+    record.crashedObstacleId = obstacle ? obstacle->Name() : "";
+    record.speedAtCrash = runningSpeed;
+    if (record.finishType != "clip") record.finishType = "crash";
+    OnCrash(onFxCrashStarted);
+}
+
+void CharacterPathKinematics::FallDown(CrashMode crashMode) {
+    if (godMode) return;
+    currentCrashMode = crashMode;
+    pickUpsController->OnShieldEnd(false, false);
+    characterController->TryEnableShadow(false);
+    OnCrash(onFxFallStarted);
+}
+
+void CharacterPathKinematics::OnCrash(const Engine::CallbackList<>& effects) {
+    crashed = true;
+    ResetJump(true);
+    ResetWobble();
+    SetAllowedInputFilter(MoveActions::None);
+    currentLanePosition.z = worldSpacePosition.z;
+    runnerController->OnCrash();
+    effects();
+}
+
+void CharacterPathKinematics::OnCrashEnd() { runnerController->runnerStateData->crashEnded = true; }
+
+void CharacterPathKinematics::OnFallEnd() {
+    runnerController->runnerStateData->finishType = "fall";
+    OnCrashEnd();
+}
+
+}
