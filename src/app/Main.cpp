@@ -20,7 +20,7 @@
 #include "news/NewsUIProxy.h"
 #include "news/WhatsNewConfiguration.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
-#include "placeables/MeshInstancing.h"
+#include "placeables/instancing/MeshInstancing.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/states/RunnerState.h"
 #include "run/track/UniverseData.h"

@@ -22,7 +22,7 @@
 #include "news/NewsStateManager.h"
 #include "partner/ads/VqDromelADManager.h"
 #include "partner/offers/DMSpecialOfferManager.h"
-#include "placeables/MeshInstancing.h"
+#include "placeables/instancing/MeshInstancing.h"
 #include "run/states/RunnerState.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/haptics/HapticManager.h"

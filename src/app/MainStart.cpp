@@ -45,7 +45,7 @@
 #include "partner/platform/DromelUsersCenterManage.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "partner/skins/DMSkinPartManager.h"
-#include "placeables/MeshInstancing.h"
+#include "placeables/instancing/MeshInstancing.h"
 #include "run/GameTimeManager.h"
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"

@@ -40,9 +40,8 @@ class VqCharacterController : public Engine::Component {
 public:
     using Sequence = Pentaro::Orrin::OrrinSequence;
 
-    Engine::Ref<SkinData> skinData; // the owner sets it, so skins may share a template
-
-    // Authored. What a template leaves out is looked for under the names that docs/models.md gives.
+    // Authored.
+    Engine::Ref<SkinData> skinData;
     Engine::Ref<Engine::ClipPlayer> animation;
     Engine::Ref<Engine::Transform> characterTransform;
     Engine::Ref<Engine::Transform> leftEyeCustomDataJoint, rightEyeCustomDataJoint; // they place the eyes' texture
@@ -161,7 +160,6 @@ public:
 
     VqCharacterController();
     ~VqCharacterController() override;
-    void WhenContentLoaded() override;
     void WhenDestroyed() override;
 
     static void Register();

@@ -1,6 +1,6 @@
 #include "placeables/Register.h"
 
-#include "placeables/MeshInstancing.h"
+#include "placeables/instancing/MeshInstancing.h"
 
 namespace Brenvik::Velmora {
 

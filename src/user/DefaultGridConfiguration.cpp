@@ -5,8 +5,7 @@
 namespace Brenvik::Velmora {
 
 void DefaultGridConfiguration::Register() {
-    Engine::Class<DefaultGridConfiguration, Engine::Asset>("DefaultGridConfiguration")
-        .Field("skinPurchaseConfig", &DefaultGridConfiguration::skinPurchaseConfig);
+    Engine::Class<DefaultGridConfiguration, Engine::Asset>("DefaultGridConfiguration");
 }
 
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "characters/roster/SkinPurchaseConfig.h"
 #include "engine/objects/Asset.h"
 
 namespace Brenvik::Velmora {
@@ -8,9 +7,7 @@ namespace Brenvik::Velmora {
 /// Not built yet: the tables that count until downloaded ones arrive.
 class DefaultGridConfiguration : public Engine::Asset {
 public:
-    SkinPurchaseConfig skinPurchaseConfig;
-
-    void Init() { skinPurchaseConfig.Init(); }
+    void Init() {}
 
     static void Register();
 };

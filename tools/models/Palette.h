@@ -71,4 +71,67 @@ inline constexpr WorldPalette Frost{
     .boxTrim = Hex(0xF1F3FF),
 };
 
+inline constexpr WorldPalette Heather{
+    .name = "heather",
+    .skyTop = Hex(0x1A9FC2),
+    .skyHorizon = Hex(0xE8FBEF),
+    .sun = Hex(0xFFFEF2),
+    .rock = Hex(0x8A55A8),
+    .rockTop = Hex(0xDDA0DA),
+    .leaf = Hex(0xB04FA8),
+    .stem = Hex(0x45285E),
+    .road = Hex(0x63407F),
+    .roadOther = Hex(0x684586),
+    .laneDash = Hex(0xB993D6),
+    .kerb = Hex(0xF8EAF4),
+    .roadWall = Hex(0x5A3A78),
+    .building = Hex(0x6A3C8E),
+    .roof = Hex(0x45285E),
+    .accent = Hex(0x17A5B8),
+    .box = Hex(0xB884C8),
+    .boxTrim = Hex(0xF8EAF4),
+};
+
+inline constexpr WorldPalette Kiln{
+    .name = "kiln",
+    .skyTop = Hex(0x2A9A70),
+    .skyHorizon = Hex(0xFAF8CC),
+    .sun = Hex(0xFFFDE8),
+    .rock = Hex(0xA25C42),
+    .rockTop = Hex(0xEDB27E),
+    .leaf = Hex(0x235C5E),
+    .stem = Hex(0x3A2A3E),
+    .road = Hex(0x64404A),
+    .roadOther = Hex(0x6A454F),
+    .laneDash = Hex(0xC4957E),
+    .kerb = Hex(0xF3DFBF),
+    .roadWall = Hex(0x5A3F45),
+    .building = Hex(0x8C4A3E),
+    .roof = Hex(0x4A2C40),
+    .accent = Hex(0x8FF0DC),
+    .box = Hex(0xC98F62),
+    .boxTrim = Hex(0xF3DFBF),
+};
+
+inline constexpr WorldPalette Willow{
+    .name = "willow",
+    .skyTop = Hex(0x63287E),
+    .skyHorizon = Hex(0xFFDCD8),
+    .sun = Hex(0x35205A),
+    .rock = Hex(0x3F6B5A),
+    .rockTop = Hex(0x9CC487),
+    .leaf = Hex(0x2A5E48),
+    .stem = Hex(0x3B2A4E),
+    .road = Hex(0x44583F),
+    .roadOther = Hex(0x495E44),
+    .laneDash = Hex(0x98B585),
+    .kerb = Hex(0xF8E4E0),
+    .roadWall = Hex(0x3A5244),
+    .building = Hex(0x3D4F62),
+    .roof = Hex(0x27384A),
+    .accent = Hex(0xFFE6C8),
+    .box = Hex(0x86A874),
+    .boxTrim = Hex(0xF8E4E0),
+};
+
 }

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 namespace Models {
-namespace {
 
-/// Shapes are drawn as a player sees them, looking along z with right to the right, and then turned to face the runner.
 Shape Facing() {
     Shape shape;
     shape.place = Place(Vector3(0), AngleAxis(180, Up), Vector3(1));
     return shape;
 }
+
+namespace {
 
 /// What is left of an outline between two upright lines.
 Outline Between(const Outline& outline, float left, float right) {
@@ -28,19 +28,24 @@ Outline Between(const Outline& outline, float left, float right) {
     return result;
 }
 
-constexpr float Layer = 0.006f; // between paints that lie on each other
+/// The right half of the raccoons' mask, from the nose round to the nose.
+const Outline MaskHalf{{0, -0.2f}, {0.14f, -0.46f}, {0.5f, -0.5f},  {0.84f, -0.26f},
+                       {1, 0.28f}, {0.62f, 0.5f},   {0.26f, 0.44f}, {0, 0.12f}};
+
+Outline WholeMask() {
+    Outline whole = MaskHalf;
+    for (size_t i = MaskHalf.size() - 1; i-- > 1;) whole.emplace_back(-MaskHalf[i].x, MaskHalf[i].y);
+    return whole;
+}
 
 /// The raccoons' mask, painted on a board: two sails that meet. Its eyes look where the runner must go.
 void PaintMask(Shape& shape, Vector2 middle, Vector2 size, Vector2 gaze, float front) {
     const auto put = [&](Outline outline, Colour32 colour, int layer) {
         for (Vector2& point : outline) point = middle + point * size;
         shape.colour = colour;
-        shape.Flat(outline, front + Layer * layer);
+        shape.Flat(outline, front + PaintLayer * layer);
     };
-    const Outline half{{0, -0.2f}, {0.14f, -0.46f}, {0.5f, -0.5f},  {0.84f, -0.26f},
-                       {1, 0.28f}, {0.62f, 0.5f},   {0.26f, 0.44f}, {0, 0.12f}};
-    Outline whole = half;
-    for (size_t i = half.size() - 1; i-- > 1;) whole.emplace_back(-half[i].x, half[i].y);
+    const Outline whole = WholeMask();
     Outline halo = whole;
     for (Vector2& point : halo) point *= Vector2(1.13f, 1.22f);
     put(Blob(halo, 2), Paper, 1);
@@ -142,10 +147,51 @@ Model Coin() {
             shape.Flat(outline, side * (half + above), back);
         };
         put(Oval({0, 0}, Vector2(0.25f), around), Gold, 0);
-        put(Oval({0, 0}, Vector2(0.185f), 14), GoldCentre, Layer);
-        put(back ? Mirrored(Sail({0.01f, -0.005f}, 0.135f)) : Sail({0.01f, -0.005f}, 0.135f), GoldRim, 2 * Layer);
+        put(Oval({0, 0}, Vector2(0.185f), 14), GoldCentre, PaintLayer);
+        put(back ? Mirrored(Sail({0.01f, -0.005f}, 0.135f)) : Sail({0.01f, -0.005f}, 0.135f), GoldRim, 2 * PaintLayer);
     }
     return RigidModel("coin", std::move(shape));
+}
+
+/// A paint roller as tall as a wall. Its node `drum` turns about x.
+Model Roller() {
+    constexpr float radius = 0.72f, half = 0.5f, middle = -0.8f;
+    constexpr int around = 20, bands = 5;
+    Shape drum = Facing();
+    // Each stripe is two sides wide and winds two sides on from end to end.
+    const auto at = [&](int side, int band) {
+        const float along = static_cast<float>(band) / bands;
+        const Vector2 rim = Turn({radius, 0}, 360 * (static_cast<float>(side) + 2 * along) / around);
+        return Vector3(-half + 2 * half * along, radius + rim.x, middle + rim.y);
+    };
+    for (int side = 0; side < around; ++side) {
+        drum.colour = side / 2 % 2 ? Danger : Paper;
+        for (int band = 0; band < bands; ++band)
+            drum.Quad(at(side, band), at(side + 1, band), at(side + 1, band + 1), at(side, band + 1));
+    }
+    for (float side : {-1.0f, 1.0f}) {
+        drum.place = Facing().place * Place({side * half, radius, middle}, AngleAxis(side * 90, Up), One);
+        drum.colour = Paper;
+        drum.Flat(Oval({0, 0}, Vector2(radius), around), 0);
+        drum.colour = Danger;
+        drum.Flat(Oval({0, 0}, Vector2(radius * 0.6f), 14), PaintLayer);
+    }
+
+    Shape frame = Facing();
+    frame.colour = Ink;
+    for (float side : {-1.0f, 1.0f}) {
+        frame.Box({side * 0.555f, 1.2f, middle}, {0.04f, 0.5f, 0.06f}, 0.02f);
+        frame.Ball({side * 0.54f, radius, middle}, {0.07f, 0.15f, 0.15f}, 8, 5);
+    }
+    frame.Box({0, 1.68f, middle}, {0.595f, 0.05f, 0.06f}, 0.02f);
+    frame.RoundLimb({0, 1.68f, middle}, {0, 2.1f, middle - 0.75f}, 0.05f, 0.09f);
+    PaintMask(frame, {0, 1.74f}, {0.42f, 0.42f}, {0, 0}, middle + 0.07f);
+
+    Model model{.name = "roller"};
+    const int axle = model.skeleton.Add("drum", -1, {0, radius, -middle});
+    model.parts.push_back({"body", std::move(frame)});
+    model.parts.push_back({"drum", std::move(drum), axle});
+    return model;
 }
 
 // ---------------------------------------------------------------- safe things
@@ -166,40 +212,138 @@ Model Crate(const WorldPalette& world) {
     return RigidModel(std::string(world.name) + "/crate", std::move(shape));
 }
 
+struct Wedge {
+    float height, length;
+    Colour32 top, sides, chevrons;
+    int chevronCount;
+};
+
+Shape WedgeShape(const Wedge& wedge) {
+    Shape shape = Facing();
+    const float half = 0.56f, back = -wedge.length;
+    const Vector3 slope = Normalised(Vector3(0, wedge.length, wedge.height));
+    shape.colour = wedge.top;
+    shape.Quad({-half, 0, 0}, {half, 0, 0}, {half, wedge.height, back}, {-half, wedge.height, back});
+    shape.colour = wedge.sides;
+    shape.Triangle({-half, 0, 0}, {-half, wedge.height, back}, {-half, 0, back});
+    shape.Triangle({half, 0, 0}, {half, 0, back}, {half, wedge.height, back});
+    shape.colour = wedge.chevrons;
+    const float step = 0.81f / static_cast<float>(wedge.chevronCount);
+    for (int i = 0; i < wedge.chevronCount; ++i) {
+        const auto at = [&](float x, float part) {
+            const float along = 0.1f + step * (static_cast<float>(i) + part);
+            return Vector3(x, along * wedge.height, along * back) + slope * 0.01f;
+        };
+        shape.Quad(at(-0.4f, 0), at(0, 0.5f), at(0, 1), at(-0.4f, 0.5f));
+        shape.Quad(at(0.4f, 0.5f), at(0, 1), at(0, 0.5f), at(0.4f, 0));
+    }
+    return shape;
+}
+
 /// Up onto a crate that stands behind it.
 Model Ramp(const WorldPalette& world) {
-    Shape shape = Facing();
-    const float half = 0.56f, back = -RampLength;
-    const Vector3 slope = Normalised(Vector3(0, RampLength, BoxHeight));
-    shape.colour = world.boxTrim;
-    shape.Quad({-half, 0, 0}, {half, 0, 0}, {half, BoxHeight, back}, {-half, BoxHeight, back});
-    shape.colour = world.box;
-    shape.Triangle({-half, 0, 0}, {-half, BoxHeight, back}, {-half, 0, back});
-    shape.Triangle({half, 0, 0}, {half, 0, back}, {half, BoxHeight, back});
-    for (int i = 0; i < 3; ++i) {
-        const float from = 0.14f + 0.27f * i;
-        const auto at = [&](float x, float along) {
-            return Vector3(x, along * BoxHeight, along * back) + slope * 0.01f;
-        };
-        for (float side : {-1.0f, 1.0f}) {
-            const Vector3 a = at(side * 0.36f, from), b = at(0, from + 0.13f), c = at(0, from + 0.25f),
-                          d = at(side * 0.36f, from + 0.12f);
-            if (side < 0)
-                shape.Quad(a, b, c, d);
-            else
-                shape.Quad(d, c, b, a);
-        }
+    return RigidModel(std::string(world.name) + "/ramp",
+                      WedgeShape({BoxHeight, RampLength, world.boxTrim, world.box, world.box, 3}));
+}
+
+/// Gold chevrons on ink, and a gold sail on each side of its lip.
+Model SpeedRamp() {
+    constexpr float height = 0.6f, length = 5;
+    Shape shape = WedgeShape({height, length, Ink, GoldRim, Unlit(Gold), 4});
+    for (float side : {-1.0f, 1.0f}) {
+        shape.colour = Gold;
+        shape.RoundLimb({side * 0.56f, 0.01f, 0}, {side * 0.56f, height, -length}, 0.035f, 0.035f, 5);
+        shape.colour = Ink;
+        shape.Box({side * 0.58f, 0.7f, -length}, {0.025f, 0.7f, 0.025f}, 0);
+        shape.colour = Unlit(Gold);
+        const Outline sail = Sail({-0.76f, 1.08f}, 0.4f);
+        shape.Flat(side < 0 ? sail : Mirrored(sail), -length);
     }
-    return RigidModel(std::string(world.name) + "/ramp", std::move(shape));
+    return RigidModel("speed_ramp", std::move(shape));
+}
+
+// ---------------------------------------------------------------- the checkpoint
+
+constexpr float PosterHalf = 2.05f, PosterTop = 3.2f, PosterMargin = 0.16f;
+
+Outline Rectangle(float left, float bottom, float right, float top) {
+    return {{left, bottom}, {right, bottom}, {right, top}, {left, top}};
+}
+
+/// The world as its travel poster shows it, with the raccoons' mask daubed on the sun.
+Shape DefacedPoster(const WorldPalette& world) {
+    Shape shape = Facing();
+    float front = 0;
+    const auto put = [&](const Outline& outline, Colour32 colour) {
+        shape.colour = Unlit(colour);
+        front += 2 * PaintLayer; // it is seen from afar
+        shape.Flat(outline, front);
+    };
+    const float side = PosterHalf - PosterMargin, foot = 0.5f, top = PosterTop - PosterMargin;
+    put(Rectangle(-PosterHalf, 0.04f, PosterHalf, PosterTop), Paper);
+    const size_t sky = shape.vertices.size();
+    put(Rectangle(-side, foot, side, top), world.skyTop);
+    for (size_t i = sky; i < shape.vertices.size(); ++i)
+        if (shape.vertices[i].position.y < 1) shape.vertices[i].colour = Unlit(world.skyHorizon);
+    const Vector2 sun(0, 1.95f);
+    put(Oval(sun, Vector2(0.88f), 28), world.sun);
+    put({{0.3f, foot}, {side, foot}, {side, 1.15f}, {1.45f, 1.95f}, {1.15f, 1.3f}, {0.8f, 0.85f}},
+        Lerp(world.rock, world.skyHorizon, 0.45f));
+    put({{-side, foot}, {0.5f, foot}, {-0.4f, 0.75f}, {-0.95f, 1.3f}, {-1.35f, 2.3f}, {-1.6f, 1.6f}, {-side, 1.2f}},
+        world.rock);
+    put({{-side, foot}, {-1.2f, foot}, {-1.35f, 2.3f}, {-1.6f, 1.6f}, {-side, 1.2f}}, world.leaf);
+    put(Rectangle(-0.9f, 0.22f, 0.9f, 0.32f), Ink);
+
+    Outline mask = WholeMask();
+    for (Vector2& point : mask) point = sun + point * Vector2(0.76f, 0.56f);
+    put(Blob(mask, 3), Danger);
+    AddDrip(shape, -0.42f, sun.y - 0.2f, 0.04f, 0.5f, front);
+    AddDrip(shape, 0.3f, sun.y - 0.2f, 0.04f, 0.36f, front);
+    AddDrip(shape, 0.52f, sun.y - 0.15f, 0.03f, 0.62f, front);
+    for (float x : {-0.36f, 0.36f}) put(Oval(sun + Vector2(x, 0), {0.17f, 0.12f}, 12), world.sun);
+    return shape;
+}
+
+/// A poster across the road. Behind its node `poster` hang `left` and `right`: what remains when it is burst.
+Model Checkpoint(const WorldPalette& world) {
+    Model model{.name = std::string(world.name) + "/checkpoint"};
+    Shape frame = Facing();
+    AddPosts(frame, PosterHalf + 0.03f, PosterTop + 0.2f);
+    frame.Box({0, PosterTop + 0.04f, 0}, {PosterHalf + 0.2f, 0.05f, 0.06f}, 0.02f);
+    frame.colour = Gold;
+    for (float side : {-1.0f, 1.0f})
+        frame.Ball({side * (PosterHalf + 0.03f), PosterTop + 0.3f, 0}, Vector3(0.13f), 10, 6);
+    model.parts.push_back({"body", std::move(frame)});
+    model.parts.push_back({"poster", DefacedPoster(world)});
+
+    for (float side : {-1.0f, 1.0f}) {
+        const auto torn = [&](float inset, float foot, float top, float tear) {
+            Outline outline{{PosterHalf - inset, foot}, {PosterHalf - inset, top}};
+            const float depths[]{1.3f, 0.75f, 1.0f, 0.5f, 0.8f, 0.4f, 0.7f, 0.55f};
+            for (int i = 0; i < 8; ++i)
+                outline.emplace_back(PosterHalf - depths[i] + tear, Lerp(top, foot, static_cast<float>(i) / 7));
+            return side > 0 ? outline : Mirrored(outline);
+        };
+        Shape flap = Facing();
+        flap.colour = Unlit(Paper);
+        flap.Flat(torn(0, 0.04f, PosterTop, 0), -0.03f);
+        flap.Flat(torn(0, 0.04f, PosterTop, 0), -0.03f, true);
+        flap.colour = Unlit(Lerp(world.skyTop, world.skyHorizon, 0.3f));
+        flap.Flat(torn(PosterMargin, 0.5f, PosterTop - PosterMargin, 0.12f), -0.015f);
+        const char* name = side < 0 ? "left" : "right";
+        const int hinge = model.skeleton.Add(name, -1, {-side * PosterHalf, 0, 0});
+        model.parts.push_back({name, std::move(flap), hinge});
+    }
+    return model;
 }
 
 }
 
 std::vector<Model> TrackThings() {
-    return {Coin(), LowBarrier(), HighBarrier(), Wall("wall_left", -1), Wall("wall_right", 1)};
+    return {Coin(), LowBarrier(), HighBarrier(), Wall("wall_left", -1), Wall("wall_right", 1), Roller(), SpeedRamp()};
 }
 
-std::vector<Model> TrackThings(const WorldPalette& world) { return {Crate(world), Ramp(world)}; }
+std::vector<Model> TrackThings(const WorldPalette& world) { return {Crate(world), Ramp(world), Checkpoint(world)}; }
 
 Model MakePortal(const WorldPalette& beyond) {
     Shape shape = Facing();
@@ -230,7 +374,7 @@ Model MakePortal(const WorldPalette& beyond) {
         shape.vertices[i].colour = Unlit(
             Lerp(beyond.skyHorizon, beyond.skyTop, (shape.vertices[i].position.y - height + 0.3f) / (view + 0.3f)));
     shape.colour = Unlit(beyond.sun);
-    shape.Flat(Oval({0.17f, height + 0.2f}, Vector2(0.36f), 18), Layer);
+    shape.Flat(Oval({0.17f, height + 0.2f}, Vector2(0.36f), 18), PaintLayer);
     const auto peak = [&](std::initializer_list<Vector2> line, Colour32 colour, int layer) { // down to the rim
         Outline outline;
         const float left = std::begin(line)->x, right = std::rbegin(line)->x;
@@ -241,7 +385,7 @@ Model MakePortal(const WorldPalette& beyond) {
         for (auto point = std::rbegin(line); point != std::rend(line); ++point)
             outline.emplace_back(point->x, height + point->y);
         shape.colour = Unlit(colour);
-        shape.Flat(outline, Layer * layer);
+        shape.Flat(outline, PaintLayer * layer);
     };
     peak({{-0.3f, -0.55f}, {0.1f, -0.28f}, {0.48f, 0.12f}, {0.62f, -0.14f}, {0.98f, -0.38f}},
          Lerp(beyond.rock, beyond.skyHorizon, 0.35f), 2);

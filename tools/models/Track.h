@@ -4,6 +4,12 @@
 
 namespace Models {
 
+/// Between paints that lie on each other.
+inline constexpr float PaintLayer = 0.006f;
+
+/// An empty shape to draw in as a player sees it, right to the right and z towards the player.
+Shape Facing();
+
 /// What stands on the road. It faces whoever comes, so it looks along -z; boxes and ramps begin at the origin.
 std::vector<Model> TrackThings();
 /// The same in the colours of a world.

@@ -6,7 +6,7 @@
 #include <iostream>
 
 #include "Hero.h"
-#include "Outfit.h"
+#include "Pickups.h"
 #include "Preview.h"
 #include "Raccoon.h"
 #include "Scenery.h"
@@ -28,13 +28,13 @@ static void WriteAll(const std::filesystem::path& folder) {
     write(MakeRaccoon());
     write(MakeRaccoon(true));
     write(MakeRaccoonSail());
-    write(MakeRaccoonThings());
-    write(MakeHeroThings());
-    for (const Model& model : Outfits()) write(model);
     for (const Model& model : TrackThings()) write(model);
-    for (const WorldPalette* world : {&SaffronBay, &Frost}) {
+    for (const Model& model : Pickups()) write(model);
+    for (const WorldPalette* world : {&SaffronBay, &Frost, &Heather, &Kiln, &Willow}) {
         write(MakePortal(*world));
         for (const Model& model : TrackThings(*world)) write(model);
+    }
+    for (const WorldPalette* world : {&SaffronBay, &Frost}) {
         for (const Model& model : Scenery(*world)) write(model);
     }
     std::cout << total / 1024 << " KB in all\n";

@@ -117,7 +117,7 @@ void main() {
 #endif
     Air_ = vec2(fog, mist);
     Normal_ = WorldNormal;
-    Colour_ = vec4(colour.rgb * _Color.rgb, colour.a);
+    Colour_ = vec4(colour.rgb * _Color.rgb * (1.0 + 0.15 * _CoinBrightness.x), colour.a);
 #if defined(TEXTURED) || defined(EXTRAS)
     Uv_ = uv;
 #endif
@@ -162,7 +162,7 @@ void main() {
     alpha *= texel.a;
 #endif
 #ifdef EXTRAS
-    c *= mix(_MultColor0.rgb, _MultColor1.rgb, clamp(Uv_.y, 0.0, 1.0)) * _CoinBrightness.x;
+    c *= mix(_MultColor0.rgb, _MultColor1.rgb, clamp(Uv_.y, 0.0, 1.0));
     c = mix(c, mix(vec3(dot(c, vec3(0.3, 0.6, 0.1))), c, 1.0 - clamp(_DirtContrast.x, 0.0, 1.0)) * _DirtColor.rgb, _DirtColor.a);
 #endif
     float most = max(c.r, max(c.g, c.b)), least = min(c.r, min(c.g, c.b));
@@ -318,7 +318,7 @@ std::vector<ShaderSource> MakeSources() {
                                       {"_Blend", none},
                                       {"_MultColor0", white, true},
                                       {"_MultColor1", white, true},
-                                      {"_CoinBrightness", one, true},
+                                      {"_CoinBrightness", none},
                                       {"_DirtColor", none, true},
                                       {"_DirtContrast", none, true},
                                       {"_EnableBlinking", none, true},

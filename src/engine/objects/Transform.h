@@ -61,6 +61,7 @@ public:
     int ChildCount() const { return static_cast<int>(children.size()); }
     Transform& Child(int index) const;
     const std::vector<Transform*>& Children() const { return children; }
+    void ReserveChildren(int count) { children.reserve(static_cast<size_t>(count)); }
     void DetachChildren();
     bool IsChildOf(const Transform& other) const; // itself counts
 

@@ -4,19 +4,15 @@
 
 namespace Brenvik::Velmora {
 
-/// A skin that the event sells whole, at a price of its own.
-struct SeasonalSkinDeal {
-    std::string priceCurrencyId;
-    int priceAmount = 0;
-};
+struct TokenEventConfig;
 
 /// Not built yet: the seasonal token event.
 class SeasonalTokenEventManager : public Engine::Object {
 public:
+    const TokenEventConfig* Configuration() const { return nullptr; }
     bool Enabled() const { return false; }
     bool DoubleUpEnabled() const { return false; }
     std::string GetTokenId() const { return {}; }
-    const SeasonalSkinDeal* TryGetDealForSkin([[maybe_unused]] const std::string& skinId) { return nullptr; }
     float SpawnProbability() const { return 1; }
 };
 

@@ -62,6 +62,7 @@ public:
     void OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) override;
     void OnCustomTriggerEnter(CollidableObject* col) override;
     void TriggerStartAction() override;
+    void OffsetWorld(Engine::Vector3 offset) override;
     Engine::Vector3 DeSpawnPosition() const override;
 
     bool HandleCollisionWithClearType(ClearType clearType, Engine::Vector3 clearPosition) override;

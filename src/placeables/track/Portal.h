@@ -19,6 +19,9 @@ class Portal : public CollidableObject {
 public:
     /// It has a bookmark for each world that it can show, and "Hide".
     Engine::Ref<Pentaro::Orrin::OrrinSequence> portalSequence;
+    /// Its children are the views of the worlds. Each placement begins with all of them hidden, and the gate at full
+    /// size.
+    Engine::Ref<Engine::Transform> gate;
     Engine::Ref<AudioEventData> portalSFX;
 
     /// None outside a run.

@@ -3,7 +3,7 @@
 #include "effects/audio/MusicWorldTypeData.h"
 #include "effects/environment/EnvironmentConfig.h"
 #include "engine/objects/Asset.h"
-#include "run/camera/CameraConfig.h"
+#include "run/camera/CameraFollowPlayerConfig.h"
 #include "run/track/Worlds.h"
 
 namespace Engine {

@@ -4,6 +4,7 @@
 
 namespace Brenvik::Velmora {
 
+class BigTeamworkRaccoonObstacle;
 class CharacterManager;
 class RunnerController;
 
@@ -13,6 +14,7 @@ public:
     void Init(CharacterManager&, RunnerController&) {}
     void OnUpdate(float /*deltaTime*/) {}
     void OnLateUpdate(float /*deltaTime*/) {}
+    void PrepareTeamwork(BigTeamworkRaccoonObstacle*) {}
     void EndRun() {}
 };
 

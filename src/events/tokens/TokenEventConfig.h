@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/maths/Vectors.h"
+#include "engine/objects/Ref.h"
+
+namespace Engine {
+class Mesh;
+}
+
+namespace Brenvik::Velmora {
+
+enum class Worlds : int;
+
+struct ColorPairData {
+    std::optional<Engine::Colour> foreground, background;
+};
+
+/// Not built yet: where an event's token stands, and the colours of its flare.
+struct TokenEventMeshesConfigurationData {
+    Engine::Vector3 runnerPlaceablePositionOffset{0};
+
+    ColorPairData GetRunnerFlareColorPairForWorld(Worlds) const { return {}; }
+};
+
+/// Not built yet: one seasonal token event as the remote configuration describes it.
+struct TokenEventConfig {
+    Engine::Ref<Engine::Mesh> placeableMesh;
+    TokenEventMeshesConfigurationData meshesConfigurationData;
+};
+
+}

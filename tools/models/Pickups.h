@@ -1,0 +1,10 @@
+#pragma once
+
+#include "ModelFile.h"
+
+namespace Models {
+
+/// What the runner collects, but for the coin. Each has its middle at the origin; only the spring stands on it.
+std::vector<Model> Pickups();
+
+}
