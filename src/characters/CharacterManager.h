@@ -119,7 +119,7 @@ public:
     static CharacterType GetCharacterType(std::optional<std::string_view> name);
 
     /// Picks the next idle animation by the chances.
-    void OnIdleAnimationChange(MainCharacterAnimationController* controller);
+    void OnIdleAnimationChange(MainCharacterAnimationController& controller);
 
     // Release dates and visibility. Operations that need a skin's saved entry throw ArgumentError for an unknown skin.
 

@@ -1,9 +1,13 @@
 #include "characters/Register.h"
 
 #include "characters/CharacterManager.h"
+#include "characters/roster/SkinPurchaseConfig.h"
 
 namespace Brenvik::Velmora {
 
-void RegisterCharacters() { CharacterManager::Register(); }
+void RegisterCharacters() {
+    SkinPurchaseConfig::Register();
+    CharacterManager::Register();
+}
 
 }

@@ -40,8 +40,9 @@ class VqCharacterController : public Engine::Component {
 public:
     using Sequence = Pentaro::Orrin::OrrinSequence;
 
-    // Authored.
-    Engine::Ref<SkinData> skinData;
+    Engine::Ref<SkinData> skinData; // the owner sets it, so skins may share a template
+
+    // Authored. What a template leaves out is looked for under the names that docs/models.md gives.
     Engine::Ref<Engine::ClipPlayer> animation;
     Engine::Ref<Engine::Transform> characterTransform;
     Engine::Ref<Engine::Transform> leftEyeCustomDataJoint, rightEyeCustomDataJoint; // they place the eyes' texture
@@ -160,6 +161,7 @@ public:
 
     VqCharacterController();
     ~VqCharacterController() override;
+    void WhenContentLoaded() override;
     void WhenDestroyed() override;
 
     static void Register();

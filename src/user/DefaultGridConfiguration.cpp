@@ -5,7 +5,8 @@
 namespace Brenvik::Velmora {
 
 void DefaultGridConfiguration::Register() {
-    Engine::Class<DefaultGridConfiguration, Engine::Asset>("DefaultGridConfiguration");
+    Engine::Class<DefaultGridConfiguration, Engine::Asset>("DefaultGridConfiguration")
+        .Field("skinPurchaseConfig", &DefaultGridConfiguration::skinPurchaseConfig);
 }
 
 }

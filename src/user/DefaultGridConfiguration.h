@@ -1,5 +1,6 @@
 #pragma once
 
+#include "characters/roster/SkinPurchaseConfig.h"
 #include "engine/objects/Asset.h"
 
 namespace Brenvik::Velmora {
@@ -7,7 +8,9 @@ namespace Brenvik::Velmora {
 /// Not built yet: the tables that count until downloaded ones arrive.
 class DefaultGridConfiguration : public Engine::Asset {
 public:
-    void Init() {}
+    SkinPurchaseConfig skinPurchaseConfig;
+
+    void Init() { skinPurchaseConfig.Init(); }
 
     static void Register();
 };

@@ -1,42 +1,65 @@
 #include "Hero.h"
 
-#include "Poncho.h"
-
 namespace Models {
 
 std::vector<HeroLook> Heroes() {
     return {
-        {"kasimo", Hex(0xFFFAF0), Hex(0xC27248), {1, 1, 1}, KasimoHair},
-        {"mirena", Hex(0x35B36B), Hex(0xF2B083), {0.94f, 1.06f, 0.96f}, MirenaHair},
-        {"dorvo", Hex(0x3E7BF0), Hex(0xA8633F), {1.12f, 1.04f, 1.08f}, DorvoHair},
-        {"tibbo", Hex(0xFFD83A), Hex(0xF6BE93), {0.96f, 0.86f, 0.96f}, TibboHair},
-        {"osker", Hex(0xDC3A2A), Hex(0xB4683F), {1, 1, 1}, OskerHair, false},
+        {.name = "kasimo",
+         .colour = Hex(0xFFFAF0),
+         .skin = Hex(0xC27248),
+         .trim = Hex(0x45A8EE),
+         .size = {1, 1, 1},
+         .hair = KasimoHair,
+         .capPlace = {-0.29f, 0.25f, 0.1f},
+         .capTurn = {14, 0, 44}},
+        {.name = "mirena",
+         .colour = Hex(0x35B36B),
+         .skin = Hex(0xF2B083),
+         .trim = Paper,
+         .size = {0.94f, 1.06f, 0.96f},
+         .hair = MirenaHair,
+         .capPlace = {-0.1f, 0.33f, 0.06f},
+         .capTurn = {8, 0, 17}},
+        {.name = "dorvo",
+         .colour = Hex(0x3E7BF0),
+         .skin = Hex(0xA8633F),
+         .trim = Paper,
+         .size = {1.12f, 1.04f, 1.08f},
+         .hair = DorvoHair,
+         .capPlace = {0.12f, 0.48f, 0.08f},
+         .capTurn = {0, 0, -5}},
+        {.name = "tibbo",
+         .colour = Hex(0xFFD83A),
+         .skin = Hex(0xF6BE93),
+         .trim = Hex(0x7B5FD6),
+         .size = {0.96f, 0.86f, 0.96f},
+         .hair = TibboHair,
+         .capPlace = {0.23f, 0.25f, 0.1f},
+         .capTurn = {16, 0, -40}},
+        {.name = "osker",
+         .colour = Hex(0xDC3A2A),
+         .skin = Hex(0xB4683F),
+         .trim = Hex(0x7FD6C2),
+         .size = {1, 1, 1},
+         .hair = OskerHair,
+         .capPlace = {0.2f, 0.555f, -0.06f},
+         .capTurn = {10, 0, -23},
+         .earsShow = false},
     };
 }
 
-static constexpr Figure::Measures HeroMeasures{
-    .hips = {0, 0.46f, 0},
-    .spine = {0, 0.57f, 0},
-    .neck = {0, 0.86f, 0},
-    .head = {0, 0.92f, 0},
-    .shoulder = {0.165f, 0.785f, 0},
-    .elbow = {0.325f, 0.625f, 0},
-    .hand = {0.49f, 0.46f, 0},
-    .hip = {0.115f, 0.45f, 0},
-    .knee = {0.122f, 0.295f, 0.005f},
-    .ankle = {0.13f, 0.1f, -0.01f},
-};
-
 static Colour32 Blush(Colour32 skin) { return Lerp(skin, Danger, 0.42f); }
 
-static void AddBody(const Figure& figure, Shape& shape) {
+static void AddBody(const Figure& figure, Shape& shape, Colour32 colour) {
     const auto& joints = figure.skeleton.joints;
-    shape.colour = Ink;
-    shape.part = LowerBody;
+    shape.colour = Ink,
     shape.FollowChain({figure.hips, figure.spine, figure.neck},
                       {joints[figure.hips].place, joints[figure.spine].place, joints[figure.neck].place}, 0.06f);
     shape.Lathe({0, 0, 0},
                 {{0, 0.345f}, {0.16f, 0.365f}, {0.22f, 0.46f}, {0.205f, 0.62f}, {0.17f, 0.8f}, {0.1f, 0.87f}}, 12);
+    // Seen only without the poncho.
+    shape.colour = colour;
+    shape.Lathe({0, 0.55f, 0}, {{0.205f, -0.035f}, {0.226f, -0.03f}, {0.222f, 0.025f}, {0.2f, 0.03f}}, 12, true);
 }
 
 static void AddArm(const Figure& figure, const Figure::Arm& arm, Shape& shape, Colour32 colour, float side) {
@@ -46,21 +69,18 @@ static void AddArm(const Figure& figure, const Figure::Arm& arm, Shape& shape, C
     const Vector3 along = Normalised(hand - shoulder);
     shape.FollowChain({arm.upper, arm.lower, arm.end},
                       {joints[arm.upper].place, joints[arm.lower].place, joints[arm.end].place}, 0.1f);
-    shape.colour = Ink;
-    shape.part = UpperBody;
-    shape.Tube(
-        {shoulder - along * 0.07f, shoulder - along * 0.04f, shoulder + along * 0.02f,
-         LerpUnclamped(shoulder, elbow, 0.55f), LerpUnclamped(shoulder, elbow, 0.85f), elbow + along * 0.03f,
-         LerpUnclamped(elbow, hand, 0.5f), hand - along * 0.06f},
-        [](float t) {
-            constexpr float sizes[]{0, 0.066f, 0.086f, 0.081f, 0.076f, 0.072f, 0.067f, 0.062f};
-            return Vector2(sizes[RoundToInt(t * 7)]);
-        },
-        8);
+    shape.colour = Ink, shape.Tube(
+                            {shoulder - along * 0.07f, shoulder - along * 0.04f, shoulder + along * 0.02f,
+                             LerpUnclamped(shoulder, elbow, 0.55f), LerpUnclamped(shoulder, elbow, 0.85f),
+                             elbow + along * 0.03f, LerpUnclamped(elbow, hand, 0.5f), hand - along * 0.06f},
+                            [](float t) {
+                                constexpr float sizes[]{0, 0.066f, 0.086f, 0.081f, 0.076f, 0.072f, 0.067f, 0.062f};
+                                return Vector2(sizes[RoundToInt(t * 7)]);
+                            },
+                            8);
     // A mitten: cuff, palm and thumb.
     shape.Follow(arm.end);
-    shape.colour = colour;
-    shape.part = Hands;
+    shape.colour = colour,
     shape.Tube({hand - along * 0.085f, hand - along * 0.08f, hand - along * 0.05f, hand - along * 0.035f}, [](float t) {
         constexpr float sizes[]{0.058f, 0.079f, 0.079f, 0.068f};
         return Vector2(sizes[RoundToInt(t * 3)]);
@@ -70,24 +90,9 @@ static void AddArm(const Figure& figure, const Figure::Arm& arm, Shape& shape, C
                     0.031f, 6);
 }
 
-static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, Colour32 colour, float side) {
+void AddBoot(const Figure& figure, const Figure::Arm& leg, Shape& shape, Colour32 colour, float side, float girth) {
     const auto& joints = figure.skeleton.joints;
-    const auto& m = HeroMeasures;
-    const Vector3 across(side, 1, 1), hip = m.hip * across, knee = m.knee * across, ankle = m.ankle * across;
-    const std::vector<int> chain{leg.upper, leg.lower, leg.end};
-    const std::vector<Vector3> places{joints[leg.upper].place, joints[leg.lower].place, joints[leg.end].place};
-    shape.colour = Ink;
-    shape.part = LowerBody;
-    shape.FollowChain(chain, places, 0.05f);
-    shape.Tube(
-        {hip + Vector3(0, 0.08f, 0), hip + Vector3(0, 0.05f, 0), hip, LerpUnclamped(hip, knee, 0.5f),
-         LerpUnclamped(hip, knee, 0.8f), knee, LerpUnclamped(knee, ankle, 0.15f)},
-        [](float t) {
-            constexpr float sizes[]{0, 0.09f, 0.118f, 0.112f, 0.106f, 0.098f, 0.08f};
-            return Vector2(sizes[RoundToInt(t * 6)]);
-        },
-        10);
-
+    const Vector3 ankle = HeroMeasures.ankle * Vector3(side, 1, 1);
     // The boot stands on a flat sole; each ring is a rounded block of a width, from heel to toe.
     struct Step {
         float height, halfWidth, heel, toe;
@@ -97,35 +102,35 @@ static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, C
         std::vector<Shape::Ring> result;
         for (const Step& step : steps) {
             Shape::Ring ring{{}, step.sharp};
-            const Vector3 middle(ankle.x + 0.006f * side, step.height, ankle.z + (step.heel + step.toe) / 2);
+            const Vector3 middle(ankle.x + 0.006f * side, step.height + (girth - 1) * (step.height - 0.1f) / 2,
+                                 ankle.z + (step.heel + step.toe) / 2);
             if (step.halfWidth == 0)
                 ring.points = {middle};
             else
                 for (int i = 0; i < 12; ++i) {
                     const float turn = 2 * Pi * (i + 0.5f) / 12;
                     const auto blocky = [](float x) { return std::copysign(std::pow(std::abs(x), 0.82f), x); };
-                    ring.points.push_back(middle + Vector3(blocky(std::cos(turn)) * step.halfWidth, 0,
-                                                           blocky(std::sin(turn)) * (step.toe - step.heel) / 2));
+                    ring.points.push_back(middle +
+                                          girth * Vector3(blocky(std::cos(turn)) * step.halfWidth, 0,
+                                                          blocky(std::sin(turn)) * (step.toe - step.heel) / 2));
                 }
             result.push_back(std::move(ring));
         }
         return result;
     };
-    shape.FollowChain({leg.lower, leg.end}, {places[1], places[2]}, 0.03f);
-    shape.colour = colour;
-    shape.part = Feet;
-    shape.Loft(rings({{0.03f, 0.1f, -0.112f, 0.205f},
-                      {0.075f, 0.106f, -0.118f, 0.216f},
-                      {0.118f, 0.102f, -0.118f, 0.185f},
-                      {0.152f, 0.095f, -0.11f, 0.118f},
-                      {0.19f, 0.09f, -0.098f, 0.092f},
-                      {0.245f, 0.096f, -0.1f, 0.098f},
-                      {0.25f, 0.118f, -0.121f, 0.119f, true},
-                      {0.275f, 0.126f, -0.129f, 0.127f},
-                      {0.305f, 0.119f, -0.122f, 0.12f},
-                      {0.312f, 0.09f, -0.09f, 0.09f, true},
-                      {0.29f, 0, 0, 0}}),
-               [&](int strip) { return strip == 9 ? Ink : colour; });
+    shape.FollowChain({leg.lower, leg.end}, {joints[leg.lower].place, joints[leg.end].place}, 0.03f);
+    shape.colour = colour, shape.Loft(rings({{0.03f, 0.1f, -0.112f, 0.205f},
+                                             {0.075f, 0.106f, -0.118f, 0.216f},
+                                             {0.118f, 0.102f, -0.118f, 0.185f},
+                                             {0.152f, 0.095f, -0.11f, 0.118f},
+                                             {0.19f, 0.09f, -0.098f, 0.092f},
+                                             {0.245f, 0.096f, -0.1f, 0.098f},
+                                             {0.25f, 0.118f, -0.121f, 0.119f, true},
+                                             {0.275f, 0.126f, -0.129f, 0.127f},
+                                             {0.305f, 0.119f, -0.122f, 0.12f},
+                                             {0.312f, 0.09f, -0.09f, 0.09f, true},
+                                             {0.29f, 0, 0, 0}}),
+                                      [&](int strip) { return strip == 9 ? Ink : colour; });
     shape.Follow(leg.end);
     shape.colour = Ink;
     shape.Loft(rings({{0, 0, -0.1f, 0.2f},
@@ -135,17 +140,35 @@ static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, C
                       {0.042f, 0.09f, -0.1f, 0.19f}}));
 }
 
-static void AddHead(Figure& figure, Shape& shape, const HeroLook& look) {
+static void AddLeg(const Figure& figure, const Figure::Arm& leg, Shape& shape, Colour32 colour, float side) {
+    const auto& joints = figure.skeleton.joints;
+    const auto& m = HeroMeasures;
+    const Vector3 across(side, 1, 1), hip = m.hip * across, knee = m.knee * across, ankle = m.ankle * across;
+    const std::vector<int> chain{leg.upper, leg.lower, leg.end};
+    const std::vector<Vector3> places{joints[leg.upper].place, joints[leg.lower].place, joints[leg.end].place};
+    shape.colour = Ink, shape.FollowChain(chain, places, 0.05f);
+    shape.Tube(
+        {hip + Vector3(0, 0.08f, 0), hip + Vector3(0, 0.05f, 0), hip, LerpUnclamped(hip, knee, 0.5f),
+         LerpUnclamped(hip, knee, 0.8f), knee, LerpUnclamped(knee, ankle, 0.15f)},
+        [](float t) {
+            constexpr float sizes[]{0, 0.09f, 0.118f, 0.112f, 0.106f, 0.098f, 0.08f};
+            return Vector2(sizes[RoundToInt(t * 6)]);
+        },
+        10);
+    AddBoot(figure, leg, shape, colour, side, 1);
+}
+
+static void AddHead(Figure& figure, HeroShapes& shapes, const HeroLook& look) {
+    Shape& shape = shapes.face;
     shape.Follow(figure.head);
-    shape.colour = look.skin;
-    shape.part = NoPart;
-    AddSkin(shape);
-    if (look.earsShow)
-        for (float side : {-1.0f, 1.0f})
-            shape.Ball(HeadCentre + Vector3(side * 0.35f, -0.02f, -0.02f), {0.055f, 0.085f, 0.06f}, 7, 5);
+    shape.colour = look.skin, AddSkin(shape);
+    for (float side : {-1.0f, 1.0f}) {
+        const Vector3 ear = HeadCentre + Vector3(side * 0.35f, -0.02f, -0.02f);
+        shape.Follow(figure.skeleton.Add(side > 0 ? "earLeft" : "earRight", figure.head, ear * look.size));
+        if (look.earsShow) shape.Ball(ear, {0.055f, 0.085f, 0.06f}, 7, 5);
+    }
 
     // The face lies flat on the head.
-    shape.part = FacePart;
     const auto ground = Shape::FrontOf(HeadCentre, HeadRadius);
     const auto lay = [&](const Outline& outline, Colour32 colour, float above) {
         shape.colour = colour;
@@ -154,9 +177,12 @@ static void AddHead(Figure& figure, Shape& shape, const HeroLook& look) {
     const auto [eyes, smile, shout] =
         figure.AddFace(HeadCentre * look.size, (HeadCentre + Vector3(0, -0.035f, 0.3f)) * look.size);
     for (float side : {-1.0f, 1.0f}) {
-        shape.Follow(eyes);
-        lay(Oval({side * 0.125f, -0.035f}, {0.046f, 0.075f}, 14), Ink, 0.011f);
-        lay(Oval({side * 0.125f + 0.015f, -0.002f}, {0.015f, 0.021f}, 7), Paper, 0.016f);
+        Shape& eye = side > 0 ? shapes.eyeLeft : shapes.eyeRight;
+        eye.Follow(eyes);
+        eye.colour = Ink;
+        eye.Lay(Oval({side * 0.125f, -0.035f}, {0.046f, 0.075f}, 14), ground, 0.011f, 0.09f);
+        eye.colour = Unlit(Paper);
+        eye.Lay(Oval({side * 0.125f + 0.015f, -0.002f}, {0.015f, 0.021f}, 7), ground, 0.016f, 0.09f);
         shape.Follow(figure.head);
         lay(Oval({side * 0.21f, -0.125f}, {0.046f, 0.027f}, 10), Blush(look.skin), 0.006f);
         lay(Stroke({{side * 0.075f, 0.072f}, {side * 0.13f, 0.09f}, {side * 0.185f, 0.066f}}, 0.024f, 3), Ink, 0.009f);
@@ -169,22 +195,31 @@ static void AddHead(Figure& figure, Shape& shape, const HeroLook& look) {
         0.009f);
 }
 
+HeroShapes ShapeHero(Figure& figure, const HeroLook& look, const PonchoCloth& cloth) {
+    Shape empty;
+    empty.place = Place(Vector3(0), NoRotation, look.size);
+    HeroShapes shapes{.body = empty, .face = empty, .eyeLeft = empty, .eyeRight = empty, .poncho = empty};
+    AddBody(figure, shapes.body, look.colour);
+    AddArm(figure, figure.leftArm, shapes.body, look.colour, 1);
+    AddArm(figure, figure.rightArm, shapes.body, look.colour, -1);
+    AddLeg(figure, figure.leftLeg, shapes.body, look.colour, 1);
+    AddLeg(figure, figure.rightLeg, shapes.body, look.colour, -1);
+    AddHead(figure, shapes, look);
+    AddPoncho(figure, shapes.poncho, cloth);
+    look.hair(figure, shapes.face, look);
+    return shapes;
+}
+
 Model MakeHero(const HeroLook& look) {
     Figure figure(HeroMeasures, look.size);
-    Shape shape;
-    shape.place = Place(Vector3(0), NoRotation, look.size);
-    AddBody(figure, shape);
-    AddArm(figure, figure.leftArm, shape, look.colour, 1);
-    AddArm(figure, figure.rightArm, shape, look.colour, -1);
-    AddLeg(figure, figure.leftLeg, shape, look.colour, 1);
-    AddLeg(figure, figure.rightLeg, shape, look.colour, -1);
-    AddHead(figure, shape, look);
-    AddPoncho(figure, shape, look.colour);
-    shape.part = HeadPart;
-    look.hair(figure, shape, look);
+    const HeroShapes shapes = ShapeHero(figure, look, {.colour = look.colour});
 
     Model model{.name = look.name, .skeleton = figure.skeleton, .clips = HeroClips(figure)};
-    model.parts.push_back({"body", std::move(shape)});
+    model.parts = {{"body", shapes.body},
+                   {"face", shapes.face},
+                   {"eyeLeft", shapes.eyeLeft},
+                   {"eyeRight", shapes.eyeRight},
+                   {"poncho", shapes.poncho}};
     return model;
 }
 

@@ -2,19 +2,35 @@
 
 #include "Figure.h"
 #include "ModelFile.h"
+#include "Poncho.h"
 
 namespace Models {
 
-/// Skins are won part by part; each vertex says which part it belongs to.
+/// Outfits are won part by part; each of their vertices says which part it belongs to.
 enum SkinPart { NoPart, FacePart, UpperBody, LowerBody, HeadPart, BackPart, Hands, Feet, SpecialItem };
 
 /// What tells one hero from another. A new hero needs a new outline: mostly that is the hair.
 struct HeroLook {
     std::string name;
     Colour32 colour, skin;
-    Vector3 size; // wide, tall, deep against ordinary measures
+    Colour32 trim; // the second colour of the Regatta outfit
+    Vector3 size;  // wide, tall, deep against ordinary measures
     void (*hair)(Figure& figure, Shape& shape, const HeroLook& look);
+    Vector3 capPlace, capTurn; // where a cap perches on the hair, from the middle of the head; degrees
     bool earsShow = true;
+};
+
+inline constexpr Figure::Measures HeroMeasures{
+    .hips = {0, 0.46f, 0},
+    .spine = {0, 0.57f, 0},
+    .neck = {0, 0.86f, 0},
+    .head = {0, 0.92f, 0},
+    .shoulder = {0.165f, 0.785f, 0},
+    .elbow = {0.325f, 0.625f, 0},
+    .hand = {0.49f, 0.46f, 0},
+    .hip = {0.115f, 0.45f, 0},
+    .knee = {0.122f, 0.295f, 0.005f},
+    .ankle = {0.13f, 0.1f, -0.01f},
 };
 
 /// The head of a hero of ordinary size, an ellipsoid.
@@ -33,6 +49,16 @@ void OskerHair(Figure& figure, Shape& shape, const HeroLook& look);
 
 // HeroClips.cpp
 std::vector<Clip> HeroClips(const Figure& figure);
+
+/// `girth` above 1 makes one that fits over an ordinary boot.
+void AddBoot(const Figure& figure, const Figure::Arm& leg, Shape& shape, Colour32 colour, float side, float girth);
+
+/// The meshes that the game switches and colours one by one. The face includes the hair.
+struct HeroShapes {
+    Shape body, face, eyeLeft, eyeRight, poncho;
+};
+/// Also gives the figure the joints of its face, poncho and hair, the same for every cloth.
+HeroShapes ShapeHero(Figure& figure, const HeroLook& look, const PonchoCloth& cloth);
 
 std::vector<HeroLook> Heroes();
 Model MakeHero(const HeroLook& look);

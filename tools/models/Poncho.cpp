@@ -29,7 +29,25 @@ enum { LeftSide, FrontLeft, Front, FrontRight, RightSide, BackRight, Back, BackL
 
 }
 
-void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
+/// Gives every other square of the outer cloth another colour. `first` is where the cloth's triangles begin.
+static void AddChequers(Shape& shape, size_t first, Colour32 colour) {
+    constexpr int FirstRow = 3, LastRow = 5, CornersOfAPatch = 6;
+    for (int row = FirstRow; row <= LastRow; ++row) {
+        for (int patch = 0; patch < Around; ++patch) {
+            if ((row + (patch + 1) / 2) % 2 == 0) continue;
+            for (int corner = 0; corner < CornersOfAPatch; ++corner) {
+                uint32_t& index = shape.triangles[first + (row * Around + patch) * CornersOfAPatch + corner];
+                Shape::Vertex vertex = shape.vertices[index];
+                vertex.colour = colour;
+                index = static_cast<uint32_t>(shape.vertices.size());
+                shape.vertices.push_back(vertex);
+            }
+        }
+    }
+}
+
+void AddPoncho(Figure& figure, Shape& shape, const PonchoCloth& cloth) {
+    const Colour32 colour = cloth.colour;
     std::array<int, FlapCount> joints;
     for (int i = 0; i < FlapCount; ++i) {
         const float angle = Flaps[i].angle * 2 * Pi;
@@ -73,27 +91,29 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
         Colour32 colour;
         bool sharp = false;
     };
-    const Line lines[]{
-        {0, 0, colour},         {0.12f, 0, colour},   {0.28f, 0, colour},   {0.48f, 0, colour},
-        {0.68f, 0, Ink},        {0.8f, 0, colour},    {1, 0, colour, true}, {0.985f, 0.022f, Lining, true},
-        {0.6f, 0.022f, Lining}, {0.2f, 0.03f, Lining}};
+    std::vector<Line> lines{{0, 0, colour},     {0.12f, 0, colour},     {0.28f, 0, colour},
+                            {0.48f, 0, colour}, {0.68f, 0, cloth.mark}, {0.8f, 0, colour}};
+    if (cloth.chequers) {
+        lines.resize(3);
+        lines.insert(lines.end(), {{0.46f, 0, colour}, {0.64f, 0, colour}, {0.82f, 0, colour}});
+    }
+    lines.insert(lines.end(),
+                 {{1, 0, colour, true}, {0.985f, 0.022f, Lining, true}, {0.6f, 0.022f, Lining}, {0.2f, 0.03f, Lining}});
     std::vector<Shape::Ring> rings;
     for (const Line& line : lines) {
         Shape::Ring ring{{}, line.sharp};
         for (int i = 0; i < Around; ++i) ring.points.push_back(OnCloth(2 * Pi * i / Around, line.down, line.inside));
         rings.push_back(std::move(ring));
     }
-    const size_t first = shape.vertices.size();
+    const size_t first = shape.triangles.size();
     shape.part = UpperBody;
     shape.Loft(rings, [&](int strip) { return lines[strip].colour; });
-    for (size_t i = first; i < shape.vertices.size(); ++i)
-        if (shape.vertices[i].position.z < 0) shape.vertices[i].part = BackPart;
+    if (cloth.chequers) AddChequers(shape, first, *cloth.chequers);
 
     // The sign on the chest.
-    shape.colour = Ink;
-    shape.part = SpecialItem;
+    shape.colour = cloth.mark;
     shape.Lay(
-        Sail({0.01f, 0.735f}, 0.08f),
+        cloth.chequers ? Sail({0.005f, 0.785f}, 0.045f) : Sail({0.01f, 0.735f}, 0.08f),
         [](Vector2 p) {
             float low = 0, high = 1; // how far down the cloth this height is
             const float angle = Pi / 2;
@@ -105,8 +125,7 @@ void AddPoncho(Figure& figure, Shape& shape, Colour32 colour) {
 
     // A rolled collar.
     shape.Follow(figure.neck);
-    shape.colour = colour;
-    shape.part = UpperBody;
+    shape.colour = cloth.chequers.value_or(colour);
     shape.Lathe({0, 0.905f, 0}, {{0.1f, -0.05f}, {0.172f, -0.055f}, {0.21f, -0.012f}, {0.2f, 0.032f}, {0.14f, 0.055f}},
                 14);
 

@@ -5,34 +5,8 @@
 namespace Models {
 namespace {
 
-constexpr Figure::Measures RaccoonMeasures{
-    .hips = {0, 0.3f, 0},
-    .spine = {0, 0.46f, 0},
-    .neck = {0, 0.8f, 0.02f},
-    .head = {0, 0.87f, 0.04f},
-    .shoulder = {0.235f, 0.67f, 0},
-    .elbow = {0.46f, 0.57f, 0.02f},
-    .hand = {0.72f, 0.6f, 0.04f},
-    .hip = {0.17f, 0.24f, 0.02f},
-    .knee = {0.185f, 0.155f, 0.06f},
-    .ankle = {0.18f, 0.07f, 0.03f},
-};
-constexpr Vector3 RaccoonHead{0, 1.06f, 0.06f}, RaccoonHeadRadius{0.47f, 0.335f, 0.34f};
 const std::vector<Vector2> Pear{{0, 0.05f},      {0.22f, 0.065f}, {0.34f, 0.16f}, {0.385f, 0.33f},
                                 {0.355f, 0.51f}, {0.28f, 0.69f},  {0.2f, 0.81f},  {0.1f, 0.85f}};
-
-/// Lifts (x, y) onto the front of the pear.
-Vector3 OnPear(Vector2 p) {
-    static const std::vector<Vector3> line = [] {
-        std::vector<Vector3> through;
-        for (Vector2 step : Pear) through.emplace_back(step, 0);
-        return Path(through, 10);
-    }();
-    size_t i = 1;
-    while (i + 1 < line.size() && line[i].y < p.y) ++i;
-    const float radius = Lerp(line[i - 1].x, line[i].x, (p.y - line[i - 1].y) / (line[i].y - line[i - 1].y));
-    return {p, std::sqrt(std::max(0.01f, radius * radius - p.x * p.x))};
-}
 
 void AddBody(const Figure& figure, Shape& shape) {
     const auto& joints = figure.skeleton.joints;
@@ -70,7 +44,7 @@ void AddLimbs(const Figure& figure, const Figure::Arm& arm, const Figure::Arm& l
     shape.Ball(ankle + Vector3(0, 0, 0.12f), {0.118f, 0.068f, 0.17f}, 10, 6, 0.9f);
 }
 
-void AddHead(Figure& figure, Shape& shape) {
+void AddHead(Figure& figure, Shape& shape, Shape& eyeShape) {
     const int head = figure.head;
     shape.Follow(head);
     shape.colour = Fur;
@@ -119,7 +93,7 @@ void AddHead(Figure& figure, Shape& shape) {
              3),
         Cream, 0.013f);
 
-    const auto [eyes, smile, shout] = figure.AddFace(RaccoonHead, RaccoonHead + Vector3(0, -0.02f, 0.3f));
+    const Figure::Face face = figure.AddFace(RaccoonHead, RaccoonHead + Vector3(0, -0.02f, 0.3f));
     for (bool mirrored : {false, true}) {
         const auto half = [&](Outline outline) { return mirrored ? Mirrored(std::move(outline)) : outline; };
         shape.Follow(head); // the mask: two sails that meet at the nose
@@ -132,25 +106,26 @@ void AddHead(Figure& figure, Shape& shape) {
                        {0.07f, -0.05f}},
                       3)),
             Ink, 0.023f);
-        shape.Follow(eyes);
-        lay(half(Blob({{0.1f, -0.002f},
-                       {0.175f, 0.026f},
-                       {0.258f, 0.034f},
-                       {0.272f, -0.004f},
-                       {0.25f, -0.048f},
-                       {0.205f, -0.074f},
-                       {0.155f, -0.076f},
-                       {0.112f, -0.048f}},
-                      2)),
-            RaccoonEye, 0.033f, 0.2f);
-        lay(half(Blob({{0.15f, 0.01f},
-                       {0.196f, 0.027f},
-                       {0.206f, -0.012f},
-                       {0.192f, -0.046f},
-                       {0.168f, -0.052f},
-                       {0.146f, -0.022f}},
-                      2)),
-            Ink, 0.042f, 0.2f);
+        eyeShape.colour = RaccoonEye;
+        eyeShape.Lay(half(Blob({{0.1f, -0.002f},
+                                {0.175f, 0.026f},
+                                {0.258f, 0.034f},
+                                {0.272f, -0.004f},
+                                {0.25f, -0.048f},
+                                {0.205f, -0.074f},
+                                {0.155f, -0.076f},
+                                {0.112f, -0.048f}},
+                               2)),
+                     ground, 0.033f, 0.2f);
+        eyeShape.colour = Ink;
+        eyeShape.Lay(half(Blob({{0.15f, 0.01f},
+                                {0.196f, 0.027f},
+                                {0.206f, -0.012f},
+                                {0.192f, -0.046f},
+                                {0.168f, -0.052f},
+                                {0.146f, -0.022f}},
+                               2)),
+                     ground, 0.042f, 0.2f);
     }
     shape.Follow(head);
     const Vector3 muzzle = RaccoonHead + Vector3(0, -0.115f, 0.29f), muzzleRadius(0.135f, 0.095f, 0.12f);
@@ -159,10 +134,10 @@ void AddHead(Figure& figure, Shape& shape) {
     shape.colour = Ink;
     shape.Ball(RaccoonHead + Vector3(0, -0.055f, 0.4f), {0.055f, 0.042f, 0.04f}, 9, 5);
     const auto onMuzzle = Shape::FrontOf(muzzle, muzzleRadius);
-    shape.Follow(smile); // a lopsided grin
+    shape.Follow(face.smile); // a lopsided grin
     shape.Lay(Stroke({{-0.082f, -0.03f}, {-0.03f, -0.055f}, {0.03f, -0.05f}, {0.1f, -0.01f}}, 0.02f, 3), onMuzzle,
               0.008f, 0.2f);
-    shape.Follow(shout);
+    shape.Follow(face.shout);
     shape.colour = Mouth;
     shape.Lay(Oval({0.005f, -0.045f}, {0.05f, 0.034f}, 10), onMuzzle, 0.009f, 0.2f);
 }
@@ -194,6 +169,18 @@ void AddTail(Figure& figure, Shape& shape) {
 
 }
 
+Vector3 OnPear(Vector2 p) {
+    static const std::vector<Vector3> line = [] {
+        std::vector<Vector3> through;
+        for (Vector2 step : Pear) through.emplace_back(step, 0);
+        return Path(through, 10);
+    }();
+    size_t i = 1;
+    while (i + 1 < line.size() && line[i].y < p.y) ++i;
+    const float radius = Lerp(line[i - 1].x, line[i].x, (p.y - line[i - 1].y) / (line[i].y - line[i - 1].y));
+    return {p, std::sqrt(std::max(0.01f, radius * radius - p.x * p.x))};
+}
+
 const std::vector<Vector3>& TailAtRest() {
     static const std::vector<Vector3> path{{0, 0.26f, -0.24f},     {0.3f, 0.25f, -0.44f}, {0.58f, 0.5f, -0.48f},
                                            {0.62f, 0.95f, -0.42f}, {0.5f, 1.36f, -0.38f}, {0.62f, 1.8f, -0.34f}};
@@ -207,13 +194,15 @@ Model MakeRaccoon(bool far) {
     AddBody(figure, shape);
     AddLimbs(figure, figure.leftArm, figure.leftLeg, shape, 1);
     AddLimbs(figure, figure.rightArm, figure.rightLeg, shape, -1);
-    AddHead(figure, shape);
+    Shape eyes;
+    AddHead(figure, shape, eyes);
     AddTail(figure, shape);
     figure.skeleton.Add("sail", figure.root, {0, 1.4f, 0.1f});
 
     Model model{.name = far ? "raccoon_far" : "raccoon", .skeleton = figure.skeleton};
     if (!far) model.clips = RaccoonClips(figure);
     model.parts.push_back({"body", std::move(shape)});
+    model.parts.push_back({"eyes", std::move(eyes), figure.skeleton.Find("eyes")});
     return model;
 }
 

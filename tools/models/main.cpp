@@ -6,6 +6,7 @@
 #include <iostream>
 
 #include "Hero.h"
+#include "Outfit.h"
 #include "Pickups.h"
 #include "Preview.h"
 #include "Raccoon.h"
@@ -28,6 +29,9 @@ static void WriteAll(const std::filesystem::path& folder) {
     write(MakeRaccoon());
     write(MakeRaccoon(true));
     write(MakeRaccoonSail());
+    write(MakeRaccoonThings());
+    write(MakeHeroThings());
+    for (const Model& model : Outfits()) write(model);
     for (const Model& model : TrackThings()) write(model);
     for (const Model& model : Pickups()) write(model);
     for (const WorldPalette* world : {&SaffronBay, &Frost, &Heather, &Kiln, &Willow}) {

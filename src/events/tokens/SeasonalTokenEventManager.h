@@ -6,6 +6,12 @@ namespace Brenvik::Velmora {
 
 struct TokenEventConfig;
 
+/// A skin that the event sells whole, at a price of its own.
+struct SeasonalSkinDeal {
+    std::string priceCurrencyId;
+    int priceAmount = 0;
+};
+
 /// Not built yet: the seasonal token event.
 class SeasonalTokenEventManager : public Engine::Object {
 public:
@@ -13,6 +19,7 @@ public:
     bool Enabled() const { return false; }
     bool DoubleUpEnabled() const { return false; }
     std::string GetTokenId() const { return {}; }
+    const SeasonalSkinDeal* TryGetDealForSkin([[maybe_unused]] const std::string& skinId) { return nullptr; }
     float SpawnProbability() const { return 1; }
 };
 

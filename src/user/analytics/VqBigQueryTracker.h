@@ -64,6 +64,13 @@ public:
     virtual void AddBQEventTutorialStep(TutorialStage, TutorialState, int /*stepNumber*/,
                                         const std::string& /*stepId*/) {}
 
+    virtual void AddCdnSuccessEvent([[maybe_unused]] const std::string& type, [[maybe_unused]] const std::string& url,
+                                    [[maybe_unused]] const std::string& hash, [[maybe_unused]] int64_t downloadTimeMs) {
+    }
+    virtual void AddCdnErrorEvent([[maybe_unused]] const std::string& type, [[maybe_unused]] const std::string& url,
+                                  [[maybe_unused]] const std::string& failureReason,
+                                  [[maybe_unused]] int64_t downloadTimeMs) {}
+
     virtual void AddGameFeaturesAchievementsView() {}
     virtual void AddGameFeaturesAchievementsWon([[maybe_unused]] const std::string& name) {}
 };
