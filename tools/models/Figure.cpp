@@ -53,6 +53,28 @@ Figure::Face Figure::AddFace(Vector3 middleOfHead, Vector3 eyes) {
     return face;
 }
 
+void Figure::AddRunJoints() {
+    motion = skeleton.Add("motion", -1, Vector3(0));
+    camera = skeleton.Add("camera", -1, Vector3(0));
+    cameraAttribute = skeleton.Add("cameraAttribute", -1, Vector3(0));
+}
+
+/// What hair and cloth don't feel.
+void Figure::Finish(const Pose& pose, Frame& frame) const {
+    const Vector3 middle = Rotate(frame[root].turn, skeleton.joints[hips].place * frame[root].scale);
+    frame[root].shift += middle * pose.shrink + Vector3(0, pose.lift, 0);
+    frame[root].scale *= 1 - pose.shrink;
+    if (motion < 0) return;
+
+    const Pose::Shot& shot = pose.shot;
+    const float around = shot.around * ToRadians;
+    const Vector3 eye(shot.distance * std::sin(around), shot.height, -shot.distance * std::cos(around));
+    frame[motion].shift.y = pose.lift + std::max(0.0f, pose.fling.y * size.y);
+    frame[camera].shift = eye;
+    frame[camera].turn = LookRotation(eye - Vector3(0, shot.aim, 0));
+    frame[cameraAttribute].shift.y = shot.lens / 100;
+}
+
 void Figure::Update(int joint, const Frame& frame, std::vector<Matrix>& places) const {
     const int parent = skeleton.joints[joint].parent;
     places[joint] = skeleton.PlaceOf(joint, frame[joint], parent < 0 ? Matrix(1) : places[parent]);
@@ -208,6 +230,7 @@ Clip Figure::Play(std::string name, float length, bool loops, const std::functio
             started = true;
             if (sub + 1 < Substeps || number < (rounds - 1) * frames) continue;
             if (after) after(pose, frame, places);
+            Finish(pose, frame);
             clip.frames.push_back(frame);
         }
     }

@@ -13,6 +13,9 @@ struct Travel {
     std::function<Vector3(float time)> wind = [](float) { return Vector3(0); };
 };
 
+class Figure;
+using ClipMaker = std::vector<Clip> (*)(const Figure& figure);
+
 /// A skeleton on two legs that takes poses. Hair, cloth and tails hang on it and swing after it on their own.
 class Figure {
 public:
@@ -54,6 +57,10 @@ public:
     };
     Face AddFace(Vector3 middleOfHead, Vector3 eyes);
 
+    /// Joints beside the body that the run reads: `motion` rises with the figure, `camera` stands where the pose's shot
+    /// says and looks along its -z, and `cameraAttribute` has a hundredth of the lens as its y.
+    void AddRunJoints();
+
     /// Move what the body doesn't: a face, a tail; and after the swinging, a cloth held in the hands.
     std::function<void(float time, const Pose&, Frame&, std::vector<Matrix>&)> before;
     std::function<void(const Pose&, Frame&, std::vector<Matrix>&)> after;
@@ -66,9 +73,12 @@ public:
     void Update(int joint, const Frame& frame, std::vector<Matrix>& places) const; // after its pose has changed
 
 private:
+    void Finish(const Pose& pose, Frame& frame) const;
     void SetBody(const Pose& pose, Frame& frame, std::vector<Matrix>& places) const;
     void Reach(const Arm& arm, Vector3 target, Vector3 bend, Vector3 restBend, Frame& frame,
                std::vector<Matrix>& places) const;
+
+    int motion = -1, camera = -1, cameraAttribute = -1;
 };
 
 }

@@ -207,14 +207,15 @@ HeroShapes ShapeHero(Figure& figure, const HeroLook& look, const PonchoCloth& cl
     AddHead(figure, shapes, look);
     AddPoncho(figure, shapes.poncho, cloth);
     look.hair(figure, shapes.face, look);
+    figure.AddRunJoints();
     return shapes;
 }
 
-Model MakeHero(const HeroLook& look) {
+Model MakeHero(const HeroLook& look, ClipMaker clips) {
     Figure figure(HeroMeasures, look.size);
     const HeroShapes shapes = ShapeHero(figure, look, {.colour = look.colour});
 
-    Model model{.name = look.name, .skeleton = figure.skeleton, .clips = HeroClips(figure)};
+    Model model{.name = look.name, .skeleton = figure.skeleton, .clips = clips(figure)};
     model.parts = {{"body", shapes.body},
                    {"face", shapes.face},
                    {"eyeLeft", shapes.eyeLeft},

@@ -48,7 +48,8 @@ void TibboHair(Figure& figure, Shape& shape, const HeroLook& look);
 void OskerHair(Figure& figure, Shape& shape, const HeroLook& look);
 
 // HeroClips.cpp
-std::vector<Clip> HeroClips(const Figure& figure);
+std::vector<Clip> HeroClips(const Figure& figure); // the few that posters use
+std::vector<Clip> AllHeroClips(const Figure& figure);
 
 /// `girth` above 1 makes one that fits over an ordinary boot.
 void AddBoot(const Figure& figure, const Figure::Arm& leg, Shape& shape, Colour32 colour, float side, float girth);
@@ -61,6 +62,6 @@ struct HeroShapes {
 HeroShapes ShapeHero(Figure& figure, const HeroLook& look, const PonchoCloth& cloth);
 
 std::vector<HeroLook> Heroes();
-Model MakeHero(const HeroLook& look);
+Model MakeHero(const HeroLook& look, ClipMaker clips = HeroClips);
 
 }

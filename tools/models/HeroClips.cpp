@@ -1,26 +1,18 @@
 #include "Hero.h"
+#include "HeroPoses.h"
 
 namespace Models {
+
+using namespace HeroPoses;
+
 namespace {
-
-/// At ease, arms a little away from the body.
-Pose Standing() {
-    Pose pose;
-    pose.leftHand = {{0.455f, 0.475f, 0.03f}, {1, 0, -0.3f}, {0, 0, 0}};
-    pose.rightHand = {{-0.455f, 0.475f, 0.03f}, {-1, 0, -0.3f}, {0, 0, 0}};
-    pose.leftFoot = {{0.135f, 0.1f, -0.01f}, {0.2f, 0, 1}, {0, 9, 0}};
-    pose.rightFoot = {{-0.135f, 0.1f, -0.01f}, {-0.2f, 0, 1}, {0, -9, 0}};
-    return pose;
-}
-
-// The run goes over the ground at this speed; the game plays it faster or slower as it needs.
-constexpr float RunSpeed = 12, RunLength = 26 / Clip::Rate;
 
 Clip Idle(const Figure& figure) {
     constexpr float length = 4;
     const auto poses = [](float time) {
         const float turn = 2 * Pi * time / length, breath = std::sin(2 * turn);
         Pose pose = Standing();
+        pose.shot = Portrait;
         pose.hips = {0.022f * std::sin(turn), -0.012f + 0.008f * breath, 0};
         pose.hipsTurn = {0, 0, 2.5f * std::sin(turn)};
         pose.spineTurn = {1.5f * breath, 2 * std::sin(turn + 0.6f), -4 * std::sin(turn - 0.3f)};
@@ -37,70 +29,12 @@ Clip Idle(const Figure& figure) {
                        {.wind = [](float time) { return Vector3(0.6f * std::sin(2 * Pi * time / length), 0, -0.5f); }});
 }
 
-/// One foot's way through a run: `phase` 0 is the moment it touches the ground in front.
-Pose::Limb RunningFoot(float phase, float side) {
-    constexpr float reach = 0.25f, ground = 2 * reach / (RunSpeed * RunLength); // the ground's share of the time
-    struct Step {
-        float phase, y, z, pitch;
-    };
-    constexpr Step steps[]{{0, 0.127f, reach, -14},   {ground * 0.5f, 0.1f, 0, 0}, {ground, 0.205f, -reach, 38},
-                           {0.24f, 0.3f, -0.42f, 82}, {0.40f, 0.42f, -0.3f, 78},   {0.56f, 0.36f, 0.02f, 40},
-                           {0.72f, 0.32f, 0.26f, 0},  {0.88f, 0.23f, 0.36f, -22}};
-    Keys keys(1);
-    for (const Step& step : steps) {
-        Pose pose;
-        pose.leftFoot = {{side * 0.1f, step.y, step.z}, {side * 0.12f, 0.1f, 1}, {step.pitch, side * 4, 0}};
-        keys.At(step.phase, pose);
-    }
-    return keys(Repeat(phase, 1)).leftFoot;
-}
-
-Pose Running(float phase) {
-    const float turn = 2 * Pi * phase;
-    Pose pose = Standing();
-    pose.rightFoot = RunningFoot(phase, -1);
-    pose.leftFoot = RunningFoot(phase + 0.5f, 1);
-    const float bounce = std::cos(2 * turn - 0.9f); // lowest just after a foot has landed
-    pose.hips = {0, 0.02f - 0.045f * bounce, 0.02f};
-    pose.hipsTurn = {12, 14 * std::cos(turn), 4 * std::sin(turn)};
-    pose.spineTurn = {6 + 3 * bounce, -26 * std::cos(turn - 0.2f), -4 * std::sin(turn)};
-    pose.headTurn = {4 - 3 * std::cos(2 * turn - 1.8f), -5 * std::cos(turn - 0.5f), 3 * std::sin(turn - 0.4f)};
-    const auto hand = [&](float side, float swing) { // 1: in front of the chest, -1: behind the hip
-        return Pose::Limb{
-            {side * (0.40f - 0.09f * swing), 0.6f + 0.13f * swing + 0.05f * swing * swing, 0.03f + 0.27f * swing},
-            {side * 0.9f, -0.25f, -1},
-            {0, 0, 0}};
-    };
-    pose.leftHand = hand(1, std::cos(turn - 0.15f)); // with the right foot
-    pose.rightHand = hand(-1, -std::cos(turn - 0.15f));
-    return pose;
-}
-
 Clip Run(const Figure& figure) {
-    return figure.Play(
-        "run", RunLength, true, [](float time) { return Running(time / RunLength); }, {.wind = [](float time) {
-            const float turn = 2 * Pi * time / RunLength;
-            return Vector3(9 * std::sin(turn), 6 * std::cos(2 * turn), -RunSpeed * 3 - 4 * std::sin(2 * turn));
-        }});
+    const auto poses = [](float time) { return Running(time / RunLength); };
+    return figure.Play("run", RunLength, true, poses, Rushing(RunLength));
 }
 
 // ---------------------------------------------------------------- in the air
-
-/// The poncho is a sail from hand to hand.
-Pose Sailing() {
-    Pose pose = Standing();
-    pose.hips = {0, 0.02f, 0};
-    pose.hipsTurn = {14, -6, 7};
-    pose.spineTurn = {-6, 4, -3};
-    pose.headTurn = {2, 14, 4};
-    pose.leftHand = {{0.665f, 0.93f, -0.03f}, {0.2f, -1, -0.4f}, {0, 0, 0}};
-    pose.rightHand = {{-0.655f, 0.99f, -0.03f}, {-0.2f, -1, -0.4f}, {0, 0, 0}};
-    pose.leftFoot = {{0.15f, 0.36f, -0.3f}, {0.2f, -0.3f, 1}, {62, 4, 0}};
-    pose.rightFoot = {{-0.15f, 0.13f, 0.12f}, {-0.15f, 0.2f, 1}, {8, -5, 0}};
-    pose.spread = 1;
-    pose.shout = 1;
-    return pose;
-}
 
 Clip Jump(const Figure& figure) {
     constexpr float length = 0.8f; // the game lifts the figure by 1.5 meanwhile
@@ -324,36 +258,10 @@ Clip Crash(const Figure& figure) {
                        {.speed = [](float time) { return Vector3(0, 0, time > 0 ? 0 : RunSpeed * 0.5f); }});
 }
 
-/// On an edge at the origin, legs over it; for the poster.
+/// For the poster, and game over.
 Clip Sit(const Figure& figure) {
-    constexpr float length = 4;
-    return figure.Play("sit", length, true,
-                       [](float time) {
-                           const float turn = 2 * Pi * time / length;
-                           Pose pose = Standing();
-                           pose.hips = {0, -0.345f, -0.02f};
-                           pose.hipsTurn = {-4, 0, 1.5f * std::sin(turn)};
-                           pose.spineTurn = {3 + 1.5f * std::sin(2 * turn), 3 * std::sin(turn),
-                                             -3 * std::sin(turn - 0.2f)};
-                           pose.headTurn = {-3 + 3 * std::sin(2 * turn - 0.6f), 5 - 6 * std::sin(turn - 0.4f),
-                                            -5 + 4 * std::sin(turn - 0.8f)};
-                           const auto foot = [&](float side, float swing) {
-                               return Pose::Limb{{side * 0.155f, -0.15f + 0.03f * swing * swing, 0.25f + 0.07f * swing},
-                                                 {side * 0.15f, 0.6f, 1},
-                                                 {6 - 24 * swing, side * 8, 0}};
-                           };
-                           pose.leftFoot = foot(1, std::sin(2 * turn));
-                           pose.rightFoot = foot(-1, -std::sin(2 * turn - 0.5f));
-                           pose.leftHand = {{0.43f, 0.085f, 0.04f}, {1, 0, -0.5f}, {0, 0, 0}};
-                           pose.rightHand = {{-0.43f, 0.085f, 0.04f}, {-1, 0, -0.5f}, {0, 0, 0}};
-                           pose.handsPlanted = 1;
-                           pose.shout = 1;
-                           pose.dabbed = 1;
-                           for (float blinkAt : {0.6f, 2.2f})
-                               pose.blink = std::max(pose.blink, 1 - std::abs(time - blinkAt) / 0.07f);
-                           return pose;
-                       },
-                       {.wind = [](float time) { return Vector3(1 + std::sin(2 * Pi * time / length), 0, 0); }});
+    const auto wind = [](float time) { return Vector3(1 + std::sin(2 * Pi * time / SitLength), 0, 0); };
+    return figure.Play("sit", SitLength, true, Sitting, {.wind = wind});
 }
 
 }
@@ -361,6 +269,13 @@ Clip Sit(const Figure& figure) {
 std::vector<Clip> HeroClips(const Figure& figure) {
     return {Idle(figure), Run(figure),  LaneLeft(figure, false), LaneLeft(figure, true), Jump(figure),
             Fall(figure), Land(figure), Slide(figure),           Crash(figure),          Sit(figure)};
+}
+
+std::vector<Clip> AllHeroClips(const Figure& figure) {
+    std::vector<Clip> all;
+    for (const auto make : {HeroClips, MishapClips, StuntClips, MenuClips})
+        for (Clip& clip : make(figure)) all.push_back(std::move(clip));
+    return all;
 }
 
 }

@@ -40,15 +40,17 @@ public:
         return accessors.Count() - 1;
     }
 
-    /// Many tracks have the same times.
-    int AddTimes(const std::vector<float>& times) {
-        const auto [found, isNew] = knownTimes.try_emplace(times, 0);
-        if (isNew) found->second = Add(times, "SCALAR", Float, NoTarget, true);
+    /// Many tracks have the same times, or stand still at the same value.
+    template <class T> int AddOnce(const std::vector<T>& values, const char* type) {
+        const auto* numbers = reinterpret_cast<const float*>(values.data());
+        const std::vector<float> all(numbers, numbers + values.size() * sizeof(T) / sizeof(float));
+        const auto [found, isNew] = known.try_emplace({sizeof(T), all}, 0);
+        if (isNew) found->second = Add(values, type, Float, NoTarget, std::is_same_v<T, float>);
         return found->second;
     }
 
 private:
-    std::map<std::vector<float>, int> knownTimes;
+    std::map<std::pair<size_t, std::vector<float>>, int> known;
 
     static void SetRange(Json& accessor, const float* values, size_t count, size_t width) {
         Json least = Json::Array(), most = Json::Array();
@@ -152,7 +154,7 @@ Json WriteClips(Writer& writer, const Model& model) {
     }
     for (std::string_view target : {"translation", "rotation", "scale"})
         for (int joint = 0; joint < static_cast<int>(model.skeleton.joints.size()); ++joint) {
-            const float tolerance = target == "rotation" ? 0.0012f : 0.0008f;
+            const float tolerance = target == "rotation" ? 0.004f : 0.002f;
             const Model rest{.name = {}, .skeleton = model.skeleton};
             const Vector4 atRest = ValuesOf(rest, {"", {model.skeleton.Rest()}, false}, joint, target)[0];
             // A joint that one clip moves stands in all of them, so that none leaves it as another clip had it.
@@ -174,8 +176,8 @@ Json WriteClips(Writer& writer, const Model& model) {
                     else
                         threes.emplace_back(all[i][frame]);
                 }
-                const int output = fours.empty() ? writer.Add(threes, "VEC3", Float) : writer.Add(fours, "VEC4", Float);
-                samplers[i].Add(Json::Object({{"input", writer.AddTimes(times)}, {"output", output}}));
+                const int output = fours.empty() ? writer.AddOnce(threes, "VEC3") : writer.AddOnce(fours, "VEC4");
+                samplers[i].Add(Json::Object({{"input", writer.AddOnce(times, "SCALAR")}, {"output", output}}));
                 channels[i].Add(Json::Object({{"sampler", samplers[i].Count() - 1},
                                               {"target", Json::Object({{"node", joint}, {"path", target}})}}));
             }

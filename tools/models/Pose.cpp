@@ -10,6 +10,18 @@ Pose Mix(const Pose& a, const Pose& b, float t) {
     return pose;
 }
 
+Pose::Shot Mix(const Pose::Shot& a, const Pose::Shot& b, float t) {
+    Pose from, to;
+    from.shot = a;
+    to.shot = b;
+    return Mix(from, to, t).shot;
+}
+
+float Ease(float from, float to, float time) {
+    const float t = InverseLerp(from, to, time);
+    return t * t * (3 - 2 * t);
+}
+
 Pose Mirrored(const Pose& pose) {
     Pose other = pose;
     std::swap(other.leftHand, other.rightHand);

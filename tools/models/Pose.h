@@ -17,6 +17,13 @@ struct Pose {
         Vector3 bend;    // the way the elbow or knee points
         Vector3 turn{0}; // of a foot in the model, of a hand against its arm
     };
+    /// Where the game's camera stands while it follows a clip. As it is here, it is that of the run.
+    struct Shot {
+        float around = 0; // degrees from behind the figure, over its left side
+        float distance = 8.6f, height = 3.95f;
+        float aim = 3.09f; // the height above the figure's origin that it looks at
+        float lens = 48;   // vertical degrees
+    };
     Vector3 fling{0}, tumble{0}; // the whole figure moved, and turned about its hips
     Vector3 hips{0};             // moved from their rest
     Vector3 hipsTurn{0}, spineTurn{0};
@@ -28,14 +35,20 @@ struct Pose {
     float shout = 0;        // above a half the mouth is open
     float spread = 0;       // 1: the poncho is a sail from hand to hand
     float dabbed = 0;       // above a half the hair has a red tip
+    float shrink = 0;       // 1: the figure is gone
+    float lift = 0; // units that it is raised whatever its size, together with the ground that its cloth rests on
+    Shot shot;
 
-    static constexpr int Count = 60;
+    static constexpr int Count = 67;
     float* Numbers() { return &fling.x; }
     const float* Numbers() const { return &fling.x; }
 };
 static_assert(sizeof(Pose) == Pose::Count * sizeof(float));
 
 Pose Mix(const Pose& a, const Pose& b, float t);
+Pose::Shot Mix(const Pose::Shot& a, const Pose::Shot& b, float t);
+/// 0 until `from`, 1 from `to` on, and smooth between them.
+float Ease(float from, float to, float time);
 /// The same pose with left and right exchanged.
 Pose Mirrored(const Pose& pose);
 

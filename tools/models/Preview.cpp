@@ -1,5 +1,7 @@
 #include "Preview.h"
 
+#include <map>
+
 #include "engine/Register.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Model.h"
@@ -31,24 +33,27 @@ void DrawPreview(const Preview& preview, const std::string& folder) {
     camera.GetTransform().SetPosition(
         {preview.height * (preview.moments - 1) / 2, preview.height * (1 - rows / 2.0f), -50});
 
-    std::vector<std::unique_ptr<Model>> models;
+    std::map<std::string, std::unique_ptr<Model>> models;
+    const auto read = [&](const std::string& name) -> const Model& {
+        if (models.contains(name)) return *models[name];
+        const auto bytes = Files::ReadBytes(folder + "/" + name + ".glb");
+        if (!bytes) throw ArgumentError("no model " + name);
+        return *(models[name] = Model::Read(*bytes, name));
+    };
     for (int row = 0; row < rows; ++row) {
         const std::string& what = preview.what[row];
         const std::string name = what.substr(0, what.find('#')),
                           clip = what.find('#') == std::string::npos ? "" : what.substr(what.find('#') + 1);
-        const auto bytes = Files::ReadBytes(folder + "/" + name + ".glb");
-        if (!bytes) throw ArgumentError("no model " + name);
-        models.push_back(Model::Read(*bytes, name));
+        const Model& model = read(name);
+        Clip* played = model.FindClip(clip);
+        if (!played && !clip.empty()) played = read("clips/" + name).FindClip(clip);
         for (int moment = 0; moment < preview.moments; ++moment) {
-            auto& figure = Instantiate(models.back()->Template());
+            auto& figure = Instantiate(model.Template());
             figure.GetTransform().SetPosition({preview.height * moment, preview.height * (0.1f - row), 0});
             figure.GetTransform().SetEuler(TurnFor(preview.view));
             if (clip.empty()) continue;
-            auto* player = figure.GetComponent<ClipPlayer>();
-            if (!player || !player->Play(clip)) throw ArgumentError(name + " has no clip " + clip);
-            ClipState& state = *player->Find(clip);
-            state.speed = 0;
-            state.time = state.Length() * moment / (preview.moments - 1) * 0.9999f;
+            if (!played) throw ArgumentError(name + " has no clip " + clip);
+            figure.AddComponent<ClipPlayer>().Sample(*played, played->length * moment / (preview.moments - 1));
         }
     }
     Frame::Run();

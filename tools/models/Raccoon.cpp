@@ -187,7 +187,7 @@ const std::vector<Vector3>& TailAtRest() {
     return path;
 }
 
-Model MakeRaccoon(bool far) {
+Model MakeRaccoon(bool far, ClipMaker clips) {
     Figure figure(RaccoonMeasures, Vector3(1));
     Shape shape;
     shape.detail = far ? 0.5f : 1;
@@ -200,7 +200,7 @@ Model MakeRaccoon(bool far) {
     figure.skeleton.Add("sail", figure.root, {0, 1.4f, 0.1f});
 
     Model model{.name = far ? "raccoon_far" : "raccoon", .skeleton = figure.skeleton};
-    if (!far) model.clips = RaccoonClips(figure);
+    if (!far) model.clips = clips(figure);
     model.parts.push_back({"body", std::move(shape)});
     model.parts.push_back({"eyes", std::move(eyes), figure.skeleton.Find("eyes")});
     return model;

@@ -27,10 +27,11 @@ const std::vector<Vector3>& TailAtRest();
 inline constexpr int TailJoints = 10;
 
 // RaccoonClips.cpp
-std::vector<Clip> RaccoonClips(const Figure& figure);
+std::vector<Clip> RaccoonClips(const Figure& figure); // the few that posters use
+std::vector<Clip> AllRaccoonClips(const Figure& figure);
 
 /// `far`: the same skeleton and half the triangles, for beyond 20 units; without clips.
-Model MakeRaccoon(bool far = false);
+Model MakeRaccoon(bool far = false, ClipMaker clips = RaccoonClips);
 /// The striped sail a raccoon flies under; it belongs at the joint `sail`.
 Model MakeRaccoonSail();
 /// What raccoons wear and carry. Each mesh has its origin at the joint it belongs to.

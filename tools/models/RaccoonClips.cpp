@@ -240,10 +240,194 @@ Clip Crash(const Figure& figure) {
                 });
 }
 
+// ---------------------------------------------------------------- on the road
+
+/// Hands and feet thrown wide.
+Pose Sprawling() {
+    Pose pose = Standing();
+    pose.leftHand = {{0.68f, 0.98f, 0.1f}, {0.5f, -1, 0}, {0, 0, 35}};
+    pose.rightHand = {{-0.68f, 0.98f, 0.1f}, {-0.5f, -1, 0}, {0, 0, -35}};
+    pose.leftFoot = {{0.32f, 0.06f, 0.1f}, {0.5f, 0, 1}, {-20, 20, 20}};
+    pose.rightFoot = {{-0.32f, 0.06f, 0.1f}, {-0.5f, 0, 1}, {-20, -20, -20}};
+    pose.shout = 1;
+    return pose;
+}
+
+Pose Squatting() {
+    Pose pose = Standing();
+    pose.squash = 0.2f;
+    pose.headTurn.x = 10;
+    return pose;
+}
+
+/// Star jumps.
+Pose Hopping(float time) {
+    const float height = std::sin(Pi * InverseLerp(0.12f, 0.58f, time));
+    Pose pose = Mix(Squatting(), Sprawling(), std::sqrt(std::max(0.0f, height)));
+    pose.fling.y = 0.5f * height;
+    pose.squash += 0.06f * std::cos(2 * Pi * time / 0.7f) - 0.08f * height;
+    return pose;
+}
+
+/// Pounds the road with both fists, and shakes with it.
+Pose Hammering(float time) {
+    const float blow = std::sin(2 * Pi * time / 0.2f), sway = std::sin(2 * Pi * time / 0.8f);
+    Pose pose = Standing();
+    pose.fling.y = 0.05f + 0.05f * blow;
+    pose.hipsTurn = {16, 14 * sway, 0};
+    pose.headTurn = {8 - 7 * blow, 10 * sway, 6 * sway};
+    pose.leftHand = {{0.26f, 0.62f + 0.2f * blow, 0.46f}, {1, 0.2f, 0}};
+    pose.rightHand = {{-0.26f, 0.62f - 0.2f * blow, 0.46f}, {-1, 0.2f, 0}};
+    pose.shout = 1;
+    return pose;
+}
+
+/// Winds up and lets fly: for a swipe at the air, and for a pot.
+Pose Throwing(float time) {
+    Pose back = Standing();
+    back.hipsTurn = {-12, -30, 8};
+    back.rightHand = {{-0.6f, 1.08f, -0.2f}, {-1, -0.5f, 0}};
+    back.leftHand = {{0.5f, 0.72f, 0.34f}, {1, -0.5f, 0}};
+    back.leftFoot.end.y = 0.2f;
+    back.squash = -0.08f;
+    Pose through = Standing();
+    through.hipsTurn = {22, 34, -8};
+    through.rightHand = {{-0.2f, 0.6f, 0.5f}, {-1, 0, 0}};
+    through.leftHand = {{0.6f, 0.6f, -0.2f}, {1, 0, -0.5f}};
+    through.squash = 0.1f;
+    through.shout = 1;
+    return Keys().At(0, Standing()).At(0.22f, back).At(0.34f, through).At(0.55f, through).At(0.9f, Standing())(time);
+}
+
+/// Afloat, in a ring or a pot.
+Pose Bobbing(float time) {
+    const float turn = 2 * Pi * time / 1.6f;
+    Pose pose = Standing();
+    pose.fling.y = 0.05f * std::sin(2 * turn);
+    pose.tumble.z = 9 * std::sin(turn);
+    pose.headTurn.z = -10 * std::sin(turn - 0.5f);
+    pose.leftHand = {{0.62f, 0.62f + 0.08f * std::sin(2 * turn), 0.2f * std::cos(2 * turn)}, {0.5f, -1, 0}};
+    pose.rightHand = {{-0.62f, 0.62f - 0.08f * std::sin(2 * turn), -0.2f * std::cos(2 * turn)}, {-0.5f, -1, 0}};
+    return pose;
+}
+
+/// It has seen the hero.
+Pose Startled(float time) {
+    Pose up = Sprawling();
+    up.fling.y = 0.6f;
+    up.squash = -0.2f;
+    Pose ready = Sprawling();
+    ready.leftFoot = Standing().leftFoot;
+    ready.rightFoot = Standing().rightFoot;
+    return Keys().At(0, Squatting()).At(0.14f, up).At(0.22f, up).At(0.38f, Squatting()).At(0.5f, ready)(time);
+}
+
+/// Away from the hero, with a look over the shoulder. `bank` is degrees to its own right.
+Pose Fleeing(float time, float bank) {
+    const float turn = 2 * Pi * time / 0.3f;
+    Pose pose = Standing();
+    pose.tumble = {14, 180, bank};
+    pose.fling.y = 0.1f * std::abs(std::sin(turn));
+    pose.hipsTurn.y = 14 * std::cos(turn);
+    pose.headTurn = {-10, -85, 5 * std::sin(turn)};
+    const auto foot = [&](float side, float phase) {
+        return Pose::Limb{{side * 0.16f, 0.13f + 0.08f * std::sin(phase), -0.2f * std::cos(phase)},
+                          {side * 0.2f, 0, 1},
+                          {20 + 35 * std::cos(phase), 0, 0}};
+    };
+    pose.leftFoot = foot(1, turn);
+    pose.rightFoot = foot(-1, turn + Pi);
+    pose.leftHand = {{0.6f, 0.9f + 0.12f * std::sin(turn), 0.2f}, {0.5f, -1, 0}};
+    pose.rightHand = {{-0.6f, 0.9f - 0.12f * std::sin(turn), 0.2f}, {-0.5f, -1, 0}};
+    pose.shout = 1;
+    return pose;
+}
+
+/// Hit, and still on its feet.
+Pose Staggering(float time) {
+    Pose hit = Sprawling();
+    hit.fling.y = 0.25f;
+    hit.tumble = {-34, 0, 8};
+    hit.headTurn.x = 22;
+    hit.blink = 1;
+    Pose shaken = Squatting();
+    Pose pose = Keys().At(0, Squatting()).At(0.07f, hit).At(0.3f, shaken).At(0.7f, Standing())(time);
+    pose.headTurn.y = 26 * std::sin(34 * time) * (Ease(0.25f, 0.35f, time) - Ease(0.5f, 0.7f, time));
+    return pose;
+}
+
+Pose Dropping(float time) {
+    Pose falling = Sprawling();
+    falling.squash = -0.18f;
+    Pose flat = Squatting();
+    flat.squash = 0.34f;
+    Pose pose = Keys().At(0.36f, falling).At(0.44f, flat).At(0.7f, Standing())(time);
+    const float way = Clamp01(time / 0.4f);
+    pose.fling.y = 9 * (1 - way * way);
+    return pose;
+}
+
+/// Kicked off the road, ahead of the hero so that the flight is seen. `side` is -1, 0 or 1.
+Pose Flung(float time, float side) {
+    const float way = time / 0.6f;
+    Pose pose = Mix(Squatting(), Sprawling(), Ease(0.02f, 0.1f, time));
+    pose.fling = {3 * side * way, (side == 0 ? 7.5f : 5.5f) * way - 2.5f * way * way, -15 * way + 3 * way * way};
+    pose.tumble = side == 0 ? Vector3(-620 * way, 0, 0) : Vector3(-30 * way, 0, -560 * side * way);
+    pose.blink = 1;
+    return pose;
+}
+
+/// Against the glass, up in the sky where it hides no road, and off to the side. After 0.05 s the game holds its
+/// origin 6 before the camera and 1.45 below.
+Pose Splatted(float time, float side) {
+    Pose far = Sprawling();
+    far.fling = {0, 0.2f, -2};
+    far.tumble.z = side * 200;
+    Pose stuck = Sprawling();
+    stuck.fling = {side * 0.4f, 1.65f, 1.9f};
+    stuck.tumble.z = side * -16;
+    stuck.squash = 0.2f;
+    stuck.blink = 1;
+    Pose slipping = stuck;
+    slipping.fling += Vector3(side * 0.12f, -0.12f, 0);
+    slipping.squash = slipping.blink = 0;
+    Pose gone = slipping;
+    gone.fling += Vector3(side * 1.5f, -0.4f, 0);
+    gone.tumble.z = side * -70;
+    return Keys().At(0, Squatting()).At(0.05f, far).At(0.22f, stuck).At(0.65f, slipping).At(0.9f, gone)(time);
+}
+
 }
 
 std::vector<Clip> RaccoonClips(const Figure& figure) {
     return {Stand(figure), Idle(figure), Wave(figure), Paint(figure), Hang(figure), Crash(figure)};
+}
+
+std::vector<Clip> AllRaccoonClips(const Figure& figure) {
+    std::vector<Clip> clips = RaccoonClips(figure);
+    const auto add = [&](const char* name, float length, bool loops, const std::function<Pose(float)>& poses) {
+        const float wags = std::max(1.0f, std::round(length / 0.4f));
+        const auto tail = [=](float time) {
+            return Waving(TailAtRest(), 2 * Pi * wags * time / length, {0.16f, 0.06f, 0.05f});
+        };
+        clips.push_back(Play(figure, name, length, loops, poses, tail));
+    };
+    add("hop", 0.7f, true, Hopping);
+    add("hammer", 0.8f, true, Hammering);
+    add("throw", 0.9f, false, Throwing);
+    add("bob", 1.6f, true, Bobbing);
+    add("startle", 0.5f, false, Startled);
+    add("flee", 0.3f, true, [](float time) { return Fleeing(time, 0); });
+    add("flee_left", 0.3f, true, [](float time) { return Fleeing(time, -24); });
+    add("flee_right", 0.3f, true, [](float time) { return Fleeing(time, 24); });
+    add("stagger", 0.7f, false, Staggering);
+    add("drop", 0.7f, false, Dropping);
+    add("flung_up", 0.6f, false, [](float time) { return Flung(time, 0); });
+    add("flung_left", 0.6f, false, [](float time) { return Flung(time, 1); });
+    add("flung_right", 0.6f, false, [](float time) { return Flung(time, -1); });
+    add("splat_left", 0.9f, false, [](float time) { return Splatted(time, 1); });
+    add("splat_right", 0.9f, false, [](float time) { return Splatted(time, -1); });
+    return clips;
 }
 
 }

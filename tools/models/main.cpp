@@ -1,4 +1,5 @@
 // models [FOLDER]: writes the game's models as glTF files, into content/models unless told otherwise.
+// models --clips [FOLDER]: writes all clips of the heroes and the raccoon into clips/, which takes longer.
 // models --preview FILE.png [--view front|back|side|above] [--moments N] [--height UNITS] MODEL[#CLIP]...: shows them.
 
 #include <cstring>
@@ -44,13 +45,26 @@ static void WriteAll(const std::filesystem::path& folder) {
     std::cout << total / 1024 << " KB in all\n";
 }
 
+static void WriteClips(const std::filesystem::path& folder) {
+    const auto write = [&](Model model) {
+        model.parts.clear();
+        const size_t size = WriteModel(model, folder / "clips" / (model.name + ".glb"));
+        std::cout << model.name << ": " << model.clips.size() << " clips, " << size / 1024 << " KB\n";
+    };
+    for (const HeroLook& look : Heroes()) write(MakeHero(look, AllHeroClips));
+    write(MakeRaccoon(false, AllRaccoonClips));
+}
+
 int main(int count, char** arguments) {
     std::string folder = "content/models";
     Preview preview;
+    bool clips = false;
     for (int i = 1; i < count; ++i) {
         const std::string_view option = arguments[i];
         const bool hasValue = i + 1 < count;
-        if (option == "--preview" && hasValue)
+        if (option == "--clips")
+            clips = true;
+        else if (option == "--preview" && hasValue)
             preview.file = std::filesystem::absolute(arguments[++i]);
         else if (option == "--view" && hasValue)
             preview.view = arguments[++i];
@@ -59,8 +73,9 @@ int main(int count, char** arguments) {
         else if (option == "--height" && hasValue)
             preview.height = std::max(0.1f, static_cast<float>(std::atof(arguments[++i])));
         else if (option.starts_with("-")) {
-            std::cerr << "models [FOLDER]\nmodels --preview FILE.png [--view front|back|side|above] [--moments N] "
-                         "[--height UNITS] MODEL[#CLIP]...\n";
+            std::cerr
+                << "models [--clips] [FOLDER]\nmodels --preview FILE.png [--view front|back|side|above] [--moments N] "
+                   "[--height UNITS] MODEL[#CLIP]...\n";
             return 2;
         } else if (preview.file.empty())
             folder = option;
@@ -68,7 +83,9 @@ int main(int count, char** arguments) {
             preview.what.emplace_back(option);
     }
     try {
-        if (preview.file.empty())
+        if (clips)
+            WriteClips(std::filesystem::absolute(folder));
+        else if (preview.file.empty())
             WriteAll(std::filesystem::absolute(folder));
         else
             DrawPreview(preview, std::filesystem::absolute(folder));

@@ -1,0 +1,163 @@
+// What a hero does at home and on the screens around a run, seen from the front.
+
+#include "HeroPoses.h"
+
+namespace Models::HeroPoses {
+namespace {
+
+/// Out of standing into a gesture and back.
+Pose Gesture(const Pose& pose, float time, float length) {
+    return Mix(Standing(), pose, Ease(0, 0.3f, time) - Ease(length - 0.35f, length, time));
+}
+
+Pose Waving(float time) {
+    const float wag = std::sin(15 * time);
+    Pose pose = Standing();
+    pose.hips.x = 0.04f;
+    pose.spineTurn.z = -7;
+    pose.headTurn = {-4, -6, -10 + 2 * wag};
+    pose.rightHand = {{-0.56f + 0.08f * wag, 1.12f, 0.12f}, {-0.8f, -1, 0}, {0, 0, 25 * wag}};
+    pose.shout = 1;
+    return Gesture(pose, time, 1.8f);
+}
+
+/// On tiptoe, a hand over the eyes.
+Pose Scouting(float time) {
+    const float sweep = 38 - 76 * Ease(0.8f, 1.6f, time);
+    Pose pose = Standing();
+    pose.hips.y = 0.04f;
+    pose.hipsTurn = {8, 0.3f * sweep, 0};
+    pose.spineTurn.y = 0.5f * sweep;
+    pose.headTurn = {-6, sweep, 0};
+    pose.rightHand = {{-0.38f, 1.32f, 0.22f}, {-1, -0.3f, 0}};
+    pose.leftHand = {{0.36f, 0.52f, -0.12f}, {1, 0, -0.5f}};
+    SetFeet(pose, {0.13f, 0.15f, -0.01f}, 22);
+    return Gesture(pose, time, 2.4f);
+}
+
+Pose Stretching(float time) {
+    const float side = std::sin(2 * Pi * InverseLerp(0.3f, 1.9f, time));
+    Pose pose = Standing();
+    pose.hips = {0.05f * side, 0.02f, 0};
+    pose.spineTurn = {-8, 0, 18 * side};
+    pose.headTurn = {-14, 0, 22 * side};
+    SetHands(pose, {0.46f, 1.24f, 0}, {1, 0, -0.3f});
+    pose.squash = -0.07f;
+    pose.blink = pose.shout = 1;
+    return Gesture(pose, time, 2.2f);
+}
+
+Pose Cheering(float time) {
+    Pose up = Star();
+    up.fling.y = 0.45f;
+    up.squash = -0.1f;
+    Pose down = Crouching();
+    down.shout = 1;
+    Pose proud = Standing();
+    proud.rightHand = {{-0.5f, 1.2f, 0.1f}, {-1, -0.4f, 0}};
+    proud.leftHand = {{0.32f, 0.52f, 0.08f}, {1, 0, -0.3f}};
+    proud.headTurn = {-8, 0, -9};
+    proud.shout = 1;
+    Keys keys;
+    keys.At(0, Standing()).At(0.16f, Crouching()).At(0.38f, up).At(0.6f, down);
+    return keys.At(0.8f, proud).At(1.15f, proud).At(1.5f, Standing())(time);
+}
+
+/// Once round in the air, to show an outfit.
+Pose Twirling(float time) {
+    Pose up = Sailing();
+    up.fling.y = 0.3f;
+    Pose shown = Standing();
+    SetHands(shown, {0.64f, 0.72f, 0.12f});
+    shown.headTurn = {-5, 0, 10};
+    shown.spread = 0.7f;
+    shown.shout = 1;
+    Keys keys;
+    keys.At(0, Standing()).At(0.12f, Crouching()).At(0.36f, up).At(0.62f, shown).At(0.85f, shown).At(1.1f, Standing());
+    Pose pose = keys(time);
+    pose.tumble.y = 360 * Ease(0.12f, 0.62f, time);
+    return pose;
+}
+
+/// Out of nothing, with a turn.
+Pose Appearing(float time) {
+    Pose speck = Tucked();
+    speck.fling.y = 0.7f;
+    speck.shrink = 0.99f;
+    Pose there = Star();
+    there.fling.y = 0.45f;
+    there.shrink = -0.08f;
+    Pose pose = Keys().At(0, speck).At(0.22f, there).At(0.42f, Crouching()).At(0.7f, Standing())(time);
+    pose.tumble.y = -360 + 360 * Ease(-0.1f, 0.3f, time);
+    return pose;
+}
+
+Pose Vanishing(float time) { return Appearing(0.7f - time * 1.4f); }
+
+/// Drops onto the edge that `sit` sits on.
+Pose SittingDown(float time) {
+    Pose above = Star();
+    above.fling.y = 1.1f;
+    above.squash = -0.12f;
+    Pose seated = Sitting(0);
+    Pose bump = seated;
+    bump.squash = 0.2f;
+    bump.blink = 1;
+    bump.headTurn.x = 16;
+    SetFeet(bump, {0.18f, 0.14f, 0.36f}, -40, {0.2f, 1, 0.4f});
+    Pose rebound = seated;
+    rebound.squash = -0.06f;
+    above.dabbed = 1;
+    Pose pose = Keys().At(0, above).At(0.2f, bump).At(0.38f, rebound).At(0.7f, seated)(time);
+    const float falling = Clamp01(time / 0.2f);
+    pose.fling.y = 1.1f * (1 - falling * falling);
+    return pose;
+}
+
+/// The camera comes from far away and round the hero, who looks about and then greets it.
+Pose Welcoming(float time) {
+    constexpr Pose::Shot Far{.around = 60, .distance = 30, .height = 9, .aim = 2, .lens = 44};
+    Pose pose = time < 2.4f ? Scouting(time) : Waving(time - 2.4f);
+    pose.shot = Mix(Far, Portrait, Ease(-0.5f, 3.4f, time));
+    return pose;
+}
+
+/// Off the deck and away under the poncho, while the camera goes round behind. The picture is white after 1.6 s.
+Pose Leaping(float time) {
+    Pose up = Star();
+    up.squash = -0.16f;
+    Pose pose = Keys().At(0, Standing()).At(0.2f, Crouching()).At(0.36f, up).At(0.7f, Sailing())(time);
+    const float flight = std::max(0.0f, time - 0.22f);
+    pose.lift = 3.2f * (1 - std::exp(-2.6f * flight));
+    pose.fling.z = 1.6f * flight * flight;
+    pose.tumble.z = 9 * std::sin(5 * flight);
+    pose.shot = Mix(Portrait, Pose::Shot(), Ease(0.15f, 1.4f, time));
+    pose.shot.height += 0.6f * pose.lift;
+    pose.shot.aim += 0.7f * pose.lift;
+    return pose;
+}
+
+}
+
+std::vector<Clip> MenuClips(const Figure& figure) {
+    const auto portrait = [&](const char* name, float length, Pose (*poses)(float)) {
+        return figure.Play(name, length, false, [poses](float time) {
+            Pose pose = poses(time);
+            pose.shot = Portrait;
+            return pose;
+        });
+    };
+    const Travel takingOff{.wind = [](float time) { return Vector3(0, 0, -14 * Ease(0.2f, 0.8f, time)); }};
+    return {portrait("wave", 1.8f, Waving),
+            portrait("scout", 2.4f, Scouting),
+            portrait("stretch", 2.2f, Stretching),
+            portrait("cheer", 1.5f, Cheering),
+            portrait("twirl", 1.1f, Twirling),
+            portrait("appear", 0.7f, Appearing),
+            portrait("vanish", 0.5f, Vanishing),
+            figure.Play("sit_down", 0.7f, false, SittingDown),
+            figure.Play("welcome", 4.2f, false, Welcoming),
+            figure.Play("leap", 1.8f, false, Leaping, takingOff)};
+}
+
+}
