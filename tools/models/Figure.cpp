@@ -53,10 +53,20 @@ Figure::Face Figure::AddFace(Vector3 middleOfHead, Vector3 eyes) {
     return face;
 }
 
+static Vector3 EyeOf(const Pose::Shot& shot) {
+    const float around = shot.around * ToRadians;
+    return {shot.distance * std::sin(around), shot.height, -shot.distance * std::cos(around)};
+}
+
+static Rotation TurnOf(const Pose::Shot& shot) { return LookRotation(EyeOf(shot) - Vector3(0, shot.aim, 0)); }
+
 void Figure::AddRunJoints() {
+    // An interrupted cross-fade lets the rest pose show through for a moment, so that is the run's shot too.
+    const Pose::Shot usual;
     motion = skeleton.Add("motion", -1, Vector3(0));
-    camera = skeleton.Add("camera", -1, Vector3(0));
-    cameraAttribute = skeleton.Add("cameraAttribute", -1, Vector3(0));
+    camera = skeleton.Add("camera", -1, EyeOf(usual));
+    skeleton.joints[camera].turn = TurnOf(usual);
+    cameraAttribute = skeleton.Add("cameraAttribute", -1, {0, usual.lens / 100, 0});
 }
 
 /// What hair and cloth don't feel.
@@ -66,13 +76,10 @@ void Figure::Finish(const Pose& pose, Frame& frame) const {
     frame[root].scale *= 1 - pose.shrink;
     if (motion < 0) return;
 
-    const Pose::Shot& shot = pose.shot;
-    const float around = shot.around * ToRadians;
-    const Vector3 eye(shot.distance * std::sin(around), shot.height, -shot.distance * std::cos(around));
     frame[motion].shift.y = pose.lift + std::max(0.0f, pose.fling.y * size.y);
-    frame[camera].shift = eye;
-    frame[camera].turn = LookRotation(eye - Vector3(0, shot.aim, 0));
-    frame[cameraAttribute].shift.y = shot.lens / 100;
+    frame[camera].shift = EyeOf(pose.shot) - skeleton.joints[camera].place;
+    frame[camera].turn = TurnOf(pose.shot);
+    frame[cameraAttribute].shift.y = pose.shot.lens / 100 - skeleton.joints[cameraAttribute].place.y;
 }
 
 void Figure::Update(int joint, const Frame& frame, std::vector<Matrix>& places) const {

@@ -219,6 +219,8 @@ size_t WriteModel(const Model& model, const std::string& path) {
         Json node = Json::Object(
             {{"name", joints[i].name}, {"translation", List(model.skeleton.FromParent(static_cast<int>(i)))}});
         if (joints[i].scale != Vector3(1)) node.Set("scale", List(joints[i].scale));
+        if (const Rotation turn = joints[i].turn; turn != NoRotation)
+            node.Set("rotation", Json::Array({turn.x, turn.y, turn.z, turn.w}));
         Json children = Json::Array();
         for (size_t child = 0; child < joints.size(); ++child)
             if (joints[child].parent == static_cast<int>(i)) children.Add(child);

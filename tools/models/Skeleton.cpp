@@ -22,7 +22,10 @@ Vector3 Skeleton::FromParent(int joint) const {
 
 Frame Skeleton::Rest() const {
     Frame frame(joints.size());
-    for (size_t i = 0; i < joints.size(); ++i) frame[i].scale = joints[i].scale;
+    for (size_t i = 0; i < joints.size(); ++i) {
+        frame[i].scale = joints[i].scale;
+        frame[i].turn = joints[i].turn;
+    }
     return frame;
 }
 

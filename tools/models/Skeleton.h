@@ -26,7 +26,7 @@ struct Clip {
     float Length() const { return (frames.size() - 1) / Rate; }
 };
 
-/// Joints in a tree, parents first. At rest none is turned.
+/// Joints in a tree, parents first. At rest none that bends a mesh is turned.
 class Skeleton {
 public:
     struct Joint {
@@ -34,6 +34,7 @@ public:
         int parent;       // -1: none
         Vector3 place;    // in the model
         Vector3 scale{1}; // what it has without a clip
+        Rotation turn = NoRotation;
     };
     std::vector<Joint> joints;
 

@@ -1,0 +1,85 @@
+#include "app/Register.h"
+#include "characters/animation/AnimationStateMachine.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/content/Content.h"
+#include "engine/frame/Frame.h"
+#include "setpieces/raccoons/RaccoonAnimationController.h"
+#include "setpieces/raccoons/RaccoonAnimationEvents.h"
+
+using namespace Engine;
+using namespace Brenvik::Velmora;
+using Controller = RaccoonAnimationController;
+
+namespace {
+
+class RaccoonAnimationTest : public testing::Test {
+protected:
+    RaccoonAnimationTest() {
+        RegisterGame();
+        Content::Open("content");
+        machine = Content::Load<AnimationStateMachine>("characters/animation/raccoon");
+        SceneObject& model = Instantiate(*Content::Load<SceneObject>("models/raccoon"));
+        raccoon = &model.AddComponent<Controller>();
+        raccoon->animation = &model.AddComponent<ClipPlayer>();
+        raccoon->Preload(*machine);
+        raccoon->raccoonAnimationEvents->audioEnabled = false;
+    }
+    ~RaccoonAnimationTest() override {
+        Scene::Clear();
+        Content::Close();
+    }
+
+    Ref<AnimationStateMachine> machine;
+    Ref<Controller> raccoon;
+};
+
+TEST_F(RaccoonAnimationTest, EveryDefeatEndsInOneDespawnAndOnlyBasicOnesHitTheScreen) {
+    std::string heard;
+    RaccoonAnimationEvents& events = *raccoon->raccoonAnimationEvents;
+    events.onScreenSlam.Assign([&](float) { heard += "slam "; });
+    events.onRaccoonDisappear.Assign([&] { heard += "puff "; });
+    events.onDespawn.Assign([&] { heard += "gone"; });
+    for (RaccoonType type : {RaccoonType::Basic, RaccoonType::Big, RaccoonType::Flyer})
+        for (int index = 0; index < 7; ++index) {
+            heard.clear();
+            raccoon->Reset();
+            raccoon->SetAnimationState(Controller::AnimationState::Idle, type);
+            raccoon->OnUpdate(0.5f);
+            raccoon->SetAnimationState(Controller::AnimationState::Alert);
+            raccoon->OnUpdate(0.1f);
+            raccoon->SetAnimationIndex(index);
+            raccoon->SetAnimationState(Controller::AnimationState::Defeat, type);
+            for (int frame = 0; frame < 20; ++frame) raccoon->OnUpdate(0.1f);
+            EXPECT_EQ(heard, type == RaccoonType::Basic && index >= 3 ? "slam puff gone" : "puff gone") << index;
+        }
+
+    const Ref<AnimationStateMachine> own = raccoon->animationStateMachine;
+    DestroyNow(&raccoon->GetObject());
+    Frame::Run();
+    EXPECT_FALSE(own) << "the machine goes with its raccoon";
+}
+
+TEST_F(RaccoonAnimationTest, PropsGoBySeasonAndAreMadeOnce) {
+    using Season = SeasonalConfigType;
+    const auto config = [&](Season season, const char* name) {
+        const RaccoonPropData data{&SceneObject::Create(name).AddComponent<RaccoonPropController>(),
+                                   &raccoon->GetTransform()};
+        return Controller::RaccoonPropConfig{season, {data}};
+    };
+    Controller::AnimationPropPair& pair = raccoon->animationPropPairs.emplace_back();
+    pair.raccoonPropConfigs = {config(Season::Halloween, "lantern")};
+    EXPECT_EQ(pair.GetRandomProp(Season::Christmas), nullptr);
+    pair.raccoonPropConfigs.push_back(config(Season::Default, "pot"));
+    pair.raccoonPropConfigs.push_back(config(Season::Default, "brush"));
+    EXPECT_EQ(pair.GetRandomProp(Season::Christmas)->prop->Name(), "brush");
+
+    raccoon->Init(*machine, Season::Halloween);
+    raccoon->TrySetProp(pair.animationType);
+    const SceneObject& shown = raccoon->GetTransform().Find("lantern")->GetObject();
+    raccoon->TrySetProp(Controller::AnimationType::Baseball);
+    EXPECT_FALSE(shown.ActiveSelf());
+    raccoon->TrySetProp(pair.animationType);
+    EXPECT_TRUE(shown.ActiveSelf());
+}
+
+}
