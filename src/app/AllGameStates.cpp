@@ -163,7 +163,7 @@ Pair<BaseGameState*, Engine::Value> AllGameStates::GetEntryStateAndData() {
     const bool asksAge = ageGateState->CanOpen();
     const bool asksGender = genderGateState->CanOpen();
     const bool asksConsent = gdprState->CanOpen();
-    if (isQualityUnknown) return {benchmarkRunnerState, {}};
+    if (isQualityUnknown) return {benchmarkRunnerState, std::make_shared<BenchmarkRunnerStateData>()};
     if (asksAge) return {ageGateState, {}};
     if (asksGender) return {genderGateState, {}};
     if (asksConsent) return {gdprState, {}};

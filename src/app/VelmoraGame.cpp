@@ -6,6 +6,7 @@
 #include "engine/program/Report.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
+#include "run/RunReport.h"
 
 namespace Brenvik::Velmora {
 
@@ -48,6 +49,7 @@ void StartGame() {
     if (!Main::Instance() || !Main::Instance()->IsWired())
         throw Engine::ContentError("the game can't start without what failed");
     Engine::Report::Add("states", NamesOfStates);
+    Engine::Report::Add("run", RunReport::Figures);
     ReportVisitedStates(Main::Instance()->GetGameStateManager());
     Engine::Report::Add("balances", BalancesOfPlayer);
 }

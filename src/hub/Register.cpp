@@ -4,6 +4,7 @@
 #include "hub/home/HomePoster.h"
 #include "hub/home/PaperFrame.h"
 #include "hub/home/PosterLandscape.h"
+#include "hub/home/HomeUIController.h"
 
 namespace Brenvik::Velmora {
 
@@ -11,6 +12,7 @@ void RegisterHub() {
     PosterLandscape::Register();
     PaperFrame::Register();
     HomePoster::Register();
+    HomeUIController::Register();
     BuilderManager::Register();
 }
 

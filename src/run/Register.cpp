@@ -8,6 +8,8 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
 #include "run/track/UniverseData.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerController.h"
 
 namespace Brenvik::Velmora {
 
@@ -70,6 +72,8 @@ void RegisterRun() {
     CameraShakeController::Register();
     UniverseData::Register();
     CameraFollowPlayer::Register();
+    PickUpsController::Register();
+    RunnerController::Register();
 }
 
 }

@@ -3,11 +3,18 @@
 #include "setpieces/boss/BossCharacterManager.h"
 #include "setpieces/raccoons/RaccoonAnimationController.h"
 #include "setpieces/raccoons/RaccoonAnimationEvents.h"
+#include "engine/registry/Class.h"
+#include "setpieces/boss/BossFightController.h"
+#include "setpieces/gadgets/RunnerGadgetsController.h"
+#include "setpieces/teamwork/TeamworkController.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterSetpieces() {
     BossCharacterManager::Register();
+    Engine::Class<BossFightController, Engine::Component>("BossFightController");
+    Engine::Class<RunnerGadgetsController, Engine::Component>("RunnerGadgetsController");
+    Engine::Class<TeamworkController, Engine::Component>("TeamworkController");
     RaccoonAnimationEvents::Register();
     RaccoonPropController::Register();
     RaccoonAnimationController::Register();

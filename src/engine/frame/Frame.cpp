@@ -1,5 +1,7 @@
 #include "engine/frame/Frame.h"
 
+#include <chrono>
+
 #include "engine/frame/Workers.h"
 #include "engine/objects/DelayedCalls.h"
 #include "engine/objects/Routines.h"
@@ -14,6 +16,7 @@ struct FrameState {
     CallbackList<bool> onPaused;
     bool running = false, paused = false, quits = false;
     int targetRate = 60;
+    std::chrono::duration<double, std::milli> logicTime{0};
 };
 
 FrameState& TheFrame() {
@@ -34,6 +37,7 @@ void Run() {
     FrameState& state = TheFrame();
     if (state.running) throw InvalidOperationError("a frame can't run inside a frame");
     state.running = true;
+    const auto start = std::chrono::steady_clock::now();
     Clock::BeginFrame();
 
     Workers::HandOver();
@@ -56,11 +60,14 @@ void Run() {
     state.onCanvasesAboutToDraw.RaiseGuarded("canvases are about to draw");
     state.onLayout.RaiseGuarded("layout");
     SceneCalls::DestroyDoomed(); // nothing that was destroyed is drawn
+    state.logicTime = std::chrono::steady_clock::now() - start;
 
     state.onDraw.RaiseGuarded("drawing");
     Routines::GoOnAtEndOfFrame();
     state.running = false;
 }
+
+double LastLogicMilliseconds() { return TheFrame().logicTime.count(); }
 
 int TargetRate() { return TheFrame().targetRate; }
 void SetTargetRate(int framesPerSecond) { TheFrame().targetRate = std::max(framesPerSecond, 1); }

@@ -31,6 +31,8 @@ CallbackList<bool>& OnPaused();          // the app is paused or resumed; compon
 
 /// Runs one frame. Every callback is a boundary for errors.
 void Run();
+/// How long steps 1 to 7 of the last frame took on the machine's clock.
+double LastLogicMilliseconds();
 
 /// Frames a second that the program aims at.
 int TargetRate();

@@ -20,7 +20,7 @@ struct HomeStateData {
     Engine::Value data;
 };
 
-/// Where the game starts and comes back to. Its hub is not built yet: for now it shows the poster.
+/// Where the game starts and comes back to. Its hub is not built yet: for now it shows the poster, and starts runs.
 class HomeState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
@@ -30,6 +30,9 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
     /// Not built yet.
     bool TryShowUpdateBanner() { return false; }
+
+private:
+    void StartRun();
 };
 
 }

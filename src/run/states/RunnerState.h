@@ -1,15 +1,50 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: a run.
-class RunnerState : public UnbuiltState {
-public:
-    using UnbuiltState::UnbuiltState;
+class RunnerController;
+class RunnerStateData;
+class RunnerUIController;
+struct RunnerEntryData;
 
-    void TryToEndRun() {}
+/// The player runs. It stays loaded below the pause, save-me and gadget pop-ups, which return to it. Its data is a
+/// `RunnerEntryData`; any other throws InvalidCastError.
+class RunnerState : public BaseGameState {
+public:
+    using BaseGameState::BaseGameState;
+
+    Engine::Ref<RunnerController> runnerController; // while it is loaded
+    Engine::Ref<RunnerUIController> runnerUiController;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnUnload() override;
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnAppPause() override;
+
+    /// Ends and settles the run, at most once in a visit, and leads on to game over.
+    void TryToEndRun();
+    void OpenGamePauseDialog();
+
+private:
+    RunnerStateData& Record() const;
+    void StartFreshRun(const RunnerEntryData& entry);
+    void ResumeAfterPause();
+    void ResumeWithoutGadget();
+    void OnGameOverRestart();
+    void StartMusic();
+    void ReportContinueRunEvents(const RunnerEntryData& entry);
+    void OnCrashEnded();
+    void TransitionToGadgetSelection();
+    void TryShowInterstitialOrGameOver();
+    void OnDropSpawned();
+
+    bool gameOver = false;
+    bool isSpecialEventOutro = false; // a mission's ending plays, and can't be paused
 };
 
 }

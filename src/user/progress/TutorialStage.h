@@ -27,6 +27,6 @@ enum class TutorialStage : int {
 };
 
 /// How far a step of a tutorial has come, for analytics.
-enum class TutorialState : int { Show, Precomplete, Complete, Finished };
+enum class TutorialState : int { Show, Complete, Precomplete, Finished };
 
 }

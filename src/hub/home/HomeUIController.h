@@ -1,0 +1,19 @@
+#pragma once
+
+#include "screens/fitting/OffsetedUIController.h"
+
+namespace Brenvik::Velmora {
+
+class GameActionButton;
+
+/// Not built yet: the home screen. So far it has its play button.
+class HomeUIController : public OffsetedUIController {
+public:
+    Engine::Ref<GameActionButton> goButton;
+
+    void OnAwake() override;
+
+    static void Register();
+};
+
+}

@@ -1,0 +1,147 @@
+#include "run/camera/CameraFollowPlayer.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/time/Clock.h"
+#include "movement/collision/CollisionController.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "placeables/base/CollidableObject.h"
+#include "run/CollidableTypes.h"
+#include "run/RunnerController.h"
+#include "run/camera/CameraShakeController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+/// Rigs author their camera looking along -z.
+constexpr Rotation DefaultAnimationCameraRotation{0, 0, 1, 0};
+constexpr float HighestOverTheBoard = 3.5f;
+
+}
+
+void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSpacePosition, Vector3 currentLanePosition,
+                                      Vector3 /*groundWorldSpacePosition*/, bool isOnGround,
+                                      CollisionController* collisionController, bool /*isNearGround*/, bool gameOver,
+                                      float deltaTime, bool ignoreCameraClamp) {
+    if (gameOver && currentFollowMode != CameraFollowMode::Death) {
+        SetCameraMode(CameraFollowMode::Death);
+        blendFromCameraState = currentCameraState;
+    }
+    const bool inIntro = animatedCameraTime < introBlendStartTime && currentFollowMode == CameraFollowMode::Animated;
+
+    if (currentFollowMode == CameraFollowMode::Death) {
+        currentCameraState.position = blendFromCameraState.position + cameraShakeController->UpdateShakeController();
+    } else if (runnerController) {
+        UpdateHeight(worldSpacePosition, isOnGround,
+                     collisionController ? collisionController->lastGroundCollidableObjectHit.Get() : nullptr);
+        const Vector3 runner(worldSpacePosition.x, currentLanePosition.y, worldSpacePosition.z);
+        Follow(inIntro ? laneSpacePosition : runner, Clock::FrameStep(), true, ignoreCameraClamp && !inIntro);
+    }
+
+    if (currentFollowMode == CameraFollowMode::BlendToNormal) {
+        animatedCameraTime += deltaTime;
+        animatedCameraState.position.z += worldSpacePosition.z - previousWorldSpacePosition.z;
+        const float weight = animatedCameraTime * outroBlend01Factor;
+        BlendFromAnimation(weight, isAnimatedCameraClamped);
+        if (weight >= 1) SetCameraMode(CameraFollowMode::Normal);
+    } else if (currentFollowMode == CameraFollowMode::Animated) {
+        const float weight = FollowWeight();
+        animatedCameraTime += deltaTime;
+        animatedCameraState = {.position = characterCamera->Position(),
+                               .rotation = characterCamera->WorldRotation(),
+                               .fieldOfView = 100 * characterAnimationCameraAttribute->LocalPosition().y};
+        BlendFromAnimation(weight, isAnimatedCameraClamped && !ignoreCameraClamp);
+        if (!inIntro && weight >= 1 && lerpToNormalOnEnd) SetCameraMode(CameraFollowMode::Normal);
+    }
+
+    if (runnerController &&
+        runnerController->characterPathKinematics->currentRunnerState == Runner::RunnerState::SupersonicBoarding)
+        currentCameraState.position.y = Clamp(currentCameraState.position.y, 0.0f, HighestOverTheBoard);
+    ApplyState(characterRoot->Position());
+    previousWorldSpacePosition = worldSpacePosition;
+}
+
+float CameraFollowPlayer::FollowWeight() const {
+    if (animatedCameraTime < introBlendStartTime) return 1 - animatedCameraTime * introBlend01Factor;
+    return std::max(animatedCameraTime - outroBlendStartTime, 0.0f) * outroBlend01Factor;
+}
+
+void CameraFollowPlayer::UpdateHeight(Vector3 runner, bool isOnGround, const CollidableObject* ground) {
+    const CharacterPathKinematics& kinematics = *runnerController->characterPathKinematics;
+    const bool inTransition = kinematics.transitionUpTime >= 0 || kinematics.transitionDownTime >= 0;
+    if (runnerController->collisionController->GetCollideType() == CollideType::Front || inTransition ||
+        kinematics.isLaserShiping)
+        return;
+
+    CameraBlendingController& heights = *internalCameraBlendingController;
+    const float level = heights.LastHeight();
+    if (isOnGround && ground && runner.y >= level + 0.4f) {
+        // A hop over a single low box doesn't move the camera.
+        const bool lasting = kinematics.isOnRamp || ground->collidableType == CollidableTypes::Indestructible ||
+                             ground->collidableType == CollidableTypes::Rooftop;
+        if (lasting || runner.y >= level + 1.3f)
+            heights.AddBlendState(ground->GetTransform().Position().y + ground->obstacleSize.y - 0.089f, 0.55f);
+    } else if (runner.y < level - 0.1f && runner.y < previousWorldSpacePosition.y) {
+        Vector3 probe = runner + Up + Forward;
+        const float below = kinematics.collisionController->FindGroundPosition(probe) ? probe.y : kinematics.rooftopHeight;
+        if (heights.BlendStatesCount() == 1 || level != below) heights.AddBlendState(below, 0.5f);
+    }
+}
+
+void CameraFollowPlayer::Follow(Vector3 position, float step, bool blendHeight, bool ignoreClamp) {
+    if (blendHeight) position.y = internalCameraBlendingController->UpdateBlendStep();
+    if (cameraOverridenY != NoOverridenY) position.y = cameraOverridenY;
+    position.x = Lerp(previousCharacterPosX, ignoreClamp ? position.x : ClampSideways(position.x), xdelayFactor);
+    previousCharacterPosX = position.x;
+
+    const Vector3 offset = currentCameraConfig.positionOffset + Forward * (overrideFOV ? overridenZPos : 0);
+    currentCameraState.position = position + offset + cameraShakeController->UpdateShakeController();
+    currentCameraState.rotation = LookRotation(position + currentCameraConfig.lookAtOffset - currentCameraState.position);
+    BlendFieldOfView(step);
+}
+
+void CameraFollowPlayer::BlendFieldOfView(float step) {
+    float& fov = currentCameraState.fieldOfView;
+    if (overrideFOV && useFOVBlendCurve) {
+        fovBlendAnimatedTime += step;
+        const float time = fovBlendAnimatedTime - fovBlendStartTime;
+        fov = Lerp(startFOV, overridenFOV, time > 0 ? fovBlendAC->Evaluate(time / fovBlendTime) : 0);
+    } else {
+        fov = Lerp(fov, overrideFOV ? overridenFOV : currentCameraConfig.fov, fovBlendSpeed * step);
+    }
+}
+
+void CameraFollowPlayer::BlendFromAnimation(float weight, bool clamp) {
+    CameraState& state = currentCameraState;
+    state.position = Lerp(animatedCameraState.position, state.position, weight);
+    if (clamp) state.position.x = ClampSideways(state.position.x);
+    state.rotation = Lerp(animatedCameraState.rotation * DefaultAnimationCameraRotation, state.rotation, weight);
+    state.fieldOfView = Lerp(animatedCameraState.fieldOfView, state.fieldOfView, weight);
+}
+
+float CameraFollowPlayer::ClampSideways(float x) const {
+    const Vector2 limits = currentCameraConfig.cameraClamp;
+    return x < 0 ? std::max(x, limits.x) : std::min(x, limits.y);
+}
+
+void CameraFollowPlayer::ApplyState(Vector3 lookAt) {
+    const CameraState& state = currentCameraState;
+    camera->GetTransform().SetPosition(state.position);
+    camera->GetTransform().SetWorldRotation(state.rotation);
+    camera->SetFieldOfView(state.fieldOfView);
+
+    // Culling looks straight down the track, whose bend only the shaders know. A camera that has turned further than
+    // its picture is wide would lose what it looks at that way.
+    const float yaw = DeltaAngle(0, ToEuler(state.rotation).y);
+    if (yaw == 0 || std::abs(yaw) > state.fieldOfView / 2) {
+        camera->ResetCullingMatrix();
+        return;
+    }
+    const float aside = -(lookAt.z - state.position.z) * std::sin(yaw * ToRadians);
+    camera->SetCullingMatrix(camera->Projection() * Place(Zero, FromEuler(0, yaw, 0), One) *
+                             Place(Right * aside, NoRotation, One) * camera->WorldToCamera());
+}
+
+}

@@ -1,0 +1,159 @@
+#include "run/RunnerController.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "movement/animation/CharacterAnimationEvents.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "characters/roster/CharacterCustomizations.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "effects/projectiles/ProjectileController.h"
+#include "effects/vfx/VfxManager.h"
+#include "engine/particles/Particles.h"
+#include "movement/animation/CharacterAnimationController.h"
+#include "movement/input/RunnerInputController.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerEvents.h"
+#include "run/RunnerStateData.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/screens/RunnerUIController.h"
+#include "sequencer/OrrinSequence.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void RunnerController::SetSelectedCharacter(CharacterInstance* instance) {
+    CleanCharacterAnimationEvents();
+    Assert::NotNull(instance, "instance", "Character instance is null");
+    runnerStateData->activeCharacter = instance;
+    characterController = instance->characterController;
+    characterManager->selectedCharacter->characterController->SetCharacterActive(true);
+    instance->mainCharacterAnimationController->runnerGadgetsController = runnerGadgetsController;
+
+    instance->InstantiateRunnerEffects();
+    superpowerController = characterController->superpowerController;
+    const CharacterType type = instance->characterType;
+    projectileController->Init(*this, *characterManager->characterCustomizations->projectilesConfiguration);
+    projectileController->SetOrrinValuesForCharacter(CharacterTypeUtils::CharacterTypeAsString(type),
+                                                     CharacterTypeUtils::GetRightCharacterIndex(type));
+
+    characterManager->selectedCharacter = instance;
+    SetCallbacks(true);
+    onSelectedCharacterChanged();
+    pickUpsController->SetActiveCharacter(instance);
+    instance->characterAnimationEvents->onMusicStateChange.Add(this, &RunnerController::SetMusicState);
+    characterController->GetTransform().SetLocalScale(One);
+    characterAnimationController->SetCharacter(instance);
+    characterPathKinematics->SetCharacter(instance);
+    runnerUiController->SetCharacter(type);
+}
+
+void RunnerController::SetCallbacks(bool activate) {
+    // Removing first leaves one subscription however often this is called.
+    const auto relay = [&](auto& event, auto handler) {
+        event.Remove(this, handler);
+        if (activate) event.Add(this, handler);
+    };
+    using Self = RunnerController;
+    relay(RunnerEvents::onDropPodImminent, &Self::TryTriggerGadgetSelection);
+
+    CharacterAnimationEvents& events = *characterManager->selectedCharacter->characterAnimationEvents;
+    relay(events.onEnableInput, &Self::OnEnableInput);
+    relay(events.onSaveMeEnd, &Self::OnSaveMeEnd);
+    relay(events.onShowUI, &Self::OnShowUi);
+    relay(events.onLandingStart, &Self::OnLandingStart);
+    relay(events.onLandingEnd, &Self::OnLandingEnd);
+    relay(events.onFloorFallVfx, &Self::OnFloorFallVfx);
+    relay(events.onHitVfx, &Self::OnHitVfx);
+    relay(events.onDisableJump, &Self::OnJumpDisable);
+    relay(events.onRopeSlideStartVfx, &Self::OnRopeSlideStartVfx);
+    relay(events.onRopeSlideEndVfx, &Self::OnRopeSlideEndVfx);
+    relay(events.onWaterSplash, &Self::OnWaterSplash);
+    relay(events.onCheckpointChargeVfx, &Self::OnCheckpointChargeVfx);
+    relay(events.onCheckpointHitVfx, &Self::OnCheckpointHitVfx);
+    relay(events.onCheckpointEndVfx, &Self::OnCheckpointEndVfx);
+    relay(events.onSaveMeChargeVfx, &Self::OnSaveMeChargeVfx);
+    relay(events.onEventEndVfx, &Self::OnEventEndVfx);
+    relay(events.onLandingBlast, &Self::OnLandingBlastVfx);
+    relay(events.onTriggerGadgetSelection, &Self::OnTriggerGadgetSelection);
+    relay(events.onPrepareGadgetSelection, &Self::PrepareGadgetSelection);
+}
+
+void RunnerController::CleanCharacterAnimationEvents() {
+    SetCallbacks(false);
+    characterPathKinematics->SetCharacter(nullptr);
+    characterAnimationController->SetCharacter(nullptr);
+    if (!runnerStateData || !runnerStateData->activeCharacter) return;
+    CharacterInstance& character = *runnerStateData->activeCharacter;
+    character.characterAnimationEvents->onMusicStateChange.Remove(this, &RunnerController::SetMusicState);
+    character.mainCharacterAnimationController->runnerGadgetsController = nullptr;
+}
+
+void RunnerController::OnEnableInput() { runnerInputController->EnableInput(true); }
+
+void RunnerController::OnDisableInput() { runnerInputController->EnableInput(false); }
+
+void RunnerController::OnShowUi() { runnerUiController->PlayShowUIAnimation(false, false); }
+
+void RunnerController::OnLandingStart() {
+    OnDisableInput();
+    characterController->GetTransform().SetPosition(Zero);
+}
+
+void RunnerController::OnLandingEnd() {
+    isIntroTransition = false;
+    cameraFollowPlayer->SetNormalCameraAfterBlend(0.5f);
+    cameraFollowPlayer->EnableTunnel(CameraFollowPlayer::TunnelType::None);
+    OnEnableInput();
+    runnerUiController->TryShowBoostsUI();
+    ShowIntroTrail();
+}
+
+void RunnerController::OnJumpDisable() {
+    characterPathKinematics->SetAllowedInputFilter(characterPathKinematics->currentInputFilter & ~MoveActions::Up);
+}
+
+void RunnerController::SetMusicState(MusicState state) { gameAudioEventManager->SetMusicState(state); }
+
+void RunnerController::OnFloorFallVfx() { characterController->floorFallSmoke->Play(); }
+
+void RunnerController::OnHitVfx() { characterController->hitSmoke->Play(); }
+
+void RunnerController::OnSideHitVfx() { characterController->vertigo->Play(); }
+
+void RunnerController::OnSmackVfx() { characterController->smack->Play(); }
+
+void RunnerController::OnCocoSmack() { characterController->cocoSmack->Play(); }
+
+void RunnerController::OnRopeSlideStartVfx() { characterController->ropeSparks->Play(); }
+
+void RunnerController::OnRopeSlideEndVfx() { characterController->ropeSparks->Stop(); }
+
+void RunnerController::OnEventEndVfx() { characterController->fireworks->Play(); }
+
+void RunnerController::OnWaterSplash() {
+    if (characterPathKinematics->currentCrashMode == CrashMode::FallWater)
+        characterController->waterSplash->Play(true, false);
+}
+
+void RunnerController::OnCheckpointChargeVfx() {
+    if (!characterController->checkpointHit->IsPlaying()) characterController->checkpointHit->Play("Charge", false);
+}
+
+void RunnerController::OnCheckpointHitVfx() { characterController->checkpointHit->Play("Hit", false); }
+
+void RunnerController::OnCheckpointEndVfx() { characterController->checkpointHit->Play("Stop", false); }
+
+void RunnerController::OnSaveMeChargeVfx() {
+    characterController->saveMeCharge->SetBoolParameter("FlareOn", true);
+    characterController->saveMeCharge->Play("Start", false);
+}
+
+void RunnerController::OnLandingBlastVfx() {
+    Transform& joint = *characterController->vfxJoint;
+    vfxManager->Play(ParticleType::LandingBlast, joint.Position(), 1, &joint);
+}
+
+}

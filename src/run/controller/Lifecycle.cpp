@@ -1,0 +1,329 @@
+#include "run/RunnerController.h"
+
+#include "characters/CharacterInstance.h"
+#include "core/util/StaticRandom.h"
+#include "effects/environment/DipToWhiteController.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "effects/environment/FadeInFadeOutController.h"
+#include "effects/environment/HorizonController.h"
+#include "effects/projectiles/ProjectileController.h"
+#include "effects/superpower/SuperpowerController.h"
+#include "effects/vfx/VfxManager.h"
+#include "engine/drawing/Camera.h"
+#include "engine/registry/Class.h"
+#include "events/missions/RunnerSpecialEventController.h"
+#include "events/missions/RunnerSpecialEventUiController.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "movement/animation/CharacterAnimationController.h"
+#include "movement/collision/CollisionController.h"
+#include "movement/collision/RunnerPhysicsController.h"
+#include "movement/input/RunnerInputController.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "placeables/instancing/MeshInstancing.h"
+#include "placeables/pools/PrefabPoolManager.h"
+#include "run/GameTime.h"
+#include "run/PickUpsController.h"
+#include "run/RunReport.h"
+#include "run/RunnerManager.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/screens/RunnerUIController.h"
+#include "run/track/LevelBlockBehaviour.h"
+#include "run/track/RoadBehaviour.h"
+#include "run/track/RunConfiguration.h"
+#include "run/track/StageData.h"
+#include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
+#include "run/track/WorldStreamingController.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/states/VqGameStateManager.h"
+#include "setpieces/boss/BossFightController.h"
+#include "setpieces/gadgets/RunnerGadgetsController.h"
+#include "setpieces/teamwork/TeamworkController.h"
+#include "tutorials/RunnerTutorialsController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+constexpr int RoadPoolSize = 30;
+constexpr int LevelBlockPoolSize = 5;
+constexpr int KnockIntoScreenPercent = 26;
+
+/// How far ahead of the track's start the character begins.
+float StartLead(const RunnerController::StartOptions& options) {
+    if (options.fromIntroStory) return 10;
+    return options.restart ? 4 : 0;
+}
+
+}
+
+RunnerController::RunnerController()
+    : worldStreamingController(std::make_unique<WorldStreamingController>()),
+      runnerTutorialsController(std::make_unique<RunnerTutorialsController>()) {}
+
+RunnerController::~RunnerController() = default;
+
+void RunnerController::Init(UniverseData& universe) {
+    GameTime::Reset();
+    TakeManagers();
+    universeData = &universe;
+    stateCamera = cameraFollowPlayer->camera;
+
+    worldStreamingController->Init(universeData, environmentShaderController, characterPathKinematics, this);
+    runnerInputController->mainTouchController = gameStateManager->uiManager->mainTouchController.Get();
+    runnerInputController->Init();
+    collisionController->OnAwake();
+    if (!isInBenchmarkMode) {
+        teamworkController->Init(*characterManager, *this);
+        runnerGadgetsController->Init(*this);
+    }
+    vfxManager->prefabPoolManager = prefabPoolManager;
+    vfxManager->Init();
+    runConfiguration->Init();
+    CreatePools();
+    characterPathKinematics->Init();
+    characterPathKinematics->cameraFollowPlayer = cameraFollowPlayer.Get();
+    horizonController->Init(universeData, this, cameraFollowPlayer);
+    runnerSpecialEventController = std::make_unique<RunnerSpecialEventController>();
+    runnerSpecialEventController->Init(*specialEventsManager, *this, *characterPathKinematics);
+}
+
+void RunnerController::TakeManagers() {
+    const VqGameStateManager& game = *gameStateManager;
+    bossCharacterManager = game.bossCharacterManager;
+    bqTracker = game.bqTracker;
+    builderManager = game.builderManager;
+    cameraFollowPlayer = game.cameraFollowPlayer;
+    characterManager = game.characterManager;
+    environmentShaderController = game.environmentShaderController;
+    gadgetsManager = game.gadgetsManager;
+    hapticManager = game.hapticManager;
+    runnerManager = game.runnerManager;
+    specialEventsManager = game.specialEventsManager;
+    tutorialManager = game.tutorialManager;
+}
+
+void RunnerController::CreatePools() {
+    prefabPoolManager->CreateLaneMeshPool(roadBehaviourPrefab, RoadPoolSize);
+    SceneObject& blockTemplate = SceneObject::Create("LevelBlockBehaviour", &GetTransform());
+    prefabPoolManager->CreateLeveleBlockBehaviourPool(&blockTemplate.AddComponent<LevelBlockBehaviour>(),
+                                                      LevelBlockPoolSize);
+}
+
+void RunnerController::OnEnter() {
+    runnerInputController->RegisterTouchController(true);
+    SetCallbacks(true);
+}
+
+void RunnerController::OnExit() {
+    runnerInputController->RegisterTouchController(false);
+    SetCallbacks(false);
+}
+
+void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerStateData> data, StartOptions options) {
+    GameTime::Reset();
+    runnerManager->StartRun();
+    cameraFollowPlayer->runnerController = this;
+    runnerUiController->SetState(RunnerUIController::State::Runner);
+
+    runnerStateData = std::move(data);
+    RunnerStateData& record = *runnerStateData;
+    isInBenchmarkMode = options.benchmark;
+    if (!isInBenchmarkMode) RunReport::Begin(runnerStateData);
+    prefabPoolManager->Init(record.pooledWorlds);
+    collisionController->RefreshStaticColliderField();
+    SetSelectedCharacter(record.activeCharacter);
+    SetStartWorld(record.startWorld);
+    horizonController->Reset();
+
+    positionOffset = startPosition;
+    characterPathKinematics->ResetInput();
+    characterAnimationController->StartRun(record.activeCharacter, options.withIntro);
+    characterPathKinematics->StartRun(startPosition + Forward * StartLead(options), options.withIntro);
+    accumulatedDistance = 0;
+    crashInProgress = false;
+    StartTrack();
+
+    cameraFollowPlayer->StartRun(*startWorld, PlayerPosition());
+    pickUpsController->StartRun(record);
+    record.analyticsStartWorldName = startWorld->Name();
+    MeshInstancing::Instance()->targetCamera = cameraFollowPlayer->camera;
+    ResetSuperpower();
+    if (!isIntroTransition) ShowIntroTrail();
+    InitBossFightController(startPosition, record, options.fromIntroStory);
+    if (options.editor) {
+        cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
+        OnShowUi();
+    }
+
+    record.UpdateRunDuration();
+    if (record.IsSpecialEvent()) {
+        specialEventsManager->onGoalUpdated.Add(this, &RunnerController::OnSpecialEventProgressUpdate);
+        record.cumulativeSpecialEventProgressThisRun = 0;
+    }
+    runnerSpecialEventController->StartRun();
+    Resume(options.restart ? 1 : 0);
+}
+
+void RunnerController::StartTrack() {
+    lastCheckpointLevelBlockIndex = 0;
+    lastLoadedLevelBlockIndex = 0;
+    RemoveAllLevelBlocks();
+    if (!runnerStateData->IsSpecialEvent() && !isInBenchmarkMode)
+        runnerTutorialsController->Init(*runnerUiController, *characterPathKinematics, *this, *tutorialManager,
+                                        *bqTracker);
+    worldStreamingController->StartRun(startWorld, runnerStateData->isBossFightActive);
+    SetIncreasedDespawnDistance(false);
+    environmentShaderController->StartRun(startWorld->environmentConfig, positionOffset,
+                                          worldStreamingController.get());
+    horizonController->SetEnvironmentConfig(&startWorld->environmentConfig);
+    LoadInitialWorldLevelBlock(runnerStateData->startStage);
+}
+
+void RunnerController::SetStartWorld(WorldData* world) {
+    startWorld = world;
+    cameraFollowPlayer->ApplyCameraFollowPlayerConfig(startWorld->cameraFollowPlayerConfig);
+}
+
+void RunnerController::ResetCharacterToStartPosition(bool resetRaceStart) {
+    characterAnimationController->ResetToStartPosition();
+    characterPathKinematics->ResetToStartPosition();
+    OffsetTo000();
+    RemoveAllLevelBlocks();
+    worldStreamingController->ResetToStartPosition(resetRaceStart, runnerStateData->isBossFightActive);
+    environmentShaderController->UpdateEnvironment(positionOffset, true);
+    LoadInitialWorldLevelBlock(worldStreamingController->GetCurrentStage());
+    ResetSuperpower();
+    if (!isIntroTransition) ShowIntroTrail();
+}
+
+void RunnerController::Pause() {
+    if (paused) return;
+    paused = true;
+    GameTime::Pause();
+    wasInputPausedAtRun = !characterPathKinematics->TryPauseInput();
+    characterPathKinematics->Pause(true);
+    cameraFollowPlayer->Pause(true);
+    runnerTutorialsController->Pause();
+    if (bossFightController->isQTESceneEnabled) bossFightController->Pause();
+    SetFadesPaused(true);
+}
+
+void RunnerController::Resume(float timeScaling) {
+    if (!paused) return;
+    paused = false;
+    GameTime::Resume(timeScaling, 0, 0.5f);
+    if (!wasInputPausedAtRun) characterPathKinematics->TryResumeInput();
+    characterPathKinematics->Pause(false);
+    cameraFollowPlayer->Pause(false);
+    runnerTutorialsController->Resume();
+    SetFadesPaused(false);
+    if (bossFightController->isQTESceneEnabled) bossFightController->Resume();
+}
+
+void RunnerController::SetFadesPaused(bool value) {
+    cameraFollowPlayer->dipToWhiteHeadStartEndController->paused = value;
+    cameraFollowPlayer->fadeInFadeOutOfWhiteController->paused = value;
+}
+
+void RunnerController::EndRun() {
+    RunnerStateData& record = *runnerStateData;
+    cameraFollowPlayer->EndRun();
+    cameraFollowPlayer->runnerController = nullptr;
+    MeshInstancing::Instance()->targetCamera = nullptr;
+    RemoveTeleportEffects();
+    ResetGadgets();
+
+    bossFightController->EndRun();
+    worldStreamingController->EndRun();
+    pickUpsController->EndRun();
+    ResetSuperpower();
+    runConfiguration->EndRun();
+
+    characterPathKinematics->EndRun();
+    teamworkController->EndRun();
+    runnerGadgetsController->EndRun();
+    projectileController->StopAndClearProjectiles();
+    characterAnimationController->EndRun();
+    superpowerController->EnableTrail(false);
+    runnerTutorialsController->EndRun();
+    environmentShaderController->UpdateEnvironment(PlayerPosition(), true);
+    environmentShaderController->EndRun();
+
+    if (record.IsSpecialEvent()) runnerUiController->runnerSpecialEventUiController->OnEndRun();
+    runnerSpecialEventController->EndRun();
+    specialEventsManager->onGoalUpdated.Remove(this, &RunnerController::OnSpecialEventProgressUpdate);
+    CleanCharacterAnimationEvents();
+
+    // There was nothing to pass on the way, but a first score is always a high score.
+    if (record.highScore == 0 && record.score > 0) record.isHighScoreReached = true;
+    dontSpawnCollidables = false;
+    canDropGadgetPod = true;
+    CleanupScene();
+}
+
+void RunnerController::CleanupScene() {
+    collisionController->ClearTriggers();
+    RemoveAllLevelBlocks();
+    bossFightController->CleanupScene();
+}
+
+void RunnerController::FinishRun() { gameStateManager->FireAction(GameAction::GameOver); }
+
+void RunnerController::AddToCoinBalanceAndUpdateUI(int amount) {
+    runnerStateData->coinsCollected += amount;
+    runnerUiController->UpdateCoinCurrency();
+}
+
+void RunnerController::AddToRaccoonBalanceAndUpdateUI(int amount) {
+    runnerStateData->raccoons += amount;
+    runnerUiController->UpdateRaccoonCurrency();
+}
+
+void RunnerController::AddToSeasonalTokensBalanceAndUpdateUI(int amount) {
+    runnerStateData->seasonalTokensCollected += amount;
+    runnerStateData->AddSeasonalTokenCollectedInWorld(runnerStateData->currentWorld->Name(), amount);
+    runnerUiController->PlaySeasonalTokenCollectSequence();
+}
+
+void RunnerController::OnSpecialEventProgressUpdate(int /*progress*/, int amount) {
+    runnerStateData->cumulativeSpecialEventProgressThisRun += amount;
+}
+
+bool RunnerController::CanKnockRaccoonsIntoScreen() const {
+    if (inGadgetStage || runnerStateData->isBossFightActive || runnerStateData->isRunnerTutorialActive) return false;
+    return canKnockRaccoonsIntoScreen && StaticRandom::Next(100) < KnockIntoScreenPercent;
+}
+
+Vector3 RunnerController::PlayerPosition() const { return characterPathKinematics->worldSpacePosition; }
+
+void RunnerController::ShowIntroTrail() { superpowerController->EnableTrail(true, TrailTypes::Intro); }
+
+void RunnerController::Register() {
+    using Self = RunnerController;
+    Class<Self, SceneController>("RunnerController")
+        .Field("vfxManager", &Self::vfxManager)
+        .Field("prefabPoolManager", &Self::prefabPoolManager)
+        .Field("collisionController", &Self::collisionController)
+        .Field("characterAnimationController", &Self::characterAnimationController)
+        .Field("characterPathKinematics", &Self::characterPathKinematics)
+        .Field("runnerInputController", &Self::runnerInputController)
+        .Field("pickUpsController", &Self::pickUpsController)
+        .Field("runnerPhysicsController", &Self::runnerPhysicsController)
+        .Field("bossFightController", &Self::bossFightController)
+        .Field("teamworkController", &Self::teamworkController)
+        .Field("runnerGadgetsController", &Self::runnerGadgetsController)
+        .Field("horizonController", &Self::horizonController)
+        .Field("projectileController", &Self::projectileController)
+        .Field("runConfiguration", &Self::runConfiguration)
+        .Field("roadBehaviourPrefab", &Self::roadBehaviourPrefab)
+        .Field("headStartAudio", &Self::headStartAudio)
+        .Field("maxPlayerPositionBeforeOffset", &Self::maxPlayerPositionBeforeOffset)
+        .Field("safeDistanceAfterSuperpower", &Self::safeDistanceAfterSuperpower)
+        .Field("timeToResumeSpeedAfterSaveMe", &Self::timeToResumeSpeedAfterSaveMe)
+        .Field("resumeSpeedScaleAfterSaveMe", &Self::resumeSpeedScaleAfterSaveMe);
+}
+
+}

@@ -1,0 +1,135 @@
+#include "run/RunnerController.h"
+
+#include "effects/audio/GameAudioEventManager.h"
+#include "events/missions/RunnerSpecialEventController.h"
+#include "movement/animation/CharacterAnimationController.h"
+#include "movement/collision/CollisionController.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "placeables/base/CollidableObject.h"
+#include "placeables/triggers/DrownTrigger.h"
+#include "run/CollidableTypes.h"
+#include "run/GameTime.h"
+#include "run/RunReport.h"
+#include "run/RunnerStateData.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/screens/RunnerUIController.h"
+#include "run/track/WorldData.h"
+#include "setpieces/gadgets/RunnerGadgetsController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+bool IsLongRooftop(const PlaceableObject* placeable) {
+    const auto* collidable = dynamic_cast<const CollidableObject*>(placeable);
+    return collidable && collidable->collidableType == CollidableTypes::Rooftop && collidable->obstacleSize.z >= 10;
+}
+
+}
+
+void RunnerController::OnCrash() {
+    runnerGadgetsController->OnCrash();
+    runnerSpecialEventController->OnCrash();
+    characterAnimationController->OnCrash(hapticManager);
+    runnerUiController->OnCrash();
+    OnDisableInput();
+    crashInProgress = true;
+    RunReport::AddCrash();
+}
+
+void RunnerController::OnSaveMe(CrashMode crashMode) {
+    Resume(0);
+    gameAudioEventManager->RevertMusicState();
+    if (gameAudioEventManager->GetMusicState() == MusicState::Rooftop) PlayAdditionalRooftopSounds();
+    runnerStateData->crashEnded = false;
+    ++runnerStateData->numberOfRunsInRunSession;
+
+    Vector3 spot = PlayerPosition();
+    if (FindSafePosition(spot)) {
+        characterPathKinematics->OnSaveMe(spot, crashMode);
+        ClearObstaclesOnSaveMe();
+    } else {
+        characterPathKinematics->OnSaveMeWithKite(spot);
+    }
+    if (cameraFollowPlayer->CurrentFollowMode() != CameraFollowPlayer::CameraFollowMode::Animated ||
+        !characterPathKinematics->isKiting)
+        cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
+    cameraFollowPlayer->AddBlendToHeight(spot.y);
+    OnShowUi();
+    runnerSpecialEventController->OnSaveMeUsed();
+    runnerGadgetsController->OnSaveMe();
+}
+
+void RunnerController::OnSaveMeEnd() {
+    if (!characterPathKinematics->isSaveMeInProgress) return;
+    GameTime::Resume(0, timeToResumeSpeedAfterSaveMe, resumeSpeedScaleAfterSaveMe);
+    characterPathKinematics->OnSaveMeEnd();
+}
+
+bool RunnerController::FindSafePosition(Vector3& safeSpot) {
+    CharacterPathKinematics& kinematics = *characterPathKinematics;
+    safeSpot.x = 0;
+    if (kinematics.isLaserShiping) {
+        safeSpot.y = CharacterPathKinematics::TargetLaserShipAirPosition;
+        const CollidableObject* blocking =
+            collisionController->FindLaneWithoutRooftop(safeSpot, kinematics.currentLane, nearObstacles, farObstacles);
+        if (blocking) safeSpot.z = blocking->GetTransform().Position().z + blocking->obstacleSize.z;
+    } else if (kinematics.rooftopHeight > 0) {
+        return FindSafePositionAmongRooftops(safeSpot);
+    } else if (runnerStateData->currentWorld->world == Worlds::World6) {
+        FindSafePositionInWorld6(safeSpot);
+    } else {
+        safeSpot.y = kinematics.isLevelFlooded ? kinematics.raisedGroundHeight : 0;
+        kinematics.rooftopHeight = 0;
+    }
+    return true;
+}
+
+bool RunnerController::FindSafePositionAmongRooftops(Vector3& safeSpot) {
+    Vector3 fallback = safeSpot;
+    for (const PlaceableObject* placeable : nearObstacles) {
+        if (!IsLongRooftop(placeable)) continue;
+        const Vector3 roof = placeable->GetTransform().Position();
+        if (roof.z < safeSpot.z) {
+            fallback = roof;
+            continue;
+        }
+        safeSpot = roof;
+        if (FindSafePositionOnRooftopObstacle(safeSpot, nearObstacles)) return true;
+    }
+    for (const PlaceableObject* placeable : farObstacles) {
+        if (!IsLongRooftop(placeable)) continue;
+        safeSpot = placeable->GetTransform().Position();
+        if (FindSafePositionOnRooftopObstacle(safeSpot, farObstacles)) return true;
+    }
+    safeSpot = fallback;
+    return FindSafePositionOnRooftopObstacle(safeSpot, nearObstacles);
+}
+
+bool RunnerController::FindSafePositionOnRooftopObstacle(Vector3& safeSpot, const PlaceableList& placeables) {
+    safeSpot.y = 30;
+    safeSpot.z += 0.5f;
+    return collisionController->FindSafePositionOnRoofTop(safeSpot, placeables);
+}
+
+void RunnerController::FindSafePositionInWorld6(Vector3& safeSpot) const {
+    constexpr float RunUp = 20; // water that comes sooner than this is skipped
+    const auto waterInTheWay = [&]() -> const PlaceableObject* {
+        for (const PlaceableList* placeables : {&nearObstacles, &farObstacles})
+            for (const PlaceableObject* placeable : *placeables) {
+                if (!dynamic_cast<const DrownTrigger*>(placeable)) continue;
+                const Vector3 start = placeable->GetTransform().Position();
+                if (std::abs(start.x) < 1 && safeSpot.z > start.z - RunUp &&
+                    safeSpot.z < start.z + placeable->obstacleSize.z)
+                    return placeable;
+            }
+        return nullptr;
+    };
+    while (const PlaceableObject* water = waterInTheWay())
+        safeSpot.z = water->GetTransform().Position().z + water->obstacleSize.z + 1;
+    safeSpot.y = 0;
+}
+
+}

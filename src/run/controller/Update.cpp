@@ -1,0 +1,124 @@
+#include "run/RunnerController.h"
+
+#include "characters/CharacterManager.h"
+#include "effects/environment/DipToWhiteController.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "effects/environment/HorizonController.h"
+#include "effects/projectiles/ProjectileController.h"
+#include "effects/superpower/SuperpowerController.h"
+#include "effects/vfx/VfxManager.h"
+#include "engine/time/Clock.h"
+#include "events/missions/RunnerSpecialEventController.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "movement/animation/CharacterAnimationController.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "placeables/base/PlaceableObject.h"
+#include "run/GameTime.h"
+#include "run/PickUpsController.h"
+#include "run/RunReport.h"
+#include "run/RunnerStateData.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/track/LevelBlockBehaviour.h"
+#include "run/track/WorldData.h"
+#include "run/track/WorldStreamingController.h"
+#include "setpieces/boss/BossFightController.h"
+#include "setpieces/gadgets/RunnerGadgetsController.h"
+#include "setpieces/teamwork/TeamworkController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void RunnerController::OnUpdate() {
+    GameTime::Advance(Clock::FrameStep());
+    characterManager->OnUpdate(GameTime::deltaTime);
+    if (isGadgetSelectionInProgress) return;
+    runnerStateData->UpdateRunDuration();
+
+    const bool teleporting = IsTeleporting();
+    if (teleporting && !paused) UpdateTeleport();
+    // The teleport ends at the dip's peak, and the dip still has to fade away afterwards.
+    cameraFollowPlayer->dipToWhiteHeadStartEndController->OnUpdate();
+    if (teleporting || paused) return;
+
+    if (bossFightController->NeedsUpdate()) bossFightController->OnUpdate(GameTime::deltaTime);
+    if (!bossFightController->isQTESceneEnabled) UpdateRunner();
+    runnerSpecialEventController->OnUpdate();
+}
+
+void RunnerController::UpdateRunner() {
+    const float deltaTime = GameTime::deltaTime;
+    CharacterPathKinematics& kinematics = *characterPathKinematics;
+    if (kinematics.currentLanePosition.z > maxPlayerPositionBeforeOffset) OffsetTo000();
+    previousWorldSpacePosition = PlayerPosition();
+
+    const float viewDistance = worldStreamingController->CurrentWorldData()->MaxViewDistancePerf();
+    CheckAndDeleteUnusedLevelBlocks();
+    GenerateLevelBlocksToZPosition(PlayerPosition().z + viewDistance);
+    TryToSpawnLevelBlockPlaceables(viewDistance);
+    MoveObstaclesToNearObstaclesPool();
+    RemoveObstaclesFromTracking();
+
+    if (clearWithSuperpowerHit) {
+        ClearObstaclesWithSuperpowerHit();
+        superpowerController->OnUpdate(deltaTime);
+    }
+    if (kinematics.inSnowball) ClearObstaclesWithSnowballHit();
+    OnUpdatePlaceables();
+    DelayedDespawnOnUpdate();
+
+    superpowerController->trailController->isOnRamp = kinematics.isOnRamp;
+    kinematics.OnUpdate(deltaTime);
+    characterAnimationController->OnUpdate(cameraFollowPlayer);
+    pickUpsController->OnUpdate(deltaTime);
+    teamworkController->OnUpdate(deltaTime);
+
+    environmentShaderController->UpdateEnvironment(PlayerPosition(), true);
+    const float distance = std::abs(PlayerPosition().z - previousWorldSpacePosition.z);
+    if (!specialEventsManager->isPlayerInSpecialEventRunner) CalculateScore(distance);
+    RunReport::AddFrame(distance);
+    horizonController->OnUpdate(deltaTime);
+    vfxManager->OnUpdate();
+    ProcessPlaceablesToDelete();
+}
+
+void RunnerController::OnLateUpdate() {
+    if (!bossFightController->isQTESceneEnabled) characterPathKinematics->OnLateUpdate(isGadgetSelectionInProgress);
+    if (paused) return;
+    if (bossFightController->NeedsUpdate()) {
+        bossFightController->OnLateUpdate(GameTime::deltaTime);
+        if (bossFightController->isQTESceneEnabled) return;
+    }
+    teamworkController->OnLateUpdate(GameTime::deltaTime);
+}
+
+void RunnerController::OffsetTo000() {
+    const Vector3 offset(0, 0, -PlayerPosition().z);
+    previousWorldSpacePosition += offset;
+    characterPathKinematics->OffsetTo000(offset);
+    environmentShaderController->OffsetTo000(offset);
+    projectileController->Offset(offset);
+    cameraFollowPlayer->OffsetTo000(offset);
+    bossFightController->OffsetTo000(offset);
+    runnerGadgetsController->OffsetTo000(offset);
+
+    for (LevelBlockBehaviour* block : levelBlockBehavioursReadyForDeletion) block->OffsetLaneMeshes(offset);
+    for (LevelBlockBehaviour* block = activeLevelBlockBehaviour; block; block = block->FirstChild())
+        block->OffsetLaneMeshes(offset);
+    for (const PlaceableList* placeables : {&farObstacles, &nearObstacles})
+        for (PlaceableObject* placeable : *placeables)
+            if (placeable && !placeable->IsChild()) placeable->OffsetWorld(offset);
+}
+
+void RunnerController::CalculateScore(float distance) {
+    RunnerStateData& record = *runnerStateData;
+    accumulatedDistance += distance;
+    if (accumulatedDistance > 1) {
+        record.AddScore(ToInt(accumulatedDistance));
+        accumulatedDistance -= std::floor(accumulatedDistance);
+    }
+    if (!record.isRunnerTutorialActive && record.highScore != 0 && record.score > record.highScore)
+        record.isHighScoreReached = true;
+}
+
+}

@@ -1,0 +1,292 @@
+#include "run/states/RunnerState.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "economy/ads/InterstitialState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "effects/environment/FadeInFadeOutController.h"
+#include "events/LiveOpsManager.h"
+#include "hub/popups/VqMasterPopUpManager.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "partner/dialogs/DMAntiAddictionDialogState.h"
+#include "partner/offers/DMSpecialOfferManager.h"
+#include "run/GameTimeManager.h"
+#include "run/RunnerController.h"
+#include "run/RunnerEvents.h"
+#include "run/RunnerManager.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/screens/RunnerUIController.h"
+#include "run/states/GadgetSelectionData.h"
+#include "run/states/GadgetSelectionState.h"
+#include "run/states/GameOverState.h"
+#include "run/states/GiveUpState.h"
+#include "run/states/RunnerEntryData.h"
+#include "run/states/SaveMeData.h"
+#include "run/states/SaveMeState.h"
+#include "run/track/WorldData.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/stack/StateControllerManager.h"
+#include "screens/states/StatesData.h"
+#include "screens/states/VqGameStateManager.h"
+#include "setpieces/boss/BossFightController.h"
+#include "user/UserManager.h"
+#include "user/analytics/RunnerAnalytics.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/AchievementManager.h"
+#include "user/progress/TutorialManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+using HeroAction = MainCharacterAnimationController::Action;
+using HudState = RunnerUIController::State;
+
+void PlayOnHero(const VqGameStateManager& game, HeroAction action) {
+    game.characterManager->selectedCharacter->mainCharacterAnimationController->SetAnimationAction(action);
+}
+
+}
+
+void RunnerState::OnLoad(BaseGameState* previousState, Value entryData) {
+    BaseGameState::OnLoad(previousState, std::move(entryData));
+    VqGameStateManager& game = *gameStateManager;
+    runnerUiController = &dynamic_cast<RunnerUIController&>(*uiController);
+    runnerController = &dynamic_cast<RunnerController&>(*sceneController);
+    runnerController->Init(game.runnerManager->GetActiveUniverse());
+    runnerController->runnerUiController = runnerUiController;
+    runnerController->gameAudioEventManager = game.gameAudioEventManager;
+    runnerController->tokenEventManager = &game.liveOpsManager->GetSeasonalTokenEventManager();
+    game.sceneControllerManager->PreLoadState(*game.gadgetSelectionState);
+}
+
+void RunnerState::OnUnload() {
+    // The scene is unloaded before `OnExit`, and must not leave its input and relays behind.
+    if (runnerController) runnerController->OnExit();
+    gameStateManager->gadgetSelectionState->OnUnload();
+    BaseGameState::OnUnload();
+    runnerController = nullptr;
+    runnerUiController = nullptr;
+}
+
+void RunnerState::OnEnter(BaseGameState* /*previousState*/, Value entryData) {
+    gameOver = false;
+    gameStateManager->uiManager->EnableUICamera();
+    gameStateManager->environmentShaderController->SetWorldCurvatureEnabled(true, true);
+    const auto entry = entryData.Record<RunnerEntryData>();
+    if (!entry) throw InvalidCastError("The run state is entered with a RunnerEntryData");
+
+    runnerController->isIntroTransition = entry->restart || entry->fromHome;
+    isSpecialEventOutro = false;
+    runnerController->OnEnter();
+    if (entry->afterCrash) {
+        runnerController->OnSaveMe(runnerController->characterPathKinematics->currentCrashMode);
+        ReportContinueRunEvents(*entry);
+    } else if (entry->resume) {
+        ResumeAfterPause();
+    } else if (entry->afterGadgetSelection && entry->gadgetObtained) {
+        runnerController->OnGadgetObtained(entry->selectedGadgetType, entry->firstGadgetShown, entry->displayedGadgets);
+    } else if (entry->afterGadgetSelection) {
+        ResumeWithoutGadget();
+    } else {
+        StartFreshRun(*entry);
+    }
+    RunnerEvents::onDropPodSpawned.Add(this, &RunnerState::OnDropSpawned);
+}
+
+void RunnerState::StartFreshRun(const RunnerEntryData& entry) {
+    VqGameStateManager& game = *gameStateManager;
+    const bool withIntro = entry.restart || entry.fromHome;
+    if (withIntro) game.cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOut(3, 0.1f);
+    if (entry.restart) OnGameOverRestart();
+    game.cameraFollowPlayer->ApplySettingsForGameState(GameStateMode::Runner);
+
+    const auto record = game.runnerManager->PrepareDataForRun(entry.restart, false);
+    runnerUiController->Init(record, *game.runnerManager, *runnerController, *game.specialEventsManager,
+                             *runnerController->tokenEventManager, *game.uiManager);
+    runnerController->StartRun(Zero, record,
+                               {.withIntro = withIntro, .restart = entry.restart, .fromIntroStory = entry.introStory});
+    game.runnerAnalytics->OnEnter(record);
+
+    GameAudioEventManager& audio = *game.gameAudioEventManager;
+    audio.worldMusic = record->currentWorld->music.introAudio;
+    audio.worldRooftopMusic = nullptr;
+    audio.RegisterDelegates(*runnerController->characterPathKinematics);
+    StartMusic();
+    game.characterManager->selectedCharacter->characterController->EnableEffects();
+    game.dmSpecialOfferManager->InitRunerTime();
+}
+
+void RunnerState::OnGameOverRestart() {
+    gameStateManager->cameraFollowPlayer->SetAnimatedCameraMode(3, 4, false, -1, false, true);
+    PlayOnHero(*gameStateManager, HeroAction::GameoverToRunner);
+}
+
+void RunnerState::StartMusic() {
+    if (Record().isBossFightActive) runnerController->SetMusicState(MusicState::BossMusic);
+    else runnerController->SetMusicState(runnerController->inGadgetStage ? MusicState::Gadget : MusicState::Run);
+}
+
+void RunnerState::ResumeAfterPause() {
+    runnerController->Resume(0);
+    if (runnerController->inGadgetStage) runnerUiController->SetState(HudState::Gadget, true);
+    else if (runnerController->bossFightController->isQTESceneEnabled) runnerUiController->SetState(HudState::BossQTE);
+    else runnerUiController->SetState(HudState::Runner);
+}
+
+void RunnerState::ResumeWithoutGadget() {
+    RunnerEvents::onHighScoreApproachBlocked(false);
+    runnerUiController->SetState(HudState::Runner);
+    PlayOnHero(*gameStateManager, HeroAction::Start);
+    runnerController->RestoreRunAfterGadgetSelection();
+}
+
+void RunnerState::ReportContinueRunEvents(const RunnerEntryData& entry) {
+    RunnerStateData& record = Record();
+    ++(entry.afterVideo ? record.numOfSaveMeVideoViews : record.numOfSaveMePurchases);
+    if (runnerController->inGadgetStage) ++record.gadgetInfo.numberOfSaveMe;
+    RunnerAnalytics& analytics = *gameStateManager->runnerAnalytics;
+    if (entry.savePrice < 0) analytics.AddContinueRunCurrencyEvent(record, entry.savePrice);
+    analytics.AddAndSendContinueRunInfoEvent(record, entry.afterVideo);
+}
+
+void RunnerState::OnAction(GameAction gameAction, Value actionData) {
+    if (runnerController->isIntroTransition) return;
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+    case GameAction::Pause: OpenGamePauseDialog(); break;
+    case GameAction::GameOver:
+        isSpecialEventOutro = false;
+        TryToEndRun();
+        break;
+    case GameAction::SpecialEventGameOver:
+        isSpecialEventOutro = true;
+        runnerUiController->PlaySpecialEventGameOverSequence();
+        break;
+    case GameAction::HeadStart:
+        if (gameStateManager->runnerManager->TryConsumeHeadStartBoost()) runnerController->TriggerHeadStart();
+        break;
+    case GameAction::GadgetSelection:
+        runnerUiController->SetState(HudState::NoUI);
+        runnerController->isTransitioningToGadgetSelection = true;
+        PlayOnHero(*gameStateManager, HeroAction::GadgetSelectionStart);
+        break;
+    case GameAction::GadgetSelectionTransition: TransitionToGadgetSelection(); break;
+    default: BaseGameState::OnAction(gameAction, std::move(actionData));
+    }
+}
+
+void RunnerState::OpenGamePauseDialog() {
+    if (runnerController->isIntroTransition || isSpecialEventOutro || runnerController->isBossFightEndTransition) return;
+    runnerController->Pause();
+    ChangeState(gameStateManager->giveUpState);
+}
+
+void RunnerState::TransitionToGadgetSelection() {
+    RunnerController& runner = *runnerController;
+    runner.characterPathKinematics->canMove = false;
+    runner.isTransitioningToGadgetSelection = false;
+    runner.isGadgetSelectionInProgress = true;
+    const GadgetSelectionData selection{
+        .activeLevelBlockBehaviour = runner.activeLevelBlockBehaviour,
+        .runnerController = &runner,
+        .characterController = gameStateManager->characterManager->selectedCharacter->characterController,
+        .characterPathKinematics = runner.characterPathKinematics,
+        .cameraFollowPlayer = runner.cameraFollowPlayer.Get(),
+        .gadgetParentTransform = runner.characterController->rootJoint,
+        .runType = Record().GetRunType()};
+    ChangeState(gameStateManager->gadgetSelectionState, std::make_shared<GadgetSelectionData>(selection));
+}
+
+void RunnerState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    if (Record().crashEnded) OnCrashEnded();
+    gameStateManager->dmSpecialOfferManager->UpdateRunerTime();
+    gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->OnUpdate();
+}
+
+void RunnerState::OnCrashEnded() {
+    VqGameStateManager& game = *gameStateManager;
+    runnerController->Pause();
+    runnerController->crashInProgress = false;
+
+    const SaveMeConfig& step = Record().GetSaveMeConfig();
+    const SaveMeData offer{.showWatchVideo = step.canShowVideo, .price = step.priceInTokens};
+    const bool videoReady = offer.showWatchVideo && game.videoClipManager->CheckAndReportVideoClipAvailability("continue-run");
+    const bool mayGoOn = game.tutorialManager->IsBoxTutorialDone() || videoReady;
+    if (!mayGoOn || !ChangeState(game.saveMeState, std::make_shared<SaveMeData>(offer)))
+        game.FireAction(GameAction::GameOver);
+}
+
+void RunnerState::TryToEndRun() {
+    if (std::exchange(gameOver, true)) return;
+    VqGameStateManager& game = *gameStateManager;
+    RunnerStateData& record = Record();
+    runnerController->SetMusicState(MusicState::StopAll);
+    runnerController->EndRun();
+    GameTimeManager::ResetAll();
+    runnerUiController->OnEndRun();
+    game.characterManager->selectedCharacter->characterController->DisableEffects();
+
+    game.runnerManager->EndRun();
+    game.runnerAnalytics->OnExit(record);
+    int& hitRaccoons = game.userManager->GetLocalUser().numberOfAllHitRaccoons;
+    hitRaccoons = ToInt(static_cast<double>(hitRaccoons) + record.RaccoonsCollectedAndCredited());
+    game.userManager->SaveState(false, true);
+    game.achievementManager->AfterRun(record);
+
+    runnerController->onCleanUp();
+    record.cameraFollowPlayer = game.cameraFollowPlayer.Get();
+    TryShowInterstitialOrGameOver();
+}
+
+void RunnerState::TryShowInterstitialOrGameOver() {
+    VqGameStateManager& game = *gameStateManager;
+    game.CloseAllOverlyingStates();
+    GameOverState* next = game.gameOverState;
+    const auto record = game.runnerManager->runnerStateData;
+    if (game.masterPopUpManager->TryOpenInterstitialPopUp(next->Tag(), this))
+        game.interstitialState->SetNextState(next, record);
+    else if (game.masterPopUpManager->TryOpenTryOpenAntiAddictionPopUp(next->Tag(), this))
+        game.dmAntiAddictionDialogState->SetNextState(next, record);
+    else ChangeState(next, record);
+}
+
+void RunnerState::OnExit(BaseGameState* nextState, Value exitData) {
+    BaseGameState::OnExit(nextState, std::move(exitData));
+    if (runnerController) runnerController->OnExit();
+    const bool covered = nextState && (nextState->data->isFullscreen || nextState == gameStateManager->saveMeState.Get());
+    if (runnerUiController && covered) runnerUiController->OnExit();
+    RunnerEvents::onDropPodSpawned.Remove(this, &RunnerState::OnDropSpawned);
+}
+
+void RunnerState::OnAppPause() {
+    BaseGameState::OnAppPause();
+    RunnerManager& runnerManager = *gameStateManager->runnerManager;
+    runnerManager.GiveEarnedCoins();
+    runnerManager.GiveEarnedRaccoons();
+    runnerManager.GiveEarnedSeasonalTokens();
+    gameStateManager->runnerAnalytics->OnAppPause(Record());
+    OpenGamePauseDialog();
+}
+
+void RunnerState::OnDropSpawned() {
+    ++Record().gadgetPodsSpawned;
+    const TutorialManager& tutorials = *gameStateManager->tutorialManager;
+    if (tutorials.IsGadgetSelectionTutorialDone()) return;
+    const TutorialStage stage = tutorials.IsFirstGadgetCollectTutorialDone() ? TutorialStage::GadgetScrollTutorial
+                                                                             : TutorialStage::FirstGadgetPickedUpTutorial;
+    for (const TutorialState state : {TutorialState::Show, TutorialState::Complete})
+        gameStateManager->bqTracker->AddBQEventTutorialStep(stage, state, 1, "gadget-spawn");
+}
+
+RunnerStateData& RunnerState::Record() const { return *gameStateManager->runnerManager->runnerStateData; }
+
+}
