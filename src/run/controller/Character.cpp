@@ -139,7 +139,7 @@ void RunnerController::OnWaterSplash() {
 }
 
 void RunnerController::OnCheckpointChargeVfx() {
-    if (!characterController->checkpointHit->IsPlaying()) characterController->checkpointHit->Play("Charge", false);
+    if (!characterController->checkpointHit->Playing()) characterController->checkpointHit->Play("Charge", false);
 }
 
 void RunnerController::OnCheckpointHitVfx() { characterController->checkpointHit->Play("Hit", false); }

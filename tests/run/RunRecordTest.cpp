@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "app/Register.h"
+#include "engine/Register.h"
+#include "engine/values/Json.h"
+#include "events/missions/GoalType.h"
+#include "run/RunnerManager.h"
+
+using namespace Brenvik::Velmora;
+
+namespace {
+
+TEST(RunRecord, TheScoreStopsAtItsLimit) {
+    constexpr int64_t Largest = std::numeric_limits<int64_t>::max();
+    RunnerStateData record;
+    record.multiplier = 2;
+    record.score = Largest - 7;
+    record.AddScore(3);
+    EXPECT_EQ(record.score, Largest - 1);
+    record.AddScore(1);
+    record.AddScore(1000);
+    EXPECT_EQ(record.score, Largest);
+}
+
+TEST(RunRecord, ContinuesClimbTheLadderAndStayAtItsTop) {
+    RunnerStateData record;
+    record.saveMeConfiguration = RunnerManager().saveMeConfiguration;
+    for (const auto& [run, price] : {std::pair(1, 5), {2, 10}, {9, 1280}, {30, 1280}}) {
+        record.numberOfRunsInRunSession = run;
+        EXPECT_EQ(record.GetSaveMeConfig().priceInTokens, price);
+    }
+}
+
+TEST(RunRecord, OnlyASoundRemoteLadderReplacesTheOneInForce) {
+    RunnerManager manager;
+    const auto receive = [&](const std::string& settings) {
+        manager.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {)" + settings + "}}}"));
+    };
+    receive(R"("sC": [{"p": 3, "wV": false}], "rBRC": "halloween")");
+    EXPECT_EQ(manager.seasonalConfigType, SeasonalConfigType::Halloween);
+    for (const char* refused : {"", R"("sC": [])", R"("sC": {"p": 1})", R"("sC": [{"p": 1}, {"p": -1}])"}) {
+        receive(refused);
+        ASSERT_EQ(manager.saveMeConfiguration.Count(), 1) << refused;
+        EXPECT_EQ(manager.saveMeConfiguration[0].priceInTokens, 3);
+        EXPECT_FALSE(manager.saveMeConfiguration[0].canShowVideo);
+    }
+    EXPECT_EQ(manager.seasonalConfigType, SeasonalConfigType::Default);
+}
+
+TEST(RunRecord, TheRunTypePrefersTutorialsThenMissions) {
+    Engine::RegisterEngine();
+    RegisterGame();
+    RunnerStateData record;
+    EXPECT_EQ(record.GetRunType(), "basic");
+    record.isAnalyticsBossFightActive = true;
+    EXPECT_EQ(record.GetRunType(), "boss-fight");
+    record.specialEventGoal = GoalType::CollectCoins;
+    EXPECT_EQ(record.GetRunType(), "CollectCoins");
+    record.didTutorialHappenDuringRun = true;
+    EXPECT_EQ(record.GetRunType(), "tutorial");
+}
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "app/Main.h"
+#include "app/VelmoraGame.h"
+#include "core/platform/AndroidPluginManager.h"
+#include "core/platform/AppPlugin.h"
+#include "core/platform/BuildStore.h"
+#include "engine/frame/Frame.h"
+#include "engine/storage/Preferences.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/RunnerController.h"
+#include "run/RunnerStateData.h"
+#include "run/states/RunnerState.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+/// The real game with its content, whose frames a test runs by hand. Nothing is drawn, and a logged error fails the test.
+///
+///     PlayedRun::Play([](PlayedRun& run) {
+///         run.Frames(60);
+///         EXPECT_GT(run.Record().score, 0);
+///     });
+class PlayedRun {
+public:
+    /// Starts a new player's game and a run, and calls the test when the hero has landed. The hero can't crash.
+    static void Play(const std::function<void(PlayedRun&)>& test) {
+        AndroidPluginManager::Forget();
+        AppPlugin::ForgetFacts();
+        BuildStore::cachedGroup.reset();
+        Engine::Preferences::DeleteAll();
+        Engine::Log::ForgetErrors();
+        Engine::Game game = VelmoraGame();
+        game.start = [&test, start = game.start] {
+            start();
+            const auto drawing = std::exchange(Engine::Frame::OnDraw(), {});
+            PlayedRun run;
+            if (run.Start()) test(run);
+            Engine::Frame::OnDraw() = drawing;
+        };
+        const std::string device = testing::TempDir() + "velmora-run-device";
+        std::ofstream(device) << R"({"facts": {"width": 90, "height": 160}, "network": 0})";
+        const char* options[] = {"velmora",  "--headless",   "--fixed-step", "--seed", "7", "--content", "content",
+                                 "--device", device.c_str(), "--frames",     "1"};
+        EXPECT_EQ(Engine::RunProgram(static_cast<int>(std::size(options)), options, game), 0);
+    }
+
+    VqGameStateManager& Game() const { return Main::Instance()->GetGameStateManager(); }
+    RunnerController& Controller() const { return *Game().runnerState->runnerController; }
+    CharacterPathKinematics& Hero() const { return *Controller().characterPathKinematics; }
+    RunnerStateData& Record() const { return *Controller().runnerStateData; }
+    std::string State() const { return Game().CurrentState() ? Game().CurrentState()->Tag() : ""; }
+
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i) Engine::Frame::Run();
+    }
+    /// Returns false if it doesn't hold within that many seconds of the game.
+    [[nodiscard]] bool Until(const std::function<bool()>& holds, int seconds = 10) {
+        for (int left = seconds * 60; left > 0 && !holds(); --left) Frames(1);
+        return holds();
+    }
+    [[nodiscard]] bool UntilState(const std::string& name, int seconds = 10) {
+        return Until([&] { return State() == name; }, seconds);
+    }
+
+private:
+    bool Start() {
+        const bool started = UntilState("Home") && Until([&] { return Game().FireAction(GameAction::Go); }) &&
+                             UntilState("Runner") && Until([&] { return !Controller().isIntroTransition; });
+        EXPECT_TRUE(started) << "stuck in " << State();
+        if (started) Hero().godMode = true;
+        return started;
+    }
+};
+
+}
