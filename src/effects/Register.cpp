@@ -1,7 +1,10 @@
 #include "effects/Register.h"
 
+#include "effects/audio/AudioEventMusicController.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
+#include "effects/projectiles/ClearingEffect.h"
+#include "effects/projectiles/ProjectilesConfiguration.h"
 #include "effects/samples/RunSample.h"
 #include "effects/scenery/BarShadow.h"
 #include "effects/scenery/Floating.h"
@@ -10,7 +13,9 @@
 #include "effects/scenery/NameSign.h"
 #include "effects/scenery/PictureLens.h"
 #include "effects/scenery/WorldLook.h"
+#include "effects/superpower/HeroSuperpowerControllers.h"
 #include "effects/timeline/Register.h"
+#include "effects/trails/Trail.h"
 #include "effects/vfx/CameraOverdrawMonitor.h"
 #include "effects/vfx/EffectController.h"
 #include "effects/vfx/ParticleSystemEffect.h"
@@ -32,6 +37,14 @@ void RegisterEffects() {
     EffectController::Register();
     ParticleSystemEffect::Register();
     CameraOverdrawMonitor::Register();
+    AudioEventMusicController::Register();
+    Trail::Register();
+    TrailController::Register();
+    SuperpowerController::Register();
+    RegisterHeroSuperpowerControllers();
+    ClearingEffect::Register();
+    ClearingEffectConfig::Register();
+    ProjectilesConfiguration::Register();
 }
 
 }

@@ -99,6 +99,18 @@ TEST_F(SequencerTest, SoundsAndJumpsHaveTheirTime) {
     AudioEventManager::Cleanup();
 }
 
+TEST_F(SequencerTest, ASoundThatFailsToPlayGivesItsSlotBack) {
+    using Brenvik::AudioEventManager;
+    AudioEventManager::Init(4);
+    Content::AddFile("sounds/clipless.json", R"({"type": "AudioEventData"})");
+    SequenceOf(MakeLamp(R"({"tracks": [{"entries": [{"at": 0, "sound": "sounds/clipless"}]}]})")).Play(true, true);
+    EXPECT_EQ(AudioEventManager::UsedCount(), 1);
+    AudioEventManager::OnUpdate();
+    EXPECT_EQ(AudioEventManager::UsedCount(), 0);
+    AudioEventManager::Cleanup();
+    Log::ForgetErrors();
+}
+
 TEST_F(SequencerTest, CopiesOfATemplateCanAddToItsSequence) {
     Content::AddFile("lamp.json", R"({"Lamp": {}, "OrrinSequence": {"parameters": {"Strength": {"Float": 1}},
         "tracks": [{"entries": [{"at": 0, "set": "brightness", "value": {"parameter": "Strength"}}]}]}})");

@@ -125,6 +125,33 @@ TEST_F(AudioEventTest, ChainsJoinWithoutAGap) {
     }
 }
 
+TEST_F(AudioEventTest, AChainThatIsPausedNearAJoinGoesOnWithoutOverlap) {
+    AudioEventData& data = Event({0.25f, 0.5f}, 1);
+    data.loopMode = ELoopMode::LoopCycle;
+    AudioEvent* event = Make(data);
+    Hear(0.8, 0.1);
+    event->Pause(true);
+    EXPECT_EQ(std::ranges::max(Hear(0.5, 0.1)), 0);
+    event->Pause(false);
+    const auto heard = Hear(0.4, 0.1);
+    EXPECT_EQ(std::ranges::count(heard, 0.25f), Rate / 5);
+    EXPECT_EQ(std::ranges::count(heard, 0.5f), Rate / 5);
+}
+
+TEST_F(AudioEventTest, ASoundThatItsOwnListenerDeletesGoesBackOnce) {
+    AudioEvent* event = Make(Event({0.5f}));
+    EXPECT_EQ(event->ToString(),
+              "[AudioEvent: \nVolume=1.00, Pitch=1.00, IsPlaying=True\nAttr=AutoDelete\nState=Playing\n"
+              "[Volume=1.00, Mode=Idle, Accu=0.00]\nTime=0.00 / 1.00]");
+    event->onEventDestroy.Add([](AudioEvent& ending) {
+        ending.onEventDestroy.Clear();
+        AudioEventManager::DeleteAudioEvent(&ending);
+    });
+    AudioEventManager::DeleteAudioEvent(event);
+    EXPECT_EQ(AudioEventManager::FreeCount(), 3);
+    EXPECT_EQ(events[0]->InstanceCounter(), 0);
+}
+
 TEST_F(AudioEventTest, ChainsFadeOverTheirLeads) {
     AudioEventData& data = Event({0.5f, 0.5f}, 1);
     data.loopMode = ELoopMode::LoopCycle;

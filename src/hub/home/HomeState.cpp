@@ -1,5 +1,6 @@
 #include "hub/home/HomeState.h"
 
+#include "effects/audio/GameAudioEventManager.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "run/camera/CameraFollowPlayer.h"
@@ -15,6 +16,7 @@ void HomeState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
     gameStateManager->hapticManager->isOutsideLoadingScreen = true;
     gameStateManager->cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Disabled);
+    gameStateManager->gameAudioEventManager->SetMusicState(MusicState::Hub);
 }
 
 void HomeState::OnAction(GameAction gameAction, Engine::Value data) {

@@ -1,0 +1,147 @@
+#include "effects/superpower/HeroSuperpowerControllers.h"
+
+#include "engine/particles/Particles.h"
+#include "engine/registry/Class.h"
+#include "sequencer/OrrinSequence.h"
+
+namespace Brenvik::Velmora {
+
+// Kasimo --------------------------------------------------------------------------------------------------------------
+
+void KasimoSuperpowerController::Init(Joint rootJoint, Joint bodyJoint, Joint addonJoint, Joint leftHandJoint,
+                                      Joint rightHandJoint) {
+    SuperpowerController::Init(rootJoint, bodyJoint, addonJoint, leftHandJoint, rightHandJoint);
+    handFlare->SetActive(false);
+    Attach(*handFlare, rightHandJoint);
+}
+
+void KasimoSuperpowerController::OnSuperpowerStart() {
+    SuperpowerController::OnSuperpowerStart();
+    handFlare->SetActive(true);
+}
+
+void KasimoSuperpowerController::OnSuperpowerIntroEnd() { handFlare->SetActive(false); }
+void KasimoSuperpowerController::OnSuperpowerForwardEnd() { handFlare->SetActive(false); }
+
+void KasimoSuperpowerController::OnSuperpowerEnd() {
+    SuperpowerController::OnSuperpowerEnd();
+    handFlare->SetActive(false);
+}
+
+// Dorvo ---------------------------------------------------------------------------------------------------------------
+
+void DorvoSuperpowerController::Init(Joint rootJoint, Joint bodyJoint, Joint addonJoint, Joint leftHandJoint,
+                                     Joint rightHandJoint) {
+    SuperpowerController::Init(rootJoint, bodyJoint, addonJoint, leftHandJoint, rightHandJoint);
+    shockwave->GetTransform().SetParent(nullptr); // its waves stay where they were made
+    donut->SetActive(false);
+    Attach(*donut, addonJoint);
+    donutTrail->SetActive(false);
+    Attach(*donutTrail, rootJoint);
+}
+
+void DorvoSuperpowerController::WhenDestroyed() {
+    if (shockwave && !shockwave->GetTransform().Parent()) Engine::Destroy(&shockwave->GetObject());
+}
+
+void DorvoSuperpowerController::OnSuperpowerStart() {
+    SuperpowerController::OnSuperpowerStart();
+    donutTrail->SetActive(true);
+    donut->SetActive(true);
+    spiralTrails->SetActive(!IsLowQuality());
+    puff->Stop();
+}
+
+void DorvoSuperpowerController::OnSuperpowerEnd() {
+    SuperpowerController::OnSuperpowerEnd();
+    donutTrail->SetActive(false);
+    donutTrail->GetTransform().SetLocalPosition(Engine::Zero);
+    donut->SetActive(false);
+    spiralTrails->SetActive(false);
+}
+
+void DorvoSuperpowerController::OnOffset(float offset) {
+    Engine::Transform& trail = donutTrail->GetTransform();
+    trail.SetLocalPosition(trail.LocalPosition() + Engine::Forward * offset);
+}
+
+void DorvoSuperpowerController::OnDonutFloorSmash(bool last) {
+    const Engine::Vector3 at = GetClearPosition();
+    if (last) {
+        puff->GetTransform().SetPosition({at.x, 1, at.z - 5});
+        puff->Play();
+    } else {
+        shockwave->GetTransform().SetPosition({at.x, 0.25f, at.z + 3});
+        shockwave->Emit(1);
+        splash->Emit(1);
+    }
+}
+
+Engine::Vector3 DorvoSuperpowerController::GetClearPosition() const { return donut->GetTransform().Position(); }
+
+// Tibbo ---------------------------------------------------------------------------------------------------------------
+
+void TibboSuperpowerController::Init(Joint rootJoint, Joint bodyJoint, Joint addonJoint, Joint leftHandJoint,
+                                     Joint rightHandJoint) {
+    SuperpowerController::Init(rootJoint, bodyJoint, addonJoint, leftHandJoint, rightHandJoint);
+    boardGlow->SetActive(false);
+    Attach(*boardGlow, addonJoint);
+}
+
+void TibboSuperpowerController::OnSuperpowerStart() {
+    SuperpowerController::OnSuperpowerStart();
+    if (board) board->SetActive(true);
+    boardGlow->SetActive(!IsLowQuality());
+}
+
+void TibboSuperpowerController::OnSuperpowerEnd() {
+    SuperpowerController::OnSuperpowerEnd();
+    if (board) board->SetActive(false);
+    boardGlow->SetActive(false);
+}
+
+// Osker ---------------------------------------------------------------------------------------------------------------
+
+void OskerSuperpowerController::Init(Joint rootJoint, Joint bodyJoint, Joint addonJoint, Joint leftHandJoint,
+                                     Joint rightHandJoint) {
+    SuperpowerController::Init(rootJoint, bodyJoint, addonJoint, leftHandJoint, rightHandJoint);
+    Attach(*electricityBlast, rootJoint);
+    Attach(*electricityHand, leftHandJoint);
+}
+
+void OskerSuperpowerController::OnSuperpowerIntroEnd() {
+    if (electricityAttackSequence) electricityAttackSequence->Play("Start", false);
+}
+
+void OskerSuperpowerController::OnSuperpowerForwardEnd() {
+    if (electricityAttackSequence) electricityAttackSequence->Play("End", false);
+}
+
+void OskerSuperpowerController::OnSuperpowerEnd() {
+    SuperpowerController::OnSuperpowerEnd();
+    if (electricityAttackSequence)
+        electricityAttackSequence->Play("End", true, Pentaro::Orrin::OrrinSequencePlayFlags::kPlayIfDisabled);
+}
+
+void RegisterHeroSuperpowerControllers() {
+    using Engine::Class;
+    Class<KasimoSuperpowerController, SuperpowerController>("KasimoSuperpowerController")
+        .Field("HandFlare", &KasimoSuperpowerController::handFlare);
+    Class<MirenaSuperpowerController, SuperpowerController>("MirenaSuperpowerController");
+    Class<DorvoSuperpowerController, SuperpowerController>("DorvoSuperpowerController")
+        .Field("DonutTrail", &DorvoSuperpowerController::donutTrail)
+        .Field("Donut", &DorvoSuperpowerController::donut)
+        .Field("SpiralTrails", &DorvoSuperpowerController::spiralTrails)
+        .Field("Shockwave", &DorvoSuperpowerController::shockwave)
+        .Field("Splash", &DorvoSuperpowerController::splash)
+        .Field("Puff", &DorvoSuperpowerController::puff);
+    Class<TibboSuperpowerController, SuperpowerController>("TibboSuperpowerController")
+        .Field("BoardGlow", &TibboSuperpowerController::boardGlow);
+    Class<OskerSuperpowerController, SuperpowerController>("OskerSuperpowerController")
+        .Field("ElectricityAttackSequence", &OskerSuperpowerController::electricityAttackSequence)
+        .Uses({"Start", "End"})
+        .Field("ElectricityBlast", &OskerSuperpowerController::electricityBlast)
+        .Field("ElectricityHand", &OskerSuperpowerController::electricityHand);
+}
+
+}

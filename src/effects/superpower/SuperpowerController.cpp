@@ -1,0 +1,57 @@
+#include "effects/superpower/SuperpowerController.h"
+
+#include "engine/registry/Class.h"
+#include "screens/performance/PerformanceManager.h"
+
+namespace Brenvik::Velmora {
+
+void SuperpowerController::Init(Joint, Joint bodyJoint, Joint, Joint, Joint) {
+    body = bodyJoint;
+    trailController = &Engine::Instantiate(*trailController, GetTransform().Parent());
+    trailController->Init(bodyJoint);
+    GetObject().SetActive(false);
+
+    const auto performance = PerformanceManager::Instance();
+    const Quality quality = performance ? performance->DeviceQuality() : Quality::Undefined;
+    for (auto& piece : vfxForHighOnly) piece->SetActive(quality == Quality::High);
+    for (auto& piece : vfxForMidAndHighOnly) piece->SetActive(quality >= Quality::Mid);
+}
+
+void SuperpowerController::OnSuperpowerStart() {
+    inProgress = true;
+    GetObject().SetActive(true);
+}
+
+void SuperpowerController::OnSuperpowerEnd() {
+    inProgress = false;
+    GetObject().SetActive(false);
+}
+
+Engine::Vector3 SuperpowerController::GetClearPosition() const { return body->Position(); }
+
+void SuperpowerController::OnLateUpdate() { trailController->OnLateUpdate(); }
+
+void SuperpowerController::EnableTrail(bool enable, TrailTypes trailType) {
+    if (enable)
+        trailController->StartEffect(trailType);
+    else
+        trailController->EndEffect();
+}
+
+void SuperpowerController::Attach(Engine::SceneObject& piece, Joint joint) {
+    piece.GetTransform().SetParent(joint, false);
+}
+
+bool SuperpowerController::IsLowQuality() {
+    const auto performance = PerformanceManager::Instance();
+    return performance && performance->UseLowQuality();
+}
+
+void SuperpowerController::Register() {
+    Engine::Class<SuperpowerController, Component>("SuperpowerController")
+        .Field("TrailController", &SuperpowerController::trailController)
+        .Field("VFXForHighOnly", &SuperpowerController::vfxForHighOnly)
+        .Field("VFXForMidAndHighOnly", &SuperpowerController::vfxForMidAndHighOnly);
+}
+
+}
