@@ -4,6 +4,7 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/projectiles/ClearingEffect.h"
+#include "effects/projectiles/ProjectileController.h"
 #include "effects/projectiles/ProjectilesConfiguration.h"
 #include "effects/samples/RunSample.h"
 #include "effects/scenery/BarShadow.h"
@@ -19,6 +20,8 @@
 #include "effects/vfx/CameraOverdrawMonitor.h"
 #include "effects/vfx/EffectController.h"
 #include "effects/vfx/ParticleSystemEffect.h"
+#include "effects/vfx/VFXPoolBase.h"
+#include "effects/vfx/VfxManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -38,6 +41,8 @@ void RegisterEffects() {
     ParticleSystemEffect::Register();
     CameraOverdrawMonitor::Register();
     AudioEventMusicController::Register();
+    VFXPoolBase::Register();
+    VfxManager::Register();
     Trail::Register();
     TrailController::Register();
     SuperpowerController::Register();
@@ -45,6 +50,7 @@ void RegisterEffects() {
     ClearingEffect::Register();
     ClearingEffectConfig::Register();
     ProjectilesConfiguration::Register();
+    ProjectileController::Register();
 }
 
 }

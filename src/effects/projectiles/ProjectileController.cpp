@@ -1,0 +1,148 @@
+#include "effects/projectiles/ProjectileController.h"
+
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "characters/roster/CharacterSkinGroup.h"
+#include "effects/projectiles/ClearingEffect.h"
+#include "effects/projectiles/ProjectilesConfiguration.h"
+#include "effects/vfx/VfxManager.h"
+#include "engine/maths/Maths.h"
+#include "engine/registry/Class.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/ClearType.h"
+#include "run/GameTime.h"
+#include "run/RunnerController.h"
+#include "run/RunnerEvents.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+constexpr float ProjectileReach = 2;       // it clears this far around itself
+constexpr float ProjectileFadesAt = 0.85f; // of its way
+constexpr float MostOvershoot = 5;         // beyond the block's end, for which it speeds up
+
+bool StartsInMiddleLane(ClearType type) {
+    return type == ClearType::Shield || type == ClearType::SuperpowerBlast || type == ClearType::SaveMe;
+}
+
+}
+
+void ProjectileController::Init(RunnerController& run, ProjectilesConfiguration& configuration) {
+    if (std::exchange(inited, true)) return;
+    runnerController = &run;
+    projectilesConfiguration = &configuration;
+    using enum ClearType;
+    for (ClearType type : {Shockwave, SuperjumpSmash, SaveMe, Shield, SuperpowerBlast, LaserShipLaser, ExplosionBlast})
+        if (const ClearingEffectConfig* authored = configuration.GetConfigForClearType(type)) AddCopy(type, *authored);
+}
+
+void ProjectileController::SetOrrinValuesForCharacter(std::string characterBookmark, int characterIndex) {
+    orrinCharacterBookmark = std::move(characterBookmark);
+    orrinCharacterIndex = characterIndex;
+}
+
+ClearingEffectConfig& ProjectileController::AddCopy(ClearType clearType, const ClearingEffectConfig& authored) {
+    const std::shared_ptr<ClearingEffectConfig> copy = authored.Copy();
+    copy->Init(GetTransform());
+    clearingConfigPool.push_back({clearType, copy});
+    return *copy;
+}
+
+template <class Kind> Kind& ProjectileController::FreeCopy(ClearType clearType) {
+    for (const auto& [type, config] : clearingConfigPool)
+        if (auto* copy = dynamic_cast<Kind*>(config.get()); copy && type == clearType && !copy->inProgress)
+            return *copy;
+    const auto* authored = dynamic_cast<const Kind*>(projectilesConfiguration->GetConfigForClearType(clearType));
+    if (!authored) throw Engine::ArgumentError(ProjectilesConfiguration::NoConfigMessage);
+    return static_cast<Kind&>(AddCopy(clearType, *authored));
+}
+
+void ProjectileController::FireProjectile(ClearType clearType, Engine::Vector3 startPosition, float segmentEnd,
+                                          std::optional<float> distance, bool playOrrin) {
+    auto& copy = FreeCopy<ProjectileConfig>(clearType);
+    copy.Reset();
+    copy.inProgress = true; // listeners may fire another one
+    if (copy.setColor) copy.instance->TrySetEffectColor(orrinCharacterIndex);
+    if (playOrrin)
+        copy.instance->TryPlayEffects(&runnerController->characterController->GetTransform(), orrinCharacterBookmark);
+
+    if (StartsInMiddleLane(clearType)) startPosition.x = 0;
+    const float length = distance.value_or(copy.distance);
+    copy.startPosition = copy.offset + startPosition;
+    copy.endPosition = startPosition + Engine::Forward * length;
+    if (clearType == ClearType::SaveMe || clearType == ClearType::SuperpowerHit || clearType == ClearType::Shield)
+        RunnerEvents::onFireProjectile();
+    copy.coroutine = StartRoutine(MoveProjectile(clearType, &copy, segmentEnd, length));
+}
+
+Engine::Routine ProjectileController::MoveProjectile(ClearType clearType, ProjectileConfig* copy, float segmentEnd,
+                                                     float length) {
+    copy->Enable(true);
+    // Only the speed changes, so that it is gone when the hero leaves the block. At the block's very end it can't.
+    const float room = segmentEnd - copy->startPosition.z;
+    if (room > 0 && length > room && length - room <= MostOvershoot && clearType != ClearType::Shockwave) length = room;
+
+    bool stopped = false;
+    Engine::Transform& transform = copy->instance->GetTransform();
+    for (float progress = 0; progress < 1;) {
+        const float height = copy->curveY->Evaluate(progress);
+        const float speed =
+            runnerController->characterPathKinematics->runningSpeed + copy->curveZ->Evaluate(progress) * copy->speed;
+        progress = length > 0 ? progress + GameTime::deltaTime / (length / speed) : 1;
+        const Engine::Vector3 position =
+            Engine::Lerp(copy->startPosition, copy->endPosition, progress) + Engine::Up * height;
+        transform.SetPosition(position);
+        runnerController->TryClearObstacles(ProjectileReach, clearType, stopped, position);
+        if (stopped) {
+            if (clearType == ClearType::LaserShipLaser) PlayLaserSparks(position);
+            break;
+        }
+        if (progress >= ProjectileFadesAt && !std::exchange(copy->fadedOut, true))
+            copy->instance->TryPlaySequenceBookmark("End");
+        co_await Engine::NextFrame();
+    }
+    runnerController->TryClearObstacles(ProjectileReach, clearType, stopped, transform.Position(), true);
+    copy->Reset();
+}
+
+void ProjectileController::PlayLaserSparks(Engine::Vector3 position) {
+    const CharacterSkinGroup* hero = runnerController->characterManager->GetSelectedCharacterSkinGroup();
+    runnerController->vfxManager->Play(ParticleType::HitSparks, position, 1, nullptr,
+                                       {"_Tex0Color1", hero ? hero->characterEffectsColor : Engine::White});
+}
+
+void ProjectileController::FireExplosion(ClearType clearType, Engine::Vector3 startPosition, float explosionRadius,
+                                         float explosionSpeed) {
+    auto& copy = FreeCopy<ExplosionConfig>(clearType);
+    copy.Reset();
+    copy.startPosition = startPosition;
+    if (copy.instance) copy.instance->GetTransform().SetPosition(startPosition + copy.offset);
+    copy.coroutine = StartRoutine(GrowExplosion(clearType, &copy, explosionRadius, explosionSpeed));
+}
+
+Engine::Routine ProjectileController::GrowExplosion(ClearType clearType, ExplosionConfig* copy, float radius,
+                                                    float speed) {
+    copy->Enable(true);
+    bool stopped = false;
+    for (float progress = 0; progress < 1;) {
+        progress = radius > 0 ? progress + GameTime::deltaTime / (radius / speed) : 1;
+        runnerController->TryClearObstacles(radius * std::min(progress, 1.0f), clearType, stopped, copy->startPosition);
+        co_await Engine::NextFrame();
+    }
+    copy->Reset();
+}
+
+void ProjectileController::StopAndClearProjectiles() {
+    for (const auto& [type, copy] : clearingConfigPool) {
+        copy->coroutine.Stop();
+        copy->Reset();
+    }
+}
+
+void ProjectileController::Offset(Engine::Vector3 offset) {
+    for (const auto& [type, copy] : clearingConfigPool) copy->OffsetWorld(offset);
+}
+
+void ProjectileController::Register() { Engine::Class<ProjectileController, Component>("ProjectileController"); }
+
+}
