@@ -1,20 +1,34 @@
 #include "characters/CharacterManager.h"
 
+#include "characters/CharacterInstance.h"
+#include "characters/VqCharacterController.h"
+#include "characters/animation/AnimationStateMachine.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "characters/roster/CharacterCustomizations.h"
+#include "characters/roster/CharacterSkinGroup.h"
+#include "characters/roster/SkinData.h"
+#include "core/config/ConfigDispatcher.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/util/StaticRandom.h"
+#include "economy/items/SkinPurhcaseConfigurationParser.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "movement/animation/CharacterAnimationEvents.h"
+#include "run/camera/CameraFollowPlayer.h"
 
 namespace Brenvik::Velmora {
 
-// Not built yet: the rest of this class waits for the animation.
-class SkinPurhcaseConfigurationParser {};
-CharacterManager::CharacterManager() = default;
+using namespace Engine;
+
+CharacterManager::CharacterManager() : skinPurhcaseConfigurationParser(std::make_unique<SkinPurhcaseConfigurationParser>()) {}
+
 CharacterManager::~CharacterManager() = default;
-void CharacterManager::Init() {}
-void CharacterManager::OnLateUpdate() {}
-void CharacterManager::UpdateGridConfig(const Engine::Json&) {}
 
 void CharacterManager::ApplyProperties(VqBigQueryTracker& tracker, AchievementManager& achievements, GridManager& grid,
-                                       DefaultGridConfiguration& defaults, ConfigDispatcher& dispatcher,
-                                       LiveOpsManager& liveOps, CameraFollowPlayer& camera, UserManager& user) {
+                         DefaultGridConfiguration& defaults, ConfigDispatcher& dispatcher, LiveOpsManager& liveOps,
+                         CameraFollowPlayer& camera, UserManager& user) {
     bqTracker = &tracker;
     achievementManager = &achievements;
     gridManager = &grid;
@@ -25,6 +39,277 @@ void CharacterManager::ApplyProperties(VqBigQueryTracker& tracker, AchievementMa
     userManager = &user;
 }
 
-void CharacterManager::Register() { Engine::Class<CharacterManager, Engine::Component>("CharacterManager"); }
+void CharacterManager::Init() {
+    characterCustomizations->Init();
+    LoadFromPrefs();
+    LoadSavedSelectedCharacter();
+    skinPurhcaseConfigurationParser->Init(*defaultGridConfiguration, *configDispatcher, *bqTracker);
+    PopulateSkinDictionary();
+    configDispatcher->AddGridListenerAndUpdate(this);
+}
+
+void CharacterManager::UpdateGridConfig(const Json&) {
+    AddBESkinDatesToSkinDictionary();
+    SaveToPrefs();
+}
+
+// Clip events load and destroy heroes, so both loops go by index.
+void CharacterManager::OnUpdate(float deltaTime) {
+    for (int i = 0; i < loadedCharacters.Count(); ++i) {
+        CharacterInstance* instance = loadedCharacters[i];
+        if (instance && IsCharacterActive(*instance)) instance->OnUpdate(deltaTime);
+    }
+}
+
+void CharacterManager::OnLateUpdate() {
+    for (int i = 0; i < loadedCharacters.Count(); ++i) {
+        CharacterInstance* instance = loadedCharacters[i];
+        if (instance && IsCharacterActive(*instance)) instance->OnLateUpdate();
+    }
+}
+
+// ---------------------------------------------------------------- the saved state
+
+void CharacterManager::SaveToPrefs() { UserPrefs::SetString(PrefsCharacterManager, state.ToJson()); }
+
+void CharacterManager::LoadFromPrefs() {
+    const std::string text = UserPrefs::GetString(PrefsCharacterManager);
+    if (!text.empty()) {
+        const std::optional<CharacterState> stored = CharacterState::FromJson(text);
+        if (std::optional<CharacterState> migrated = stored ? Migrate(*stored) : std::nullopt) {
+            state = std::move(*migrated);
+            return;
+        }
+        UserPrefs::SetString(PrefsUnreadableState, text);
+        Log::Warning(std::string(Tag) + ": the saved state can't be read; it is kept under " + PrefsUnreadableState);
+    }
+    state = CharacterState(*characterCustomizations);
+    UnlockCharacter(CharacterType::Kasimo);
+}
+
+/// None for a state that can't be played with.
+std::optional<CharacterState> CharacterManager::Migrate(const CharacterState& stored) const {
+    if (stored.charactersProgressionState.empty()) return {};
+    CharacterState migrated = stored.CopyCharacterState(*characterCustomizations);
+    List<std::string>& lineUp = migrated.characterIdAtPosition;
+    if (lineUp.empty()) return {};
+    if (characterCustomizations->GetSkinDataBySkinId(lineUp[0])) return migrated;
+
+    // The hero whose skin is gone, or else the first one, runs in their default skin.
+    const CharacterSkinGroup* group = &characterCustomizations->GetSkinGroupByWorldIndex(0);
+    for (const auto& candidate : characterCustomizations->characterSkinGroups) {
+        const auto& skins = *migrated.FindCharacter(candidate->characterType)->skinsProgressionStates;
+        if (std::ranges::find(skins, lineUp[0], &SkinProgressionState::id) != skins.end()) group = candidate;
+    }
+    for (std::string& id : lineUp)
+        if (group->HasSkinDataWithId(id)) id.clear();
+    lineUp[0] = group->DefaultSkin().id;
+    migrated.SetSelectedSkinIndexForCharacterType(group->characterType, 0);
+    return migrated;
+}
+
+void CharacterManager::RestoreState(const CharacterState& characterState) {
+    std::optional<CharacterState> migrated = Migrate(characterState);
+    if (!migrated) {
+        Log::Warning(std::string(Tag) + ": the state to restore has no heroes; the saved one stays");
+        return;
+    }
+    state = std::move(*migrated);
+    lastSelectedCharacterType = CharacterType::None;
+    SetSelectedCharacterReference(state.characterIdAtPosition[0]);
+    SaveToPrefs();
+}
+
+// ---------------------------------------------------------------- instances
+
+CharacterInstance& CharacterManager::CreateCharacterInstance(const std::string& skinId) {
+    SkinData& skin = *GroupOfKnownSkin(skinId).GetSkinDataByID(skinId);
+    return CharacterInstance::Create(skin, Instantiate(*characterCustomizations->animationStateMachine), *this);
+}
+
+CharacterInstance& CharacterManager::AddCharacter(const std::string& skinId) {
+    CharacterInstance& instance = CreateCharacterInstance(skinId);
+    SetCharacterActive(instance, true);
+    loadedCharacters.push_back(&instance);
+    return instance;
+}
+
+CharacterInstance& CharacterManager::LoadCharacter(const std::string& characterId, bool force) {
+    CharacterInstance* instance = GetCharacterInstance(characterId);
+    if (!instance || force) return AddCharacter(characterId);
+    SetCharacterActive(*instance, true);
+    instance->Reset();
+    return *instance;
+}
+
+CharacterInstance& CharacterManager::InstantiateCharacterCopy(const std::string& characterId) {
+    CharacterInstance& instance = CreateCharacterInstance(characterId);
+    instance.animationStateMachine->CustomUpdate(0);
+    return instance;
+}
+
+CharacterInstance* CharacterManager::GetCharacterInstance(const std::string& id) const {
+    for (CharacterInstance* instance : loadedCharacters)
+        if (instance && instance->skinData->id == id) return instance;
+    return nullptr;
+}
+
+void CharacterManager::SetCharacterActive(CharacterInstance& instance, bool active) {
+    if (instance.isActive == active) return;
+    instance.characterController->SetCharacterActive(active);
+    instance.animationStateMachine->GetObject().SetActive(active);
+    auto& onIdleChange = instance.characterAnimationEvents->onIdleAnimationChange;
+    if (active) {
+        onIdleChange.Add(this, &CharacterManager::OnIdleAnimationChange);
+    } else {
+        instance.characterController->GetTransform().SetParent(&GetTransform());
+        instance.animationStateMachine->GetTransform().SetParent(&GetTransform());
+        onIdleChange.Remove(this, &CharacterManager::OnIdleAnimationChange);
+    }
+    instance.isActive = active;
+}
+
+bool CharacterManager::IsCharacterActive(const CharacterInstance& instance) const {
+    return instance.characterController && instance.characterController->ActiveAndEnabled();
+}
+
+void CharacterManager::DestroyCharacter(CharacterInstance* instance) {
+    if (!instance) return;
+    instance->characterAnimationEvents->onIdleAnimationChange.Remove(this, &CharacterManager::OnIdleAnimationChange);
+    loadedCharacters.Remove(instance);
+    instance->Destroy();
+}
+
+void CharacterManager::OnIdleAnimationChange(MainCharacterAnimationController& controller) {
+    const bool isSelected = selectedCharacter && selectedCharacter->mainCharacterAnimationController.Get() == &controller;
+    const List<float>& chances = isSelected ? chanceOfAnimationsForSelectedCharacter : chanceOfAnimationsForUnSelectedCharacter;
+    float draw = Random::Value();
+    for (int i = 0; i < chances.Count(); ++i) {
+        if (draw < chances[i]) {
+            controller.SetParameterIdleAnimationPicker(i);
+            return;
+        }
+        draw -= chances[i];
+    }
+}
+
+// ---------------------------------------------------------------- selection
+
+void CharacterManager::LoadSavedSelectedCharacter() { LoadCharacterAndSetSelected(state.characterIdAtPosition[0]); }
+
+void CharacterManager::LoadCharacterAndSetSelected(const std::string& skinId) {
+    if (selectedCharacter && selectedCharacter->skinData->id == skinId) return;
+    GroupOfKnownSkin(skinId); // an unknown skin throws while the old hero still stands
+    if (selectedCharacter) DeactivateCharacter(*selectedCharacter);
+    if (!IsCharacterLoaded(skinId)) {
+        DestroyCharacter(selectedCharacter);
+        AddCharacter(skinId);
+    }
+    SetCharacterSelected(skinId);
+}
+
+void CharacterManager::SetCharacterSelected(const std::string& skinId) {
+    CharacterInstance* instance = GetCharacterInstance(skinId);
+    if (!instance) throw ArgumentError("The skin " + skinId + " can't be selected before it is loaded");
+    selectedCharacter = instance;
+    VqCharacterController& model = *instance->characterController;
+    CharacterSkinGroup& group = GroupOfKnownSkin(skinId);
+    cameraFollowPlayer->SetCharacter(model.bodyJoint, model.animationCameraTransform, model.animationCameraAttribute);
+    cameraFollowPlayer->SetTunnel(characterCustomizations->tunnelReference,
+                                  CharacterTypeUtils::GetRightCharacterIndex(group.characterType), &group, &model);
+}
+
+void CharacterManager::SetSelectedCharacterReference(const std::string& skinId) { selectedCharacter = GetCharacterInstance(skinId); }
+
+void CharacterManager::SelectCharacter(const std::string& skinId) {
+    LoadCharacterAndSetSelected(skinId);
+    MakeCharacterSelectedOnCharacterScreen(skinId);
+    SaveToPrefs();
+}
+
+void CharacterManager::MakeCharacterSelectedOnCharacterScreen(const std::string& skinId) {
+    List<std::string>& lineUp = state.characterIdAtPosition;
+    if (const int position = lineUp.IndexOf(skinId); position >= 0) {
+        std::swap(lineUp[0], lineUp[position]);
+        return;
+    }
+    if (const int free = lineUp.IndexOf(""); free >= 0) lineUp[free] = lineUp[0];
+    lineUp[0] = skinId;
+}
+
+void CharacterManager::SelectNewSkinAndDestroyPreviousCharacter(const SkinData& skinData) {
+    const CharacterType type = GroupOfKnownSkin(skinData.id).characterType;
+    List<std::string>& lineUp = state.characterIdAtPosition;
+    const auto position = std::ranges::find(lineUp, type, [this](const std::string& id) {
+        return characterCustomizations->GetCharacterTypeBySkinId(id);
+    });
+    if (position == lineUp.end()) return;
+
+    CharacterInstance* previous = selectedCharacter;
+    SetCharacterSelected(skinData.id);
+    if (previous && previous->skinData->id != skinData.id) DestroyCharacter(previous);
+    *position = skinData.id;
+    std::swap(*position, lineUp[0]);
+    state.SetSelectedSkinIndexForCharacterType(type, GetSkinIndexById(skinData.id));
+    SkinProgressionStateChangeWasSeen(GetSkinProgressionStateBySkinId(skinData.id));
+}
+
+CharacterSkinGroup* CharacterManager::GetSelectedCharacterSkinGroup() const {
+    return GetCharacterSkinGroup(selectedCharacter->skinData->id);
+}
+
+CharacterSkinGroup* CharacterManager::GetCharacterSkinGroup(const std::string& skinId) const {
+    return characterCustomizations->GetSkinGroupBySkinId(skinId);
+}
+
+CharacterSkinGroup& CharacterManager::GetCharacterSkinGroup(CharacterType type) const {
+    return characterCustomizations->GetSkinGroupByType(type);
+}
+
+CharacterSkinGroup& CharacterManager::GroupOfKnownSkin(const std::string& skinId) const {
+    CharacterSkinGroup* group = GetCharacterSkinGroup(skinId);
+    if (!group) throw ArgumentError("The roster has no skin " + skinId);
+    return *group;
+}
+
+bool CharacterManager::IsThisCharacterPreviewedInState(const std::string& skinId) const {
+    return state.characterIdAtPosition.Contains(skinId);
+}
+
+std::string CharacterManager::GetStateCharacterIdForType(CharacterType type) const {
+    for (const std::string& id : state.characterIdAtPosition)
+        if (characterCustomizations->GetCharacterTypeBySkinId(id) == type) return id;
+    throw ArgumentError("GetStateCharacterIdForType did not find id for " + NameOf(type) + " in current saved state");
+}
+
+CharacterProgressionState* CharacterManager::GetCharacterProgressionStateById(const std::string& skinId) {
+    return state.FindCharacter(characterCustomizations->GetCharacterTypeBySkinId(skinId));
+}
+
+std::string CharacterManager::GetRandomUnlockedCharacterSkinId(const CharacterInstance* exclude) const {
+    List<const SkinData*> candidates;
+    for (const auto& group : characterCustomizations->characterSkinGroups) {
+        const CharacterType type = group->characterType;
+        if (IsCharacterLocked(type) || (exclude && exclude->characterType == type)) continue;
+        const int index = state.GetSelectedSkinIndexForCharacterType(type);
+        const bool isWearable = index >= 0 && index < group->skins.Count() && group->skins[index]->IsUnlockable();
+        candidates.push_back(isWearable ? group->skins[index].Get() : &group->DefaultSkin());
+    }
+    return candidates.empty() ? "" : StaticRandom::NextElement(candidates)->id;
+}
+
+CharacterType CharacterManager::GetCharacterType(std::optional<std::string_view> name) {
+    if (!name) return CharacterType::None;
+    const CharacterType type = ValueOf<CharacterType>(*name).value_or(CharacterType::Invalid);
+    return CharacterTypeUtils::GetRightCharacterIndex(type) < 0 ? CharacterType::Invalid : type;
+}
+
+void CharacterManager::Register() {
+    using Self = CharacterManager;
+    Class<Self, Component>("CharacterManager")
+        .Field("characterCustomizations", &Self::characterCustomizations)
+        .Field("chanceOfAnimationsForSelectedCharacter", &Self::chanceOfAnimationsForSelectedCharacter)
+        .Field("chanceOfAnimationsForUnSelectedCharacter", &Self::chanceOfAnimationsForUnSelectedCharacter);
+}
 
 }

@@ -42,7 +42,7 @@ public:
 
     Engine::Ref<SkinData> skinData; // the owner sets it, so skins may share a template
 
-    // Authored. What a template leaves out is looked for under the names that docs/models.md gives.
+    // Authored. What a template leaves out is looked for under the names that docs/characters.md gives.
     Engine::Ref<Engine::ClipPlayer> animation;
     Engine::Ref<Engine::Transform> characterTransform;
     Engine::Ref<Engine::Transform> leftEyeCustomDataJoint, rightEyeCustomDataJoint; // they place the eyes' texture

@@ -1,6 +1,7 @@
 #include "hub/Register.h"
 
 #include "hub/builder/BuilderManager.h"
+#include "hub/builder/CharacterAnimationUpgradeVfxData.h"
 #include "hub/home/HomePoster.h"
 #include "hub/home/PaperFrame.h"
 #include "hub/home/PosterLandscape.h"
@@ -13,6 +14,7 @@ void RegisterHub() {
     PaperFrame::Register();
     HomePoster::Register();
     HomeUIController::Register();
+    CharacterAnimationUpgradeVfxData::Register();
     BuilderManager::Register();
 }
 

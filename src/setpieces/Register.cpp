@@ -7,6 +7,7 @@
 #include "setpieces/boss/BossFightController.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
 #include "setpieces/teamwork/TeamworkController.h"
+#include "setpieces/raccoons/RaccoonCharacterController.h"
 
 namespace Brenvik::Velmora {
 
@@ -18,6 +19,7 @@ void RegisterSetpieces() {
     RaccoonAnimationEvents::Register();
     RaccoonPropController::Register();
     RaccoonAnimationController::Register();
+    RaccoonCharacterController::Register();
 }
 
 }

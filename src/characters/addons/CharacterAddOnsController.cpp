@@ -1,11 +1,30 @@
 #include "characters/addons/CharacterAddOnsController.h"
 
+#include "engine/objects/SceneObject.h"
+
 namespace Brenvik::Velmora {
 
-// Not built yet: no hero has animated add-ons.
-void CharacterAddOnsController::OnUpdate(float) {}
-void CharacterAddOnsController::TrySetAnimationAction(AnimatedAddOnController::Action) {}
-void CharacterAddOnsController::TrySetHitAnimationAction(AnimatedAddOnController::HitAction) {}
-void CharacterAddOnsController::Reset() {}
+void CharacterAddOnsController::OnUpdate(float deltaTime) {
+    // By index: an add-on's clip events may change the list.
+    for (int i = 0; i < characterAddOnControllers.Count(); ++i) characterAddOnControllers[i]->OnUpdate(deltaTime);
+}
+
+void CharacterAddOnsController::TrySetAnimationAction(AnimatedAddOnController::Action action) {
+    for (const auto& addOn : characterAddOnControllers) addOn->TrySetAnimationAction(action);
+}
+
+void CharacterAddOnsController::TrySetHitAnimationAction(AnimatedAddOnController::HitAction hitAction) {
+    for (const auto& addOn : characterAddOnControllers) addOn->TrySetHitAnimationAction(hitAction);
+}
+
+void CharacterAddOnsController::Reset() {
+    for (const auto& addOn : characterAddOnControllers) addOn->Enable(false);
+}
+
+void CharacterAddOnsController::DestroyAddOns() {
+    for (const auto& addOn : characterAddOnControllers)
+        if (addOn) Engine::Destroy(&addOn->GetObject());
+    characterAddOnControllers.clear();
+}
 
 }

@@ -1,0 +1,20 @@
+#include "characters/addons/KiteController.h"
+
+#include "engine/objects/SceneObject.h"
+#include "engine/registry/Class.h"
+#include "sequencer/OrrinSequence.h"
+
+namespace Brenvik::Velmora {
+
+void KiteController::EnableKite(bool enable) {
+    GetObject().SetActive(enable);
+    kiteSequence->Play(enable ? "Start" : "End", false);
+}
+
+void KiteController::Register() {
+    Engine::Class<KiteController, AddOnController>("KiteController")
+        .Field("kiteSequence", &KiteController::kiteSequence)
+        .Uses({"Start", "End"});
+}
+
+}

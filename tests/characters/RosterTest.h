@@ -1,0 +1,77 @@
+#pragma once
+
+#include "app/Register.h"
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "characters/roster/CharacterCustomizations.h"
+#include "characters/roster/SkinData.h"
+#include "core/config/ConfigDispatcher.h"
+#include "core/prefs/UserPrefs.h"
+#include "engine/content/Content.h"
+#include "engine/frame/Frame.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/time/Clock.h"
+#include "events/LiveOpsManager.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "user/DefaultGridConfiguration.h"
+#include "user/UserManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/AchievementManager.h"
+#include "user/services/VqGridManager.h"
+
+using namespace Brenvik;
+using namespace Brenvik::Velmora;
+using namespace Engine;
+
+struct UnlockTracker : VqBigQueryTracker {
+    void AddUnlockOutfit(const std::string& mode, const std::string& id, bool forced, const std::optional<std::string>&) override {
+        events.push_back("outfit " + id + " " + mode + (forced ? " forced" : ""));
+    }
+    void AddUnlockSkinPart(const std::string& id, int collected, int all, bool) override {
+        events.push_back("part " + id + " " + std::to_string(collected) + "/" + std::to_string(all));
+    }
+    std::vector<std::string> events;
+};
+
+/// The game's own roster, and a player who has saved nothing.
+class RosterTest : public testing::Test {
+protected:
+    RosterTest() {
+        Clock::UseFixedSteps(1 / 60.0, DateTime(2024, 5, 6, 12, 0, 0, DateTime::Kind::Utc));
+        RegisterGame();
+        Content::Open("content");
+        roster = Content::Load<CharacterCustomizations>("characters/roster");
+        UserPrefs::Remove(CharacterManager::PrefsCharacterManager);
+        UserPrefs::Remove(CharacterManager::PrefsUnreadableState);
+        Log::ForgetErrors();
+    }
+    ~RosterTest() override {
+        EXPECT_THAT(Log::ErrorsSoFar().first, testing::IsEmpty());
+        Scene::Clear();
+        Content::Close();
+        Clock::UseRealTime();
+    }
+
+    /// Starts the game again with whatever is saved.
+    CharacterManager& Start() {
+        Scene::Clear();
+        dispatcher = std::make_unique<ConfigDispatcher>();
+        dispatcher->gridManager = &grid;
+        auto& manager = SceneObject::Create("Main").AddComponent<CharacterManager>();
+        auto& camera = SceneObject::Create("Camera").AddComponent<CameraFollowPlayer>();
+        manager.characterCustomizations = roster;
+        manager.ApplyProperties(tracker, achievements, grid, *Content::Load<DefaultGridConfiguration>("user/defaults"),
+                                *dispatcher, liveOps, camera, user);
+        manager.Init();
+        return manager;
+    }
+
+    Ref<CharacterCustomizations> roster;
+    UnlockTracker tracker;
+    AchievementManager achievements;
+    VqGridManager grid;
+    std::unique_ptr<ConfigDispatcher> dispatcher;
+    LiveOpsManager liveOps;
+    UserManager user;
+};
