@@ -2,10 +2,16 @@
 
 #include "effects/audio/AudioEventMusicController.h"
 #include "effects/audio/GameAudioEventManager.h"
+#include "effects/environment/BuilderShaderController.h"
+#include "effects/environment/DipToOrrinSequenceController.h"
+#include "effects/environment/DipToWhiteController.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/projectiles/ClearingEffect.h"
 #include "effects/projectiles/ProjectileController.h"
 #include "effects/projectiles/ProjectilesConfiguration.h"
+#include "effects/environment/FadeInFadeOutController.h"
+#include "effects/environment/HorizonController.h"
+#include "effects/environment/StillEnvironment.h"
 #include "effects/samples/RunSample.h"
 #include "effects/scenery/BarShadow.h"
 #include "effects/scenery/Floating.h"
@@ -34,7 +40,15 @@ void RegisterEffects() {
     Floating::Register();
     NameSign::Register();
     RunSample::Register();
+    EnvironmentConfig::Register();
     EnvironmentShaderController::Register();
+    BuilderShaderController::Register();
+    StillEnvironment::Register();
+    HorizonController::Register();
+    ScreenFade::Register();
+    FadeInFadeOutController::Register();
+    DipToWhiteController::Register();
+    DipToOrrinSequenceController::Register();
     GameAudioEventManager::Register();
     RegisterTimelineTracks();
     EffectController::Register();

@@ -7,9 +7,9 @@
 #include "run/SeasonalConfigType.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
-#include "run/track/UniverseData.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
+#include "run/track/Register.h"
 
 namespace Brenvik::Velmora {
 
@@ -70,7 +70,7 @@ void RegisterRun() {
     PausableComponent::Register();
     CameraFollowPlayerConfig::Register();
     CameraShakeController::Register();
-    UniverseData::Register();
+    RegisterTrack();
     CameraFollowPlayer::Register();
     PickUpsController::Register();
     RunnerController::Register();

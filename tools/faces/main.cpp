@@ -4,7 +4,6 @@
 #include <fstream>
 
 #include "app/Register.h"
-#include "effects/scenery/WorldLook.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
 #include "engine/program/Program.h"
@@ -22,7 +21,6 @@ struct Sitting {
 std::vector<Sitting> sittings;
 
 void SetUp() {
-    Content::Load<Brenvik::Velmora::WorldLook>("worlds/saffron")->Show(372);
     SceneObject& studio = Instantiate(*Content::Load<SceneObject>("samples/faces"));
     float x = 0;
     for (Transform* sitter : studio.GetTransform().Children()) {

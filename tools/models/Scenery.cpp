@@ -2,64 +2,14 @@
 
 #include <algorithm>
 
+#include "Viaduct.h"
+
 namespace Models {
 namespace {
 
 std::string NameIn(const WorldPalette& world, const char* name) { return std::string(world.name) + "/" + name; }
 
 Vector3 Round(float turn, float radius) { return {std::cos(turn) * radius, 0, std::sin(turn) * radius}; }
-
-// ---------------------------------------------------------------- road
-
-/// Ten units of a viaduct over the mist, from the origin on. It repeats without a seam.
-Model Road(const WorldPalette& world) {
-    constexpr float length = 10, half = 2, outer = 2.26f, kerb = 0.2f, deck = -1.1f, foot = -8;
-    Shape shape;
-    const auto flat = [&](float left, float right, float height, float from, float to) {
-        shape.Quad({left, height, to}, {right, height, to}, {right, height, from}, {left, height, from});
-    };
-    for (int i = 0; i < 2; ++i) {
-        shape.colour = i ? world.road : world.roadOther;
-        flat(-half, half, 0, i * length / 2, (i + 1) * length / 2);
-    }
-    shape.colour = world.laneDash;
-    for (int i = 0; i < 4; ++i)
-        for (float x : {-0.625f, 0.625f}) flat(x - 0.028f, x + 0.028f, 0.006f, i * 2.5f + 0.5f, i * 2.5f + 2);
-    for (float side : {-1.0f, 1.0f}) {
-        const auto wall = [&](float x, float towards, float top, float bottom, float from, float to) {
-            if (towards > 0)
-                shape.Quad({x, bottom, to}, {x, bottom, from}, {x, top, from}, {x, top, to});
-            else
-                shape.Quad({x, bottom, from}, {x, bottom, to}, {x, top, to}, {x, top, from});
-        };
-        shape.colour = world.kerb;
-        flat(std::min(side * half, side * outer), std::max(side * half, side * outer), kerb, 0, length);
-        wall(side * half, -side, kerb, 0, 0, length);
-        // Outside: the deck, and arches on piers that sink into the mist.
-        shape.colour = world.roadWall;
-        wall(side * outer, side, kerb, deck, 0, length);
-        for (int bay = 0; bay < 2; ++bay) {
-            const float from = bay * length / 2, span = length / 2, pier = 0.7f, radius = (span - pier) / 2;
-            wall(side * outer, side, deck, foot, from, from + pier / 2);
-            wall(side * outer, side, deck, foot, from + span - pier / 2, from + span);
-            constexpr int steps = 6;
-            for (int i = 0; i < steps; ++i) { // between the arch and the deck
-                const auto arch = [&](int step) {
-                    const float turn = Pi * step / steps;
-                    return Vector3(side * outer, deck - 0.25f - radius * (1 - std::sin(turn)),
-                                   from + span / 2 - std::cos(turn) * radius);
-                };
-                const Vector3 a = arch(i), b = arch(i + 1);
-                const Vector3 c(b.x, deck, b.z), d(a.x, deck, a.z);
-                if (side > 0)
-                    shape.Quad(b, a, d, c);
-                else
-                    shape.Quad(a, b, c, d);
-            }
-        }
-    }
-    return RigidModel(NameIn(world, "road"), std::move(shape));
-}
 
 // ---------------------------------------------------------------- rocks
 
@@ -209,6 +159,52 @@ void AddTower(Shape& shape, Vector3 foot, float size, const WorldPalette& world)
     shape.Flat(window, foot.z - 0.47f * size, true);
 }
 
+/// Banded like a sail, with a lamp that ignores the light.
+void AddLighthouse(Shape& shape, Vector3 foot, const WorldPalette& world) {
+    constexpr float Band = 0.8f;
+    const auto radiusAt = [](float height) { return 0.62f - 0.065f * height; };
+    for (int i = 0; i < 4; ++i) {
+        const float from = Band * static_cast<float>(i);
+        shape.colour = i % 2 ? world.kerb : world.building;
+        shape.Lathe(foot, {{radiusAt(from), from}, {radiusAt(from + Band), from + Band}}, 10);
+    }
+    const Vector3 gallery = foot + Vector3(0, 4 * Band, 0);
+    shape.colour = world.roof;
+    shape.Lathe(gallery, {{0.38f, -0.12f}, {0.62f, 0.04f}, {0.62f, 0.14f}, {0, 0.14f}}, 10, true);
+    shape.colour = Unlit(world.sun);
+    shape.Lathe(gallery, {{0.32f, 0.14f}, {0.32f, 0.62f}}, 8);
+    shape.colour = world.accent;
+    shape.Lathe(gallery, {{0.5f, 0.6f}, {0.4f, 0.86f}, {0.16f, 1.06f}, {0, 1.3f}}, 10);
+    shape.colour = Ink;
+    shape.Box(foot + Vector3(0, 0.3f, -0.58f), {0.13f, 0.3f, 0.04f}, 0);
+}
+
+/// It sails on the mist, broadside to whoever comes. Its waterline is at the origin.
+Model Boat(const WorldPalette& world) {
+    Shape shape;
+    shape.colour = world.roof;
+    shape.place = Place(Zero, FromEuler(0, 0, 0), {1, 1, 0.36f});
+    shape.Lathe(Zero, {{0, -0.2f}, {0.8f, -0.12f}, {1.15f, 0.3f}}, 10);
+    shape.colour = world.kerb;
+    shape.Lathe(Zero, {{1.15f, 0.3f}, {0, 0.3f}}, 10);
+    shape.place = Matrix(1);
+    shape.colour = Ink;
+    shape.Box({0, 1.5f, 0}, {0.03f, 1.25f, 0.03f}, 0);
+    const auto addSail = [&](float width, float height, Colour32 colour) {
+        const float mast = std::copysign(0.08f, width);
+        Outline sail{{mast, 0.5f}};
+        for (int i = 0; i <= 6; ++i) {
+            const float up = static_cast<float>(i) / 6;
+            sail.emplace_back(mast + width * std::cos(up * Pi / 2), 0.5f + height * up);
+        }
+        shape.colour = colour;
+        shape.Flat(sail, 0, true);
+    };
+    addSail(1.05f, 2.2f, world.accent);
+    addSail(-0.7f, 1.6f, Paper);
+    return RigidModel(NameIn(world, "boat"), std::move(shape));
+}
+
 /// The cloth turns on its own node, so that the clip `turn` moves nothing else.
 Model Windmill(const WorldPalette& world) {
     const Rock rock{2, 0.4f, -0.15f, 4};
@@ -340,7 +336,7 @@ Model Birds(const WorldPalette& world) {
 }
 
 std::vector<Model> Scenery(const WorldPalette& world) {
-    std::vector<Model> models{Road(world)};
+    std::vector<Model> models = Viaducts(world);
     if (std::string_view(world.name) == SaffronBay.name) {
         models.push_back(Pillar(world, "pillar_pine", {1.7f, 0.2f, 0.25f, 1}, [&](Shape& shape, Vector3 top) {
             AddPine(shape, top, 3.6f, 0.5f, world, true);
@@ -356,6 +352,16 @@ std::vector<Model> Scenery(const WorldPalette& world) {
             AddCypress(shape, top + Vector3(-0.95f, 0, 0), 2.7f, 0.5f, world);
             AddCypress(shape, top + Vector3(-0.5f, 0, 0.5f), 1.9f, 0.5f, world);
         }));
+        models.push_back(Pillar(world, "pillar_lighthouse", {1.9f, 0.1f, 0.2f, 12},
+                                [&](Shape& shape, Vector3 top) { AddLighthouse(shape, top, world); }));
+        // These two reach up to the upper viaduct.
+        models.push_back(Pillar(world, "spire_pine", {2.1f, 7.6f, 0.12f, 3},
+                                [&](Shape& shape, Vector3 top) { AddPine(shape, top, 3.4f, 0.5f, world, true); }));
+        models.push_back(Pillar(world, "spire_house", {2.5f, 6.8f, 0.15f, 6}, [&](Shape& shape, Vector3 top) {
+            AddHouse(shape, top + Vector3(0.3f, 0, 0), {0.66f, 0.8f, 0.6f}, world);
+            AddCypress(shape, top + Vector3(-0.85f, 0, 0), 3.2f, 0.5f, world);
+        }));
+        models.push_back(Boat(world));
         models.push_back(Windmill(world));
         models.push_back(Balloon(world));
         models.push_back(Birds(world));

@@ -13,6 +13,7 @@
 #include "Raccoon.h"
 #include "Scenery.h"
 #include "Track.h"
+#include "Viaduct.h"
 
 using namespace Models;
 
@@ -35,6 +36,7 @@ static void WriteAll(const std::filesystem::path& folder) {
     for (const Model& model : Outfits()) write(model);
     for (const Model& model : TrackThings()) write(model);
     for (const Model& model : Pickups()) write(model);
+    write(Lanes());
     for (const WorldPalette* world : {&SaffronBay, &Frost, &Heather, &Kiln, &Willow}) {
         write(MakePortal(*world));
         for (const Model& model : TrackThings(*world)) write(model);

@@ -48,7 +48,7 @@ struct EnvironmentConfig {
     Engine::Colour obstacleShadowColor{0, 0, 0, 0};
     Engine::Vector4 shadowFade{0}; // the colour of the mist below the road
 
-    float gradientTop = 1.45f;     // where on the screen the air is all haze, in screen widths from the lower edge
+    float gradientTop = 1.45f;     // where on the screen the air is all haze, in picture widths from the lower edge
     float gradientBottom = -0.13f; // and where it is all mist
     float fogDist = 64;            // the middle of the fog
     float fogContrast = 77;        // its depth

@@ -8,7 +8,15 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void Floating::EachFrame() {
+static PictureLens* LensThatSees(const SceneObject& object) {
+    for (const Camera* camera : Camera::All())
+        if (auto* lens = camera->GetComponent<PictureLens>(); lens && (camera->layers >> object.layer & 1)) return lens;
+    return nullptr;
+}
+
+void Floating::EachLateFrame() {
+    if (!lens) lens = LensThatSees(GetObject());
+    if (!lens) return;
     const float turn = static_cast<float>(std::fmod(Clock::SinceStart() / std::max(period, 1.0f), 2.0)) * 2 * Pi;
     const float sky = PictureLens::SkyAbove(lens->GetComponent<Camera>()->PixelSize());
     // Up and down take half as long again, so that it never draws a plain line.

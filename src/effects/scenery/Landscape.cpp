@@ -8,8 +8,7 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void Landscape::Draw(DrawList& list) {
-    if (!list.GetCamera() || !look) return;
-    look->Show(horizon);
+    if (!list.GetCamera() || list.GetCamera()->orthographic || !look) return; // screens have no horizon
     const Vector2 size = list.GetCamera()->PixelSize();
     if (!canvas || Vector2(canvas->Width(), canvas->Height()) != size || paintedLook.Get() != look.Get()) {
         LandscapePainter painter(*look, horizon, size);

@@ -5,8 +5,7 @@
 
 namespace Brenvik::Velmora {
 
-/// What stands behind everything: painted once for the size of the screen, then laid down as one image. It also gives
-/// the scene the light and the air of its world, so that things fade into what is behind them.
+/// What stands behind everything: painted once for the size of the screen, then laid down as one image.
 class Landscape : public Engine::Backdrop {
 public:
     Engine::Ref<WorldLook> look;

@@ -31,7 +31,7 @@ void MistBars::Draw(DrawList& list) {
     list.Add({.vertices = mesh.vertices,
               .triangles = mesh.triangles,
               .material = material.get(),
-              .place = lens->PlaneAt(200)});
+              .place = lens->PlaneAt(list.GetCamera()->far * 0.9f)});
 }
 
 void MistBars::Register() {

@@ -18,7 +18,8 @@ Matrix PictureLens::PlaneAt(float distance) const {
 void PictureLens::EachLateFrame() {
     auto* camera = GetComponent<Camera>();
     const Vector2 size = camera->PixelSize();
-    if (size == seenSize || size.x <= 0) return;
+    if (followsCamera) length = Height / 2 / std::tan(camera->fieldOfView * Pi / 360);
+    if ((size == seenSize && !followsCamera) || size.x <= 0) return;
     seenSize = size;
     const float height = Height + SkyAbove(size);
     const float width = Width + 2 * Beside(size);
@@ -32,6 +33,7 @@ void PictureLens::EachLateFrame() {
 void PictureLens::Register() {
     Class<PictureLens, Component>("PictureLens")
         .Field("length", &PictureLens::length)
+        .Field("followsCamera", &PictureLens::followsCamera)
         .Field("centre", &PictureLens::centre);
 }
 

@@ -14,6 +14,7 @@ public:
 
     float length = 1078;              // units that something 1 wide and 1 away fills
     Engine::Vector2 centre{270, 480}; // where the camera looks straight ahead
+    bool followsCamera = false;       // the length follows the camera's field of view, as that of the picture's height
 
     /// How many pixels a unit of the picture is on a screen of that size.
     static float Scale(Engine::Vector2 pixels) { return std::min(pixels.x / Width, pixels.y / Height); }

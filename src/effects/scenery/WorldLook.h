@@ -18,11 +18,14 @@ public:
     bool windFromRight = false; // peaks lean with it
     int stars = 0;
 
-    /// From now on everything is drawn in this world's light, and fades into its air. `horizon`: below the upper edge
-    /// of a picture 540 x 960.
-    void Show(float horizonHeight) const;
+    /// The look of the environment that things are drawn in now. None before the first, or if that one has none.
+    static WorldLook* Shown() { return shown; }
+    static void SetShown(WorldLook* look) { shown = look; }
 
     static void Register();
+
+private:
+    inline static Engine::Ref<WorldLook> shown;
 };
 
 }
