@@ -7,11 +7,13 @@
 #include "movement/input/RunnerInputController.h"
 #include "movement/input/ScrollController.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
+#include "movement/animation/CharacterAnimationController.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterMovement() {
     CharacterAnimationEvents::Register();
+    Runner::Animations::CharacterAnimationController::Register();
     KvBoxCollider::Register();
     CollisionController::Register();
     RunnerPhysicsController::Register();

@@ -1,9 +1,118 @@
 #include "placeables/Register.h"
 
+#include "placeables/base/AudioTrigger.h"
+#include "placeables/base/CollidableObject.h"
+#include "placeables/base/CollidableObjectWithTrigger.h"
+#include "placeables/base/GroundShadow.h"
+#include "placeables/base/ObstacleGroup.h"
+#include "placeables/base/PlaceableObject.h"
+#include "placeables/base/RandomObject.h"
+#include "placeables/base/RenderersQualityManager.h"
+#include "placeables/checkpoints/Checkpoint.h"
+#include "placeables/checkpoints/TeamworkCheckpoint.h"
+#include "placeables/data/CollidableObjectData.h"
+#include "placeables/data/GadgetData.h"
+#include "placeables/data/ObstacleGroupData.h"
+#include "placeables/data/PickupData.h"
+#include "placeables/data/PlaceableData.h"
+#include "placeables/data/PlaceableProxyData.h"
+#include "placeables/data/PlaceablesData.h"
+#include "placeables/data/PropData.h"
+#include "placeables/data/RandomObjectData.h"
+#include "placeables/data/RunConfigurationProxyData.h"
+#include "placeables/enemies/RaccoonObstacle.h"
+#include "placeables/instancing/CachedMeshModuleHelper.h"
 #include "placeables/instancing/MeshInstancing.h"
+#include "placeables/instancing/MeshInstancingRenderer.h"
+#include "placeables/obstacles/MovingObstacle.h"
+#include "placeables/obstacles/PassByObstacleComponent.h"
+#include "placeables/obstacles/RotatingObstacle.h"
+#include "placeables/obstacles/Transformation.h"
+#include "placeables/obstacles/TriggeredMovingObstacle.h"
+#include "placeables/obstacles/TriggeredObstacle.h"
+#include "placeables/pickups/BountyBox.h"
+#include "placeables/pickups/Coin.h"
+#include "placeables/pickups/CoinBox.h"
+#include "placeables/pickups/Pickup.h"
+#include "placeables/pickups/SuperJumpPickup.h"
+#include "placeables/pickups/TokenController.h"
+#include "placeables/pickups/TokenGenerator.h"
+#include "placeables/pools/PoolPrefabBase.h"
+#include "placeables/pools/PrefabPoolManager.h"
+#include "placeables/ramps/LoopingPipeObstacle.h"
+#include "placeables/ramps/MarkedBoxes.h"
+#include "placeables/ramps/SewerGrindRampObstacle.h"
+#include "placeables/ramps/SewersFloodFinalRamp.h"
+#include "placeables/ramps/SpeedRamp.h"
+#include "placeables/track/FloodingProp.h"
+#include "placeables/track/MovingProp.h"
+#include "placeables/track/Portal.h"
+#include "placeables/track/Prop.h"
+#include "placeables/triggers/BaseTrigger.h"
+#include "placeables/triggers/Trigger.h"
 
 namespace Brenvik::Velmora {
 
-void RegisterPlaceables() { MeshInstancing::Register(); }
+void RegisterPlaceables() {
+    PoolPrefabBase::Register();
+    PrefabPoolManager::Register();
+
+    PlaceableData::Register();
+    PlaceablesData::Register();
+    PlaceableProxyData::Register();
+    CollidableObjectData::Register();
+    PickupData::Register();
+    PropData::Register();
+    GadgetData::Register();
+    RunConfigurationProxyData::Register();
+    ObstacleGroupData::Register();
+    RandomObjectData::Register();
+
+    RenderersQualityManager::Register();
+    GroundShadow::Register();
+    PlaceableObject::Register();
+    CollidableObject::Register();
+    CollidableObjectWithTrigger::Register();
+    AudioTrigger::Register();
+    ObstacleGroup::Register();
+    RandomObject::Register();
+
+    Pickup::Register();
+    Coin::Register();
+    CoinBox::Register();
+    SuperJumpPickup::Register();
+    BountyBox::Register();
+    TokenController::Register();
+    TokenGenerator::Register();
+
+    RaccoonObstacle::Register();
+
+    Transformation::Register();
+    MovingObstacle::Register();
+    PassByObstacleComponent::Register();
+    RotatingObstacle::Register();
+    TriggeredObstacle::Register();
+    TriggeredMovingObstacle::Register();
+    BaseTrigger::Register();
+    Trigger::Register();
+
+    SpeedRamp::Register();
+    MarkedBoxes::Register();
+    SewerGrindRampObstacle::Register();
+    SewersFloodFinalRamp::Register();
+    LoopingPipeObstacle::Register();
+
+    Checkpoint::Register();
+    TeamworkCheckpoint::Register();
+
+    Prop::Register();
+    FloodingProp::Register();
+    MovingProp::Register();
+    Portal::Register();
+
+    MeshInstancing::Register();
+    MeshInstancingRenderer::Register();
+    CachedMeshModuleHelper::Register();
+}
 
 }
