@@ -1,11 +1,14 @@
 #include "economy/Register.h"
 
+#include "economy/videos/VideoBoxController.h"
 #include "economy/GadgetType.h"
 #include "engine/registry/Class.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterEconomy() {
+    VideoBoxController::Register();
+
     using enum GadgetType;
     Engine::Enumeration<GadgetType>(
         "GadgetType",

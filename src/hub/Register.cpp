@@ -1,5 +1,6 @@
 #include "hub/Register.h"
 
+#include "hub/home/BoxesLabelController.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/CharacterAnimationUpgradeVfxData.h"
 #include "hub/home/HomePoster.h"
@@ -10,6 +11,8 @@
 namespace Brenvik::Velmora {
 
 void RegisterHub() {
+    BoxesLabelController::Register();
+
     PosterLandscape::Register();
     PaperFrame::Register();
     HomePoster::Register();

@@ -10,6 +10,7 @@
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/track/Register.h"
+#include "run/screens/Register.h"
 
 namespace Brenvik::Velmora {
 
@@ -74,6 +75,7 @@ void RegisterRun() {
     CameraFollowPlayer::Register();
     PickUpsController::Register();
     RunnerController::Register();
+    RegisterRunScreens();
 }
 
 }

@@ -1,7 +1,11 @@
 #include "tutorials/Register.h"
 
+#include "tutorials/GameOverTutorialController.h"
+
 namespace Brenvik::Velmora {
 
-void RegisterTutorials() {}
+void RegisterTutorials() {
+    GameOverTutorialController::Register();
+}
 
 }

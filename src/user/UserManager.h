@@ -55,6 +55,7 @@ public:
     void SendNewSessionUserData() {}
 
     LocalUser& GetLocalUser() { return localUser; }
+    void SaveStateOnGameOverExit() {}
 
 private:
     LocalUser localUser;

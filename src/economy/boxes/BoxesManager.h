@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/objects/List.h"
+#include "economy/rewards/RewardItem.h"
+#include "economy/boxes/BoxType.h"
 #include "economy/boxes/FreeBoxUnlockManager.h"
 #include "engine/objects/Object.h"
 
@@ -30,6 +33,11 @@ public:
                          TutorialManager&, SpecialEventsManager&, VqGameStateManager&, VqBigQueryTracker&,
                          ReminderManager&, ABTestManager&, LiveOpsManager&, DefaultGridConfiguration&) {}
     void Init() {}
+    int RaccoonsPerBox() const { return 0; }
+    bool HasGadgetBox() const { return false; }
+    void GiveRaccoonBoxes(int /*amount*/, const std::string& /*source*/) {}
+    Engine::List<std::shared_ptr<RewardItem>> GetBoxRewards(BoxType) { return {}; }
+    static BoxType GetBoxTypeFromRewardType(RewardType) { return BoxType::None; }
 
 private:
     FreeBoxUnlockManager freeBoxUnlockManager;

@@ -1,8 +1,20 @@
 #pragma once
 
+#include "engine/objects/List.h"
+#include "economy/boxes/BoxType.h"
 #include "screens/states/UnbuiltState.h"
 
 namespace Brenvik::Velmora {
+
+struct RewardItem;
+
+struct BoxesRewardStateData {
+    BoxType boxType = BoxType::None;
+    Engine::List<std::shared_ptr<RewardItem>> rewards;
+    Engine::Ref<BaseGameState> exitState;
+    Engine::Value nextStateData;
+    std::string source; // for analytics
+};
 
 /// Not built yet: opens a box.
 class BoxesRewardState : public UnbuiltState {

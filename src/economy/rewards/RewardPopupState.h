@@ -4,6 +4,12 @@
 
 namespace Brenvik::Velmora {
 
+struct RewardItem;
+
+struct RewardPopupData {
+    std::shared_ptr<RewardItem> reward;
+};
+
 /// Not built yet: shows a reward.
 class RewardPopupState : public UnbuiltState {
 public:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/rewards/RewardItem.h"
 #include "engine/objects/Object.h"
 
 namespace Brenvik::Velmora {
@@ -14,6 +15,8 @@ public:
     void Init() {}
 
     void QueueReward(const std::string& /*currencyId*/, int /*amount*/, const std::string& /*source*/) {}
+    std::shared_ptr<DisplayRewardItem> PeekNextReward() const { return nullptr; }
+    std::shared_ptr<DisplayRewardItem> DequeueReward() { return nullptr; }
 };
 
 }

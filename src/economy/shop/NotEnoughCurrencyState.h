@@ -4,6 +4,16 @@
 
 namespace Brenvik::Velmora {
 
+enum class NotEnoughCurrencyScenario : int { None, TokensForSaveMe = 5 };
+
+/// The state that opened the offer gets this back.
+struct NotEnoughCurrencyStateData {
+    std::string currencyId;
+    int missingAmount = 0;
+    std::string eventId;
+    NotEnoughCurrencyScenario scenario = NotEnoughCurrencyScenario::None;
+};
+
 /// Not built yet: offers the currency that is short.
 class NotEnoughCurrencyState : public UnbuiltState {
 public:

@@ -20,6 +20,7 @@ public:
     void ApplyProperties(VqVideoClipManager&, SeasonalTokenEventManager&, ConfigDispatcher&, VqBigQueryTracker&,
                          ABTestManager&, DefaultGridConfiguration&) {}
     void Init() {}
+    bool CanShowVideo() const { return false; }
 };
 
 }

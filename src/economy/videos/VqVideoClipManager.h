@@ -13,6 +13,8 @@ class VideoClipPlugin;
 class VqBigQueryTracker;
 class VqEventBus;
 
+enum class RewardedVideoType : int { RandomReward, SaveMe };
+
 /// Not built yet: knows who waits for the result of a video.
 class VqVideoClipManager : public VideoClipManager {
 public:
@@ -29,6 +31,9 @@ public:
     virtual void ForceVideoCompletionCallbackCall([[maybe_unused]] AdResult adResult) {}
 
     bool CheckAndReportVideoClipAvailability(const std::string& /*offerName*/) { return false; }
+    void SetVideoCompletionCallback(const std::string& /*offerName*/, const std::string& /*screenId*/, Engine::Callback<const RewardedAdData&>) {}
+    void ResetCallbackAndTrySetFailCallback() {}
+    void RewardVideoCompleted(RewardedVideoType) {}
 };
 
 }

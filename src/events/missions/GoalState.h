@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/RewardType.h"
 #include "events/missions/GoalType.h"
 #include "run/track/Worlds.h"
 #include <string>
@@ -12,6 +13,15 @@ struct GoalState {
     Worlds world = Worlds::None;
     std::string stageName;
     bool oneRun = false; // it has to be reached in a single run
+    std::string goalL10N; // the key of its text
+    int progress = 0;
+    int goalNumber = 0;
+    int highScore = 0;
+    int goalAttemptSeqNum = 0;
+    RewardType rewardType = RewardType::None;
+    int rewardAmount = 0;
+    
+    bool IsGoalDone() const { return progress >= goalNumber; }
 };
 
 }

@@ -20,6 +20,9 @@ class UserManager;
 class VqBigQueryTracker;
 class VqGameStateManager;
 
+enum class BoxType : int;
+enum class SpecialEventBqEventType : int { Show, Click, Claim, Progress };
+
 /// Not built yet: the daily missions.
 class SpecialEventsManager : public Engine::Component {
 public:
@@ -45,6 +48,12 @@ public:
     std::shared_ptr<GoalState> GetCurrentRunningGoal() const { return nullptr; }
     void TryToUpdateGoal(GoalType, int /*amount*/) {}
     void OnWorldFinish() {}
+    void SetGoalHighScore() {}
+    void TryResetRunningGoalProgress(GoalState*) {}
+    void TryGiveBoxReward(BoxType, const std::string& /*screenId*/) {}
+    bool FinishGoal(GoalType) { return false; }
+    void SaveToPrefs(bool /*immediately*/) {}
+    void SendSpecialEventBqEvent(SpecialEventBqEventType, const GoalState*, const std::string& /*screenName*/, int /*change*/) {}
 
     static void Register();
 };

@@ -6,6 +6,8 @@
 
 namespace Brenvik::Velmora {
 
+struct ScoreEventMilestoneData;
+
 /// Not built yet: the score event.
 class ScoreEventManager : public Engine::Object {
 public:
@@ -16,6 +18,15 @@ public:
     bool HasPurchasedPass() const { return false; }
     int GetCumulativeScore() const { return 0; }
     std::string GetId() const { return {}; }
+    void AddScoreToProgress(int /*score*/) {}
+    int GetCurrentMilestoneIndex() const { return -1; }
+    int GetCurrentMilestoneScoreProgress() const { return 0; }
+    int GetCurrentMilestoneTotalScore() const { return 0; }
+    int GetScoreGoalForMilestone(int /*index*/) const { return -1; }
+    bool CanSomethingNewBeClaimedInGameOver() const { return false; }
+    void MarkNewRewardsInGameOverAsSeen() {}
+    void UpdateMilestoneRewardsWithFallbackItems() {}
+    const ScoreEventMilestoneData* GetLastMilestoneUnlockedRewards() const { return nullptr; }
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/values/DateTime.h"
 #include "engine/objects/Object.h"
 
 namespace Brenvik::Velmora {
@@ -21,6 +22,8 @@ public:
     std::string GetTokenId() const { return {}; }
     const SeasonalSkinDeal* TryGetDealForSkin([[maybe_unused]] const std::string& skinId) { return nullptr; }
     float SpawnProbability() const { return 1; }
+    /// The local time of day at which tokens stop counting twice.
+    std::optional<Engine::TimeSpan> DoubleUpEndTime() const { return {}; }
 };
 
 }

@@ -50,6 +50,7 @@ public:
     int SelectedWorldIndex() const { return 0; }
     bool IsBossFight() const { return false; }
     BuilderStateLogic StateLogic() const { return {}; }
+    bool IsBuilderUpgradeAvailableForPurchase() const { return false; }
 
     static void Register();
 };

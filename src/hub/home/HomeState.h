@@ -20,6 +20,9 @@ struct HomeStateData {
     Engine::Value data;
 };
 
+/// Which world the builder opens at.
+enum class ToBuilderScenario : int { StartTransitionToCurrentWorld, StartTransitionToSelectedWorld };
+
 /// Where the game starts and comes back to. Its hub is not built yet: for now it shows the poster, and starts runs.
 class HomeState : public BaseGameState {
 public:

@@ -29,6 +29,8 @@ public:
 
     void InitRunerTime() {}
     void UpdateRunerTime() {}
+    void OnSaveMeSuccess() {}
+    bool CanShowFirstSpeOfferButton() const { return false; }
 };
 
 }

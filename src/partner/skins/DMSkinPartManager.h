@@ -19,6 +19,18 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
 
     void Init() {}
+    bool CheckIsCanGadgetStartReward() { return false; }
+    bool CheckIsCanGadgetPassReward() const { return false; }
+    bool CheckIsCanFirstRcnBoxReward() const { return false; }
+    void AddGadgetCanRewardTimes() {}
+    void SetFirstRcnBoxRewardedTime() {}
+    
+    bool isOpenSkinPart = false;
+    bool isCanPopLookState = false;
+    bool shopIconState = false;
+    int gadgetStartRewardAmount = 0;
+    int gadgetPassRewardAmount = 0;
+    int firstRcnBoxRewardAmount = 0;
 };
 
 }

@@ -1,13 +1,29 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "run/states/GiveUpData.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the pause of a run.
-class GiveUpState : public UnbuiltState {
+class GiveUpUIController;
+
+/// The pause of a run: the player runs on or gives up. Music and looping sounds rest while it is open.
+class GiveUpState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+    void OnUnload() override;
+
+private:
+    void Unmute();
+
+    Engine::Ref<GiveUpUIController> giveUpUIController;
+    GiveUpData giveUpData;
+    bool hasMutedMusic = false;
+    bool hasMutedSfx = false;
 };
 
 }

@@ -1,13 +1,16 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: tells how a friend is freed.
-class RescueInfoState : public UnbuiltState {
+/// Tells how a friend is freed. Its data is that hero's `CharacterType`.
+class RescueInfoState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
 };
 
 }

@@ -1,13 +1,56 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "engine/values/Json.h"
+#include "run/states/SaveMeData.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: offers to go on after a crash.
-class SaveMeState : public UnbuiltState {
+class RunnerStateData;
+class SaveMeUIController;
+struct RewardedAdData;
+enum class VideoEventType : int;
+
+/// Offers to go on after a crash, for tokens or a video. When the countdown is over, the run ends. Its data is a
+/// `SaveMeData`.
+class SaveMeState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    static constexpr float DefaultTimer = 4; // seconds
+
+    using BaseGameState::BaseGameState;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnUnload() override;
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+    void OnUpdate() override;
+
+    void ResetTimer() { timer = DefaultTimer; }
+    /// Without enough tokens it opens an offer of more. `clickState` names the screen that was tapped, for analytics.
+    void TryToPurchaseSaveMe(const std::string& clickState);
+    void VideoClipCompletionCallback(const RewardedAdData& adData);
+
+private:
+    enum class ShownVideoOffer : int { None, Video, NoVideo };
+
+    void HandleSaveMeAction(ObtainmentType type);
+    void OfferTokens(int missing);
+    void OpenShop();
+    void OnSaveMeHandled(bool saved, int price, bool afterVideo);
+    void RefreshVideoOffer();
+    void OnVideoAvailabilityChanged(bool available);
+    void ReportVideoOfferEvent(VideoEventType type, const RewardedAdData& adData);
+    void ReportNoVideoOfferEvent(VideoEventType type, const std::string& screen);
+    Engine::Json GetOfferEventData() const;
+    RunnerStateData& Run() const;
+
+    Engine::Ref<SaveMeUIController> saveMeUIController;
+    SaveMeData saveMeData;
+    ShownVideoOffer previousVideoOffer = ShownVideoOffer::None; // each change is reported once
+    float timer = DefaultTimer;
+    bool countDown = false;
+    bool canShowTokenButton = false;
 };
 
 }

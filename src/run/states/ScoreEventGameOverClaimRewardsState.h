@@ -1,13 +1,16 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: tells after a run that rewards of the score event wait.
-class ScoreEventGameOverClaimRewardsState : public UnbuiltState {
+/// Tells after a run that rewards of the score event wait, and leads to them.
+class ScoreEventGameOverClaimRewardsState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
 };
 
 }

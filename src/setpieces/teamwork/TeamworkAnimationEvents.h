@@ -8,6 +8,7 @@ namespace Brenvik::Velmora {
 struct TeamworkAnimationEvents {
     inline static Engine::CallbackList<> onTeamworkAlert;
     inline static Engine::CallbackList<> onTeamworkCheckpointExit;
+    inline static Engine::CallbackList<> onTeamworkCheckpointHit;
 };
 
 }

@@ -27,6 +27,8 @@ public:
                                   const std::string& /*eventId*/) {}
     void AddContinueRunCurrencyEvent(const RunnerStateData&, int /*price*/) {}
     void AddAndSendContinueRunInfoEvent(const RunnerStateData&, bool /*afterVideo*/) {}
+    void AddHighscoreEvent(const RunnerStateData&) {}
+    void AddRunDMSkinPartChanged(int /*amount*/, const std::string& /*source*/, const RunnerStateData&) {}
 };
 
 }

@@ -30,6 +30,9 @@ public:
     bool IsBoxTutorialDone() const { return true; }
     bool IsFirstGadgetCollectTutorialDone() const { return true; }
     bool IsGadgetSelectionTutorialDone() const { return true; }
+    bool IsBoxesIntroTutorialDone() const { return true; }
+    bool IsBuilderWorldUnlockTutorialDone() const { return true; }
+    bool IsTutorialDone(TutorialStage) const { return true; }
 };
 
 }

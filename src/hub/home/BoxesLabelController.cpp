@@ -1,0 +1,9 @@
+#include "hub/home/BoxesLabelController.h"
+
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+void BoxesLabelController::Register() { Engine::Class<BoxesLabelController, Engine::Component>("BoxesLabelController"); }
+
+}

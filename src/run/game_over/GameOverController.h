@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/maths/Maths.h"
+#include "screens/stack/SceneController.h"
+
+namespace Brenvik::Velmora {
+
+class CharacterInstance;
+class FadeInFadeOutController;
+class PaperFrame;
+class PictureLens;
+class SeasonalTokenEventManager;
+class VideoBoxController;
+
+/// The stage after a run: the hero sits on the edge of a poster. It borrows the hero from `Init` to `OnExit`.
+class GameOverController : public SceneController {
+public:
+    Engine::Ref<Engine::Transform> characterParent;
+    Engine::Ref<VideoBoxController> videoBoxController;
+    Engine::Ref<Engine::SceneObject> defaultGameOverBackground, specialEventBackground;
+    Engine::Ref<FadeInFadeOutController> fadeInFadeOutController;
+    Engine::Ref<PaperFrame> paper;
+    Engine::Ref<PictureLens> lens;       // of the camera that shows hero and paper
+    Engine::Vector3 targetPosition{0};   // of the hero, in the world
+    Engine::Vector3 targetRotation{0};   // degrees
+    Engine::Vector3 seFailedTargetRotation{0}; // after a mission that failed
+    // The hero's scale grows from 0 to its most between these heights of free room.
+    float minCharacterSpace = 1;
+    float maxCharacterSpace = 5.4f;
+    float maxScale = 1;
+
+    bool isDMRouletteBox = false; // the video box shows the partner edition's variant
+
+    /// Does nothing without a character.
+    void Init(CharacterInstance* hero, bool isVideoAvailable, bool isSpecialEvent, bool hasSpecialEventFailed);
+    void OnExit();
+    void PlayIntroAnim(bool isVideoAvailable);
+    void ScaleCharacterParent(float space);
+    /// Puts the paper's edge, and the hero on it, so many units of the interface above the bottom.
+    void SetFootHeight(float height);
+
+    void TryToShowVideoBox();
+    void SetVideoBoxToken(SeasonalTokenEventManager& tokenEventManager);
+    void HideVideoBox();
+
+    void OnAwake() override;
+    void OnUnload() override;
+
+    static void Register();
+
+private:
+    Engine::Transform& Model() const;
+    Engine::Transform& Graphics() const;
+    void SetPositionAtShowDMRouletteBox();
+
+    struct Place {
+        Engine::Ref<Engine::Transform> parent;
+        Engine::Vector3 position, graphicsPosition, graphicsScale;
+        Engine::Rotation graphicsRotation;
+    };
+    Engine::Ref<CharacterInstance> character;
+    std::optional<Place> previousPlace; // while the hero is on the stage
+    bool specialEventFailed = false;
+    bool videoAvailable = false;
+};
+
+}

@@ -1,0 +1,45 @@
+#include "run/screens/BoostArc.h"
+
+#include "engine/interface/FadeGroup.h"
+#include "engine/maths/Maths.h"
+#include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+#include "run/PickUpsController.h"
+#include "screens/numbers/ProgressBarController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void BoostArc::OnUpdate(const PickUpsController& pickUps) {
+    struct Boost {
+        bool on;
+        float left, duration;
+        Sprite* sign;
+    };
+    const Boost boosts[]{
+        {pickUps.magnetInProgress, pickUps.magnetCurrentDurationLeft, pickUps.defaultMagnetDuration, magnetSign},
+        {pickUps.shieldInProgress, pickUps.shieldDurationLeft, pickUps.shieldDuration, shieldSign},
+        {pickUps.doubleCoinsOn, pickUps.doubleCoinsCurrentDurationLeft, pickUps.doubleCoinsDuration, doubleCoinsSign}};
+    const Boost* shown = nullptr;
+    for (const Boost& boost : boosts)
+        if (boost.on && boost.duration > 0 && (!shown || boost.left < shown->left)) shown = &boost;
+
+    constexpr float FadeSeconds = 0.2f;
+    fade->SetAlpha(Clamp01(fade->GetAlpha() + (shown ? 1 : -1) * Clock::FrameStep() / FadeSeconds));
+    if (!shown) return;
+    bar->SetProgress(shown->left / shown->duration);
+    sign->SetSprite(shown->sign);
+}
+
+void BoostArc::Register() {
+    Class<BoostArc, Component>("BoostArc")
+        .Field("bar", &BoostArc::bar)
+        .Field("fade", &BoostArc::fade)
+        .Field("sign", &BoostArc::sign)
+        .Field("magnetSign", &BoostArc::magnetSign)
+        .Field("shieldSign", &BoostArc::shieldSign)
+        .Field("doubleCoinsSign", &BoostArc::doubleCoinsSign);
+}
+
+}

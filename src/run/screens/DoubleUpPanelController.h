@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/values/DateTime.h"
+
+namespace Engine {
+class Image;
+class Sprite;
+class Text;
+}
+
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
+
+namespace Brenvik::Velmora {
+
+/// Tells how long seasonal tokens still count twice.
+class DoubleUpPanelController : public Engine::Component {
+public:
+    Engine::Ref<Engine::Image> seasonalTokenIcon;
+    Engine::Ref<Engine::Text> doubleUpTimerText;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> doubleUpOrrinSequence;
+
+    /// `endTime` is a local time of day. Without a token, the authored picture stays.
+    void ShowDoubleUp(Engine::Sprite* token, Engine::TimeSpan endTime);
+    void OnUpdate();
+
+    static void Register();
+
+private:
+    Engine::TimeSpan doubleUpExpirationTime;
+    int64_t shownSeconds = -1;
+    bool showing = false;
+};
+
+}

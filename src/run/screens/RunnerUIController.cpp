@@ -1,0 +1,348 @@
+#include "run/screens/RunnerUIController.h"
+
+#include "effects/environment/FadeInFadeOutController.h"
+#include "engine/interface/Text.h"
+#include "engine/registry/Class.h"
+#include "events/LiveOpsManager.h"
+#include "events/missions/RunnerSpecialEventUiController.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "partner/skins/DMSkinPartManager.h"
+#include "run/GameTime.h"
+#include "run/RunnerController.h"
+#include "run/RunnerStateData.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/screens/BoostArc.h"
+#include "run/screens/BoostsUIController.h"
+#include "run/screens/BossQTEUIController.h"
+#include "run/screens/DoubleUpPanelController.h"
+#include "run/screens/HighScoreApproachController.h"
+#include "run/screens/RunnerComboController.h"
+#include "run/screens/ScorePanelController.h"
+#include "screens/VqEventBus.h"
+#include "screens/buttons/GameActionButton.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/numbers/CurrencyUIController.h"
+#include "screens/numbers/ImageTextController.h"
+#include "screens/numbers/ProgressBarController.h"
+#include "screens/states/VqGameStateManager.h"
+#include "sequencer/OrrinSequence.h"
+#include "user/UserManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/RunnerAnalytics.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+using Pentaro::Orrin::OrrinSequence;
+
+void RunnerUIController::OnAwake() {
+    OffsetedUIController::OnAwake();
+    VqGameStateManager& game = *gameStateManager;
+    pauseButton->RegisterClick(game, GameAction::Close);
+    headStartButton->RegisterClick(game, GameAction::HeadStart);
+    highScoreApproachController->onVisibilityChanged.Add(this, &RunnerUIController::OnHighScoreIndicatorVisibilityChanged);
+    highScoreApproachController->onRemainingScoreUpdated.Add(this, &RunnerUIController::OnRemainingScoreUpdated);
+    currencyUiController->Init(*game.currencyManager, *game.uiManager);
+    isAwake = true;
+    bossQTEUIController->Init(*game.tutorialManager, *game.bqTracker);
+    boostsController->Init(game, *game.currencyManager);
+}
+
+void RunnerUIController::WhenDestroyed() {
+    if (isAwake && currencyUiController) currencyUiController->DeInit();
+}
+
+// A run begins and ends
+
+void RunnerUIController::Init(std::shared_ptr<RunnerStateData> data, RunnerManager&, RunnerController& controller,
+                              SpecialEventsManager& specialEventsManager, SeasonalTokenEventManager& tokenEventManager,
+                              UIManager& uiManager) {
+    runnerStateData = std::move(data);
+    runnerController = &controller;
+    ShowStoredHighScore();
+
+    isSpecialEvent = runnerStateData->IsSpecialEvent();
+    if (isSpecialEvent) runnerSpecialEventUiController->Init(specialEventsManager, controller, uiManager);
+    if (runnerStateData->isSeasonalTokenEventActive) InitTokenEvent(tokenEventManager, uiManager);
+    currencyUiController->TryEnableSeasonalTokensPanel(runnerStateData->isSeasonalTokenEventActive);
+
+    highScoreApproachController->StartRun(runnerStateData);
+    boostsController->UpdateHeadStartCount();
+    if (multiplierBoostBackground) multiplierBoostBackground->SetLocalScale(Zero);
+    TryHideBoostsUI(true);
+
+    UpdateCoinCurrency();
+    UpdateRaccoonCurrency();
+    UpdateSeasonalTokensCurrency();
+    SetScoreBackground();
+
+    runnerComboController->Init(*gameStateManager->hapticManager);
+    setHighScoreOrrinSequence->Play(true, false);
+    tokenFirstCollect = true;
+    highScoreUIShowing = false;
+    headStartTimer = 0;
+}
+
+void RunnerUIController::InitTokenEvent(SeasonalTokenEventManager& tokenEventManager, UIManager& uiManager) {
+    Sprite* token = uiManager.GetSeasonalTokenSprite();
+    if (token) {
+        seasonalTokensRewardImg->SetSprite(token);
+        seasonalTokensRewardImg2->SetSprite(token);
+    }
+    const bool doubleUp = runnerStateData->isDoubleUpEventActive;
+    seasonalTokenRewardSequence->SetBoolParameter("DoubleTokenEvent", doubleUp);
+    const std::optional<TimeSpan> end = tokenEventManager.DoubleUpEndTime();
+    if (doubleUp && !isSpecialEvent && !runnerStateData->isBossFightActive && end) doubleUpPanelController->ShowDoubleUp(token, *end);
+}
+
+void RunnerUIController::SetScoreBackground() {
+    const ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
+    const bool hasPass = scoreEvent.IsActive() && scoreEvent.HasPurchasedPass();
+    if (scoreBackground) scoreBackground->SetSprite(scoreBackgroundSprites[hasPass ? 0 : 1]);
+    multiplierGO->SetActive(hasPass);
+}
+
+void RunnerUIController::OnUpdate() {
+    if (!runnerStateData) return;
+    if (bossQTEUIController->ActiveAndEnabled()) bossQTEUIController->OnUpdate(GameTime::deltaTime);
+    highScoreApproachController->OnUpdate();
+    boostsController->UpdateCountDown();
+    scorePanelController->SetHighScoreData(runnerStateData->score);
+    if (runnerStateData->isHighScoreReached && !highScoreUIShowing) {
+        highScoreUIShowing = true;
+        highScoreOrrinSequence->Play(true, false);
+    }
+    runnerComboController->OnUpdate(GameTime::deltaTime);
+    doubleUpPanelController->OnUpdate();
+    boostArc->OnUpdate(*runnerController->pickUpsController);
+}
+
+void RunnerUIController::OnEndRun() {
+    highScoreApproachController->SetVisible(false, false);
+    runnerComboController->EndRun();
+}
+
+void RunnerUIController::OnExit() {
+    highscorePanel->SetActive(false);
+    if (std::exchange(runnerUIShowing, false)) {
+        // A screen that covers this one has switched it off already.
+        using Flags = Pentaro::Orrin::OrrinSequencePlayFlags;
+        const auto flags = static_cast<Flags>(static_cast<int>(Flags::kPersistOnDisable) | static_cast<int>(Flags::kPlayIfDisabled));
+        showUiSequence->Play("Hide", true, flags);
+        showUiSequence->CustomUpdate(GameTime::deltaTime);
+    }
+    if (highScoreUIShowing) {
+        highScoreOrrinSequence->Play("Stop", false);
+        // The same run may go on behind a save-me offer, and then it has had its praise.
+        highScoreUIShowing = runnerStateData->isHighScoreReached;
+    }
+    highScoreApproachController->DeInit();
+}
+
+// What shows
+
+void RunnerUIController::SetState(State state, bool keepGadgetBar) {
+    gadgetsUIPanel->SetActive(state == State::Gadget);
+    if (state != State::Gadget) bossQTEUIController->ShowHideBossUI(state == State::BossQTE);
+    if (state == State::Runner) runnerSpecialEventUiController->ShowMissionGoal();
+    else runnerSpecialEventUiController->HideMissionGoal();
+
+    switch (state) {
+    case State::Runner:
+        PlayShowUIAnimation(false, false);
+        scorePanel->SetActive(!isSpecialEvent);
+        pauseButton->GetObject().SetActive(true);
+        ResetBoxRewards();
+        break;
+    case State::NoUI:
+        PlayHideUIAnimation(false, false);
+        TryHideBoostsUI(false);
+        break;
+    case State::BossQTE: PlayHideUIAnimation(false, false); break;
+    case State::Gadget:
+        highScoreApproachController->SetVisible(false, false);
+        scorePanel->SetActive(false);
+        pauseButton->GetObject().SetActive(true);
+        if (keepGadgetBar) break;
+        fillGadgetProgressBarSequence->Play("Reset", true);
+        ResetBoxRewards();
+        if (gameStateManager->dmSkinPartManager->isOpenSkinPart) PlaySeqSkinPartGadgetStartReward();
+        break;
+    }
+}
+
+void RunnerUIController::SetStateWithDelay(State state, float seconds) { StartRoutine(SetStateLater(state, seconds)); }
+
+Routine RunnerUIController::SetStateLater(State state, float seconds) {
+    co_await Seconds(seconds);
+    SetState(state);
+}
+
+void RunnerUIController::PlayShowUIAnimation(bool afterHeadStart, bool instant) {
+    if (std::exchange(runnerUIShowing, true)) return;
+    showUiSequence->Play(afterHeadStart ? "ShowAfterHeadstart" : "Show", instant);
+    showUiSequence->CustomUpdate(GameTime::deltaTime);
+}
+
+void RunnerUIController::PlayHideUIAnimation(bool forHeadStart, bool instant) {
+    if (!std::exchange(runnerUIShowing, false)) return;
+    showUiSequence->Play(forHeadStart ? "HideForHeadstart" : "Hide", instant);
+    showUiSequence->CustomUpdate(GameTime::deltaTime);
+    highScoreApproachController->SetVisible(false, false);
+}
+
+// The high score
+
+void RunnerUIController::SetCharacter(CharacterType activeCharacter) { highScoreApproachController->ApplyRandomImage(activeCharacter); }
+
+void RunnerUIController::ShowStoredHighScore() {
+    scorePanelController->SetHighScoreData(gameStateManager->userManager->GetLocalUser().highScore);
+}
+
+void RunnerUIController::OnHighScoreIndicatorVisibilityChanged(bool) { ShowStoredHighScore(); }
+
+void RunnerUIController::OnRemainingScoreUpdated(int64_t remaining) {
+    highScoreCountDownText->SetValue(std::max<int64_t>(remaining, 0), true);
+}
+
+// The head start
+
+void RunnerUIController::TryShowBoostsUI() {
+    if (runnerStateData && !runnerStateData->isRunnerTutorialActive) boostsController->TryShowBoostsUI(runnerStateData->canShowHeadStart);
+}
+
+void RunnerUIController::TryHideBoostsUI(bool instant) { boostsController->TryHideBoostsUI(instant); }
+
+void RunnerUIController::TriggerHeadStart() {
+    boostsController->TriggerHeadStart();
+    headStartTimer = headStartTotalTime;
+    pauseButton->GetObject().SetActive(false);
+    PlayHideUIAnimation(true, false);
+}
+
+void RunnerUIController::IncreaseMultiplier() {
+    if (headStartTimer <= 0) return;
+    headStartTimer -= GameTime::deltaTime;
+    const float part = Clamp01((headStartTotalTime - headStartTimer) / headStartTotalTime);
+    runnerStateData->score = ToInt64(part * static_cast<float>(headStartScore) * static_cast<float>(runnerStateData->multiplier));
+}
+
+void RunnerUIController::TriggerHeadStartClose() {
+    pauseButton->GetObject().SetActive(true);
+    boostsController->TriggerHeadStartClose();
+    PlayShowUIAnimation(true, false);
+}
+
+// Rewards
+
+void RunnerUIController::UpdateCoinCurrency() { gameStateManager->eventBus->CurrencyCoinsChange(runnerStateData->CoinsCollectedAndCredited()); }
+
+void RunnerUIController::UpdateRaccoonCurrency() {
+    gameStateManager->eventBus->CurrencyRaccoonsChange(runnerStateData->RaccoonsCollectedAndCredited());
+}
+
+void RunnerUIController::UpdateSeasonalTokensCurrency() {
+    gameStateManager->eventBus->CurrencySeasonalTokensChange(runnerStateData->SeasonalTokensCollectedAndCredited());
+}
+
+void RunnerUIController::UpdateGadgetProgressBar(float fraction, bool) {
+    gadgetsProgressBar->SetProgress(fraction);
+    if (!gadgetsProgressCompleted && std::abs(fraction - 1) < 0.01f) fillGadgetProgressBarSequence->Play("Full", false);
+    gadgetsProgressCompleted = fraction >= 1;
+}
+
+void RunnerUIController::PlaySeasonalTokenCollectSequence() {
+    seasonalTokenRewardSequence->Play(std::exchange(tokenFirstCollect, false) ? "Start" : "Collect", false);
+}
+
+void RunnerUIController::PlayTutorialRewardSequence() { rewardSequence->Play(true, false); }
+void RunnerUIController::PlayPremiumBoxRewardSequence() { premiumBoxRewardSequence->Play("Start", false); }
+void RunnerUIController::PlayGadgetBoxRewardSequence() { gadgetBoxRewardSequence->Play("Start", false); }
+
+void RunnerUIController::ResetBoxRewards() {
+    premiumBoxRewardSequence->Play("Reset", true);
+    gadgetBoxRewardSequence->Play("Reset", true);
+}
+
+void RunnerUIController::PlaySeqSkinPartGadgetStartReward() {
+    if (!seqSkinPartReward) return;
+    DMSkinPartManager& skinParts = *gameStateManager->dmSkinPartManager;
+    seqSkinPartReward->onEndDelegate.Clear();
+    const bool isDue = skinParts.CheckIsCanGadgetStartReward();
+    skinParts.AddGadgetCanRewardTimes();
+    if (isDue) GiveSkinParts(skinParts.gadgetStartRewardAmount, "start-gift");
+}
+
+bool RunnerUIController::PlaySeqSkinPartGadgetPassReward() {
+    DMSkinPartManager& skinParts = *gameStateManager->dmSkinPartManager;
+    if (!skinParts.CheckIsCanGadgetPassReward() || !seqSkinPartReward) return false;
+    seqSkinPartReward->onEndDelegate.Assign({this, &RunnerUIController::OnCurrencySequenceEnd});
+    GiveSkinParts(skinParts.gadgetPassRewardAmount, "past-reward");
+    return true;
+}
+
+void RunnerUIController::GiveSkinParts(int amount, const std::string& source) {
+    txtSkinPartReward->SetText("+" + std::to_string(amount));
+    seqSkinPartReward->Play(true, false);
+    runnerStateData->skinPartsCollected += amount;
+    gameStateManager->runnerAnalytics->AddRunDMSkinPartChanged(amount, source, *runnerStateData);
+}
+
+void RunnerUIController::OnCurrencySequenceEnd(OrrinSequence&) { PlayGadgetBoxRewardSequence(); }
+
+// The end of a mission
+
+void RunnerUIController::PlaySpecialEventGameOverSequence() { specialEventGameOverSequence->Play(true, false); }
+void RunnerUIController::StartLerpToPause() { runnerController->characterPathKinematics->LerpSpeedOfCharacterToPause(0.4f); }
+void RunnerUIController::GoToGameOverScreen() { gameStateManager->FireAction(GameAction::GameOver); }
+void RunnerUIController::PlayFadeOut() { gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOut(10, 0); }
+void RunnerUIController::PlayFadeIn() { gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeIn(0.6f, 0); }
+
+void RunnerUIController::Register() {
+    using This = RunnerUIController;
+    Class<This, OffsetedUIController>("RunnerUIController")
+        .Field("HighscorePanel", &This::highscorePanel)
+        .Field("ScorePanel", &This::scorePanel)
+        .Field("GadgetsUIPanel", &This::gadgetsUIPanel)
+        .Field("MultiplierGO", &This::multiplierGO)
+        .Field("MultiplierBoostBackground", &This::multiplierBoostBackground)
+        .Field("CurrencyUiController", &This::currencyUiController)
+        .Field("RunnerComboController", &This::runnerComboController)
+        .Field("ScorePanelController", &This::scorePanelController)
+        .Field("HighScoreApproachController", &This::highScoreApproachController)
+        .Field("DoubleUpPanelController", &This::doubleUpPanelController)
+        .Field("RunnerSpecialEventUiController", &This::runnerSpecialEventUiController)
+        .Field("BoostsController", &This::boostsController)
+        .Field("BossQTEUIController", &This::bossQTEUIController)
+        .Field("PauseButton", &This::pauseButton)
+        .Field("HeadStartButton", &This::headStartButton)
+        .Field("ScoreBackground", &This::scoreBackground)
+        .Field("ScoreBackgroundSprites", &This::scoreBackgroundSprites)
+        .Field("SeasonalTokensRewardImg", &This::seasonalTokensRewardImg)
+        .Field("SeasonalTokensRewardImg2", &This::seasonalTokensRewardImg2)
+        .Field("HighScoreCountDownText", &This::highScoreCountDownText)
+        .Field("BoostArc", &This::boostArc)
+        .Field("GadgetsProgressBar", &This::gadgetsProgressBar)
+        .Field("ShowUiSequence", &This::showUiSequence).Uses({"Show", "Hide", "ShowAfterHeadstart", "HideForHeadstart"})
+        .Field("HighScoreOrrinSequence", &This::highScoreOrrinSequence).Uses({"Stop"})
+        .Field("SetHighScoreOrrinSequence", &This::setHighScoreOrrinSequence)
+        .Field("SpecialEventGameOverSequence", &This::specialEventGameOverSequence)
+        .Field("RewardSequence", &This::rewardSequence)
+        .Field("SeasonalTokenRewardSequence", &This::seasonalTokenRewardSequence).Uses({"Start", "Collect", "DoubleTokenEvent"})
+        .Field("FillGadgetProgressBarSequence", &This::fillGadgetProgressBarSequence).Uses({"Reset", "Full"})
+        .Field("GadgetBoxRewardSequence", &This::gadgetBoxRewardSequence).Uses({"Reset", "Start"})
+        .Field("PremiumBoxRewardSequence", &This::premiumBoxRewardSequence).Uses({"Reset", "Start"})
+        .Field("HeadStartTotalTime", &This::headStartTotalTime)
+        .Field("HeadStartScore", &This::headStartScore)
+        .Field("seq_SkinPartReward", &This::seqSkinPartReward)
+        .Field("txt_SkinPartReward", &This::txtSkinPartReward)
+        .Call("UpdateRaccoonCurrency", &This::UpdateRaccoonCurrency)
+        .Call("UpdateSeasonalTokensCurrency", &This::UpdateSeasonalTokensCurrency).MustBeCalled()
+        .Call("IncreaseMultiplier", &This::IncreaseMultiplier).MustBeCalled()
+        .Call("StartLerpToPause", &This::StartLerpToPause)
+        .Call("GoToGameOverScreen", &This::GoToGameOverScreen).MustBeCalled()
+        .Call("PlayFadeOut", &This::PlayFadeOut)
+        .Call("PlayFadeIn", &This::PlayFadeIn);
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "screens/fitting/OffsetedUIController.h"
+
+namespace Engine {
+class Image;
+class Text;
+}
+
+namespace Brenvik::Velmora {
+
+class CurrencyUIController;
+class GameActionButton;
+class ProgressBarController;
+class VqCurrencyManager;
+
+/// Offers to go on after a crash, over the run's last picture. Its state decides; it only shows and reports.
+class SaveMeUIController : public OffsetedUIController {
+public:
+    Engine::Ref<ProgressBarController> progressBar, backgroundProgressBar; // what is left, and what is gone
+    /// The two offers stand in a layout group, which gives one of them the whole row when the other is hidden.
+    Engine::Ref<GameActionButton> buttonFree, buttonTokens;
+    Engine::Ref<GameActionButton> buttonSkip, buttonShop;
+    Engine::Ref<Engine::SceneObject> videoVisual;
+    Engine::Ref<Engine::Text> priceText;
+    Engine::Ref<CurrencyUIController> currencyUiController;
+    Engine::List<Engine::Ref<Pentaro::Orrin::OrrinSequence>> initSequences;
+    Engine::Ref<Engine::Image> heroImage;
+    Engine::List<Engine::Ref<Engine::Sprite>> heroSprites; // in the order of the heroes
+
+    void Init(int price, VqCurrencyManager& currencyManager, bool canShowTokenButton);
+    void ChangeTokensButtonVisibility(bool show);
+    void ChangeVideoButtonVisibility(bool show) { videoVisual->SetActive(show); }
+    void UpdateProgressBar(float value);
+    void OnExit();
+
+    /// Its opening sequence calls this.
+    void StartCountDown(bool);
+
+    void OnAwake() override;
+    void OnLateUpdate() override;
+
+    static void Register();
+
+private:
+    bool needToFreezeFrame = false;
+    bool needToStartCountDown = false;
+};
+
+}

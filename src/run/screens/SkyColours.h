@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/List.h"
+
+namespace Engine {
+class Graphic;
+}
+
+namespace Brenvik::Velmora {
+
+class Piece;
+class WorldLook;
+
+/// Keeps what stands on the sky readable in every world: ink on a light sky, paper on a dark one.
+class SkyColours : public Engine::Component {
+public:
+    Engine::List<Engine::Ref<Piece>> pieces;
+    Engine::List<Engine::Ref<Engine::Graphic>> onSun; // these take the world's colour of the score
+
+    void EachLateFrame() override;
+
+    static void Register();
+
+private:
+    Engine::Ref<const WorldLook> shownFor;
+};
+
+}

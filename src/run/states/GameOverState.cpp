@@ -1,0 +1,392 @@
+#include "run/states/GameOverState.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "economy/boxes/BountyBoxesState.h"
+#include "economy/boxes/BoxesManager.h"
+#include "economy/boxes/BoxesRewardState.h"
+#include "economy/rewards/RewardPopupState.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/videos/RewardVideoManager.h"
+#include "economy/videos/RouletteState.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "effects/environment/FadeInFadeOutController.h"
+#include "engine/content/Content.h"
+#include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+#include "events/LiveOpsManager.h"
+#include "events/missions/EventsState.h"
+#include "events/missions/GoalState.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "hub/builder/BuilderManager.h"
+#include "hub/home/HomeState.h"
+#include "movement/animation/CharacterAnimationEvents.h"
+#include "partner/roulette/DMRouletteState.h"
+#include "run/RunnerStateData.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/game_over/GameOverController.h"
+#include "run/game_over/GameOverUIController.h"
+#include "run/states/RunnerEntryData.h"
+#include "run/states/RunnerState.h"
+#include "run/states/ScoreEventGameOverClaimRewardsState.h"
+#include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/shell/NoConnectionData.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "tutorials/GameOverTutorialController.h"
+#include "user/UserManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/RunnerAnalytics.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/TutorialManager.h"
+#include "user/progress/TutorialStage.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static const std::string RandomRewardOffer = "random-reward";
+static constexpr int VideoSequence = 1; // analytics count the offers of a visit, and there is one
+
+void GameOverState::OnLoad(BaseGameState* previousState, Value data) {
+    BaseGameState::OnLoad(previousState, std::move(data));
+    VqGameStateManager& game = *gameStateManager;
+    gameOverController = &dynamic_cast<GameOverController&>(*sceneController);
+    gameOverUIController = &dynamic_cast<GameOverUIController&>(*uiController);
+    tutorialController = gameOverUIController->tutorialController;
+    tutorialController->Init(*game.tutorialManager, *game.bqTracker, game.builderManager->StateLogic().MustUnlockWorld());
+    specialEventGoalState = nullptr;
+    isRandomVideoRewardShown = false;
+    playUiSequence = false;
+    isTransitioningToRunner = false;
+    hasToTransitionToScoreEventScreen = false;
+    assetsUnloaded = false;
+    assetUnloadTime = 0;
+}
+
+// Entering
+
+void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
+    VqGameStateManager& game = *gameStateManager;
+    game.uiManager->EnableUICamera();
+    const bool isSpecialEvent = game.specialEventsManager->isPlayerInSpecialEventRunner;
+    ChangeShadowForCharacter(isSpecialEvent);
+    game.environmentShaderController->ApplyLightSettings(NoRotation);
+    game.environmentShaderController->SetWorldCurvatureEnabled(false, true);
+
+    if (auto record = data.Record<RunnerStateData>()) EnterAfterRun(std::move(record), isSpecialEvent);
+    else EnterAgain(previousState);
+    SetNotificationLabels();
+    const bool isTestRun = runnerData && runnerData->isTestRun;
+    if (!isSpecialEvent && !isTestRun && !game.boxesManager->HasGadgetBox()) tutorialController->TryShowTutorial();
+
+    CharacterInstance& hero = *game.characterManager->selectedCharacter;
+    StopListeningToCharacter();
+    characterEvents = hero.characterAnimationEvents;
+    characterEvents->onShowUI.Add(this, &GameOverState::OnShowUI);
+    characterEvents->onShowBox.Add(this, &GameOverState::OnShowBox);
+    if (isSpecialEvent && !data.IsNone()) specialEventGoalState = game.specialEventsManager->GetCurrentRunningGoal();
+    gameOverController->Init(&hero, isRandomVideoRewardShown, isSpecialEvent, specialEventGoalState && !specialEventGoalState->IsGoalDone());
+    RefreshVideoOffer();
+
+    if (isSpecialEvent) EnterAfterMission(!data.IsNone());
+    else if (specialEventGoalState) ChangeState(game.homeState, std::make_shared<HomeStateData>());
+    CheckForRewards();
+}
+
+void GameOverState::ChangeShadowForCharacter(bool isSpecialEvent) {
+    VqGameStateManager& game = *gameStateManager;
+    const Colour shadow = game.universeData->GetWorldByIndex(isSpecialEvent ? 2 : 0)->environmentConfig.shadowColor;
+    game.environmentShaderController->SetCustomShadowColor({shadow.r, shadow.g, shadow.b, shadow.a});
+    game.environmentShaderController->SetCustomDunmarShadowParams({0, 0, 0, -0.1f});
+    game.characterManager->selectedCharacter->characterController->ChangeShadowRenderQueue(true);
+}
+
+void GameOverState::EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool isSpecialEvent) {
+    VqGameStateManager& game = *gameStateManager;
+    runnerData = std::move(record);
+    const TutorialManager& tutorials = *game.tutorialManager;
+    const bool showTutorialBox = tutorials.IsRunningTutorialDone() && !tutorials.IsTutorialDone(TutorialStage::TutorialBoxPickedUp);
+    gameOverUIController->Init(runnerData, game.currencyManager->Balance("raccoons"), *game.boxesManager, *game.currencyManager,
+                               showTutorialBox, *gameOverController, !isSpecialEvent, *game.uiManager);
+    playUiSequence = true;
+    UpdateRaccoonBalance();
+    game.cameraFollowPlayer->camera->SetEnabled(false);
+
+    ScoreEventManager& scoreEvent = game.liveOpsManager->GetScoreEventManager();
+    if (scoreEvent.IsActive()) scoreEvent.AddScoreToProgress(static_cast<int>(std::min<int64_t>(runnerData->score, INT32_MAX)));
+    if (runnerData->isHighScoreReached) game.runnerAnalytics->AddHighscoreEvent(*runnerData);
+}
+
+void GameOverState::EnterAgain(const BaseGameState* previousState) {
+    VqGameStateManager& game = *gameStateManager;
+    if (previousState == &*game.rouletteState) {
+        gameOverUIController->ShowUI(runnerData && runnerData->RaccoonsCollectedAndCredited() > 0);
+    } else if (!playUiSequence && previousState != &*game.dmRouletteState) {
+        gameOverUIController->SkipDialogSequence();
+        if (runnerData && runnerData->isHighScoreReached) gameOverUIController->ReshowHighScore();
+    }
+}
+
+void GameOverState::EnterAfterMission(bool hasData) {
+    VqGameStateManager& game = *gameStateManager;
+    SpecialEventsManager& missions = *game.specialEventsManager;
+    game.cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOutInstant();
+    if (!hasData) {
+        missions.isPlayerInSpecialEventRunner = false;
+        tutorialController->TryStopTutorial();
+        game.CloseAllAndChangeState(game.eventsState);
+        return;
+    }
+    const int progress = std::exchange(runnerData->cumulativeSpecialEventProgressThisRun, 0);
+    missions.SendSpecialEventBqEvent(SpecialEventBqEventType::Progress, specialEventGoalState.get(), "", progress);
+    missions.SendSpecialEventBqEvent(SpecialEventBqEventType::Show, specialEventGoalState.get(), Tag(), 0);
+    missions.SaveToPrefs(true);
+}
+
+void GameOverState::UpdateRaccoonBalance() {
+    VqGameStateManager& game = *gameStateManager;
+    VqCurrencyManager& currencies = *game.currencyManager;
+    const int balance = currencies.Balance("raccoons");
+    const int perBox = game.boxesManager->RaccoonsPerBox();
+    int boxes = perBox > 0 ? balance / perBox : 0;
+    int taken = boxes * perBox;
+    if (tutorialController->TryFinishTutorialDidPickupTutorialBox()) { // the first box costs whatever the player has
+        boxes = 1;
+        taken = balance;
+    }
+
+    if (taken > 0) {
+        currencies.TakeCurrency("raccoons", taken, "", "", "", false, false);
+        game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -taken, currencies.Balance("raccoons"), *runnerData, "");
+    }
+    if (boxes > 0) {
+        game.boxesManager->GiveRaccoonBoxes(boxes, "run");
+        game.runnerAnalytics->AddRunCurrencyChanged("raccoons-box", boxes, currencies.Balance("raccoons-box"), *runnerData, "");
+    }
+}
+
+void GameOverState::SetNotificationLabels() {
+    const TutorialManager& tutorials = *gameStateManager->tutorialManager;
+    BuilderManager& builder = *gameStateManager->builderManager;
+    const bool mustLearnToUnlock = builder.StateLogic().MustUnlockWorld() && !tutorials.IsBuilderWorldUnlockTutorialDone();
+    gameOverUIController->SetNotificationsMarkers(tutorials.IsBuilderTutorialDone() &&
+                                                  (builder.IsBuilderUpgradeAvailableForPurchase() || mustLearnToUnlock));
+}
+
+// While it shows
+
+void GameOverState::OnShowUI() {
+    if (!gameStateManager->tutorialManager->IsRunningTutorialDone() || !std::exchange(playUiSequence, false)) return;
+    gameOverUIController->ShowUI(runnerData->RaccoonsCollectedAndCredited() > 0);
+}
+
+void GameOverState::OnShowBox() { gameOverController->TryToShowVideoBox(); }
+
+void GameOverState::OnUpdate() {
+    constexpr float VideoRefreshSeconds = 3;
+    BaseGameState::OnUpdate();
+    const float step = Clock::FrameStep();
+    gameStateManager->characterManager->OnUpdate(step);
+    timeSinceVideoRefresh += step;
+    if (timeSinceVideoRefresh >= VideoRefreshSeconds) RefreshVideoOffer();
+    assetUnloadTime += step;
+    if (assetUnloadTime >= AssetUnloadDelay) UnloadAssetsIfNeeded();
+    if (std::exchange(hasToTransitionToScoreEventScreen, false)) ChangeState(gameStateManager->scoreEventGameOverClaimRewardsState);
+    CheckForRewards();
+    gameOverController->fadeInFadeOutController->OnUpdate(); // last, since its end starts the next run
+}
+
+void GameOverState::RefreshVideoOffer() {
+    VqGameStateManager& game = *gameStateManager;
+    timeSinceVideoRefresh = 0;
+    const bool isPossible = game.rewardVideoManager->CanShowVideo() && game.tutorialManager->IsBoxTutorialDone();
+    if (std::exchange(isRandomVideoRewardShown, isPossible) != isPossible) {
+        if (isPossible) game.bqTracker->AddVideoOfferObjectShownEvent(RandomRewardOffer, VideoSequence);
+        gameOverUIController->UpdateVideoOfferUi(isPossible);
+        gameOverController->PlayIntroAnim(isPossible);
+        if (!isPossible) gameOverController->HideVideoBox();
+    }
+    if (isPossible) gameOverController->SetVideoBoxToken(game.liveOpsManager->GetSeasonalTokenEventManager());
+}
+
+void GameOverState::CheckForRewards() {
+    VqGameStateManager& game = *gameStateManager;
+    if (game.CurrentState() != this || isTransitioningToRunner || !game.tutorialManager->IsBuilderTutorialDone()) return;
+    const auto reward = game.rewardsManager->PeekNextReward();
+    if (!reward || reward->type == RewardType::Skin) return; // home shows a skin
+    game.rewardsManager->DequeueReward();
+    if (!RewardItem::IsBoxReward(reward->type)) {
+        ChangeState(game.rewardPopupState, std::make_shared<RewardPopupData>(RewardPopupData{reward}));
+        return;
+    }
+    auto box = std::make_shared<BoxesRewardStateData>();
+    box->boxType = BoxesManager::GetBoxTypeFromRewardType(reward->type);
+    box->rewards = game.boxesManager->GetBoxRewards(box->boxType);
+    box->exitState = this;
+    box->source = reward->source;
+    ChangeState(game.boxesRewardState, box);
+}
+
+bool GameOverState::CanDisplayScoreEventClaimReward() {
+    const ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
+    if (!scoreEvent.IsActive() || !scoreEvent.CanSomethingNewBeClaimedInGameOver()) return false;
+    hasToTransitionToScoreEventScreen = true;
+    return true;
+}
+
+void GameOverState::UnloadAssetsIfNeeded() {
+    if (!std::exchange(assetsUnloaded, true)) Content::UnloadUnused();
+}
+
+// The ways on
+
+void GameOverState::OnAction(GameAction gameAction, Value data) {
+    if (isTransitioningToRunner) return;
+    tutorialController->OnStateAction();
+    void (GameOverState::*way)() = nullptr;
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close: way = &GameOverState::GoHome; break;
+    case GameAction::Builder: way = &GameOverState::GoToBuilder; break;
+    case GameAction::BountyBoxes: way = &GameOverState::GoToBoxes; break;
+    case GameAction::Restart: way = &GameOverState::Restart; break;
+    case GameAction::Claim: way = &GameOverState::ClaimMissionReward; break;
+    case GameAction::WatchVideo:
+        if (gameStateManager->CurrentState() != this) return;
+        way = &GameOverState::WatchVideo;
+        break;
+    default: return BaseGameState::OnAction(gameAction, std::move(data));
+    }
+    if (!CanDisplayScoreEventClaimReward()) (this->*way)();
+}
+
+void GameOverState::GoHome() {
+    gameStateManager->specialEventsManager->isPlayerInSpecialEventRunner = false;
+    tutorialController->TryStopTutorial();
+    ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
+}
+
+void GameOverState::GoToBuilder() {
+    int tutorialStep = 0;
+    if (tutorialController->IsBuilderWorldUnlockTutorial()) tutorialStep = tutorialController->TutorialHandShown() ? 1 : 2;
+    ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToBuilder, tutorialStep}));
+}
+
+void GameOverState::GoToBoxes() {
+    tutorialController->OnBountyBoxesClicked();
+    auto boxes = std::make_shared<BountyBoxesStateData>();
+    boxes->init = true;
+    boxes->returnState = &*gameStateManager->homeState;
+    boxes->returnStateData = std::make_shared<HomeStateData>();
+    gameStateManager->CloseAllAndChangeState(gameStateManager->bountyBoxesState, boxes);
+}
+
+void GameOverState::WatchVideo() {
+    VqGameStateManager& game = *gameStateManager;
+    game.bqTracker->AddVideoOfferObjectClickEvent(RandomRewardOffer, VideoSequence);
+    gameOverUIController->EnableHighScoreChild(false);
+    if (game.videoClipManager->CheckAndReportVideoClipAvailability(RandomRewardOffer)) {
+        game.videoClipManager->SetVideoCompletionCallback(RandomRewardOffer, Tag(), {this, &GameOverState::VideoClipCompletionCallback});
+        ChangeState(game.videoState);
+    } else {
+        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+    }
+}
+
+void GameOverState::VideoClipCompletionCallback(const RewardedAdData& adData) {
+    VqGameStateManager& game = *gameStateManager;
+    if (game.CurrentState() != &*game.videoState) return;
+    if (adData.result != AdResult::Success || !adData.rewarded) {
+        game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+        game.bqTracker->ReportVideoOfferEvent(RandomRewardOffer, VideoEventType::FAIL, adData, VideoSequence, Tag());
+        ChangeState(nullptr);
+        return;
+    }
+    game.videoClipManager->videoClipCompletionCallback = nullptr;
+    game.videoClipManager->RewardVideoCompleted(RewardedVideoType::RandomReward);
+    game.bqTracker->ReportVideoOfferEvent(RandomRewardOffer, VideoEventType::COMPLETE, adData, VideoSequence, Tag());
+    if (gameOverController->isDMRouletteBox) game.CloseAndChangeState(game.dmRouletteState);
+    else game.CloseAndChangeState(game.rouletteState);
+}
+
+void GameOverState::ClaimMissionReward() {
+    VqGameStateManager& game = *gameStateManager;
+    SpecialEventsManager& missions = *game.specialEventsManager;
+    const std::shared_ptr<GoalState> goal = missions.GetCurrentRunningGoal();
+    if (!goal || !goal->IsGoalDone()) return;
+    gameOverUIController->EnableSpecialEventPanel(false);
+
+    if (RewardItem::IsBoxReward(goal->rewardType)) {
+        auto box = std::make_shared<BoxesRewardStateData>();
+        box->boxType = BoxesManager::GetBoxTypeFromRewardType(goal->rewardType);
+        box->rewards = game.boxesManager->GetBoxRewards(box->boxType);
+        auto afterwards = std::make_shared<BountyBoxesStateData>();
+        afterwards->init = true;
+        afterwards->fromReward = true;
+        box->nextStateData = afterwards;
+        box->source = "mission";
+        missions.TryGiveBoxReward(box->boxType, Tag());
+        ChangeState(game.boxesRewardState, box);
+    } else {
+        const std::string currency = RewardItem::GetCurrencyIdForRewardType(goal->rewardType);
+        game.currencyManager->GotFreeCurrency(currency, goal->rewardAmount, "mission", NameOf(goal->goalType), true, true);
+        game.rewardsManager->QueueReward(currency, goal->rewardAmount, "");
+    }
+    missions.SendSpecialEventBqEvent(SpecialEventBqEventType::Claim, goal.get(), "", 0);
+    missions.FinishGoal(goal->goalType);
+    missions.isPlayerInSpecialEventRunner = false;
+}
+
+void GameOverState::Restart() {
+    isTransitioningToRunner = true;
+    gameOverUIController->HideUI();
+    gameOverController->fadeInFadeOutController->FadeIn(2, 0, {this, &GameOverState::OnRestartFaded});
+}
+
+void GameOverState::OnRestartFaded() {
+    SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
+    if (missions.isPlayerInSpecialEventRunner && specialEventGoalState) {
+        ++specialEventGoalState->goalAttemptSeqNum;
+        missions.TryResetRunningGoalProgress(specialEventGoalState.get());
+        missions.SaveToPrefs(true);
+        missions.SendSpecialEventBqEvent(SpecialEventBqEventType::Click, specialEventGoalState.get(), Tag(), 0);
+    }
+    isTransitioningToRunner = false;
+    ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
+}
+
+// Leaving
+
+void GameOverState::OnExit(BaseGameState* nextState, Value data) {
+    BaseGameState::OnExit(nextState, std::move(data));
+    VqGameStateManager& game = *gameStateManager;
+    StopListeningToCharacter();
+    game.characterManager->SetCharacterActive(*game.characterManager->selectedCharacter, true);
+    tutorialController->TryStopTutorial();
+    if (nextState == &*game.runnerState) game.cameraFollowPlayer->camera->SetEnabled(true);
+    else if (nextState != &*game.homeState) game.environmentShaderController->ApplyDefaultEnvironmentConfig(true);
+    gameOverUIController->DeInit();
+
+    if (nextState != &*game.videoState) {
+        gameOverUIController->OnExit();
+        gameOverController->OnExit();
+        game.userManager->SaveStateOnGameOverExit();
+        game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+    }
+    UnloadAssetsIfNeeded();
+}
+
+void GameOverState::StopListeningToCharacter() {
+    if (!characterEvents) return;
+    characterEvents->onShowUI.Remove(this, &GameOverState::OnShowUI);
+    characterEvents->onShowBox.Remove(this, &GameOverState::OnShowBox);
+    characterEvents = nullptr;
+}
+
+}

@@ -1,0 +1,63 @@
+#include "run/states/GiveUpState.h"
+
+#include "effects/audio/GameAudioEventManager.h"
+#include "run/RunnerManager.h"
+#include "run/RunnerStateData.h"
+#include "run/screens/GiveUpUIController.h"
+#include "run/states/RunnerEntryData.h"
+#include "run/states/RunnerState.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+void GiveUpState::OnEnter(BaseGameState* previousState, Engine::Value data) {
+    BaseGameState::OnEnter(previousState, data);
+    const auto given = data.Record<GiveUpData>();
+    giveUpData = given ? *given : GiveUpData();
+    giveUpUIController = &dynamic_cast<GiveUpUIController&>(*uiController);
+
+    GameAudioEventManager& audio = *gameStateManager->gameAudioEventManager;
+    hasMutedMusic = !audio.MuteMusic();
+    if (hasMutedMusic) audio.SetMuteMusic(true);
+    hasMutedSfx = !audio.GameMuteSfxLoopable();
+    if (hasMutedSfx) audio.SetGameMuteSfxLoopable(true);
+    giveUpUIController->Init();
+}
+
+void GiveUpState::OnAction(GameAction gameAction, Engine::Value data) {
+    if (giveUpData.isDebug) {
+        ChangeState(nullptr);
+        return;
+    }
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+    case GameAction::Go:
+        ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.resume = true}));
+        break;
+    case GameAction::Ok:
+        gameStateManager->runnerManager->runnerStateData->finishType = "cancel";
+        gameStateManager->runnerState->TryToEndRun();
+        break;
+    default: BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+void GiveUpState::OnExit(BaseGameState* nextState, Engine::Value data) {
+    BaseGameState::OnExit(nextState, std::move(data));
+    Unmute();
+    if (giveUpUIController) giveUpUIController->OnExit();
+}
+
+void GiveUpState::OnUnload() {
+    Unmute(); // it may be closed without being left
+    BaseGameState::OnUnload();
+}
+
+void GiveUpState::Unmute() {
+    GameAudioEventManager& audio = *gameStateManager->gameAudioEventManager;
+    if (std::exchange(hasMutedMusic, false)) audio.SetMuteMusic(false);
+    if (std::exchange(hasMutedSfx, false)) audio.SetGameMuteSfxLoopable(false);
+}
+
+}

@@ -1,0 +1,204 @@
+#include "run/states/SaveMeState.h"
+
+#include "economy/shop/NotEnoughCurrencyState.h"
+#include "economy/shop/ShopState.h"
+#include "economy/shop/VqShopItemConfig.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "engine/maths/Maths.h"
+#include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+#include "partner/offers/DMSaveMeFirstSpecialOfferState.h"
+#include "partner/offers/DMSpecialOfferManager.h"
+#include "run/RunnerManager.h"
+#include "run/RunnerStateData.h"
+#include "run/screens/SaveMeUIController.h"
+#include "run/states/RunnerEntryData.h"
+#include "run/states/RunnerState.h"
+#include "run/track/LevelBlockData.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/TutorialManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static const std::string ContinueRunOffer = "continue-run";
+static constexpr int NoSavePrice = -1;
+
+RunnerStateData& SaveMeState::Run() const { return *gameStateManager->runnerManager->runnerStateData; }
+
+void SaveMeState::OnLoad(BaseGameState* previousState, Value data) {
+    BaseGameState::OnLoad(previousState, std::move(data));
+    saveMeUIController = &dynamic_cast<SaveMeUIController&>(*uiController);
+    ResetTimer();
+    countDown = true;
+    gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(this, &SaveMeState::OnVideoAvailabilityChanged);
+}
+
+void SaveMeState::OnUnload() {
+    gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Remove(this, &SaveMeState::OnVideoAvailabilityChanged);
+    BaseGameState::OnUnload();
+}
+
+void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
+    BaseGameState::OnEnter(previousState, data);
+    const auto purchase = data.Record<NotEnoughCurrencyStateData>();
+    if (purchase && purchase->scenario == NotEnoughCurrencyScenario::TokensForSaveMe)
+        return TryToPurchaseSaveMe(gameStateManager->notEnoughCurrencyState->Tag());
+
+    if (const auto offer = data.Record<SaveMeData>()) {
+        saveMeData = *offer;
+        countDown = false; // until the screen has opened
+        if (!saveMeData.isDebug) ++Run().numOfContinueRunShown;
+    } else {
+        countDown = true;
+        ResetTimer();
+    }
+    previousVideoOffer = ShownVideoOffer::None;
+    canShowTokenButton = gameStateManager->tutorialManager->IsBoxTutorialDone();
+    RefreshVideoOffer();
+    saveMeUIController->Init(saveMeData.price, *gameStateManager->currencyManager, canShowTokenButton);
+}
+
+void SaveMeState::OnExit(BaseGameState* nextState, Value data) {
+    BaseGameState::OnExit(nextState, std::move(data));
+    if (saveMeUIController) saveMeUIController->OnExit();
+    if (nextState != &*gameStateManager->videoState) gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
+}
+
+void SaveMeState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    if (!countDown) return;
+    if (timer <= 0 && !saveMeData.isDebug) return OnSaveMeHandled(false, NoSavePrice, false);
+    saveMeUIController->UpdateProgressBar(Clamp01(timer / DefaultTimer));
+    timer -= Clock::FrameStep();
+}
+
+void SaveMeState::OnAction(GameAction gameAction, Value data) {
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        if (saveMeData.isDebug) ChangeState(nullptr);
+        else OnSaveMeHandled(false, NoSavePrice, false);
+        break;
+    case GameAction::Shop: OpenShop(); break;
+    case GameAction::SaveMe:
+        if (!saveMeData.isDebug) HandleSaveMeAction(data.Get<ObtainmentType>());
+        break;
+    case GameAction::StartCountDown: countDown = true; break;
+    default: BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+// Going on
+
+void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
+    if (type == ObtainmentType::Purchase) return TryToPurchaseSaveMe(Tag());
+    if (type == ObtainmentType::Free) return OnSaveMeHandled(true, 0, false);
+
+    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
+    if (!videos.VideoReady()) return;
+    ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, RewardedAdData());
+    previousVideoOffer = ShownVideoOffer::NoVideo;
+    videos.SetVideoCompletionCallback(ContinueRunOffer, Tag(), {this, &SaveMeState::VideoClipCompletionCallback});
+    ChangeState(gameStateManager->videoState);
+}
+
+void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
+    ReportNoVideoOfferEvent(VideoEventType::POPUP_CLICK, clickState);
+    VqCurrencyManager& currencies = *gameStateManager->currencyManager;
+    if (currencies.TokensBalance() < saveMeData.price) return OfferTokens(saveMeData.price - currencies.TokensBalance());
+
+    currencies.TakeCurrency("tokens", saveMeData.price, "", "", "", true, false);
+    gameStateManager->gameAudioEventManager->PlaySpendTokens();
+    OnSaveMeHandled(true, -saveMeData.price, false);
+    ReportNoVideoOfferEvent(VideoEventType::COMPLETE, clickState);
+}
+
+void SaveMeState::OfferTokens(int missing) {
+    VqGameStateManager& game = *gameStateManager;
+    if (game.dmSpecialOfferManager->CanShowFirstSpeOfferButton()) {
+        ChangeState(game.dmSaveMeFirstSpecialOfferState);
+    } else if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
+        OpenShop();
+    } else {
+        const NotEnoughCurrencyStateData lack{.currencyId = "tokens", .missingAmount = missing, .eventId = "saveMe",
+                                              .scenario = NotEnoughCurrencyScenario::TokensForSaveMe};
+        ChangeState(game.notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(lack));
+        ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, game.notEnoughCurrencyState->Tag());
+    }
+}
+
+void SaveMeState::OpenShop() { ChangeState(gameStateManager->shopState, std::make_shared<ShopStateData>(ShopStateData{.scroll = true})); }
+
+void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
+    if (gameStateManager->CurrentState() != &*gameStateManager->videoState) return;
+    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
+    if (adData.result == AdResult::Success && adData.rewarded) {
+        videos.videoClipCompletionCallback = nullptr;
+        videos.RewardVideoCompleted(RewardedVideoType::SaveMe);
+        OnSaveMeHandled(true, NoSavePrice, true);
+        ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
+    } else {
+        videos.ResetCallbackAndTrySetFailCallback();
+        ReportVideoOfferEvent(VideoEventType::FAIL, adData);
+        OnSaveMeHandled(false, NoSavePrice, true);
+    }
+}
+
+void SaveMeState::OnSaveMeHandled(bool saved, int price, bool afterVideo) {
+    if (!saved) return gameStateManager->runnerState->TryToEndRun();
+    gameStateManager->dmSpecialOfferManager->OnSaveMeSuccess();
+    const RunnerEntryData entry{.afterCrash = true, .savePrice = price, .afterVideo = afterVideo};
+    ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(entry));
+}
+
+// What is offered, and what analytics hear of it
+
+void SaveMeState::OnVideoAvailabilityChanged(bool) { RefreshVideoOffer(); }
+
+void SaveMeState::RefreshVideoOffer() {
+    if (!gameStateManager->tutorialManager->IsRunningTutorialDone()) return;
+    const bool hasVideo = saveMeData.showWatchVideo && gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(ContinueRunOffer);
+    saveMeUIController->ChangeVideoButtonVisibility(hasVideo);
+    if (saveMeData.isDebug || (!hasVideo && !canShowTokenButton)) return;
+
+    const ShownVideoOffer offer = hasVideo ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
+    if (std::exchange(previousVideoOffer, offer) == offer) return;
+    if (hasVideo) ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, RewardedAdData());
+    else ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, Tag());
+}
+
+Json SaveMeState::GetOfferEventData() const {
+    const RunnerStateData& run = Run();
+    return Json::Object({{"CrashedSegmentId", NameOf(run.currentSegmentType)},
+                         {"CrashedObstacleId", run.crashedObstacleId},
+                         {"SpeedAtCrash", run.speedAtCrash},
+                         {"RunType", run.GetRunType()}});
+}
+
+void SaveMeState::ReportVideoOfferEvent(VideoEventType type, const RewardedAdData& adData) {
+    using enum VideoEventType;
+    VqBigQueryTracker& tracker = *gameStateManager->bqTracker;
+    const bool hasFailed = type == FAIL || type == CALLBACK_FAIL;
+    const bool isResult = hasFailed || type == COMPLETE;
+    Json details = GetOfferEventData();
+    if (isResult) details.Set("ProviderId", adData.adProvider);
+    if (hasFailed) details.Set("FailReason", tracker.GetFailReason(adData));
+    details.Set("WorldId", Run().analyticsLastWorldName);
+
+    const bool offersBoth = (type == POPUP_SHOW || type == POPUP_CLICK) && canShowTokenButton;
+    tracker.AddVideoOfferEvent(type, ContinueRunOffer, Run().runDurationMs, offersBoth ? "both" : "", Run().numOfContinueRunShown,
+                               std::nullopt, Tag(), details, isResult);
+}
+
+void SaveMeState::ReportNoVideoOfferEvent(VideoEventType type, const std::string& screen) {
+    gameStateManager->bqTracker->AddNoVideoOffersEvent(type, ContinueRunOffer, Run().runDurationMs, Run().numOfContinueRunShown,
+                                                       GetOfferEventData(), "tokens", screen);
+}
+
+}
