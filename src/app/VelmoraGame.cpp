@@ -4,9 +4,9 @@
 #include "app/Register.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/program/Report.h"
+#include "run/RunReport.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
-#include "run/RunReport.h"
 
 namespace Brenvik::Velmora {
 

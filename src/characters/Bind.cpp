@@ -59,14 +59,16 @@ Transform* Bind::FindBone(std::string_view name, const Hierarchy& transforms) {
     return found == transforms.end() ? nullptr : found->second;
 }
 
-void Bind::BindVertices(std::span<const Vector3> vertices, std::span<BoneWeights> boneWeights, std::span<const Matrix> toBind,
-                        int bindPosesIndex, float power, float pull, int maxWeights) {
+void Bind::BindVertices(std::span<const Vector3> vertices, std::span<BoneWeights> boneWeights,
+                        std::span<const Matrix> toBind, int bindPosesIndex, float power, float pull, int maxWeights) {
     VertexBoneInfo info;
     for (size_t vertex = 0; vertex < boneWeights.size(); ++vertex) {
         info.FromBoneWeight(boneWeights[vertex]);
         for (size_t bone = 0; bone < toBind.size(); ++bone) {
             const float distance = Length(TransformPoint(toBind[bone], vertices[vertex]));
-            if (distance < 1) info.AddWeight(bindPosesIndex + static_cast<int>(bone), 1 - std::pow(distance * pull, power), maxWeights);
+            if (distance < 1)
+                info.AddWeight(bindPosesIndex + static_cast<int>(bone), 1 - std::pow(distance * pull, power),
+                               maxWeights);
         }
         info.Normalize();
         info.ToBoneWeight(boneWeights[vertex]);

@@ -16,8 +16,8 @@ public:
     std::shared_ptr<Engine::Curve> fallOffCurve = Engine::Curve::Line(0, 0, 1, 1);
 };
 
-/// Fits a skinned mesh that was made on a skeleton of its own, a piece of clothing say, to another skeleton by the names
-/// of the bones. It does so when it starts, on a copy of the mesh.
+/// Fits a skinned mesh that was made on a skeleton of its own, a piece of clothing say, to another skeleton by the
+/// names of the bones. It does so when it starts, on a copy of the mesh.
 class Bind : public Engine::Component {
 public:
     using Hierarchy = std::map<std::string, Engine::Transform*, std::less<>>;
@@ -54,10 +54,11 @@ public:
     /// Of two objects with one name the first counts, and what is below the second is left out.
     static void FillHierarchy(Engine::Transform& from, Hierarchy& transforms);
     static Engine::Transform* FindBone(std::string_view name, const Hierarchy& transforms);
-    /// Lets added bones pull at the vertices. Each matrix takes the mesh into one bone's unit sphere; the bones' numbers
-    /// begin at `bindPosesIndex`.
+    /// Lets added bones pull at the vertices. Each matrix takes the mesh into one bone's unit sphere; the bones'
+    /// numbers begin at `bindPosesIndex`.
     static void BindVertices(std::span<const Engine::Vector3> vertices, std::span<Engine::BoneWeights> boneWeights,
-                             std::span<const Engine::Matrix> toBind, int bindPosesIndex, float power, float pull, int maxWeights);
+                             std::span<const Engine::Matrix> toBind, int bindPosesIndex, float power, float pull,
+                             int maxWeights);
 
     static void Register();
 

@@ -27,12 +27,14 @@ CharacterInstance::CharacterInstance() : ownAnimationController(std::make_unique
 
 CharacterInstance::~CharacterInstance() = default;
 
-CharacterInstance& CharacterInstance::Create(SkinData& character, AnimationStateMachine& machine, CharacterManager& manager) {
+CharacterInstance& CharacterInstance::Create(SkinData& character, AnimationStateMachine& machine,
+                                             CharacterManager& manager) {
     auto& instance = machine.GetObject().AddComponent<CharacterInstance>();
     instance.characterManager = &manager;
     instance.characterType = manager.characterCustomizations->GetCharacterTypeBySkinId(character.id);
     instance.InitializeASM(machine);
-    instance.mainCharacterAnimationController->Init(machine, *instance.characterAnimationEvents, instance.characterType);
+    instance.mainCharacterAnimationController->Init(machine, *instance.characterAnimationEvents,
+                                                    instance.characterType);
     instance.Load(character);
     return instance;
 }
@@ -164,7 +166,8 @@ void CharacterInstance::TryEnableGadgetColors(bool enable, GadgetType gadgetType
             if (addOn) addOn->ResetLightingColorValues();
         return;
     }
-    const GadgetColorPair* colors = characterManager->GetCharacterSkinGroup(characterType).GetColorPairForGadgetType(gadgetType);
+    const GadgetColorPair* colors =
+        characterManager->GetCharacterSkinGroup(characterType).GetColorPairForGadgetType(gadgetType);
     if (!colors) return;
     characterController->SetColorValues(colors->lightColor, colors->wrapColor);
     for (AddOnController* addOn : characterController->activeAddOns)

@@ -22,13 +22,14 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-CharacterManager::CharacterManager() : skinPurhcaseConfigurationParser(std::make_unique<SkinPurhcaseConfigurationParser>()) {}
+CharacterManager::CharacterManager()
+    : skinPurhcaseConfigurationParser(std::make_unique<SkinPurhcaseConfigurationParser>()) {}
 
 CharacterManager::~CharacterManager() = default;
 
 void CharacterManager::ApplyProperties(VqBigQueryTracker& tracker, AchievementManager& achievements, GridManager& grid,
-                         DefaultGridConfiguration& defaults, ConfigDispatcher& dispatcher, LiveOpsManager& liveOps,
-                         CameraFollowPlayer& camera, UserManager& user) {
+                                       DefaultGridConfiguration& defaults, ConfigDispatcher& dispatcher,
+                                       LiveOpsManager& liveOps, CameraFollowPlayer& camera, UserManager& user) {
     bqTracker = &tracker;
     achievementManager = &achievements;
     gridManager = &grid;
@@ -181,8 +182,10 @@ void CharacterManager::DestroyCharacter(CharacterInstance* instance) {
 }
 
 void CharacterManager::OnIdleAnimationChange(MainCharacterAnimationController& controller) {
-    const bool isSelected = selectedCharacter && selectedCharacter->mainCharacterAnimationController.Get() == &controller;
-    const List<float>& chances = isSelected ? chanceOfAnimationsForSelectedCharacter : chanceOfAnimationsForUnSelectedCharacter;
+    const bool isSelected =
+        selectedCharacter && selectedCharacter->mainCharacterAnimationController.Get() == &controller;
+    const List<float>& chances =
+        isSelected ? chanceOfAnimationsForSelectedCharacter : chanceOfAnimationsForUnSelectedCharacter;
     float draw = Random::Value();
     for (int i = 0; i < chances.Count(); ++i) {
         if (draw < chances[i]) {
@@ -219,7 +222,9 @@ void CharacterManager::SetCharacterSelected(const std::string& skinId) {
                                   CharacterTypeUtils::GetRightCharacterIndex(group.characterType), &group, &model);
 }
 
-void CharacterManager::SetSelectedCharacterReference(const std::string& skinId) { selectedCharacter = GetCharacterInstance(skinId); }
+void CharacterManager::SetSelectedCharacterReference(const std::string& skinId) {
+    selectedCharacter = GetCharacterInstance(skinId);
+}
 
 void CharacterManager::SelectCharacter(const std::string& skinId) {
     LoadCharacterAndSetSelected(skinId);
@@ -240,9 +245,8 @@ void CharacterManager::MakeCharacterSelectedOnCharacterScreen(const std::string&
 void CharacterManager::SelectNewSkinAndDestroyPreviousCharacter(const SkinData& skinData) {
     const CharacterType type = GroupOfKnownSkin(skinData.id).characterType;
     List<std::string>& lineUp = state.characterIdAtPosition;
-    const auto position = std::ranges::find(lineUp, type, [this](const std::string& id) {
-        return characterCustomizations->GetCharacterTypeBySkinId(id);
-    });
+    const auto position = std::ranges::find(
+        lineUp, type, [this](const std::string& id) { return characterCustomizations->GetCharacterTypeBySkinId(id); });
     if (position == lineUp.end()) return;
 
     CharacterInstance* previous = selectedCharacter;

@@ -11,9 +11,9 @@
 #include "events/LiveOpsManager.h"
 #include "events/score/ScoreEventManager.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
-#include "user/progress/AchievementManager.h"
 #include "user/UserManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/AchievementManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -58,7 +58,8 @@ bool CharacterManager::TryEnableSkin(SkinProgressionState& skin, bool isSkinNewT
     return true;
 }
 
-const CharacterManager::SkinList& CharacterManager::GetUnlockableSkinsForCharacter(CharacterType type, bool forceUpdate) {
+const CharacterManager::SkinList& CharacterManager::GetUnlockableSkinsForCharacter(CharacterType type,
+                                                                                   bool forceUpdate) {
     const CharacterSkinGroup& group = GetCharacterSkinGroup(type);
     if (type == lastSelectedCharacterType && !forceUpdate) return cachedUnlockableSkins;
     lastSelectedCharacterType = type;
@@ -180,7 +181,9 @@ int CharacterManager::GetAmountOfUnlockedSkins() const {
 
 // ---------------------------------------------------------------- marks
 
-bool CharacterManager::IsSkinNew(const std::string& skinId) const { return GetSkinProgressionStateBySkinId(skinId).isNew; }
+bool CharacterManager::IsSkinNew(const std::string& skinId) const {
+    return GetSkinProgressionStateBySkinId(skinId).isNew;
+}
 
 bool CharacterManager::DoesSkinProgressionStateHaveChange(const std::string& skinId) const {
     return GetSkinProgressionStateBySkinId(skinId).DoesHaveChange();
@@ -260,10 +263,13 @@ bool CharacterManager::IsSkinPartUnlocked(const std::string& skinId, SkinPartTyp
 }
 
 int CharacterManager::NumberOfSkinParts(SkinPartType mask) {
-    return static_cast<int>(std::ranges::count_if(AllSkinParts, [mask](SkinPartType part) { return HasParts(mask, part); }));
+    return static_cast<int>(
+        std::ranges::count_if(AllSkinParts, [mask](SkinPartType part) { return HasParts(mask, part); }));
 }
 
-int CharacterManager::NumberOfParts(SkinPartType mask) { return EnumMaskExtended::GetSetBitCount(static_cast<uint32_t>(mask)); }
+int CharacterManager::NumberOfParts(SkinPartType mask) {
+    return EnumMaskExtended::GetSetBitCount(static_cast<uint32_t>(mask));
+}
 
 int CharacterManager::NumberOfUnlockedSkinParts(const std::string& skinId) const {
     return NumberOfSkinParts(GetCharacterUnlockedSkinData(skinId));

@@ -8,7 +8,8 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void RendererMaterialPairs::Add(Renderer* renderer) {
-    if (renderer && !MaterialOf(renderer)) pairs.push_back({.renderer = renderer, .material = &renderer->OwnMaterial()});
+    if (renderer && !MaterialOf(renderer))
+        pairs.push_back({.renderer = renderer, .material = &renderer->OwnMaterial()});
 }
 
 Material* RendererMaterialPairs::MaterialOf(const Renderer* renderer) const {

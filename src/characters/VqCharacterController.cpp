@@ -61,7 +61,8 @@ void VqCharacterController::WhenContentLoaded() {
             if (Transform* ear = headJoint->Find(name)) earJoints.push_back(ear);
     }
     if (jointsController.joints.empty() && jointsRoot) {
-        for (Transform* joint : jointsRoot->GetObject().GetComponentsInChildren<Transform>()) jointsController.joints.push_back(joint);
+        for (Transform* joint : jointsRoot->GetObject().GetComponentsInChildren<Transform>())
+            jointsController.joints.push_back(joint);
     }
 }
 
@@ -104,8 +105,10 @@ void VqCharacterController::OnLateUpdate() {
 }
 
 void VqCharacterController::UpdateEyes() {
-    if (Material* eye = rendererMaterialPairs.MaterialOf(eyeRendererL)) EyeDataJoint::PlaceTexture(*eye, *leftEyeCustomDataJoint);
-    if (Material* eye = rendererMaterialPairs.MaterialOf(eyeRendererR)) EyeDataJoint::PlaceTexture(*eye, *rightEyeCustomDataJoint);
+    if (Material* eye = rendererMaterialPairs.MaterialOf(eyeRendererL))
+        EyeDataJoint::PlaceTexture(*eye, *leftEyeCustomDataJoint);
+    if (Material* eye = rendererMaterialPairs.MaterialOf(eyeRendererR))
+        EyeDataJoint::PlaceTexture(*eye, *rightEyeCustomDataJoint);
 }
 
 void VqCharacterController::UpdateScales() {
@@ -149,7 +152,8 @@ void VqCharacterController::SetCharacterActive(bool enable) { GetObject().SetAct
 
 void VqCharacterController::EnableRenderers(bool enable) {
     isRenderersEnabled = enable;
-    for (const auto& renderer : {bodyRenderer, headRenderer, eyeRendererL, eyeRendererR}) renderer->GetObject().SetActive(enable);
+    for (const auto& renderer : {bodyRenderer, headRenderer, eyeRendererL, eyeRendererR})
+        renderer->GetObject().SetActive(enable);
     SetActiveIfPresent(crystalGlow, enable);
     if (!skinData->HasAddons()) return;
     SetActiveIfPresent(gearBodyRenderer, enable);

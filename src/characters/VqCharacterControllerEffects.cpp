@@ -61,23 +61,37 @@ void VqCharacterController::InstantiateSuperpower(const SuperpowerController* re
     if (rider && specialItemRenderer) rider->SetBoard(&specialItemRenderer->GetObject());
 }
 
-void VqCharacterController::InstantiateVertigo(const Particles* reference) { InstantiateOnce(vertigo, reference, vfxJoint); }
+void VqCharacterController::InstantiateVertigo(const Particles* reference) {
+    InstantiateOnce(vertigo, reference, vfxJoint);
+}
 
-void VqCharacterController::InstantiateSmack(const Particles* reference) { InstantiateOnce(smack, reference, vfxJoint); }
+void VqCharacterController::InstantiateSmack(const Particles* reference) {
+    InstantiateOnce(smack, reference, vfxJoint);
+}
 
-void VqCharacterController::InstantiateCocoSmack(const Particles* reference) { InstantiateOnce(cocoSmack, reference, vfxJoint); }
+void VqCharacterController::InstantiateCocoSmack(const Particles* reference) {
+    InstantiateOnce(cocoSmack, reference, vfxJoint);
+}
 
-void VqCharacterController::InstantiateFloorFallSmoke(const Particles* reference) { InstantiateOnce(floorFallSmoke, reference, vfxJoint); }
+void VqCharacterController::InstantiateFloorFallSmoke(const Particles* reference) {
+    InstantiateOnce(floorFallSmoke, reference, vfxJoint);
+}
 
-void VqCharacterController::InstantiateHitSmoke(const Particles* reference) { InstantiateOnce(hitSmoke, reference, vfxJoint); }
+void VqCharacterController::InstantiateHitSmoke(const Particles* reference) {
+    InstantiateOnce(hitSmoke, reference, vfxJoint);
+}
 
-void VqCharacterController::InstantiateRopeSparks(const Particles* reference) { InstantiateOnce(ropeSparks, reference, vfxJoint); }
+void VqCharacterController::InstantiateRopeSparks(const Particles* reference) {
+    InstantiateOnce(ropeSparks, reference, vfxJoint);
+}
 
 void VqCharacterController::InstantiateFireworks(const Particles* reference) {
     InstantiateOnce(fireworks, reference, vfxJoint, Keep::WorldPlace);
 }
 
-void VqCharacterController::InstantiateWaterSplash(const Sequence* reference) { InstantiateOnce(waterSplash, reference, vfxJoint); }
+void VqCharacterController::InstantiateWaterSplash(const Sequence* reference) {
+    InstantiateOnce(waterSplash, reference, vfxJoint);
+}
 
 void VqCharacterController::InstantiateCheckpointHit(const Sequence* reference, CharacterType characterType) {
     if (!InstantiateOnce(checkpointHit, reference, vfxJoint)) return;
@@ -121,15 +135,17 @@ void VqCharacterController::ResetCheckpointHit() {
 
 void VqCharacterController::OnSpawnBuilderVfx(int index) {
     const int count = characterAnimationUpgradeVfxDatas.Count();
-    Assert::IsTrue(index >= 0 && index < count,
-                   "OnSpawnBuilderVfx() method wanted to spawn VFX with index {0} but VFX with such index doesn't exist for "
-                   "character prefab {1}. Number of linked VFX Data for this character: {2}. In BuilderData asset there are "
-                   "common Character Upgrade Animation VFX data. All definitions must exist there and after adding a new "
-                   "one, Characters must get reimported.",
-                   index, Name(), count);
+    Assert::IsTrue(
+        index >= 0 && index < count,
+        "OnSpawnBuilderVfx() method wanted to spawn VFX with index {0} but VFX with such index doesn't exist for "
+        "character prefab {1}. Number of linked VFX Data for this character: {2}. In BuilderData asset there are "
+        "common Character Upgrade Animation VFX data. All definitions must exist there and after adding a new "
+        "one, Characters must get reimported.",
+        index, Name(), count);
     const CharacterAnimationUpgradeVfxData& entry = characterAnimationUpgradeVfxDatas[index];
     const CharacterAnimationUpgradeVfxBaseData& data = entry.baseData;
-    auto known = std::ranges::find(builderVfxInstances, data.vfxPrefab.Get(), [](const BuilderVfx& effect) { return effect.prefab.Get(); });
+    auto known = std::ranges::find(builderVfxInstances, data.vfxPrefab.Get(),
+                                   [](const BuilderVfx& effect) { return effect.prefab.Get(); });
     if (known == builderVfxInstances.end()) known = builderVfxInstances.insert(known, {data.vfxPrefab, nullptr});
     if (!known->instance) known->instance = &Instantiate(*data.vfxPrefab);
 

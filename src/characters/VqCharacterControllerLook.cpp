@@ -36,8 +36,7 @@ const SkinPartChannels& PartChannels() {
 
 }
 
-template <class Change>
-void VqCharacterController::ForMaterials(unsigned pieces, Change change) {
+template <class Change> void VqCharacterController::ForMaterials(unsigned pieces, Change change) {
     const auto visit = [&](Pieces piece, const Renderer* renderer) {
         if (!(pieces & piece)) return;
         if (Material* material = rendererMaterialPairs.MaterialOf(renderer)) change(*material);
@@ -81,7 +80,8 @@ void VqCharacterController::UpdateHologramBasedOnUnlockedSkinParts() {
 
 void VqCharacterController::SetPartChannels(SkinPartType unlocked, float lockedValue) {
     SetFloat(Dressed | Eyes, PartChannels().all, 0);
-    for (const auto& [part, id] : PartChannels().parts) SetFloat(Dressed, id, HasParts(unlocked, part) ? 0 : lockedValue);
+    for (const auto& [part, id] : PartChannels().parts)
+        SetFloat(Dressed, id, HasParts(unlocked, part) ? 0 : lockedValue);
 }
 
 void VqCharacterController::SetLockedPartsHologramToValue(float value) { SetPartChannels(currentSkinPartTypes, value); }
@@ -89,7 +89,8 @@ void VqCharacterController::SetLockedPartsHologramToValue(float value) { SetPart
 void VqCharacterController::DMSetLockedPartsHologramToValue(SkinPartType part) { SetPartChannels(part, 1); }
 
 void VqCharacterController::SetHologramAnimationParameters(float lerp, float intensity, float speed,
-                                                           std::shared_ptr<Curve> curveUp, std::shared_ptr<Curve> curveDown) {
+                                                           std::shared_ptr<Curve> curveUp,
+                                                           std::shared_ptr<Curve> curveDown) {
     lerpForHologramAnimation = lerp;
     hologramAnimationIntensity = intensity;
     hologramAnimationSpeed = speed;

@@ -1,7 +1,7 @@
 #include "economy/Register.h"
 
-#include "economy/videos/VideoBoxController.h"
 #include "economy/GadgetType.h"
+#include "economy/videos/VideoBoxController.h"
 #include "engine/registry/Class.h"
 
 namespace Brenvik::Velmora {

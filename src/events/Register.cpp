@@ -1,7 +1,7 @@
 #include "events/Register.h"
 
-#include "events/missions/RunnerSpecialEventUiController.h"
 #include "events/missions/GoalType.h"
+#include "events/missions/RunnerSpecialEventUiController.h"
 #include "events/missions/SpecialEventsManager.h"
 
 namespace Brenvik::Velmora {

@@ -1,12 +1,12 @@
 #include "hub/Register.h"
 
-#include "hub/home/BoxesLabelController.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/CharacterAnimationUpgradeVfxData.h"
+#include "hub/home/BoxesLabelController.h"
 #include "hub/home/HomePoster.h"
+#include "hub/home/HomeUIController.h"
 #include "hub/home/PaperFrame.h"
 #include "hub/home/PosterLandscape.h"
-#include "hub/home/HomeUIController.h"
 
 namespace Brenvik::Velmora {
 

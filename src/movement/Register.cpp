@@ -1,5 +1,6 @@
 #include "movement/Register.h"
 
+#include "movement/animation/CharacterAnimationController.h"
 #include "movement/animation/CharacterAnimationEvents.h"
 #include "movement/collision/CollisionController.h"
 #include "movement/collision/KvBoxCollider.h"
@@ -7,7 +8,6 @@
 #include "movement/input/RunnerInputController.h"
 #include "movement/input/ScrollController.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
-#include "movement/animation/CharacterAnimationController.h"
 
 namespace Brenvik::Velmora {
 

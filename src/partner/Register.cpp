@@ -1,8 +1,8 @@
 #include "partner/Register.h"
 
-#include "partner/skins/DMGameOverCurrencySkin.h"
 #include "partner/DromelAutoAdHeight.h"
 #include "partner/platform/DMVqAppPlugin.h"
+#include "partner/skins/DMGameOverCurrencySkin.h"
 
 namespace Brenvik::Velmora {
 

@@ -97,14 +97,18 @@ void PickUpsController::OnUpdate(float deltaTime) {
 }
 
 void PickUpsController::UpdateShield(float deltaTime) {
-    if (!CountDown(shieldDurationLeft, deltaTime)) OnShieldEnd(false, false);
-    else if (shieldDurationLeft < shieldFadeTimer) OnShieldFade();
+    if (!CountDown(shieldDurationLeft, deltaTime))
+        OnShieldEnd(false, false);
+    else if (shieldDurationLeft < shieldFadeTimer)
+        OnShieldFade();
     shield->OnUpdate(deltaTime, shieldDurationLeft);
 }
 
 void PickUpsController::UpdateMagnet(float deltaTime) {
-    if (!CountDown(magnetCurrentDurationLeft, deltaTime)) OnMagnetEnd(false);
-    else if (magnetCurrentDurationLeft < magnetFadeTimer) OnMagnetFade();
+    if (!CountDown(magnetCurrentDurationLeft, deltaTime))
+        OnMagnetEnd(false);
+    else if (magnetCurrentDurationLeft < magnetFadeTimer)
+        OnMagnetFade();
     magnet->OnUpdate(deltaTime, magnetCurrentDurationLeft);
 }
 
@@ -112,16 +116,33 @@ void PickUpsController::PickupBoost(BoostType boost) {
     if (characterPathKinematics->crashed) return;
     ++runnerController->runnerStateData->powerupsPickupCount[boost];
     switch (boost) {
-    case BoostType::Coin: OnGoldCollect(1, true, false); break;
-    case BoostType::CoinBox: OnGoldCollect(CoinsInABox, false, true); break;
-    case BoostType::SeasonalToken: OnTokenSeasonalCollect(); break;
-    case BoostType::Shield: StartShield(); break;
-    case BoostType::Magnet: StartMagnet(true); break;
-    case BoostType::DoubleCoins: StartDoubleCoins(); break;
-    case BoostType::ScoreMultiplier: StartScoreMultiplier(); break;
-    case BoostType::Power: StartPower(); break;
+    case BoostType::Coin:
+        OnGoldCollect(1, true, false);
+        break;
+    case BoostType::CoinBox:
+        OnGoldCollect(CoinsInABox, false, true);
+        break;
+    case BoostType::SeasonalToken:
+        OnTokenSeasonalCollect();
+        break;
+    case BoostType::Shield:
+        StartShield();
+        break;
+    case BoostType::Magnet:
+        StartMagnet(true);
+        break;
+    case BoostType::DoubleCoins:
+        StartDoubleCoins();
+        break;
+    case BoostType::ScoreMultiplier:
+        StartScoreMultiplier();
+        break;
+    case BoostType::Power:
+        StartPower();
+        break;
     case BoostType::SuperJump:
-    case BoostType::BountyBox: break; // their placeables do the rest
+    case BoostType::BountyBox:
+        break; // their placeables do the rest
     }
     RunnerEvents::onPickupCollected(boost);
 }
@@ -132,8 +153,10 @@ void PickUpsController::OnGoldCollect(int amount, bool multiplierOn, bool coinBo
 
     SpecialEventsManager& missions = *runnerController->specialEventsManager;
     if (!missions.isPlayerInSpecialEventRunner) return;
-    if (IsRunningGoal(missions, GoalType::CollectCoins)) missions.TryToUpdateGoal(GoalType::CollectCoins, amount);
-    else if (coinBox) missions.TryToUpdateGoal(GoalType::CollectCoinBoxes, 1);
+    if (IsRunningGoal(missions, GoalType::CollectCoins))
+        missions.TryToUpdateGoal(GoalType::CollectCoins, amount);
+    else if (coinBox)
+        missions.TryToUpdateGoal(GoalType::CollectCoinBoxes, 1);
 }
 
 void PickUpsController::OnTokenSeasonalCollect() {

@@ -4,13 +4,13 @@
 #include "run/ClearType.h"
 #include "run/CollidableTypes.h"
 #include "run/GameTimeManager.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerController.h"
 #include "run/SeasonalConfigType.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/track/Register.h"
 #include "run/screens/Register.h"
+#include "run/track/Register.h"
 
 namespace Brenvik::Velmora {
 

@@ -59,13 +59,14 @@ Json Figures() {
     if (!counts.record) return {};
     Json worlds = Json::Array();
     for (const std::string& world : counts.worlds) worlds.Add(world);
-    return Json::Object({{"distance", ToInt64(counts.distance)},
-                         {"score", counts.record->score},
-                         {"coins", counts.record->CoinsCollectedAndCredited()},
-                         {"crashes", counts.crashes},
-                         {"blocks", counts.blocks},
-                         {"worlds", worlds},
-                         {"logicMs", Json::Object({{"p50", LogicMilliseconds(0.5)}, {"p99", LogicMilliseconds(0.99)}})}});
+    return Json::Object(
+        {{"distance", ToInt64(counts.distance)},
+         {"score", counts.record->score},
+         {"coins", counts.record->CoinsCollectedAndCredited()},
+         {"crashes", counts.crashes},
+         {"blocks", counts.blocks},
+         {"worlds", worlds},
+         {"logicMs", Json::Object({{"p50", LogicMilliseconds(0.5)}, {"p99", LogicMilliseconds(0.99)}})}});
 }
 
 }

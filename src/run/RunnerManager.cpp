@@ -63,7 +63,8 @@ void RunnerManager::Init() {
 
 void RunnerManager::UpdateGridConfig(const Json& grid) {
     const Json settings = grid["ext"]["gE"];
-    if (List<SaveMeConfig> ladder = ParseLadder(settings["sC"]); !ladder.empty()) saveMeConfiguration = std::move(ladder);
+    if (List<SaveMeConfig> ladder = ParseLadder(settings["sC"]); !ladder.empty())
+        saveMeConfiguration = std::move(ladder);
     seasonalConfigType = ParseSeasonalConfigType(settings["rBRC"].AsText());
 }
 
@@ -73,7 +74,8 @@ void RunnerManager::ValidateCharactersData(int currentWorldIndex) {
 }
 
 void RunnerManager::UnlockCharacter(int worldIndex) {
-    const CharacterSkinGroup& freed = characterManager->characterCustomizations->GetSkinGroupByWorldIndex(worldIndex + 1);
+    const CharacterSkinGroup& freed =
+        characterManager->characterCustomizations->GetSkinGroupByWorldIndex(worldIndex + 1);
     characterManager->UnlockCharacter(freed.characterType);
 }
 
@@ -94,7 +96,8 @@ bool RunnerManager::GetForceBossFight() { return UserPrefs::GetBool(DebugForceBo
 
 WorldData* RunnerManager::GetActiveWorld(UniverseData& universe, int& worldIndex) const {
     worldIndex = GetOverrideWorldIndex();
-    if (worldIndex != -1) return (universe.Name() == "ArtUniverse" ? universe : *universeData).GetWorldByIndex(worldIndex);
+    if (worldIndex != -1)
+        return (universe.Name() == "ArtUniverse" ? universe : *universeData).GetWorldByIndex(worldIndex);
     WorldData* world = universe.GetWorldByIndex(builderManager->SelectedWorldIndex());
     worldIndex = universe.allWorlds.IndexOf(world);
     return world;
@@ -165,7 +168,8 @@ WorldData* RunnerManager::PrepareNormalRun(UniverseData& universe) {
         record.isBossFightActive ? universe.GetWorldByIndex(rebuilt) : GetActiveWorld(universe, worldIndex);
     record.bossStage = world->bossStage;
     // A beaten boss opens the way into the next world.
-    record.unlockedWorlds = universe.GetUnlockedWorlds(std::max(worldIndex, rebuilt) + (record.isBossFightActive ? 1 : 0));
+    record.unlockedWorlds =
+        universe.GetUnlockedWorlds(std::max(worldIndex, rebuilt) + (record.isBossFightActive ? 1 : 0));
     SetWorldsForPool(universe, record.unlockedWorlds);
     return world;
 }

@@ -204,7 +204,8 @@ void RunnerStateData::OnBossFightEnd(float duration) {
     Json outcome;
     if (isBossFightWon)
         outcome.Set("unlockedCharacter", bossFightUnlockedCharacterId).Set("unlockedWorld", bossFightUnlockedWorldId);
-    else outcome.Set("remainingHealth", ToInt(remainingBossHealth)).Set("totalHealth", ToInt(totalBossHealth));
+    else
+        outcome.Set("remainingHealth", ToInt(remainingBossHealth)).Set("totalHealth", ToInt(totalBossHealth));
     bigQueryTracker->CreateBuilder("run", "boss-fight", true)
         ->SetElapsedTime(ToInt64(duration * 1000))
         .SetP1(analyticsStartCharacterName)

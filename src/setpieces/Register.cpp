@@ -1,13 +1,13 @@
 #include "setpieces/Register.h"
 
-#include "setpieces/boss/BossCharacterManager.h"
-#include "setpieces/raccoons/RaccoonAnimationController.h"
-#include "setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "engine/registry/Class.h"
+#include "setpieces/boss/BossCharacterManager.h"
 #include "setpieces/boss/BossFightController.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
-#include "setpieces/teamwork/TeamworkController.h"
+#include "setpieces/raccoons/RaccoonAnimationController.h"
+#include "setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "setpieces/raccoons/RaccoonCharacterController.h"
+#include "setpieces/teamwork/TeamworkController.h"
 
 namespace Brenvik::Velmora {
 

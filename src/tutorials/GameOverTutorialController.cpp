@@ -4,6 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-void GameOverTutorialController::Register() { Engine::Class<GameOverTutorialController, Engine::Component>("GameOverTutorialController"); }
+void GameOverTutorialController::Register() {
+    Engine::Class<GameOverTutorialController, Engine::Component>("GameOverTutorialController");
+}
 
 }

@@ -4,8 +4,6 @@
 
 namespace Brenvik::Velmora {
 
-void RegisterTutorials() {
-    GameOverTutorialController::Register();
-}
+void RegisterTutorials() { GameOverTutorialController::Register(); }
 
 }

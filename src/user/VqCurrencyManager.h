@@ -38,7 +38,10 @@ public:
         return 0;
     }
     int TokensBalance() const { return Balance("tokens"); }
-    int GotFreeCurrency(const std::string& /*currencyId*/, int /*amount*/, const std::string& /*eventId*/, const std::string& /*eventItemId*/, bool /*writeChanges*/, bool /*createEvent*/) { return 0; }
+    int GotFreeCurrency(const std::string& /*currencyId*/, int /*amount*/, const std::string& /*eventId*/,
+                        const std::string& /*eventItemId*/, bool /*writeChanges*/, bool /*createEvent*/) {
+        return 0;
+    }
 
 private:
     CurrencyState currencyState;

@@ -14,7 +14,9 @@ using testing::FloatNear;
 
 namespace {
 
-Transform* Node(const char* name, Transform* parent = nullptr) { return &SceneObject::Create(name, parent).GetTransform(); }
+Transform* Node(const char* name, Transform* parent = nullptr) {
+    return &SceneObject::Create(name, parent).GetTransform();
+}
 
 /// A cloak on a skeleton of its own, with vertices at x = 0, 0.4 and 0.8, and a hero's skeleton to put it on.
 struct BindTest : testing::Test {
@@ -79,7 +81,8 @@ TEST_F(BindTest, AMissingBoneLeavesTheMeshOnItsOwnSkeleton) {
 
 TEST_F(BindTest, AVertexKeepsItsFourHeaviestBonesAndNeverNone) {
     const std::vector<Vector3> vertices{{0.2f, 0, 0}, {5, 0, 0}};
-    std::vector<BoneWeights> weights{{.bone = {0, 1, 2, 3}, .weight = {0.5f, 0.3f, 0.15f, 0.05f}}, {.bone = {3, 0, 0, 0}}};
+    std::vector<BoneWeights> weights{{.bone = {0, 1, 2, 3}, .weight = {0.5f, 0.3f, 0.15f, 0.05f}},
+                                     {.bone = {3, 0, 0, 0}}};
     const Matrix toBind(1);
     Bind::BindVertices(vertices, weights, std::span(&toBind, 1), 4, 1, 3, 4);
     EXPECT_THAT(weights[0].bone, ElementsAre(0, 4, 1, 2));

@@ -24,7 +24,9 @@ float ValueOn(const Renderer* renderer, const char* name) { return renderer->Sha
 TEST_F(CharacterManagerTest, PartsLowerThePriceAndTheLastCompletesTheSkin) {
     CharacterManager& manager = Start();
     std::string currency;
-    const auto price = [&](const char* id) { return manager.GetSkinPrice(id, manager.GetCharacterSkinUnlockProgress(id), currency); };
+    const auto price = [&](const char* id) {
+        return manager.GetSkinPrice(id, manager.GetCharacterSkinUnlockProgress(id), currency);
+    };
     EXPECT_EQ(price("Kasimo1"), 120);
     EXPECT_EQ(currency, "tokens");
 
@@ -37,7 +39,8 @@ TEST_F(CharacterManagerTest, PartsLowerThePriceAndTheLastCompletesTheSkin) {
 
     manager.UnlockSkinPart("Kasimo1", static_cast<SkinPartType>(254), "score-event");
     manager.UnlockSkinPart("Nobody", FaceAddon, "coupon");
-    EXPECT_THAT(tracker.events, ElementsAre("part Kasimo1 1/8", "part Kasimo1 8/8", "outfit Kasimo1 score-event forced"));
+    EXPECT_THAT(tracker.events,
+                ElementsAre("part Kasimo1 1/8", "part Kasimo1 8/8", "outfit Kasimo1 score-event forced"));
     EXPECT_EQ(price("Kasimo1"), 0);
 
     EXPECT_EQ(manager.GetSkinPrice("Mirena1", 0.1875f, currency), 98); // a discount of 22.5 goes to the even 22
@@ -123,7 +126,9 @@ TEST_F(CharacterManagerTest, EverySkinMovesAndWearsItsEffectsOnce) {
         for (const auto& skin : group->skins) {
             SCOPED_TRACE(skin->id);
             CharacterInstance& hero = manager.InstantiateCharacterCopy(skin->id);
-            const auto countObjects = [&] { return hero.characterController->GetObject().GetComponentsInChildren<Transform>().size(); };
+            const auto countObjects = [&] {
+                return hero.characterController->GetObject().GetComponentsInChildren<Transform>().size();
+            };
             const Vector3 handAtRest = hero.characterController->leftHandJoint->Position();
             hero.InstantiateRunnerEffects();
             const size_t dressed = countObjects();

@@ -31,7 +31,8 @@ TEST_F(CharacterStateTest, GoesThroughBothTextForms) {
     EXPECT_TRUE(received.FindSkin("Kasimo0")->isShownToUser);
     EXPECT_FALSE(received.FindSkin("Gone")->isShownToUser);
 
-    const auto older = CharacterState::FromJson(R"({"CharactersProgressionState":[{"SkinsProgressionStates":[{"Id":"A"}]}]})");
+    const auto older =
+        CharacterState::FromJson(R"({"CharactersProgressionState":[{"SkinsProgressionStates":[{"Id":"A"}]}]})");
     EXPECT_TRUE(older.value().FindSkin("A")->locked);
 }
 
@@ -60,14 +61,16 @@ TEST_F(CharacterStateTest, CopiesShareSkinsButNotChoices) {
 
 TEST_F(CharacterStateTest, AnUnreadableSaveIsSetAsideAndTheGameStarts) {
     const std::string cutOff = std::string(Stored).substr(0, 100);
-    for (const std::string text : {cutOff.c_str(), "[]", "{}", R"({"CharacterIdAtPosition":["Kasimo0"],"CharactersProgressionState":[7]})",
-                                   R"({"CharactersProgressionState":[{"CharacterType":1}]})"}) {
+    for (const std::string text :
+         {cutOff.c_str(), "[]", "{}", R"({"CharacterIdAtPosition":["Kasimo0"],"CharactersProgressionState":[7]})",
+          R"({"CharactersProgressionState":[{"CharacterType":1}]})"}) {
         SCOPED_TRACE(text);
         Save(text);
         const CharacterManager& manager = Start();
         EXPECT_EQ(UserPrefs::GetString(CharacterManager::PrefsUnreadableState), text);
         EXPECT_EQ(UserPrefs::GetString(CharacterManager::PrefsCharacterManager), manager.state.ToJson());
-        EXPECT_THAT(manager.state.characterIdAtPosition, ElementsAre("Kasimo0", "Mirena0", "Dorvo0", "Tibbo0", "Osker0"));
+        EXPECT_THAT(manager.state.characterIdAtPosition,
+                    ElementsAre("Kasimo0", "Mirena0", "Dorvo0", "Tibbo0", "Osker0"));
         EXPECT_EQ(manager.GetAmountOfUnlockedCharacters(), 1);
     }
 }

@@ -19,7 +19,8 @@ struct RaccoonModelTest : RosterTest {
 
 TEST_F(RaccoonModelTest, EveryAddOnFindsItsJointAndIsMadeOnce) {
     RaccoonCharacterController& raccoon = Place(RaccoonType::Big);
-    const std::vector<Object*> addOns = Content::LoadAll(*FindType(typeid(AddOnController)), "characters/raccoons/addons");
+    const std::vector<Object*> addOns =
+        Content::LoadAll(*FindType(typeid(AddOnController)), "characters/raccoons/addons");
     ASSERT_FALSE(addOns.empty());
     for (const Object* addOn : addOns) {
         SCOPED_TRACE(addOn->Name());

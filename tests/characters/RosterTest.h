@@ -25,7 +25,8 @@ using namespace Brenvik::Velmora;
 using namespace Engine;
 
 struct UnlockTracker : VqBigQueryTracker {
-    void AddUnlockOutfit(const std::string& mode, const std::string& id, bool forced, const std::optional<std::string>&) override {
+    void AddUnlockOutfit(const std::string& mode, const std::string& id, bool forced,
+                         const std::optional<std::string>&) override {
         events.push_back("outfit " + id + " " + mode + (forced ? " forced" : ""));
     }
     void AddUnlockSkinPart(const std::string& id, int collected, int all, bool) override {

@@ -39,7 +39,8 @@ protected:
             {"name": "roof", "pieces": {"length": 5, "thing": {"name": "roof"}}},
             {"name": "gap", "pieces": {"thing": {"name": "gap"}}}]})");
         Content::AddFile("stage.json", R"({"type": "StageData", "PlayerSpeed": )" + std::to_string(speed) +
-                                           R"(, "layout": {"plan": "plan", "decks": "test", "mirror": ")" + mirror + "\"}}");
+                                           R"(, "layout": {"plan": "plan", "decks": "test", "mirror": ")" + mirror +
+                                           "\"}}");
         return *Content::Load<StageData>("stage");
     }
     static LevelBlockData& First(const LevelBlocks& group) { return *group.selectionItems[0].ItemValue(); }
@@ -87,7 +88,8 @@ TEST_F(BlockNotationTest, CoinsArcOverAJumpAndWallsLookAtTheWayPast) {
 
 TEST_F(BlockNotationTest, AGapLeavesOutOneRoofAtEverySpeed) {
     for (int speed = 12; speed <= 30; speed += 2) {
-        const LevelBlockData& block = First(StageOf("one test\n|...| 9\n|.o.|\n:...:\n|...| 9\n", speed).levelBlockItems);
+        const LevelBlockData& block =
+            First(StageOf("one test\n|...| 9\n|.o.|\n:...:\n|...| 9\n", speed).levelBlockItems);
         ASSERT_EQ(All(block, "gap").size(), 1u) << speed;
         EXPECT_EQ(std::ssize(All(block, "roof")), speed - 1);
         EXPECT_THAT(Along(block, "coin", 1), testing::Each(testing::Ge(8.14f)));

@@ -27,7 +27,8 @@ TEST(PlayedRun, TheShiftToTheOriginChangesNeitherScoreNorDistances) {
         const auto distances = [&] {
             const float z = run.Hero().worldSpacePosition.z;
             return Engine::Vector3(thing.Position().z, controller.activeLevelBlockBehaviour->endPosition.z,
-                                   controller.cameraFollowPlayer->GetTransform().Position().z) - z;
+                                   controller.cameraFollowPlayer->GetTransform().Position().z) -
+                   z;
         };
         const Engine::Vector3 before = distances();
         const int64_t score = run.Record().score;

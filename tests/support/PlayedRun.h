@@ -19,7 +19,8 @@
 
 namespace Brenvik::Velmora {
 
-/// The real game with its content, whose frames a test runs by hand. Nothing is drawn, and a logged error fails the test.
+/// The real game with its content, whose frames a test runs by hand. Nothing is drawn, and a logged error fails the
+/// test.
 ///
 ///     PlayedRun::Play([](PlayedRun& run) {
 ///         run.Frames(60);
@@ -44,8 +45,8 @@ public:
         };
         const std::string device = testing::TempDir() + "velmora-run-device";
         std::ofstream(device) << R"({"facts": {"width": 90, "height": 160}, "network": 0})";
-        const char* options[] = {"velmora",  "--headless",   "--fixed-step", "--seed", "7", "--content", "content",
-                                 "--device", device.c_str(), "--frames",     "1"};
+        const char* options[] = {"velmora", "--headless", "--fixed-step", "--seed",   "7", "--content",
+                                 "content", "--device",   device.c_str(), "--frames", "1"};
         EXPECT_EQ(Engine::RunProgram(static_cast<int>(std::size(options)), options, game), 0);
     }
 

@@ -12,8 +12,8 @@ static void TintExhaustFlare(Renderer& flare, Colour lower, Colour upper) {
     flare.Values().SetColour("_MultColor1", upper);
 }
 
-void GadgetExhaustController::SetExhaustColors(Colour innerFlareColor1, Colour innerFlareColor2, Colour outerFlareColor1,
-                                               Colour outerFlareColor2) {
+void GadgetExhaustController::SetExhaustColors(Colour innerFlareColor1, Colour innerFlareColor2,
+                                               Colour outerFlareColor1, Colour outerFlareColor2) {
     TintExhaustFlare(*innerFlareRenderer, innerFlareColor1, innerFlareColor2);
     TintExhaustFlare(*outerFlareRenderer, outerFlareColor1, outerFlareColor2);
 }

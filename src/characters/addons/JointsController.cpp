@@ -35,6 +35,8 @@ void JointsController::AttachRegularMeshToJoint(Renderer& meshRenderer) const {
     mesh.SetParent(joint, false);
 }
 
-void JointsController::Register() { RecordClass<JointsController>("JointsController").Field("joints", &JointsController::joints); }
+void JointsController::Register() {
+    RecordClass<JointsController>("JointsController").Field("joints", &JointsController::joints);
+}
 
 }

@@ -24,8 +24,7 @@ public:
 };
 
 /// A catalogue of items of one registered kind.
-template <std::derived_from<BaseData> T>
-class BaseCustomizations : public Engine::Asset {
+template <std::derived_from<BaseData> T> class BaseCustomizations : public Engine::Asset {
 public:
     Engine::List<Engine::Ref<T>> list;
 

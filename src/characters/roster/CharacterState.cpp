@@ -83,7 +83,8 @@ Json CharacterState::ToBEJson() const {
     for (const CharacterProgressionState& character : charactersProgressionState) {
         Json skins = Json::Array();
         for (const SkinProgressionState& skin : *character.skinsProgressionStates)
-            skins.Add(Json::Object({{"id", skin.id}, {"uSD", static_cast<int>(skin.unlockedSkinData)}, {"l", skin.locked}}));
+            skins.Add(
+                Json::Object({{"id", skin.id}, {"uSD", static_cast<int>(skin.unlockedSkinData)}, {"l", skin.locked}}));
         characters.Add(Json::Object({{"cT", static_cast<int>(character.characterType)}, {"sPS", skins}}));
     }
     return Json::Object({{"cIAP", LineUpToJson(characterIdAtPosition)}, {"cPS", characters}});
@@ -147,7 +148,9 @@ void CharacterState::SetSelectedSkinIndexForCharacterType(CharacterType type, in
 }
 
 /// Whether a skin is the player's to see and use as soon as its hero is.
-static bool ComesWithItsHero(const SkinData* skin) { return skin && !skin->IsPreregistrationReward() && skin->IsReleased(); }
+static bool ComesWithItsHero(const SkinData* skin) {
+    return skin && !skin->IsPreregistrationReward() && skin->IsReleased();
+}
 
 void CharacterState::UnlockCharacter(CharacterType type, const CharacterCustomizations& roster) {
     const CharacterProgressionState* character = FindCharacter(type);
@@ -185,7 +188,8 @@ CharacterState CharacterState::CopyCharacterState(const CharacterCustomizations&
         }
         CharacterProgressionState::Skins& skins = *character->skinsProgressionStates;
         for (const auto& skin : group->skins)
-            if (std::ranges::find(skins, skin->id, &SkinProgressionState::id) == skins.end()) skins.emplace_back(skin->id);
+            if (std::ranges::find(skins, skin->id, &SkinProgressionState::id) == skins.end())
+                skins.emplace_back(skin->id);
     }
     return copy;
 }

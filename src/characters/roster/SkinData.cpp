@@ -18,10 +18,17 @@ int SkinData::SkinPartCount() const { return EnumMaskExtended::GetSetBitCount(st
 
 void SkinData::Register() {
     using enum SkinPartType;
-    Enumeration<SkinPartType>("SkinPartType", {{"FaceAddon", FaceAddon}, {"UpperBody", UpperBody}, {"LowerBody", LowerBody},
-        {"HeadAddon", HeadAddon}, {"BackAddon", BackAddon}, {"HandsAddon", HandsAddon}, {"FeetAddon", FeetAddon},
-        {"SpecialItem", SpecialItem}, {"COUNT", COUNT}});
-    Enumeration<SkinDataType>("SkinDataType", {{"Normal", SkinDataType::Normal}, {"NoSuperpower", SkinDataType::NoSuperpower}});
+    Enumeration<SkinPartType>("SkinPartType", {{"FaceAddon", FaceAddon},
+                                               {"UpperBody", UpperBody},
+                                               {"LowerBody", LowerBody},
+                                               {"HeadAddon", HeadAddon},
+                                               {"BackAddon", BackAddon},
+                                               {"HandsAddon", HandsAddon},
+                                               {"FeetAddon", FeetAddon},
+                                               {"SpecialItem", SpecialItem},
+                                               {"COUNT", COUNT}});
+    Enumeration<SkinDataType>("SkinDataType",
+                              {{"Normal", SkinDataType::Normal}, {"NoSuperpower", SkinDataType::NoSuperpower}});
     Class<SkinData, Asset>("SkinData")
         .Field("skinId", &SkinData::id) // "id" and "type" mean something else in content
         .Field("skinType", &SkinData::type)

@@ -1,6 +1,5 @@
 #pragma once
 
-
 namespace Brenvik::Velmora {
 
 enum class BoxType : int { None, Free, Raccoon, Premium, Gadget };

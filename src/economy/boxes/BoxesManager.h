@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/objects/List.h"
-#include "economy/rewards/RewardItem.h"
 #include "economy/boxes/BoxType.h"
 #include "economy/boxes/FreeBoxUnlockManager.h"
+#include "economy/rewards/RewardItem.h"
+#include "engine/objects/List.h"
 #include "engine/objects/Object.h"
 
 namespace Brenvik {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/objects/List.h"
 #include "economy/boxes/BoxType.h"
+#include "engine/objects/List.h"
 #include "screens/states/UnbuiltState.h"
 
 namespace Brenvik::Velmora {

@@ -36,7 +36,8 @@ void SkinPurhcaseConfigurationParser::UpdateItemConfig(const ItemConfig& gridDat
         skinPurchaseConfig = ReadSkinPrices(gridData.data);
     } catch (const Error& error) {
         bqTracker->AddCdnErrorEvent(gridData.type, gridData.url, "Failed parsing item config", gridData.downloadTimeMs);
-        Log::Error(Format("{0}: UpdateItemConfig() Error occured when parsing CDN Builder data: {1}", Tag, error.what()));
+        Log::Error(
+            Format("{0}: UpdateItemConfig() Error occured when parsing CDN Builder data: {1}", Tag, error.what()));
         return;
     }
     bqTracker->AddCdnSuccessEvent(gridData.type, gridData.url, gridData.hash, gridData.downloadTimeMs);

@@ -31,7 +31,8 @@ public:
     virtual void ForceVideoCompletionCallbackCall([[maybe_unused]] AdResult adResult) {}
 
     bool CheckAndReportVideoClipAvailability(const std::string& /*offerName*/) { return false; }
-    void SetVideoCompletionCallback(const std::string& /*offerName*/, const std::string& /*screenId*/, Engine::Callback<const RewardedAdData&>) {}
+    void SetVideoCompletionCallback(const std::string& /*offerName*/, const std::string& /*screenId*/,
+                                    Engine::Callback<const RewardedAdData&>) {}
     void ResetCallbackAndTrySetFailCallback() {}
     void RewardVideoCompleted(RewardedVideoType) {}
 };

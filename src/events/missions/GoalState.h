@@ -1,8 +1,8 @@
 #pragma once
 
-#include "screens/RewardType.h"
 #include "events/missions/GoalType.h"
 #include "run/track/Worlds.h"
+#include "screens/RewardType.h"
 #include <string>
 
 namespace Brenvik::Velmora {
@@ -12,7 +12,7 @@ struct GoalState {
     GoalType goalType = GoalType::None;
     Worlds world = Worlds::None;
     std::string stageName;
-    bool oneRun = false; // it has to be reached in a single run
+    bool oneRun = false;  // it has to be reached in a single run
     std::string goalL10N; // the key of its text
     int progress = 0;
     int goalNumber = 0;
@@ -20,7 +20,7 @@ struct GoalState {
     int goalAttemptSeqNum = 0;
     RewardType rewardType = RewardType::None;
     int rewardAmount = 0;
-    
+
     bool IsGoalDone() const { return progress >= goalNumber; }
 };
 

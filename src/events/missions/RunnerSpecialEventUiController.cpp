@@ -4,6 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-void RunnerSpecialEventUiController::Register() { Engine::Class<RunnerSpecialEventUiController, Engine::Component>("RunnerSpecialEventUiController"); }
+void RunnerSpecialEventUiController::Register() {
+    Engine::Class<RunnerSpecialEventUiController, Engine::Component>("RunnerSpecialEventUiController");
+}
 
 }

@@ -53,7 +53,8 @@ public:
     void TryGiveBoxReward(BoxType, const std::string& /*screenId*/) {}
     bool FinishGoal(GoalType) { return false; }
     void SaveToPrefs(bool /*immediately*/) {}
-    void SendSpecialEventBqEvent(SpecialEventBqEventType, const GoalState*, const std::string& /*screenName*/, int /*change*/) {}
+    void SendSpecialEventBqEvent(SpecialEventBqEventType, const GoalState*, const std::string& /*screenName*/,
+                                 int /*change*/) {}
 
     static void Register();
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/values/DateTime.h"
 #include "engine/objects/Object.h"
+#include "engine/values/DateTime.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,6 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-void BoxesLabelController::Register() { Engine::Class<BoxesLabelController, Engine::Component>("BoxesLabelController"); }
+void BoxesLabelController::Register() {
+    Engine::Class<BoxesLabelController, Engine::Component>("BoxesLabelController");
+}
 
 }

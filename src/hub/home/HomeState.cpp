@@ -1,14 +1,14 @@
 #include "hub/home/HomeState.h"
 
-#include "effects/audio/GameAudioEventManager.h"
-#include "screens/haptics/HapticManager.h"
-#include "screens/states/VqGameStateManager.h"
-#include "run/camera/CameraFollowPlayer.h"
-#include "characters/CharacterManager.h"
 #include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
 #include "characters/animation/MainCharacterAnimationController.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "run/camera/CameraFollowPlayer.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"
+#include "screens/haptics/HapticManager.h"
+#include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 

@@ -11,7 +11,8 @@ void HomeUIController::OnAwake() {
 }
 
 void HomeUIController::Register() {
-    Engine::Class<HomeUIController, OffsetedUIController>("HomeUIController").Field("GoButton", &HomeUIController::goButton);
+    Engine::Class<HomeUIController, OffsetedUIController>("HomeUIController")
+        .Field("GoButton", &HomeUIController::goButton);
 }
 
 }

@@ -19,7 +19,7 @@ class VideoClipManager : public Engine::Object {
 public:
     virtual void ShowVideoClip() {}
     bool VideoReady() const { return false; }
-    
+
     Engine::CallbackList<bool> onVideoClipAvailabilityChange;
     Engine::Callback<const RewardedAdData&> videoClipCompletionCallback;
 };

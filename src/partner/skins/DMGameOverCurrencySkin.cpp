@@ -4,6 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-void DMGameOverCurrencySkin::Register() { Engine::Class<DMGameOverCurrencySkin, Engine::Component>("DMGameOverCurrencySkin"); }
+void DMGameOverCurrencySkin::Register() {
+    Engine::Class<DMGameOverCurrencySkin, Engine::Component>("DMGameOverCurrencySkin");
+}
 
 }

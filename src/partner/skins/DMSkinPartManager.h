@@ -24,7 +24,7 @@ public:
     bool CheckIsCanFirstRcnBoxReward() const { return false; }
     void AddGadgetCanRewardTimes() {}
     void SetFirstRcnBoxRewardedTime() {}
-    
+
     bool isOpenSkinPart = false;
     bool isCanPopLookState = false;
     bool shopIconState = false;

@@ -94,9 +94,14 @@ void CameraFollowPlayer::FreezeFrame(bool freeze) { uiManager->freezer->FreezeFr
 
 void CameraFollowPlayer::ApplySettingsForGameState(GameStateMode mode) {
     switch (mode) {
-    case GameStateMode::Runner: camera->far = runnerFarClipPlane; break;
-    case GameStateMode::Home: camera->far = 180; break;
-    default: throw InvalidOperationError(Format("Unsupported mode={0}", static_cast<int>(mode)));
+    case GameStateMode::Runner:
+        camera->far = runnerFarClipPlane;
+        break;
+    case GameStateMode::Home:
+        camera->far = 180;
+        break;
+    default:
+        throw InvalidOperationError(Format("Unsupported mode={0}", static_cast<int>(mode)));
     }
 }
 
@@ -140,7 +145,9 @@ void CameraFollowPlayer::SetNormalCameraAfterBlend(float blendDuration) {
     SetCameraMode(CameraFollowMode::BlendToNormal);
 }
 
-void CameraFollowPlayer::AddBlendToHeight(float height) { internalCameraBlendingController->AddBlendState(height, 0.3f); }
+void CameraFollowPlayer::AddBlendToHeight(float height) {
+    internalCameraBlendingController->AddBlendState(height, 0.3f);
+}
 
 void CameraFollowPlayer::ResetHeight(float height) { internalCameraBlendingController->HardReset(height); }
 

@@ -21,10 +21,10 @@ constexpr float HighestOverTheBoard = 3.5f;
 
 }
 
-void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSpacePosition, Vector3 currentLanePosition,
-                                      Vector3 /*groundWorldSpacePosition*/, bool isOnGround,
-                                      CollisionController* collisionController, bool /*isNearGround*/, bool gameOver,
-                                      float deltaTime, bool ignoreCameraClamp) {
+void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSpacePosition,
+                                      Vector3 currentLanePosition, Vector3 /*groundWorldSpacePosition*/,
+                                      bool isOnGround, CollisionController* collisionController, bool /*isNearGround*/,
+                                      bool gameOver, float deltaTime, bool ignoreCameraClamp) {
     if (gameOver && currentFollowMode != CameraFollowMode::Death) {
         SetCameraMode(CameraFollowMode::Death);
         blendFromCameraState = currentCameraState;
@@ -85,7 +85,8 @@ void CameraFollowPlayer::UpdateHeight(Vector3 runner, bool isOnGround, const Col
             heights.AddBlendState(ground->GetTransform().Position().y + ground->obstacleSize.y - 0.089f, 0.55f);
     } else if (runner.y < level - 0.1f && runner.y < previousWorldSpacePosition.y) {
         Vector3 probe = runner + Up + Forward;
-        const float below = kinematics.collisionController->FindGroundPosition(probe) ? probe.y : kinematics.rooftopHeight;
+        const float below =
+            kinematics.collisionController->FindGroundPosition(probe) ? probe.y : kinematics.rooftopHeight;
         if (heights.BlendStatesCount() == 1 || level != below) heights.AddBlendState(below, 0.5f);
     }
 }
@@ -98,7 +99,8 @@ void CameraFollowPlayer::Follow(Vector3 position, float step, bool blendHeight, 
 
     const Vector3 offset = currentCameraConfig.positionOffset + Forward * (overrideFOV ? overridenZPos : 0);
     currentCameraState.position = position + offset + cameraShakeController->UpdateShakeController();
-    currentCameraState.rotation = LookRotation(position + currentCameraConfig.lookAtOffset - currentCameraState.position);
+    currentCameraState.rotation =
+        LookRotation(position + currentCameraConfig.lookAtOffset - currentCameraState.position);
     BlendFieldOfView(step);
 }
 

@@ -8,13 +8,13 @@
 #include "run/GameTime.h"
 #include "run/RunReport.h"
 #include "run/RunnerStateData.h"
+#include "run/track/GadgetStageData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/StageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
-#include "run/track/GadgetStageData.h"
 
 namespace Brenvik::Velmora {
 

@@ -25,7 +25,8 @@ bool IsWithinClearingEffect(const CollidableObject& object, const ClearingEffect
     using Verdict = ClearingEffectArea::Verdict;
     const Verdict verdict = area.Judge(object);
     if (verdict == Verdict::StopsLaneClear) stop = true;
-    if (verdict == Verdict::InClearedLane) block.MarkLevelBlockLaneAsCleared(block.levelBlock, area.position, area.type);
+    if (verdict == Verdict::InClearedLane)
+        block.MarkLevelBlockLaneAsCleared(block.levelBlock, area.position, area.type);
     return verdict == Verdict::Inside || verdict == Verdict::InClearedLane;
 }
 
@@ -78,10 +79,13 @@ bool RunnerController::TryRemoveMarkedPlaceable(CollidableObject* collidable, Ve
 void RunnerController::ClearAllNearAndFarObstacles(bool untilLevelBlockEnd, bool onlyOnLane, bool withEffect,
                                                    bool includeNonCollidables) {
     for (PlaceableList* placeables : {&farObstacles, &nearObstacles}) {
-        while (placeables->Remove(nullptr)) {}
+        while (placeables->Remove(nullptr)) {
+        }
         WalkFromTheBack(*placeables, [&](PlaceableObject& placeable) {
-            if (includeNonCollidables) RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(&placeable);
-            else TryForceRemoveObstacle(untilLevelBlockEnd, onlyOnLane, placeable, withEffect);
+            if (includeNonCollidables)
+                RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(&placeable);
+            else
+                TryForceRemoveObstacle(untilLevelBlockEnd, onlyOnLane, placeable, withEffect);
         });
     }
 }
@@ -111,8 +115,10 @@ void RunnerController::ClearOnce(float distance, ClearType type, Vector3 positio
 }
 
 void RunnerController::ClearObstaclesWithRaccoon(Vector3 raccoonPosition, bool finalSmash) {
-    if (finalSmash) ClearOnce(4, ClearType::RaccoonSmash, raccoonPosition);
-    else ClearOnce(2, ClearType::RaccoonPushback, raccoonPosition);
+    if (finalSmash)
+        ClearOnce(4, ClearType::RaccoonSmash, raccoonPosition);
+    else
+        ClearOnce(2, ClearType::RaccoonPushback, raccoonPosition);
 }
 
 void RunnerController::ClearObstaclesWithTeamworkFriend(Vector3 friendPosition, bool clearTillEndOfLane) {
@@ -152,7 +158,8 @@ void RunnerController::ClearObstaclesWithExplosion(Vector3 epicentre, float radi
 
 void RunnerController::Shockwave(bool fromSuperjump) {
     projectileController->FireProjectile(fromSuperjump ? ClearType::SuperjumpSmash : ClearType::Shockwave,
-                                         PlayerPosition(), activeLevelBlockBehaviour->endPosition.z, std::nullopt, true);
+                                         PlayerPosition(), activeLevelBlockBehaviour->endPosition.z, std::nullopt,
+                                         true);
     if (fromSuperjump) {
         OnSuperjumpLandingBlastVfx();
         hapticManager->SendHapticEvent("Shockwave");

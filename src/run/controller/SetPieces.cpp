@@ -123,7 +123,8 @@ void RunnerController::StartGadgetTransition(GadgetType gadget) {
     CharacterInstance& character = *characterManager->selectedCharacter;
     runnerGadgetsController->PrepareGadget(character, gadget);
     RunnerEvents::onGadgetStarted(gadget);
-    character.mainCharacterAnimationController->SetAnimationAction(MainCharacterAnimationController::Action::GadgetStart);
+    character.mainCharacterAnimationController->SetAnimationAction(
+        MainCharacterAnimationController::Action::GadgetStart);
     character.animationStateMachine->CustomUpdate(0);
 
     cameraFollowPlayer->EnableTunnel(CameraFollowPlayer::TunnelType::Gadget);
@@ -170,8 +171,8 @@ void RunnerController::InitBossFightController(Vector3 startPosition, RunnerStat
     const auto& worlds = universeData->allWorlds;
     const int worldIndex = worlds.IndexOf(data.currentWorld);
     const auto init = [&](BossData& boss, BossData* nextBoss) {
-        bossFightController->Init(*this, *builderManager, *bossCharacterManager, *gameAudioEventManager, worldIndex, boss,
-                                  data.isBossFightActive, data.IsSpecialEvent(), nextBoss);
+        bossFightController->Init(*this, *builderManager, *bossCharacterManager, *gameAudioEventManager, worldIndex,
+                                  boss, data.isBossFightActive, data.IsSpecialEvent(), nextBoss);
     };
 
     if (data.isBossFightActive) {
@@ -204,7 +205,8 @@ void RunnerController::OnWorldFinish(int worldIndex) {
 }
 
 void RunnerController::UnlockCharacter(int worldIndex) {
-    const CharacterSkinGroup& freed = characterManager->characterCustomizations->GetSkinGroupByWorldIndex(worldIndex + 1);
+    const CharacterSkinGroup& freed =
+        characterManager->characterCustomizations->GetSkinGroupByWorldIndex(worldIndex + 1);
     runnerStateData->bossFightUnlockedCharacterId = freed.DefaultSkin().id;
     characterManager->UnlockCharacter(freed.characterType);
 }

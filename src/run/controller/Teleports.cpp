@@ -59,7 +59,8 @@ void RunnerController::TriggerPortal(WorldData* nextWorld) {
         worldToTeleportTo = nextWorld;
         teleportingToNewWorld = true;
     }
-    if (TunnelController* tunnel = cameraFollowPlayer->tunnel) tunnel->SetPortalSequenceStartBookmark(NameOf(nextWorld->world));
+    if (TunnelController* tunnel = cameraFollowPlayer->tunnel)
+        tunnel->SetPortalSequenceStartBookmark(NameOf(nextWorld->world));
     cameraFollowPlayer->EnableTunnel(CameraFollowPlayer::TunnelType::Portal);
     TriggerTeleport();
 }
@@ -105,7 +106,8 @@ void RunnerController::UpdateTeleport() {
         currentTeleportState = TeleportState::InWhite;
         cameraFollowPlayer->dipToWhiteHeadStartEndController->Fade(1, DipPeak, {this, &RunnerController::EndTeleport});
         break;
-    case TeleportState::InWhite: break;
+    case TeleportState::InWhite:
+        break;
     }
 }
 
@@ -116,10 +118,14 @@ void RunnerController::EndTeleport() {
         TeleportToGadgetStage(nullptr);
     } else {
         RunnerEvents::onHighScoreApproachBlocked(false);
-        if (teleportingToHeadStart) OnHeadStartEnd();
-        else if (teleportingToPreviousWorld) TeleportToPreviousWorldAndIncreaseSpeed();
-        else if (teleportingToNewWorld && runnerStateData->isBossFightActive) TeleportToNextWorldAndEndBossFight();
-        else if (teleportingToNewWorld) TeleportToNewWorld(worldToTeleportTo, false, false);
+        if (teleportingToHeadStart)
+            OnHeadStartEnd();
+        else if (teleportingToPreviousWorld)
+            TeleportToPreviousWorldAndIncreaseSpeed();
+        else if (teleportingToNewWorld && runnerStateData->isBossFightActive)
+            TeleportToNextWorldAndEndBossFight();
+        else if (teleportingToNewWorld)
+            TeleportToNewWorld(worldToTeleportTo, false, false);
         pickUpsController->PauseBoosts(false, true);
     }
     characterPathKinematics->canMove = true;

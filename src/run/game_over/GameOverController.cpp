@@ -20,16 +20,19 @@ Transform& GameOverController::Graphics() const { return *character->characterCo
 
 void GameOverController::OnAwake() { fadeInFadeOutController->OnAwake(); }
 
-void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bool isSpecialEvent, bool hasSpecialEventFailed) {
+void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bool isSpecialEvent,
+                              bool hasSpecialEventFailed) {
     if (!hero) return;
     if (hero != character.Get()) OnExit();
     character = hero;
     specialEventFailed = hasSpecialEventFailed;
     if (!previousPlace)
-        previousPlace = Place{Model().Parent(), Model().Position(), Graphics().LocalPosition(), Graphics().LocalScale(), Graphics().LocalRotation()};
+        previousPlace = Place{Model().Parent(), Model().Position(), Graphics().LocalPosition(), Graphics().LocalScale(),
+                              Graphics().LocalRotation()};
 
     constexpr int TokenProxyPosition = 2;
-    isDMRouletteBox = videoBoxController->ShowDMRouletteVideoBox(*gameStateManager->dmRouletteManager, TokenProxyPosition);
+    isDMRouletteBox =
+        videoBoxController->ShowDMRouletteVideoBox(*gameStateManager->dmRouletteManager, TokenProxyPosition);
     defaultGameOverBackground->SetActive(!isSpecialEvent);
     specialEventBackground->SetActive(isSpecialEvent);
     HideVideoBox();

@@ -20,9 +20,9 @@ public:
     Engine::Ref<Engine::SceneObject> defaultGameOverBackground, specialEventBackground;
     Engine::Ref<FadeInFadeOutController> fadeInFadeOutController;
     Engine::Ref<PaperFrame> paper;
-    Engine::Ref<PictureLens> lens;       // of the camera that shows hero and paper
-    Engine::Vector3 targetPosition{0};   // of the hero, in the world
-    Engine::Vector3 targetRotation{0};   // degrees
+    Engine::Ref<PictureLens> lens;             // of the camera that shows hero and paper
+    Engine::Vector3 targetPosition{0};         // of the hero, in the world
+    Engine::Vector3 targetRotation{0};         // degrees
     Engine::Vector3 seFailedTargetRotation{0}; // after a mission that failed
     // The hero's scale grows from 0 to its most between these heights of free room.
     float minCharacterSpace = 1;

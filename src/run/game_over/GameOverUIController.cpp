@@ -80,12 +80,14 @@ void GameOverUIController::Init(std::shared_ptr<RunnerStateData> data, int racco
     for (auto& fitter : aspectRatioFitters) fitter->Init();
 
     Rectangle& furthestDown = *furthestDownPanelTargetRectTransform;
-    if (runnerData->isHighScoreReached) furthestDown.SetAnchoredPosition(furthestDown.AnchoredPosition() - Vector2(0, 100));
+    if (runnerData->isHighScoreReached)
+        furthestDown.SetAnchoredPosition(furthestDown.AnchoredPosition() - Vector2(0, 100));
     screenOffsetAdjuster->onOffsetChanged = {this, &GameOverUIController::FitCharacterInUI};
     fitCharacter = shouldFitCharacter;
 
     highScorePanel->SetActive(runnerData->isHighScoreReached && !showTutorialBox);
-    for (auto& part : {highScoreAnimatedGO, currenciesAnimatedParent, raccoonsProgressBarAnimatedParent, scorePanelAnimatedParent})
+    for (auto& part :
+         {highScoreAnimatedGO, currenciesAnimatedParent, raccoonsProgressBarAnimatedParent, scorePanelAnimatedParent})
         part->SetActive(false);
     if (game.dmSkinPartManager->isOpenSkinPart) InitSkinParts(raccoonBalance);
 }
@@ -185,10 +187,13 @@ void GameOverUIController::UpdateSpecialEventUi(bool activatePanel) {
     if (!goal) return;
     defaultGameOverScreen->SetActive(false);
     specialEventGameOverScreen->SetActive(true);
-    specialEventsUiController->Init(*goal, uiManager->GetSpriteForRewardType(goal->rewardType), uiManager->GetSeasonalTokenSprite(), activatePanel);
+    specialEventsUiController->Init(*goal, uiManager->GetSpriteForRewardType(goal->rewardType),
+                                    uiManager->GetSeasonalTokenSprite(), activatePanel);
 }
 
-void GameOverUIController::EnableSpecialEventPanel(bool enable) { specialEventsUiController->EnablePanelContentSE(enable); }
+void GameOverUIController::EnableSpecialEventPanel(bool enable) {
+    specialEventsUiController->EnablePanelContentSE(enable);
+}
 
 // Each frame
 
@@ -208,7 +213,8 @@ void GameOverUIController::OnLateUpdate() {
 
 void GameOverUIController::FitCharacterInUI() {
     fitCharacter = false;
-    gameOverController->ScaleCharacterParent(furthestDownPanelTargetRectTransform->Position().y - hubPanelTargetTransform->Position().y);
+    gameOverController->ScaleCharacterParent(furthestDownPanelTargetRectTransform->Position().y -
+                                             hubPanelTargetTransform->Position().y);
 }
 
 void GameOverUIController::Register() {
@@ -274,14 +280,20 @@ void GameOverUIController::Register() {
         .Field("MilestoneNumberAnimationDuration", &This::milestoneNumberAnimationDuration)
         .Field("MilestoneNumberAnimationScaleStrength", &This::milestoneNumberAnimationScaleStrength)
         .Field("MilestoneNumberAnimationShakeStrength", &This::milestoneNumberAnimationShakeStrength)
-        .Call("StartScoreCount", &This::StartScoreCount).MustBeCalled()
-        .Call("StartCoinCount", &This::StartCoinCount).MustBeCalled()
+        .Call("StartScoreCount", &This::StartScoreCount)
+        .MustBeCalled()
+        .Call("StartCoinCount", &This::StartCoinCount)
+        .MustBeCalled()
         .Call("StartSeasonalTokenCount", &This::StartSeasonalTokenCount)
         .Call("StartRaccoonCount", &This::StartRaccoonCount)
-        .Call("StartRaccoonBoxFill", &This::StartRaccoonBoxFill).MustBeCalled()
-        .Call("TryStartScoreEventFill", &This::TryStartScoreEventFill).MustBeCalled()
-        .Call("SetFinalTextValues", &This::SetFinalTextValues).MustBeCalled()
-        .Call("TryToShowHighScore", &This::TryToShowHighScore).MustBeCalled()
+        .Call("StartRaccoonBoxFill", &This::StartRaccoonBoxFill)
+        .MustBeCalled()
+        .Call("TryStartScoreEventFill", &This::TryStartScoreEventFill)
+        .MustBeCalled()
+        .Call("SetFinalTextValues", &This::SetFinalTextValues)
+        .MustBeCalled()
+        .Call("TryToShowHighScore", &This::TryToShowHighScore)
+        .MustBeCalled()
         .Call("TryShowBoxesTutorial", &This::TryShowBoxesTutorial)
         .Call("TryStartRaccoonsBoxWhiteSequence", &This::TryStartRaccoonsBoxWhiteSequence)
         .Call("EnableCurrencyAndScore", &This::EnableCurrencyAndScore)

@@ -40,12 +40,14 @@ public:
     Part defaultGameOverScreen, specialEventGameOverScreen;
     Part highScorePanel, highScoreVfxPanel, highScoreVfxPanelChild;
     Part currencyScoreParent, raccoonsCurrencyGO, multiplierGO, milestoneProgressBarGO, builderNotificationMarker;
-    Part highScoreAnimatedGO, currenciesAnimatedParent, raccoonsProgressBarAnimatedParent, scorePanelAnimatedParent; // timelines reveal them
-    Part goButtonLightning, goButtonLightningIdle;                   // may be none
+    Part highScoreAnimatedGO, currenciesAnimatedParent, raccoonsProgressBarAnimatedParent,
+        scorePanelAnimatedParent;                                   // timelines reveal them
+    Part goButtonLightning, goButtonLightningIdle;                  // may be none
     Part progressBarFXParent, progressBarSmallFX, progressBarBigFX; // they ride on the score event's bar
     Engine::Ref<GameActionButton> buttonClose, buttonBuilder, buttonRestart, buttonBoxes, randomVideoReward;
     Engine::Ref<GameActionButton> specialEventButtonClose, specialEventRestart, specialEventClaim;
-    Engine::Ref<ImageTextController> scoreTextController, coinBalanceImageText, raccoonBalanceImageText, seasonalTokenImageText;
+    Engine::Ref<ImageTextController> scoreTextController, coinBalanceImageText, raccoonBalanceImageText,
+        seasonalTokenImageText;
     Engine::Ref<Engine::Text> textRaccoons, milestoneNumberText;
     Engine::Ref<ProgressBarController> raccoonsProgressBar, scoreEventBar;
     Engine::Ref<Engine::Image> scoreBackgroundImage;                  // may be none
@@ -54,7 +56,7 @@ public:
     Engine::Ref<Pentaro::Orrin::OrrinSequence> boxRewardSequence;
     Timeline dialogUISequence, highscoreSequence, afterHighscoreSequence, raccoonsBoxWhiteSequence, outroUISequence;
     Engine::List<Engine::Ref<UiAspectRatioFitter>> aspectRatioFitters;
-    Engine::Ref<Engine::Transform> hubPanelTargetTransform;            // on the paper's edge
+    Engine::Ref<Engine::Transform> hubPanelTargetTransform;              // on the paper's edge
     Engine::Ref<Engine::Rectangle> furthestDownPanelTargetRectTransform; // the hero has the room up to it
     Engine::Ref<BoxesLabelController> boxesLabelController;
     Engine::Ref<SpecialEventsUiController> specialEventsUiController;
@@ -69,8 +71,9 @@ public:
     float milestoneNumberAnimationShakeStrength = 5; // degrees
 
     /// `raccoonBalance` still holds the raccoons of this run. With `showTutorialBox`, all of them fill the first box.
-    void Init(std::shared_ptr<RunnerStateData> data, int raccoonBalance, BoxesManager& boxes, VqCurrencyManager& currencyManager,
-              bool showTutorialBox, GameOverController& stage, bool shouldFitCharacter, UIManager& manager);
+    void Init(std::shared_ptr<RunnerStateData> data, int raccoonBalance, BoxesManager& boxes,
+              VqCurrencyManager& currencyManager, bool showTutorialBox, GameOverController& stage,
+              bool shouldFitCharacter, UIManager& manager);
     void DeInit();
     void OnExit();
 
@@ -81,7 +84,9 @@ public:
     void ReshowHighScore() { highScoreVfxPanel->SetActive(true); }
     void EnableHighScoreChild(bool enable) { highScoreVfxPanelChild->SetActive(enable); }
     void UpdateVideoOfferUi(bool enabled);
-    void SetNotificationsMarkers(bool canShowBuilderMarker) { builderNotificationMarker->SetActive(canShowBuilderMarker); }
+    void SetNotificationsMarkers(bool canShowBuilderMarker) {
+        builderNotificationMarker->SetActive(canShowBuilderMarker);
+    }
     void UpdateSpecialEventUi(bool activatePanel);
     void EnableSpecialEventPanel(bool enable);
 

@@ -25,7 +25,9 @@ float GameOverUIController::Progress(float elapsed, float length) const {
 
 // Numbers
 
-int GameOverUIController::CoinsToCount() const { return runnerData->CoinsCollectedAndCredited() - runnerData->preAnimationRewardAmount; }
+int GameOverUIController::CoinsToCount() const {
+    return runnerData->CoinsCollectedAndCredited() - runnerData->preAnimationRewardAmount;
+}
 
 void GameOverUIController::StartScoreCount(float length) {
     countRoutines.push_back(StartRoutine(CountNumber(scoreTextController, 0, runnerData->score, length)));
@@ -36,16 +38,19 @@ void GameOverUIController::StartCoinCount(float length) {
 }
 
 void GameOverUIController::StartSeasonalTokenCount(float length) {
-    countRoutines.push_back(StartRoutine(CountNumber(seasonalTokenImageText, 0, runnerData->SeasonalTokensCollectedAndCredited(), length)));
+    countRoutines.push_back(
+        StartRoutine(CountNumber(seasonalTokenImageText, 0, runnerData->SeasonalTokensCollectedAndCredited(), length)));
 }
 
 void GameOverUIController::StartRaccoonCount() {
-    countRoutines.push_back(StartRoutine(CountNumber(raccoonBalanceImageText, runnerData->RaccoonsCollectedAndCredited(), 0, 0.4f)));
+    countRoutines.push_back(
+        StartRoutine(CountNumber(raccoonBalanceImageText, runnerData->RaccoonsCollectedAndCredited(), 0, 0.4f)));
 }
 
 Routine GameOverUIController::CountNumber(Ref<ImageTextController> display, int64_t from, int64_t to, float length) {
     for (float elapsed = 0; elapsed < length; elapsed += Clock::FrameStep()) {
-        display->SetValue(ToInt64(static_cast<double>(from) + static_cast<double>(to - from) * Progress(elapsed, length)), true);
+        display->SetValue(
+            ToInt64(static_cast<double>(from) + static_cast<double>(to - from) * Progress(elapsed, length)), true);
         co_await NextFrame();
     }
     display->SetValue(to, true);
@@ -63,7 +68,9 @@ void GameOverUIController::SetFinalTextValues() {
     ShowRaccoons(noneLeft ? 0 : static_cast<float>((previousRaccoonBalance + raccoons) % raccoonsPerBox));
 }
 
-void GameOverUIController::EnableRaccoonsCurrency() { raccoonsCurrencyGO->SetActive(runnerData->RaccoonsCollectedAndCredited() > 0); }
+void GameOverUIController::EnableRaccoonsCurrency() {
+    raccoonsCurrencyGO->SetActive(runnerData->RaccoonsCollectedAndCredited() > 0);
+}
 
 void GameOverUIController::TryToShowHighScore(bool) {
     if (!shouldShowTutorialBoxTutorial) {
@@ -115,7 +122,8 @@ Routine GameOverUIController::FillRaccoonBar(int gain, float length) {
 
 void GameOverUIController::OnRaccoonBoxFilled() {
     const DMSkinPartManager& skinParts = *gameStateManager->dmSkinPartManager;
-    if (!skinParts.isOpenSkinPart || !currencySkinPanel || !std::exchange(isRewardSkinPart, false)) return PlayBoxReward();
+    if (!skinParts.isOpenSkinPart || !currencySkinPanel || !std::exchange(isRewardSkinPart, false))
+        return PlayBoxReward();
     currencySkinPanel->PlaySeqSkinFly({this, &GameOverUIController::PlayBoxReward});
     newSkinBalance += skinParts.firstRcnBoxRewardAmount;
     currencySkinPanel->ShowBalance(newSkinBalance);
@@ -133,7 +141,8 @@ void GameOverUIController::ShowScoreEventProgress(float fraction) {
     progressBarBigFX->SetActive(fraction > fxChange);
     progressBarSmallFX->SetActive(fraction <= fxChange);
     const Vector3 start = progressBarStartPoint->Position();
-    progressBarFXParent->GetTransform().SetPosition(start + (progressBarEndPoint->Position() - start) * Clamp01(fraction));
+    progressBarFXParent->GetTransform().SetPosition(start +
+                                                    (progressBarEndPoint->Position() - start) * Clamp01(fraction));
 }
 
 void GameOverUIController::TryStartScoreEventFill() {
@@ -178,7 +187,8 @@ Routine GameOverUIController::ShakeMilestoneNumber(int index) {
     for (float elapsed = 0; elapsed < milestoneNumberAnimationDuration; elapsed += Clock::FrameStep()) {
         const float turn = Pi * elapsed / milestoneNumberAnimationDuration;
         milestoneNumberTransform->SetLocalScale(Vector3(1 + milestoneNumberAnimationScaleStrength * std::sin(turn)));
-        milestoneNumberTransform->SetLocalRotation(FromEuler({0, 0, milestoneNumberAnimationShakeStrength * std::sin(8 * turn)}));
+        milestoneNumberTransform->SetLocalRotation(
+            FromEuler({0, 0, milestoneNumberAnimationShakeStrength * std::sin(8 * turn)}));
         co_await NextFrame();
     }
     milestoneNumberTransform->SetLocalScale(One);

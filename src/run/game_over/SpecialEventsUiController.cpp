@@ -10,7 +10,8 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite, Sprite* tokenIcon, bool activatePanel) {
+void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite, Sprite* tokenIcon,
+                                     bool activatePanel) {
     const bool inProgress = goal.progress < goal.goalNumber;
     objectiveInProgress->SetActive(inProgress);
     objectiveInProgressOffset->SetActive(inProgress);
@@ -23,7 +24,8 @@ void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite
     objectiveText->Localize(goal.goalL10N, goal.goalNumber);
     objectiveTextInProgress->Localize(goal.goalL10N, goal.goalNumber);
 
-    progressBarImage->SetFillAmount(inProgress ? static_cast<float>(goal.progress) / static_cast<float>(goal.goalNumber) : 1);
+    progressBarImage->SetFillAmount(inProgress ? static_cast<float>(goal.progress) / static_cast<float>(goal.goalNumber)
+                                               : 1);
     progressBarText->SetText(Format("{0}/{1}", goal.progress, goal.goalNumber));
     if (!inProgress) ShowReward(rewardSprite, "<0> + " + std::to_string(goal.rewardAmount));
 

@@ -14,10 +14,13 @@ void BoostsUIController::Init(VqGameStateManager& gameStateManager, VqCurrencyMa
 }
 
 void BoostsUIController::EnableHeadStart(bool enable, bool instant) {
-    if (directors.SwitchTo(enable ? *showHeadStartDirector : *hideHeadStartDirector, instant)) headStartButton->SetInteractable(enable);
+    if (directors.SwitchTo(enable ? *showHeadStartDirector : *hideHeadStartDirector, instant))
+        headStartButton->SetInteractable(enable);
 }
 
-void BoostsUIController::UpdateHeadStartCount() { headStartBalance->SetText(std::to_string(currencyManager->HeadStartBoostBalance())); }
+void BoostsUIController::UpdateHeadStartCount() {
+    headStartBalance->SetText(std::to_string(currencyManager->HeadStartBoostBalance()));
+}
 
 void BoostsUIController::TryShowBoostsUI(bool headStart) {
     if (!headStart) return;

@@ -7,7 +7,8 @@ namespace Brenvik::Velmora {
 /// Lets the timelines that show and hide a panel take turns.
 class DirectorSwitch {
 public:
-    /// Plays the director from its start, or its end at once. Returns false, and does nothing, if it is the current one.
+    /// Plays the director from its start, or its end at once. Returns false, and does nothing, if it is the current
+    /// one.
     bool SwitchTo(Engine::TimelinePlayer& director, bool instant) {
         if (current.Get() == &director) return false;
         if (current) current->SetEnabled(false);

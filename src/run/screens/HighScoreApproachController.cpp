@@ -51,7 +51,8 @@ void HighScoreApproachController::SetCanShow(bool blocked) {
 
 void HighScoreApproachController::ApplyRandomImage(CharacterType activeCharacter) {
     int index = StaticRandom::Next(highScoreImages.Count());
-    if (index == CharacterTypeUtils::GetRightCharacterIndex(activeCharacter)) index = (index + 1) % highScoreImages.Count();
+    if (index == CharacterTypeUtils::GetRightCharacterIndex(activeCharacter))
+        index = (index + 1) % highScoreImages.Count();
     highScoreImage->SetSprite(highScoreImages[static_cast<size_t>(index)]);
     highScoreImage->GetRectangle().SetAnchoredPosition(highScoreOffsets[static_cast<size_t>(index)]);
 }

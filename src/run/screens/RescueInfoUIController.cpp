@@ -9,7 +9,8 @@
 namespace Brenvik::Velmora {
 
 void RescueInfoUIController::OnAwake() {
-    for (auto& button : {buttonClose, buttonSkip, buttonOk}) button->RegisterClick(*gameStateManager, GameAction::Close);
+    for (auto& button : {buttonClose, buttonSkip, buttonOk})
+        button->RegisterClick(*gameStateManager, GameAction::Close);
 }
 
 void RescueInfoUIController::SetCharacter(CharacterType type) {

@@ -39,7 +39,8 @@ void RunnerComboController::ResetTimersAndCount() {
 }
 
 void RunnerComboController::OnRaccoonHit(ClearType clearType) {
-    if (clearType == ClearType::Hit || clearType == ClearType::Shockwave) hapticManager->SendHapticEvent("KillBasicRaccoon");
+    if (clearType == ClearType::Hit || clearType == ClearType::Shockwave)
+        hapticManager->SendHapticEvent("KillBasicRaccoon");
     ++raccoonsHit;
     if (activeComboType <= ComboType::Normal) {
         if (clearType == ClearType::SuperjumpSmash && lastRaccoonClearType == ClearType::Shockwave && hitTimer > 0)
@@ -141,12 +142,15 @@ void RunnerComboController::Register() {
         .Field("PinkComboFlashImg", &This::pinkComboFlashImg)
         .Field("BlueComboFlashImg", &This::blueComboFlashImg)
         .Field("RaccoonImageTextController", &This::raccoonImageTextController)
-        .Field("TextSequence", &This::textSequence).Uses({"Show", "Stop", "Amplify"})
-        .Field("RaccoonSequence", &This::raccoonSequence).Uses({"Show", "Stop", "Raccoon", "RaccoonAmplify"})
+        .Field("TextSequence", &This::textSequence)
+        .Uses({"Show", "Stop", "Amplify"})
+        .Field("RaccoonSequence", &This::raccoonSequence)
+        .Uses({"Show", "Stop", "Raccoon", "RaccoonAmplify"})
         .Field("ComboAudio", &This::comboAudio)
         .Field("HitTimeAmount", &This::hitTimeAmount)
         .Field("DisplayTimeAmount", &This::displayTimeAmount)
-        .Call("SetRaccoonsValue", &This::SetRaccoonsValue).MustBeCalled()
+        .Call("SetRaccoonsValue", &This::SetRaccoonsValue)
+        .MustBeCalled()
         .Call("AmplifyRaccoonCount", &This::AmplifyRaccoonCount)
         .Call("AmplifyComboText", &This::AmplifyComboText);
 }

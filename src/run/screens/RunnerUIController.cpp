@@ -40,7 +40,8 @@ void RunnerUIController::OnAwake() {
     VqGameStateManager& game = *gameStateManager;
     pauseButton->RegisterClick(game, GameAction::Close);
     headStartButton->RegisterClick(game, GameAction::HeadStart);
-    highScoreApproachController->onVisibilityChanged.Add(this, &RunnerUIController::OnHighScoreIndicatorVisibilityChanged);
+    highScoreApproachController->onVisibilityChanged.Add(this,
+                                                         &RunnerUIController::OnHighScoreIndicatorVisibilityChanged);
     highScoreApproachController->onRemainingScoreUpdated.Add(this, &RunnerUIController::OnRemainingScoreUpdated);
     currencyUiController->Init(*game.currencyManager, *game.uiManager);
     isAwake = true;
@@ -92,7 +93,8 @@ void RunnerUIController::InitTokenEvent(SeasonalTokenEventManager& tokenEventMan
     const bool doubleUp = runnerStateData->isDoubleUpEventActive;
     seasonalTokenRewardSequence->SetBoolParameter("DoubleTokenEvent", doubleUp);
     const std::optional<TimeSpan> end = tokenEventManager.DoubleUpEndTime();
-    if (doubleUp && !isSpecialEvent && !runnerStateData->isBossFightActive && end) doubleUpPanelController->ShowDoubleUp(token, *end);
+    if (doubleUp && !isSpecialEvent && !runnerStateData->isBossFightActive && end)
+        doubleUpPanelController->ShowDoubleUp(token, *end);
 }
 
 void RunnerUIController::SetScoreBackground() {
@@ -127,7 +129,8 @@ void RunnerUIController::OnExit() {
     if (std::exchange(runnerUIShowing, false)) {
         // A screen that covers this one has switched it off already.
         using Flags = Pentaro::Orrin::OrrinSequencePlayFlags;
-        const auto flags = static_cast<Flags>(static_cast<int>(Flags::kPersistOnDisable) | static_cast<int>(Flags::kPlayIfDisabled));
+        const auto flags =
+            static_cast<Flags>(static_cast<int>(Flags::kPersistOnDisable) | static_cast<int>(Flags::kPlayIfDisabled));
         showUiSequence->Play("Hide", true, flags);
         showUiSequence->CustomUpdate(GameTime::deltaTime);
     }
@@ -144,8 +147,10 @@ void RunnerUIController::OnExit() {
 void RunnerUIController::SetState(State state, bool keepGadgetBar) {
     gadgetsUIPanel->SetActive(state == State::Gadget);
     if (state != State::Gadget) bossQTEUIController->ShowHideBossUI(state == State::BossQTE);
-    if (state == State::Runner) runnerSpecialEventUiController->ShowMissionGoal();
-    else runnerSpecialEventUiController->HideMissionGoal();
+    if (state == State::Runner)
+        runnerSpecialEventUiController->ShowMissionGoal();
+    else
+        runnerSpecialEventUiController->HideMissionGoal();
 
     switch (state) {
     case State::Runner:
@@ -158,7 +163,9 @@ void RunnerUIController::SetState(State state, bool keepGadgetBar) {
         PlayHideUIAnimation(false, false);
         TryHideBoostsUI(false);
         break;
-    case State::BossQTE: PlayHideUIAnimation(false, false); break;
+    case State::BossQTE:
+        PlayHideUIAnimation(false, false);
+        break;
     case State::Gadget:
         highScoreApproachController->SetVisible(false, false);
         scorePanel->SetActive(false);
@@ -193,7 +200,9 @@ void RunnerUIController::PlayHideUIAnimation(bool forHeadStart, bool instant) {
 
 // The high score
 
-void RunnerUIController::SetCharacter(CharacterType activeCharacter) { highScoreApproachController->ApplyRandomImage(activeCharacter); }
+void RunnerUIController::SetCharacter(CharacterType activeCharacter) {
+    highScoreApproachController->ApplyRandomImage(activeCharacter);
+}
 
 void RunnerUIController::ShowStoredHighScore() {
     scorePanelController->SetHighScoreData(gameStateManager->userManager->GetLocalUser().highScore);
@@ -208,7 +217,8 @@ void RunnerUIController::OnRemainingScoreUpdated(int64_t remaining) {
 // The head start
 
 void RunnerUIController::TryShowBoostsUI() {
-    if (runnerStateData && !runnerStateData->isRunnerTutorialActive) boostsController->TryShowBoostsUI(runnerStateData->canShowHeadStart);
+    if (runnerStateData && !runnerStateData->isRunnerTutorialActive)
+        boostsController->TryShowBoostsUI(runnerStateData->canShowHeadStart);
 }
 
 void RunnerUIController::TryHideBoostsUI(bool instant) { boostsController->TryHideBoostsUI(instant); }
@@ -224,7 +234,8 @@ void RunnerUIController::IncreaseMultiplier() {
     if (headStartTimer <= 0) return;
     headStartTimer -= GameTime::deltaTime;
     const float part = Clamp01((headStartTotalTime - headStartTimer) / headStartTotalTime);
-    runnerStateData->score = ToInt64(part * static_cast<float>(headStartScore) * static_cast<float>(runnerStateData->multiplier));
+    runnerStateData->score =
+        ToInt64(part * static_cast<float>(headStartScore) * static_cast<float>(runnerStateData->multiplier));
 }
 
 void RunnerUIController::TriggerHeadStartClose() {
@@ -235,7 +246,9 @@ void RunnerUIController::TriggerHeadStartClose() {
 
 // Rewards
 
-void RunnerUIController::UpdateCoinCurrency() { gameStateManager->eventBus->CurrencyCoinsChange(runnerStateData->CoinsCollectedAndCredited()); }
+void RunnerUIController::UpdateCoinCurrency() {
+    gameStateManager->eventBus->CurrencyCoinsChange(runnerStateData->CoinsCollectedAndCredited());
+}
 
 void RunnerUIController::UpdateRaccoonCurrency() {
     gameStateManager->eventBus->CurrencyRaccoonsChange(runnerStateData->RaccoonsCollectedAndCredited());
@@ -293,10 +306,16 @@ void RunnerUIController::OnCurrencySequenceEnd(OrrinSequence&) { PlayGadgetBoxRe
 // The end of a mission
 
 void RunnerUIController::PlaySpecialEventGameOverSequence() { specialEventGameOverSequence->Play(true, false); }
-void RunnerUIController::StartLerpToPause() { runnerController->characterPathKinematics->LerpSpeedOfCharacterToPause(0.4f); }
+void RunnerUIController::StartLerpToPause() {
+    runnerController->characterPathKinematics->LerpSpeedOfCharacterToPause(0.4f);
+}
 void RunnerUIController::GoToGameOverScreen() { gameStateManager->FireAction(GameAction::GameOver); }
-void RunnerUIController::PlayFadeOut() { gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOut(10, 0); }
-void RunnerUIController::PlayFadeIn() { gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeIn(0.6f, 0); }
+void RunnerUIController::PlayFadeOut() {
+    gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOut(10, 0);
+}
+void RunnerUIController::PlayFadeIn() {
+    gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeIn(0.6f, 0);
+}
 
 void RunnerUIController::Register() {
     using This = RunnerUIController;
@@ -323,24 +342,33 @@ void RunnerUIController::Register() {
         .Field("HighScoreCountDownText", &This::highScoreCountDownText)
         .Field("BoostArc", &This::boostArc)
         .Field("GadgetsProgressBar", &This::gadgetsProgressBar)
-        .Field("ShowUiSequence", &This::showUiSequence).Uses({"Show", "Hide", "ShowAfterHeadstart", "HideForHeadstart"})
-        .Field("HighScoreOrrinSequence", &This::highScoreOrrinSequence).Uses({"Stop"})
+        .Field("ShowUiSequence", &This::showUiSequence)
+        .Uses({"Show", "Hide", "ShowAfterHeadstart", "HideForHeadstart"})
+        .Field("HighScoreOrrinSequence", &This::highScoreOrrinSequence)
+        .Uses({"Stop"})
         .Field("SetHighScoreOrrinSequence", &This::setHighScoreOrrinSequence)
         .Field("SpecialEventGameOverSequence", &This::specialEventGameOverSequence)
         .Field("RewardSequence", &This::rewardSequence)
-        .Field("SeasonalTokenRewardSequence", &This::seasonalTokenRewardSequence).Uses({"Start", "Collect", "DoubleTokenEvent"})
-        .Field("FillGadgetProgressBarSequence", &This::fillGadgetProgressBarSequence).Uses({"Reset", "Full"})
-        .Field("GadgetBoxRewardSequence", &This::gadgetBoxRewardSequence).Uses({"Reset", "Start"})
-        .Field("PremiumBoxRewardSequence", &This::premiumBoxRewardSequence).Uses({"Reset", "Start"})
+        .Field("SeasonalTokenRewardSequence", &This::seasonalTokenRewardSequence)
+        .Uses({"Start", "Collect", "DoubleTokenEvent"})
+        .Field("FillGadgetProgressBarSequence", &This::fillGadgetProgressBarSequence)
+        .Uses({"Reset", "Full"})
+        .Field("GadgetBoxRewardSequence", &This::gadgetBoxRewardSequence)
+        .Uses({"Reset", "Start"})
+        .Field("PremiumBoxRewardSequence", &This::premiumBoxRewardSequence)
+        .Uses({"Reset", "Start"})
         .Field("HeadStartTotalTime", &This::headStartTotalTime)
         .Field("HeadStartScore", &This::headStartScore)
         .Field("seq_SkinPartReward", &This::seqSkinPartReward)
         .Field("txt_SkinPartReward", &This::txtSkinPartReward)
         .Call("UpdateRaccoonCurrency", &This::UpdateRaccoonCurrency)
-        .Call("UpdateSeasonalTokensCurrency", &This::UpdateSeasonalTokensCurrency).MustBeCalled()
-        .Call("IncreaseMultiplier", &This::IncreaseMultiplier).MustBeCalled()
+        .Call("UpdateSeasonalTokensCurrency", &This::UpdateSeasonalTokensCurrency)
+        .MustBeCalled()
+        .Call("IncreaseMultiplier", &This::IncreaseMultiplier)
+        .MustBeCalled()
         .Call("StartLerpToPause", &This::StartLerpToPause)
-        .Call("GoToGameOverScreen", &This::GoToGameOverScreen).MustBeCalled()
+        .Call("GoToGameOverScreen", &This::GoToGameOverScreen)
+        .MustBeCalled()
         .Call("PlayFadeOut", &This::PlayFadeOut)
         .Call("PlayFadeIn", &This::PlayFadeIn);
 }

@@ -66,7 +66,8 @@ public:
 
     /// Called at every start of a run. The record is kept until the next one.
     void Init(std::shared_ptr<RunnerStateData> data, RunnerManager& runnerManager, RunnerController& controller,
-              SpecialEventsManager& specialEventsManager, SeasonalTokenEventManager& tokenEventManager, UIManager& uiManager);
+              SpecialEventsManager& specialEventsManager, SeasonalTokenEventManager& tokenEventManager,
+              UIManager& uiManager);
     void OnEndRun();
     void OnExit();
 

@@ -33,7 +33,8 @@ void SaveMeUIController::OnAwake() {
 
 void SaveMeUIController::Init(int price, VqCurrencyManager& currencyManager, bool canShowTokenButton) {
     priceText->SetText(L10n::GetText("argument_with_sprite", StringFormatHelper::FormatCurrencyAmountLong(price)));
-    if (auto* pill = buttonTokens->GetComponent<Piece>()) pill->SetTone(currencyManager.TokensBalance() < price ? Tone::Track : Tone::Ink);
+    if (auto* pill = buttonTokens->GetComponent<Piece>())
+        pill->SetTone(currencyManager.TokensBalance() < price ? Tone::Track : Tone::Ink);
     currencyUiController->UpdateTokenBalance(currencyManager.TokensBalance());
     currencyUiController->GetObject().SetActive(canShowTokenButton);
     ChangeTokensButtonVisibility(canShowTokenButton);
@@ -81,7 +82,8 @@ void SaveMeUIController::Register() {
         .Field("InitSequences", &This::initSequences)
         .Field("HeroImage", &This::heroImage)
         .Field("HeroSprites", &This::heroSprites)
-        .Call("StartCountDown", &This::StartCountDown).MustBeCalled();
+        .Call("StartCountDown", &This::StartCountDown)
+        .MustBeCalled();
 }
 
 }

@@ -19,7 +19,8 @@ void ScorePanelController::Init(float finalDirtContrast) {
     previousScore = -1;
 }
 
-void ScorePanelController::AnimateShow(AttractionController& upgraded, int level, Vector3 origin, const Camera& ui, const Camera& world) {
+void ScorePanelController::AnimateShow(AttractionController& upgraded, int level, Vector3 origin, const Camera& ui,
+                                       const Camera& world) {
     attraction = &upgraded;
     levelIndex = level;
     dirtAlphaStart = upgraded.DirtColor().a;
@@ -52,13 +53,16 @@ void ScorePanelController::SetCleanProgress(float progress) {
     attraction->SetDirtParametersToUpgradeMaterials(dirtAlphaStart * (1 - progress), contrast);
 }
 
-void ScorePanelController::SetShineColor(Colour colour) { attraction->SetShineParametersToUpgradeMaterials(levelIndex, colour); }
+void ScorePanelController::SetShineColor(Colour colour) {
+    attraction->SetShineParametersToUpgradeMaterials(levelIndex, colour);
+}
 
 void ScorePanelController::Register() {
     using This = ScorePanelController;
     Class<This, Component>("ScorePanelController")
         .Field("RunnerScoreImageTextController", &This::runnerScoreImageTextController)
-        .Field("MultiplierSequence", &This::multiplierSequence).Uses({"CLEAN", "VfxOrigin", "VfxTangentStart", "VfxTangentEnd", "IsLastUpgrade"})
+        .Field("MultiplierSequence", &This::multiplierSequence)
+        .Uses({"CLEAN", "VfxOrigin", "VfxTangentStart", "VfxTangentEnd", "IsLastUpgrade"})
         .Field("UiCamera", &This::uiCamera)
         .Field("WorldCamera", &This::worldCamera)
         .Field("ShineColor", &This::shineColor)

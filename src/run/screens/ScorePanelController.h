@@ -32,7 +32,8 @@ public:
 
     void Init(float finalDirtContrast);
     /// `origin` is the place in the world from which the effect flies to the panel.
-    void AnimateShow(AttractionController& upgraded, int level, Engine::Vector3 origin, const Engine::Camera& ui, const Engine::Camera& world);
+    void AnimateShow(AttractionController& upgraded, int level, Engine::Vector3 origin, const Engine::Camera& ui,
+                     const Engine::Camera& world);
     void SetCleanProgress(float progress);
     void SetShineColor(Engine::Colour colour);
 

@@ -16,7 +16,9 @@ void SkyColours::EachLateFrame() {
 }
 
 void SkyColours::Register() {
-    Engine::Class<SkyColours, Engine::Component>("SkyColours").Field("pieces", &SkyColours::pieces).Field("onSun", &SkyColours::onSun);
+    Engine::Class<SkyColours, Engine::Component>("SkyColours")
+        .Field("pieces", &SkyColours::pieces)
+        .Field("onSun", &SkyColours::onSun);
 }
 
 }

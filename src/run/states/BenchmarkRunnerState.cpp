@@ -8,7 +8,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
-#include "screens/touch/MainTouchController.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/GameTime.h"
 #include "run/GameTimeManager.h"
@@ -21,6 +20,7 @@
 #include "screens/performance/PerformanceManager.h"
 #include "screens/performance/PerformanceTest.h"
 #include "screens/states/VqGameStateManager.h"
+#include "screens/touch/MainTouchController.h"
 #include "sound/AudioEventManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 

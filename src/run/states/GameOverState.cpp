@@ -59,7 +59,8 @@ void GameOverState::OnLoad(BaseGameState* previousState, Value data) {
     gameOverController = &dynamic_cast<GameOverController&>(*sceneController);
     gameOverUIController = &dynamic_cast<GameOverUIController&>(*uiController);
     tutorialController = gameOverUIController->tutorialController;
-    tutorialController->Init(*game.tutorialManager, *game.bqTracker, game.builderManager->StateLogic().MustUnlockWorld());
+    tutorialController->Init(*game.tutorialManager, *game.bqTracker,
+                             game.builderManager->StateLogic().MustUnlockWorld());
     specialEventGoalState = nullptr;
     isRandomVideoRewardShown = false;
     playUiSequence = false;
@@ -79,8 +80,10 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     game.environmentShaderController->ApplyLightSettings(NoRotation);
     game.environmentShaderController->SetWorldCurvatureEnabled(false, true);
 
-    if (auto record = data.Record<RunnerStateData>()) EnterAfterRun(std::move(record), isSpecialEvent);
-    else EnterAgain(previousState);
+    if (auto record = data.Record<RunnerStateData>())
+        EnterAfterRun(std::move(record), isSpecialEvent);
+    else
+        EnterAgain(previousState);
     SetNotificationLabels();
     const bool isTestRun = runnerData && runnerData->isTestRun;
     if (!isSpecialEvent && !isTestRun && !game.boxesManager->HasGadgetBox()) tutorialController->TryShowTutorial();
@@ -91,11 +94,14 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     characterEvents->onShowUI.Add(this, &GameOverState::OnShowUI);
     characterEvents->onShowBox.Add(this, &GameOverState::OnShowBox);
     if (isSpecialEvent && !data.IsNone()) specialEventGoalState = game.specialEventsManager->GetCurrentRunningGoal();
-    gameOverController->Init(&hero, isRandomVideoRewardShown, isSpecialEvent, specialEventGoalState && !specialEventGoalState->IsGoalDone());
+    gameOverController->Init(&hero, isRandomVideoRewardShown, isSpecialEvent,
+                             specialEventGoalState && !specialEventGoalState->IsGoalDone());
     RefreshVideoOffer();
 
-    if (isSpecialEvent) EnterAfterMission(!data.IsNone());
-    else if (specialEventGoalState) ChangeState(game.homeState, std::make_shared<HomeStateData>());
+    if (isSpecialEvent)
+        EnterAfterMission(!data.IsNone());
+    else if (specialEventGoalState)
+        ChangeState(game.homeState, std::make_shared<HomeStateData>());
     CheckForRewards();
 }
 
@@ -111,15 +117,18 @@ void GameOverState::EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool 
     VqGameStateManager& game = *gameStateManager;
     runnerData = std::move(record);
     const TutorialManager& tutorials = *game.tutorialManager;
-    const bool showTutorialBox = tutorials.IsRunningTutorialDone() && !tutorials.IsTutorialDone(TutorialStage::TutorialBoxPickedUp);
-    gameOverUIController->Init(runnerData, game.currencyManager->Balance("raccoons"), *game.boxesManager, *game.currencyManager,
-                               showTutorialBox, *gameOverController, !isSpecialEvent, *game.uiManager);
+    const bool showTutorialBox =
+        tutorials.IsRunningTutorialDone() && !tutorials.IsTutorialDone(TutorialStage::TutorialBoxPickedUp);
+    gameOverUIController->Init(runnerData, game.currencyManager->Balance("raccoons"), *game.boxesManager,
+                               *game.currencyManager, showTutorialBox, *gameOverController, !isSpecialEvent,
+                               *game.uiManager);
     playUiSequence = true;
     UpdateRaccoonBalance();
     game.cameraFollowPlayer->camera->SetEnabled(false);
 
     ScoreEventManager& scoreEvent = game.liveOpsManager->GetScoreEventManager();
-    if (scoreEvent.IsActive()) scoreEvent.AddScoreToProgress(static_cast<int>(std::min<int64_t>(runnerData->score, INT32_MAX)));
+    if (scoreEvent.IsActive())
+        scoreEvent.AddScoreToProgress(static_cast<int>(std::min<int64_t>(runnerData->score, INT32_MAX)));
     if (runnerData->isHighScoreReached) game.runnerAnalytics->AddHighscoreEvent(*runnerData);
 }
 
@@ -163,20 +172,23 @@ void GameOverState::UpdateRaccoonBalance() {
 
     if (taken > 0) {
         currencies.TakeCurrency("raccoons", taken, "", "", "", false, false);
-        game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -taken, currencies.Balance("raccoons"), *runnerData, "");
+        game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -taken, currencies.Balance("raccoons"), *runnerData,
+                                                    "");
     }
     if (boxes > 0) {
         game.boxesManager->GiveRaccoonBoxes(boxes, "run");
-        game.runnerAnalytics->AddRunCurrencyChanged("raccoons-box", boxes, currencies.Balance("raccoons-box"), *runnerData, "");
+        game.runnerAnalytics->AddRunCurrencyChanged("raccoons-box", boxes, currencies.Balance("raccoons-box"),
+                                                    *runnerData, "");
     }
 }
 
 void GameOverState::SetNotificationLabels() {
     const TutorialManager& tutorials = *gameStateManager->tutorialManager;
     BuilderManager& builder = *gameStateManager->builderManager;
-    const bool mustLearnToUnlock = builder.StateLogic().MustUnlockWorld() && !tutorials.IsBuilderWorldUnlockTutorialDone();
-    gameOverUIController->SetNotificationsMarkers(tutorials.IsBuilderTutorialDone() &&
-                                                  (builder.IsBuilderUpgradeAvailableForPurchase() || mustLearnToUnlock));
+    const bool mustLearnToUnlock =
+        builder.StateLogic().MustUnlockWorld() && !tutorials.IsBuilderWorldUnlockTutorialDone();
+    gameOverUIController->SetNotificationsMarkers(
+        tutorials.IsBuilderTutorialDone() && (builder.IsBuilderUpgradeAvailableForPurchase() || mustLearnToUnlock));
 }
 
 // While it shows
@@ -197,7 +209,8 @@ void GameOverState::OnUpdate() {
     if (timeSinceVideoRefresh >= VideoRefreshSeconds) RefreshVideoOffer();
     assetUnloadTime += step;
     if (assetUnloadTime >= AssetUnloadDelay) UnloadAssetsIfNeeded();
-    if (std::exchange(hasToTransitionToScoreEventScreen, false)) ChangeState(gameStateManager->scoreEventGameOverClaimRewardsState);
+    if (std::exchange(hasToTransitionToScoreEventScreen, false))
+        ChangeState(gameStateManager->scoreEventGameOverClaimRewardsState);
     CheckForRewards();
     gameOverController->fadeInFadeOutController->OnUpdate(); // last, since its end starts the next run
 }
@@ -217,7 +230,8 @@ void GameOverState::RefreshVideoOffer() {
 
 void GameOverState::CheckForRewards() {
     VqGameStateManager& game = *gameStateManager;
-    if (game.CurrentState() != this || isTransitioningToRunner || !game.tutorialManager->IsBuilderTutorialDone()) return;
+    if (game.CurrentState() != this || isTransitioningToRunner || !game.tutorialManager->IsBuilderTutorialDone())
+        return;
     const auto reward = game.rewardsManager->PeekNextReward();
     if (!reward || reward->type == RewardType::Skin) return; // home shows a skin
     game.rewardsManager->DequeueReward();
@@ -252,16 +266,27 @@ void GameOverState::OnAction(GameAction gameAction, Value data) {
     void (GameOverState::*way)() = nullptr;
     switch (gameAction) {
     case GameAction::BackButton:
-    case GameAction::Close: way = &GameOverState::GoHome; break;
-    case GameAction::Builder: way = &GameOverState::GoToBuilder; break;
-    case GameAction::BountyBoxes: way = &GameOverState::GoToBoxes; break;
-    case GameAction::Restart: way = &GameOverState::Restart; break;
-    case GameAction::Claim: way = &GameOverState::ClaimMissionReward; break;
+    case GameAction::Close:
+        way = &GameOverState::GoHome;
+        break;
+    case GameAction::Builder:
+        way = &GameOverState::GoToBuilder;
+        break;
+    case GameAction::BountyBoxes:
+        way = &GameOverState::GoToBoxes;
+        break;
+    case GameAction::Restart:
+        way = &GameOverState::Restart;
+        break;
+    case GameAction::Claim:
+        way = &GameOverState::ClaimMissionReward;
+        break;
     case GameAction::WatchVideo:
         if (gameStateManager->CurrentState() != this) return;
         way = &GameOverState::WatchVideo;
         break;
-    default: return BaseGameState::OnAction(gameAction, std::move(data));
+    default:
+        return BaseGameState::OnAction(gameAction, std::move(data));
     }
     if (!CanDisplayScoreEventClaimReward()) (this->*way)();
 }
@@ -274,8 +299,10 @@ void GameOverState::GoHome() {
 
 void GameOverState::GoToBuilder() {
     int tutorialStep = 0;
-    if (tutorialController->IsBuilderWorldUnlockTutorial()) tutorialStep = tutorialController->TutorialHandShown() ? 1 : 2;
-    ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToBuilder, tutorialStep}));
+    if (tutorialController->IsBuilderWorldUnlockTutorial())
+        tutorialStep = tutorialController->TutorialHandShown() ? 1 : 2;
+    ChangeState(gameStateManager->homeState,
+                std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToBuilder, tutorialStep}));
 }
 
 void GameOverState::GoToBoxes() {
@@ -292,7 +319,8 @@ void GameOverState::WatchVideo() {
     game.bqTracker->AddVideoOfferObjectClickEvent(RandomRewardOffer, VideoSequence);
     gameOverUIController->EnableHighScoreChild(false);
     if (game.videoClipManager->CheckAndReportVideoClipAvailability(RandomRewardOffer)) {
-        game.videoClipManager->SetVideoCompletionCallback(RandomRewardOffer, Tag(), {this, &GameOverState::VideoClipCompletionCallback});
+        game.videoClipManager->SetVideoCompletionCallback(RandomRewardOffer, Tag(),
+                                                          {this, &GameOverState::VideoClipCompletionCallback});
         ChangeState(game.videoState);
     } else {
         ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
@@ -311,8 +339,10 @@ void GameOverState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     game.videoClipManager->videoClipCompletionCallback = nullptr;
     game.videoClipManager->RewardVideoCompleted(RewardedVideoType::RandomReward);
     game.bqTracker->ReportVideoOfferEvent(RandomRewardOffer, VideoEventType::COMPLETE, adData, VideoSequence, Tag());
-    if (gameOverController->isDMRouletteBox) game.CloseAndChangeState(game.dmRouletteState);
-    else game.CloseAndChangeState(game.rouletteState);
+    if (gameOverController->isDMRouletteBox)
+        game.CloseAndChangeState(game.dmRouletteState);
+    else
+        game.CloseAndChangeState(game.rouletteState);
 }
 
 void GameOverState::ClaimMissionReward() {
@@ -335,7 +365,8 @@ void GameOverState::ClaimMissionReward() {
         ChangeState(game.boxesRewardState, box);
     } else {
         const std::string currency = RewardItem::GetCurrencyIdForRewardType(goal->rewardType);
-        game.currencyManager->GotFreeCurrency(currency, goal->rewardAmount, "mission", NameOf(goal->goalType), true, true);
+        game.currencyManager->GotFreeCurrency(currency, goal->rewardAmount, "mission", NameOf(goal->goalType), true,
+                                              true);
         game.rewardsManager->QueueReward(currency, goal->rewardAmount, "");
     }
     missions.SendSpecialEventBqEvent(SpecialEventBqEventType::Claim, goal.get(), "", 0);
@@ -369,8 +400,10 @@ void GameOverState::OnExit(BaseGameState* nextState, Value data) {
     StopListeningToCharacter();
     game.characterManager->SetCharacterActive(*game.characterManager->selectedCharacter, true);
     tutorialController->TryStopTutorial();
-    if (nextState == &*game.runnerState) game.cameraFollowPlayer->camera->SetEnabled(true);
-    else if (nextState != &*game.homeState) game.environmentShaderController->ApplyDefaultEnvironmentConfig(true);
+    if (nextState == &*game.runnerState)
+        game.cameraFollowPlayer->camera->SetEnabled(true);
+    else if (nextState != &*game.homeState)
+        game.environmentShaderController->ApplyDefaultEnvironmentConfig(true);
     gameOverUIController->DeInit();
 
     if (nextState != &*game.videoState) {

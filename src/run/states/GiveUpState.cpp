@@ -39,7 +39,8 @@ void GiveUpState::OnAction(GameAction gameAction, Engine::Value data) {
         gameStateManager->runnerManager->runnerStateData->finishType = "cancel";
         gameStateManager->runnerState->TryToEndRun();
         break;
-    default: BaseGameState::OnAction(gameAction, std::move(data));
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
     }
 }
 

@@ -129,15 +129,20 @@ void RunnerState::OnGameOverRestart() {
 }
 
 void RunnerState::StartMusic() {
-    if (Record().isBossFightActive) runnerController->SetMusicState(MusicState::BossMusic);
-    else runnerController->SetMusicState(runnerController->inGadgetStage ? MusicState::Gadget : MusicState::Run);
+    if (Record().isBossFightActive)
+        runnerController->SetMusicState(MusicState::BossMusic);
+    else
+        runnerController->SetMusicState(runnerController->inGadgetStage ? MusicState::Gadget : MusicState::Run);
 }
 
 void RunnerState::ResumeAfterPause() {
     runnerController->Resume(0);
-    if (runnerController->inGadgetStage) runnerUiController->SetState(HudState::Gadget, true);
-    else if (runnerController->bossFightController->isQTESceneEnabled) runnerUiController->SetState(HudState::BossQTE);
-    else runnerUiController->SetState(HudState::Runner);
+    if (runnerController->inGadgetStage)
+        runnerUiController->SetState(HudState::Gadget, true);
+    else if (runnerController->bossFightController->isQTESceneEnabled)
+        runnerUiController->SetState(HudState::BossQTE);
+    else
+        runnerUiController->SetState(HudState::Runner);
 }
 
 void RunnerState::ResumeWithoutGadget() {
@@ -161,7 +166,9 @@ void RunnerState::OnAction(GameAction gameAction, Value actionData) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-    case GameAction::Pause: OpenGamePauseDialog(); break;
+    case GameAction::Pause:
+        OpenGamePauseDialog();
+        break;
     case GameAction::GameOver:
         isSpecialEventOutro = false;
         TryToEndRun();
@@ -178,13 +185,17 @@ void RunnerState::OnAction(GameAction gameAction, Value actionData) {
         runnerController->isTransitioningToGadgetSelection = true;
         PlayOnHero(*gameStateManager, HeroAction::GadgetSelectionStart);
         break;
-    case GameAction::GadgetSelectionTransition: TransitionToGadgetSelection(); break;
-    default: BaseGameState::OnAction(gameAction, std::move(actionData));
+    case GameAction::GadgetSelectionTransition:
+        TransitionToGadgetSelection();
+        break;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(actionData));
     }
 }
 
 void RunnerState::OpenGamePauseDialog() {
-    if (runnerController->isIntroTransition || isSpecialEventOutro || runnerController->isBossFightEndTransition) return;
+    if (runnerController->isIntroTransition || isSpecialEventOutro || runnerController->isBossFightEndTransition)
+        return;
     runnerController->Pause();
     ChangeState(gameStateManager->giveUpState);
 }
@@ -194,14 +205,14 @@ void RunnerState::TransitionToGadgetSelection() {
     runner.characterPathKinematics->canMove = false;
     runner.isTransitioningToGadgetSelection = false;
     runner.isGadgetSelectionInProgress = true;
-    const GadgetSelectionData selection{
-        .activeLevelBlockBehaviour = runner.activeLevelBlockBehaviour,
-        .runnerController = &runner,
-        .characterController = gameStateManager->characterManager->selectedCharacter->characterController,
-        .characterPathKinematics = runner.characterPathKinematics,
-        .cameraFollowPlayer = runner.cameraFollowPlayer.Get(),
-        .gadgetParentTransform = runner.characterController->rootJoint,
-        .runType = Record().GetRunType()};
+    const GadgetSelectionData selection{.activeLevelBlockBehaviour = runner.activeLevelBlockBehaviour,
+                                        .runnerController = &runner,
+                                        .characterController =
+                                            gameStateManager->characterManager->selectedCharacter->characterController,
+                                        .characterPathKinematics = runner.characterPathKinematics,
+                                        .cameraFollowPlayer = runner.cameraFollowPlayer.Get(),
+                                        .gadgetParentTransform = runner.characterController->rootJoint,
+                                        .runType = Record().GetRunType()};
     ChangeState(gameStateManager->gadgetSelectionState, std::make_shared<GadgetSelectionData>(selection));
 }
 
@@ -219,7 +230,8 @@ void RunnerState::OnCrashEnded() {
 
     const SaveMeConfig& step = Record().GetSaveMeConfig();
     const SaveMeData offer{.showWatchVideo = step.canShowVideo, .price = step.priceInTokens};
-    const bool videoReady = offer.showWatchVideo && game.videoClipManager->CheckAndReportVideoClipAvailability("continue-run");
+    const bool videoReady =
+        offer.showWatchVideo && game.videoClipManager->CheckAndReportVideoClipAvailability("continue-run");
     const bool mayGoOn = game.tutorialManager->IsBoxTutorialDone() || videoReady;
     if (!mayGoOn || !ChangeState(game.saveMeState, std::make_shared<SaveMeData>(offer)))
         game.FireAction(GameAction::GameOver);
@@ -256,13 +268,15 @@ void RunnerState::TryShowInterstitialOrGameOver() {
         game.interstitialState->SetNextState(next, record);
     else if (game.masterPopUpManager->TryOpenTryOpenAntiAddictionPopUp(next->Tag(), this))
         game.dmAntiAddictionDialogState->SetNextState(next, record);
-    else ChangeState(next, record);
+    else
+        ChangeState(next, record);
 }
 
 void RunnerState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
     if (runnerController) runnerController->OnExit();
-    const bool covered = nextState && (nextState->data->isFullscreen || nextState == gameStateManager->saveMeState.Get());
+    const bool covered =
+        nextState && (nextState->data->isFullscreen || nextState == gameStateManager->saveMeState.Get());
     if (runnerUiController && covered) runnerUiController->OnExit();
     RunnerEvents::onDropPodSpawned.Remove(this, &RunnerState::OnDropSpawned);
 }
@@ -281,8 +295,9 @@ void RunnerState::OnDropSpawned() {
     ++Record().gadgetPodsSpawned;
     const TutorialManager& tutorials = *gameStateManager->tutorialManager;
     if (tutorials.IsGadgetSelectionTutorialDone()) return;
-    const TutorialStage stage = tutorials.IsFirstGadgetCollectTutorialDone() ? TutorialStage::GadgetScrollTutorial
-                                                                             : TutorialStage::FirstGadgetPickedUpTutorial;
+    const TutorialStage stage = tutorials.IsFirstGadgetCollectTutorialDone()
+                                    ? TutorialStage::GadgetScrollTutorial
+                                    : TutorialStage::FirstGadgetPickedUpTutorial;
     for (const TutorialState state : {TutorialState::Show, TutorialState::Complete})
         gameStateManager->bqTracker->AddBQEventTutorialStep(stage, state, 1, "gadget-spawn");
 }

@@ -36,11 +36,13 @@ void SaveMeState::OnLoad(BaseGameState* previousState, Value data) {
     saveMeUIController = &dynamic_cast<SaveMeUIController&>(*uiController);
     ResetTimer();
     countDown = true;
-    gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(this, &SaveMeState::OnVideoAvailabilityChanged);
+    gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(this,
+                                                                          &SaveMeState::OnVideoAvailabilityChanged);
 }
 
 void SaveMeState::OnUnload() {
-    gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Remove(this, &SaveMeState::OnVideoAvailabilityChanged);
+    gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Remove(this,
+                                                                             &SaveMeState::OnVideoAvailabilityChanged);
     BaseGameState::OnUnload();
 }
 
@@ -67,7 +69,8 @@ void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
 void SaveMeState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     if (saveMeUIController) saveMeUIController->OnExit();
-    if (nextState != &*gameStateManager->videoState) gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (nextState != &*gameStateManager->videoState)
+        gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void SaveMeState::OnUpdate() {
@@ -82,15 +85,22 @@ void SaveMeState::OnAction(GameAction gameAction, Value data) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-        if (saveMeData.isDebug) ChangeState(nullptr);
-        else OnSaveMeHandled(false, NoSavePrice, false);
+        if (saveMeData.isDebug)
+            ChangeState(nullptr);
+        else
+            OnSaveMeHandled(false, NoSavePrice, false);
         break;
-    case GameAction::Shop: OpenShop(); break;
+    case GameAction::Shop:
+        OpenShop();
+        break;
     case GameAction::SaveMe:
         if (!saveMeData.isDebug) HandleSaveMeAction(data.Get<ObtainmentType>());
         break;
-    case GameAction::StartCountDown: countDown = true; break;
-    default: BaseGameState::OnAction(gameAction, std::move(data));
+    case GameAction::StartCountDown:
+        countDown = true;
+        break;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
     }
 }
 
@@ -111,7 +121,8 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
 void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
     ReportNoVideoOfferEvent(VideoEventType::POPUP_CLICK, clickState);
     VqCurrencyManager& currencies = *gameStateManager->currencyManager;
-    if (currencies.TokensBalance() < saveMeData.price) return OfferTokens(saveMeData.price - currencies.TokensBalance());
+    if (currencies.TokensBalance() < saveMeData.price)
+        return OfferTokens(saveMeData.price - currencies.TokensBalance());
 
     currencies.TakeCurrency("tokens", saveMeData.price, "", "", "", true, false);
     gameStateManager->gameAudioEventManager->PlaySpendTokens();
@@ -126,14 +137,18 @@ void SaveMeState::OfferTokens(int missing) {
     } else if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
         OpenShop();
     } else {
-        const NotEnoughCurrencyStateData lack{.currencyId = "tokens", .missingAmount = missing, .eventId = "saveMe",
+        const NotEnoughCurrencyStateData lack{.currencyId = "tokens",
+                                              .missingAmount = missing,
+                                              .eventId = "saveMe",
                                               .scenario = NotEnoughCurrencyScenario::TokensForSaveMe};
         ChangeState(game.notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(lack));
         ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, game.notEnoughCurrencyState->Tag());
     }
 }
 
-void SaveMeState::OpenShop() { ChangeState(gameStateManager->shopState, std::make_shared<ShopStateData>(ShopStateData{.scroll = true})); }
+void SaveMeState::OpenShop() {
+    ChangeState(gameStateManager->shopState, std::make_shared<ShopStateData>(ShopStateData{.scroll = true}));
+}
 
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     if (gameStateManager->CurrentState() != &*gameStateManager->videoState) return;
@@ -163,14 +178,17 @@ void SaveMeState::OnVideoAvailabilityChanged(bool) { RefreshVideoOffer(); }
 
 void SaveMeState::RefreshVideoOffer() {
     if (!gameStateManager->tutorialManager->IsRunningTutorialDone()) return;
-    const bool hasVideo = saveMeData.showWatchVideo && gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(ContinueRunOffer);
+    const bool hasVideo = saveMeData.showWatchVideo &&
+                          gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(ContinueRunOffer);
     saveMeUIController->ChangeVideoButtonVisibility(hasVideo);
     if (saveMeData.isDebug || (!hasVideo && !canShowTokenButton)) return;
 
     const ShownVideoOffer offer = hasVideo ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
     if (std::exchange(previousVideoOffer, offer) == offer) return;
-    if (hasVideo) ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, RewardedAdData());
-    else ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, Tag());
+    if (hasVideo)
+        ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, RewardedAdData());
+    else
+        ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, Tag());
 }
 
 Json SaveMeState::GetOfferEventData() const {
@@ -192,13 +210,14 @@ void SaveMeState::ReportVideoOfferEvent(VideoEventType type, const RewardedAdDat
     details.Set("WorldId", Run().analyticsLastWorldName);
 
     const bool offersBoth = (type == POPUP_SHOW || type == POPUP_CLICK) && canShowTokenButton;
-    tracker.AddVideoOfferEvent(type, ContinueRunOffer, Run().runDurationMs, offersBoth ? "both" : "", Run().numOfContinueRunShown,
-                               std::nullopt, Tag(), details, isResult);
+    tracker.AddVideoOfferEvent(type, ContinueRunOffer, Run().runDurationMs, offersBoth ? "both" : "",
+                               Run().numOfContinueRunShown, std::nullopt, Tag(), details, isResult);
 }
 
 void SaveMeState::ReportNoVideoOfferEvent(VideoEventType type, const std::string& screen) {
-    gameStateManager->bqTracker->AddNoVideoOffersEvent(type, ContinueRunOffer, Run().runDurationMs, Run().numOfContinueRunShown,
-                                                       GetOfferEventData(), "tokens", screen);
+    gameStateManager->bqTracker->AddNoVideoOffersEvent(type, ContinueRunOffer, Run().runDurationMs,
+                                                       Run().numOfContinueRunShown, GetOfferEventData(), "tokens",
+                                                       screen);
 }
 
 }

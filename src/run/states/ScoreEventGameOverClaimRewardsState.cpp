@@ -23,9 +23,14 @@ void ScoreEventGameOverClaimRewardsState::OnEnter(BaseGameState* previousState, 
 void ScoreEventGameOverClaimRewardsState::OnAction(GameAction gameAction, Engine::Value data) {
     switch (gameAction) {
     case GameAction::BackButton:
-    case GameAction::Close: ChangeState(nullptr); break;
-    case GameAction::Claim: ChangeState(gameStateManager->scoreEventState); break;
-    default: BaseGameState::OnAction(gameAction, std::move(data));
+    case GameAction::Close:
+        ChangeState(nullptr);
+        break;
+    case GameAction::Claim:
+        ChangeState(gameStateManager->scoreEventState);
+        break;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
     }
 }
 

@@ -178,7 +178,8 @@ void RaccoonCharacterController::SetEnvironmentColors(const LightElement& values
         addOn.instance->ResetLightingColorValues(); // a pooled raccoon may come from another world
         addOn.instance->SetLightingColorValues(values.light, values.dark);
     }
-    for (const auto& [type, prop] : raccoonAnimationController->spawnedProps) prop->SetColorValues(values.light, values.dark);
+    for (const auto& [type, prop] : raccoonAnimationController->spawnedProps)
+        prop->SetColorValues(values.light, values.dark);
 }
 
 void RaccoonCharacterController::SetFloatOnMaterials(ValueId id, float value) {
@@ -194,7 +195,9 @@ void RaccoonCharacterController::ToggleBuilderMaterials(bool enable) {
     SetFloatOnMaterials("_FogEnabled", enable ? 1 : 0);
 }
 
-void RaccoonCharacterController::ToggleMaterialsRunner(bool enableFog) { SetFloatOnMaterials("_FogEnabled", enableFog ? 1 : 0); }
+void RaccoonCharacterController::ToggleMaterialsRunner(bool enableFog) {
+    SetFloatOnMaterials("_FogEnabled", enableFog ? 1 : 0);
+}
 
 void RaccoonCharacterController::SpawnSuperpowerHitEffect(CharacterType characterType) {
     if (characterType != CharacterType::Osker && characterType != CharacterType::Tibbo) return;
@@ -213,7 +216,8 @@ void RaccoonCharacterController::SpawnSuperpowerHitEffect(CharacterType characte
 
 /// The first material draws whatever stands before the raccoon and so clears the depth; the second draws it properly.
 void RaccoonCharacterController::PrepareForOverdraw(Renderer& renderer, bool noCull) {
-    Overdrawn entry{.renderer = &renderer, .usual = renderer.SharedMaterials(), .onTop = nullptr, .afterwards = nullptr};
+    Overdrawn entry{
+        .renderer = &renderer, .usual = renderer.SharedMaterials(), .onTop = nullptr, .afterwards = nullptr};
     entry.afterwards = entry.usual[0]->Copy();
     entry.afterwards->queue = OverdrawQueue;
     entry.onTop = entry.afterwards->Copy();
@@ -244,11 +248,15 @@ void RaccoonCharacterController::EndOverdraw() {
 
 // ---------------------------------------------------------------- what it wears
 
-void RaccoonCharacterController::EquipRandomAddOn() { EquipAddOnAndAddToList(StaticRandom::NextElement(raccoonAddOnsReferences)); }
+void RaccoonCharacterController::EquipRandomAddOn() {
+    EquipAddOnAndAddToList(StaticRandom::NextElement(raccoonAddOnsReferences));
+}
 
 void RaccoonCharacterController::EquipAddOnAndAddToList(const AddOnController* goReference) {
     if (!goReference) return;
-    const auto known = std::ranges::find(spawnedAddOns, goReference, [](const SpawnedAddOn& addOn) -> const AddOnController* { return addOn.reference; });
+    const auto known =
+        std::ranges::find(spawnedAddOns, goReference,
+                          [](const SpawnedAddOn& addOn) -> const AddOnController* { return addOn.reference; });
     if (known != spawnedAddOns.end()) {
         currentAddon = known->instance;
     } else {

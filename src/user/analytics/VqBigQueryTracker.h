@@ -78,9 +78,14 @@ public:
     virtual void AddGameFeaturesAchievementsView() {}
     virtual void AddGameFeaturesAchievementsWon([[maybe_unused]] const std::string& name) {}
     std::string GetFailReason(const RewardedAdData&) const { return {}; }
-    void AddVideoOfferEvent(VideoEventType, const std::string& /*offerType*/, int /*runTimeMs*/, const std::string& /*metaType*/, int /*sequence*/, std::optional<int> /*reward*/, const std::string& /*screenId*/, const Engine::Json& /*data*/, bool /*force*/) {}
-    void AddNoVideoOffersEvent(VideoEventType, const std::string& /*offerType*/, int /*runTimeMs*/, int /*sequence*/, const Engine::Json& /*data*/, const std::string& /*alternative*/, const std::string& /*screenId*/) {}
-    void ReportVideoOfferEvent(const std::string& /*offerType*/, VideoEventType, const RewardedAdData&, int /*sequence*/, const std::string& /*screenId*/) {}
+    void AddVideoOfferEvent(VideoEventType, const std::string& /*offerType*/, int /*runTimeMs*/,
+                            const std::string& /*metaType*/, int /*sequence*/, std::optional<int> /*reward*/,
+                            const std::string& /*screenId*/, const Engine::Json& /*data*/, bool /*force*/) {}
+    void AddNoVideoOffersEvent(VideoEventType, const std::string& /*offerType*/, int /*runTimeMs*/, int /*sequence*/,
+                               const Engine::Json& /*data*/, const std::string& /*alternative*/,
+                               const std::string& /*screenId*/) {}
+    void ReportVideoOfferEvent(const std::string& /*offerType*/, VideoEventType, const RewardedAdData&,
+                               int /*sequence*/, const std::string& /*screenId*/) {}
     void AddVideoOfferObjectShownEvent(const std::string& /*offerType*/, int /*sequence*/) {}
     void AddVideoOfferObjectClickEvent(const std::string& /*offerType*/, int /*sequence*/) {}
 };
