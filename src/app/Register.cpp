@@ -39,9 +39,9 @@ void RegisterGame() {
     RegisterUiToolkit();
     RegisterScreens();
     RegisterCharacterAnimation();
-    RegisterRun();
     RegisterMovement();
     RegisterPlaceables();
+    RegisterRun();
     RegisterCharacters();
     RegisterSetpieces();
     RegisterEffects();
