@@ -139,10 +139,10 @@ TEST_F(AudioDirectorTest, CoinsClimbTheScaleUntilThereIsAGap) {
 }
 
 TEST_F(AudioDirectorTest, WhatPlaysStaysLoaded) {
-    AudioEventData* wind = Sound("run/rope");
-    const Engine::Ref<AudioEventData> watched = wind;
-    AudioEvent* playing = GameAudioEventManager::PlaySfx(wind);
-    Engine::Content::Unload(wind);
+    AudioEventData* music = Sound("music/kiln_rooftop");
+    const Engine::Ref<AudioEventData> watched = music;
+    AudioEvent* playing = GameAudioEventManager::PlaySfx(music);
+    Engine::Content::Unload(music);
     Engine::Content::UnloadUnused();
     EXPECT_TRUE(watched);
     EXPECT_GT(Hear(0.2), 0);

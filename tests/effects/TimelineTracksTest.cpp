@@ -93,7 +93,7 @@ TEST_F(TimelineTracksTest, EachTrackShowsTheSameValuesEveryTimeItPlays) {
         {R"({"type": "TweenScaleTrack", "target": "./A", "hold": true, "clips": {"from": 0.25, "to": 1, "startScale": 2, "endScale": 5}})",
          [&] { return a->GetTransform().LocalScale().x; }, "2 2 3 4 1"},
         {R"({"type": "AnimationTrack", "target": "./B", "clips": {"from": 0, "to": 0.5, "clip": {"type": "Clip", "length": 1,
-              "tracks": {"path": "Arm", "times": [0, 1], "values": [0, 4]}}}})",
+              "tracks": {"path": "Arm", "times": [0, 1], "values": [[0, 0, 0, 0], [4, 0, 0, 0]]}}}})",
          [&] { return b->Child(0).LocalPosition().x; }, "0 1 2"},
         {R"({"type": "ParticleTrack", "target": "./A", "clips": [{"from": 0, "to": 0.5}, {"from": 0.75, "to": 1.25}]})",
          [&] { return std::round(static_cast<float>(a->Count()) / 10); }, "0 1 0 1 2 0"},

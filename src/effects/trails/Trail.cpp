@@ -84,7 +84,7 @@ void Trail::Draw(Engine::DrawList& list) {
 
 void Trail::Register() {
     Engine::Class<Trail, Renderer>("Trail")
-        .Field("LifeTime", &Trail::lifeTime, 11203857682309984198u)
+        .Field("LifeTime", &Trail::lifeTime)
         .Field("ColorGradient", &Trail::colorGradient)
         .Field("Width", &Trail::width)
         .Field("WidthMultiplier", &Trail::widthMultiplier)
