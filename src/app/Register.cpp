@@ -38,6 +38,7 @@ void RegisterGame() {
     Pentaro::Orrin::RegisterSequencer();
     RegisterUiToolkit();
     RegisterScreens();
+    RegisterScenery();
     RegisterCharacterAnimation();
     RegisterMovement();
     RegisterPlaceables();

@@ -31,7 +31,7 @@
 
 namespace Brenvik::Velmora {
 
-void RegisterEffects() {
+void RegisterScenery() {
     WorldLook::Register();
     PictureLens::Register();
     Landscape::Register();
@@ -40,6 +40,9 @@ void RegisterEffects() {
     Floating::Register();
     NameSign::Register();
     RunSample::Register();
+}
+
+void RegisterEffects() {
     EnvironmentConfig::Register();
     EnvironmentShaderController::Register();
     BuilderShaderController::Register();
