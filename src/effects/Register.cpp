@@ -23,11 +23,14 @@
 #include "effects/superpower/HeroSuperpowerControllers.h"
 #include "effects/timeline/Register.h"
 #include "effects/trails/Trail.h"
+#include "effects/tunnels/SewersFloodingWaterWaveController.h"
+#include "effects/tunnels/TunnelController.h"
 #include "effects/vfx/CameraOverdrawMonitor.h"
 #include "effects/vfx/EffectController.h"
 #include "effects/vfx/ParticleSystemEffect.h"
 #include "effects/vfx/VFXPoolBase.h"
 #include "effects/vfx/VfxManager.h"
+#include "engine/registry/Class.h"
 
 namespace Brenvik::Velmora {
 
@@ -68,6 +71,8 @@ void RegisterEffects() {
     ClearingEffectConfig::Register();
     ProjectilesConfiguration::Register();
     ProjectileController::Register();
+    Engine::Class<TunnelController, Engine::Component>("TunnelController");
+    Engine::Class<SewersFloodingWaterWaveController, Engine::Component>("SewersFloodingWaterWaveController");
 }
 
 }

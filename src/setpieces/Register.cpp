@@ -2,6 +2,7 @@
 
 #include "engine/registry/Class.h"
 #include "setpieces/boss/BossCharacterManager.h"
+#include "setpieces/boss/BossData.h"
 #include "setpieces/boss/BossFightController.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
 #include "setpieces/raccoons/RaccoonAnimationController.h"
@@ -13,6 +14,7 @@ namespace Brenvik::Velmora {
 
 void RegisterSetpieces() {
     BossCharacterManager::Register();
+    Engine::Class<BossData, Engine::Asset>("BossData");
     Engine::Class<BossFightController, Engine::Component>("BossFightController");
     Engine::Class<RunnerGadgetsController, Engine::Component>("RunnerGadgetsController");
     Engine::Class<TeamworkController, Engine::Component>("TeamworkController");
