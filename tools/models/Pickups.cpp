@@ -127,7 +127,7 @@ Model ScoreMultiplier() {
 Model Halo() {
     Shape shape = Facing();
     shape.colour = Hex(0xFFFFFF);
-    shape.Flat(Oval({0, 0}, Vector2(0.62f), 24), -0.2f);
+    shape.Flat(Oval({0, 0}, Vector2(0.62f), 24), -0.07f);
     return RigidModel("pickups/halo", std::move(shape));
 }
 
@@ -168,7 +168,7 @@ Model Spring() {
     shape.Lathe(Zero, {{0, 0.4f}, {0.42f, 0.4f}, {0.48f, 0.47f}}, 16, true);
     shape.colour = Gold;
     shape.Lathe(Zero, {{0.48f, 0.47f}, {0.44f, 0.54f}, {0, 0.56f}}, 16, true);
-    for (float foot : {0.66f, 0.98f}) {
+    for (float foot : {0.72f, 1.08f}) {
         shape.colour = Unlit(foot < 0.8f ? Gold : Paper);
         const Outline wing{
             {0, foot + 0.16f}, {0.36f, foot}, {0.29f, foot + 0.18f}, {0.17f, foot + 0.33f}, {0, foot + 0.44f}};

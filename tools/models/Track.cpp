@@ -209,6 +209,12 @@ Model Crate(const WorldPalette& world) {
     for (float side : {-1.0f, 1.0f})
         for (float end : {-0.06f, -BoxLength + 0.06f}) shape.Box({side * 0.525f, 0.5f, end}, {0.05f, 0.42f, 0.05f}, 0);
     shape.Flat(Sail({0, 0.5f}, 0.24f), -0.014f);
+    // Seams between the lid's planks show how fast a row of crates goes by.
+    shape.colour = Lerp(world.boxTrim, world.box, 0.6f);
+    for (float z : {-0.75f, -1.5f, -2.25f, -2.94f}) {
+        const float y = BoxHeight + PaintLayer;
+        shape.Quad({-0.5f, y, z + 0.04f}, {0.5f, y, z + 0.04f}, {0.5f, y, z - 0.04f}, {-0.5f, y, z - 0.04f});
+    }
     return RigidModel(std::string(world.name) + "/crate", std::move(shape));
 }
 
