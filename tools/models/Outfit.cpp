@@ -173,7 +173,7 @@ std::vector<Model> Outfits() {
         outfits.push_back(Dress(look, {.name = "regatta",
                                        .poncho = {.colour = look.colour, .chequers = look.trim},
                                        .cap = look.trim,
-                                       .breeches = Lerp(look.colour, NightBlue, 0.5f),
+                                       .breeches = Lerp(look.trim, NightBlue, 0.7f),
                                        .leather = look.colour,
                                        .light = look.trim,
                                        .hasExtras = true}));
