@@ -26,13 +26,14 @@ void CameraFreezer::Freeze(Camera& camera) {
     material->values.SetTexture("_MainTex", picture.get());
     // It fills the camera's view right behind the near plane.
     const float distance = camera.near * 1.01f;
-    const float height =
-        2 * (camera.orthographic ? camera.halfHeight : distance * std::tan(camera.fieldOfView * ToRadians / 2));
+    const Matrix toCamera = camera.GetTransform().WorldToLocal();
+    const Vector3 lowerLeft = TransformPoint(toCamera, camera.ViewportToWorld({0, 0, distance}));
+    const Vector3 upperRight = TransformPoint(toCamera, camera.ViewportToWorld({1, 1, distance}));
     Transform& place = billboard->GetTransform();
     place.SetParent(&camera.GetTransform(), false);
-    place.SetLocalPosition({0, 0, distance});
+    place.SetLocalPosition((lowerLeft + upperRight) / 2.0f);
     place.SetLocalRotation(NoRotation);
-    place.SetLocalScale({height * camera.Aspect(), height, 1});
+    place.SetLocalScale({upperRight.x - lowerLeft.x, upperRight.y - lowerLeft.y, 1});
     billboard->SetActive(true);
 
     frozen = &camera;
