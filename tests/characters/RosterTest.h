@@ -40,12 +40,12 @@ class RosterTest : public testing::Test {
 protected:
     RosterTest() {
         Clock::UseFixedSteps(1 / 60.0, DateTime(2024, 5, 6, 12, 0, 0, DateTime::Kind::Utc));
+        Log::ForgetErrors();
         RegisterGame();
         Content::Open("content");
         roster = Content::Load<CharacterCustomizations>("characters/roster");
         UserPrefs::Remove(CharacterManager::PrefsCharacterManager);
         UserPrefs::Remove(CharacterManager::PrefsUnreadableState);
-        Log::ForgetErrors();
     }
     ~RosterTest() override {
         EXPECT_THAT(Log::ErrorsSoFar().first, testing::IsEmpty());
