@@ -35,8 +35,7 @@ void DipToOrrinSequenceController::Register() {
         .Field("Renderer", &Dip::renderer)
         .Field("Animator", &Dip::animator)
         .Uses({"Fading"})
-        .Call("CallDipToOrrinDelegate", &Dip::CallDipToOrrinDelegate)
-        .MustBeCalled();
+        .Call("CallDipToOrrinDelegate", &Dip::CallDipToOrrinDelegate);
 }
 
 }
