@@ -265,6 +265,7 @@ void Main::ApplyProperties() {
     TutorialHelper::gameStateManager = gameStateManager.get();
 
     cameraFollowPlayer->performanceManager = performanceManager.Get();
+    cameraFollowPlayer->uiManager = uiManager.Get();
 
     gridIapPackManager->eventBus = eventBus.get();
     gridIapPackManager->mainExecutor = mainExecutor.Get();

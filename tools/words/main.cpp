@@ -33,7 +33,8 @@ struct Pen {
         Pen& pen = *static_cast<Pen*>(self);
         pen.path += command;
         for (const FT_Vector* point : {points...})
-            pen.path += fmt::format("{:.1f} {:.1f} ", pen.x + static_cast<double>(point->x) / 64, pen.baseLine - static_cast<double>(point->y) / 64);
+            pen.path += fmt::format("{:.1f} {:.1f} ", pen.x + static_cast<double>(point->x) / 64,
+                                    pen.baseLine - static_cast<double>(point->y) / 64);
         return 0;
     }
 };
@@ -43,10 +44,13 @@ void Write(FT_Library library, const Word& word) {
     const FT_Outline_Funcs strokes{[](Point to, void* pen) { return Pen::Add(pen, 'M', to); },
                                    [](Point to, void* pen) { return Pen::Add(pen, 'L', to); },
                                    [](Point a, Point to, void* pen) { return Pen::Add(pen, 'Q', a, to); },
-                                   [](Point a, Point b, Point to, void* pen) { return Pen::Add(pen, 'C', a, b, to); }, 0, 0};
+                                   [](Point a, Point b, Point to, void* pen) { return Pen::Add(pen, 'C', a, b, to); },
+                                   0,
+                                   0};
     const bool isLatin = word.text[0] < 0x80;
     FT_Face face = nullptr;
-    if (FT_New_Face(library, isLatin ? Latin : Chinese, isLatin ? 0 : SimplifiedChineseFace, &face)) throw std::runtime_error("a font is missing");
+    if (FT_New_Face(library, isLatin ? Latin : Chinese, isLatin ? 0 : SimplifiedChineseFace, &face))
+        throw std::runtime_error("a font is missing");
     FT_Set_Pixel_Sizes(face, 0, Size);
     Pen pen;
     pen.baseLine = isLatin ? 44 : 46;
@@ -57,15 +61,16 @@ void Write(FT_Library library, const Word& word) {
     }
     FT_Done_Face(face);
     std::ofstream(fmt::format("content/run/screens/words/{}.svg", word.file))
-        << fmt::format("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{:.0f}\" height=\"{}\">\n  <path fill=\"#FFF6E4\" d=\"{}\"/>\n</svg>\n",
+        << fmt::format("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{:.0f}\" height=\"{}\">\n  <path "
+                       "fill=\"#FFF6E4\" d=\"{}\"/>\n</svg>\n",
                        pen.x + 2, Height, pen.path);
 }
 
 }
 
 int main() {
-    const Word words[]{{"nice", U"NICE!"},       {"bravo", U"BRAVO!"},    {"neat", U"NEAT!"},       {"superb", U"SUPERB!"},
-                       {"mighty", U"MIGHTY!"},   {"wow", U"WOW!"},        {"nice_zh", U"漂亮!"},    {"bravo_zh", U"真棒!"},
+    const Word words[]{{"nice", U"NICE!"},        {"bravo", U"BRAVO!"},   {"neat", U"NEAT!"},    {"superb", U"SUPERB!"},
+                       {"mighty", U"MIGHTY!"},    {"wow", U"WOW!"},       {"nice_zh", U"漂亮!"}, {"bravo_zh", U"真棒!"},
                        {"superb_zh", U"太强了!"}, {"mighty_zh", U"无敌!"}};
     FT_Library library = nullptr;
     if (FT_Init_FreeType(&library)) return 1;
