@@ -12,6 +12,8 @@ public:
     Engine::Ref<GameActionButton> goButton;
 
     void OnAwake() override;
+    void ChangeStateToCharacterScreen() {}
+    void SetMarkerAnchorInSceneController() {}
 
     static void Register();
 };
