@@ -12,7 +12,10 @@ void HomeUIController::OnAwake() {
 
 void HomeUIController::Register() {
     Engine::Class<HomeUIController, OffsetedUIController>("HomeUIController")
-        .Field("GoButton", &HomeUIController::goButton).Call("ChangeStateToCharacterScreen", &HomeUIController::ChangeStateToCharacterScreen, 16585189595826946261u).Call("SetMarkerAnchorInSceneController", &HomeUIController::SetMarkerAnchorInSceneController, 3280689012251360812u);
+        .Field("GoButton", &HomeUIController::goButton)
+        .Call("ChangeStateToCharacterScreen", &HomeUIController::ChangeStateToCharacterScreen, 16585189595826946261u)
+        .Call("SetMarkerAnchorInSceneController", &HomeUIController::SetMarkerAnchorInSceneController,
+              3280689012251360812u);
 }
 
 }
