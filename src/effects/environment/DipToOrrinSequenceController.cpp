@@ -35,7 +35,7 @@ void DipToOrrinSequenceController::Register() {
         .Field("Renderer", &Dip::renderer)
         .Field("Animator", &Dip::animator)
         .Uses({"Fading"})
-        .Call("CallDipToOrrinDelegate", &Dip::CallDipToOrrinDelegate);
+        .Call("CallDipToOrrinDelegate", &Dip::CallDipToOrrinDelegate, 15401947080620972912u);
 }
 
 }
