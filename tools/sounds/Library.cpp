@@ -49,13 +49,20 @@ float SeamStep(const Samples& samples) {
     return std::abs(samples.front() - samples.back()) / largest;
 }
 
+std::string ClipsText(const std::string& name, const Playing& playing) {
+    const std::string clip = fmt::format(R"("clipReference": "sounds/{}")", name);
+    if (playing.beatsPerMinute > 0) return fmt::format(R"({{{}, "beatsPerMinute": {}}})", clip, playing.beatsPerMinute);
+    if (playing.percentHeard == 100) return "{" + clip + "}";
+    return fmt::format(R"([{{{}, "probability": {}}}, {{"probability": {}}}], "playMode": "Probability")", clip,
+                       playing.percentHeard, 100 - playing.percentHeard);
+}
+
 std::string EventText(const std::string& name, bool loops, const Playing& playing) {
-    const std::string tempo =
-        playing.beatsPerMinute > 0 ? fmt::format(R"(, "beatsPerMinute": {})", playing.beatsPerMinute) : "";
-    std::string text = fmt::format(R"({{"type": "{}AudioEventData", "//": "Written by tools/sounds.",
- "audioDefinitions": {{"clipReference": "sounds/{}"{}}}, "sourceData": {{"mixer": "sounds/mixer", "mixerGroup": "{}"}},
+    std::string text =
+        fmt::format(R"({{"type": "{}AudioEventData", "//": "Written by tools/sounds.",
+ "audioDefinitions": {}, "sourceData": {{"mixer": "sounds/mixer", "mixerGroup": "{}"}},
  "priority": "{}")",
-                                   playing.climbs ? "Climbing" : "", name, tempo, playing.group, playing.priority);
+                    playing.climbs ? "Climbing" : "", ClipsText(name, playing), playing.group, playing.priority);
     if (loops)
         text += R"(, "loopMode": "LoopSingle", "fadeInOut": {"fadeOutTime": {"min": 0.25, "max": 0.25}})";
     else

@@ -20,6 +20,7 @@ struct Playing {
     int instanceLimit = 2;
     float pitchSpread = 0;    // each play is off by up to this fraction
     float beatsPerMinute = 0; // of music
+    int percentHeard = 100;   // the other plays are silent
     bool climbs = false;      // up the scale, when it is played in quick succession
 };
 

@@ -21,7 +21,9 @@ void AddHero(Library& library, const Hero& hero) {
     const auto say = [&](const Syllable& syllable) { return Voice(syllable, hero.pitch, hero.throat); };
     const std::string name = std::string("voices/") + hero.name;
     const Playing playing{.loudness = Level::Soft, .instanceLimit = 1, .pitchSpread = 0.06f};
-    library.Add(name + "_jump", Recording().Add(0, say({hero.effort, 0.12f, {1, 1.3f, 1.25f}, 0.03f})), playing);
+    Playing nowAndThen = playing;
+    nowAndThen.percentHeard = 30;
+    library.Add(name + "_jump", Recording().Add(0, say({hero.effort, 0.12f, {1, 1.3f, 1.25f}, 0.03f})), nowAndThen);
     library.Add(name + "_hurt", Recording().Add(0, say({hero.ouch, 0.32f, {1.3f, 1.5f, 0.75f}})), playing);
     Recording cheer;
     cheer.Add(0, say({hero.cheerOpens, 0.15f, {0.95f, 1.15f, 1.2f}}), 0.8f);

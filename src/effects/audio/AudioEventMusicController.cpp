@@ -76,7 +76,7 @@ void AudioEventMusicController::MusicPlayOnMusicBeat(int trackToStop, bool stopM
     AudioEvent* next = Track(trackToPlay);
     if (!ending || !next || !next->EventData()) return;
     double barLine = AudioEvent::DspTime();
-    if (ending->IsPlaying()) {
+    if (ending->IsPlaying() && !ending->IsStopping()) { // music that is fading away has no bar to wait for
         const std::optional<double> wait = WaitForBar(*ending);
         if (!wait) return;
         // Music that hasn't begun gives its place to the next, or the road would be silent for a bar.

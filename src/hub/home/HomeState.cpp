@@ -29,6 +29,7 @@ void HomeState::OnAction(GameAction gameAction, Engine::Value data) {
 }
 
 void HomeState::StartRun() {
+    gameStateManager->gameAudioEventManager->SetMusicState(MusicState::Go);
     // The poster's hero can't leap, so the real one only lands.
     gameStateManager->cameraFollowPlayer->SetAnimatedCameraMode(0, 0, -1);
     gameStateManager->characterManager->selectedCharacter->mainCharacterAnimationController->SetAnimationAction(

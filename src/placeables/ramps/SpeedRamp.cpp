@@ -27,6 +27,7 @@ void SpeedRamp::OnCustomTriggerEnter(CollidableObject*) {
     if (std::exchange(isTriggerEntered, true)) return;
     StartUpdates();
     if (didLaunchCharacter) return;
+    enterSound.Play();
     RunnerEvents::onSpeedRampEnter();
     CharacterPathKinematics& character = *runnerController->characterPathKinematics;
     tookUpMove = RidesTheBoard(character) && Allows(character.currentInputFilter, MoveActions::Up);
@@ -64,6 +65,7 @@ void SpeedRamp::LaunchCharacter() {
 
 void SpeedRamp::Register() {
     Class<SpeedRamp, CollidableObject>("SpeedRamp")
+        .Field("enterSound", &SpeedRamp::enterSound)
         .Field("launchCurve", &SpeedRamp::launchCurve)
         .Field("launchDistance", &SpeedRamp::launchDistance)
         .Field("launchPosition", &SpeedRamp::launchPosition)

@@ -2,6 +2,7 @@
 
 #include "engine/maths/Curve.h"
 #include "placeables/base/CollidableObject.h"
+#include "sound/AudioEventObject.h"
 
 namespace Brenvik::Velmora {
 
@@ -17,6 +18,7 @@ public:
     float topSpeed = 0;
     float speedIncreasePerTick = 0;
     bool hasShockwaveEffectOnLand = false;
+    AudioEventObject enterSound;
 
     ObstacleCollisionConfig CollisionConfig() const override { return ObstacleCollisionConfig::TriggerAndCollision; }
     void OnPlaced() override;
