@@ -141,8 +141,8 @@ bool RunnerInputController::TouchedToMove(const TouchWrapper& touch, bool fromMo
 }
 
 RunnerInputController::InputDirection RunnerInputController::DirectionOf(Vector3 stroke) const {
-    // Clockwise from straight up.
-    float angle = std::atan2(stroke.x, stroke.y) * ToDegrees;
+    // Clockwise from straight up, to a hundredth of a degree so that rounding doesn't decide at a sector's edge.
+    float angle = std::round(std::atan2(stroke.x, stroke.y) * ToDegrees * 100) / 100;
     if (angle < 0) angle += 360;
 
     const float leftEnds = 360 - usableVerticalAxisAngle / 2;

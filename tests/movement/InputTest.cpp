@@ -1,0 +1,141 @@
+#include "RunnerTest.h"
+#include "engine/device/Device.h"
+#include "movement/input/RunnerInputController.h"
+#include "movement/input/ScrollController.h"
+#include "screens/touch/MainTouchController.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using namespace Engine;
+using Phase = Touch::Phase;
+
+/// A screen of 100 dots an inch, whose swipes steer the hero.
+class InputTest : public RunnerTest {
+protected:
+    void SetUp() override {
+        RunnerTest::SetUp();
+        DeviceFacts::Facts facts;
+        facts.dotsPerInch = 100;
+        DeviceFacts::Set(facts);
+        touches = &Make<MainTouchController>();
+        input = &Make<RunnerInputController>();
+        input->mainTouchController = touches;
+        input->characterPathKinematics = hero;
+        input->Init();
+        input->RegisterTouchController(true);
+        hero->onActionUp.Add([this] { moves += "up "; });
+        hero->onActionDown.Add([this] { moves += "down "; });
+        hero->onActionLeft.Add([this] { moves += "left "; });
+        hero->onActionRight.Add([this] { moves += "right "; });
+    }
+    void TearDown() override {
+        DeviceFacts::Set({});
+        RunnerTest::TearDown();
+    }
+
+    void Frame() {
+        Input::BeginFrame();
+        touches->OnUpdate();
+        Run(1);
+    }
+    void Finger(Phase phase, Vector2 position) {
+        Input::SendTouch(0, phase, position);
+        Frame();
+    }
+    /// The moves carried out since the last call. The hero stands in the middle again.
+    std::string TakeMoves() {
+        hero->Reset(Zero, false, true);
+        Run(1);
+        return std::exchange(moves, "");
+    }
+
+    MainTouchController* touches = nullptr;
+    RunnerInputController* input = nullptr;
+    std::string moves;
+};
+
+TEST_F(InputTest, AStrokeCountsByItsAngleAndLength) {
+    const struct {
+        double degrees;
+        double inches;
+        Phase end;
+        const char* move;
+    } cases[] = {
+        {37.5, 1, Phase::Ended, "up "},     {37.6, 1, Phase::Ended, "right "},  {142.5, 1, Phase::Ended, "right "},
+        {142.6, 1, Phase::Ended, "down "},  {217.5, 1, Phase::Ended, "down "},  {217.6, 1, Phase::Ended, "left "},
+        {322.4, 1, Phase::Ended, "left "},  {322.6, 1, Phase::Ended, "up "},    {90, 0.10, Phase::Ended, ""},
+        {90, 0.12, Phase::Ended, "right "}, {0, 0.16, Phase::Moved, ""},        {0, 0.17, Phase::Moved, "up "},
+        {180, 0.21, Phase::Moved, ""},      {180, 0.23, Phase::Moved, "down "}, {90, 1, Phase::Canceled, ""},
+    };
+    for (const auto& stroke : cases) {
+        const double radians = stroke.degrees * std::numbers::pi / 180;
+        Finger(Phase::Began, Vector2(0));
+        Finger(stroke.end, Vector2(std::sin(radians) * stroke.inches * 100, std::cos(radians) * stroke.inches * 100));
+        EXPECT_EQ(TakeMoves(), stroke.move) << stroke.degrees << " degrees, " << stroke.inches << " inches";
+        Input::CancelTouches();
+        Frame();
+    }
+}
+
+TEST_F(InputTest, OneTouchSwipesAgainOnlyAfterItTurns) {
+    Finger(Phase::Began, {500, 0});
+    for (int x = 470; x >= 200; x -= 30) Finger(Phase::Moved, Vector2(x, 0));
+    EXPECT_EQ(moves, "left ");
+    for (int x = 230; x <= 320; x += 30) Finger(Phase::Moved, Vector2(x, 0));
+    Finger(Phase::Ended, {320, 0});
+    Run(10);
+    EXPECT_EQ(moves, "left right ");
+}
+
+TEST_F(InputTest, MouseAndKeysMoveTheHeroInTheSameFrame) {
+    Input::SendMouse({100, 100}, 0, true);
+    Frame();
+    Input::SendMouse({130, 100});
+    Frame();
+    EXPECT_GT(Position().x, 0);
+    Input::SendMouse({130, 100}, 0, false);
+    Frame();
+    EXPECT_EQ(TakeMoves(), "right ");
+
+    for (Key key : {Key::Up, Key::W, Key::Down, Key::S, Key::Left, Key::A, Key::Right, Key::D}) {
+        Input::SendKey(key, true);
+        Frame();
+        hero->Reset(Zero, false, true);
+        Run(1);
+    }
+    EXPECT_EQ(TakeMoves(), "up up down down left left right right ");
+}
+
+TEST_F(InputTest, APauseOrALoadedSceneEndsTheTouchesThatWereDown) {
+    Finger(Phase::Began, {100, 100});
+    touches->WhenAppPaused(true);
+    Finger(Phase::Ended, {300, 100});
+    touches->OnSceneLoaded();
+    Finger(Phase::Began, {100, 100});
+    Finger(Phase::Ended, {300, 100});
+    EXPECT_EQ(TakeMoves(), "");
+
+    Finger(Phase::Began, {100, 100});
+    Finger(Phase::Ended, {300, 100});
+    EXPECT_EQ(TakeMoves(), "right ");
+}
+
+TEST_F(InputTest, AScrollControllerTakesOverOnlyWhenTheRunHasLetGo) {
+    std::string scrolls;
+    auto& scroll = Make<ScrollController>();
+    scroll.Init([&](bool right) { scrolls += right ? "right " : "left "; }, touches, nullptr, nullptr);
+    EXPECT_THROW(scroll.SetTouchesEnabled(true), InvalidOperationError);
+    input->RegisterTouchController(false);
+    scroll.SetTouchesEnabled(true);
+
+    for (float x : {150.0f, 149.0f, 50.0f}) {
+        Finger(Phase::Began, {100, 100});
+        Finger(Phase::Ended, {x, 400});
+    }
+    EXPECT_EQ(scrolls, "right left ");
+    EXPECT_EQ(moves, "");
+}
+
+}
+}
