@@ -82,7 +82,7 @@ void CharacterManager::LoadFromPrefs() {
             return;
         }
         UserPrefs::SetString(PrefsUnreadableState, text);
-        Log::Warning(std::string(Tag) + ": the saved state can't be read; it is kept under " + PrefsUnreadableState);
+        Log::Warning(Format("{0}: the saved state can't be read; it is kept under {1}", Tag, PrefsUnreadableState));
     }
     state = CharacterState(*characterCustomizations);
     UnlockCharacter(CharacterType::Kasimo);
@@ -112,7 +112,7 @@ std::optional<CharacterState> CharacterManager::Migrate(const CharacterState& st
 void CharacterManager::RestoreState(const CharacterState& characterState) {
     std::optional<CharacterState> migrated = Migrate(characterState);
     if (!migrated) {
-        Log::Warning(std::string(Tag) + ": the state to restore has no heroes; the saved one stays");
+        Log::Warning(Format("{0}: the state to restore has no heroes; the saved one stays", Tag));
         return;
     }
     state = std::move(*migrated);

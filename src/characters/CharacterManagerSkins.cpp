@@ -37,7 +37,7 @@ void CharacterManager::AddBESkinDatesToSkinDictionary() {
         if (const std::optional<DateTime> date = DateTime::Parse(entry["uST"].AsText()))
             skinDates[skinId] = *date;
         else
-            Log::Warning(std::string(Tag) + ": the remote release date of the skin " + skinId + " is no date");
+            Log::Warning(Format("{0}: the remote release date of the skin {1} is no date", Tag, skinId));
     }
 }
 

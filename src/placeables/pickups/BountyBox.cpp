@@ -46,7 +46,7 @@ void BountyBox::Register() {
     ContentCheck::Add(typeid(BountyBox), [](Object& object, ContentCheck& check) {
         const auto& clips = static_cast<const BountyBox&>(object).dropAnimation->clips;
         if (std::ranges::none_of(clips, [](const Ref<Clip>& clip) { return clip->Name() == DropClip; }))
-            check.Mistake(std::string("dropAnimation needs the clip ") + DropClip);
+            check.Mistake(Engine::Format("dropAnimation needs the clip {0}", DropClip));
     });
 }
 
