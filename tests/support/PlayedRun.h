@@ -61,7 +61,10 @@ public:
     }
     /// Returns false if it doesn't hold within that many seconds of the game.
     [[nodiscard]] bool Until(const std::function<bool()>& holds, int seconds = 10) {
-        for (int left = seconds * 60; left > 0 && !holds(); --left) Frames(1);
+        for (int left = seconds * 60; left > 0; --left) {
+            if (holds()) return true;
+            Frames(1);
+        }
         return holds();
     }
     [[nodiscard]] bool UntilState(const std::string& name, int seconds = 10) {
