@@ -5,6 +5,7 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/roster/CharacterCustomizations.h"
+#include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
 #include "core/config/ConfigDispatcher.h"
 #include "core/prefs/UserPrefs.h"
@@ -38,11 +39,16 @@ struct UnlockTracker : VqBigQueryTracker {
 /// The game's own roster, and a player who has saved nothing.
 class RosterTest : public testing::Test {
 protected:
+    // Reading the pack takes longer than any of the tests.
+    static void SetUpTestSuite() {
+        RegisterGame();
+        Content::Open("content");
+    }
+    static void TearDownTestSuite() { Content::Close(); }
+
     RosterTest() {
         Clock::UseFixedSteps(1 / 60.0, DateTime(2024, 5, 6, 12, 0, 0, DateTime::Kind::Utc));
         Log::ForgetErrors();
-        RegisterGame();
-        Content::Open("content");
         roster = Content::Load<CharacterCustomizations>("characters/roster");
         UserPrefs::Remove(CharacterManager::PrefsCharacterManager);
         UserPrefs::Remove(CharacterManager::PrefsUnreadableState);
@@ -50,7 +56,8 @@ protected:
     ~RosterTest() override {
         EXPECT_THAT(Log::ErrorsSoFar().first, testing::IsEmpty());
         Scene::Clear();
-        Content::Close();
+        for (const auto& group : roster->characterSkinGroups)
+            for (const auto& skin : group->skins) skin->unlockDate = 0;
         Clock::UseRealTime();
     }
 

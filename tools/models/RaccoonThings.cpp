@@ -47,11 +47,11 @@ void AddPot(Shape& shape, Vector3 foot, float size) {
 Shape Neckerchief() {
     Shape shape = At(RaccoonMeasures.spine);
     shape.colour = Danger;
-    shape.Lathe({0, 0.74f, 0.01f}, {{0.27f, -0.07f}, {0.325f, -0.04f}, {0.32f, 0.03f}, {0.22f, 0.08f}}, 14);
-    shape.Lay({{-0.23f, 0.69f}, {0.02f, 0.4f}, {0.23f, 0.69f}}, OnPear, 0.05f, 0.08f);
+    shape.Lathe({0, 0.74f, 0.01f}, {{0.27f, -0.07f}, {0.35f, -0.04f}, {0.335f, 0.03f}, {0.22f, 0.08f}}, 14);
+    shape.Lay({{-0.23f, 0.69f}, {0.02f, 0.4f}, {0.23f, 0.69f}}, OnPear, 0.08f, 0.08f);
     shape.colour = Paper;
-    shape.Lay({{-0.165f, 0.61f}, {-0.125f, 0.565f}, {0.195f, 0.64f}, {0.222f, 0.68f}}, OnPear, 0.06f, 0.08f);
-    shape.Lay({{-0.075f, 0.508f}, {-0.04f, 0.468f}, {0.09f, 0.497f}, {0.125f, 0.547f}}, OnPear, 0.06f, 0.08f);
+    shape.Lay({{-0.165f, 0.61f}, {-0.125f, 0.565f}, {0.195f, 0.64f}, {0.222f, 0.68f}}, OnPear, 0.092f, 0.08f);
+    shape.Lay({{-0.075f, 0.508f}, {-0.04f, 0.468f}, {0.09f, 0.497f}, {0.125f, 0.547f}}, OnPear, 0.092f, 0.08f);
     return shape;
 }
 

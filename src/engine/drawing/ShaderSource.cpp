@@ -187,7 +187,12 @@ void main() {
         c = mix(c, _GlowColor1.rgb, Edge(n.x - 0.75) * clamp(_GlowColor1.a * _GlobalGlowParametersX.x, 0.0, 1.0));
         c = mix(c, _GlowColor2.rgb, Edge(n.y - 0.85) * clamp(_GlowColor2.a * _GlobalGlowParametersY.x, 0.0, 1.0));
     }
-    c = mix(c, vec3(0.56, 0.56, 0.84) * (fract(gl_FragCoord.y / 6.0) > 0.5 ? 1.0 : 0.82) + 0.12 * c, Part_);
+    #ifdef ONLY_PARTS
+    float hologram = 1.0 - Part_; // a part that is picked out shows its own colours
+    #else
+    float hologram = Part_;
+    #endif
+    c = mix(c, vec3(0.56, 0.56, 0.84) * (fract(gl_FragCoord.y / 6.0) > 0.5 ? 1.0 : 0.82) + 0.12 * c, hologram);
   #endif
     // A reflection is a band of light that lies on the picture like another texture.
     vec2 band = vec2(n.x, n.y) * _ReflectionTex.xy + _ReflectionTex.zw;

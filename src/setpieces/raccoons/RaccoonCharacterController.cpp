@@ -39,6 +39,7 @@ void RaccoonCharacterController::Init(bool enableAnimation, float shadowYOffset,
     if (performanceQualityLevel) raccoonAnimationController->SetPerformanceQualityLevel(*performanceQualityLevel);
     if (enableAnimation) SetIdleAnimation();
     SetShadowPosition(shadowYOffset);
+    hitEffectTimer = 1;
     SetFlashing(0, Black);
     SetSkinnedEyeMode(false);
 }
@@ -219,8 +220,9 @@ void RaccoonCharacterController::PrepareForOverdraw(Renderer& renderer, bool noC
     Overdrawn entry{
         .renderer = &renderer, .usual = renderer.SharedMaterials(), .onTop = nullptr, .afterwards = nullptr};
     entry.afterwards = entry.usual[0]->Copy();
-    entry.afterwards->queue = OverdrawQueue;
+    entry.afterwards->queue = OverdrawQueue + 1;
     entry.onTop = entry.afterwards->Copy();
+    entry.onTop->queue = OverdrawQueue;
     entry.onTop->values.SetInt("_Ztest", 8);
     if (noCull) entry.onTop->values.SetInt("_Cull", 0);
     renderer.SetSharedMaterials({entry.onTop.get(), entry.afterwards.get()});
@@ -235,7 +237,6 @@ void RaccoonCharacterController::PrepareForOverdraw() {
         if (!dynamic_cast<SkinnedAddOnController*>(addOn.instance.Get())) continue;
         for (const MaterialValues& pair : addOn.instance->Renderers()) PrepareForOverdraw(*pair.renderer, false);
     }
-    // The eyes come after the body, which would paint over them.
     leftEyeMaterial->queue = rightEyeMaterial->queue = OverdrawQueue + 1;
 }
 
