@@ -99,9 +99,6 @@ void Main::InitStartupObjects() {
     AudioEventManager::Init(16);
     storeIapPackManager->Setup();
     performanceManager->Init();
-    // Not built yet: the benchmark run, which finds it out.
-    if (performanceManager->MustPerformQualityCheck())
-        performanceManager->SetDeviceQuality(PerformanceManager::Quality::High);
     dmVqManager->Init();
 }
 

@@ -9,6 +9,7 @@
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Preferences.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
@@ -36,12 +37,11 @@ public:
         Engine::Preferences::DeleteAll();
         Engine::Log::ForgetErrors();
         Engine::Game game = VelmoraGame();
-        game.start = [&test, start = game.start] {
-            start();
-            const auto drawing = std::exchange(Engine::Frame::OnDraw(), {});
+        game.play = [&test](const auto& /*runFrame*/) {
+            Engine::Drawing::enabled = false;
             PlayedRun run;
             if (run.Start()) test(run);
-            Engine::Frame::OnDraw() = drawing;
+            Engine::Drawing::enabled = true;
         };
         const std::string device = testing::TempDir() + "velmora-run-device";
         std::ofstream(device) << R"({"facts": {"width": 90, "height": 160}, "network": 0})";
@@ -65,7 +65,7 @@ public:
             if (holds()) return true;
             Frames(1);
         }
-        return holds();
+        return false;
     }
     [[nodiscard]] bool UntilState(const std::string& name, int seconds = 10) {
         return Until([&] { return State() == name; }, seconds);
