@@ -168,14 +168,21 @@ TEST(Main, StartsAndOpensAndClosesDialogs) {
   phone: addBqEvent
   phone: sendBqEventsToBackend
   phone: setSplashProgress
-  pre-enter Home
+  pre-enter BenchmarkRunnerState
   phone: setSplashProgress
   phone: sendBqEventsToBackend
+  pre-enter BenchmarkRunnerState
+  enter BenchmarkRunnerState
+  phone: afterFirstRoomSceneLoad
+  screens: Hud
+  phone: setSplashProgress
+  pre-exit BenchmarkRunnerState
   pre-enter Home
+  exit BenchmarkRunnerState
   enter Home
   phone: setSplashProgress
   phone: hideSplash
-  phone: afterFirstRoomSceneLoad
+  screens: Hud Home
   screens: Home
 frame 150
   pre-exit Home

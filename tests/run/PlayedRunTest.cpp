@@ -18,111 +18,114 @@ void Enter(PlayedRun& run, const RunnerEntryData& entry) {
     ASSERT_TRUE(run.Game().ChangeState(run.Game().runnerState, std::make_shared<RunnerEntryData>(entry)));
 }
 
-TEST(PlayedRun, TheShiftToTheOriginChangesNeitherScoreNorDistances) {
+void TheShiftToTheOriginChangesNeitherScoreNorDistances(PlayedRun& run) {
+    RunnerController& controller = run.Controller();
+    run.Frames(60);
+    const Engine::Transform& thing = controller.farObstacles[controller.farObstacles.Count() - 1]->GetTransform();
+    const auto distances = [&] {
+        const float z = run.Hero().worldSpacePosition.z;
+        return Engine::Vector3(thing.Position().z, controller.activeLevelBlockBehaviour->endPosition.z,
+                               controller.cameraFollowPlayer->GetTransform().Position().z) -
+               z;
+    };
+    const Engine::Vector3 before = distances();
+    const int64_t score = run.Record().score;
+    EXPECT_NEAR(static_cast<float>(score), run.Hero().worldSpacePosition.z, 1.1f);
+
+    const float usualLimit = std::exchange(controller.maxPlayerPositionBeforeOffset, 5);
+    run.Frames(1);
+    controller.maxPlayerPositionBeforeOffset = usualLimit;
+    const float step = run.Hero().worldSpacePosition.z;
+    EXPECT_NEAR(step, run.Hero().currentSpeed / 60, 0.02f);
+    EXPECT_NEAR(distances().x, before.x - step, 0.001f);
+    EXPECT_NEAR(distances().y, before.y - step, 0.001f);
+    EXPECT_NEAR(distances().z, before.z, 0.05f);
+    EXPECT_LE(run.Record().score, score + 1);
+}
+
+void APausedAndEndedRunIsSettledOnce(PlayedRun& run) {
+    RunnerStateData& record = run.Record();
+    run.Frames(30);
+    record.coinsCollected = 50;
+    Engine::Frame::PauseApp(true);
+    Engine::Frame::PauseApp(false);
+    run.Frames(2);
+    EXPECT_EQ(run.State(), "GiveUp");
+    EXPECT_EQ(record.coinsAlreadyCredited, 50);
+    const float z = run.Hero().worldSpacePosition.z;
+    run.Frames(30);
+    EXPECT_EQ(run.Hero().worldSpacePosition.z, z);
+
+    Enter(run, {.resume = true});
+    run.Controller().AddToCoinBalanceAndUpdateUI(70);
+    run.Game().runnerState->TryToEndRun();
+    run.Game().runnerState->TryToEndRun();
+    EXPECT_EQ(run.State(), "GameOver");
+    EXPECT_EQ(record.coinsAlreadyCredited, 120);
+    EXPECT_EQ(record.coinsCollected, 0);
+    EXPECT_GE(run.Game().userManager->GetLocalUser().highScore, record.score);
+    EXPECT_TRUE(run.Controller().farObstacles.empty() && run.Controller().placeablesForUpdate.empty());
+}
+
+void BoostsCountWaitAndEnd(PlayedRun& run) {
+    PickUpsController& pickUps = *run.Controller().pickUpsController;
+    const int coins = run.Record().coinsCollected;
+    for (const BoostType boost : {BoostType::Coin, BoostType::DoubleCoins, BoostType::Coin, BoostType::CoinBox})
+        pickUps.PickupBoost(boost);
+    EXPECT_EQ(run.Record().coinsCollected, coins + 1 + 2 + 10);
+
+    pickUps.PickupBoost(BoostType::Shield);
+    pickUps.PickupBoost(BoostType::Magnet);
+    pickUps.PauseBoosts(true, false);
+    pickUps.OnUpdate(100);
+    pickUps.PauseBoosts(false, true);
+    pickUps.OnUpdate(8);
+    EXPECT_TRUE(pickUps.magnetInProgress && pickUps.magnetFadeTriggered);
+    EXPECT_TRUE(pickUps.CheckShieldCrash());
+    EXPECT_FALSE(pickUps.CheckShieldCrash());
+    pickUps.OnUpdate(5);
+    pickUps.OnUpdate(0);
+    EXPECT_FALSE(pickUps.magnetInProgress || pickUps.doubleCoinsOn);
+}
+
+void AfterACrashTheHeroGoesOnInTheMiddleLane(PlayedRun& run) {
+    run.Hero().godMode = false;
+    run.Hero().HandleLeftAction();
+    ASSERT_TRUE(run.UntilState("SaveMe", 60));
+    const float z = run.Hero().worldSpacePosition.z;
+    Enter(run, {.afterCrash = true});
+    EXPECT_EQ(run.Record().GetSaveMeConfig().priceInTokens, 10);
+    ASSERT_TRUE(run.Until([&] { return run.Hero().worldSpacePosition.z > z + 15; }));
+    EXPECT_EQ(run.State(), "Runner");
+    EXPECT_EQ(run.Hero().worldSpacePosition.x, 0);
+}
+
+void SuperpowerAndHeadStartHandTheRunBack(PlayedRun& run) {
+    RunnerController& controller = run.Controller();
+    const float speed = run.Hero().runningSpeed;
+    controller.TriggerHeadStart();
+    ASSERT_TRUE(run.Until([&] { return !controller.IsTeleporting(); }, 2));
+    run.Frames(120);
+    EXPECT_GT(run.Hero().runningSpeed, speed);
+    EXPECT_FALSE(run.Hero().inputPaused);
+
+    controller.pickUpsController->PickupBoost(BoostType::Power);
+    EXPECT_TRUE(controller.inSuperpower);
+    ASSERT_TRUE(run.Until([&] { return !controller.inSuperpower; }));
+    EXPECT_FALSE(controller.pickUpsController->boostsPaused);
+    EXPECT_EQ(controller.cameraFollowPlayer->CurrentFollowMode(), CameraFollowPlayer::CameraFollowMode::Normal);
+}
+
+// Starting the game takes longer than all of these together, so they share one and each gets a run of its own.
+TEST(PlayedRun, OneRunAfterAnother) {
     PlayedRun::Play([](PlayedRun& run) {
         EXPECT_FALSE(run.Game().performanceManager->MustPerformQualityCheck()); // the benchmark has run
-        RunnerController& controller = run.Controller();
-        run.Frames(60);
-        const Engine::Transform& thing = controller.farObstacles[controller.farObstacles.Count() - 1]->GetTransform();
-        const auto distances = [&] {
-            const float z = run.Hero().worldSpacePosition.z;
-            return Engine::Vector3(thing.Position().z, controller.activeLevelBlockBehaviour->endPosition.z,
-                                   controller.cameraFollowPlayer->GetTransform().Position().z) -
-                   z;
-        };
-        const Engine::Vector3 before = distances();
-        const int64_t score = run.Record().score;
-        EXPECT_NEAR(static_cast<float>(score), run.Hero().worldSpacePosition.z, 1.1f);
-
-        controller.maxPlayerPositionBeforeOffset = 5;
-        run.Frames(1);
-        const float step = run.Hero().worldSpacePosition.z;
-        EXPECT_NEAR(step, run.Hero().currentSpeed / 60, 0.02f);
-        EXPECT_NEAR(distances().x, before.x - step, 0.001f);
-        EXPECT_NEAR(distances().y, before.y - step, 0.001f);
-        EXPECT_NEAR(distances().z, before.z, 0.05f);
-        EXPECT_LE(run.Record().score, score + 1);
-    });
-}
-
-TEST(PlayedRun, APausedAndEndedRunIsSettledOnce) {
-    PlayedRun::Play([](PlayedRun& run) {
-        RunnerStateData& record = run.Record();
-        run.Frames(30);
-        record.coinsCollected = 50;
-        Engine::Frame::PauseApp(true);
-        Engine::Frame::PauseApp(false);
-        run.Frames(2);
-        EXPECT_EQ(run.State(), "GiveUp");
-        EXPECT_EQ(record.coinsAlreadyCredited, 50);
-        const float z = run.Hero().worldSpacePosition.z;
-        run.Frames(30);
-        EXPECT_EQ(run.Hero().worldSpacePosition.z, z);
-
-        Enter(run, {.resume = true});
-        run.Controller().AddToCoinBalanceAndUpdateUI(70);
-        run.Game().runnerState->TryToEndRun();
-        run.Game().runnerState->TryToEndRun();
-        EXPECT_EQ(run.State(), "GameOver");
-        EXPECT_EQ(record.coinsAlreadyCredited, 120);
-        EXPECT_EQ(record.coinsCollected, 0);
-        EXPECT_EQ(run.Game().userManager->GetLocalUser().highScore, record.score);
-        EXPECT_TRUE(run.Controller().farObstacles.empty() && run.Controller().placeablesForUpdate.empty());
-    });
-}
-
-TEST(PlayedRun, BoostsCountWaitAndEnd) {
-    PlayedRun::Play([](PlayedRun& run) {
-        PickUpsController& pickUps = *run.Controller().pickUpsController;
-        const int coins = run.Record().coinsCollected;
-        for (const BoostType boost : {BoostType::Coin, BoostType::DoubleCoins, BoostType::Coin, BoostType::CoinBox})
-            pickUps.PickupBoost(boost);
-        EXPECT_EQ(run.Record().coinsCollected, coins + 1 + 2 + 10);
-
-        pickUps.PickupBoost(BoostType::Shield);
-        pickUps.PickupBoost(BoostType::Magnet);
-        pickUps.PauseBoosts(true, false);
-        pickUps.OnUpdate(100);
-        pickUps.PauseBoosts(false, true);
-        pickUps.OnUpdate(8);
-        EXPECT_TRUE(pickUps.magnetInProgress && pickUps.magnetFadeTriggered);
-        EXPECT_TRUE(pickUps.CheckShieldCrash());
-        EXPECT_FALSE(pickUps.CheckShieldCrash());
-        pickUps.OnUpdate(5);
-        pickUps.OnUpdate(0);
-        EXPECT_FALSE(pickUps.magnetInProgress || pickUps.doubleCoinsOn);
-    });
-}
-
-TEST(PlayedRun, AfterACrashTheHeroGoesOnInTheMiddleLane) {
-    PlayedRun::Play([](PlayedRun& run) {
-        run.Hero().godMode = false;
-        run.Hero().HandleLeftAction();
-        ASSERT_TRUE(run.UntilState("SaveMe", 60));
-        const float z = run.Hero().worldSpacePosition.z;
-        Enter(run, {.afterCrash = true});
-        EXPECT_EQ(run.Record().GetSaveMeConfig().priceInTokens, 10);
-        ASSERT_TRUE(run.Until([&] { return run.Hero().worldSpacePosition.z > z + 15; }));
-        EXPECT_EQ(run.State(), "Runner");
-        EXPECT_EQ(run.Hero().worldSpacePosition.x, 0);
-    });
-}
-
-TEST(PlayedRun, SuperpowerAndHeadStartHandTheRunBack) {
-    PlayedRun::Play([](PlayedRun& run) {
-        RunnerController& controller = run.Controller();
-        const float speed = run.Hero().runningSpeed;
-        controller.TriggerHeadStart();
-        ASSERT_TRUE(run.Until([&] { return !controller.IsTeleporting(); }, 2));
-        run.Frames(120);
-        EXPECT_GT(run.Hero().runningSpeed, speed);
-        EXPECT_FALSE(run.Hero().inputPaused);
-
-        controller.pickUpsController->PickupBoost(BoostType::Power);
-        EXPECT_TRUE(controller.inSuperpower);
-        ASSERT_TRUE(run.Until([&] { return !controller.inSuperpower; }));
-        EXPECT_FALSE(controller.pickUpsController->boostsPaused);
-        EXPECT_EQ(controller.cameraFollowPlayer->CurrentFollowMode(), CameraFollowPlayer::CameraFollowMode::Normal);
+        for (const auto test :
+             {TheShiftToTheOriginChangesNeitherScoreNorDistances, APausedAndEndedRunIsSettledOnce,
+              BoostsCountWaitAndEnd, AfterACrashTheHeroGoesOnInTheMiddleLane, SuperpowerAndHeadStartHandTheRunBack}) {
+            test(run);
+            ASSERT_TRUE(run.Restart());
+        }
     });
 }
 

@@ -15,6 +15,7 @@
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
+#include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"
 #include "screens/states/VqGameStateManager.h"
 
@@ -70,14 +71,24 @@ public:
     [[nodiscard]] bool UntilState(const std::string& name, int seconds = 10) {
         return Until([&] { return State() == name; }, seconds);
     }
+    /// Ends the run if it still goes on, and starts the next as game over does.
+    [[nodiscard]] bool Restart() {
+        Game().runnerState->TryToEndRun();
+        Frames(10);
+        Game().ChangeState(Game().runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
+        return Land();
+    }
 
 private:
     bool Start() {
-        const bool started = UntilState("Home") && Until([&] { return Game().FireAction(GameAction::Go); }) &&
-                             UntilState("Runner") && Until([&] { return !Controller().isIntroTransition; });
+        const bool started = UntilState("Home") && Until([&] { return Game().FireAction(GameAction::Go); }) && Land();
         EXPECT_TRUE(started) << "stuck in " << State();
-        if (started) Hero().godMode = true;
         return started;
+    }
+    bool Land() {
+        if (!UntilState("Runner") || !Until([&] { return !Controller().isIntroTransition; })) return false;
+        Hero().godMode = true;
+        return true;
     }
 };
 
