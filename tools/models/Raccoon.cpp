@@ -106,7 +106,7 @@ void AddHead(Figure& figure, Shape& shape, Shape& eyeShape) {
                        {0.07f, -0.05f}},
                       3)),
             Ink, 0.023f);
-        eyeShape.colour = RaccoonEye;
+        eyeShape.colour = Unlit(RaccoonEye);
         eyeShape.Lay(half(Blob({{0.1f, -0.002f},
                                 {0.175f, 0.026f},
                                 {0.258f, 0.034f},
