@@ -152,6 +152,14 @@ TEST_F(AudioEventTest, ASoundThatItsOwnListenerDeletesGoesBackOnce) {
     EXPECT_EQ(events[0]->InstanceCounter(), 0);
 }
 
+TEST_F(AudioEventTest, SoundsThatWouldClipTogetherAreTurnedDownForAMoment) {
+    Make(Event({0.75f}, 2));
+    Make(Event({0.75f}, 0.1f));
+    EXPECT_FLOAT_EQ(std::ranges::max(Hear(0.1)), 1);
+    EXPECT_NEAR(Hear(0.01).front(), 0.5f, 0.01f);
+    EXPECT_EQ(Hear(0.3).back(), 0.75f);
+}
+
 TEST_F(AudioEventTest, ChainsFadeOverTheirLeads) {
     AudioEventData& data = Event({0.5f, 0.5f}, 1);
     data.loopMode = ELoopMode::LoopCycle;

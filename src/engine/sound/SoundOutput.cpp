@@ -32,7 +32,19 @@ void SoundOutput::Mix(float* stereo, int64_t frames) {
     if (stereo) std::fill_n(stereo, frames * 2, 0.0f);
     for (auto& voice : voices)
         if (voice->playing && !voice->paused) MixVoice(*voice, clock, stereo, frames);
+    if (stereo) Limit(stereo, frames);
     clock += frames;
+}
+
+/// Turns everything down at once when the sum would clip, and slowly up again.
+void SoundOutput::Limit(float* stereo, int64_t frames) {
+    constexpr float Recovery = 2.0f / SoundClock::Rate; // of full volume, for each sample
+    for (float* frame = stereo; frame < stereo + 2 * frames; frame += 2) {
+        const float loudest = std::max({std::abs(frame[0]), std::abs(frame[1]), 1.0f});
+        limiterGain = std::min(limiterGain + Recovery, 1 / loudest);
+        frame[0] *= limiterGain;
+        frame[1] *= limiterGain;
+    }
 }
 
 void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* stereo, int64_t frames) {
@@ -89,7 +101,6 @@ void SoundOutput::OpenCard() {
         auto* stereo = reinterpret_cast<float*>(to);
         const int frames = bytes / static_cast<int>(2 * sizeof(float));
         static_cast<SoundOutput*>(self)->Mix(stereo, frames);
-        for (int i = 0; i < 2 * frames; ++i) stereo[i] = std::clamp(stereo[i], -1.0f, 1.0f);
     };
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) card = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (card)

@@ -44,7 +44,10 @@ public:
 
 private:
     static void MixVoice(SoundSource::Voice& voice, int64_t clock, float* stereo, int64_t frames);
+    void Limit(float* stereo, int64_t frames);
+
     std::vector<std::shared_ptr<SoundSource::Voice>> voices;
+    float limiterGain = 1;
     int64_t clock = 0;
     double owed = 0; // parts of a sample that a frame left over
     uint32_t card = 0;

@@ -1,0 +1,120 @@
+#include "characters/VqCharacterController.h"
+#include "effects/projectiles/ClearingEffect.h"
+#include "effects/projectiles/ProjectileController.h"
+#include "effects/superpower/SuperpowerController.h"
+#include "effects/vfx/EffectController.h"
+#include "effects/vfx/VFXPoolBase.h"
+#include "effects/vfx/VfxManager.h"
+#include "engine/content/Content.h"
+#include "engine/particles/Particles.h"
+#include "run/ClearType.h"
+#include "run/GameTime.h"
+#include "support/PlayedRun.h"
+
+using namespace Brenvik::Velmora;
+
+namespace {
+
+template <class T> std::vector<T*> ActiveBelow(const Engine::Component& parent) {
+    return parent.GetObject().GetComponentsInChildren<T>(false);
+}
+
+TEST(RunEffects, EveryBurstShowsAndGoesBackAfterASecondOfRunTime) {
+    PlayedRun::Play([](PlayedRun& run) {
+        VfxManager& vfx = *run.Controller().vfxManager;
+        auto& stage = Engine::SceneObject::Create("Stage").GetTransform();
+        for (int type = 0; type <= static_cast<int>(ParticleType::BrickWallDestruction); ++type)
+            vfx.Play(static_cast<ParticleType>(type), Engine::Zero, 1, &stage, {"_Tex0Color1", Engine::White});
+        run.Frames(3);
+        EXPECT_EQ(ActiveBelow<VFXPoolBase>(stage).size(), 9u);
+        for (const auto* particles : ActiveBelow<Engine::Particles>(stage))
+            EXPECT_GT(particles->Count(), 0) << particles->Name();
+
+        GameTime::Pause();
+        run.Frames(70);
+        EXPECT_EQ(ActiveBelow<VFXPoolBase>(stage).size(), 9u);
+        GameTime::Resume(1, 0, 1);
+        run.Frames(60);
+        EXPECT_EQ(ActiveBelow<VFXPoolBase>(stage).size(), 0u);
+        EXPECT_THROW(vfx.Play(static_cast<ParticleType>(10), Engine::Zero), Engine::ArgumentError);
+    });
+}
+
+TEST(RunEffects, BlastsFlyTheirLaneFollowTheWorldAndAreUsedAgain) {
+    PlayedRun::Play([](PlayedRun& run) {
+        ProjectileController& blasts = *run.Controller().projectileController;
+        const auto made = [&] { return blasts.GetObject().GetComponentsInChildren<ClearingEffect>().size(); };
+        const auto flying = [&] { return ActiveBelow<ClearingEffect>(blasts); };
+        const Engine::Vector3 from(1.25f, 50, 1000); // far from anything that could stop them
+        const size_t atFirst = made();
+
+        for (int round = 0; round < 2; ++round) {
+            for (ClearType type : {ClearType::Shockwave, ClearType::Shockwave, ClearType::Shield})
+                blasts.FireProjectile(type, from, 2000, 10, true);
+            ASSERT_EQ(flying().size(), 3u);
+            EXPECT_EQ(flying()[0]->GetTransform().Position().x, 1.25f);
+            EXPECT_EQ(flying()[1]->GetTransform().Position().x, 0) << "the shield's takes the middle lane";
+            blasts.Offset({0, 0, -500});
+            run.Frames(2);
+            EXPECT_NEAR(flying()[0]->GetTransform().Position().z, 502, 2);
+            EXPECT_TRUE(run.Until([&] { return flying().empty(); }, 1));
+            EXPECT_EQ(made(), atFirst + 1);
+        }
+
+        blasts.FireProjectile(ClearType::SaveMe, from, from.z - 1, 3, true); // fired beyond its block's end
+        blasts.FireExplosion(ClearType::ExplosionBlast, from, 6, 12);
+        EXPECT_TRUE(run.Until([&] { return flying().empty(); }, 1));
+
+        blasts.FireProjectile(ClearType::LaserShipLaser, from, 2000, 40, true);
+        blasts.StopAndClearProjectiles();
+        run.Frames(1);
+        EXPECT_TRUE(flying().empty());
+        EXPECT_THROW(blasts.FireProjectile(ClearType::Hit, from, 0, 1, false), Engine::ArgumentError);
+    });
+}
+
+TEST(RunEffects, APowerUpStaysUntilItsEndHasPlayedUnlessItIsEndedAtOnce) {
+    PlayedRun::Play([](PlayedRun& run) {
+        EffectController& shield = *run.Controller().characterController->shield;
+        const auto shows = [&] { return shield.objects[0]->ActiveSelf(); };
+        for (bool immediate : {false, true, false}) {
+            EXPECT_FALSE(shows());
+            shield.StartEffect(false);
+            run.Frames(5);
+            shield.DisableEffect(immediate);
+            EXPECT_EQ(shows(), !immediate);
+            run.Frames(30);
+        }
+
+        // Picked up again while it shrinks away.
+        shield.StartEffect(false);
+        shield.DisableEffect(false);
+        shield.StartEffect(false);
+        run.Frames(60);
+        EXPECT_TRUE(shows());
+        EXPECT_NEAR(shield.objects[0]->GetTransform().LocalScale().x, 1, 0.01f);
+    });
+}
+
+TEST(RunEffects, NoSuperpowerLeavesAnythingShowingOnTheHero) {
+    PlayedRun::Play([](PlayedRun& run) {
+        for (const std::string hero : {"kasimo", "mirena", "dorvo", "tibbo", "osker"}) {
+            auto* joint = &Engine::SceneObject::Create(hero).GetTransform();
+            auto& power =
+                Instantiate(*Engine::Content::Load<SuperpowerController>("effects/superpower/" + hero), joint);
+            power.Init(joint, joint, joint, joint, joint);
+            for (bool brokenOff : {false, true}) {
+                EXPECT_THAT(ActiveBelow<Engine::Particles>(*joint), testing::IsEmpty()) << hero;
+                power.OnSuperpowerStart();
+                power.OnSuperpowerIntroEnd();
+                run.Frames(2);
+                EXPECT_THAT(ActiveBelow<Engine::Particles>(*joint), testing::Not(testing::IsEmpty())) << hero;
+                if (!brokenOff) power.OnSuperpowerForwardEnd();
+                power.OnSuperpowerEnd();
+            }
+            EXPECT_THAT(ActiveBelow<Engine::Particles>(*joint), testing::IsEmpty()) << hero;
+        }
+    });
+}
+
+}
