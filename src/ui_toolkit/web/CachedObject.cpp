@@ -1,0 +1,33 @@
+#include "ui_toolkit/web/CachedObject.h"
+
+#include "core/util/BuildConfig.h"
+#include "core/util/CryptoUtils.h"
+#include "engine/http/Http.h"
+#include "engine/time/Clock.h"
+
+namespace Brenvik {
+
+using namespace Engine;
+
+CachedObject::CachedObject(const std::string& cacheFolder, std::string address)
+    : url(std::move(address)), encryptedUrl(CryptoUtils::Sha1(url)), cacheFilePath(cacheFolder + "/" + encryptedUrl),
+      cacheExpiry(BuildConfig::IsDevel() ? TimeSpan::FromMinutes(2) : TimeSpan::FromDays(7)) {}
+
+void CachedObject::InitWWW() {
+    www = HttpRequest::Start({.address = url, .largestAnswer = LargestFile, .lowPriority = true});
+}
+
+bool CachedObject::HasExpired() const {
+    if (cacheExpiry.ticks == 0) return false;
+    const auto written = Files::WrittenAt(cacheFilePath);
+    return written && Clock::UtcNow() > *written + cacheExpiry;
+}
+
+void CachedObject::Delete() const { Files::Delete(cacheFilePath); }
+
+void CachedObject::KeepForEver(std::unique_ptr<Asset> asset) {
+    static auto& kept = *new std::vector<std::unique_ptr<Asset>>;
+    kept.push_back(std::move(asset));
+}
+
+}
