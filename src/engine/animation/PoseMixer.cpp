@@ -1,23 +1,38 @@
 #include "engine/animation/PoseMixer.h"
 
+#include <bit>
+
 #include "engine/maths/Maths.h"
 
 namespace Engine {
 namespace {
 
-Vector4 ToVector(Rotation r) { return {r.x, r.y, r.z, r.w}; }
-Rotation ToRotation(Vector4 v) { return Normalised(Rotation(v.w, v.x, v.y, v.z)); }
+using Lanes = float __attribute__((vector_size(16)));
 
-Vector4 PoseOf(const Transform& transform, Clip::Target target) {
+Lanes ToLanes(const Vector4& v) { return std::bit_cast<Lanes>(v); }
+Lanes ToLanes(Rotation r) { return Lanes{r.x, r.y, r.z, r.w}; }
+Rotation ToRotation(Lanes v) { return Normalised(Rotation(v[3], v[0], v[1], v[2])); }
+
+float DotOfLanes(Lanes a, Lanes b) {
+    const Lanes products = a * b, pairs = products + __builtin_shufflevector(products, products, 2, 3, 0, 1);
+    return pairs[0] + pairs[1];
+}
+
+/// A rotation and its negative are the same, but only the one nearer to the other mixes with it.
+Lanes Facing(Lanes value, Lanes other, Clip::Target target) {
+    return target == Clip::Target::Rotation && DotOfLanes(value, other) < 0 ? -value : value;
+}
+
+Lanes PoseOf(const Transform& transform, Clip::Target target) {
     switch (target) {
     case Clip::Target::Position:
-        return {transform.LocalPosition(), 0};
+        return ToLanes(Vector4(transform.LocalPosition(), 0));
     case Clip::Target::Rotation:
-        return ToVector(transform.LocalRotation());
+        return ToLanes(transform.LocalRotation());
     case Clip::Target::Scale:
-        return {transform.LocalScale(), 0};
+        return ToLanes(Vector4(transform.LocalScale(), 0));
     }
-    return Vector4(0);
+    return Lanes{};
 }
 
 }
@@ -50,42 +65,62 @@ PoseMixer::Binding PoseMixer::Bind(Clip& clip, const std::function<bool(const Tr
 
 void PoseMixer::Begin() {
     for (Channel& channel : channels) {
-        channel.pose = Vector4(0);
+        channel.pose = Lanes{};
         channel.left = 1;
-        channel.moved = false;
     }
 }
 
 /// Each track of a clip that takes part, with what it moves.
 template <class F> void PoseMixer::EachTrack(Binding& binding, F&& mix) {
     const Clip* clip = binding.clip;
-    const size_t count = clip ? std::min(binding.tracks.size(), clip->tracks.size()) : 0;
+    if (!clip) return;
+    const size_t count = std::min(binding.tracks.size(), clip->tracks.size());
+    const Clip::Track* tracks = clip->tracks.data();
+    Binding::Track* bound = binding.tracks.data();
+    Channel* moved = channels.data();
     for (size_t i = 0; i < count; ++i)
-        if (Binding::Track& bound = binding.tracks[i]; bound.channel >= 0)
-            mix(clip->tracks.data()[i], bound, channels[static_cast<size_t>(bound.channel)]);
+        if (bound[i].channel >= 0) mix(tracks[i], bound[i], moved[bound[i].channel]);
+}
+
+/// `Evaluate`, with a short way for nearly every track of every frame: it stands still, or lies on a line between the
+/// keys of last time or the next two.
+inline PoseMixer::Lanes PoseMixer::Sample(const Clip::Track& track, float time, int& hint) {
+    const size_t count = track.times.size();
+    if (track.steps == Clip::Steps::Linear) {
+        const float* times = track.times.data();
+        const Vector4* values = track.values.data();
+        if (count == 1) return ToLanes(values[0]);
+        auto key = static_cast<size_t>(hint);
+        if (key + 2 < count && time >= times[key + 1]) ++key;
+        if (key + 1 < count && time >= times[key] && time < times[key + 1]) {
+            hint = static_cast<int>(key);
+            const Lanes from = ToLanes(values[key]), to = Facing(ToLanes(values[key + 1]), from, track.target);
+            return from + (to - from) * ((time - times[key]) / (times[key + 1] - times[key]));
+        }
+    }
+    return ToLanes(track.Evaluate(time, hint));
 }
 
 void PoseMixer::Add(Binding& binding, float time, float weight) {
     if (weight <= 0) return;
-    EachTrack(binding, [&](const Clip::Track& track, Binding::Track& bound, Channel& channel) {
-        Vector4 value = track.Evaluate(time, bound.hint);
-        if (track.target == Clip::Target::Rotation && channel.groupWeight > 0 && Dot(value, channel.group) < 0)
-            value = -value;
+    groupHasClips = true;
+    EachTrack(binding, [=](const Clip::Track& track, Binding::Track& bound, Channel& channel) {
+        Lanes value = Sample(track, time, bound.hint);
+        if (channel.groupWeight > 0) value = Facing(value, channel.group, track.target);
         channel.group += value * weight;
         channel.groupWeight += weight;
     });
 }
 
 void PoseMixer::EndGroup() {
+    if (!std::exchange(groupHasClips, false)) return;
     for (Channel& channel : channels) {
         if (channel.groupWeight <= 0) continue;
-        const float covers = std::min(1.0f, channel.groupWeight) * channel.left;
-        Vector4 value = channel.group / channel.groupWeight;
-        if (channel.target == Clip::Target::Rotation && Dot(value, channel.pose) < 0) value = -value;
-        channel.pose += value * covers;
-        channel.left -= covers;
-        channel.moved = true;
-        channel.group = Vector4(0);
+        Lanes value = channel.groupWeight > 1 ? channel.group / channel.groupWeight : channel.group;
+        if (channel.left < 1) value = Facing(value, channel.pose, channel.target);
+        channel.pose += value * channel.left;
+        channel.left -= std::min(1.0f, channel.groupWeight) * channel.left;
+        channel.group = Lanes{};
         channel.groupWeight = 0;
     }
 }
@@ -93,14 +128,10 @@ void PoseMixer::EndGroup() {
 void PoseMixer::AddOnTop(Binding& binding, float time, float weight) {
     if (weight <= 0) return;
     EachTrack(binding, [&](const Clip::Track& track, Binding::Track& bound, Channel& channel) {
-        if (!channel.moved || channel.left > 0) {
-            if (channel.target == Clip::Target::Rotation && Dot(channel.rest, channel.pose) < 0)
-                channel.pose = -channel.pose;
-            channel.pose += channel.rest * channel.left;
-            channel.left = 0;
-            channel.moved = true;
-        }
-        const Vector4 start = track.Evaluate(0, bound.hintAtStart), now = track.Evaluate(time, bound.hint);
+        channel.pose += Facing(channel.rest, channel.pose, channel.target) * channel.left;
+        channel.left = 0;
+        if (track.times.size() == 1) return;
+        const Lanes start = Sample(track, 0, bound.hintAtStart), now = Sample(track, time, bound.hint);
         if (track.target == Clip::Target::Position) {
             channel.pose += (now - start) * weight;
         } else if (track.target == Clip::Target::Scale) {
@@ -108,33 +139,34 @@ void PoseMixer::AddOnTop(Binding& binding, float time, float weight) {
                 if (start[axis] != 0) channel.pose[axis] *= LerpUnclamped(1.0f, now[axis] / start[axis], weight);
         } else {
             const Rotation difference = Inverse(ToRotation(start)) * ToRotation(now);
-            channel.pose = ToVector(ToRotation(channel.pose) * Slerp(NoRotation, difference, weight));
+            channel.pose = ToLanes(ToRotation(channel.pose) * Slerp(NoRotation, difference, weight));
         }
     });
 }
 
-void PoseMixer::Put(const Channel& channel, Vector4 value) {
+inline void PoseMixer::Put(const Channel& channel, Lanes value) {
     Transform* transform = channel.transform;
     if (!transform) return;
     switch (channel.target) {
     case Clip::Target::Position:
-        transform->SetLocalPosition(Vector3(value));
+        transform->SetLocalPosition({value[0], value[1], value[2]});
         break;
     case Clip::Target::Rotation:
-        transform->SetLocalRotation(ToRotation(value));
+        if (const float squared = DotOfLanes(value, value); squared > 0) value /= std::sqrt(squared);
+        transform->SetLocalRotation(Rotation(value[3], value[0], value[1], value[2]));
         break;
     case Clip::Target::Scale:
-        transform->SetLocalScale(Vector3(value));
+        transform->SetLocalScale({value[0], value[1], value[2]});
         break;
     }
 }
 
 void PoseMixer::Write() {
     for (const Channel& channel : channels) {
-        if (!channel.moved) continue;
-        Vector4 rest = channel.rest;
-        if (channel.target == Clip::Target::Rotation && Dot(rest, channel.pose) < 0) rest = -rest;
-        Put(channel, channel.pose + rest * channel.left);
+        if (channel.left == 1) continue;
+        Lanes pose = channel.pose;
+        if (channel.left > 0) pose += Facing(channel.rest, pose, channel.target) * channel.left;
+        Put(channel, pose);
     }
 }
 

@@ -36,19 +36,22 @@ public:
     void WriteRest();
 
 private:
+    /// Four floats that the processor works on at once, which compilers don't make of a `Vector4`.
+    using Lanes = float __attribute__((vector_size(16)));
     struct Channel {
+        Lanes rest{}, pose{}, group{};
         Ref<Transform> transform;
+        float left = 1, groupWeight = 0; // `left` is below 1 once a clip has moved it
         Clip::Target target;
-        Vector4 rest{0}, pose{0}, group{0};
-        float left = 1, groupWeight = 0;
-        bool moved = false;
     };
+    static Lanes Sample(const Clip::Track& track, float time, int& hint);
     template <class F> void EachTrack(Binding& binding, F&& mix);
     int FindChannel(const Clip::Track& track, const std::function<bool(const Transform&)>& takesPart);
-    static void Put(const Channel& channel, Vector4 value);
+    static void Put(const Channel& channel, Lanes value);
 
     Ref<Transform> root;
     std::vector<Channel> channels;
+    bool groupHasClips = false;
 };
 
 }
