@@ -122,18 +122,18 @@ Pose Welcoming(float time) {
     return pose;
 }
 
-/// Off the deck and away under the poncho, while the camera goes round behind. The picture is white after 1.6 s.
+/// Off the deck and away under the poncho, up past the camera. The picture is white after 1.6 s.
 Pose Leaping(float time) {
     Pose up = Star();
     up.squash = -0.16f;
     Pose pose = Keys().At(0, Standing()).At(0.2f, Crouching()).At(0.36f, up).At(0.7f, Sailing())(time);
     const float flight = std::max(0.0f, time - 0.22f);
     pose.lift = 3.2f * (1 - std::exp(-2.6f * flight));
-    pose.fling.z = 1.6f * flight * flight;
+    pose.fling.z = 2.2f * flight * flight;
     pose.tumble.z = 9 * std::sin(5 * flight);
-    pose.shot = Mix(Portrait, Pose::Shot(), Ease(0.15f, 1.4f, time));
-    pose.shot.height += 0.6f * pose.lift;
-    pose.shot.aim += 0.7f * pose.lift;
+    pose.shot = Portrait;
+    pose.shot.height += 0.7f * pose.lift;
+    pose.shot.aim += 0.9f * pose.lift;
     return pose;
 }
 
@@ -155,6 +155,8 @@ std::vector<Clip> MenuClips(const Figure& figure) {
             portrait("twirl", 1.1f, Twirling),
             portrait("appear", 0.7f, Appearing),
             portrait("vanish", 0.5f, Vanishing),
+            figure.Play("wave_back", 1.8f, true, [](float time) { return FacingBack(Waving(time)); }),
+            figure.Play("cheer_back", 1.5f, true, [](float time) { return FacingBack(Cheering(time)); }),
             figure.Play("sit_down", 0.7f, false, SittingDown),
             figure.Play("welcome", 4.2f, false, Welcoming),
             figure.Play("leap", 1.8f, false, Leaping, takingOff)};

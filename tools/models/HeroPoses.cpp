@@ -119,6 +119,12 @@ Pose Star() {
     return pose;
 }
 
+Pose FacingBack(Pose pose) {
+    pose.tumble.y += 180;
+    pose.shot = {.distance = 7, .height = 2.3f, .aim = 1.7f};
+    return pose;
+}
+
 void SetHands(Pose& pose, Vector3 left, Vector3 bend) {
     const Vector3 other(-1, 1, 1);
     pose.leftHand = {left, bend};

@@ -8,8 +8,9 @@ namespace Models::HeroPoses {
 // The run goes over the ground at this speed; the game plays it faster or slower as it needs.
 inline constexpr float RunSpeed = 12, RunLength = 26 / Clip::Rate;
 inline constexpr float SitLength = 4;
-/// The camera in front of a hero who stands in a menu.
-inline constexpr Pose::Shot Portrait{.around = 168, .distance = 10, .height = 1.3f, .aim = 1.1f, .lens = 36};
+/// The camera in front of a hero who stands in a menu. Shots stay on the middle line wherever the game keeps the camera
+/// from going sideways, which is all but the superpower and the welcome.
+inline constexpr Pose::Shot Portrait{.around = 180, .distance = 10, .height = 1.3f, .aim = 1.1f, .lens = 36};
 
 Pose Standing();
 Pose Running(float phase); // 0 to 1: two steps
@@ -18,6 +19,9 @@ Pose Sitting(float time);  // on an edge at the origin, legs over it
 Pose Crouching();          // about to leap
 Pose Tucked();             // a ball, for somersaults
 Pose Star();               // hands and feet thrown wide, with a shout
+
+/// Turned round on the road, to a camera that has come near from behind.
+Pose FacingBack(Pose pose);
 
 /// Sets both hands, or both feet, from the left one's place.
 void SetHands(Pose& pose, Vector3 left, Vector3 bend = {0.5f, -1, -0.3f});

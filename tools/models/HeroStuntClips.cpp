@@ -10,7 +10,7 @@ namespace {
 Pose Leaning(float time) {
     Pose pose = Standing();
     const float lean = Ease(0.034f, 0.11f, time) - Ease(0.14f, 0.36f, time);
-    pose.tumble = {0, 10 * lean, -16 * lean};
+    pose.tumble = {0, 8 * lean, -10 * lean};
     return pose;
 }
 
@@ -111,7 +111,7 @@ Pose Swinging(float time) {
     pose.tumble.x = 22 - 50 * through;
     pose.fling.z = -0.3f + 0.7f * through; // the hands stay at the hook
     pose.lift = -1.3f * (Ease(0, 0.15f, time) - Ease(0.85f, 1, time));
-    pose.shot = {.around = -20 * std::sin(Pi * time), .height = 2.6f, .aim = 1.5f};
+    pose.shot = {.height = 2.6f, .aim = 1.5f};
     return pose;
 }
 
@@ -243,18 +243,19 @@ Pose LookingBack(float time) {
     return pose;
 }
 
-/// Heels in the ground, while the camera comes round to the front.
+/// Heels in the ground, and a hop round to the camera.
 Pose Braking(float time) {
     Pose skid = Star();
     skid.hips = {0, -0.1f, -0.1f};
     skid.hipsTurn = {-22, 20, 0};
     skid.leftFoot = {{0.16f, 0.1f, -0.05f}, {0.4f, 0, 1}, {0, 30, 0}};
     skid.rightFoot = {{-0.12f, 0.13f, 0.3f}, {-0.1f, 1, 0.4f}, {-35, 10, 0}};
-    Pose over = Standing();
-    over.hipsTurn.x = 18;
-    over.squash = 0.08f;
-    Pose pose = Keys().At(0, Running(0)).At(0.15f, skid).At(0.55f, skid).At(0.75f, over).At(1, Standing())(time);
-    pose.shot = Mix(Pose::Shot(), Portrait, Ease(0.1f, 1, time));
+    Pose hop = Standing();
+    hop.fling.y = 0.25f;
+    hop.tumble.y = 100;
+    const Pose turned = FacingBack(Standing());
+    Pose pose = Keys().At(0, Running(0)).At(0.15f, skid).At(0.55f, skid).At(0.75f, hop).At(0.95f, turned)(time);
+    pose.shot = Mix(Pose::Shot(), turned.shot, Ease(0.1f, 1, time));
     return pose;
 }
 
