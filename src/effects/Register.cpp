@@ -12,7 +12,6 @@
 #include "effects/projectiles/ClearingEffect.h"
 #include "effects/projectiles/ProjectileController.h"
 #include "effects/projectiles/ProjectilesConfiguration.h"
-#include "effects/samples/RunSample.h"
 #include "effects/scenery/BarShadow.h"
 #include "effects/scenery/Floating.h"
 #include "effects/scenery/Landscape.h"
@@ -42,7 +41,6 @@ void RegisterScenery() {
     BarShadow::Register();
     Floating::Register();
     NameSign::Register();
-    RunSample::Register();
 }
 
 void RegisterEffects() {

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "app/VelmoraGame.h"
-#include "effects/samples/RunSample.h"
 #include "effects/scenery/PictureLens.h"
 #include "engine/Register.h"
 #include "engine/base/Log.h"
@@ -45,7 +44,8 @@ protected:
 }
 
 TEST_F(SceneryTest, TallerScreensShowMoreSkyAndTheSameRoad) {
-    Show("samples/run");
+    Content::AddFile("lens.json", R"({"position": [0, 3.95, -8.6], "rotation": [5.71, 0, 0], "Camera": {}, "PictureLens": {}})");
+    Show("lens");
     Frame::Run();
     const auto& camera = *Camera::Main();
     const Vector3 feet = camera.WorldToPixel(Zero), far = camera.WorldToPixel({2, 1, 40});
@@ -56,24 +56,6 @@ TEST_F(SceneryTest, TallerScreensShowMoreSkyAndTheSameRoad) {
     EXPECT_LT(Distance(camera.WorldToPixel(Zero), feet), 0.1f);
     EXPECT_LT(Distance(camera.WorldToPixel({2, 1, 40}), far), 0.1f);
     EXPECT_NEAR(camera.WorldToPixel(sky).y, 430, 0.1f);
-}
-
-TEST_F(SceneryTest, SampleRunsForEverAndStandsStillWhenPaused) {
-    auto& run = *Show("samples/run").GetComponent<RunSample>();
-    const int coins = run.coins;
-    Transform& hero = run.hero->GetTransform();
-    float highest = 0;
-    for (int frame = 0; frame < 16 * 13; ++frame) { // a lap and a bit
-        Frame::Run();
-        highest = std::max(highest, hero.Position().y);
-    }
-    EXPECT_GT(run.coins, coins + 15);
-    EXPECT_GT(highest, 1.2f);
-    EXPECT_EQ(hero.Position().x, 0) << "back in the middle for the next lap";
-    run.TogglePause();
-    const Vector3 tree = run.belts[2].things->Child(0).Position();
-    Frame::Run();
-    EXPECT_EQ(run.belts[2].things->Child(0).Position(), tree);
 }
 
 TEST_F(SceneryTest, HeroSitsBeforeThePaperAndTheRaccoonStandsBehindIt) {
