@@ -25,6 +25,7 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
+#include "effects/environment/ShaderWarmUp.h"
 #include "events/LiveOpsManager.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
@@ -147,6 +148,7 @@ void Main::InitObjects() {
     errors.Try([&] { zavavoManager->Init(); });
     errors.Try([&] { rewardVideoManager->Init(); });
     errors.Try([&] { cameraFollowPlayer->Init(); });
+    errors.Try(WarmUpShaders);
     errors.Try([&] { specialEventsManager->Init(); });
     errors.Try([&] { adjustmentManager->Init(); });
     errors.Try([&] { achievementManager->Init(); });

@@ -44,7 +44,8 @@ protected:
 }
 
 TEST_F(SceneryTest, TallerScreensShowMoreSkyAndTheSameRoad) {
-    Content::AddFile("lens.json", R"({"position": [0, 3.95, -8.6], "rotation": [5.71, 0, 0], "Camera": {}, "PictureLens": {}})");
+    Content::AddFile("lens.json",
+                     R"({"position": [0, 3.95, -8.6], "rotation": [5.71, 0, 0], "Camera": {}, "PictureLens": {}})");
     Show("lens");
     Frame::Run();
     const auto& camera = *Camera::Main();

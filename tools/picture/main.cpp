@@ -1,5 +1,5 @@
-// picture [NAME] [OPTIONS]: shows a sample scene of content/samples, "home" unless another is named. Its options are the
-// game's.
+// picture [NAME] [OPTIONS]: shows a sample scene of content/samples, "home" unless another is named. Its options are
+// the game's.
 
 #include <string>
 #include <vector>

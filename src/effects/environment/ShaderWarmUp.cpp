@@ -1,0 +1,65 @@
+#include "effects/environment/ShaderWarmUp.h"
+
+#include <set>
+
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/particles/Particles.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+/// Adds the material the way this renderer hands it over: on a figure, on a mesh, or on triangles of the frame.
+void AddSample(DrawList& list, const Renderer& renderer, const Material& material, const ShaderValues& values) {
+    const Matrix place = Place(Forward, NoRotation, Vector3(0.01f));
+    const auto* skinned = dynamic_cast<const SkinnedRenderer*>(&renderer);
+    const auto* rigid = dynamic_cast<const MeshRenderer*>(&renderer);
+    const auto* particles = dynamic_cast<const Particles*>(&renderer);
+    if (skinned && skinned->mesh) {
+        const std::vector<Matrix> bones(skinned->bones.size(), place);
+        list.AddSkinned(*skinned->mesh, 0, material, &values, bones, place);
+    } else if (const Mesh* mesh = rigid ? rigid->mesh.Get() : particles ? particles->mesh.Get() : nullptr) {
+        list.AddMesh(*mesh, 0, material, &values, place);
+    } else if (!skinned && !rigid) {
+        const Vertex quad[4]{};
+        list.Add({.vertices = quad, .material = &material, .values = &values, .place = place});
+    }
+}
+
+}
+
+void WarmUpShaders() {
+    if (!Drawing::enabled) return;
+    // Flashes, glows and the like have programs of their own, which the game switches to from one frame to the next.
+    ShaderValues flashing;
+    flashing.SetFloat("_FlashMult", 1);
+    const auto plainParticles = Material::Make("particle"); // of those that name no material
+
+    const Callback<DrawList&> addSamples([&](DrawList& list) {
+        std::set<std::pair<const Material*, const Type*>> seen;
+        Object::ForEach([&](Object& object) {
+            const auto* renderer = dynamic_cast<const Renderer*>(&object);
+            if (!renderer) return;
+            if (!renderer->SharedMaterial() && dynamic_cast<const Particles*>(renderer))
+                AddSample(list, *renderer, *plainParticles, renderer->Values());
+            for (const Material* material : renderer->SharedMaterials()) {
+                if (!material || !seen.emplace(material, &renderer->GetType()).second) continue;
+                AddSample(list, *renderer, *material, renderer->Values());
+                AddSample(list, *renderer, *material, flashing);
+            }
+        });
+    });
+    SceneObject& stage = SceneObject::Create("ShaderWarmUp");
+    DrawList::OnCollect().Add(addSamples);
+    Guarded("warming up the shaders", [&] { stage.AddComponent<Camera>().Render(); });
+    DrawList::OnCollect().Remove(addSamples);
+    DestroyNow(&stage);
+}
+
+}

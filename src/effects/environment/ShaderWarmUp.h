@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Brenvik::Velmora {
+
+/// A driver compiles a shader when it first draws with it, which takes many frames' time. This draws everything that
+/// is loaded once, templates too, so that it happens behind the splash screen and not in a run. The next picture
+/// covers what it drew.
+void WarmUpShaders();
+
+}
