@@ -183,7 +183,7 @@ void AddLighthouse(Shape& shape, Vector3 foot, const WorldPalette& world) {
 Model Boat(const WorldPalette& world) {
     Shape shape;
     shape.colour = world.roof;
-    shape.place = Place(Zero, FromEuler(0, 0, 0), {1, 1, 0.36f});
+    shape.place = Place(Zero, Rotation(1, 0, 0, 0), {1, 1, 0.36f});
     shape.Lathe(Zero, {{0, -0.2f}, {0.8f, -0.12f}, {1.15f, 0.3f}}, 10);
     shape.colour = world.kerb;
     shape.Lathe(Zero, {{1.15f, 0.3f}, {0, 0.3f}}, 10);

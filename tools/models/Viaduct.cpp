@@ -119,7 +119,7 @@ Shape GapInUpperViaduct(const WorldPalette& world) {
         AddFloor(shape, left, left + Width, Paint, BayLength - 0.03f, BayLength + Band);
         AddFrontFace(shape, left, left + Width, Paint, UpperHeight - (i % 4 == 0 ? 0.62f : 0.42f), BayLength - 0.03f);
     }
-    shape.colour = Unlit(world.skyHorizon);
+    shape.colour = Unlit(Lerp(world.skyHorizon, world.skyTop, 0.3f));
     AddFloor(shape, -KerbOutside, KerbOutside, UpperHeight - 0.7f, 0, BayLength);
     // Posts make it readable from far away, where the road is seen too flat.
     for (float side : {-1.0f, 1.0f})
