@@ -48,7 +48,8 @@ public:
         std::ofstream(device) << R"({"facts": {"width": 90, "height": 160}, "network": 0})";
         const char* options[] = {"velmora", "--headless", "--fixed-step", "--seed",   "7", "--content",
                                  "content", "--device",   device.c_str(), "--frames", "1"};
-        EXPECT_EQ(Engine::RunProgram(static_cast<int>(std::size(options)), options, game), 0);
+        EXPECT_EQ(Engine::RunProgram(static_cast<int>(std::size(options)), options, game), 0)
+            << testing::PrintToString(Engine::Log::ErrorsSoFar().first);
     }
 
     VqGameStateManager& Game() const { return Main::Instance()->GetGameStateManager(); }

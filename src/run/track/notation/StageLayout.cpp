@@ -94,7 +94,7 @@ BlockLayout::Made StageLayout::Fill(StageData& stage) const {
         if (group.IsValid()) continue; // the stage has written it out itself
         // If it stays empty, one base block stands in for it.
         group.numberOfLevels = 1;
-        if (baseOnly) continue;
+        if (groups && !groups->Contains(kind.word)) continue;
         GroupFiller filler(*this, stage, kind, made);
         for (const BlockPattern* pattern : plan->PatternsWith(kind.word)) filler.Add(*pattern);
     }
@@ -109,7 +109,7 @@ void StageLayout::Register() {
         .Field("blocks", &StageLayout::blocks)
         .Field("mirror", &StageLayout::mirror)
         .Field("inOrder", &StageLayout::inOrder)
-        .Field("baseOnly", &StageLayout::baseOnly);
+        .Field("groups", &StageLayout::groups);
 }
 
 }

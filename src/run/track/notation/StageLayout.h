@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/objects/List.h"
@@ -20,7 +21,8 @@ struct StageLayout {
     int blocks = 6;                  // how many of them the stage deals
     Mirror mirror = Mirror::No;
     bool inOrder = false;  // as they are written instead of shuffled
-    bool baseOnly = false; // no start, checkpoints, rooftops or other groups
+    /// The words of the other groups that it fills, such as "start". Left out, it fills them all.
+    std::optional<Engine::List<std::string>> groups;
 
     /// Lays the blocks out at the stage's speed and adds them to its groups. The caller owns what was made. Throws
     /// ContentError, with the block's file and line, for a block that can't be laid out.
