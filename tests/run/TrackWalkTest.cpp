@@ -99,7 +99,8 @@ TEST(TrackWalk, GadgetAndBossStagesDealTheirGroupsInOrderAndThePortalLeadsBack) 
         Engine::Content::AddFile("test/book.blocks", "s start\n...\n\nb base\n...\n\nc special deals=2\n...\n\n"
                                                      "p portal\n...\n\nf boss deals=3\n...\n\nl boss-lead-in\n...\n\n"
                                                      "a arrival\n...\n");
-        Engine::Content::AddFile("test/plan.json", R"({"type": "TrackPlan", "base": "worlds/common/track", "books": "test/book"})");
+        Engine::Content::AddFile("test/plan.json",
+                                 R"({"type": "TrackPlan", "base": "worlds/common/track", "books": "test/book"})");
         const std::string fields = R"("PlayerSpeed": 20, "layout": {"plan": "test/plan", "decks": "base", "blocks": 2,
                                        "groups": ["start", "special", "portal", "boss", "boss-lead-in"]}})";
         Engine::Content::AddFile("test/gadget.json", R"({"type": "GadgetStageData", )" + fields);
@@ -119,7 +120,8 @@ TEST(TrackWalk, GadgetAndBossStagesDealTheirGroupsInOrderAndThePortalLeadsBack) 
             return initials;
         };
 
-        streaming.SwitchToGadgetStage(GadgetType::JetBike, world, 16, Engine::Content::Load<GadgetStageData>("test/gadget"));
+        streaming.SwitchToGadgetStage(GadgetType::JetBike, world, 16,
+                                      Engine::Content::Load<GadgetStageData>("test/gadget"));
         EXPECT_EQ(deal(9), "sbbccpccp");
         EXPECT_EQ(run.Record().previousWorld.Get(), world);
 

@@ -20,7 +20,7 @@ struct StageLayout {
     Engine::List<std::string> decks; // blocks with one of these words make the base group
     int blocks = 6;                  // how many of them the stage deals
     Mirror mirror = Mirror::No;
-    bool inOrder = false;  // as they are written instead of shuffled
+    bool inOrder = false; // as they are written instead of shuffled
     /// The words of the other groups that it fills, such as "start". Left out, it fills them all.
     std::optional<Engine::List<std::string>> groups;
 
