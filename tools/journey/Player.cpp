@@ -12,6 +12,9 @@
 #include "engine/frame/Frame.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/RunnerController.h"
+#include "run/RunnerStateData.h"
 
 namespace Journey {
 namespace {
@@ -20,6 +23,7 @@ using namespace Engine;
 
 constexpr int FramesPerSecond = 60;
 constexpr double LongestWait = 60; // seconds, for a condition
+constexpr int LongestRun = 600;    // seconds, for a condition or a crash
 constexpr float SwipeInches = 0.4f;
 
 const std::map<std::string, Vector2> Directions{
@@ -30,6 +34,16 @@ template <class T> const T& Choose(const std::map<std::string, T>& choices, cons
     std::string message = "\"" + word + "\" is none of";
     for (const auto& [name, choice] : choices) message += " " + name;
     throw Failure(message);
+}
+
+bool HasCrashed() {
+    const auto* run = Autopilot::CurrentRun();
+    return run && run->characterPathKinematics->crashed;
+}
+
+std::string CrashSite() {
+    const auto& record = *Autopilot::CurrentRun()->runnerStateData;
+    return "in the block " + record.currentBlockId + " (" + record.crashedObstacleId + ")";
 }
 
 }
@@ -45,8 +59,12 @@ void Player::Do(const Step& step) {
         {"touch", &Player::Touch},     {"swipe", &Player::SwipeStep}, {"drag", &Player::Drag},
         {"back", &Player::Back},       {"key", &Player::PressKey},    {"type", &Player::Type},
         {"leave", &Player::Leave},     {"clock", &Player::MoveClock}, {"phone", &Player::Phone},
-        {"picture", &Player::Picture}, {"monkey", &Player::Monkey},
+        {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
+        {"crash", &Player::Crash},
     };
+    // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
+    const bool staysAtTheWheel = step.Verb() == "run" || step.Verb() == "expect" || step.Verb() == "picture";
+    if (!staysAtTheWheel && autopilot.LetGo() && !hasQuit) RunFrame();
     (this->*Choose(verbs, step.Verb()))(step);
 }
 
@@ -171,7 +189,10 @@ void Player::Phone(const Step& step) {
     RunFrame();
 }
 
-void Player::Picture(const Step& step) { std::printf("%s\n", TakePicture(step.Word(1)).c_str()); }
+void Player::Picture(const Step& step) {
+    if (autopilot.HasPlan()) autopilot.Steer(Aim::Survive);
+    std::printf("%s\n", TakePicture(step.Word(1)).c_str());
+}
 
 void Player::Monkey(const Step& step) {
     const auto below = [this](size_t count) { return random() % count; };
@@ -189,6 +210,48 @@ void Player::Monkey(const Step& step) {
             LeaveFor(static_cast<double>(below(400))); // both within a session and beyond it
         // Often at once, to meet screens while they come and go.
         for (size_t frames = below(3) == 0 ? 0 : below(40); frames > 0 && !hasQuit; --frames) RunFrame();
+    }
+}
+
+// The autopilot
+
+void Player::Run(const Step& step) {
+    const double start = autopilot.Distance();
+    int64_t frames = 0;
+    std::function<bool()> isDone;
+    if (step.Word(1) == "until") {
+        isDone = [&, condition = step.From(2)] {
+            const Verdict verdict = Check(condition);
+            if (!verdict.holds && frames > LongestRun * FramesPerSecond)
+                throw Failure("it never came; " + verdict.found);
+            return verdict.holds;
+        };
+    } else if (std::isalpha(static_cast<unsigned char>(step.Word(1).back()))) {
+        isDone = [&, end = std::llround(step.Duration(1) * FramesPerSecond)] { return frames >= end; };
+    } else {
+        Step plain = step;
+        std::erase(plain.words[1], ',');
+        isDone = [&, end = start + plain.Number(1)] { return autopilot.Distance() >= end; };
+    }
+
+    for (int framesStanding = 0; !isDone(); ++frames) {
+        const double before = autopilot.Distance();
+        const bool lay = HasCrashed(); // as it still does when a save-me begins
+        autopilot.Steer(Aim::Survive);
+        RunFrame();
+        if (!lay && HasCrashed()) throw Failure("the hero crashed " + CrashSite());
+        framesStanding = autopilot.Distance() > before ? 0 : framesStanding + 1;
+        if (framesStanding > LongestWait * FramesPerSecond) throw Failure("the hero doesn't get on");
+    }
+}
+
+void Player::Crash(const Step&) {
+    for (int frames = 0;; ++frames) {
+        if (frames > LongestRun * FramesPerSecond) throw Failure("the hero found nothing to crash into");
+        const bool lay = HasCrashed();
+        autopilot.Steer(Aim::Crash);
+        RunFrame();
+        if (!lay && HasCrashed()) return;
     }
 }
 

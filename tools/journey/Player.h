@@ -4,6 +4,7 @@
 #include <random>
 
 #include "Script.h"
+#include "autopilot/Autopilot.h"
 #include "engine/input/Input.h"
 
 namespace Journey {
@@ -48,6 +49,8 @@ private:
     void Phone(const Step& step);
     void Picture(const Step& step);
     void Monkey(const Step& step);
+    void Run(const Step& step);
+    void Crash(const Step& step);
 
     void Press(Engine::Key key);
     void LeaveFor(double seconds);
@@ -55,6 +58,7 @@ private:
     std::function<bool()> runFrame;
     Settings settings;
     std::mt19937_64 random; // its own, so that the game's numbers stay as they are
+    Autopilot autopilot;
     bool hasQuit = false;
 };
 

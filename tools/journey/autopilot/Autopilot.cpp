@@ -1,0 +1,84 @@
+#include "Autopilot.h"
+
+#include "Lessons.h"
+#include "app/Main.h"
+#include "engine/device/DesktopPhone.h"
+#include "engine/drawing/Window.h"
+#include "engine/input/Input.h"
+#include "run/RunnerController.h"
+#include "run/states/RunnerState.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Journey {
+namespace {
+
+using namespace Engine;
+using namespace Brenvik::Velmora;
+
+constexpr int FramesBetweenLooks = 5 * FramesInATick;
+constexpr float StrokeInches = 0.4f;
+
+Vector2 DirectionOf(Move move) {
+    constexpr std::array<Vector2, 5> directions{{{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
+    return directions[static_cast<size_t>(move)];
+}
+
+}
+
+RunnerController* Autopilot::CurrentRun() {
+    VqGameStateManager& game = Main::Instance()->GetGameStateManager();
+    if (game.CurrentState() != game.runnerState) return nullptr;
+    RunnerController* run = game.runnerState->runnerController;
+    return run && run->activeLevelBlockBehaviour ? run : nullptr;
+}
+
+void Autopilot::Forget() {
+    plan.fill(Move::None);
+    frame = 0;
+}
+
+bool Autopilot::LetGo() {
+    Forget();
+    if (std::exchange(finger, Finger::Up) == Finger::Up) return false;
+    Input::SendTouch(0, Touch::Phase::Ended, strokeEnd);
+    return true;
+}
+
+void Autopilot::Steer(Aim aim) {
+    GoOnWithStroke();
+    const RunnerController* run = CurrentRun();
+    if (!run || run->paused) return Forget();
+    sight.Follow(*run);
+    if (frame % FramesBetweenLooks == 0) Think(*run, aim);
+    if (++frame % FramesInATick != 0) return;
+
+    // The finger comes down one frame before the tick in which its swipe counts.
+    std::shift_left(plan.begin(), plan.end(), 1);
+    plan.back() = Move::None;
+    ++ticksSinceSwipe;
+    if (plan.front() != Move::None || (WantsTaps(*run) && ticksSinceSwipe >= TicksBetweenSwipes))
+        BeginStroke(plan.front());
+}
+
+void Autopilot::Think(const RunnerController& run, Aim aim) {
+    if (IsCarried(run) || WantsTaps(run))
+        plan.fill(Move::None);
+    else
+        plan = MakePlan(sight.Look(run, TicksInSight * TickSeconds), aim, plan, ticksSinceSwipe);
+}
+
+void Autopilot::BeginStroke(Move move) {
+    const Vector2 middle = Vector2(Window::Width(), Window::Height()) / 2.0f;
+    strokeEnd = middle + DirectionOf(move) * std::max(StrokeInches * DeviceFacts::Get().dotsPerInch, middle.x / 4);
+    Input::SendTouch(0, Touch::Phase::Began, middle);
+    finger = Finger::Down;
+    ticksSinceSwipe = 0;
+}
+
+void Autopilot::GoOnWithStroke() {
+    if (finger == Finger::Up) return;
+    Input::SendTouch(0, finger == Finger::Down ? Touch::Phase::Moved : Touch::Phase::Ended, strokeEnd);
+    finger = finger == Finger::Down ? Finger::Moved : Finger::Up;
+}
+
+}
