@@ -1,0 +1,296 @@
+#include "PlaceablesTest.h"
+
+#include "engine/base/Allocations.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "placeables/checkpoints/Checkpoint.h"
+#include "placeables/data/PlaceablesData.h"
+#include "placeables/enemies/RaccoonObstacle.h"
+#include "placeables/obstacles/MovingObstacle.h"
+#include "placeables/obstacles/TriggeredMovingObstacle.h"
+#include "placeables/pickups/Coin.h"
+#include "placeables/pickups/SuperJumpPickup.h"
+#include "placeables/pickups/TokenGenerator.h"
+#include "placeables/track/Portal.h"
+#include "placeables/track/Prop.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerEvents.h"
+#include "run/track/LevelBlockBehaviour.h"
+#include "run/track/StageData.h"
+#include "run/track/WorldData.h"
+#include "support/PlayedRun.h"
+
+namespace {
+
+/// The real game on an empty road. Entries count from the hero.
+class OnTheTrackTest : public PlaceablesTest {
+protected:
+    void Play(const std::function<void(PlayedRun&)>& test) {
+        PlayedRun::Play([&](PlayedRun& game) {
+            run = &game.Controller();
+            pools = run->prefabPoolManager;
+            run->dontSpawnCollidables = true;
+            run->ClearAllNearAndFarObstacles(false, false, false, false);
+            game.Frames(60);
+            game.Hero().godMode = false;
+            test(game);
+        });
+    }
+
+    template <class T = PlaceableObject> T& Put(PlaceableProxyData& data) {
+        run->dontSpawnCollidables = false;
+        T& placed = *Place<T>(data, {0, 0, HeroZ()});
+        run->dontSpawnCollidables = true;
+        return placed;
+    }
+    float HeroZ() const { return run->characterPathKinematics->worldSpacePosition.z; }
+    /// Runs so far, and gives the greatest height on the way.
+    float RunOn(PlayedRun& game, float distance) const {
+        const float goal = HeroZ() + distance;
+        float highest = 0;
+        EXPECT_TRUE(game.Until([&] {
+            highest = std::max(highest, game.Hero().worldSpacePosition.y);
+            return HeroZ() >= goal || game.Hero().crashed;
+        }));
+        EXPECT_FALSE(game.Hero().crashed);
+        return highest;
+    }
+    SuperJumpPickupData& Spring(Vector3 position) {
+        auto& data = Entry<SuperJumpPickupData>("super_jump", position);
+        data.distance = 20;
+        data.jumpCurve = std::make_shared<Curve>(std::vector<Curve::Key>{{0, 0}, {0.5f, 4}, {1, 0}});
+        return data;
+    }
+};
+
+TEST_F(OnTheTrackTest, TakingAndReturningAllocatesNothing) {
+    Play([&](PlayedRun& game) {
+        auto& rolling = Entry<MovingObstacleData>("moving_group", {0, 0, 60});
+        rolling.collidablesData = {&Entry("roller", Zero)};
+        auto& checkpoint = Entry<CheckpointObstacleData>("checkpoint", {0, 0, 70});
+        checkpoint.collidablesData = {&Entry("coin", Zero), &Entry("dauber", Zero)};
+        std::vector<PlaceableProxyData*> all{&rolling, &checkpoint, &Spring({0, 0, 50}),
+                                             &Entry<TokenGeneratorData>("token", {0, 0, 50})};
+        for (const char* kind : {"coin", "coin_box", "shield", "low_barrier", "wall", "crate", "ramp", "speed_ramp",
+                                 "dauber", "portal"})
+            all.push_back(&Entry(kind, {0, 0, 50}));
+        for (int round = 0; round < 2; ++round)
+            for (PlaceableProxyData* data : all) {
+                const uint64_t before = AllocationCount();
+                run->DespawnPlaceableObject(&Put(*data), true);
+                EXPECT_EQ(AllocationCount() - before, 0u) << data->placeableData->Name() << ", round " << round;
+                game.Frames(1);
+            }
+    });
+}
+
+TEST_F(OnTheTrackTest, CoinsCountOnceAndTheMagnetFetchesThem) {
+    Play([&](PlayedRun& game) {
+        const int before = game.Record().coinsCollected;
+        Put(Entry("coin", {0, 0, 5}));
+        Put(Entry("coin", {1.25f, 0, 5}));
+        Put(Entry("coin_box", {0, 0, 8}));
+        RunOn(game, 22);
+        EXPECT_EQ(game.Record().coinsCollected - before, 11);
+
+        Put(Entry("magnet", {0, 0, 3}));
+        Put(Entry("double_coins", {0, 0, 6}));
+        const Coin& coin = Put<Coin>(Entry("coin", {1.25f, 1, 30}));
+        RunOn(game, 15);
+        EXPECT_EQ(coin.CurrentState(), Coin::State::Double);
+        RunOn(game, 16);
+        EXPECT_EQ(game.Record().coinsCollected - before, 13);
+
+        run->pickUpsController->OnMagnetEnd(true);
+        run->pickUpsController->OnDoubleCoinsEnd(true);
+        ASSERT_EQ(&Put<Coin>(Entry("coin", {0, 0, 8})), &coin);
+        game.Frames(1);
+        EXPECT_EQ(coin.CurrentState(), Coin::State::Single);
+        EXPECT_NEAR(coin.mesh->WorldScale().x, 1, 0.01f);
+        RunOn(game, 10);
+        EXPECT_EQ(game.Record().coinsCollected - before, 14);
+    });
+}
+
+TEST_F(OnTheTrackTest, RampsAndSpringsCarryTheHero) {
+    Play([&](PlayedRun& game) {
+        Put(Entry("ramp", {0, 0, 5}));
+        Put(Entry("crate", {0, 0, 7.4f}));
+        Put(Entry("crate", {0, 0, 10.4f}));
+        EXPECT_NEAR(RunOn(game, 25), 1, 0.1f);
+
+        Put(Entry("speed_ramp", {0, 0, 5}));
+        EXPECT_GT(RunOn(game, 50), 3.5f);
+        EXPECT_TRUE(game.Hero().isOnGround);
+        EXPECT_FALSE(game.Hero().increasedSpeed);
+
+        const PlaceableObject& spring = Put(Spring({0, 0, 10}));
+        EXPECT_NEAR(RunOn(game, 40), 4, 0.1f);
+        EXPECT_FALSE(spring.GetObject().ActiveSelf());
+
+        Put(Entry("speed_ramp", {0, 0, 5}));
+        RunOn(game, 5.5f);
+        game.Hero().QueueMoveAction(MoveActions::Left, true);
+        EXPECT_LT(RunOn(game, 15), 1);
+        EXPECT_FALSE(game.Hero().increasedSpeed) << "a ramp that is left early leaves no speed behind";
+    });
+}
+
+TEST_F(OnTheTrackTest, EachBarrierHasItsMove) {
+    struct Case {
+        const char* kind;
+        MoveActions move;
+        bool crashes;
+    };
+    Play([&](PlayedRun& game) {
+        for (const Case& test : {Case{"low_barrier", MoveActions::Up, false}, {"slide_barrier", MoveActions::Down, false},
+                                 {"slide_barrier", MoveActions::Up, true}, {"low_barrier", MoveActions::Down, true},
+                                 {"wall", MoveActions::Up, true}, {"roller", MoveActions::Up, true}}) {
+            // A shield takes the hit, and the run goes on.
+            run->pickUpsController->PickupBoost(BoostType::Shield);
+            Put(Entry(test.kind, {0, 0, 14}));
+            RunOn(game, 14 - game.Hero().currentSpeed * 0.38f);
+            game.Hero().QueueMoveAction(test.move, true);
+            RunOn(game, 30);
+            EXPECT_EQ(!run->pickUpsController->shieldInProgress, test.crashes) << test.kind;
+        }
+    });
+}
+
+TEST_F(OnTheTrackTest, RaccoonsCountByLevelAndAreFreshEachTime) {
+    Play([&](PlayedRun& game) {
+        const int before = game.Record().raccoons;
+        // Enough of them for defeats on the screen too.
+        for (int i = 1; i <= 12; ++i) {
+            const auto& raccoon = Put<RaccoonObstacle>(Entry("dauber", {0, 0, 6}));
+            EXPECT_EQ(raccoon.GetTransform().Parent(), &pools->GetTransform());
+            RunOn(game, 8);
+            EXPECT_EQ(game.Record().raccoons - before, i);
+            EXPECT_TRUE(game.Until([&] { return !raccoon.GetObject().ActiveSelf(); }, 4));
+        }
+
+        StageData& stage = *run->activeLevelBlockBehaviour->stageData;
+        const int speed = std::exchange(stage.playerSpeed, 24);
+        auto& rider = Put<RaccoonObstacle>(Entry("dauber", {1.25f, 1, 41}));
+        stage.playerSpeed = speed;
+        EXPECT_EQ(rider.CurrentLevel(), RaccoonLevel::Level2);
+        PlaceableObject& other = Put(Entry("crate", {-1.25f, 0, 40}));
+        PlaceableObject& below = Put(Entry("crate", {1.25f, 0, 40}));
+        RunnerEvents::onFireProjectile();
+        RunnerEvents::onPlaceableObjectCleared(&other, ClearType::Shield);
+        EXPECT_FALSE(rider.cleared);
+        RunnerEvents::onPlaceableObjectCleared(&below, ClearType::Shield);
+        rider.OnRaccoonHit(ClearType::Shield);
+        EXPECT_EQ(game.Record().raccoons - before, 14);
+    });
+}
+
+TEST_F(OnTheTrackTest, GroupsMoveInStepWithTheHero) {
+    Play([&](PlayedRun& game) {
+        auto& rolling = Entry<MovingObstacleData>("moving_group", {1.25f, 0, 40});
+        rolling.moveSpeed = LevelBlockBehaviour::playerSpeedOnSpawningLevelBlock / 2;
+        rolling.collidablesData = {&Entry("roller", Zero)};
+        const PlaceableObject& roller = *Put<ObstacleGroup>(rolling).collidableObjects[0];
+        const auto ahead = [&] { return roller.GetTransform().Position().z - HeroZ(); };
+        EXPECT_NEAR(ahead(), 60, 0.01f);
+        EXPECT_TRUE(roller.DoesSupportLargeCrashMode(&game.Hero()));
+        RunOn(game, 20);
+        run->OffsetTo000();
+        game.Frames(1);
+        EXPECT_NEAR(ahead(), 30, 0.7f);
+        RunOn(game, 19);
+        EXPECT_NEAR(ahead(), 1, 0.7f);
+        RunOn(game, 20);
+        EXPECT_FALSE(roller.GetObject().ActiveSelf());
+
+        auto& prefab = SceneObject::Create("Rising").AddComponent<TriggeredMovingObstacle>();
+        pools->CreatePool(&prefab, 1, false);
+        PlaceableData kind;
+        kind.prefabPairs.emplace_back().prefab = &prefab;
+        auto& rising = Entry<TriggeredMovingObstacleData>("group", {1.25f, 0, 50});
+        rising.placeableData = &kind;
+        rising.triggerPosition = {0, 0, 10};
+        rising.startInvisible = true;
+        rising.transformations.emplace_back().transformationEnd = {0, 2, 0};
+        rising.collidablesData = {&Entry("wall", Zero)};
+        for (int placement = 0; placement < 2; ++placement) {
+            const PlaceableObject& wall = *Put<ObstacleGroup>(rising).collidableObjects[0];
+            RunOn(game, 9);
+            EXPECT_FALSE(wall.GetObject().ActiveInTree());
+            EXPECT_EQ(wall.GetTransform().Position().y, 0);
+            RunOn(game, 1 + game.Hero().currentSpeed / 2);
+            EXPECT_TRUE(wall.GetObject().ActiveInTree());
+            EXPECT_NEAR(wall.GetTransform().Position().y, 1, 0.15f);
+            RunOn(game, 50);
+        }
+    });
+}
+
+TEST_F(OnTheTrackTest, ACheckpointBurstsOnceAndIsWholeAgain) {
+    Play([&](PlayedRun& game) {
+        int hits = 0;
+        RunnerEvents::onCheckpointHit.Add({run.Get(), [&] { ++hits; }});
+        auto& data = Entry<CheckpointObstacleData>("checkpoint", {0, 0, 45});
+        data.collidablesData = {&Entry("coin", {0, 0, 1}), &Entry("coin", {1.25f, 0, 3}),
+                                &Entry("dauber", {-1.25f, 0, 2})};
+        for (int placement = 1; placement <= 2; ++placement) {
+            const int coins = game.Record().coinsCollected, raccoons = game.Record().raccoons;
+            auto& checkpoint = Put<Checkpoint>(data);
+            EXPECT_TRUE(checkpoint.destructibleParts[0]->GetObject().ActiveSelf());
+            EXPECT_NEAR(checkpoint.GetTransform().FindDeep("left")->GetForward().z, 1, 0.001f);
+            EXPECT_FALSE(static_cast<Coin&>(*checkpoint.collidableObjects[0]).CanClearWithClearType(ClearType::Shield));
+            RunOn(game, 35);
+            EXPECT_TRUE(game.Hero().isCharging);
+            RunOn(game, 20);
+            EXPECT_FALSE(game.Hero().isCharging);
+            EXPECT_EQ(hits, placement);
+            EXPECT_EQ(game.Record().coinsCollected - coins, 2);
+            EXPECT_GT(game.Record().raccoons, raccoons);
+            EXPECT_TRUE(game.Until([&] { return !checkpoint.GetObject().ActiveSelf(); }));
+        }
+    });
+}
+
+TEST_F(OnTheTrackTest, APortalLeadsBackOrToAnotherOpenWorld) {
+    Play([&](PlayedRun& game) {
+        RunnerStateData& record = game.Record();
+        WorldData frost, empty;
+        frost.world = Worlds::World2;
+        frost.stages = record.currentWorld->stages;
+        const auto shown = [&] {
+            auto& portal = Put<Portal>(Entry("portal", {0, 0, 80}));
+            game.Frames(20);
+            std::string views;
+            for (const Transform* view : portal.gate->Children())
+                if (view->GetObject().ActiveSelf()) views += view->Name();
+            run->DespawnPlaceableObject(&portal, true);
+            return views;
+        };
+        const auto unlocked = std::exchange(record.unlockedWorlds, {record.currentWorld, &empty});
+        EXPECT_EQ(shown(), "saffron");
+        record.unlockedWorlds.push_back(&frost);
+        EXPECT_EQ(shown(), "frost");
+        record.previousWorld = record.currentWorld;
+        EXPECT_EQ(shown(), "saffron");
+        record.unlockedWorlds = unlocked;
+    });
+}
+
+TEST_F(OnTheTrackTest, ATallPropRisesAsTheHeroComesNear) {
+    Play([&](PlayedRun& game) {
+        auto& prefab = SceneObject::Create("Tower").AddComponent<Prop>();
+        prefab.obstacleSize = {4, 20, 4};
+        pools->CreatePool(&prefab, 1, false);
+        PlaceableData kind;
+        kind.prefabPairs.emplace_back().prefab = &prefab;
+        PlaceableProxyData& data = Entry("group", {9, 0.5f, 110});
+        data.placeableData = &kind;
+        PlaceableObject& tower = Put(data);
+        EXPECT_NEAR(tower.GetTransform().Position().y, -2, 0.01f);
+        EXPECT_NEAR(tower.GetTransform().LocalScale().y, 0.8f, 0.01f);
+        RunOn(game, 62);
+        EXPECT_EQ(tower.GetTransform().Position().y, 0.5f);
+        EXPECT_FALSE(run->placeablesForUpdate.Contains(&tower));
+    });
+}
+
+}
