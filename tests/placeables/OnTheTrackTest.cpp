@@ -80,6 +80,13 @@ TEST_F(OnTheTrackTest, TakingAndReturningAllocatesNothing) {
                 EXPECT_EQ(AllocationCount() - before, 0u) << data->placeableData->Name() << ", round " << round;
                 game.Frames(1);
             }
+
+        // Copies that were never used, at the level that wears something.
+        run->activeLevelBlockBehaviour->stageData->playerSpeed = 24;
+        PlaceableProxyData& dauber = Entry("dauber", {0, 0, 50});
+        const uint64_t before = AllocationCount();
+        for (int i = 0; i < 10; ++i) Put(dauber);
+        EXPECT_EQ(AllocationCount() - before, 0u);
     });
 }
 

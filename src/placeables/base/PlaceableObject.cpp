@@ -9,6 +9,7 @@
 #include "placeables/data/PlaceableProxyData.h"
 #include "placeables/obstacles/MovingObstacle.h"
 #include "run/RunnerController.h"
+#include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
 
@@ -22,6 +23,10 @@ void PlaceableObject::OnInstantiate() {
     renderersQualityManager.SetShadowHeight(true);
     for (ClipPlayer* player : GetObject().GetComponentsInChildren<ClipPlayer>())
         for (const auto& state : player->States()) player->Bind(*state);
+    for (auto* sequence : GetObject().GetComponentsInChildren<Pentaro::Orrin::OrrinSequence>()) {
+        sequence->Play(true, false, Pentaro::Orrin::OrrinSequencePlayFlags::kPlayIfDisabled);
+        sequence->Stop();
+    }
 }
 
 void PlaceableObject::OnSpawn(PrefabPoolManager* ppm) {

@@ -59,6 +59,12 @@ void RaccoonObstacle::OnInstantiate() {
     renderersQualityManager = model->renderersQualityManager;
     if (model->colliderJoint)
         for (const Ref<Transform>& box : colliderTransforms) box->SetParent(model->colliderJoint, false);
+    // The model copies whatever it wears for the first time, which must not happen in the middle of a run.
+    for (const RaccoonLevelConfig& level : levelConfigs) {
+        model->EquipCostumeAndAddToList(level.costumeMaterial);
+        for (const RaccoonLevelConfig::AddOnConfig& season : level.addOnConfigs)
+            for (const Ref<AddOnController>& addOn : season.addOns) model->EquipAddOnAndAddToList(addOn);
+    }
     model->Preload();
 
     // It listens for its whole life, since subscribing at each placement would take memory.

@@ -62,6 +62,10 @@ Transform& RaccoonAnimationController::SharedASMParent() {
 void RaccoonAnimationController::Preload(const AnimationStateMachine& machine) {
     AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, PreloadedRaccoonClips());
     InitializeASM(machine);
+    // The season isn't known yet, so only the props that are the same in all seasons can be made now.
+    for (const AnimationPropPair& pair : animationPropPairs)
+        if (pair.raccoonPropConfigs.size() == 1) TrySetProp(pair.animationType);
+    DisableProps();
 }
 
 void RaccoonAnimationController::Init(const AnimationStateMachine& machine, SeasonalConfigType season) {

@@ -21,6 +21,10 @@ RaccoonCharacterController::~RaccoonCharacterController() = default;
 void RaccoonCharacterController::Preload() {
     SetEyesMaterials();
     raccoonAnimationController->Preload(*raccoonASM);
+    // Renderers take memory for each value that they get for the first time.
+    SetShadowPosition(0);
+    SetFlashing(0, Black);
+    SetEnvironmentColors(lightValues);
 }
 
 void RaccoonCharacterController::Init(bool enableAnimation, float shadowYOffset, RaccoonType type,
