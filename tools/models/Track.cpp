@@ -285,6 +285,8 @@ Shape DefacedPoster(const WorldPalette& world) {
         front += 2 * PaintLayer; // it is seen from afar
         shape.Flat(outline, front);
     };
+    shape.colour = Ink; // the beam bursts with it, or the camera would fly into it
+    shape.Box({0, PosterTop + 0.04f, 0}, {PosterHalf + 0.2f, 0.05f, 0.06f}, 0.02f);
     const float side = PosterHalf - PosterMargin, foot = 0.5f, top = PosterTop - PosterMargin;
     put(Rectangle(-PosterHalf, 0.04f, PosterHalf, PosterTop), Paper);
     const size_t sky = shape.vertices.size();
@@ -315,7 +317,6 @@ Model Checkpoint(const WorldPalette& world) {
     Model model{.name = std::string(world.name) + "/checkpoint"};
     Shape frame = Facing();
     AddPosts(frame, PosterHalf + 0.03f, PosterTop + 0.2f);
-    frame.Box({0, PosterTop + 0.04f, 0}, {PosterHalf + 0.2f, 0.05f, 0.06f}, 0.02f);
     frame.colour = Gold;
     for (float side : {-1.0f, 1.0f})
         frame.Ball({side * (PosterHalf + 0.03f), PosterTop + 0.3f, 0}, Vector3(0.13f), 10, 6);

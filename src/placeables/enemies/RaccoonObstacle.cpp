@@ -52,7 +52,6 @@ AddOnController* RaccoonLevelConfig::DrawAddOn(SeasonalConfigType season) const 
 }
 
 void RaccoonObstacle::OnInstantiate() {
-    AudioTrigger::OnInstantiate();
     const bool plain = IsLowQualityDevice() && raccoonPrefabLowQuality;
     model = &Instantiate(plain ? *raccoonPrefabLowQuality : *raccoonPrefab, &GetTransform());
     model->GetTransform().SetLocalEuler({0, 180, 0}); // figures look along the track, and it faces the character
@@ -66,6 +65,7 @@ void RaccoonObstacle::OnInstantiate() {
             for (const Ref<AddOnController>& addOn : season.addOns) model->EquipAddOnAndAddToList(addOn);
     }
     model->Preload();
+    AudioTrigger::OnInstantiate(); // last, since a model is only created while its object is on
 
     // It listens for its whole life, since subscribing at each placement would take memory.
     RaccoonAnimationEvents& events = *model->AnimationEvents();
