@@ -2,18 +2,21 @@
 
 #include "engine/base/Allocations.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "movement/collision/CollisionController.h"
 #include "placeables/checkpoints/Checkpoint.h"
-#include "placeables/data/PlaceablesData.h"
+#include "placeables/checkpoints/TeamworkCheckpoint.h"
 #include "placeables/enemies/RaccoonObstacle.h"
 #include "placeables/obstacles/MovingObstacle.h"
 #include "placeables/obstacles/TriggeredMovingObstacle.h"
 #include "placeables/pickups/Coin.h"
 #include "placeables/pickups/SuperJumpPickup.h"
 #include "placeables/pickups/TokenGenerator.h"
+#include "placeables/track/FloodingProp.h"
+#include "placeables/track/MovingProp.h"
 #include "placeables/track/Portal.h"
-#include "placeables/track/Prop.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerEvents.h"
+#include "run/SupersonicBoardWorldState.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "run/track/WorldData.h"
@@ -54,12 +57,26 @@ protected:
         EXPECT_FALSE(game.Hero().crashed);
         return highest;
     }
+    /// An entry for a kind that the game's content doesn't have yet, with a pool of one.
+    template <class Data = PlaceableProxyData> Data& Novel(const std::string& json, Vector3 position) {
+        const std::string path = "novel/" + std::to_string(kinds.size());
+        Content::AddFile(path + ".json", json);
+        PlaceableObject* prefab = Content::Load<PlaceableObject>(path);
+        pools->CreatePool(prefab, 1, false);
+        PlaceableData& kind = *kinds.emplace_back(std::make_unique<PlaceableData>());
+        kind.prefabPairs.emplace_back().prefab = prefab;
+        Data& data = Entry<Data>("group", position);
+        data.placeableData = &kind;
+        return data;
+    }
     SuperJumpPickupData& Spring(Vector3 position) {
         auto& data = Entry<SuperJumpPickupData>("super_jump", position);
         data.distance = 20;
         data.jumpCurve = std::make_shared<Curve>(std::vector<Curve::Key>{{0, 0}, {0.5f, 4}, {1, 0}});
         return data;
     }
+
+    std::vector<std::unique_ptr<PlaceableData>> kinds;
 };
 
 TEST_F(OnTheTrackTest, TakingAndReturningAllocatesNothing) {
@@ -70,8 +87,8 @@ TEST_F(OnTheTrackTest, TakingAndReturningAllocatesNothing) {
         checkpoint.collidablesData = {&Entry("coin", Zero), &Entry("dauber", Zero)};
         std::vector<PlaceableProxyData*> all{&rolling, &checkpoint, &Spring({0, 0, 50}),
                                              &Entry<TokenGeneratorData>("token", {0, 0, 50})};
-        for (const char* kind : {"coin", "coin_box", "shield", "low_barrier", "wall", "crate", "ramp", "speed_ramp",
-                                 "dauber", "portal"})
+        for (const char* kind :
+             {"coin", "coin_box", "shield", "low_barrier", "wall", "crate", "ramp", "speed_ramp", "dauber", "portal"})
             all.push_back(&Entry(kind, {0, 0, 50}));
         for (int round = 0; round < 2; ++round)
             for (PlaceableProxyData* data : all) {
@@ -149,9 +166,12 @@ TEST_F(OnTheTrackTest, EachBarrierHasItsMove) {
         bool crashes;
     };
     Play([&](PlayedRun& game) {
-        for (const Case& test : {Case{"low_barrier", MoveActions::Up, false}, {"slide_barrier", MoveActions::Down, false},
-                                 {"slide_barrier", MoveActions::Up, true}, {"low_barrier", MoveActions::Down, true},
-                                 {"wall", MoveActions::Up, true}, {"roller", MoveActions::Up, true}}) {
+        for (const Case& test : {Case{"low_barrier", MoveActions::Up, false},
+                                 {"slide_barrier", MoveActions::Down, false},
+                                 {"slide_barrier", MoveActions::Up, true},
+                                 {"low_barrier", MoveActions::Down, true},
+                                 {"wall", MoveActions::Up, true},
+                                 {"roller", MoveActions::Up, true}}) {
             // A shield takes the hit, and the run goes on.
             run->pickUpsController->PickupBoost(BoostType::Shield);
             Put(Entry(test.kind, {0, 0, 14}));
@@ -209,12 +229,7 @@ TEST_F(OnTheTrackTest, GroupsMoveInStepWithTheHero) {
         RunOn(game, 20);
         EXPECT_FALSE(roller.GetObject().ActiveSelf());
 
-        auto& prefab = SceneObject::Create("Rising").AddComponent<TriggeredMovingObstacle>();
-        pools->CreatePool(&prefab, 1, false);
-        PlaceableData kind;
-        kind.prefabPairs.emplace_back().prefab = &prefab;
-        auto& rising = Entry<TriggeredMovingObstacleData>("group", {1.25f, 0, 50});
-        rising.placeableData = &kind;
+        auto& rising = Novel<TriggeredMovingObstacleData>(R"({"TriggeredMovingObstacle": {}})", {1.25f, 0, 50});
         rising.triggerPosition = {0, 0, 10};
         rising.startInvisible = true;
         rising.transformations.emplace_back().transformationEnd = {0, 2, 0};
@@ -282,21 +297,85 @@ TEST_F(OnTheTrackTest, APortalLeadsBackOrToAnotherOpenWorld) {
     });
 }
 
-TEST_F(OnTheTrackTest, ATallPropRisesAsTheHeroComesNear) {
+TEST_F(OnTheTrackTest, PropsRiseMoveAndFlood) {
     Play([&](PlayedRun& game) {
-        auto& prefab = SceneObject::Create("Tower").AddComponent<Prop>();
-        prefab.obstacleSize = {4, 20, 4};
-        pools->CreatePool(&prefab, 1, false);
-        PlaceableData kind;
-        kind.prefabPairs.emplace_back().prefab = &prefab;
-        PlaceableProxyData& data = Entry("group", {9, 0.5f, 110});
-        data.placeableData = &kind;
-        PlaceableObject& tower = Put(data);
+        const PlaceableObject& tower = Put(Novel(R"({"Prop": {"obstacleSize": [4, 20, 4]}})", {9, 0.5f, 110}));
         EXPECT_NEAR(tower.GetTransform().Position().y, -2, 0.01f);
         EXPECT_NEAR(tower.GetTransform().LocalScale().y, 0.8f, 0.01f);
+        auto& drifting = Novel<MovingPropData>(R"({"MovingProp": {"obstacleSize": [4, 20, 4]}})", {9, 0, 62});
+        drifting.moveSpeed = 3;
+        const PlaceableObject& balloon = Put(drifting);
         RunOn(game, 62);
         EXPECT_EQ(tower.GetTransform().Position().y, 0.5f);
-        EXPECT_FALSE(run->placeablesForUpdate.Contains(&tower));
+        EXPECT_EQ(std::ranges::count(run->placeablesForUpdate, &tower, &Ref<PlaceableObject>::Get), 0);
+        EXPECT_NEAR(balloon.GetTransform().Position().z, HeroZ(), 0.5f);
+
+        PlaceableProxyData& canal = Novel(R"({
+            "FloodingProp": {"state": "Dynamic", "waterRenderer": "./Water", "activeEffector": {"position": [0, 2, 0]}},
+            "children": [{"name": "Water", "MeshRenderer": {"materials": "scenery/thing"}}]})",
+                                          {0, 0, 50});
+        RunnerEvents::onSupersonicBoardWorldStateChange(SupersonicBoardWorldState::Flooded);
+        const Transform& water = Put<FloodingProp>(canal).waterRenderer->GetTransform();
+        EXPECT_EQ(water.Position().y, 2);
+        RunnerEvents::onSupersonicBoardWorldStateChange(SupersonicBoardWorldState::Outro);
+        EXPECT_EQ(water.Position().y, 0);
+    });
+}
+
+TEST_F(OnTheTrackTest, PiecesOfLaterWorldsActOnTheirBoxes) {
+    // Two trigger boxes, 6 apart.
+    const auto piece = [](const std::string& component) {
+        return "{" + component + R"(, "children": [
+            {"name": "A", "KvBoxCollider": {"IsTrigger": true, "Center": [0, 1, 1], "Size": [4, 2, 2]}},
+            {"name": "B", "KvBoxCollider": {"IsTrigger": true, "Center": [0, 1, 7], "Size": [4, 2, 2]}}]})";
+    };
+    Play([&](PlayedRun& game) {
+        CharacterPathKinematics& hero = game.Hero();
+        const auto enter = [&](PlaceableProxyData& data) {
+            run->collisionController->RefreshStaticColliderField();
+            Put(data);
+            RunOn(game, data.position.z + 1);
+        };
+        hero.QueueMoveAction(MoveActions::Left, true);
+        enter(Novel(piece(R"("SewerGrindRampObstacle": {"obstacleSize": [4, 2, 8], "allowEnterTrigger": true,
+                             "mainBoxes": {"boxes": "./A"}, "sideBoxes": {"boxes": "./B"}})"),
+                    {0, 0, 8}));
+        EXPECT_EQ(hero.currentInputFilter, MoveActions::Right);
+        RunOn(game, 10);
+        EXPECT_EQ(hero.currentInputFilter, MoveActions::All);
+
+        enter(Novel(piece(R"("LoopingPipeObstacle": {"obstacleSize": [4, 2, 8],
+                             "tunnelEnterBoxes": {"boxes": "./A"}, "tunnelExitBoxes": {"boxes": "./B"}})"),
+                    {0, 0, 5}));
+        EXPECT_TRUE(hero.isInsideLoopingTunnel && hero.isLoopingAllowed);
+        RunOn(game, 6);
+        EXPECT_TRUE(hero.isInsideLoopingTunnel && !hero.isLoopingAllowed);
+        RunOn(game, 4);
+        EXPECT_FALSE(hero.isInsideLoopingTunnel);
+
+        int outros = 0;
+        RunnerEvents::onSupersonicBoardWorldStateChange.Add(
+            {run.Get(), [&](SupersonicBoardWorldState state) { outros += state == SupersonicBoardWorldState::Outro; }});
+        enter(Novel(piece(R"("SewersFloodFinalRamp": {"obstacleSize": [4, 2, 8],
+                             "enterBoxes": {"boxes": "./A"}, "exitBoxes": {"boxes": "./B"}})"),
+                    {0, 0, 5}));
+        EXPECT_EQ(outros, 0);
+        RunOn(game, 10);
+        EXPECT_EQ(outros, 1);
+
+        enter(Novel(R"({"BountyBox": {"boost": "BountyBox", "dropAnimation": "./Drop"}, "KvBoxCollider": {"Size": 4},
+                        "children": [{"name": "Drop", "ClipPlayer": {}}]})",
+                    {0, 0, 8}));
+        EXPECT_TRUE(game.Record().isBossBoxReceived);
+
+        // Its raccoon is missing, which is an error in the log and no more.
+        enter(Novel<TeamworkCheckpointData>(piece(R"("TeamworkCheckpoint": {"obstacleSize": 8, "chargingFOV": 56})"),
+                                            {0, 0, 20}));
+        EXPECT_EQ(Log::ErrorsSoFar().count, 1);
+        Log::ForgetErrors();
+        EXPECT_TRUE(hero.isCharging);
+        RunOn(game, 12);
+        EXPECT_FALSE(hero.isCharging);
     });
 }
 

@@ -1,7 +1,14 @@
 #include "PlaceablesTest.h"
 
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
 #include "core/util/BuildConfig.h"
 #include "engine/base/Allocations.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "placeables/base/ObstacleGroup.h"
 #include "placeables/data/CollidableObjectData.h"
@@ -122,9 +129,18 @@ TEST_F(PoolsTest, ACopyKeepsNothingOfItsLastPlacement) {
 
 TEST_F(PoolsTest, WhatEachEffectClears) {
     using enum ClearType;
-    const std::vector<ClearType> usual{SaveMe,          SuperpowerBlast, SuperpowerHit,          SnowballHit,
-                                       Shield,          RaccoonPushback, LaneClearBlast,         MadScientistProjectile,
-                                       TeamworkFriendHit, RaccoonSmash,  TeamworkFriendBlast,    LaserShipLaser,
+    const std::vector<ClearType> usual{SaveMe,
+                                       SuperpowerBlast,
+                                       SuperpowerHit,
+                                       SnowballHit,
+                                       Shield,
+                                       RaccoonPushback,
+                                       LaneClearBlast,
+                                       MadScientistProjectile,
+                                       TeamworkFriendHit,
+                                       RaccoonSmash,
+                                       TeamworkFriendBlast,
+                                       LaserShipLaser,
                                        ExplosionBlast};
     const std::pair<const char*, std::vector<ClearType>> cases[]{
         {"wall", usual},
@@ -139,7 +155,8 @@ TEST_F(PoolsTest, WhatEachEffectClears) {
         const auto& prefab = static_cast<CollidableObject&>(*Kind(kind)->GetPrefabForWorld(Worlds::World1));
         std::vector<ClearType> found;
         for (int type = 0; type <= static_cast<int>(ExplosionBlast); ++type)
-            if (prefab.CanClearWithClearType(static_cast<ClearType>(type))) found.push_back(static_cast<ClearType>(type));
+            if (prefab.CanClearWithClearType(static_cast<ClearType>(type)))
+                found.push_back(static_cast<ClearType>(type));
         EXPECT_EQ(found, expected) << kind;
     }
 }
@@ -157,6 +174,25 @@ TEST_F(PoolsTest, RandomObjectsFollowTheirWeightsAndThePowerRule) {
 
     random.chancePlaceables = {{&Entry("power", Zero), 1}};
     EXPECT_EQ(Place(random), nullptr);
+}
+
+TEST_F(PoolsTest, TheCheckerFindsWhatWouldFailInARun) {
+    const std::string folder = testing::TempDir() + "velmora-placeables-" + std::to_string(getpid());
+    std::filesystem::create_directories(folder + "/placeables");
+    const auto write = [&](const char* name, const char* json) { std::ofstream(folder + name) << json; };
+    write("/placeables/catalogue.json", R"({"type": "PlaceablesData", "placeables": [
+        {"type": "PlaceableData", "id": "moving", "prefabPairs": {"prefab": "moving"}}]})");
+    write("/moving.json", R"({"MovingObstacle": {}})");
+    write("/stray.json", R"({"type": "PlaceableData", "prefabPairs": {"prefab": "moving"}})");
+    write("/plain.json", R"({"type": "PlaceableProxyData", "placeableData": "placeables/catalogue#moving"})");
+    write("/unpooled.json", R"({"type": "MovingObstacleData", "placeableData": "stray"})");
+    write("/spring.json",
+          R"({"SuperJumpPickup": {"activationSequence": "."}, "OrrinSequence": {"bookmarks": {"INIT": 0}}})");
+    using testing::HasSubstr;
+    EXPECT_THAT(ContentCheck::Run(folder),
+                testing::UnorderedElementsAre(HasSubstr("placed by MovingObstacleData"), HasSubstr("no pool"),
+                                              HasSubstr("ACTIVATION")));
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(PoolsTest, InstancingFillsBatchesFromNearToFar) {
