@@ -125,6 +125,8 @@ void Main::InitObjects() {
     errors.Try([&] { gadgetsManager->Init(); });
     errors.Try([&] { shopItemConfig->Init(); });
     errors.Try([&] { tutorialManager->Init(); });
+    // Not built yet: the tutorials. Nothing may wait for them, and nothing stores that they were skipped.
+    tutorialManager->SetTutorialState(~int64_t(0));
     errors.Try([&] { gameWallManager->Init(); });
     errors.Try([&] { gameStateManager->Init(); });
     errors.Try([&] { pushManager->Init(); });
@@ -176,6 +178,7 @@ void Main::MakeReady() {
     errors.Try([&] { videoClipManager->OnAppStartOrResume(); });
     errors.Try([&] { reminderManager->OnAppStartOrResume(); });
     errors.Try([&] { meshInstancing->OnAwake(); });
+    userManager->AllowUploads();
     errors.Try([&] { userManager->SendUserStateToBackend(false, false); });
     errors.Try([&] { ReserveHeapSafety(); });
     errors.Try([&] { gameStateManager->EnterFirstState(); });

@@ -95,6 +95,7 @@
 #include "user/backend/UserStateSender.h"
 #include "user/backend/UserStateWorker.h"
 #include "user/experiments/ABTestManager.h"
+#include "user/experiments/ABTests.h"
 #include "user/progress/AchievementManager.h"
 #include "user/progress/TutorialManager.h"
 #include "user/services/ReminderManager.h"
@@ -114,6 +115,7 @@ namespace Brenvik::Velmora {
 void Main::ApplyProperties() {
     auto& debugSettings = DebugSettingsController::Instance();
     if (BuildConfig::IsDevel()) debugSettings.showDebugSetting = true;
+    debugSettings.logsRecipientEmail = BuildConfig::LogRecipient();
     debugSettings.appPlugin = appPlugin.Get();
     debugSettings.emailPlugin = emailPlugin.Get();
 
@@ -275,7 +277,8 @@ void Main::ApplyProperties() {
     storeIapPackManager->mainExecutor = mainExecutor.Get();
 
     currencyManager->bqTracker = bqTracker.get();
-    currencyManager->userManager = userManager.get();
+    currencyManager->vqBqTracker = bqTracker.get();
+    currencyManager->currencyStateStore = userManager.get();
     currencyManager->eventBus = eventBus.get();
 
     adManager->adPlugin = adPlugin.Get();
@@ -341,26 +344,18 @@ void Main::ApplyProperties() {
     userManager->gridDispatcher = configDispatcher.get();
     userManager->liveOpsManager = liveOpsManager.get();
     userManager->bqTracker = bqTracker.get();
-    userManager->userSupportManager = userSupportManager.get();
-
-    userStateSender->mainExecutor = mainExecutor.Get();
 
     userStateWorker->userManager = userManager.get();
-    userStateWorker->storeManager = storeManager.get();
     userStateWorker->userStateSender = userStateSender.get();
-    userStateWorker->bqTracker = bqTracker.get();
 
     userStateRestoreHelper->userManager = userManager.get();
-    userStateRestoreHelper->currencyManager = currencyManager.get();
     userStateRestoreHelper->tutorialManager = tutorialManager.get();
     userStateRestoreHelper->gadgetsManager = gadgetsManager.get();
     userStateRestoreHelper->boxesManager = boxesManager.get();
     userStateRestoreHelper->specialEventsManager = specialEventsManager.Get();
     userStateRestoreHelper->appSession = appSession.get();
-    userStateRestoreHelper->adManager = adManager.get();
     userStateRestoreHelper->bqTracker = bqTracker.get();
     userStateRestoreHelper->specialOfferConfig = specialOfferConfig.get();
-    userStateRestoreHelper->storeManager = storeManager.get();
 
     purchaseHelper->gridIapPackManager = gridIapPackManager.get();
     purchaseHelper->storeIapPackManager = storeIapPackManager.get();
@@ -502,7 +497,6 @@ void Main::ApplyProperties() {
     adjustmentManager->purchaseHelper = purchaseHelper.get();
     adjustmentManager->rewardsManager = rewardsManager.get();
 
-    achievementManager->eventBus = eventBus.get();
     achievementManager->userManager = userManager.get();
     achievementManager->gameCenterManager = gameCenterManager.get();
     achievementManager->currencyManager = currencyManager.get();
@@ -534,8 +528,6 @@ void Main::ApplyProperties() {
     characterManager->ApplyProperties(*bqTracker, *achievementManager, *gridManager, *defaultGridConfiguration,
                                       *configDispatcher, *liveOpsManager, *cameraFollowPlayer, *userManager);
 
-    abTestManager->ApplyProperties(*configDispatcher, *gadgetsManager, nullptr);
-
     boxesManager->ApplyProperties(*currencyManager, *purchaseHelper, *characterManager, *configDispatcher,
                                   *videoClipManager, *tutorialManager, *specialEventsManager, *gameStateManager,
                                   *bqTracker, *reminderManager, *abTestManager, *liveOpsManager,
@@ -565,7 +557,9 @@ void Main::ApplyProperties() {
 
     shopItemConfig->ApplyProperties();
 
-    abTestManager->ApplyProperties(*configDispatcher, *gadgetsManager, specialEventsManager.Get());
+    abTestManager->ApplyProperties(*configDispatcher, [this](ABTestManager& manager) {
+        VqABTestConfigurator::SetupAvailableAbTests(manager, gadgetsManager.get(), specialEventsManager);
+    });
 }
 
 }

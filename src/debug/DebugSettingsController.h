@@ -18,6 +18,7 @@ public:
     }
 
     bool showDebugSetting = false;
+    std::string logsRecipientEmail;
     Engine::Wired<AppPlugin> appPlugin;
     Engine::Wired<EmailPlugin> emailPlugin;
 };

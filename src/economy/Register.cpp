@@ -1,6 +1,7 @@
 #include "economy/Register.h"
 
 #include "economy/GadgetType.h"
+#include "economy/rewards/RewardItem.h"
 #include "economy/videos/VideoBoxController.h"
 #include "engine/registry/Class.h"
 
@@ -9,6 +10,7 @@ namespace Brenvik::Velmora {
 void RegisterEconomy() {
     VideoBoxController::Register();
 
+    RewardItem::Register();
     using enum GadgetType;
     Engine::Enumeration<GadgetType>(
         "GadgetType",

@@ -1,5 +1,7 @@
 #include "events/Register.h"
 
+#include "engine/registry/Class.h"
+#include "events/missions/GoalState.h"
 #include "events/missions/GoalType.h"
 #include "events/missions/RunnerSpecialEventUiController.h"
 #include "events/missions/SpecialEventsManager.h"
@@ -9,6 +11,10 @@ namespace Brenvik::Velmora {
 void RegisterEvents() {
     RunnerSpecialEventUiController::Register();
 
+    Engine::Enumeration<EventType>("EventType", {{"None", EventType::None},
+                                                 {"Running", EventType::Running},
+                                                 {"NonRunning", EventType::NonRunning},
+                                                 {"Special", EventType::Special}});
     RegisterGoalType();
     SpecialEventsManager::Register();
 }

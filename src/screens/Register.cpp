@@ -1,5 +1,6 @@
 #include "screens/Register.h"
 
+#include "screens/RewardType.h"
 #include "screens/buttons/ClickableText.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/GameDelegateButton.h"
@@ -45,6 +46,7 @@ void RegisterScreens() {
     RegisterKit();
     RegisterGameActions();
     RegisterGameStates();
+    RegisterRewardTypes();
     SceneController::Register();
     UIController::Register();
     StatesData::Register();

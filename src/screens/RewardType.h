@@ -23,4 +23,6 @@ enum class RewardType : int {
     DMSkinPart
 };
 
+void RegisterRewardTypes();
+
 }

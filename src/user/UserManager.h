@@ -1,6 +1,12 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include <deque>
+
+#include "core/config/ConfigListeners.h"
+#include "core/threading/TaskFeedback.h"
+#include "core/user/UserStateSendingConfig.h"
+#include "engine/registry/Value.h"
+#include "user/LocalUser.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -15,24 +21,17 @@ class LiveOpsManager;
 class UserStateRestoreHelper;
 class UserStateWorker;
 class VqAgeGateManager;
-class VqBigQueryTracker;
-class VqCurrencyManager;
-class VqEventBus;
 class VqEventingAppSession;
 class VqGameCenterManager;
 class VqGridManager;
-class VqUserSupportManager;
 
-/// Not built yet: the player's progress. It isn't stored.
-struct LocalUser {
-    int64_t highScore = 0;
-    int numberOfAllRuns = 0;
-    int numberOfAllHitRaccoons = 0;
-};
-
-/// Not built yet: the player's state, on disk and in the backend.
-class UserManager : public Engine::Object {
+/// Owns the player's state, keeps it saved, and tells the backend about it: one upload at a time, and the requests
+/// behind it in order. Nothing is tried again by itself; the next upload carries what is still unacknowledged.
+class UserManager : public Engine::Object, public CurrencyStateStore, public UpdateGridConfigListener {
 public:
+    using Feedback = TaskFeedback<Engine::Json>;
+    using ESendingMode = UserStateSendingConfig::ESendingMode;
+
     Engine::Wired<VqEventingAppSession> appSession;
     Engine::Wired<VqGridManager> gridManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
@@ -47,18 +46,69 @@ public:
     Engine::Wired<ConfigDispatcher> gridDispatcher;
     Engine::Wired<LiveOpsManager> liveOpsManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
-    Engine::Wired<VqUserSupportManager> userSupportManager;
 
-    void Init() {}
-    void SaveState([[maybe_unused]] bool sendToBackend, [[maybe_unused]] bool saveToDisk) {}
-    void SendUserStateToBackend([[maybe_unused]] bool force, [[maybe_unused]] bool accountLogin) {}
-    void SendNewSessionUserData() {}
+    bool isSkipReadArchive = false; // uploads carry a blank user, which deletes the account
 
+    void Init();
+    /// Heroes, builder and events are loaded. An upload before this would carry their empty states, so it is cancelled.
+    void AllowUploads() { allowsUploads = true; }
+
+    /// The same object for as long as the manager lives, also after a restore.
     LocalUser& GetLocalUser() { return localUser; }
-    void SaveStateOnGameOverExit() {}
+    const LocalUser& GetLocalUser() const { return localUser; }
+    /// The player of the game services that the backend last named; empty while none is known.
+    const std::string& RemotePlayerId() const { return remotePlayerId; }
+    std::string ServerBaseUrl() const;
+
+    void SaveState(bool sendToBackend, bool saveToDisk);
+    /// Saves, and sends at every so many game overs.
+    void SaveStateOnGameOverExit();
+    /// Also asks for an upload of the analytics events.
+    void SendUserStateToBackend(bool force, bool accountLogin, const Feedback& feedback = Feedback());
+    /// The feedback is cancelled when there is nothing to send, and, unless it is for an account's login, when there is
+    /// no remote configuration yet.
+    void SendUserStateToBackend(ESendingMode mode, bool force, bool accountLogin,
+                                const Feedback& feedback = Feedback());
+    virtual void SendNewSessionUserData();
+    /// Takes a saved game that `UserStateUnmarshaller` has read in place of the player's.
+    void RestoreState(const BeUser& restored);
+
+    void UpdateGridConfig(const Engine::Json& grid) override;
+    std::shared_ptr<CurrencyState> LoadCurrencyState() override;
+    void SaveCurrencyState(const CurrencyState& state) override;
+    static std::shared_ptr<VqCurrencyState> GetDefaultCurrencyState();
+    static int GetDefaultBalanceForCurrencyId(std::string_view id);
 
 private:
+    struct UserStateSyncRequest {
+        ESendingMode sendingMode;
+        bool force;
+        bool accountLogin;
+        Feedback feedback;
+    };
+    /// A request that the worker has.
+    struct Upload {
+        std::shared_ptr<BeUser> snapshot;
+        bool confirmsAdjustment;
+        Feedback feedback; // the caller's
+    };
+
+    void OnFirstGrid(Engine::Value);
+    void OnSignIn(bool signedIn);
+    std::shared_ptr<BeUser> PrepareRestoreData(const std::string& playerId, bool force) const;
+    Feedback FeedbackFor(const Upload& upload);
+    void OnUploadEnded();
+    void OnUploadFinished(const Upload& upload, const Engine::Json& reply);
+    void OnUploadFailed(const Upload& upload, const std::exception_ptr& error);
+    void SetRemotePlayerId(const std::string& id);
+
     LocalUser localUser;
+    std::string remotePlayerId;
+    bool allowsUploads = false;
+    int gameOverUserSendStateRate = 1;
+    int numOfSkippedStateSends = 0;
+    int sendingDataCount = 0; // uploads in flight: 0 or 1
+    std::deque<UserStateSyncRequest> sendQueue;
 };
 
 }

@@ -1,37 +1,60 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/objects/Object.h"
+#include "engine/values/Json.h"
 
 namespace Brenvik::Velmora {
 
+struct BeUser;
 class BoxesManager;
 class GadgetsManager;
 class SpecialEventsManager;
-class StoreManager;
 class TutorialManager;
 class UserManager;
-class VqAdManager;
 class VqBigQueryTracker;
-class VqCurrencyManager;
 class VqEventingAppSession;
 class VqSpecialOfferConfig;
 
-/// Not built yet: a stored game of another device, offered to the player.
+/// Holds the saved game that the backend named when it refused an upload, until the player has chosen between the two.
+/// A restart forgets the offer, and the next refusal brings it back.
 class UserStateRestoreHelper : public Engine::Object {
 public:
     Engine::Wired<UserManager> userManager;
-    Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<TutorialManager> tutorialManager;
     Engine::Wired<GadgetsManager> gadgetsManager;
     Engine::Wired<BoxesManager> boxesManager;
     Engine::Wired<SpecialEventsManager> specialEventsManager;
     Engine::Wired<VqEventingAppSession> appSession;
-    Engine::Wired<VqAdManager> adManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<VqSpecialOfferConfig> specialOfferConfig;
-    Engine::Wired<StoreManager> storeManager;
 
-    bool IsRestoreReady() const { return false; }
+    bool IsRestoreReady() const { return restoredUser != nullptr; }
+    const std::shared_ptr<BeUser>& RestoredUser() const { return restoredUser; }
+    /// The game whose upload was refused.
+    const std::shared_ptr<BeUser>& CurrentUser() const { return currentUser; }
+    bool IsUserDataFromRemoteDevice() const { return isUserDataFromRemoteDevice; }
+
+    /// A reply that can't be read leaves no offer.
+    void PrepareRestore(const Engine::Json& reply, bool fromRemoteDevice, std::shared_ptr<BeUser> refusedUser);
+
+    // Both throw InvalidOperationError without an offer.
+    /// Takes the backend's game, and saves it in one write.
+    void RestoreState();
+    /// Keeps the player's game, and has the backend overwrite its own.
+    void DiscardRestore();
+
+    /// Has the backend overwrite the account with a blank one. `PartnerEvent::RestoreDecisionDone` tells whether it
+    /// did.
+    void DMSendRestoreDecision();
+
+private:
+    void OnAccountDeletionEnded(bool success);
+
+    std::shared_ptr<BeUser> restoredUser;
+    std::shared_ptr<BeUser> currentUser;
+    bool isUserDataFromRemoteDevice = false;
 };
 
 }

@@ -69,6 +69,7 @@ private:
         auto& phone = dynamic_cast<Engine::DesktopPhone&>(Engine::NativeSide::Current());
         for (auto& call : phone.Noted()) {
             const std::string name = call["call"].AsText();
+            if (name == "addBqEvent" || name.find("Reminder") != name.npos) continue; // they have tests of their own
             if (name == "setSplashProgress" && log.ends_with("setSplashProgress\n")) continue;
             log += "  phone: " + name + "\n";
         }
@@ -165,7 +166,6 @@ TEST(Main, StartsAndOpensAndClosesDialogs) {
     EXPECT_EQ(Script::log, R"(  phone: afterStartUpSceneLoad
   phone: setSplashProgress
   phone: afterMainSceneLoad
-  phone: addBqEvent
   phone: sendBqEventsToBackend
   phone: setSplashProgress
   pre-enter BenchmarkRunnerState

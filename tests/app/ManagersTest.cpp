@@ -22,11 +22,6 @@ using namespace Brenvik::Velmora;
 
 namespace {
 
-struct DoneTutorials : TutorialManager {
-    bool IsBuilderTutorialDone() const override { return done; }
-    bool done = true;
-};
-
 struct Banner : VqAdManager {
     bool BannerEnabled() const override { return enabled; }
     void SetBannerEnabled(bool value) override {
@@ -57,8 +52,8 @@ TEST(VqAdManager, BannersShowInTheStatesThatAllowThem) {
     for (auto& row : rows) {
         SCOPED_TRACE("row " + std::to_string(&row - rows));
         LetterGame game;
-        DoneTutorials tutorials;
-        tutorials.done = row.tutorialDone;
+        TutorialManager tutorials;
+        if (row.tutorialDone) tutorials.SetTutorialState(TutorialManager::BitOf(TutorialStage::BuilderTutorial));
         Banner banner;
         banner.gameStateManager = &game.manager;
         game.manager.tutorialManager = &tutorials;
@@ -73,7 +68,8 @@ TEST(VqAdManager, BannersShowInTheStatesThatAllowThem) {
 
 TEST(VqAdManager, ABannerWithoutHeightIsAskedForAgain) {
     LetterGame game;
-    DoneTutorials tutorials;
+    TutorialManager tutorials;
+    tutorials.SetTutorialState(TutorialManager::BitOf(TutorialStage::BuilderTutorial));
     Banner banner;
     banner.gameStateManager = &game.manager;
     game.manager.tutorialManager = &tutorials;
@@ -117,7 +113,9 @@ struct AppRun {
     AppTiming timing;
     Tracker tracker;
     TrackingManager tracking;
-    UserManager users;
+    struct : UserManager {
+        void SendNewSessionUserData() override {}
+    } users;
     VqEventingAppSession session;
 };
 

@@ -1,9 +1,11 @@
 #include "engine/base/Log.h"
+#include "engine/frame/Frame.h"
 #include "engine/maths/Random.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 
 #include <filesystem>
+#include <future>
 
 #include <fcntl.h>
 #include <signal.h>
@@ -137,6 +139,25 @@ TEST_F(PreferencesTest, KeepsKindsAndWritesOnlyChanges) {
     Preferences::SetText("int", "now a text");
     EXPECT_TRUE(Preferences::Save());
     EXPECT_TRUE(Files::Exists("preferences"));
+}
+
+TEST_F(PreferencesTest, ASaveOnAWorkerHasTheValuesOfItsMomentAndYieldsToLaterOnes) {
+    Clock::UseFixedSteps(1, DateTime(2026, 1, 1)); // one job after the other
+    for (const bool savedAgain : {false, true}) {
+        std::promise<void> go;
+        Frame::RunOnPool([waiting = go.get_future().share()] { waiting.wait(); });
+        Preferences::SetInt("n", 1);
+        Preferences::SetInt("round", savedAgain);
+        Preferences::SaveOnWorker();
+        Preferences::SetInt("n", 2);
+        if (savedAgain) Preferences::Save();
+        go.set_value();
+        Frame::FinishJobs();
+        Preferences::Reload();
+        EXPECT_EQ(Preferences::GetInt("n"), savedAgain ? 2 : 1);
+    }
+    Frame::StopWorkers();
+    Clock::UseRealTime();
 }
 
 std::string WithDigest(const std::string& body) {

@@ -12,7 +12,7 @@ namespace Brenvik {
 class MainExecutor;
 
 /// Everything the game keeps outside its data files, by key: "AppSession.StartTime". A text that can't be read as what
-/// is asked for gives the caller's default. Main thread only.
+/// is asked for gives the caller's default, and is kept under a second key. Main thread only.
 namespace UserPrefs {
 
 /// Where delayed saves run. Without one they run at once.
@@ -42,8 +42,21 @@ void Remove(std::string_view key);
 
 /// Writes to storage now.
 void Save();
-/// Writes once after that many seconds, however many ask for it meanwhile.
+/// Writes once after that many seconds, however many ask for it meanwhile, and on a worker.
 void SaveDelayed(float delay = 1.2f);
+
+/// While one lives, `Save` only takes note, and the end of the outermost one writes. For changes that must reach the
+/// disk together or not at all.
+class OneSave {
+public:
+    OneSave();
+    ~OneSave();
+    OneSave(const OneSave&) = delete;
+    OneSave& operator=(const OneSave&) = delete;
+};
+
+/// For a text that its owner can't read: logs that once, and copies it to "KEY.Unreadable", out of the next save's way.
+void KeepUnreadable(std::string_view key);
 
 }
 

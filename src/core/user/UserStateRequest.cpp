@@ -6,6 +6,7 @@
 #include "engine/http/Http.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
+#include "engine/values/Numbers.h"
 
 namespace Brenvik {
 
@@ -68,6 +69,8 @@ Json UserStateRequest::Send(const std::string& url, const std::string& userAgent
     if (code == "406" || code == "409")
         throw NotAcceptableRestCallException(code + " Not Acceptable", code == "409", reply);
     if (code == "412") throw RestCallException("412 Conflict: Version mismatch");
+    if (ParseDouble(code).value_or(0) >= 400) throw RestCallException("The backend answered with the code " + code);
+    if (!reply.IsObject()) throw RestCallException("The backend's reply is no object");
     return reply;
 }
 

@@ -33,11 +33,14 @@ public:
                          TutorialManager&, SpecialEventsManager&, VqGameStateManager&, VqBigQueryTracker&,
                          ReminderManager&, ABTestManager&, LiveOpsManager&, DefaultGridConfiguration&) {}
     void Init() {}
-    int RaccoonsPerBox() const { return 0; }
     bool HasGadgetBox() const { return false; }
     void GiveRaccoonBoxes(int /*amount*/, const std::string& /*source*/) {}
     Engine::List<std::shared_ptr<RewardItem>> GetBoxRewards(BoxType) { return {}; }
     static BoxType GetBoxTypeFromRewardType(RewardType) { return BoxType::None; }
+    void OnRestore() {}
+    bool WasBoxOpenedButPrizeNotClaimed() const { return false; }
+    int RaccoonsPerBox() const { return 0; }
+    bool HasMaxRaccoonBoxes() const { return false; }
 
 private:
     FreeBoxUnlockManager freeBoxUnlockManager;

@@ -23,6 +23,8 @@ public:
     bool HasGadgetsEnabled() const { return false; }
     void SetCurrentlySelectedGadget(GadgetType) {}
     static std::string GetGadgetCurrencyId(GadgetType) { return {}; }
+    void RestoreRewardedGadgets() {}
+    void UpdateAvailableGadgets() {}
 };
 
 }

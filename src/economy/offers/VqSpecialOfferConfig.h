@@ -57,6 +57,7 @@ public:
     void OnAppResume() {}
 
     VqSpecialOfferManager& VqManager() { return vqManager; }
+    void Invalidate() {}
 
 private:
     VqSpecialOfferManager vqManager;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Object.h"
+#include "engine/values/Json.h"
 
 namespace Brenvik::Velmora {
 
@@ -22,6 +23,9 @@ public:
     Engine::Wired<RewardsManager> rewardsManager;
 
     void Init() {}
+    std::optional<std::string> ConfirmingAdjustment() const { return {}; }
+    void OnAdjustmentComplete() {}
+    void Adjust([[maybe_unused]] const Engine::Json& reply) {}
 };
 
 }

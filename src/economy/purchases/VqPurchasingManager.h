@@ -37,6 +37,7 @@ public:
     Engine::Wired<ScoreEventManager> scoreEventManager;
 
     void Init() {}
+    double TotalAmountSpent() const { return 0; }
 };
 
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <deque>
+#include <memory>
+
 #include "economy/rewards/RewardItem.h"
 #include "engine/objects/Object.h"
 
@@ -7,16 +10,33 @@ namespace Brenvik::Velmora {
 
 class VqCurrencyManager;
 
-/// Not built yet: the rewards that wait to be shown.
+/// The rewards that wait to be shown, the oldest first. They were granted before they came here, so the queue isn't
+/// saved.
 class RewardsManager : public Engine::Object {
 public:
     Engine::Wired<VqCurrencyManager> currencyManager;
 
-    void Init() {}
+    /// Queues the premium and gadget boxes that the player has left unopened.
+    void Init();
 
-    void QueueReward(const std::string& /*currencyId*/, int /*amount*/, const std::string& /*source*/) {}
-    std::shared_ptr<DisplayRewardItem> PeekNextReward() const { return nullptr; }
-    std::shared_ptr<DisplayRewardItem> DequeueReward() { return nullptr; }
+    /// Boxes are queued one by one.
+    void QueueReward(const std::string& currencyId, int amount, const std::string& source = "");
+    void QueueReward(const RewardItem& reward, const std::string& source);
+    /// None when the queue is empty.
+    std::shared_ptr<DisplayRewardItem> DequeueReward();
+    std::shared_ptr<DisplayRewardItem> PeekNextReward() const;
+
+    /// An empty text for a type that no account counts.
+    static std::string TypeToCurrencyId(RewardType type);
+    /// Coins for an unknown id, and for skin chips.
+    static RewardType CurrencyIdToType(std::string_view currencyId);
+
+private:
+    struct Entry {
+        DisplayRewardItem item;
+        int times; // so that any number of boxes takes no memory
+    };
+    std::deque<Entry> rewards;
 };
 
 }

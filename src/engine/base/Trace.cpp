@@ -16,12 +16,6 @@ backtrace_state* LineTable() {
     return state;
 }
 
-std::string Demangle(const char* name) {
-    int status = 0;
-    std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(name, nullptr, nullptr, &status), std::free);
-    return readable ? readable.get() : name;
-}
-
 // "src/…" is enough to find a file of ours.
 std::string_view ShortPath(std::string_view file) {
     const size_t start = file.rfind("/src/");
@@ -78,6 +72,12 @@ std::string Trace::Text() const {
         backtrace_pcinfo(LineTable(), places[static_cast<size_t>(i)], add, [](void*, const char*, int) {}, &text);
     if (!text.empty()) text.pop_back();
     return text;
+}
+
+std::string Demangle(const char* name) {
+    int status = 0;
+    std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(name, nullptr, nullptr, &status), std::free);
+    return readable ? readable.get() : name;
 }
 
 }

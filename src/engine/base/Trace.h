@@ -31,4 +31,7 @@ private:
 /// The calls that led here, one a line, the latest first.
 inline std::string StackTrace() { return Trace::Here().Text(); }
 
+/// The name of a function or type as people write it, from the one that the compiler gives it.
+std::string Demangle(const char* name);
+
 }

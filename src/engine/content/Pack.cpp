@@ -68,6 +68,7 @@ std::string Content::Pack::ReadText(const File& file) const {
 
 const Type* Content::Pack::TypeOf(const File& file) {
     if (file.root) return &file.root->GetType();
+    if (file.IsPhoneDocument()) return nullptr;
     if (!file.IsJson()) {
         auto* reader = ContentReaders::All().ForFile(file.name);
         return reader ? FindType(*reader->type) : nullptr;

@@ -27,7 +27,9 @@ public:
         int objects = 0, depth = 0; // of a template, with all that it is made from
         std::vector<std::string> mistakes;
 
-        bool IsJson() const { return name.ends_with(".json"); }
+        /// The stand-in phone's device files and web pages are plain bytes to the pack.
+        bool IsPhoneDocument() const { return name.starts_with("phone/") && !name.starts_with("phone/screens/"); }
+        bool IsJson() const { return name.ends_with(".json") && !IsPhoneDocument(); }
     };
 
     explicit Pack(std::string folder);

@@ -11,6 +11,7 @@
 #include "engine/device/Browser.h"
 #include "engine/device/NativeCalls.h"
 #include "engine/device/PhoneMemory.h"
+#include "engine/device/PhoneNetwork.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/maths/Random.h"
@@ -76,6 +77,7 @@ struct DesktopPhone::State {
     std::map<std::string, std::vector<Json>, std::less<>> follows; // likewise
     Json prices;
     std::shared_ptr<PhoneScreen> screen = std::make_shared<PhoneScreen>();
+    std::shared_ptr<PhoneNetwork> network = std::make_shared<PhoneNetwork>();
     PhoneMemory memory;
     std::vector<Json> earlierPurchases = memory["purchases"].Items(); // of another run, never confirmed
 
@@ -95,12 +97,14 @@ struct DesktopPhone::State {
         if (device.Exists() && !device.IsObject()) Complain("should be an object");
         for (auto& section : device.Names()) {
             const Json& content = device[section];
-            if (!content.IsObject() && section != "events" && section != "network")
+            if (!content.IsObject() && section != "events" && section != "replies" && section != "network")
                 Complain(section + ": should be an object");
             else if (section == "answers")
                 ReadAnswers(content);
             else if (section == "events")
                 ReadEvents(content);
+            else if (section == "replies")
+                for (const Json& reply : content.Items()) ScriptReply(reply);
             else if (section == "prices")
                 prices = content;
             else if (section == "facts")
@@ -321,6 +325,7 @@ struct DesktopPhone::State {
             {"purchase", &State::Purchase},
             {"purchaseFailed", &State::FailPurchase},
             {"network", &State::ChangeNetwork},
+            {"reply", &State::ScriptReply},
         };
         auto found = events.find(name);
         return found == events.end() ? nullptr : found->second;
@@ -382,6 +387,11 @@ struct DesktopPhone::State {
         PauseAndResume(event);
     }
 
+    void ScriptReply(const Json& reply) {
+        if (const std::string mistake = PhoneNetwork::MistakeIn(reply); !mistake.empty()) return Complain(mistake);
+        network->Script(reply);
+    }
+
     void ChangeNetwork(const Json& event) { SetNetwork(event["value"]); }
     void SetNetwork(const Json& value) {
         if (!value.IsNumber() || value.AsInt() < 0 || value.AsInt() > 2) return Complain("the network is 0, 1 or 2");
@@ -434,6 +444,7 @@ struct DesktopPhone::State {
 DesktopPhone::DesktopPhone(const Json& device, const std::string& fileName) : state(std::make_unique<State>()) {
     state->fileName = fileName;
     state->Read(device);
+    Http::SetStandIn([network = state->network](const std::string& path) { return network->Answer(path); });
 }
 DesktopPhone::~DesktopPhone() = default;
 

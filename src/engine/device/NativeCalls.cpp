@@ -23,7 +23,7 @@ constexpr NativeCall nativeCalls[] = {
     {"", "getAdvertisingId", "", "text"},
     {"", "getCommonQueryParamsString", "", "text", "pf=desktop"},
     {"", "getStoreGroup", "", "text", "googleplay"},
-    {"", "getServerBaseUrl", "", "text"},
+    {"", "getServerBaseUrl", "", "text", "https://velmora.invalid"},
     {"", "isDevelServerEnabled", "", "flag"},
     {"", "setDevelServerEnabled", "flag", ""},
     {"", "getInternalStoragePath", "", "text"}, // the data folder

@@ -76,7 +76,10 @@ void PhoneMemory::AddAnalyticsEvent(const std::string& text) {
     Files::Append(EventsFile, (event.Exists() ? event : Json(text)).ToText() + "\n");
 }
 
-void PhoneMemory::MarkAnalyticsSent() { Files::Append(EventsFile, SentLine); }
+void PhoneMemory::MarkAnalyticsSent() {
+    Files::Append(EventsFile, SentLine);
+    DropSentEvents();
+}
 
 void PhoneMemory::DropSentEvents() const {
     if (Files::Size(EventsFile) < ManyEventBytes) return;

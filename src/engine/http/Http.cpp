@@ -15,6 +15,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/content/Content.h"
+#include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 
 namespace Engine {
@@ -23,6 +24,7 @@ namespace Engine {
 struct HttpRequest::Work {
     Settings settings;
     std::atomic<bool> cancelled = false;
+    std::optional<std::chrono::steady_clock::time_point> silentUntil; // the stand-in never answers it
 
     int status = 0;
     Bytes body;
@@ -241,10 +243,12 @@ private:
             StartWaitingOnes();
             int count = 0;
             curl_multi_perform(multi, &count);
-            if (!FinishDoneOnes()) curl_multi_poll(multi, nullptr, 0, 60'000, nullptr);
+            if (!FinishDoneOnes()) curl_multi_poll(multi, nullptr, 0, silent.empty() ? 60'000 : 100, nullptr);
         }
         for (auto& transfer : running) transfer->Fail("the program is ending");
         for (auto& work : waiting) work->Finish("the program is ending");
+        for (auto& work : silent) work->Finish("the program is ending");
+        silent.clear();
         while (!running.empty()) Drop(running.size() - 1);
         waiting.clear();
     }
@@ -264,6 +268,12 @@ private:
 
     void EndDroppedOnes() {
         bool noNetwork = reachability == 0;
+        std::erase_if(silent, [noNetwork](const HttpWork& work) {
+            const bool timedOut = std::chrono::steady_clock::now() >= *work->silentUntil;
+            if (timedOut || noNetwork || work->cancelled)
+                work->Finish(timedOut ? "timed out" : noNetwork ? "no network" : "cancelled");
+            return work->finished.load();
+        });
         for (size_t i = running.size(); i-- > 0;)
             if (running[i]->work->cancelled || noNetwork) {
                 running[i]->Fail(noNetwork ? "no network" : "cancelled");
@@ -282,6 +292,8 @@ private:
                 ReadContent(*work);
             } else if (reachability == 0) {
                 work->Finish("no network");
+            } else if (work->silentUntil) {
+                silent.push_back(std::move(work));
             } else {
                 std::string trusted;
                 {
@@ -341,8 +353,40 @@ private:
 
     // The worker's own.
     std::deque<HttpWork> waiting;
+    std::vector<HttpWork> silent;
     std::vector<std::unique_ptr<Transfer>> running;
 };
+
+struct StandIn {
+    std::mutex mutex;
+    std::function<Http::StandInReply(const std::string&)> answer;
+};
+
+StandIn& TheStandIn() {
+    static StandIn& standIn = *new StandIn; // workers may outlive every static
+    return standIn;
+}
+
+void AskStandIn(HttpWork work, const std::string& path) {
+    std::unique_lock lock(TheStandIn().mutex);
+    const auto answer = TheStandIn().answer;
+    lock.unlock();
+    if (!answer) return work->Finish("there is no host " + std::string(Http::ReservedHost));
+
+    Http::StandInReply reply = answer(path);
+    if (reply.silent && Clock::HasFixedSteps()) return work->Finish("timed out");
+    if (reply.silent) {
+        const int seconds = work->settings.timeoutSeconds;
+        work->silentUntil = seconds > 0 ? std::chrono::steady_clock::now() + std::chrono::seconds(seconds)
+                                        : std::chrono::steady_clock::time_point::max();
+        return HttpWorker::Get().Add(std::move(work));
+    }
+    if (reply.body.size() > work->settings.largestAnswer) return work->Finish("the answer is too large");
+    work->status = reply.status;
+    work->body = std::move(reply.body);
+    work->headers.emplace_back("Content-Length", std::to_string(work->body.size()));
+    work->Finish(reply.status < 400 ? "" : std::to_string(reply.status) + " for " + path);
+}
 
 /// Why a request can't be sent at all, or "".
 std::string WhatIsWrongWith(const HttpRequest::Settings& settings) {
@@ -366,6 +410,9 @@ std::shared_ptr<HttpRequest> HttpRequest::Start(Settings settings) {
         work->Finish(wrong);
     else if (Http::Reachability() == 0 && !HasScheme(work->settings.address, "content:"))
         work->Finish("no network");
+    else if (const auto address = Http::Address::Parse(work->settings.address);
+             address && address->host == Http::ReservedHost)
+        AskStandIn(std::move(work), address->path);
     else
         HttpWorker::Get().Add(std::move(work));
     return request;
@@ -425,6 +472,11 @@ int Reachability() { return HttpWorker::Get().reachability; }
 void SetReachability(int value) {
     HttpWorker::Get().reachability = value;
     if (value == 0) HttpWorker::Get().Wake();
+}
+
+void SetStandIn(std::function<StandInReply(const std::string& path)> answer) {
+    std::lock_guard lock(TheStandIn().mutex);
+    TheStandIn().answer = std::move(answer);
 }
 
 std::optional<Address> Address::Parse(const std::string& text) {

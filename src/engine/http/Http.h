@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -62,6 +63,16 @@ void Open();
 /// one.
 int Reachability();
 void SetReachability(int value);
+
+/// No server has this name. Requests to it never leave the machine: a stand-in answers them.
+inline constexpr std::string_view ReservedHost = "velmora.invalid";
+struct StandInReply {
+    int status = 200;
+    Bytes body = {};
+    bool silent = false; // no answer, until the request times out; with fixed steps that is at once
+};
+/// It gets the path of the address, on the thread that starts the request. Without one such requests fail.
+void SetStandIn(std::function<StandInReply(const std::string& path)> answer);
 
 /// The parts of an absolute address, as they are written.
 struct Address {

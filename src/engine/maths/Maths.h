@@ -34,6 +34,13 @@ int ToInt(double value); // towards zero; saturates, NaN is 0
 int64_t ToInt64(double value);
 int WrapToInt(double value); // towards zero, then the low 32 bits
 
+/// Stops at the ends of the type's range instead of running over.
+template <std::signed_integral T> T SaturatedSum(T a, std::type_identity_t<T> b) {
+    T sum;
+    if (!__builtin_add_overflow(a, b, &sum)) return sum;
+    return b < 0 ? std::numeric_limits<T>::min() : std::numeric_limits<T>::max();
+}
+
 // Vectors. A length of 0.00001 or less normalises to zero; equal means a squared distance below 1e-10.
 template <class V> float Dot(V a, V b) { return glm::dot(a, b); }
 template <class V> float Length(V v) { return std::sqrt(glm::dot(v, v)); }

@@ -13,7 +13,7 @@ void DesktopScreen::Minimise() { Window::Minimise(); }
 void DesktopScreen::SetSplashProgress(float progress) {
     if (!std::exchange(triedSplash, true))
         Guarded("the splash", [this] { // a game without one starts too
-            auto* picture = Content::Load<SceneObject>("phone/splash");
+            auto* picture = Content::Load<SceneObject>("phone/screens/splash");
             if (!picture) return;
             splash = &Instantiate(*picture);
             Scene::Keep(*splash);

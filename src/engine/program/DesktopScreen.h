@@ -8,7 +8,7 @@ namespace Engine {
 class SceneObject;
 
 /// What a phone draws over the game, as far as a desktop has it. The picture that covers the start is the pack's
-/// template "phone/splash"; its rectangle "Progress" grows to the right.
+/// template "phone/screens/splash"; its rectangle "Progress" grows to the right.
 class DesktopScreen : public PhoneScreen {
 public:
     bool HasWindow() const override;

@@ -8,6 +8,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
 #include "engine/values/Json.h"
 #include "engine/values/Numbers.h"
@@ -72,7 +73,7 @@ public:
         loaded = true;
         saved = changes;
         if (notices.empty()) return notices;
-        --saved; // the next save writes a whole file again
+        ++changes; // the next save writes a whole file again
         return notices + (found ? "; the last good ones are taken" : "; the game starts without any");
     }
 
@@ -109,6 +110,34 @@ template <class F> auto WithPreferences(F use) {
     lock.unlock();
     if (!notices.empty()) Log::Error("preferences: " + notices);
     return result;
+}
+
+struct PreferencesSnapshot {
+    std::string file, lastGood, text;
+    uint64_t changes;
+};
+
+/// None when the file has everything.
+std::optional<PreferencesSnapshot> TakeSnapshot() {
+    return WithPreferences([](PreferenceStore& store) -> std::optional<PreferencesSnapshot> {
+        if (store.saved == store.changes) return std::nullopt;
+        return PreferencesSnapshot{store.file, store.lastGood, WritePreferences(store.values), store.changes};
+    });
+}
+
+bool WriteSnapshot(const PreferencesSnapshot& snapshot) {
+    PreferenceStore& store = ThePreferences();
+    std::unique_lock oneSave(store.saving);
+    if (std::lock_guard lock(store.mutex); store.saved >= snapshot.changes) return true; // a newer one was quicker
+    std::string problem;
+    if (Files::Write(snapshot.file, snapshot.text, snapshot.lastGood, &problem)) {
+        std::lock_guard lock(store.mutex);
+        store.saved = snapshot.changes;
+        return true;
+    }
+    oneSave.unlock();
+    Log::Error("preferences: " + problem);
+    return false;
 }
 
 template <class T> T GetPreference(std::string_view key, T otherwise) {
@@ -166,23 +195,13 @@ float Preferences::GetFloat(std::string_view key, float otherwise) { return GetP
 void Preferences::SetFloat(std::string_view key, float value) { SetPreference(key, value); }
 
 bool Preferences::Save() {
-    Has({}); // what loading has to say goes to the log before the lock
-    std::unique_lock oneSave(ThePreferences().saving);
-    struct Snapshot {
-        std::string file, lastGood, text;
-        uint64_t changes;
-    };
-    auto snapshot = WithPreferences([](PreferenceStore& store) -> std::optional<Snapshot> {
-        if (store.saved == store.changes) return std::nullopt;
-        return Snapshot{store.file, store.lastGood, WritePreferences(store.values), store.changes};
-    });
-    if (!snapshot) return true;
-    std::string problem;
-    bool good = Files::Write(snapshot->file, snapshot->text, snapshot->lastGood, &problem);
-    if (good) WithPreferences([&](PreferenceStore& store) { return store.saved = snapshot->changes; });
-    oneSave.unlock();
-    if (!good) Log::Error("preferences: " + problem);
-    return good;
+    const auto snapshot = TakeSnapshot();
+    return !snapshot || WriteSnapshot(*snapshot);
+}
+
+void Preferences::SaveOnWorker() {
+    if (auto snapshot = TakeSnapshot())
+        Frame::RunOnPool([snapshot = std::move(*snapshot)] { WriteSnapshot(snapshot); });
 }
 
 void Preferences::Reload() {

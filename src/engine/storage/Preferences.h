@@ -23,6 +23,8 @@ void SetFloat(std::string_view key, float value);
 
 /// False when writing failed; the log says why, and the next save tries again.
 bool Save();
+/// Writes the values as they are now, but on a pool thread. It never replaces those of a later save.
+void SaveOnWorker();
 
 /// Forgets what is in memory and reads the file of the present data folder. A damaged file is set aside under another
 /// name, and the last good one is taken. A file that can't be read just now is left alone: this call and every other

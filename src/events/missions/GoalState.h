@@ -7,8 +7,12 @@
 
 namespace Brenvik::Velmora {
 
+enum class EventType : int { None, Running, NonRunning, Special };
+
 /// Not built yet: the goal of one mission.
 struct GoalState {
+    EventType eventType = EventType::None;
+    int difficulty = 0;
     GoalType goalType = GoalType::None;
     Worlds world = Worlds::None;
     std::string stageName;

@@ -55,6 +55,12 @@ public:
     void SaveToPrefs(bool /*immediately*/) {}
     void SendSpecialEventBqEvent(SpecialEventBqEventType, const GoalState*, const std::string& /*screenName*/,
                                  int /*change*/) {}
+    Engine::CallbackList<> onEventCompleted;
+    void InitSpecialEventsGenerator() {}
+    bool SpecialEventDisabled() const { return false; }
+    int GetNumberOfActiveEvents() const { return 0; }
+    bool SpecialEventRunsTutorialEnabled() const { return false; }
+    bool SpecialEventRunsTutorialCompleted() const { return false; }
 
     static void Register();
 };

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/objects/Object.h"
+#include "events/score/ScoreEventProgressData.h"
 
 namespace Brenvik::Velmora {
 
@@ -27,6 +28,8 @@ public:
     void MarkNewRewardsInGameOverAsSeen() {}
     void UpdateMilestoneRewardsWithFallbackItems() {}
     const ScoreEventMilestoneData* GetLastMilestoneUnlockedRewards() const { return nullptr; }
+    ScoreEventProgressData Progress() const { return {}; }
+    void RestoreState(const ScoreEventProgressData&) {}
 };
 
 }

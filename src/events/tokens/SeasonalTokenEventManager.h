@@ -24,6 +24,7 @@ public:
     float SpawnProbability() const { return 1; }
     /// The local time of day at which tokens stop counting twice.
     std::optional<Engine::TimeSpan> DoubleUpEndTime() const { return {}; }
+    std::optional<std::string> ConfigurationId() const { return {}; }
 };
 
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "hub/builder/BuilderStateModel.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -51,6 +52,8 @@ public:
     bool IsBossFight() const { return false; }
     BuilderStateLogic StateLogic() const { return {}; }
     bool IsBuilderUpgradeAvailableForPurchase() const { return false; }
+    Model::BuilderState State() const { return {}; }
+    void RestoreState(const Model::BuilderState&) {}
 
     static void Register();
 };

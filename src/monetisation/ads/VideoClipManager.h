@@ -11,7 +11,7 @@ enum class AdResult : int { Success, Timeout, Error };
 struct RewardedAdData {
     AdResult result = AdResult::Error;
     bool rewarded = false;
-    std::string adProvider;
+    std::string provider;
 };
 
 /// Not built yet: videos that players watch for a reward.

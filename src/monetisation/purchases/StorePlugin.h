@@ -10,6 +10,8 @@ class StoreManager;
 class StorePlugin : public Engine::Component {
 public:
     Engine::Wired<StoreManager> storeManager;
+    /// Whether the player has ever bought anything.
+    static bool IsPaidUser();
 
     static void Register();
 };

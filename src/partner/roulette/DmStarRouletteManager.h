@@ -21,6 +21,7 @@ public:
     Engine::Wired<VqCurrencyManager> currencyManager;
 
     void Init() {}
+    std::string GetRandomRewardType([[maybe_unused]] const std::string& stateName) const { return {}; }
 };
 
 }

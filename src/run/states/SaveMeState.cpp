@@ -205,7 +205,7 @@ void SaveMeState::ReportVideoOfferEvent(VideoEventType type, const RewardedAdDat
     const bool hasFailed = type == FAIL || type == CALLBACK_FAIL;
     const bool isResult = hasFailed || type == COMPLETE;
     Json details = GetOfferEventData();
-    if (isResult) details.Set("ProviderId", adData.adProvider);
+    if (isResult) details.Set("ProviderId", adData.provider);
     if (hasFailed) details.Set("FailReason", tracker.GetFailReason(adData));
     details.Set("WorldId", Run().analyticsLastWorldName);
 

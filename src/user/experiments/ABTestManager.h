@@ -1,6 +1,12 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <typeinfo>
+
+#include "core/config/ConfigListeners.h"
 #include "engine/objects/Object.h"
+#include "user/experiments/BaseABTest.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -8,14 +14,30 @@ class ConfigDispatcher;
 
 namespace Brenvik::Velmora {
 
-class GadgetsManager;
-class SpecialEventsManager;
-
-/// Not built yet: the test groups that the player belongs to.
-class ABTestManager : public Engine::Object {
+/// Owns the experiments, one of each class, and keeps them up to date. Ask for a test each time a value is needed.
+class ABTestManager : public Engine::Object, public UpdateGridConfigListener {
 public:
-    void ApplyProperties(ConfigDispatcher&, GadgetsManager&, SpecialEventsManager*) {}
-    void Init() {}
+    static constexpr const char* Tag = "ABTestManager";
+    /// Adds the tests.
+    using Configurator = std::function<void(ABTestManager&)>;
+
+    void ApplyProperties(ConfigDispatcher& dispatcher, Configurator configurator);
+    /// Delivers the present configuration at once: the tests call their managers before those have started.
+    void Init();
+    void UpdateGridConfig(const Engine::Json& gridData) override;
+
+    /// Throws ArgumentError if there is one of that class.
+    void AddAbTest(std::unique_ptr<BaseABTest> abTest);
+    /// Throws InvalidOperationError if there is none.
+    template <class T> const T& GetAbTest() const { return static_cast<const T&>(GetAbTest(typeid(T))); }
+
+private:
+    const BaseABTest* FindAbTest(const std::type_info& type) const;
+    const BaseABTest& GetAbTest(const std::type_info& type) const;
+
+    Engine::Wired<ConfigDispatcher> configDispatcher;
+    Configurator abTestConfigurator;
+    std::vector<std::unique_ptr<BaseABTest>> activeAbTests;
 };
 
 }

@@ -1,32 +1,81 @@
 #pragma once
 
+#include <span>
+
 #include "engine/objects/Object.h"
 
 namespace Brenvik::Velmora {
 
+enum class CharacterType : int;
 class CharacterManager;
+class RunnerStateData;
 class SpecialEventsManager;
 class UserManager;
 class VqCurrencyManager;
-class VqEventBus;
 class VqGameCenterManager;
-enum class CharacterType : int;
-class RunnerStateData;
 
-/// Not built yet: the player's achievements.
+/// Reports the player's progress to the phone's game services. What is reached while nobody is signed in waits, also
+/// across starts, for the next sign-in.
 class AchievementManager : public Engine::Object {
 public:
-    Engine::Wired<VqEventBus> eventBus;
+    /// The game services know them by number.
+    enum class Achievements : int {
+        Score1,
+        Score2,
+        Score3,
+        Score4,
+        Score5,
+        Score6,
+        Score7,
+        Builder1,
+        Builder2,
+        Builder3,
+        MirenaRescue,
+        DorvoRescue,
+        TibboRescue,
+        OskerRescue,
+        Runner1,
+        Runner2,
+        Runner3,
+        Raccoons1,
+        Raccoons2,
+        Raccoons3,
+        Boxes1,
+        Boxes2,
+        SpecialEvent1,
+        SpecialEvent2
+    };
+    struct AchievementData {
+        Achievements id;
+        int data; // the count that reaches it
+    };
+
     Engine::Wired<UserManager> userManager;
     Engine::Wired<VqGameCenterManager> gameCenterManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<SpecialEventsManager> specialEventsManager;
     Engine::Wired<CharacterManager> characterManager;
 
-    void Init() {}
-    void OnCharacterUnlocked([[maybe_unused]] CharacterType type) {}
+    void Init();
+    void AfterRun(const RunnerStateData& run);
+    void OnOpenBox();
+    void OnBuildingUpgrade();
+    void OnCharacterUnlocked(CharacterType type);
+    /// Also counts the mission in the user state.
+    void OnSpecialEventCompleted();
+    /// Each is reported once in a process.
+    void UnlockAchievement(Achievements achievement);
 
-    void AfterRun(const RunnerStateData&) {}
+private:
+    void OnGameCenterSignInChange(bool);
+    void UnlockReached(std::span<const AchievementData> table, int64_t count);
+    void CheckCustomizationUnlocks();
+    void UnlockPendingAchievements();
+    void UnlockAchievement(int id);
+
+    // Masks by number.
+    int64_t pendingUnlocks = 0;
+    int64_t finishedUnlocks = 0;
 };
 
 }

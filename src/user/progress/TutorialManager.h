@@ -13,7 +13,7 @@ class BoxesManager;
 class SpecialEventsManager;
 class UserManager;
 
-/// Not built yet: which tutorials are done.
+/// Which stages of the tutorials the player has done. Stages are only ever added. The mask is part of the user state.
 class TutorialManager : public Engine::Object {
 public:
     Engine::Wired<UserManager> userManager;
@@ -21,18 +21,38 @@ public:
     Engine::Wired<TrackingManager> trackingManager;
     Engine::Wired<SpecialEventsManager> specialEventsManager;
 
-    void Init() {}
+    void Init();
 
-    virtual bool IsBuilderTutorialDone() const { return false; }
+    int64_t CurrentTutorialStage() const { return currentTutorialStage; }
+    static constexpr int64_t BitOf(TutorialStage stage) { return int64_t(1) << static_cast<int>(stage); }
+    bool IsTutorialDone(TutorialStage stage) const { return (currentTutorialStage & BitOf(stage)) != 0; }
+    bool IsRunningTutorialDone() const { return IsTutorialDone(TutorialStage::RunningTutorial); }
+    bool DidPickupTutorialBox() const { return IsTutorialDone(TutorialStage::TutorialBoxPickedUp); }
+    bool IsBoxesIntroTutorialDone() const { return IsTutorialDone(TutorialStage::BoxesIntroTutorial); }
+    bool IsBoxTutorialDone() const { return IsTutorialDone(TutorialStage::CollectTutorialBoxLoot); }
+    bool IsBuilderTutorialDone() const { return IsTutorialDone(TutorialStage::BuilderTutorial); }
+    bool IsCharacterTutorialDone() const { return IsTutorialDone(TutorialStage::CharacterTutorial); }
+    bool IsBuilderWorldUnlockTutorialDone() const { return IsTutorialDone(TutorialStage::BuilderWorldUnlockTutorial); }
+    bool IsSpecialEventOpeningDone() const { return IsTutorialDone(TutorialStage::SpecialEventOpeningTutorial); }
+    bool IsRooftopTutorialDone() const { return IsTutorialDone(TutorialStage::RooftopTutorial); }
+    bool IsFirstGadgetCollectTutorialDone() const { return IsTutorialDone(TutorialStage::FirstGadgetPickedUpTutorial); }
+    bool IsGadgetScrollTutorialDone() const { return IsTutorialDone(TutorialStage::GadgetScrollTutorial); }
+    bool IsGadgetSelectionTutorialDone() const {
+        return IsFirstGadgetCollectTutorialDone() && IsGadgetScrollTutorialDone();
+    }
+    bool CanShowSpecialEventTutorial(bool secondWorldReached) const;
 
-    // No tutorial exists that a run would have to wait for.
-    bool IsRunningTutorialDone() const { return true; }
-    bool IsBoxTutorialDone() const { return true; }
-    bool IsFirstGadgetCollectTutorialDone() const { return true; }
-    bool IsGadgetSelectionTutorialDone() const { return true; }
-    bool IsBoxesIntroTutorialDone() const { return true; }
-    bool IsBuilderWorldUnlockTutorialDone() const { return true; }
-    bool IsTutorialDone(TutorialStage) const { return true; }
+    /// A stage that wasn't done yet is saved and sent at once.
+    void SetTutorialDone(TutorialStage stage);
+    /// Adds the stages of a mask, and saves nothing.
+    void SetTutorialState(int64_t stages) { currentTutorialStage |= stages; }
+    /// Adds the stages of the user state, and those that they imply.
+    void SetCurrentAndCompletePreviousTutorialStates(bool saveToPrefs);
+
+private:
+    bool TryCompletePreviousTutorialStates();
+
+    int64_t currentTutorialStage = 0;
 };
 
 }

@@ -29,4 +29,6 @@ enum class TutorialStage : int {
 /// How far a step of a tutorial has come, for analytics.
 enum class TutorialState : int { Show, Complete, Precomplete, Finished };
 
+void RegisterTutorialStages();
+
 }

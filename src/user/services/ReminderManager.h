@@ -1,14 +1,50 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "core/services/LocalNotificationManager.h"
+#include "engine/objects/List.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: reminders that call the player back.
-class ReminderManager : public Engine::Object {
+struct Reminder {
+    std::string id;
+    std::string text;
+    Engine::DateTime fireTime; // local
+    bool forceDisableSound = false;
+    int priority = 0; // of two that are close, the one with the smaller number keeps its time
+};
+
+/// Has reminders of its own for the time that the player is away.
+class INotificationScheduler {
 public:
-    void OnAppStartOrResume() {}
-    void OnAppPause() {}
+    virtual ~INotificationScheduler() = default;
+    /// Appends them.
+    virtual void OnNotificationSchedule(Engine::List<Reminder>& reminders) = 0;
+};
+
+/// Calls the player back. Reminders exist only while the app is away, keep two hours apart, and are silent at night.
+class ReminderManager : public LocalNotificationManager {
+public:
+    static constexpr int OneReminderTimeFrame = 120; // minutes
+    static constexpr const char* SoundEnabledPref = "ReminderPlugin.SoundEnabled";
+
+    void OnAppStartOrResume() { ClearAllNotifications(); }
+    void OnAppPause();
+    /// It has to live as long as the manager. One that is already there stays once.
+    void AddNotificationSchedulerListener(INotificationScheduler* scheduler);
+
+    // Without a key or a text, the id is the key of the text.
+    static Reminder GetReminder(const std::string& id, Engine::TimeSpan fromNow, int priority);
+    static Reminder GetReminder(const std::string& id, const std::string& key, Engine::TimeSpan fromNow, int priority);
+    static Reminder GetReminder(const std::string& id, Engine::DateTime triggerTime, int priority);
+    static Reminder GetReminderWithoutLocKey(const std::string& id, const std::string& text,
+                                             Engine::DateTime triggerTime, int priority);
+    static bool ForceSilence(Engine::DateTime time);
+
+private:
+    void SetReminders();
+    void ScheduleReminders(Engine::List<Reminder>& reminders);
+
+    Engine::List<INotificationScheduler*> listeners;
 };
 
 }

@@ -6,15 +6,19 @@ namespace Brenvik::Velmora {
 
 class VqCurrencyManager;
 
-/// Not built yet: rewards of the wall of other games.
+/// The wall of other games, where players can earn coins.
 class VqGameWallManager : public GameWallManager {
 public:
     Engine::Wired<VqCurrencyManager> currencyManager;
+    Engine::CallbackList<VqGameWallManager*, bool> rewardAvailabilityChanged;
 
-    void Init() {}
+    void Init() { UpdateMiniGames(Engine::Json::Array()); }
+    bool IsRewardAvailable() const { return isRewardAvailable; }
+    void SetRewardAvailable(bool available);
+    void GiveReward(int coins);
 
-    void SetRewardAvailable([[maybe_unused]] bool available) {}
-    void GiveReward([[maybe_unused]] int amount) {}
+private:
+    bool isRewardAvailable = false;
 };
 
 }

@@ -6,12 +6,14 @@ namespace Brenvik::Velmora {
 
 class TutorialManager;
 
-/// Not built yet: subscribes players to push notifications by itself.
+/// Subscribes players to push notifications by itself, and asks them where the store wants that.
 class VqPushManager : public PushManager {
 public:
     Engine::Wired<TutorialManager> tutorialManager;
 
-    bool TryToSubscribeToIosPushNotifications() { return false; }
+    bool AutoSubscribe() override;
+    /// Asks once in an installation, after the builder's tutorial. True when the question is now up.
+    bool TryToSubscribeToIosPushNotifications();
 };
 
 }

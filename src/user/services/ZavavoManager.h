@@ -1,6 +1,8 @@
 #pragma once
 
+#include "economy/rewards/RewardItem.h"
 #include "engine/objects/Object.h"
+#include "engine/values/DateTime.h"
 
 namespace Brenvik::Velmora {
 
@@ -8,14 +10,33 @@ class RewardsManager;
 class TutorialManager;
 class VqCurrencyManager;
 
-/// Not built yet: the daily reward of one store group.
+/// A fixed reward every 24 hours, in the builds for two groups of stores.
 class ZavavoManager : public Engine::Object {
 public:
+    static constexpr Engine::TimeSpan DailyTimeSpan{Engine::TimeSpan::PerDay};
+
     Engine::Wired<TutorialManager> tutorialManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<RewardsManager> rewardsManager;
+    const std::array<RewardItem, 2> rewards{RewardItem(RewardType::Tokens, 20, 1),
+                                            RewardItem(RewardType::HeadStartBoost, 1, 1)};
+    bool isZavavo = false; // this build has the reward
 
-    void Init() {}
+    void Init();
+    Engine::TimeSpan TimeSinceReward() const;
+    /// Not above 0 when the reward is due.
+    Engine::TimeSpan TimeTillReward() const { return DailyTimeSpan - TimeSinceReward(); }
+    /// Whether home opens the pop-up, which it does once in a process.
+    bool CanShowOnStart() const;
+    void SetShownInRun() { shownInRun = true; }
+    /// Grants the reward whether it is due or not, and queues it for display.
+    void GiveRewards();
+    /// The wait begins now.
+    void ResetDailyReward();
+
+private:
+    Engine::DateTime lastDailyRewardTime; // UTC
+    bool shownInRun = false;
 };
 
 }

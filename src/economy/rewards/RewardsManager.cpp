@@ -1,0 +1,65 @@
+#include "economy/rewards/RewardsManager.h"
+
+#include "user/VqCurrencyManager.h"
+
+namespace Brenvik::Velmora {
+
+namespace {
+
+constexpr std::pair<RewardType, const char*> CurrenciesOfRewards[] = {
+    {RewardType::Coins, VqCurrencyManager::GoldCoinCurrencyId},
+    {RewardType::Gems, VqCurrencyManager::GemCurrencyId},
+    {RewardType::Tokens, VqCurrencyManager::TokenCurrencyId},
+    {RewardType::HeadStartBoost, VqCurrencyManager::HeadStartBoostCurrencyId},
+    {RewardType::RaccoonBox, VqCurrencyManager::RaccoonBoxCurrencyId},
+    {RewardType::PremiumBox, VqCurrencyManager::PremiumBoxCurrencyId},
+    {RewardType::FreeBox, VqCurrencyManager::FreeBoxCurrencyId},
+    {RewardType::JetBike, VqCurrencyManager::JetBikeCurrencyId},
+    {RewardType::GadgetBox, VqCurrencyManager::GadgetBoxCurrencyId},
+    {RewardType::LaserShip, VqCurrencyManager::LaserShipCurrencyId},
+    {RewardType::SeasonalTokens, VqCurrencyManager::SeasonalTokensCurrencyId},
+    {RewardType::SupersonicBoard, VqCurrencyManager::SupersonicBoardCurrencyId},
+};
+
+}
+
+void RewardsManager::Init() {
+    for (const char* id : {VqCurrencyManager::PremiumBoxCurrencyId, VqCurrencyManager::GadgetBoxCurrencyId})
+        QueueReward(id, currencyManager->GetBalanceForCurrency(id));
+}
+
+void RewardsManager::QueueReward(const std::string& currencyId, int amount, const std::string& source) {
+    const RewardType type = CurrencyIdToType(currencyId);
+    if (!RewardItem::IsBoxReward(type))
+        QueueReward(RewardItem(type, amount, 1), source);
+    else if (amount > 0)
+        rewards.push_back({{RewardItem(type, 1, 1), source}, amount});
+}
+
+void RewardsManager::QueueReward(const RewardItem& reward, const std::string& source) {
+    rewards.push_back({{reward, source}, 1});
+}
+
+std::shared_ptr<DisplayRewardItem> RewardsManager::DequeueReward() {
+    auto next = PeekNextReward();
+    if (next && --rewards.front().times == 0) rewards.pop_front();
+    return next;
+}
+
+std::shared_ptr<DisplayRewardItem> RewardsManager::PeekNextReward() const {
+    return rewards.empty() ? nullptr : std::make_shared<DisplayRewardItem>(rewards.front().item);
+}
+
+std::string RewardsManager::TypeToCurrencyId(RewardType type) {
+    for (const auto& [each, id] : CurrenciesOfRewards)
+        if (each == type) return id;
+    return type == RewardType::DMSkinPart ? VqCurrencyManager::DMSkinPartCurrencyId : "";
+}
+
+RewardType RewardsManager::CurrencyIdToType(std::string_view currencyId) {
+    for (const auto& [type, id] : CurrenciesOfRewards)
+        if (id == currencyId) return type;
+    return RewardType::Coins;
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <mutex>
+
+#include "engine/http/Http.h"
+#include "engine/values/Json.h"
+
+namespace Engine {
+
+/// The servers behind the stand-in phone: it answers requests to `Http::ReservedHost` from the content pack's folder
+/// phone/web, unless a device file has scripted another reply. Safe from any thread.
+class PhoneNetwork {
+public:
+    /// What is wrong with a reply of a device file; empty if nothing is.
+    static std::string MistakeIn(const Json& reply);
+    /// Replies that were scripted earlier go first.
+    void Script(const Json& reply);
+    Http::StandInReply Answer(const std::string& path);
+
+private:
+    struct ScriptedReply {
+        std::string path; // what the request's begins with
+        Http::StandInReply reply;
+        int timesLeft; // below 0: every time
+    };
+
+    std::mutex mutex;
+    std::vector<ScriptedReply> scripted;
+};
+
+}

@@ -1,0 +1,59 @@
+#include "user/progress/TutorialManager.h"
+
+#include "core/logging/KvLog.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/boxes/BoxesManager.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "user/UserManager.h"
+
+namespace Brenvik::Velmora {
+
+void TutorialManager::Init() {
+    currentTutorialStage = BitOf(TutorialStage::None);
+    SetCurrentAndCompletePreviousTutorialStates(true);
+}
+
+void TutorialManager::SetTutorialDone(TutorialStage stage) {
+    if (IsTutorialDone(stage)) return;
+    currentTutorialStage |= BitOf(stage);
+    userManager->GetLocalUser().tutorialState = currentTutorialStage;
+    userManager->SaveState(true, true);
+}
+
+void TutorialManager::SetCurrentAndCompletePreviousTutorialStates(bool saveToPrefs) {
+    SetTutorialState(userManager->GetLocalUser().tutorialState);
+    if (TryCompletePreviousTutorialStates() && saveToPrefs) UserPrefs::Save();
+}
+
+bool TutorialManager::TryCompletePreviousTutorialStates() {
+    if (!IsBoxTutorialDone()) {
+        if (!boxesManager->WasBoxOpenedButPrizeNotClaimed()) return false;
+        SetTutorialDone(TutorialStage::BoxOpeningTutorial);
+        return true;
+    }
+
+    // Nobody collects the first box's loot without these.
+    constexpr std::pair<TutorialStage, const char*> implied[] = {
+        {TutorialStage::BoxesIntroTutorial, "IsBoxTutorialDone = true - BoxesIntroTutorial = false!"},
+        {TutorialStage::TutorialBoxPickedUp, "IsBoxTutorialDone = true - TutorialBoxPickedUp = false!"},
+        {TutorialStage::RunningTutorial, "IsBoxTutorialDone = true - IsRunningTutorialDone = false!"},
+    };
+    bool changed = false;
+    for (const auto& [stage, complaint] : implied) {
+        if (IsTutorialDone(stage)) continue;
+        KvLog::Error(complaint);
+        SetTutorialDone(stage);
+        changed = true;
+    }
+    return changed;
+}
+
+bool TutorialManager::CanShowSpecialEventTutorial(bool secondWorldReached) const {
+    const SpecialEventsManager& missions = *specialEventsManager;
+    if (IsSpecialEventOpeningDone() || missions.SpecialEventDisabled() || missions.GetNumberOfActiveEvents() < 1)
+        return false;
+    return missions.SpecialEventRunsTutorialEnabled() ? missions.SpecialEventRunsTutorialCompleted()
+                                                      : secondWorldReached;
+}
+
+}

@@ -1,0 +1,217 @@
+#include "Backend.h"
+#include "characters/CharacterManager.h"
+#include "core/prefs/UserPrefs.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
+#include "support/WholeGame.h"
+#include "user/UserManager.h"
+#include "user/UserStateRestoreHelper.h"
+#include "user/backend/UserStateUnmarshaller.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using Engine::Json;
+using Game = VqGameStateManager;
+using Mode = UserManager::ESendingMode;
+using testing::ElementsAre;
+
+class UserStateTest : public testing::Test {
+protected:
+    UserStateTest() {
+        setenv("VELMORA_SIGNING_SALT", Backend::Salt, 1);
+        Connect(phone, "first");
+        Connect(otherPhone, "second");
+    }
+
+    void Connect(WholeGame& which, const char* uid) {
+        which.device.Set("answers", Json::Object({{"getUid", uid},
+                                                  {"getServerBaseUrl", backend.Address()},
+                                                  {"getGameCenter.isAvailable", true},
+                                                  {"getGameCenter.isSignedIn", true},
+                                                  {"getGameCenter.getPlayerId", "ada"}}));
+    }
+    static void Earn(Game& game, const char* currency, int amount) {
+        game.currencyManager->GotFreeCurrency(currency, amount, "test", "", true, true);
+    }
+    /// The uploads that reach the backend, once all have ended.
+    std::vector<Backend::Upload> Settle() {
+        WholeGame::Frames(12);
+        return backend.TakeUploads();
+    }
+    UserManager::Feedback Told(const std::string& name) {
+        return {[this, name] { outcomes.push_back(name + " cancelled"); },
+                [this, name](const Json&) { outcomes.push_back(name + " done"); },
+                [this, name](std::exception_ptr) { outcomes.push_back(name + " failed"); }};
+    }
+    static std::string StoredText() {
+        UserPrefs::Save();
+        return *Engine::Files::ReadText("preferences");
+    }
+
+    Backend backend;
+    WholeGame phone, otherPhone;
+    std::vector<std::string> outcomes;
+};
+
+TEST_F(UserStateTest, UploadsGoInOrderAndCarryWhatTheBackendLacks) {
+    phone.Play([&](Game& game) {
+        UserManager& user = *game.userManager;
+        const auto first = Settle();
+        ASSERT_EQ(first.size(), 1u);
+        EXPECT_EQ(Json::Parse(first[0].body)["cVs"].Count(), 14) << "a new version sends everything";
+        EXPECT_EQ(user.RemotePlayerId(), "ada");
+
+        Earn(game, "gems", 5);
+        user.SendUserStateToBackend(false, false, Told("a"));
+        Earn(game, "gems", 2); // in flight: not part of what is acknowledged
+        user.SendUserStateToBackend(false, false, Told("b"));
+        user.SendUserStateToBackend(false, false, Told("c"));
+        user.SendUserStateToBackend(true, false, Told("d"));
+        const auto uploads = Settle();
+        EXPECT_THAT(outcomes, testing::UnorderedElementsAre("a done", "b done", "c cancelled", "d done"));
+        ASSERT_EQ(uploads.size(), 3u);
+        EXPECT_THAT(Json::Parse(uploads[0].body).Names(), ElementsAre("cVs", "rId", "cS", "bS", "sED"));
+        EXPECT_EQ(Json::Parse(uploads[0].body)["cVs"].ToText(), R"({"gems":{"id":"gems","b":"5","cC":"5","cD":"0"}})");
+        EXPECT_EQ(Json::Parse(uploads[1].body)["cVs"]["gems"]["b"].AsInt(), 7);
+        EXPECT_TRUE(Json::Parse(uploads[2].body).Has("hSV2"));
+
+        Earn(game, "raccoons", 3);
+        user.SendUserStateToBackend(false, false);
+        EXPECT_EQ(Settle().size(), 0u) << "raccoons alone are no reason";
+    });
+    phone.Play([&](Game& game) {
+        EXPECT_EQ(Settle().size(), 0u) << "what was acknowledged is remembered";
+        EXPECT_EQ(game.currencyManager->GemsBalance(), 7);
+        EXPECT_EQ(game.currencyManager->RaccoonBalance(), 3);
+    });
+}
+
+TEST_F(UserStateTest, AFailedUploadChangesNothingAndItsOverwriteStaysOwed) {
+    using Way = LocalServer::Way;
+    const LocalServer::Reply failures[] = {
+        {.status = 500, .body = "no"},
+        {.body = R"({"responseCode": "412"})"},
+        {.body = R"({"responseCode": 503})"},
+        {.body = R"({"responseCode": "200", "u": {)"},
+        {.body = "[1, 2]"},
+        {.body = R"({"responseCode": "200", "u": {"rId": "GP|someone"}})", .way = Way::CutOff},
+        {.body = R"({"responseCode": "406", "u": {"cVs": 3}})"},
+    };
+    phone.Play([&](Game& game) {
+        Settle();
+        for (const auto& failure : failures) {
+            SCOPED_TRACE(failure.body);
+            Earn(game, "coins", 1);
+            const std::string before = StoredText();
+            backend.ReplyOnce(failure);
+            game.userManager->SendUserStateToBackend(Mode::ForcingOverwriteAsNew, true, false, Told("it"));
+            Settle();
+            EXPECT_THAT(std::exchange(outcomes, {}), ElementsAre("it failed"));
+            EXPECT_FALSE(game.userStateRestoreHelper->IsRestoreReady());
+            EXPECT_EQ(StoredText(), before);
+        }
+        game.userManager->SendUserStateToBackend(Mode::Adjusted, false, false);
+        game.userManager->SendUserStateToBackend(true, false);
+        auto uploads = Settle();
+        ASSERT_EQ(uploads.size(), 2u);
+        EXPECT_EQ(uploads[0].query["fOM"], "NEW");
+        EXPECT_EQ(uploads[1].query["fOM"], "");
+    });
+}
+
+TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
+    phone.Play([&](Game& game) {
+        for (int i = 0; i < 3; ++i) { // beyond 32 bits in the counters
+            Earn(game, "coins", 2'000'000'000);
+            game.currencyManager->TakeCurrency("coins", 1'999'999'990, "test", true);
+        }
+        game.userManager->GetLocalUser().highScore = 5'000'000'000;
+        game.characterManager->UnlockCharacter(CharacterType::Mirena);
+        game.userManager->SaveState(true, true);
+        Settle();
+    });
+    const auto expectRestored = [&](Game& game) {
+        EXPECT_EQ(game.currencyManager->CoinBalance(), 30);
+        EXPECT_EQ(game.currencyManager->GetVqCurrencyState()->GetVqAccount("coins").CumulativeCredit(), 6'000'000'000);
+        EXPECT_EQ(game.userManager->GetLocalUser().highScore, 5'000'000'000);
+        EXPECT_FALSE(game.characterManager->IsCharacterLocked(CharacterType::Mirena));
+        EXPECT_TRUE(game.characterManager->IsCharacterLocked(CharacterType::Dorvo));
+    };
+    otherPhone.Play([&](Game& game) {
+        Settle();
+        UserStateRestoreHelper& offer = *game.userStateRestoreHelper;
+        ASSERT_TRUE(offer.IsRestoreReady() && offer.IsUserDataFromRemoteDevice());
+        game.userManager->SendUserStateToBackend(true, false);
+        EXPECT_EQ(Settle().size(), 0u) << "nothing goes out before the player has chosen";
+
+        const std::string before = StoredText();
+        offer.RestoreState();
+        EXPECT_EQ(Engine::Files::ReadText("preferences.last"), before) << "one save";
+        expectRestored(game);
+        EXPECT_EQ(Settle().at(0).query["fOM"], "RESTORED");
+        EXPECT_EQ(WholeGame::Phone().Noted("onUserStateRestore").size(), 1u);
+        EXPECT_THROW(offer.RestoreState(), Engine::InvalidOperationError);
+    });
+    otherPhone.Play(expectRestored);
+
+    // Back on the first phone the player keeps its game, and then deletes the account.
+    phone.Play([&](Game& game) {
+        Earn(game, "gems", 9);
+        game.userManager->SaveState(true, true);
+        Settle();
+        game.userStateRestoreHelper->DiscardRestore();
+        EXPECT_EQ(Settle().at(0).query["fOM"], "MASTER");
+        EXPECT_EQ(Json::Parse(backend.StateOf("GP|ada"))["cVs"]["gems"]["b"].AsInt(), 9);
+
+        game.eventBus->AddListener(PartnerEvent::RestoreDecisionDone,
+                                   [&](Engine::Value) { outcomes.push_back("deleted"); });
+        game.userStateRestoreHelper->DMSendRestoreDecision();
+        EXPECT_THAT(Json::Parse(Settle().at(0).body).Names(), ElementsAre("rId", "cS", "bS", "sED"));
+        EXPECT_THAT(outcomes, ElementsAre("deleted"));
+        EXPECT_FALSE(game.userManager->isSkipReadArchive);
+    });
+}
+
+TEST(UserState, ASavedGameOfAnotherShapeIsNoOffer) {
+    for (const char* user :
+         {"3", R"({"hSV2": "many"})", R"({"mV2": 1e30})", R"({"nORs": -1})", R"({"cVs": []})", R"({"cS": 1})",
+          R"({"cVs": {"coins": {"b": 2147483648}}})", R"({"cVs": {"coins": {"id": "gems"}}})", R"({"tS": {}})"})
+        EXPECT_FALSE(UserStateUnmarshaller::Unmarshal(Json::Object({{"u", Json::Parse(user)}}))) << user;
+}
+
+TEST(UserState, TheStandInPhoneIsBackendEnough) {
+    WholeGame phone;
+    phone.device = Json::Parse(R"({"replies": [{"path": "/rest/apps", "times": 1, "silent": true}],
+        "answers": {"loadGridData": {"ext": {"uSSR": 2}, "sDL": {"aBUs": ["http://example.invalid"]}}}})");
+    phone.Play([&](Game& game) {
+        EXPECT_EQ(game.userManager->ServerBaseUrl(), "https://velmora.invalid") << "not in the clear";
+        const BackendFields& acknowledged = game.userManager->GetLocalUser().backendFields;
+        for (const int multiplier : {0, 1}) { // every second game over sends
+            game.userManager->SaveStateOnGameOverExit();
+            WholeGame::Frames(5);
+            EXPECT_EQ(acknowledged.lastMultiplier, multiplier);
+        }
+    });
+}
+
+TEST(UserState, AStoredValueThatCannotBeReadCostsOnlyItself) {
+    WholeGame phone;
+    phone.beforeStart = [] {
+        UserPrefs::SetString("UserState.CurrencyState", R"({"accounts": [{"id": "coins", "bal)");
+        UserPrefs::SetString("LocalState.hSV2", "many");
+        UserPrefs::SetInt("LocalState.nR", 12); // of an older version
+    };
+    phone.expectedErrors = 2;
+    phone.Play([&](Game& game) {
+        EXPECT_EQ(game.currencyManager->CoinBalance(), 0);
+        EXPECT_EQ(game.userManager->GetLocalUser().numberOfAllRuns, 12);
+    });
+    phone.Play([&](Game&) {
+        EXPECT_EQ(UserPrefs::GetString("LocalState.hSV2.Unreadable"), "many");
+        EXPECT_THAT(UserPrefs::GetString("UserState.CurrencyState.Unreadable"), testing::EndsWith("bal"));
+    });
+}
+
+}
+}
