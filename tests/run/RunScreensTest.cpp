@@ -1,0 +1,139 @@
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "engine/interface/Text.h"
+#include "run/RunnerEvents.h"
+#include "run/game_over/GameOverUIController.h"
+#include "run/screens/HighScoreApproachController.h"
+#include "run/screens/RunnerComboController.h"
+#include "run/screens/RunnerUIController.h"
+#include "run/screens/SaveMeUIController.h"
+#include "run/states/GameOverState.h"
+#include "run/states/SaveMeState.h"
+#include "screens/numbers/ImageTextController.h"
+#include "screens/numbers/ProgressBarController.h"
+#include "support/PlayedRun.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+RunnerUIController& HudOf(PlayedRun& run) { return *run.Game().runnerState->runnerUiController; }
+
+void Act(PlayedRun& run, GameAction action, Engine::Value data = {}) {
+    run.Frames(1);
+    ASSERT_TRUE(run.Game().FireAction(action, std::move(data)));
+}
+
+TEST(RunScreens, OnlyQuickOrSpecialHitsArePraised) {
+    using Type = RunnerComboController::ComboType;
+    using enum ClearType;
+    struct Case {
+        std::vector<ClearType> hits;
+        int framesApart;
+        Type praised;
+    };
+    const Case cases[]{{{Hit, Hit}, 18, Type::None},
+                       {{Hit, Hit, Hit}, 18, Type::Epic},
+                       {{Hit, Hit, Hit}, 60, Type::None},
+                       {{Shockwave, SuperjumpSmash}, 18, Type::Shockwave},
+                       {{Hit, SuperjumpSmash}, 18, Type::None},
+                       {{SuperpowerHit, Hit, Hit}, 18, Type::Superpower}};
+    PlayedRun::Play([&](PlayedRun& run) {
+        RunnerComboController& combo = *HudOf(run).runnerComboController;
+        auto pass = [&](int frames) {
+            for (int i = 0; i < frames; ++i) combo.OnUpdate(1.0f / 60);
+        };
+        for (const Case& each : cases) {
+            SCOPED_TRACE(&each - cases);
+            for (ClearType hit : each.hits) {
+                RunnerEvents::onRaccoonHit(hit);
+                pass(each.framesApart);
+            }
+            EXPECT_EQ(combo.ActiveComboType(), each.praised);
+            EXPECT_EQ(combo.IsDisplayActive(), each.praised != Type::None);
+            pass(130);
+            EXPECT_FALSE(combo.IsDisplayActive());
+        }
+    });
+}
+
+TEST(RunScreens, TheLastPointsToTheBestScoreAreCountedDown) {
+    PlayedRun::Play([](PlayedRun& run) {
+        HighScoreApproachController& approach = *HudOf(run).highScoreApproachController;
+        run.Record().highScore = 5000;
+        approach.StartRun(run.Controller().runnerStateData);
+        auto showsAt = [&](int64_t score) {
+            run.Record().score = score;
+            approach.OnUpdate();
+            return approach.Visible();
+        };
+        EXPECT_FALSE(showsAt(4470));
+        EXPECT_TRUE(showsAt(4480));
+        EXPECT_EQ(HudOf(run).highScoreCountDownText->label->GetText(), "520");
+        RunnerEvents::onHighScoreApproachBlocked(true);
+        EXPECT_FALSE(showsAt(4490));
+        RunnerEvents::onHighScoreApproachBlocked(false);
+        EXPECT_TRUE(showsAt(4999));
+        EXPECT_FALSE(showsAt(5000));
+    });
+}
+
+TEST(RunScreens, APauseGivesBackOnlyTheSoundThatItTook) {
+    PlayedRun::Play([](PlayedRun& run) {
+        GameAudioEventManager& audio = *run.Game().gameAudioEventManager;
+        for (bool wasMuted : {false, true}) {
+            if (wasMuted) audio.SetMuteMusic(true);
+            Act(run, GameAction::Pause);
+            EXPECT_TRUE(audio.MuteMusic());
+            Act(run, GameAction::Go);
+            EXPECT_EQ(run.State(), "Runner");
+            EXPECT_EQ(audio.MuteMusic(), wasMuted);
+            EXPECT_FALSE(audio.GameMuteSfxLoopable());
+        }
+    });
+}
+
+TEST(RunScreens, SaveMeGoesOnOrRunsOutFourSecondsAfterItHasOpened) {
+    PlayedRun::Play([](PlayedRun& run) {
+        run.Hero().godMode = false;
+        ASSERT_TRUE(run.UntilState("SaveMe", 60));
+        Act(run, GameAction::SaveMe, ObtainmentType::Video);
+        EXPECT_EQ(run.State(), "SaveMe") << "no video is ready";
+        Act(run, GameAction::SaveMe, ObtainmentType::Free);
+        EXPECT_EQ(run.State(), "Runner");
+
+        ASSERT_TRUE(run.UntilState("SaveMe", 60));
+        EXPECT_EQ(run.Record().numOfContinueRunShown, 2);
+        const auto& screen = dynamic_cast<SaveMeUIController&>(*run.Game().saveMeState->uiController);
+        run.Frames(20 + 120);
+        EXPECT_NEAR(screen.progressBar->GetProgress(), 0.5f, 0.02f);
+        run.Frames(110);
+        EXPECT_EQ(run.State(), "SaveMe");
+        EXPECT_TRUE(run.UntilState("GameOver", 1));
+    });
+}
+
+TEST(RunScreens, GameOverCountsToTheExactScoreAndGivesTheHeroBack) {
+    PlayedRun::Play([](PlayedRun& run) {
+        const Engine::Ref<Engine::Transform> hero = &run.Game().characterManager->selectedCharacter->characterController->GetTransform();
+        Act(run, GameAction::Pause);
+        run.Record().score = 16'777'217;
+        Act(run, GameAction::Ok);
+        ASSERT_EQ(run.State(), "GameOver");
+        const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().gameOverState->uiController);
+        EXPECT_TRUE(run.Until([&] { return screen.scoreTextController->label->GetText() == "16,777,217"; }, 3));
+        EXPECT_TRUE(run.Until([&] { return screen.highScoreAnimatedGO->ActiveSelf(); }, 1));
+
+        Act(run, GameAction::Restart);
+        Act(run, GameAction::Close);
+        EXPECT_EQ(run.State(), "GameOver") << "nothing counts while it fades";
+        ASSERT_TRUE(run.UntilState("Runner", 1));
+        run.Frames(30);
+        ASSERT_TRUE(hero);
+        EXPECT_LT(std::abs(hero->Position().x), 2);
+    });
+}
+
+}
+}
