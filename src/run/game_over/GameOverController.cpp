@@ -38,6 +38,7 @@ void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bo
     HideVideoBox();
 
     Model().SetParent(characterParent, false);
+    MoveToStageLayer(Model());
     Graphics().SetPosition(targetPosition);
     Graphics().SetWorldRotation(FromEuler(specialEventFailed ? seFailedTargetRotation : targetRotation));
     hero->characterController->SetShadowValues(0.00001f, 0);
@@ -45,7 +46,17 @@ void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bo
     PlayIntroAnim(isVideoAvailable);
 }
 
+/// The run's scene is still there, and its sky is everywhere: the stage's cameras see only their own layers.
+void GameOverController::MoveToStageLayer(Transform& part) {
+    const int layer = characterParent->GetObject().layer;
+    SceneObject& object = part.GetObject();
+    if (object.layer != layer) previousLayers.emplace_back(&object, std::exchange(object.layer, layer));
+    for (Transform* child : part.Children()) MoveToStageLayer(*child);
+}
+
 void GameOverController::OnExit() {
+    for (auto& [object, layer] : std::exchange(previousLayers, {}))
+        if (object) object->layer = layer;
     const std::optional<Place> place = std::exchange(previousPlace, std::nullopt);
     if (!place || !character) return;
     Model().SetParent(place->parent, false);

@@ -51,6 +51,7 @@ public:
 private:
     Engine::Transform& Model() const;
     Engine::Transform& Graphics() const;
+    void MoveToStageLayer(Engine::Transform& part);
     void SetPositionAtShowDMRouletteBox();
 
     struct Place {
@@ -60,6 +61,7 @@ private:
     };
     Engine::Ref<CharacterInstance> character;
     std::optional<Place> previousPlace; // while the hero is on the stage
+    std::vector<std::pair<Engine::Ref<Engine::SceneObject>, int>> previousLayers;
     bool specialEventFailed = false;
     bool videoAvailable = false;
 };
