@@ -24,6 +24,7 @@ void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bo
                               bool hasSpecialEventFailed) {
     if (!hero) return;
     if (hero != character.Get()) OnExit();
+    GetObject().SetActive(true);
     character = hero;
     specialEventFailed = hasSpecialEventFailed;
     if (!previousPlace)
@@ -65,6 +66,7 @@ void GameOverController::OnExit() {
     Graphics().SetLocalRotation(place->graphicsRotation);
     Model().SetPosition(place->position);
     paper->sitter = nullptr;
+    GetObject().SetActive(false); // its cameras and its light would outlast it by a frame, or show behind the next state
 }
 
 void GameOverController::OnUnload() {

@@ -408,7 +408,8 @@ void GameOverState::OnExit(BaseGameState* nextState, Value data) {
 
     if (nextState != &*game.videoState) {
         gameOverUIController->OnExit();
-        gameOverController->OnExit();
+        const bool staysInView = isVisible && uiController; // behind a pop-up
+        if (!staysInView) gameOverController->OnExit();
         game.userManager->SaveStateOnGameOverExit();
         game.videoClipManager->ResetCallbackAndTrySetFailCallback();
     }
