@@ -149,7 +149,7 @@ void RunnerComboController::Register() {
         .Field("ComboAudio", &This::comboAudio)
         .Field("HitTimeAmount", &This::hitTimeAmount)
         .Field("DisplayTimeAmount", &This::displayTimeAmount)
-        .Call("SetRaccoonsValue", &This::SetRaccoonsValue)
+        .Call("SetRaccoonsValue", &This::SetRaccoonsValue, 4565318506071394194u)
         .MustBeCalled()
         .Call("AmplifyRaccoonCount", &This::AmplifyRaccoonCount)
         .Call("AmplifyComboText", &This::AmplifyComboText);

@@ -361,16 +361,16 @@ void RunnerUIController::Register() {
         .Field("HeadStartScore", &This::headStartScore)
         .Field("seq_SkinPartReward", &This::seqSkinPartReward)
         .Field("txt_SkinPartReward", &This::txtSkinPartReward)
-        .Call("UpdateRaccoonCurrency", &This::UpdateRaccoonCurrency)
-        .Call("UpdateSeasonalTokensCurrency", &This::UpdateSeasonalTokensCurrency)
+        .Call("UpdateRaccoonCurrency", &This::UpdateRaccoonCurrency, {9634597866115608205u, 1991163876809706704u})
+        .Call("UpdateSeasonalTokensCurrency", &This::UpdateSeasonalTokensCurrency, 7736525582164199789u)
         .MustBeCalled()
-        .Call("IncreaseMultiplier", &This::IncreaseMultiplier)
+        .Call("IncreaseMultiplier", &This::IncreaseMultiplier, {13463356685692293158u, 9751721253837597264u})
         .MustBeCalled()
-        .Call("StartLerpToPause", &This::StartLerpToPause)
-        .Call("GoToGameOverScreen", &This::GoToGameOverScreen)
+        .Call("StartLerpToPause", &This::StartLerpToPause, {18367566100439702803u, 9463667281342573064u})
+        .Call("GoToGameOverScreen", &This::GoToGameOverScreen, {17366264566459140682u, 2714242823998003621u})
         .MustBeCalled()
-        .Call("PlayFadeOut", &This::PlayFadeOut)
-        .Call("PlayFadeIn", &This::PlayFadeIn);
+        .Call("PlayFadeOut", &This::PlayFadeOut, {6759689569292690202u, 1399071224051614403u})
+        .Call("PlayFadeIn", &This::PlayFadeIn, {14154144645395652535u, 12189321131603056499u});
 }
 
 }

@@ -82,7 +82,7 @@ void SaveMeUIController::Register() {
         .Field("InitSequences", &This::initSequences)
         .Field("HeroImage", &This::heroImage)
         .Field("HeroSprites", &This::heroSprites)
-        .Call("StartCountDown", &This::StartCountDown)
+        .Call("StartCountDown", &This::StartCountDown, 12408490173182606u)
         .MustBeCalled();
 }
 

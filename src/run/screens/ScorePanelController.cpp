@@ -65,10 +65,10 @@ void ScorePanelController::Register() {
         .Uses({"CLEAN", "VfxOrigin", "VfxTangentStart", "VfxTangentEnd", "IsLastUpgrade"})
         .Field("UiCamera", &This::uiCamera)
         .Field("WorldCamera", &This::worldCamera)
-        .Field("ShineColor", &This::shineColor)
-        .Field("CleanProgress", &This::cleanProgress)
-        .Call("SetCleanProgress", &This::SetCleanProgress)
-        .Call("SetShineColor", &This::SetShineColor);
+        .Field("ShineColor", &This::shineColor, 13980114394664706940u)
+        .Field("CleanProgress", &This::cleanProgress, 14042131046436556083u)
+        .Call("SetCleanProgress", &This::SetCleanProgress, 10988432973696703404u)
+        .Call("SetShineColor", &This::SetShineColor, 16722180979947626667u);
 }
 
 }
