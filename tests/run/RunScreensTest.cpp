@@ -2,6 +2,7 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "effects/audio/GameAudioEventManager.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/interface/Text.h"
 #include "run/RunnerEvents.h"
 #include "run/game_over/GameOverUIController.h"
@@ -23,6 +24,20 @@ RunnerUIController& HudOf(PlayedRun& run) { return *run.Game().runnerState->runn
 void Act(PlayedRun& run, GameAction action, Engine::Value data = {}) {
     run.Frames(1);
     ASSERT_TRUE(run.Game().FireAction(action, std::move(data)));
+}
+
+/// Counts what the renderers of the run's scene, pooled ones too, have to draw with.
+int CountMeshesAndPictures() {
+    int count = 0;
+    const Engine::Transform& scene =
+        Main::Instance()->GetGameStateManager().runnerState->runnerController->GetTransform();
+    Engine::Object::ForEach([&](Engine::Object& object) {
+        auto* renderer = dynamic_cast<Engine::Renderer*>(&object);
+        if (!renderer || !renderer->GetTransform().IsChildOf(scene)) return;
+        if (auto* model = dynamic_cast<Engine::MeshRenderer*>(renderer)) count += static_cast<bool>(model->mesh);
+        for (auto& material : renderer->SharedMaterials()) count += material && material->values.GetTexture("_MainTex");
+    });
+    return count;
 }
 
 TEST(RunScreens, OnlyQuickOrSpecialHitsArePraised) {
@@ -116,8 +131,10 @@ TEST(RunScreens, SaveMeGoesOnOrRunsOutFourSecondsAfterItHasOpened) {
 
 TEST(RunScreens, GameOverCountsToTheExactScoreAndGivesTheHeroBack) {
     PlayedRun::Play([](PlayedRun& run) {
-        const Engine::Ref<Engine::Transform> hero = &run.Game().characterManager->selectedCharacter->characterController->GetTransform();
+        const Engine::Ref<Engine::Transform> hero =
+            &run.Game().characterManager->selectedCharacter->characterController->GetTransform();
         Act(run, GameAction::Pause);
+        const int before = CountMeshesAndPictures();
         run.Record().score = 16'777'217;
         Act(run, GameAction::Ok);
         ASSERT_EQ(run.State(), "GameOver");
@@ -132,6 +149,7 @@ TEST(RunScreens, GameOverCountsToTheExactScoreAndGivesTheHeroBack) {
         run.Frames(30);
         ASSERT_TRUE(hero);
         EXPECT_LT(std::abs(hero->Position().x), 2);
+        EXPECT_GE(CountMeshesAndPictures(), before) << "game over unloads only what nothing uses";
     });
 }
 

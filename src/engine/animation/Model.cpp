@@ -283,6 +283,12 @@ Mesh* Model::FindMesh(std::string_view name) const {
     return nullptr;
 }
 
+void Model::EachOwned(const Visitor& visit) const {
+    for (auto& mesh : meshes) visit(*mesh);
+    for (auto& clip : clips) visit(*clip);
+    for (auto& material : materials) visit(*material);
+}
+
 Object* Model::FindPart(std::string_view name, const Type& type) {
     if (name.empty() && FindType(typeid(SceneObject)) == &type) return root;
     if (Clip* clip = FindClip(name); clip && clip->GetType().Is(type)) return clip;

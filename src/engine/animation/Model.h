@@ -21,6 +21,7 @@ public:
     Mesh* FindMesh(std::string_view name) const;
     const std::vector<std::unique_ptr<Clip>>& Clips() const { return clips; }
     Object* FindPart(std::string_view name, const Type& type) override;
+    void EachOwned(const Visitor& visit) const override;
 
     /// Throws ContentError that names the file for anything that isn't a sound model.
     static std::unique_ptr<Model> Read(const std::vector<uint8_t>& file, std::string_view name);

@@ -421,7 +421,10 @@ Object* ContentReader::ResolveInTemplate(std::string_view text, const Type& want
 
 Object* ContentReader::ResolveInPack(std::string_view text, const Type& wanted) {
     const Content::Pack::Found found = pack.Find(text, &wanted);
-    if (found.object) return found.object;
+    if (found.object) {
+        file.needs.insert(found.file);
+        return found.object;
+    }
     const std::string name = QuoteJson(text);
     using State = Content::Pack::File::State;
     if (!found.file) {

@@ -253,6 +253,8 @@ void Content::Pack::UnloadUnused() {
                 ownTemplate(ownTemplate, *tree, file);
             else if (object)
                 owners[object] = &file;
+        if (auto* asset = dynamic_cast<Asset*>(file.root.Get()))
+            asset->EachOwned([&](Object& part) { owners[&part] = &file; });
         for (auto* list : {&file.inner, &file.parts})
             for (auto& each : *list)
                 if (each) owners[each] = &file;
@@ -265,23 +267,29 @@ void Content::Pack::UnloadUnused() {
         if (held.insert(&file).second) unseen.push_back(&file);
     };
     std::unordered_map<File*, std::vector<Object*>> content;
-    const ReferenceVisitor holdTarget = [&](AnyRef& reference) {
-        auto owner = owners.find(reference.Target());
+    auto holdOwner = [&](const Object* object) {
+        auto owner = owners.find(object);
         if (owner != owners.end()) hold(*owner->second);
+    };
+    const ReferenceVisitor holdTarget = [&](AnyRef& reference) { holdOwner(reference.Target()); };
+    auto holdWhatItNames = [&](Object& object) {
+        EachReference(object.GetType(), &object, holdTarget);
+        if (auto* asset = dynamic_cast<Asset*>(&object)) asset->EachNeeded([&](Object& needed) { holdOwner(&needed); });
     };
     for (File& file : files)
         if (file.holds > 0) hold(file);
     Object::ForEach([&](Object& object) {
         auto owner = owners.find(&object);
         if (owner == owners.end())
-            EachReference(object.GetType(), &object, holdTarget);
+            holdWhatItNames(object);
         else
             content[owner->second].push_back(&object);
     });
     while (!unseen.empty()) {
         File* file = unseen.back();
         unseen.pop_back();
-        for (Object* object : content[file]) EachReference(object->GetType(), object, holdTarget);
+        for (Object* object : content[file]) holdWhatItNames(*object);
+        for (File* needed : file->needs) hold(*needed);
     }
 
     for (File& file : files)

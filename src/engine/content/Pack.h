@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <optional>
+#include <set>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -24,6 +25,7 @@ public:
         std::vector<Ref<Object>> parts; // of a model and the like, which owns them; those that were asked for
         std::unordered_map<std::string, Ref<Object>> ids;
         int holds = 0;              // by code
+        std::set<File*> needs;      // those it named when it was read, also in places that no registered field shows
         int objects = 0, depth = 0; // of a template, with all that it is made from
         std::vector<std::string> mistakes;
 

@@ -24,6 +24,11 @@ std::unique_ptr<Material> Material::Copy() const {
     return copy;
 }
 
+void Material::EachNeeded(const Visitor& visit) const {
+    for (const ShaderValues::Value& value : values.All())
+        if (value.texture) visit(*value.texture);
+}
+
 void Material::SetShader(Shader* value) {
     shader = value;
     if (!value || !value->Source()) return;

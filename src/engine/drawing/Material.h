@@ -35,6 +35,8 @@ public:
     Colour GetColour() const { return values.GetColour("_Color"); }
     void SetColour(Colour value) { values.SetColour("_Color", value); }
 
+    void EachNeeded(const Visitor& visit) const override;
+
 private:
     friend class Renderer;
     Ref<Shader> shader;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -24,6 +25,13 @@ public:
         (void)type;
         return nullptr;
     }
+
+    // For unloading, which otherwise knows only registered fields.
+    using Visitor = std::function<void(Object&)>;
+    /// Visits the assets that are its own, and go with it.
+    virtual void EachOwned(const Visitor&) const {}
+    /// Visits the assets that it needs.
+    virtual void EachNeeded(const Visitor&) const {}
 
 private:
     friend class Content;

@@ -66,7 +66,8 @@ void GameOverController::OnExit() {
     Graphics().SetLocalRotation(place->graphicsRotation);
     Model().SetPosition(place->position);
     paper->sitter = nullptr;
-    GetObject().SetActive(false); // its cameras and its light would outlast it by a frame, or show behind the next state
+    GetObject().SetActive(
+        false); // its cameras and its light would outlast it by a frame, or show behind the next state
 }
 
 void GameOverController::OnUnload() {

@@ -12,7 +12,8 @@ class PictureLens;
 class SeasonalTokenEventManager;
 class VideoBoxController;
 
-/// The stage after a run: the hero sits on the edge of a poster. It shows, and borrows the hero, from `Init` to `OnExit`.
+/// The stage after a run: the hero sits on the edge of a poster. It shows, and borrows the hero, from `Init` to
+/// `OnExit`.
 class GameOverController : public SceneController {
 public:
     Engine::Ref<Engine::Transform> characterParent;
