@@ -5,7 +5,10 @@
 namespace Brenvik::Velmora {
 
 void RunnerSpecialEventUiController::Register() {
-    Engine::Class<RunnerSpecialEventUiController, Engine::Component>("RunnerSpecialEventUiController");
+    Engine::Class<RunnerSpecialEventUiController, Engine::Component>("RunnerSpecialEventUiController")
+        .Call("ResetUi", &RunnerSpecialEventUiController::ResetUi, 9494048018978764109u)
+        .Call("PlaySpecialEventEndAnimation", &RunnerSpecialEventUiController::PlaySpecialEventEndAnimation,
+              7897833599846066641u);
 }
 
 }

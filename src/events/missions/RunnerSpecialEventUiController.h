@@ -15,6 +15,8 @@ public:
     void ShowMissionGoal() {}
     void HideMissionGoal() {}
     void OnEndRun() {}
+    void ResetUi() {}
+    void PlaySpecialEventEndAnimation() {}
 
     static void Register();
 };

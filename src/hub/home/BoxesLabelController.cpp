@@ -5,7 +5,8 @@
 namespace Brenvik::Velmora {
 
 void BoxesLabelController::Register() {
-    Engine::Class<BoxesLabelController, Engine::Component>("BoxesLabelController");
+    Engine::Class<BoxesLabelController, Engine::Component>("BoxesLabelController")
+        .Call("AddBox", &BoxesLabelController::AddBox, 13329610889593439735u);
 }
 
 }

@@ -14,6 +14,7 @@ public:
     void Init(BoxesManager&, VqCurrencyManager&, VqGameStateManager&) {}
     void UpdateLabel() {}
     void UpdateTimer() {}
+    void AddBox() {}
 
     static void Register();
 };
