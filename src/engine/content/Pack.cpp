@@ -60,8 +60,9 @@ void Content::Pack::Add(std::string name, std::optional<std::string> text) {
 
 std::string Content::Pack::ReadText(const File& file) const {
     if (file.text) return *file.text;
-    std::ifstream stream(folder + "/" + file.name, std::ios::binary);
-    std::string text{std::istreambuf_iterator<char>(stream), {}};
+    std::ifstream stream(folder + "/" + file.name, std::ios::binary | std::ios::ate);
+    std::string text(static_cast<size_t>(std::max<std::streamoff>(stream.tellg(), 0)), '\0');
+    stream.seekg(0).read(text.data(), std::ssize(text));
     if (!stream) throw ContentError("can't be read");
     return text;
 }

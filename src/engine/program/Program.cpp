@@ -28,6 +28,11 @@
 #ifdef __SANITIZE_ADDRESS__
 /// The desktop's message bus, which SDL opens with a window, keeps a little memory to the end.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus-1\n"; }
+/// With the usual settings, a start of the game spends most of its time in the sanitizer's own bookkeeping.
+extern "C" const char* __asan_default_options() {
+    return "quarantine_size_mb=32:malloc_context_size=8:detect_stack_use_after_return=0:allocator_release_to_os_"
+           "interval_ms=-1";
+}
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 #endif
 
