@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <regex>
 
 #include "app/Main.h"
 #include "app/VelmoraGame.h"
@@ -69,7 +70,8 @@ private:
         auto& phone = dynamic_cast<Engine::DesktopPhone&>(Engine::NativeSide::Current());
         for (auto& call : phone.Noted()) {
             const std::string name = call["call"].AsText();
-            if (name == "addBqEvent" || name.find("Reminder") != name.npos) continue; // they have tests of their own
+            if (std::regex_search(name, std::regex("BqEvent|Reminder|Minigames")))
+                continue; // they have tests of their own
             if (name == "setSplashProgress" && log.ends_with("setSplashProgress\n")) continue;
             log += "  phone: " + name + "\n";
         }
@@ -166,11 +168,9 @@ TEST(Main, StartsAndOpensAndClosesDialogs) {
     EXPECT_EQ(Script::log, R"(  phone: afterStartUpSceneLoad
   phone: setSplashProgress
   phone: afterMainSceneLoad
-  phone: sendBqEventsToBackend
   phone: setSplashProgress
   pre-enter BenchmarkRunnerState
   phone: setSplashProgress
-  phone: sendBqEventsToBackend
   pre-enter BenchmarkRunnerState
   enter BenchmarkRunnerState
   phone: afterFirstRoomSceneLoad
@@ -228,7 +228,6 @@ frame 180
   screens: Home Native
   screens: Home
 frame 185
-  phone: sendBqEventsToBackend
   phone: afterEngineResume
 frame 190
 frame 195

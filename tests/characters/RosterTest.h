@@ -15,10 +15,12 @@
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "support/FakePhone.h"
 #include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/AchievementManager.h"
+#include "user/services/VqGameCenterManager.h"
 #include "user/services/VqGridManager.h"
 
 using namespace Brenvik;
@@ -49,6 +51,12 @@ protected:
     RosterTest() {
         Clock::UseFixedSteps(1 / 60.0, DateTime(2024, 5, 6, 12, 0, 0, DateTime::Kind::Utc));
         Log::ForgetErrors();
+        FakePhone::Install();
+        user.bqTracker = &tracker;
+        user.currencyManager = &currencies;
+        currencies.currencyStateStore = &user;
+        currencies.Init();
+        achievements.gameCenterManager = &nobodySignedIn;
         roster = Content::Load<CharacterCustomizations>("characters/roster");
         UserPrefs::Remove(CharacterManager::PrefsCharacterManager);
         UserPrefs::Remove(CharacterManager::PrefsUnreadableState);
@@ -82,4 +90,8 @@ protected:
     std::unique_ptr<ConfigDispatcher> dispatcher;
     LiveOpsManager liveOps;
     UserManager user;
+    VqCurrencyManager currencies;
+    struct : VqGameCenterManager {
+        bool IsSignedIn() override { return false; }
+    } nobodySignedIn;
 };

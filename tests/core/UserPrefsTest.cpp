@@ -1,6 +1,7 @@
 #include "core/prefs/UserPrefs.h"
 
 #include "core/threading/MainExecutor.h"
+#include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
@@ -83,6 +84,7 @@ TEST(UserPrefs, ManyDelayedSavesWriteOnce) {
     auto wait = [](double seconds) {
         Clock::Advance(TimeSpan::FromSeconds(seconds));
         Looper::ThreadInstance()->LoopOnce();
+        Frame::FinishJobs();
     };
     auto change = [] {
         for (auto& file : Files::List("")) Files::Delete(file);
