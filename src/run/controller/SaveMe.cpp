@@ -46,6 +46,7 @@ void RunnerController::OnSaveMe(CrashMode crashMode) {
     runnerStateData->crashEnded = false;
     ++runnerStateData->numberOfRunsInRunSession;
 
+    cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal); // also a kite leaves the crash view
     Vector3 spot = PlayerPosition();
     if (FindSafePosition(spot)) {
         characterPathKinematics->OnSaveMe(spot, crashMode);
@@ -53,9 +54,6 @@ void RunnerController::OnSaveMe(CrashMode crashMode) {
     } else {
         characterPathKinematics->OnSaveMeWithKite(spot);
     }
-    if (cameraFollowPlayer->CurrentFollowMode() != CameraFollowPlayer::CameraFollowMode::Animated ||
-        !characterPathKinematics->isKiting)
-        cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
     cameraFollowPlayer->AddBlendToHeight(spot.y);
     OnShowUi();
     runnerSpecialEventController->OnSaveMeUsed();
