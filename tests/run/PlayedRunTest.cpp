@@ -1,5 +1,6 @@
 #include "support/PlayedRun.h"
 
+#include "movement/input/RunnerInputController.h"
 #include "placeables/base/PlaceableObject.h"
 #include "placeables/pickups/BoostType.h"
 #include "run/PickUpsController.h"
@@ -9,6 +10,7 @@
 #include "run/track/LevelBlockBehaviour.h"
 #include "screens/performance/PerformanceManager.h"
 #include "user/UserManager.h"
+#include "user/VqCurrencyManager.h"
 
 using namespace Brenvik::Velmora;
 
@@ -46,6 +48,7 @@ void TheShiftToTheOriginChangesNeitherScoreNorDistances(PlayedRun& run) {
 void APausedAndEndedRunIsSettledOnce(PlayedRun& run) {
     RunnerStateData& record = run.Record();
     run.Frames(30);
+    const int owned = run.Game().currencyManager->CoinBalance();
     record.coinsCollected = 50;
     Engine::Frame::PauseApp(true);
     Engine::Frame::PauseApp(false);
@@ -62,7 +65,7 @@ void APausedAndEndedRunIsSettledOnce(PlayedRun& run) {
     run.Game().runnerState->TryToEndRun();
     EXPECT_EQ(run.State(), "GameOver");
     EXPECT_EQ(record.coinsAlreadyCredited, 120);
-    EXPECT_EQ(record.coinsCollected, 0);
+    EXPECT_EQ(run.Game().currencyManager->CoinBalance(), owned + 120);
     EXPECT_GE(run.Game().userManager->GetLocalUser().highScore, record.score);
     EXPECT_TRUE(run.Controller().farObstacles.empty() && run.Controller().placeablesForUpdate.empty());
 }
@@ -98,6 +101,7 @@ void AfterACrashTheHeroGoesOnInTheMiddleLane(PlayedRun& run) {
     ASSERT_TRUE(run.Until([&] { return run.Hero().worldSpacePosition.z > z + 15; }));
     EXPECT_EQ(run.State(), "Runner");
     EXPECT_EQ(run.Hero().worldSpacePosition.x, 0);
+    EXPECT_TRUE(run.Until([&] { return run.Controller().runnerInputController->InputEnabled(); }, 1));
 }
 
 void SuperpowerAndHeadStartHandTheRunBack(PlayedRun& run) {

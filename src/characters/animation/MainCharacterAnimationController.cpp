@@ -197,8 +197,8 @@ void MainCharacterAnimationController::Check(const AnimationStateMachine& machin
                             HitAction::CrashRight, HitAction::WallSlam})
         raises(crash, {"CrashEnd"});
     raises(HitAction::FallDown, {"FallEnd"});
-    raises(Action::SaveMe, {"EndSaveMe"});
-    raises(Action::SaveMeLarge, {"EndSaveMe"});
+    raises(Action::SaveMe, {"EndSaveMe", "EnableInput"});
+    raises(Action::SaveMeLarge, {"EndSaveMe", "EnableInput"});
     raises(Action::GameOver, {"ShowRunnerUI", "OnShowVideoBox"});
     raises(Action::Superpower, {"SuperpowerForwardDash", "BlastSuperPower", "EndSuperpower"});
     raises(Action::RooftopIn, {"TransitionStart", "TransitionUpEnd"});

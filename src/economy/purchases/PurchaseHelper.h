@@ -24,9 +24,11 @@ public:
 
     void OnAppResume() {}
 
-    void GiveEarnedCoins(int /*amount*/) {}
-    void GiveEarnedRaccoons(int /*amount*/) {}
-    void GiveEarnedSeasonalTokens(int /*amount*/) {}
+    // These three work. They neither write nor report: the run does both.
+    void GiveEarnedCoins(int amount);
+    void GiveEarnedRaccoons(int amount);
+    void GiveEarnedSeasonalTokens(int amount);
+
     void GiveEarnedSkinPart(int /*amount*/, const std::string& /*eventId*/, const std::string& /*source*/,
                             bool /*createEvent*/) {}
     void GiveBoxes(const std::string& /*boxType*/, int /*amount*/, const std::string& /*source*/,

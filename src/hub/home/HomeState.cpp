@@ -8,6 +8,7 @@
 #include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"
 #include "screens/haptics/HapticManager.h"
+#include "screens/stack/UIController.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -29,6 +30,8 @@ void HomeState::OnAction(GameAction gameAction, Engine::Value data) {
 }
 
 void HomeState::StartRun() {
+    // The poster lasts until the end of the frame, and would write its own fog and light over the run's.
+    uiController->GetObject().SetActive(false);
     gameStateManager->gameAudioEventManager->SetMusicState(MusicState::Go);
     // The poster's hero can't leap, so the real one only lands.
     gameStateManager->cameraFollowPlayer->SetAnimatedCameraMode(0, 0, -1);

@@ -46,7 +46,8 @@ void RunnerController::OnSaveMe(CrashMode crashMode) {
     runnerStateData->crashEnded = false;
     ++runnerStateData->numberOfRunsInRunSession;
 
-    cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal); // also a kite leaves the crash view
+    cameraFollowPlayer->SetCameraMode(
+        CameraFollowPlayer::CameraFollowMode::Normal); // also a kite leaves the crash view
     Vector3 spot = PlayerPosition();
     if (FindSafePosition(spot)) {
         characterPathKinematics->OnSaveMe(spot, crashMode);
