@@ -27,6 +27,8 @@ export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
 
 build() { # preset, targets...
     local preset=$1; shift
+    # Else the cache takes a header whose comments changed for the old one, and GCC then reads it twice.
+    [ "$preset" = test ] && [ "${VELMORA_TEST_COMPILER:-}" != g++ ] || local -x CCACHE_DEPEND=1
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
     cmake --build "build/$preset" --target "$@" -- ${NINJA_FLAGS:-}
 }

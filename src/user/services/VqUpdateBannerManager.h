@@ -1,31 +1,21 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-
-namespace Brenvik {
-class MainExecutor;
-class TrackingManager;
-}
+#include "monetisation/promotions/UpdateBannerManager.h"
 
 namespace Brenvik::Velmora {
 
 class TutorialManager;
-class VqEventBus;
-class VqEventingAppSession;
-class VqGridManager;
 
-/// Not built yet: the banner that asks for an update of the app.
-class VqUpdateBannerManager : public Engine::Object {
+/// The update banner with its picture ready for the screen.
+class VqUpdateBannerManager : public UpdateBannerManager {
 public:
-    Engine::Wired<MainExecutor> mainExecutor;
-    Engine::Wired<VqEventBus> eventBus;
-    Engine::Wired<VqEventingAppSession> appSession;
-    Engine::Wired<VqGridManager> gridManager;
-    Engine::Wired<TrackingManager> trackingManager;
     Engine::Wired<TutorialManager> tutorialManager;
+    std::shared_ptr<UpdateBannerCampaign> debugCampaign; // shown once in place of the current one, and not counted
+    std::shared_ptr<Engine::Texture> cachedTexture;      // of the last `CanShow` that got as far
 
-    void Init() {}
-    void OnAppResume() {}
+    std::shared_ptr<UpdateBannerCampaign> VqCampaign() const { return debugCampaign ? debugCampaign : Campaign(); }
+    bool CanShow() override;
+    void WasPresented(CampaignPtr shown) override;
 };
 
 }

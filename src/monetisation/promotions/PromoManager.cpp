@@ -1,0 +1,167 @@
+#include "monetisation/promotions/PromoManager.h"
+
+#include <algorithm>
+
+#include "core/analytics/TrackingManager.h"
+#include "core/assets/TextureLoader.h"
+#include "core/config/GridManager.h"
+#include "core/events/EventBus.h"
+#include "core/platform/AppPlugin.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/rest/RestCallMaker.h"
+#include "core/threading/MainExecutor.h"
+#include "core/util/Assert.h"
+#include "core/util/BuildConfig.h"
+#include "engine/drawing/Texture.h"
+#include "engine/http/Http.h"
+#include "engine/time/Clock.h"
+
+namespace Brenvik {
+
+using namespace Engine;
+
+namespace {
+
+bool IsValidImageAndSaved(const HttpRequest& request, const std::string& path) {
+    return request.Error().empty() && TextureLoader::LoadImage(request.Body()) && Files::Write(path, request.Body());
+}
+
+}
+
+AnyPromoManager::AnyPromoManager()
+    : maxDurationOfNoLanConnectivity(BuildConfig::IsDevel() ? TimeSpan::FromMinutes(5) : TimeSpan::FromHours(12)) {}
+
+void AnyPromoManager::Init() {
+    if (UserPrefs::HasKey(LastLanConnectivityTimePrefKey()))
+        lastWifiConnectivityTime = UserPrefs::GetDateTime(LastLanConnectivityTimePrefKey());
+    else
+        MarkWiFiConnectivity();
+
+    const std::vector<CampaignPtr> stored = ReadCampaigns(promoCampaignPersister->LoadCampaign());
+    campaign = stored.empty() ? nullptr : stored.front();
+    campaignHistory = UserPrefs::GetCollectionAsList(CampaignHistoryPrefKey());
+    OnGridChange({});
+    eventBus->AddListener(CommonEvent::GridChanged, this, &AnyPromoManager::OnGridChange);
+}
+
+void AnyPromoManager::OnAppResume() {
+    if (AppPlugin::IsLanOrWiFiNetworkAvailable()) MarkWiFiConnectivity();
+    if (!campaign) return;
+    RetrieveContent(campaign);
+    campaign->OnAppResume();
+}
+
+void AnyPromoManager::MarkWiFiConnectivity() {
+    lastWifiConnectivityTime = Clock::UtcNow();
+    UserPrefs::SetDateTime(LastLanConnectivityTimePrefKey(), lastWifiConnectivityTime);
+    UserPrefs::SaveDelayed();
+}
+
+// Choosing
+
+void AnyPromoManager::OnGridChange(Value) {
+    if (!gridManager->Ready()) return;
+    campaigns = ReadCampaigns(gridManager->JsonData()["ad"][GridCampaignJsonKey()]);
+    RefreshCampaigns();
+}
+
+void AnyPromoManager::RefreshCampaigns() {
+    if (campaign && campaign->appInstalled) {
+        campaignHistory.push_back(campaign->id);
+        campaign = SelectNextCampaign();
+    }
+    if (!campaign || !campaign->Valid() || !CampaignInGrid(*campaign)) campaign = SelectNextCampaign();
+    if (campaign) RetrieveContent(campaign);
+    SaveCampaign(campaign);
+}
+
+AnyPromoManager::CampaignPtr AnyPromoManager::SelectNextCampaign() const {
+    for (const CampaignPtr& candidate : campaigns) {
+        if (std::ranges::count(campaignHistory, candidate->id) > 0) continue;
+        candidate->CheckIfAppInstalled();
+        return candidate;
+    }
+    return nullptr;
+}
+
+bool AnyPromoManager::CampaignInGrid(const PromoCampaign& sought) const {
+    return std::ranges::any_of(campaigns, [&](const CampaignPtr& listed) { return listed->id == sought.id; });
+}
+
+bool AnyPromoManager::CampaignExpired() const {
+    return campaign && ((campaign->wasPresentedToUser && !campaign->Valid()) || campaign->appInstalled);
+}
+
+void AnyPromoManager::SaveCampaign(const CampaignPtr& saved) {
+    if (saved != campaign) return;
+    if (campaign)
+        promoCampaignPersister->SaveCampaign(WriteCampaign(*campaign));
+    else
+        promoCampaignPersister->DeleteCampaign();
+}
+
+// Showing
+
+bool AnyPromoManager::CanShow() {
+    if (!campaign || !AppPlugin::IsNetworkAvailable() || !campaign->isPreviewImageCached) return false;
+    if (CampaignExpired()) {
+        RefreshCampaigns();
+        return false;
+    }
+    return AppPlugin::IsLanOrWiFiNetworkAvailable() ||
+           lastWifiConnectivityTime + maxDurationOfNoLanConnectivity <= Clock::UtcNow();
+}
+
+void AnyPromoManager::WasPresented(CampaignPtr shown) {
+    if (!shown->wasPresentedToUser) {
+        campaignHistory.push_back(shown->id);
+        if (campaignHistory.size() > CampaignHistoryLength) campaignHistory.erase(campaignHistory.begin());
+        UserPrefs::SetCollection(CampaignHistoryPrefKey(), campaignHistory);
+    }
+    shown->WasPresented();
+    SaveCampaign(shown);
+    if (CampaignExpired()) RefreshCampaigns();
+    trackingManager->AddEvent("dream-ad", "dream-show", AnalyticsName(), shown->id, {}, {}, "", "");
+    MakeImpressionToBackend(*shown);
+}
+
+void AnyPromoManager::Open(const PromoCampaign& tapped) {
+    trackingManager->AddEvent("dream-ad", "dream-click", AnalyticsName(), tapped.id, {}, {}, "", "");
+    MakeClickToBackend(tapped);
+    MakeAction(tapped);
+}
+
+void AnyPromoManager::MakeAction(const PromoCampaign& tapped) { AppPlugin::ResolveAndOpenUrl(tapped.actionUrl); }
+
+void AnyPromoManager::CallBackend(const std::string& url) {
+    if (!IsBlank(url)) RestCallMaker::DoGet(*mainExecutor, url, AppPlugin::UserAgentName(), BackendCallTimeout());
+}
+
+// The picture
+
+std::unique_ptr<Engine::Texture> AnyPromoManager::Texture(const PromoCampaign& of) const {
+    Assert::IsTrue(of.isPreviewImageCached, "creative not yet ready");
+    return TextureLoader::LoadImageFile(of.previewPath);
+}
+
+void AnyPromoManager::RetrieveContent(const CampaignPtr& of) {
+    if (isCreativeRetrieving || of->isPreviewImageCached || !CanRetryToDownloadPreviewImage(*of)) return;
+    mainExecutor->StartRoutine(RetrieveImage(of));
+}
+
+bool AnyPromoManager::CanRetryToDownloadPreviewImage(const PromoCampaign& of) const {
+    return of.lastPreviewImageDownloadTry + PreviewImageDownloadRetryTimeout() < Clock::UtcNow();
+}
+
+Routine AnyPromoManager::RetrieveImage(CampaignPtr of) {
+    isCreativeRetrieving = true;
+    const auto request = HttpRequest::Start({.address = std::string(Trim(of->previewUrl)), .lowPriority = true});
+    co_await Until([&] { return request->Finished(); });
+    isCreativeRetrieving = false;
+    const bool success = IsValidImageAndSaved(*request, of->previewPath);
+    of->OnPreviewImageDownload(success);
+    // A fresh configuration has meanwhile replaced a campaign that was never shown by its copy.
+    if (campaign && campaign->previewPath == of->previewPath) campaign->OnPreviewImageDownload(success);
+}
+
+}

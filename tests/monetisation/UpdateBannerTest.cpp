@@ -1,0 +1,69 @@
+#include "core/session/AppSession.h"
+#include "engine/drawing/Picture.h"
+#include "engine/time/Clock.h"
+#include "support/WholeGame.h"
+#include "user/services/VqGridManager.h"
+#include "user/services/VqUpdateBannerManager.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using namespace Engine;
+
+constexpr const char* Campaigns = R"({"ad": {"updateBanner": [
+    {"adId": "no target", "previewUrl": "https://velmora.invalid/a.png"},
+    {"adId": "first", "actionUrl": "store://a", "previewUrl": " https://velmora.invalid/a.png", "impCount": 2,
+     "expirationTime": 86400},
+    {"adId": "second", "actionUrl": "store://b", "previewUrl": "https://velmora.invalid/text"}]}})";
+
+void Configure(VqGameStateManager& game, const std::string& text) {
+    game.gridManager->OnFreshDataDownload(text);
+    WholeGame::Until([&] { return game.gridManager->StringData() == text; });
+}
+
+TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
+    const auto servePictures = [] {
+        Http::SetStandIn([](const std::string& path) {
+            const Picture picture{2, 2, Bytes(16, 255)};
+            return Http::StandInReply{.body = path == "/a.png" ? EncodePng(picture) : Bytes{'n', 'o'}};
+        });
+    };
+    WholeGame phone;
+    phone.Play([&](VqGameStateManager& game) {
+        VqUpdateBannerManager& banner = *game.updateBannerManager;
+        servePictures();
+        Configure(game, Campaigns);
+        WholeGame::Until([&] { return banner.CanShow(); });
+        EXPECT_EQ(banner.VqCampaign()->id, "first");
+        banner.WasPresented(banner.VqCampaign());
+
+        Http::SetReachability(1);
+        EXPECT_FALSE(banner.CanShow());
+        Clock::ShiftDate(TimeSpan::FromHours(12.1));
+        EXPECT_TRUE(banner.CanShow());
+        Http::SetReachability(2);
+
+        banner.OnClose();
+        EXPECT_FALSE(banner.CanShow());
+        banner.appSession->ForceNewSession(false);
+        EXPECT_TRUE(banner.CanShow());
+    });
+    phone.device = Json::Object({{"answers", Json::Object({{"loadGridData", Campaigns}})}});
+    phone.Play([&](VqGameStateManager& game) {
+        VqUpdateBannerManager& banner = *game.updateBannerManager;
+        servePictures();
+        ASSERT_TRUE(banner.CanShow());
+        EXPECT_EQ(banner.VqCampaign()->impressions, 1);
+        banner.WasPresented(banner.VqCampaign());
+        ASSERT_EQ(banner.VqCampaign()->id, "second");
+        WholeGame::Until([&] { return banner.VqCampaign()->lastPreviewImageDownloadTry != DateTime::Least; });
+        EXPECT_FALSE(banner.CanShow());
+
+        Configure(game, R"({"ad": {}})");
+        EXPECT_FALSE(banner.VqCampaign());
+        EXPECT_FALSE(Files::Exists(UpdateBannerCampaignPersister::FileName));
+    });
+}
+
+}
+}
