@@ -49,14 +49,6 @@ void RichText::WhenDisabled() {
 
 // From placeholders to cells
 
-float RichText::FontSizeOf(const std::string& shown) {
-    if (!bestFit) return static_cast<float>(size);
-    const Engine::TextSettings settings = SettingsFor(GetRectangle().Size());
-    TextLayout measured;
-    measured.Build(shown, settings);
-    return static_cast<float>(measured.FoundSize()) / settings.pixelsPerUnit;
-}
-
 std::string RichText::ParseImagesInText(const std::string& unparsed) {
     imagesVertexIndicesAndSpriteInfo.clear();
     isPupulatingText = true;
@@ -79,7 +71,7 @@ std::string RichText::ParseImagesInText(const std::string& unparsed) {
         image->SetSprite(&sprite);
 
         imagesVertexIndicesAndSpriteInfo.push_back({static_cast<int>(4 * open + 3), info});
-        const float height = FontSizeOf(FromCodePoints(parsed)) - 0.5f;
+        const float height = RichTextHelper::FontSizeOf(*this, FromCodePoints(parsed)) - 0.5f;
         const Rect picture = sprite.PixelRect();
         const float ratio = picture.width / picture.height;
         const int start = static_cast<int>(open) + 1, end = static_cast<int>(close);

@@ -45,7 +45,6 @@ private:
         SpriteInfo info;
     };
     std::string ParseImagesInText(const std::string& unparsed);
-    float FontSizeOf(const std::string& shown);
     void PositionIconsBeforeDrawing();
     void PositionIcons();
 

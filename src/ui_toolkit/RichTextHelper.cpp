@@ -1,6 +1,16 @@
 #include "ui_toolkit/RichTextHelper.h"
 
+#include "engine/interface/Text.h"
+
 namespace Brenvik {
+
+float RichTextHelper::FontSizeOf(const Engine::Text& label, const std::string& shown) {
+    if (!label.bestFit) return static_cast<float>(label.size);
+    const Engine::TextSettings settings = label.SettingsFor(label.GetRectangle().Size());
+    Engine::TextLayout measured;
+    measured.Build(shown, settings);
+    return static_cast<float>(measured.FoundSize()) / settings.pixelsPerUnit;
+}
 
 RichTextHelper::Cut RichTextHelper::FixUnformattedStringWithUnicodeCharacters(std::u32string text,
                                                                               std::u32string_view openingKey,

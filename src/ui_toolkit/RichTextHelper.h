@@ -3,6 +3,10 @@
 #include <string>
 #include <string_view>
 
+namespace Engine {
+class Text;
+}
+
 namespace Brenvik {
 
 /// Takes placeholders out of texts. Positions count characters, not bytes.
@@ -16,6 +20,8 @@ public:
     /// U+205F, which keeps its cell where a line ends.
     static Cut FixUnformattedStringWithUnicodeCharacters(std::u32string text, std::u32string_view openingKey,
                                                          std::u32string_view closingKey, int start, int end);
+    /// The size at which the label would show this text, in its own units.
+    static float FontSizeOf(const Engine::Text& label, const std::string& shown);
 };
 
 }
