@@ -85,7 +85,7 @@ const AbstractCellController* AbstractScrollViewController::FindPrefab(const Typ
 
 const Rectangle& AbstractScrollViewController::GetCellRectTransformPrefab(const Type& type) const {
     const AbstractCellController* prefab = FindPrefab(type);
-    if (!prefab) throw InvalidOperationError("CellRectTransform of type " + type.Name() + " not found");
+    if (!prefab) throw InvalidOperationError("CellRectTransform of type " + type.GetName() + " not found");
     return *Ref(prefab->GetComponent<Rectangle>());
 }
 
