@@ -11,7 +11,9 @@ namespace {
 
 void SimulateWithClip(Particles& particles, const Engine::TimelineInput& input, double step) {
     const bool scrubbed = step <= 0;
-    particles.Simulate(static_cast<float>(scrubbed ? input.time : step), true, scrubbed);
+    // A timeline that plays at its start may find its emitter not started yet.
+    const bool restarts = scrubbed || (!particles.IsPlaying() && particles.Time() == 0);
+    particles.Simulate(static_cast<float>(restarts ? input.time : step), true, restarts);
 }
 
 class ParticleMixerBehaviour : public MixerBehaviourBase<ParticleTrack, ParticleClip> {
