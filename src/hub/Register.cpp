@@ -1,5 +1,6 @@
 #include "hub/Register.h"
 
+#include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/CharacterAnimationUpgradeVfxData.h"
 #include "hub/home/BoxesLabelController.h"
@@ -18,6 +19,7 @@ void RegisterHub() {
     HomePoster::Register();
     HomeUIController::Register();
     CharacterAnimationUpgradeVfxData::Register();
+    BuilderData::Register();
     BuilderManager::Register();
 }
 

@@ -130,7 +130,7 @@ void UserManager::RestoreState(const BeUser& restored) {
     CharacterState characters;
     if (restored.characterState.Exists()) characters.FromBEJson(restored.characterState);
     Model::BuilderState builder;
-    builder.FromBEJson(restored.builderState);
+    if (restored.builderState.Exists()) builder.FromBEJson(restored.builderState);
     ScoreEventProgressData scoreEvent;
     scoreEvent.FromBEJson(restored.scoreEventData);
 
@@ -140,7 +140,7 @@ void UserManager::RestoreState(const BeUser& restored) {
     localUser.currencyState = currencyManager->GetVqCurrencyState();
     FirstError errors;
     if (restored.characterState.Exists()) errors.Try([&] { characterManager->RestoreState(characters); });
-    errors.Try([&] { builderManager->RestoreState(builder); });
+    if (restored.builderState.Exists()) errors.Try([&] { builderManager->RestoreState(builder); });
     errors.Try([&] { liveOpsManager->GetScoreEventManager().RestoreState(scoreEvent); });
     localUser.ApplyBackendState(StorePlugin::IsPaidUser());
     UserStateWorker::SaveBackendState(localUser);
@@ -189,7 +189,7 @@ std::shared_ptr<BeUser> UserManager::PrepareRestoreData(const std::string& playe
     user->playerId = playerId;
     user->forceSendEverything = force || localUser.backendFields.ForceSentEverything();
     user->characterState = characterManager->state.ToBEJson();
-    user->builderState = builderManager->State().ToBEJson();
+    user->builderState = builderManager->StateLogic().State().ToBEJson();
     user->scoreEventData = liveOpsManager->GetScoreEventManager().Progress().ToBEJson();
     return user;
 }

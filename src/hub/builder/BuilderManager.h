@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "hub/builder/BuilderStateModel.h"
+#include "hub/builder/BuilderStateLogic.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -11,6 +11,8 @@ namespace Brenvik::Velmora {
 
 class AchievementManager;
 class BossCharacterManager;
+class BossData;
+class BuilderData;
 class CharacterManager;
 class DefaultGridConfiguration;
 class EnvironmentShaderController;
@@ -21,13 +23,7 @@ class VqBigQueryTracker;
 class VqCurrencyManager;
 class VqVideoClipManager;
 
-/// Not built yet: what the player may do on the current island.
-class BuilderStateLogic {
-public:
-    bool MustUnlockWorld() const { return false; }
-};
-
-/// Not built yet: the islands that the player restores.
+/// The islands that the player restores. It keeps the progress; not built yet: the islands themselves and their prices.
 class BuilderManager : public Engine::Component {
 public:
     Engine::Wired<EnvironmentShaderController> environmentShaderController;
@@ -43,19 +39,31 @@ public:
     Engine::Wired<AchievementManager> achievementManager;
     Engine::Wired<UIManager> uiManager;
 
-    void Init() {}
+    Engine::Ref<BuilderData> data;
+
+    /// Loads the progress.
+    void Init();
     void OnUpdate() {}
     void OnLateUpdate() {}
 
-    int CurrentWorldIndex() const { return 0; }
-    int SelectedWorldIndex() const { return 0; }
-    bool IsBossFight() const { return false; }
-    BuilderStateLogic StateLogic() const { return {}; }
+    BuilderStateLogic& StateLogic() { return stateLogic; }
+    int CurrentWorldIndex() const { return stateLogic.State().currentWorldIndex; }
+    int SelectedWorldIndex() const { return stateLogic.State().selectedWorldIndex; }
     bool IsBuilderUpgradeAvailableForPurchase() const { return false; }
-    Model::BuilderState State() const { return {}; }
-    void RestoreState(const Model::BuilderState&) {}
+
+    BossData* CurrentBossData() const;
+    bool IsBossFightAvailable() const;
+    /// Whether the next run leads to the boss.
+    bool IsBossFight() const { return stateLogic.IsAllAttractionsFullyBuild() && IsBossFightAvailable(); }
+    bool AllBossesDefeated() const;
+
+    /// Replaces the whole progress.
+    void RestoreState(const Model::BuilderState& backendState);
 
     static void Register();
+
+private:
+    BuilderStateLogic stateLogic;
 };
 
 }

@@ -1,19 +1,35 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/values/Json.h"
 
-namespace Brenvik::Velmora {
+namespace Brenvik::Velmora::Model {
 
-namespace Model {
-
-/// Not built yet: the builder's saved progress.
+/// The builder's progress as it is saved. Worlds and attractions count from 0.
 class BuilderState {
 public:
-    Engine::Json ToBEJson() const { return Engine::Json::Object(); }
-    /// Throws for a document that it can't read.
-    void FromBEJson(const Engine::Json&) {}
-};
+    enum class WorldState : int { Locked, Unlocked };
 
-}
+    int currentWorldIndex = 0;                         // the one being rebuilt
+    int selectedWorldIndex = 0;                        // the one that is shown and run in
+    WorldState currentWorldState = WorldState::Locked; // until its unlocking has been shown
+    bool isBossIntroduced = false;
+    bool isBossDefeated = false;
+    std::vector<int> currentAttractionLevels; // 0: nothing built
+
+    /// The form in the preferences.
+    std::string ToJson() const;
+    /// Takes the keys that are there. Throws FormatError for a text that is no such object, and then changes nothing.
+    void FromJson(std::string_view text);
+
+    /// The backend's form.
+    Engine::Json ToBEJson() const;
+    /// Throws FormatError without a list of levels, and then changes nothing.
+    void FromBEJson(const Engine::Json& node);
+
+    void ApplyState(const BuilderState& other) { *this = other; }
+};
 
 }

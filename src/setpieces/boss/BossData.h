@@ -8,6 +8,7 @@ namespace Brenvik::Velmora {
 class BossData : public Engine::Asset {
 public:
     bool HasCagedCharacter() const { return false; }
+    bool HasBossFight() const { return false; }
 };
 
 }

@@ -59,7 +59,7 @@ std::shared_ptr<BeUser> ReadUser(const Json& node) {
 
     // Their owners throw for what they can't read.
     if (user->characterState.Exists()) CharacterState().FromBEJson(user->characterState);
-    Model::BuilderState().FromBEJson(user->builderState);
+    if (user->builderState.Exists()) Model::BuilderState().FromBEJson(user->builderState);
     ScoreEventProgressData().FromBEJson(user->scoreEventData);
     return user;
 }

@@ -1,0 +1,148 @@
+#include "hub/builder/BuilderStateLogic.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "core/prefs/UserPrefs.h"
+#include "hub/builder/BuilderData.h"
+
+namespace Brenvik::Velmora {
+
+using WorldState = Model::BuilderState::WorldState;
+
+// Loading and saving
+
+void BuilderStateLogic::InitWithMetaData(const BuilderData& data) {
+    attractionLevelsCount.assign(data.WorldsCountMetaData(), {});
+    for (int world = 0; world < WorldsCount(); ++world)
+        for (int attraction = 0; attraction < data.GetAttractionsCountFromMetaData(world); ++attraction)
+            attractionLevelsCount[world].push_back(data.GetAttractionData(world, attraction).levelsCount);
+    LoadFromPrefs();
+}
+
+void BuilderStateLogic::LoadFromPrefs() {
+    state = {};
+    try {
+        const std::string text = UserPrefs::GetString(PrefKey);
+        if (text.empty())
+            state.currentWorldState = WorldState::Unlocked;
+        else
+            state.FromJson(text);
+    } catch (const Engine::FormatError&) {
+        UserPrefs::KeepUnreadable(PrefKey);
+        state.currentWorldState = WorldState::Unlocked;
+    }
+    FitToWorlds();
+}
+
+void BuilderStateLogic::SaveToPrefs() const { UserPrefs::SetString(PrefKey, state.ToJson()); }
+
+void BuilderStateLogic::RestoreState(const Model::BuilderState& backendState) {
+    state.ApplyState(backendState);
+    FitToWorlds();
+    SaveToPrefs();
+}
+
+void BuilderStateLogic::FitToWorlds() {
+    if (WorldsCount() == 0) return;
+    state.currentWorldIndex = std::clamp(state.currentWorldIndex, 0, WorldsCount() - 1);
+    state.selectedWorldIndex = std::clamp(state.selectedWorldIndex, 0, state.currentWorldIndex);
+    // While a world is locked the one before it is shown, and the first has none.
+    if (state.currentWorldIndex == 0) state.currentWorldState = WorldState::Unlocked;
+
+    std::vector<int>& levels = state.currentAttractionLevels;
+    levels.resize(attractionLevelsCount[state.currentWorldIndex].size());
+    for (int attraction = 0; attraction < AttractionsCount(); ++attraction)
+        levels[attraction] = std::max(0, std::min(levels[attraction], GetAttractionUpgradesCount(attraction)));
+}
+
+// Counting
+
+int BuilderStateLogic::GetAttractionUpgradesCount(int attraction) const {
+    return attractionLevelsCount.at(state.currentWorldIndex).at(attraction) - 1;
+}
+
+bool BuilderStateLogic::IsAttractionFullyBuild(int attraction) const {
+    return GetAttractionLevelIndex(attraction) >= GetAttractionUpgradesCount(attraction);
+}
+
+bool BuilderStateLogic::IsAllAttractionsFullyBuild() const {
+    for (int attraction = 0; attraction < AttractionsCount(); ++attraction)
+        if (!IsAttractionFullyBuild(attraction)) return false;
+    return true;
+}
+
+int BuilderStateLogic::UpgradesOfWorlds(int first, int end) const {
+    int upgrades = 0;
+    for (int world = first; world < std::min(end, WorldsCount()); ++world)
+        for (int levels : attractionLevelsCount[world]) upgrades += levels - 1;
+    return upgrades;
+}
+
+int BuilderStateLogic::GetCurrentWorldsCompletedUpgradesCount() const {
+    return std::reduce(state.currentAttractionLevels.begin(), state.currentAttractionLevels.end());
+}
+
+int BuilderStateLogic::GetAllWorldsCompletedUpgradesCount() const {
+    return UpgradesOfWorlds(0, state.currentWorldIndex) + GetCurrentWorldsCompletedUpgradesCount();
+}
+
+int BuilderStateLogic::GetTotalRemainingUpgradesCount() const {
+    return GetAllWorldsUpgradesCount() - GetAllWorldsCompletedUpgradesCount();
+}
+
+int BuilderStateLogic::GetNewWorldIndex(int world) const { return std::min(world + 1, WorldsCount() - 1); }
+
+bool BuilderStateLogic::CanUnlockNewWorld() const {
+    return IsAllAttractionsFullyBuild() && state.isBossDefeated && state.currentWorldIndex < WorldsCount() - 1;
+}
+
+// Progress
+
+void BuilderStateLogic::UpgradeAttraction(int attraction) {
+    if (IsAttractionFullyBuild(attraction)) return;
+    ++state.currentAttractionLevels[attraction];
+    if (IsAllAttractionsFullyBuild()) state.selectedWorldIndex = state.currentWorldIndex;
+    SaveToPrefs();
+}
+
+void BuilderStateLogic::SetSelectedWorld(int world) {
+    state.selectedWorldIndex = world;
+    SaveToPrefs();
+}
+
+bool BuilderStateLogic::FinishWorld() {
+    if (!IsAllAttractionsFullyBuild()) return false;
+    const int next = GetNewWorldIndex(state.currentWorldIndex);
+    const bool advances = next != state.currentWorldIndex;
+    state.isBossDefeated = true;
+    if (advances) {
+        state.currentWorldIndex = next;
+        state.selectedWorldIndex = next;
+        state.currentWorldState = WorldState::Locked;
+        state.isBossIntroduced = false;
+        ResetAttractionLevels(false);
+    }
+    SaveToPrefs();
+    return advances;
+}
+
+void BuilderStateLogic::ResetAttractionLevels(bool finalLevels) {
+    state.currentAttractionLevels.clear();
+    if (IsAllWorldsFullyBuild()) return;
+    for (int levels : attractionLevelsCount[state.currentWorldIndex])
+        state.currentAttractionLevels.push_back(finalLevels ? levels - 1 : 0);
+}
+
+void BuilderStateLogic::MarkCurrentWorldIndexAsUnlocked() {
+    state.currentWorldState = WorldState::Unlocked;
+    state.isBossDefeated = false;
+    SaveToPrefs();
+}
+
+void BuilderStateLogic::MarkBossIntroduced() {
+    state.isBossIntroduced = true;
+    SaveToPrefs();
+}
+
+}

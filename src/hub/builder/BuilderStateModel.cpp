@@ -1,0 +1,73 @@
+#include "hub/builder/BuilderStateModel.h"
+
+#include "core/logging/KvLog.h"
+
+namespace Brenvik::Velmora::Model {
+
+using namespace Engine;
+
+namespace {
+
+Json WriteLevels(const std::vector<int>& levels) {
+    Json list = Json::Array();
+    for (int level : levels) list.Add(level);
+    return list;
+}
+
+std::vector<int> ReadLevels(const Json& list) {
+    if (!list.IsArray()) throw FormatError("The builder's levels are not a list");
+    std::vector<int> levels;
+    for (const Json& level : list.Items()) levels.push_back(level.AsInt());
+    return levels;
+}
+
+BuilderState::WorldState ReadWorldState(const Json& node) {
+    return node.AsInt() == 0 ? BuilderState::WorldState::Locked : BuilderState::WorldState::Unlocked;
+}
+
+}
+
+std::string BuilderState::ToJson() const {
+    return Json::Object({{"CurrentWorldIndex", currentWorldIndex},
+                         {"SelectedWorldIndex", selectedWorldIndex},
+                         {"CurrentWorldState", static_cast<int>(currentWorldState)},
+                         {"IsBossIntroduced", isBossIntroduced},
+                         {"IsBossDefeated", isBossDefeated},
+                         {"CurrentAttractionLevels", WriteLevels(currentAttractionLevels)}})
+        .ToText();
+}
+
+void BuilderState::FromJson(std::string_view text) {
+    if (text.empty()) {
+        KvLog::ErrorT("BuilderState", "FromJson should not be called with empty argument");
+        return;
+    }
+    const Json json = Json::Parse(text);
+    if (!json.IsObject()) throw FormatError("The builder's state is not an object");
+    if (json.Has("CurrentAttractionLevels")) currentAttractionLevels = ReadLevels(json["CurrentAttractionLevels"]);
+    if (json.Has("CurrentWorldIndex")) currentWorldIndex = json["CurrentWorldIndex"].AsInt();
+    if (json.Has("SelectedWorldIndex")) selectedWorldIndex = json["SelectedWorldIndex"].AsInt();
+    if (json.Has("CurrentWorldState")) currentWorldState = ReadWorldState(json["CurrentWorldState"]);
+    if (json.Has("IsBossIntroduced")) isBossIntroduced = json["IsBossIntroduced"].AsBool();
+    if (json.Has("IsBossDefeated")) isBossDefeated = json["IsBossDefeated"].AsBool();
+}
+
+Json BuilderState::ToBEJson() const {
+    return Json::Object({{"cWI", currentWorldIndex},
+                         {"sWI", selectedWorldIndex},
+                         {"cWS", static_cast<int>(currentWorldState)},
+                         {"bI", isBossIntroduced},
+                         {"bD", isBossDefeated},
+                         {"cALs", WriteLevels(currentAttractionLevels)}});
+}
+
+void BuilderState::FromBEJson(const Json& node) {
+    currentAttractionLevels = ReadLevels(node["cALs"]);
+    currentWorldIndex = node["cWI"].AsInt();
+    selectedWorldIndex = node.Has("sWI") ? node["sWI"].AsInt() : currentWorldIndex;
+    currentWorldState = ReadWorldState(node["cWS"]);
+    isBossIntroduced = node["bI"].AsBool();
+    isBossDefeated = node["bD"].AsBool();
+}
+
+}

@@ -1,0 +1,55 @@
+#include "core/prefs/UserPrefs.h"
+#include "hub/builder/BuilderManager.h"
+#include "support/WholeGame.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using Engine::Json;
+
+TEST(BuilderProgress, GoesFromWorldToWorldAndFitsWhatItIsGiven) {
+    WholeGame phone;
+    phone.expectedErrors = 1;
+    phone.Play([](VqGameStateManager& game) {
+        BuilderStateLogic& logic = game.builderManager->StateLogic();
+        const auto backendText = [&] { return logic.State().ToBEJson().ToText(); };
+        const char* fresh = R"({"cWI":0,"sWI":0,"cWS":1,"bI":false,"bD":false,"cALs":[0,0,0,0]})";
+        EXPECT_EQ(backendText(), fresh);
+        EXPECT_FALSE(UserPrefs::HasKey("Builder.State"));
+
+        for (int step = 0; step < 11; ++step) logic.UpgradeAttraction(step % 4);
+        logic.UpgradeAttraction(0);
+        EXPECT_FALSE(logic.FinishWorld());
+        EXPECT_EQ(logic.GetTotalRemainingUpgradesCount(), 49);
+        logic.UpgradeAttraction(3);
+        EXPECT_TRUE(logic.FinishWorld());
+        EXPECT_EQ(UserPrefs::GetString("Builder.State"),
+                  R"({"CurrentWorldIndex":1,"SelectedWorldIndex":1,"CurrentWorldState":0,"IsBossIntroduced":false,)"
+                  R"("IsBossDefeated":true,"CurrentAttractionLevels":[0,0,0,0]})");
+
+        const std::pair<const char*, const char*> restores[] = {
+            {R"({"cWI":"2","cWS":"1","cALs":["1",9,-4]})",
+             R"({"cWI":2,"sWI":2,"cWS":1,"bI":false,"bD":false,"cALs":[1,3,0,0]})"},
+            {R"({"cWI":1,"cWS":1,"bI":true,"bD":true,"cALs":[3,3,3,3]})",
+             R"({"cWI":2,"sWI":2,"cWS":0,"bI":false,"bD":true,"cALs":[0,0,0,0]})"},
+            {R"({"cWI":77,"sWI":-1,"cWS":1,"bD":true,"cALs":[3,3,3,3,3]})",
+             R"({"cWI":4,"sWI":0,"cWS":1,"bI":false,"bD":true,"cALs":[3,3,3,3]})"}};
+        for (const auto& [given, kept] : restores) {
+            Model::BuilderState state;
+            state.FromBEJson(Json::Parse(given));
+            game.builderManager->RestoreState(state);
+            logic.LoadFromPrefs();
+            EXPECT_EQ(backendText(), kept);
+        }
+        EXPECT_TRUE(game.builderManager->AllBossesDefeated());
+        EXPECT_THROW(Model::BuilderState().FromBEJson(Json::Parse(R"({"cWI":1})")), Engine::FormatError);
+
+        UserPrefs::SetString("Builder.State", "{\"Curr");
+        logic.LoadFromPrefs();
+        EXPECT_EQ(backendText(), fresh);
+        EXPECT_EQ(UserPrefs::GetString("Builder.State.Unreadable"), "{\"Curr");
+    });
+}
+
+}
+}
