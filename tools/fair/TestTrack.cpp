@@ -1,0 +1,173 @@
+#include "TestTrack.h"
+
+#include "app/Main.h"
+#include "autopilot/Lessons.h"
+#include "engine/base/Log.h"
+#include "movement/collision/CollisionController.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "placeables/pickups/Pickup.h"
+#include "placeables/pools/PrefabPoolManager.h"
+#include "placeables/track/Portal.h"
+#include "run/RunnerController.h"
+#include "run/states/RunnerEntryData.h"
+#include "run/states/RunnerState.h"
+#include "run/track/LevelBlockBehaviour.h"
+#include "run/track/StageData.h"
+#include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
+#include "run/track/WorldStreamingController.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Fair {
+namespace {
+
+using namespace Engine;
+using namespace Brenvik::Velmora;
+using Journey::Autopilot;
+
+constexpr int LongestWait = 60 * 60; // frames, also for one block
+constexpr float LongestStep = 5;     // of the hero in a frame
+
+VqGameStateManager& States() { return Main::Instance()->GetGameStateManager(); }
+
+}
+
+TestTrack::TestTrack(std::function<bool()> runFrame) : runFrame(std::move(runFrame)) {
+    runOut.length = 100;
+    const auto isHome = [] { return States().CurrentState() && States().CurrentState()->Tag() == std::string("Home"); };
+    RunUntil([&] { return isHome() && States().FireAction(GameAction::Go); }, "the game doesn't get to its home");
+    WaitForLanding();
+}
+
+RunnerController& TestTrack::Run() const { return *States().runnerState->runnerController; }
+
+CharacterPathKinematics& TestTrack::Hero() const { return *Run().characterPathKinematics; }
+
+const UniverseData& TestTrack::Universe() const { return *Run().universeData; }
+
+// Frames and runs
+
+void TestTrack::RunFrame() {
+    if (!runFrame()) throw std::runtime_error("the game has quit");
+    if (const Log::Errors errors = Log::ErrorsSoFar(); errors.count > 0)
+        throw std::runtime_error("the game logged: " + errors.first.front());
+}
+
+void TestTrack::RunUntil(const std::function<bool()>& holds, const char* what) {
+    for (int frames = 0; !holds(); ++frames) {
+        if (frames == LongestWait) throw std::runtime_error(what);
+        RunFrame();
+    }
+}
+
+void TestTrack::WaitForLanding() {
+    const auto hasLanded = [this] {
+        return Autopilot::CurrentRun() && !Run().isIntroTransition && Hero().currentInputFilter == MoveActions::All;
+    };
+    RunUntil(hasLanded, "the run doesn't start");
+}
+
+void TestTrack::StartAgain() {
+    States().runnerState->TryToEndRun();
+    RunUntil([] { return !Autopilot::CurrentRun(); }, "the run doesn't end");
+    States().ChangeState(States().runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
+    WaitForLanding();
+}
+
+// A trial
+
+TestTrack::Outcome TestTrack::Try(WorldData& world, const Route& route, int lane) {
+    ClearTrack(world);
+    LayAhead(route);
+    Run().activeLevelBlockBehaviour = Run().currentSpawningLevelBlockBehaviour;
+    Hero().SetInitialPathMesh(Run().activeLevelBlockBehaviour);
+    Hero().OnLateUpdate(false); // the climb starts by where the model is
+
+    Outcome outcome;
+    const auto length = static_cast<int>(route.size());
+    int entered = -1;
+    for (int frames = 0; outcome.fault.empty(); ++frames) {
+        const int index = Run().activeLevelBlockBehaviour->LevelBlockIndex();
+        if (std::exchange(entered, index) != index && index < length) PutIntoLane(lane);
+        if (index >= length) {
+            if (RunsPlainly()) return outcome;
+            outcome.spillsOver = true;
+        }
+        LayAhead(route);
+        RemoveHelp();
+        autopilot.Steer(Journey::Aim::Survive);
+        RunFrame();
+        outcome.fault = frames > LongestWait * length ? "is stuck" : Mishap();
+    }
+    const LevelBlockBehaviour& block = *Run().activeLevelBlockBehaviour;
+    const float way = Hero().worldSpacePosition.z - block.levelBlockPosition.z;
+    const int row = 1 + static_cast<int>(way * 4 / static_cast<float>(block.stageData->playerSpeed));
+    outcome.fault = Format("the hero {0} in row {1} of {2}", outcome.fault, row, block.levelBlock->Name());
+    StartAgain();
+    return outcome;
+}
+
+void TestTrack::ClearTrack(WorldData& world) {
+    if (autopilot.LetGo()) RunFrame();
+    RunnerController& run = Run();
+    if (run.worldStreamingController->CurrentWorldData() != &world) run.TeleportToNewWorld(&world, true, true);
+    run.canDropGadgetPod = false;
+    Hero().ClearDynamicTriggers();
+    run.RemoveAllLevelBlocks();
+    run.OffsetTo000();
+    Hero().ResetToStartPosition();
+    blocksLaid = 0;
+}
+
+/// Lays each block just before the run would deal one of its own. Empty ones follow the route.
+void TestTrack::LayAhead(const Route& route) {
+    RunnerController& run = Run();
+    WorldData* world = run.worldStreamingController->CurrentWorldData();
+    const float horizon = Hero().worldSpacePosition.z + world->MaxViewDistancePerf() + LongestStep;
+    auto& last = run.lastGeneratedLevelBlockBehaviour;
+    for (; !last || last->endPosition.z < horizon; ++blocksLaid) {
+        const bool isOfRoute = blocksLaid < std::ssize(route);
+        const Leg leg = isOfRoute ? route[static_cast<size_t>(blocksLaid)] : Leg{route.back().stage, &runOut};
+        if (isOfRoute) leg.stage->SetCurrentLevelBlocksType(leg.block->type);
+
+        auto* block = static_cast<LevelBlockBehaviour*>(run.prefabPoolManager->SpawnLevelBlockBehaviour());
+        block->Init(leg.block, run.prefabPoolManager, last, leg.stage, world, &run, run.positionOffset, blocksLaid,
+                    true);
+        if (last) last->AddChild(block);
+        if (!run.currentSpawningLevelBlockBehaviour) run.currentSpawningLevelBlockBehaviour = block;
+        last = block;
+    }
+}
+
+/// Takes away what would hide a hit or lead off the track: shields, superpowers and portals.
+void TestTrack::RemoveHelp() {
+    WalkFromTheBack(Run().nearObstacles, [this](PlaceableObject& placeable) {
+        const auto* pickup = dynamic_cast<const Pickup*>(&placeable);
+        const bool protects = pickup && (pickup->boost == BoostType::Shield || pickup->boost == BoostType::Power);
+        if (protects || dynamic_cast<const Portal*>(&placeable)) Run().DespawnPlaceableObject(&placeable, true);
+    });
+}
+
+void TestTrack::PutIntoLane(int lane) {
+    if (Journey::IsCarried(Run())) return;
+    autopilot.Forget();
+    Hero().changingLane = false;
+    Hero().PositionCharacterOnLane(lane);
+    Hero().UpdateChangeLaneMesh();
+}
+
+bool TestTrack::RunsPlainly() const {
+    const CharacterPathKinematics& hero = Hero();
+    return hero.currentRunnerState == Runner::RunnerState::Running && !Journey::IsCarried(Run()) &&
+           (hero.animateJump || !hero.IsInTheAir()) && !hero.increasedSpeed && hero.rooftopHeight == 0;
+}
+
+std::string TestTrack::Mishap() const {
+    const CharacterPathKinematics& hero = Hero();
+    if (hero.fallenDown || hero.worldSpacePosition.y < hero.rooftopHeight - 1) return "falls";
+    if (!hero.crashed && !hero.isInWobble) return "";
+    const CollidableObject* obstacle = Run().collisionController->lastCollidableObjectHit;
+    return Format("{0} {1}", hero.crashed ? "crashes into" : "bumps into", obstacle ? obstacle->Name() : "something");
+}
+
+}

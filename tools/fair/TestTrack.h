@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+
+#include "Routes.h"
+#include "autopilot/Autopilot.h"
+#include "run/track/LevelBlockData.h"
+
+namespace Brenvik::Velmora {
+class CharacterPathKinematics;
+class UniverseData;
+}
+
+namespace Fair {
+
+/// A run of the real game, whose track is replaced by the blocks on trial.
+class TestTrack {
+public:
+    struct Outcome {
+        std::string fault;       // empty if the hero came through untouched
+        bool spillsOver = false; // the hero left the last block in flight, or faster than its stage
+    };
+
+    /// Leads the game from its start into a run. Like all below, it throws if the game logs an error or hangs.
+    explicit TestTrack(std::function<bool()> runFrame);
+
+    const Brenvik::Velmora::UniverseData& Universe() const;
+
+    /// Lets the autopilot run the route. At the start of each block the hero is put into the lane, and the autopilot
+    /// has to look afresh.
+    Outcome Try(Brenvik::Velmora::WorldData& world, const Route& route, int lane);
+
+private:
+    Brenvik::Velmora::RunnerController& Run() const;
+    Brenvik::Velmora::CharacterPathKinematics& Hero() const;
+
+    void RunFrame();
+    void RunUntil(const std::function<bool()>& holds, const char* what);
+    void WaitForLanding();
+    void StartAgain();
+
+    void ClearTrack(Brenvik::Velmora::WorldData& world);
+    void LayAhead(const Route& route);
+    void RemoveHelp();
+    void PutIntoLane(int lane);
+    bool RunsPlainly() const;
+    std::string Mishap() const;
+
+    std::function<bool()> runFrame;
+    Journey::Autopilot autopilot;
+    Brenvik::Velmora::LevelBlockData runOut;
+    int blocksLaid = 0;
+};
+
+}

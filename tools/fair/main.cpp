@@ -1,0 +1,135 @@
+// fair [WORLD] [--block TEXT] [--share K/N] [--content DIR]:
+// proves that the blocks can be passed; see docs/blocks.md.
+
+#include <cstdio>
+#include <filesystem>
+
+#include "TestTrack.h"
+#include "app/VelmoraGame.h"
+#include "core/util/BuildConfig.h"
+#include "engine/drawing/Drawing.h"
+#include "run/track/StageData.h"
+#include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
+
+namespace {
+
+using namespace Brenvik::Velmora;
+using namespace Fair;
+
+constexpr int Lanes = 3;
+constexpr const char* LaneNames[Lanes]{"left", "middle", "right"};
+
+/// Which part of the proof is wanted.
+struct Choice {
+    std::string world; // a part of its name
+    std::string block; // a part of its name
+    int share = 1;     // of `shares`, counted from 1
+    int shares = 1;
+    std::string content; // empty for the game's own
+
+    static std::optional<Choice> Parse(int count, char** arguments) {
+        Choice choice;
+        for (int i = 1; i < count; ++i) {
+            const std::string word = arguments[i];
+            if (!word.starts_with('-'))
+                choice.world = word;
+            else if (++i == count)
+                return {};
+            else if (word == "--block")
+                choice.block = arguments[i];
+            else if (word == "--content")
+                choice.content = arguments[i];
+            else if (word != "--share" || std::sscanf(arguments[i], "%d/%d", &choice.share, &choice.shares) != 2)
+                return {};
+        }
+        if (choice.share < 1 || choice.share > choice.shares) return {};
+        return choice;
+    }
+};
+
+class Proof {
+public:
+    Proof(TestTrack& track, Choice choice) : track(track), choice(std::move(choice)) {}
+
+    /// Prints what fails, and returns whether all was fair.
+    bool Run() {
+        for (WorldData* world : track.Universe().allWorlds) {
+            if (world->Name().find(choice.world) == std::string::npos) continue;
+            for (StageData* stage : world->stages)
+                for (const Route& route : RoutesOf(*stage))
+                    if (IsChosen(route)) Prove(*world, route);
+        }
+        std::printf("%d trials, %d of them behind a block that spills over: %d unfair\n", trials, pairs, faults);
+        return trials > 0 && faults == 0;
+    }
+
+private:
+    bool IsChosen(const Route& route) {
+        return NameOf(route).find(choice.block) != std::string::npos && routes++ % choice.shares == choice.share - 1;
+    }
+
+    void Prove(WorldData& world, const Route& route) {
+        if (!TryInEachLane(world, route)) return;
+        std::printf("%s: %s spills over into the next block\n", world.Name().c_str(), NameOf(route).c_str());
+        for (const Route& longer : ContinuationsOf(route, world)) {
+            TryInEachLane(world, longer);
+            pairs += Lanes;
+        }
+    }
+
+    /// Returns whether it spills over.
+    bool TryInEachLane(WorldData& world, const Route& route) {
+        bool spillsOver = false;
+        for (int lane = 0; lane < Lanes; ++lane) {
+            const TestTrack::Outcome outcome = track.Try(world, route, lane);
+            ++trials;
+            spillsOver |= outcome.spillsOver;
+            if (outcome.fault.empty()) continue;
+            ++faults;
+            std::printf("UNFAIR %s: %s, from the %s lane: %s\n", world.Name().c_str(), NameOf(route).c_str(),
+                        LaneNames[lane], outcome.fault.c_str());
+        }
+        return spillsOver;
+    }
+
+    TestTrack& track;
+    const Choice choice;
+    int routes = 0;
+    int trials = 0;
+    int pairs = 0;
+    int faults = 0;
+};
+
+}
+
+int main(int count, char** arguments) {
+    const std::optional<Choice> choice = Choice::Parse(count, arguments);
+    if (!choice) {
+        std::fputs("fair [WORLD] [--block TEXT] [--share K/N] [--content DIR]\n", stderr);
+        return 2;
+    }
+    std::string data = std::filesystem::temp_directory_path() / "velmora-fair-XXXXXX";
+    if (!mkdtemp(data.data())) {
+        std::perror("fair");
+        return 2;
+    }
+
+    Brenvik::BuildConfig::SetFlavour(Brenvik::BuildConfig::Flavour::Development);
+    bool isFair = false;
+    Engine::Game game = VelmoraGame();
+    game.play = [&](const std::function<bool()>& runFrame) {
+        Engine::Drawing::enabled = false;
+        try {
+            TestTrack track(runFrame);
+            isFair = Proof(track, *choice).Run();
+        } catch (const std::exception& failure) {
+            std::fprintf(stderr, "fair: %s\n", failure.what());
+        }
+    };
+    std::vector options{"fair", "--headless", "--fixed-step", "--seed", "1", "--data", data.c_str()};
+    if (!choice->content.empty()) options.insert(options.end(), {"--content", choice->content.c_str()});
+    const int result = Engine::RunProgram(static_cast<int>(options.size()), options.data(), game);
+    std::filesystem::remove_all(data);
+    return isFair ? result : 1;
+}
