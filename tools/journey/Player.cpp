@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <map>
 
+#include <malloc.h>
+
 #include "Conditions.h"
 #include "Screen.h"
 #include "engine/base/Log.h"
@@ -60,10 +62,10 @@ void Player::Do(const Step& step) {
         {"back", &Player::Back},       {"key", &Player::PressKey},    {"type", &Player::Type},
         {"leave", &Player::Leave},     {"clock", &Player::MoveClock}, {"phone", &Player::Phone},
         {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
-        {"crash", &Player::Crash},
+        {"crash", &Player::Crash}, {"weigh", &Player::Weigh},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
-    const bool staysAtTheWheel = step.Verb() == "run" || step.Verb() == "expect" || step.Verb() == "picture";
+    const bool staysAtTheWheel = step.Verb() == "run" || step.Verb() == "expect" || step.Verb() == "picture" || step.Verb() == "weigh";
     if (!staysAtTheWheel && autopilot.LetGo() && !hasQuit) RunFrame();
     (this->*Choose(verbs, step.Verb()))(step);
 }
@@ -211,6 +213,17 @@ void Player::Monkey(const Step& step) {
         // Often at once, to meet screens while they come and go.
         for (size_t frames = below(3) == 0 ? 0 : below(40); frames > 0 && !hasQuit; --frames) RunFrame();
     }
+}
+
+void Player::Weigh(const Step& step) {
+    const struct mallinfo2 heap = mallinfo2();
+    const auto kilobytes = static_cast<int64_t>((heap.uordblks + heap.hblkhd) / 1024);
+    if (kilobytes == 0) throw Failure("the sanitizers hide the heap: use the optimised build");
+    std::printf("heap: %s KB\n", std::to_string(kilobytes).c_str());
+    if (step.words.size() == 1)
+        weight = kilobytes;
+    else if (kilobytes - weight > ToInt64(step.Number(1)))
+        throw Failure("the heap has grown by " + std::to_string(kilobytes - weight) + " KB");
 }
 
 // The autopilot

@@ -49,6 +49,7 @@ private:
     void Phone(const Step& step);
     void Picture(const Step& step);
     void Monkey(const Step& step);
+    void Weigh(const Step& step);
     void Run(const Step& step);
     void Crash(const Step& step);
 
@@ -59,6 +60,7 @@ private:
     Settings settings;
     std::mt19937_64 random; // its own, so that the game's numbers stay as they are
     Autopilot autopilot;
+    int64_t weight = 0; // kilobytes of heap
     bool hasQuit = false;
 };
 

@@ -43,7 +43,8 @@ void BaseAnimationEvents::PlayOneShotAudioEvent(AudioEventData* audioEventData, 
     AudioEvent* audioEvent =
         AudioEventManager::CreateAudioEvent(audioEventData, soundEmitingTransform, EAudioEventAttributes::AutoDelete);
     if (!audioEvent) return;
-    audioEvent->onEventDestroy.Add(this, &BaseAnimationEvents::OnAudioEventDestroy);
+    StopListeningToEndedOneShots();
+    audioEvent->onEventDestroy.Add(this, &BaseAnimationEvents::OnOneShotEnd);
     audioEvent->SetVolume(volume);
     audioEvents.push_back(audioEvent);
     audioEvent->Play();
@@ -60,17 +61,28 @@ void BaseAnimationEvents::PlayOneShotAudioEventFromArrayWithAudioIndex(AudioEven
 
 void BaseAnimationEvents::OnAudioEventDestroy(AudioEvent& audioEvent) {
     audioEvent.onEventDestroy.Remove(this, &BaseAnimationEvents::OnAudioEventDestroy);
-    audioEvents.Remove(&audioEvent);
     for (Loop& loop : loops)
         if (loop.audioEvent.Get() == &audioEvent) loop = Loop();
 }
 
+// Leaving a callback list while it is raised copies the list, which would be an allocation for every footstep.
+void BaseAnimationEvents::OnOneShotEnd(AudioEvent& audioEvent) {
+    if (audioEvents.Remove(&audioEvent)) endedOneShots.push_back(&audioEvent);
+}
+
+void BaseAnimationEvents::StopListeningToEndedOneShots() {
+    for (AudioEvent* audioEvent : endedOneShots)
+        if (audioEvent) audioEvent->onEventDestroy.Remove(this, &BaseAnimationEvents::OnOneShotEnd);
+    endedOneShots.clear();
+}
+
 void BaseAnimationEvents::ClearSounds() {
+    StopListeningToEndedOneShots();
     while (!audioEvents.empty()) {
         AudioEvent* audioEvent = audioEvents[0];
         audioEvents.RemoveAt(0);
         if (!audioEvent) continue;
-        audioEvent->onEventDestroy.Remove(this, &BaseAnimationEvents::OnAudioEventDestroy);
+        audioEvent->onEventDestroy.Remove(this, &BaseAnimationEvents::OnOneShotEnd);
         audioEvent->Stop();
     }
     for (Loop& loop : loops) InternalStopLoopAudioEvent(loop);

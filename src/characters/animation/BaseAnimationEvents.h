@@ -64,9 +64,12 @@ private:
     };
     void InternalStopLoopAudioEvent(Loop& loop);
     void OnAudioEventDestroy(AudioEvent& audioEvent);
+    void OnOneShotEnd(AudioEvent& audioEvent);
+    void StopListeningToEndedOneShots();
 
     std::array<Loop, MaxLoopAudioEvents> loops;
     Engine::List<Engine::Ref<AudioEvent>> audioEvents; // one-shots that still play
+    Engine::List<Engine::Ref<AudioEvent>> endedOneShots;
 };
 
 }

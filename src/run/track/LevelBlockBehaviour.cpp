@@ -56,6 +56,11 @@ bool MayOfferPowerPickup(const StageData& stage, const RunConfiguration& configu
 
 LevelBlockBehaviour::LevelBlockBehaviour() { roads.reserve(UsualMostRoadPieces); }
 
+void LevelBlockBehaviour::OnInstantiate() {
+    PoolPrefabBase::OnInstantiate();
+    GetTransform().ReserveChildren(UsualMostRoadPieces);
+}
+
 void LevelBlockBehaviour::Init(LevelBlockData* block, PrefabPoolManager* pools, LevelBlockBehaviour* previousBlock,
                                StageData* stage, WorldData* world, RunnerController* runner, Vector3 offset, int index,
                                bool callSpawnEvent) {

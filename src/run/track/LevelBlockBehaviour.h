@@ -71,6 +71,7 @@ public:
 
     /// Follows the shift of the whole track back to the origin.
     void OffsetLaneMeshes(Engine::Vector3 offset);
+    void OnInstantiate() override;
     void OnDeSpawn(PrefabPoolManager* pools) override;
 
     static void Register();
