@@ -66,6 +66,8 @@ public:
             else
                 options.push_back(option);
         }
+        // With threads, the software renderer keeps memory for each of its last pictures, which `weigh` would count.
+        if (!settings.drawsEveryFrame) setenv("LP_NUM_THREADS", "0", 0);
         if (!progress.date.empty()) options.insert(options.end(), {"--date", progress.date});
     }
 
