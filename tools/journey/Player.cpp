@@ -62,10 +62,11 @@ void Player::Do(const Step& step) {
         {"back", &Player::Back},       {"key", &Player::PressKey},    {"type", &Player::Type},
         {"leave", &Player::Leave},     {"clock", &Player::MoveClock}, {"phone", &Player::Phone},
         {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
-        {"crash", &Player::Crash}, {"weigh", &Player::Weigh},
+        {"crash", &Player::Crash},     {"weigh", &Player::Weigh},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
-    const bool staysAtTheWheel = step.Verb() == "run" || step.Verb() == "expect" || step.Verb() == "picture" || step.Verb() == "weigh";
+    const bool staysAtTheWheel =
+        step.Verb() == "run" || step.Verb() == "expect" || step.Verb() == "picture" || step.Verb() == "weigh";
     if (!staysAtTheWheel && autopilot.LetGo() && !hasQuit) RunFrame();
     (this->*Choose(verbs, step.Verb()))(step);
 }

@@ -39,6 +39,11 @@ void WarmUpShaders() {
     // Flashes, glows and the like have programs of their own, which the game switches to from one frame to the next.
     ShaderValues flashing;
     flashing.SetFloat("_FlashMult", 1);
+    // So has a figure that is drawn over everything, as a raccoon is that flies into the screen.
+    ShaderValues onTop;
+    onTop.SetInt("_Ztest", 8);
+    ShaderValues flashingOnTop = onTop;
+    flashingOnTop.SetFloat("_FlashMult", 1);
     const auto plainParticles = Material::Make("particle"); // of those that name no material
 
     const Callback<DrawList&> addSamples([&](DrawList& list) {
@@ -52,6 +57,9 @@ void WarmUpShaders() {
                 if (!material || !seen.emplace(material, &renderer->GetType()).second) continue;
                 AddSample(list, *renderer, *material, renderer->Values());
                 AddSample(list, *renderer, *material, flashing);
+                if (!dynamic_cast<const SkinnedRenderer*>(renderer)) continue;
+                AddSample(list, *renderer, *material, onTop);
+                AddSample(list, *renderer, *material, flashingOnTop);
             }
         });
     });
