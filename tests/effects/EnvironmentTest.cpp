@@ -7,9 +7,13 @@
 #include "effects/environment/HorizonController.h"
 #include "engine/Register.h"
 #include "engine/content/Content.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Shader.h"
 #include "engine/time/Clock.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/GameTime.h"
+#include "run/RunnerController.h"
+#include "run/camera/CameraFollowPlayer.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
@@ -93,7 +97,12 @@ TEST_F(EnvironmentTest, OneHorizonShowsAtATime) {
     };
     EXPECT_THROW(horizon.SetEnvironmentConfig(&universe->mainWorld->environmentConfig), ArgumentNullError);
 
-    horizon.Init(universe, nullptr, nullptr);
+    SceneObject& run = SceneObject::Create("Run");
+    auto& runner = run.AddComponent<RunnerController>();
+    runner.characterPathKinematics = &run.AddComponent<CharacterPathKinematics>();
+    auto& camera = run.AddComponent<CameraFollowPlayer>();
+    camera.camera = &run.AddComponent<Camera>();
+    horizon.Init(universe, &runner, &camera);
     horizon.SetEnvironmentConfig(&universe->mainWorld->environmentConfig);
     EXPECT_EQ(shown(), "a");
     EXPECT_FALSE(horizon.CurrentWorldHasSpecialHorizon());
@@ -101,6 +110,14 @@ TEST_F(EnvironmentTest, OneHorizonShowsAtATime) {
     horizon.ToggleSpecialHorizon(true);
     EXPECT_EQ(shown(), "b special");
     horizon.ToggleSpecialHorizon(false);
+    EXPECT_EQ(shown(), "b");
+
+    horizon.ToggleSpecialHorizon(true);
+    horizon.StartFadingSpecialHorizon(1);
+    GameTime::deltaTime = 0.6f;
+    horizon.OnUpdate(GameTime::deltaTime);
+    EXPECT_EQ(shown(), "bb special");
+    horizon.OnUpdate(GameTime::deltaTime);
     EXPECT_EQ(shown(), "b");
 }
 

@@ -134,6 +134,12 @@ TEST_F(InputTest, AScrollControllerTakesOverOnlyWhenTheRunHasLetGo) {
         Finger(Phase::Ended, {x, 400});
     }
     EXPECT_EQ(scrolls, "right left ");
+
+    scroll.SetTouchesEnabled(false);
+    Finger(Phase::Began, {300, 100});
+    scroll.SetTouchesEnabled(true);
+    Finger(Phase::Ended, {300, 100});
+    EXPECT_EQ(scrolls, "right left ") << "a finger that was already down is no swipe";
     EXPECT_EQ(moves, "");
 }
 

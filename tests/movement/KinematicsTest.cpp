@@ -232,6 +232,98 @@ TEST_F(KinematicsTest, TheKiteRisesByTenAndEndsWithItsClip) {
     EXPECT_TRUE(hero->animateJump);
 }
 
+TEST_F(KinematicsTest, TheKiteStartsWhereTheCharacterIsAndNotWhereItLastJumped) {
+    hero->kiteAscendingCurve = Curve::Line(0, 0, 1, 1);
+    hero->kiteHeightChangeSpeed = 0.1f;
+    Place({{-0.6f, 0, -1}, {0.6f, 5, 15}});
+    hero->Reset({0, 5.02f, 0}, false, true);
+    Run(2);
+    Swipe(MoveActions::Up);
+    Run(150);
+    ASSERT_EQ(Position().y, 0);
+    hero->StartKiting(0, 0);
+    Run(55);
+    EXPECT_NEAR(Position().y, 10, 0.01f);
+}
+
+TEST_F(KinematicsTest, ARideThatStartsInTheFrameOfALandingGoesOn) {
+    struct Starter : CollidableObject {
+        std::function<void()> start;
+        ObstacleCollisionConfig CollisionConfig() const override { return ObstacleCollisionConfig::Trigger; }
+        void OnCustomTriggerEnter(CollidableObject*) override { start(); }
+    };
+    hero->kiteAscendingCurve = Curve::Line(0, 0, 1, 1);
+    hero->kiteHeightChangeSpeed = 0.1f;
+    Transform& joint = SceneObject::Create("Joint").GetTransform();
+    joint.SetPosition({0, 3, 0});
+
+    // The jump lands near z 9.8, and each frame runs 0.2.
+    for (bool kite : {false, true}) {
+        for (float z = 9; z < 10.5f; z += 0.2f) {
+            run->nearObstacles.Clear();
+            hero->Reset(Zero, true, true);
+            hero->OnIntroEnd();
+            Run(1);
+            Place<Starter>({{-1, 0, z}, {1, 3, z + 1}}).start = [&] {
+                if (kite)
+                    hero->StartKiting(0, 0);
+                else
+                    hero->StartSwing(&joint);
+            };
+            Swipe(MoveActions::Up);
+            Run(80);
+            EXPECT_GE(Position().y, 3) << (kite ? "kite at " : "swing at ") << z;
+        }
+    }
+}
+
+TEST_F(KinematicsTest, ASwingTakesNoMovesAndEndsInAJump) {
+    Transform& joint = SceneObject::Create("Joint").GetTransform();
+    joint.SetPosition({0, 3, 0});
+    hero->StartSwing(&joint);
+    Swipe(MoveActions::Left);
+    EXPECT_EQ(hero->currentLane, 1);
+    hero->EndSwing();
+    hero->ReleaseSwing();
+    Swipe(MoveActions::Down);
+    Run(31);
+    EXPECT_NEAR(Position().y, 3 + 10 * 10 / (2 * 18.75f), 0.01f) << "it can't be slammed";
+    Run(60);
+    EXPECT_FALSE(hero->IsInTheAir());
+}
+
+TEST_F(KinematicsTest, FloodedGroundCarriesTheCharacterAndEndsItsJump) {
+    hero->EnableSupersonicBoardFloodedState(true);
+    Run(2);
+    Swipe(MoveActions::Up);
+    Run(23);
+    EXPECT_NEAR(Position().y, 2.5f, 0.01f);
+    Run(30);
+    EXPECT_FALSE(hero->IsInTheAir());
+    EXPECT_EQ(Position().y, 1);
+    hero->EnableSupersonicBoardFloodedState(false);
+    Run(30);
+    EXPECT_EQ(Position().y, 0);
+}
+
+TEST_F(KinematicsTest, ThePullToTheMiddleEndsThereWhateverChangeRuns) {
+    const struct {
+        float x;
+        MoveActions move;
+    } cases[] = {{-1.25f, MoveActions::None},
+                 {-1.25f, MoveActions::Right},
+                 {1.25f, MoveActions::Left},
+                 {0, MoveActions::Left}};
+    for (const auto& start : cases) {
+        hero->Reset({start.x, 0, 0}, false, true);
+        Run(1);
+        Swipe(start.move);
+        hero->AnimateCharacterToMiddleLane();
+        Run(20);
+        EXPECT_EQ(Position().x, 0) << "case " << &start - cases;
+    }
+}
+
 TEST_F(KinematicsTest, RooftopTransitionsMakeUpWhatTheirClipsDontCarry) {
     Swipe(MoveActions::Left);
     hero->AddRooftopTransition(true, {0, 16.4375f, 40});

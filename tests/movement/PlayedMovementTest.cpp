@@ -1,4 +1,6 @@
 #include "engine/input/Input.h"
+#include "run/GameTime.h"
+#include "run/track/RunConfiguration.h"
 #include "support/PlayedRun.h"
 
 // What only the real frame and the real clips can show.
@@ -7,6 +9,47 @@ namespace Brenvik::Velmora {
 namespace {
 
 using namespace Engine;
+
+void GoOnAfterTheCrash(PlayedRun& run) {
+    ASSERT_TRUE(run.UntilState("SaveMe"));
+    const auto entry = std::make_shared<RunnerEntryData>(RunnerEntryData{.afterCrash = true});
+    ASSERT_TRUE(run.Game().ChangeState(run.Game().runnerState, entry));
+}
+
+void ACrashUnderTheKiteEndsTheFlightAndComesOnce(PlayedRun& run) {
+    CharacterPathKinematics& hero = run.Hero();
+    hero.godMode = false;
+    hero.StartKiting(2, 0.5f);
+    run.Frames(5);
+    hero.DefeatCharacter(nullptr);
+    hero.FallDown(CrashMode::FallWater);
+    EXPECT_NE(hero.currentCrashMode, CrashMode::FallWater);
+    GoOnAfterTheCrash(run);
+    hero.godMode = true;
+    EXPECT_EQ(hero.currentRunnerState, Runner::RunnerState::Running);
+}
+
+void TheKiteThatSavesFromAFallEndsOnTheStreet(PlayedRun& run) {
+    CharacterPathKinematics& hero = run.Hero();
+    run.Controller().runConfiguration->SetChance(LevelBlockType::Special, 101, false);
+    Clock::UseFixedSteps(GameTime::LongestStep, Clock::UtcNow());
+    ASSERT_TRUE(run.Until([&] { return hero.rooftopHeight > 0; }, 120));
+
+    // A hero who never jumps falls into the first gap.
+    hero.godMode = false;
+    ASSERT_TRUE(run.Until([&] { return hero.crashed; }));
+    GoOnAfterTheCrash(run);
+    ASSERT_TRUE(run.Until([&] { return !hero.isSaveMeInProgress; }));
+    EXPECT_NEAR(hero.worldSpacePosition.y, hero.rooftopHeight, 0.1f);
+
+    hero.godMode = true;
+    hero.OnSaveMeWithKite(hero.worldSpacePosition);
+    ASSERT_TRUE(run.Until([&] { return hero.rooftopHeight == 0; }, 30));
+    run.Frames(5);
+    EXPECT_EQ(hero.worldSpacePosition.y, 0);
+    EXPECT_FALSE(hero.isKiting || hero.increasedSpeed);
+    EXPECT_EQ(hero.currentRunnerState, Runner::RunnerState::Running);
+}
 
 TEST(PlayedMovement, ASwipeMovesTheHeroInItsFrameAndClipsEndWhatTheyBegin) {
     PlayedRun::Play([](PlayedRun& run) {
@@ -32,6 +75,9 @@ TEST(PlayedMovement, ASwipeMovesTheHeroInItsFrameAndClipsEndWhatTheyBegin) {
 
         run.Controller().StartSuperpower();
         EXPECT_TRUE(run.Until([&] { return hero.superPowerTime < 0; }, 20));
+
+        ACrashUnderTheKiteEndsTheFlightAndComesOnce(run);
+        TheKiteThatSavesFromAFallEndsOnTheStreet(run);
     });
 }
 

@@ -51,6 +51,7 @@ void ScrollController::SetTouchesEnabled(bool enable) {
     else
         mainTouchController->Unregister(this);
     touchesEnabled = enable;
+    startPosition.reset();
 }
 
 bool ScrollController::HandleTouch(const TouchWrapper& touch) {
@@ -64,12 +65,13 @@ bool ScrollController::HandleTouch(const TouchWrapper& touch) {
     }
     if (touch.phase != Touch::Phase::Ended) return true;
 
+    const std::optional<float> start = std::exchange(startPosition, std::nullopt);
     if (doesHaveScrollableArea && !touchStartedInScrollableArea) return false;
     if (std::exchange(ignoreTouch, false)) return false;
-    if (std::abs(position - startPosition) < minimumSwipeDistance) return false;
+    if (!start || std::abs(position - *start) < minimumSwipeDistance) return false;
     // A copy, since the handler may set this controller up anew.
     const Callback<bool> onScroll = onScrollAction;
-    onScroll(vertical ? position < startPosition : position > startPosition);
+    onScroll(vertical ? position < *start : position > *start);
     return true;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "screens/touch/TouchController.h"
 
 namespace Engine {
@@ -45,7 +47,7 @@ private:
     Engine::Ref<Engine::Transform> cameraReferenceTransform;
     Engine::Vector3 originalCameraPosition{0};
     Engine::Rotation originalCameraRotation = Engine::NoRotation;
-    float startPosition = 0;
+    std::optional<float> startPosition; // while a touch that began here is down
     bool touchesEnabled = false;
     bool doesHaveScrollableArea = false;
     bool touchStartedInScrollableArea = false;

@@ -67,6 +67,7 @@ void CharacterPathKinematics::UpdateMoveCollision(float deltaTime) {
         ProbeGround();
     }
 
+    if (!IsInTheAir()) airPosition = worldSpacePosition.y; // a kite rises from here
     if (godMode) worldSpacePosition.z = wantedZ;
     if (isNearGround) obstacleHeightAdjustment.y = groundWorldSpacePosition.y - currentLanePosition.y;
 }

@@ -69,7 +69,7 @@ void CharacterPathKinematics::DefeatCharacter(CollidableObject* collidableObject
 }
 
 void CharacterPathKinematics::OnCrashStart() {
-    if (pickUpsController->CheckShieldCrash()) return;
+    if (crashed || pickUpsController->CheckShieldCrash()) return;
     if (godMode || runnerController->inSuperpower || isSaveMeInProgress) return;
 
     RunnerStateData& record = *runnerController->runnerStateData;
@@ -81,7 +81,7 @@ void CharacterPathKinematics::OnCrashStart() {
 }
 
 void CharacterPathKinematics::FallDown(CrashMode crashMode) {
-    if (godMode) return;
+    if (godMode || crashed) return;
     currentCrashMode = crashMode;
     pickUpsController->OnShieldEnd(false, false);
     characterController->TryEnableShadow(false);

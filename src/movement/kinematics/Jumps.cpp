@@ -172,6 +172,7 @@ void CharacterPathKinematics::OnLongJumpMidAir() { ReportGoal(GoalType::PickupSu
 
 void AbstractCharacterPathKinematics::StartSwing(Transform* swingJoint) {
     ResetJump(true);
+    wasJumpTriggeredThisFrame = true; // or a landing in this update would end the swing
     isSwinging = true;
     swingTransform = swingJoint;
     blockMoveQueue = true;

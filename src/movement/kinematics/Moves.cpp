@@ -190,10 +190,11 @@ void CharacterPathKinematics::SupersonicBoardLoopToDirection(LoopingDirection di
 }
 
 void CharacterPathKinematics::AnimateCharacterToMiddleLane() {
-    if (currentLaneIndex == 0)
-        NormalJump(MoveActions::Right);
-    else if (currentLaneIndex == 2)
-        NormalJump(MoveActions::Left);
+    if (currentLane == 1) return;
+    // Unlike a swipe it never waits for the change that is running.
+    previousJumpedLeft = false;
+    previousJumpedRight = false;
+    NormalJump(currentLane == 0 ? MoveActions::Right : MoveActions::Left);
 }
 
 }

@@ -24,6 +24,7 @@ void AbstractCharacterPathKinematics::StartKiting(float extraSpeed, float delay)
     constexpr float rise = 10;
     const float height = airPosition;
     ResetJump(true);
+    wasJumpTriggeredThisFrame = true; // or a landing in this update would end the flight
     airPosition = height;
     startingKiteAirPosition = height;
     previousKiteAirPosition = height;

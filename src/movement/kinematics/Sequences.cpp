@@ -72,6 +72,7 @@ void CharacterPathKinematics::StartLandingAfterQTE(float clipLength, float blend
 void CharacterPathKinematics::AddRooftopTransition(bool intro, Vector3 endPosition) {
     transitionEndPosition = endPosition;
     if (animateJump || animateSuperJump) ResetJump(true);
+    if (isKiting) StopKiting(); // nothing else ends the flight that a save-me began
     if (intro) {
         // A change of lane that went on would carry the character off the middle again.
         currentLane = 1;
@@ -196,6 +197,11 @@ void CharacterPathKinematics::MoveToSafePosition(Vector3 from) {
 // Save-me.
 
 void CharacterPathKinematics::OnSaveMe(Vector3 position, CrashMode crashMode) {
+    if (animateKiting) { // the crash came before the clips that end a flight
+        StopKiting();
+        OnKiteReleased();
+        OnKitingEnd();
+    }
     Reset(position, false, true);
     characterController->TryEnableShadow(true);
     if (isLevelFlooded) EnableSupersonicBoardFloodedState(true);
