@@ -191,13 +191,14 @@ TEST_F(KinematicsTest, ASuperJumpFollowsItsCurveAndDropsItsSpeedOnLanding) {
     hero->IncreaseSpeed(3, 0, false);
     Run(1);
     const auto arc = std::make_shared<Curve>(std::vector<Curve::Key>{{0, 0}, {0.5f, 4}, {1, 0}});
-    hero->SuperJump(Position(), arc, 30, false, true, false);
+    hero->SuperJump(Position(), arc, 30, false, true, true);
     Run(60);
     EXPECT_EQ(hero->runningSpeed, 15);
     EXPECT_NEAR(Position().y, 4, 0.01f);
     Run(65);
     EXPECT_FALSE(hero->IsInTheAir());
     EXPECT_EQ(hero->runningSpeed, 12);
+    EXPECT_EQ(hero->cameraFollowPlayer->CurrentFollowMode(), CameraFollowPlayer::CameraFollowMode::Normal);
 }
 
 TEST_F(KinematicsTest, TheLaserShipComesBackToItsHeightFromEveryMove) {
@@ -310,10 +311,8 @@ TEST_F(KinematicsTest, ThePullToTheMiddleEndsThereWhateverChangeRuns) {
     const struct {
         float x;
         MoveActions move;
-    } cases[] = {{-1.25f, MoveActions::None},
-                 {-1.25f, MoveActions::Right},
-                 {1.25f, MoveActions::Left},
-                 {0, MoveActions::Left}};
+    } cases[] = {
+        {-1.25f, MoveActions::None}, {-1.25f, MoveActions::Right}, {1.25f, MoveActions::Left}, {0, MoveActions::Left}};
     for (const auto& start : cases) {
         hero->Reset({start.x, 0, 0}, false, true);
         Run(1);

@@ -29,16 +29,18 @@ void ACrashUnderTheKiteEndsTheFlightAndComesOnce(PlayedRun& run) {
     EXPECT_EQ(hero.currentRunnerState, Runner::RunnerState::Running);
 }
 
-void TheKiteThatSavesFromAFallEndsOnTheStreet(PlayedRun& run) {
+void AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(PlayedRun& run) {
     CharacterPathKinematics& hero = run.Hero();
     run.Controller().runConfiguration->SetChance(LevelBlockType::Special, 101, false);
     Clock::UseFixedSteps(GameTime::LongestStep, Clock::UtcNow());
     ASSERT_TRUE(run.Until([&] { return hero.rooftopHeight > 0; }, 120));
 
-    // A hero who never jumps falls into the first gap.
+    const auto isOverAGap = [&] { return !hero.isOnGround && hero.groundWorldSpacePosition.y < 1; };
+    ASSERT_TRUE(run.Until(isOverAGap));
     hero.godMode = false;
-    ASSERT_TRUE(run.Until([&] { return hero.crashed; }));
+    ASSERT_TRUE(run.Until([&] { return hero.fallenDown; }, 1));
     GoOnAfterTheCrash(run);
+    EXPECT_FALSE(hero.isKiting) << "there is a roof to go on from";
     ASSERT_TRUE(run.Until([&] { return !hero.isSaveMeInProgress; }));
     EXPECT_NEAR(hero.worldSpacePosition.y, hero.rooftopHeight, 0.1f);
 
@@ -77,7 +79,7 @@ TEST(PlayedMovement, ASwipeMovesTheHeroInItsFrameAndClipsEndWhatTheyBegin) {
         EXPECT_TRUE(run.Until([&] { return hero.superPowerTime < 0; }, 20));
 
         ACrashUnderTheKiteEndsTheFlightAndComesOnce(run);
-        TheKiteThatSavesFromAFallEndsOnTheStreet(run);
+        AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(run);
     });
 }
 

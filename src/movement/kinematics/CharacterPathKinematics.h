@@ -96,7 +96,7 @@ public:
     /// Crashes into the object last hit, unless a shield, the superpower, save-me or god mode prevents it.
     virtual void OnCrashStart();
     void DefeatCharacter(CollidableObject* collidableObject);
-    /// Does nothing in god mode.
+    /// Does nothing in god mode or after a crash.
     void FallDown(CrashMode crashMode);
     void OnCrashEnd();
     /// For `wobbleTimeout` from now, a side hit is a crash.

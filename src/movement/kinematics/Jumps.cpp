@@ -130,7 +130,8 @@ void AbstractCharacterPathKinematics::SuperJump(Vector3 startPosition, std::shar
     superJumpDistance = distance;
     superJumpPercentage = 0;
     superJumpDuration = distance / currentSpeed;
-    if (animateCamera) cameraFollowPlayer->SetAnimatedCameraMode(superJumpDuration - 0.2f, superJumpDuration, 0.25f);
+    if (animateCamera)
+        cameraFollowPlayer->SetAnimatedCameraMode(superJumpDuration - 0.2f, superJumpDuration, true, 0.25f, true, true);
 
     airPosition = startPosition.y;
     superJumpStartPosition = startPosition.y;

@@ -22,9 +22,32 @@ using namespace Engine;
 
 namespace {
 
-bool IsLongRooftop(const PlaceableObject* placeable) {
+bool IsRooftopPiece(const PlaceableObject* placeable) {
     const auto* collidable = dynamic_cast<const CollidableObject*>(placeable);
-    return collidable && collidable->collidableType == CollidableTypes::Rooftop && collidable->obstacleSize.z >= 10;
+    return collidable && collidable->collidableType == CollidableTypes::Rooftop;
+}
+
+/// Whether a roof starts here that is long enough to run on from. Short pieces count together where they meet.
+bool IsLongRooftop(const PlaceableObject* placeable, const RunnerController& runner) {
+    constexpr float RunUp = 10;
+    constexpr float Slack = 0.01f;
+    if (!IsRooftopPiece(placeable)) return false;
+    const float start = placeable->GetTransform().Position().z;
+    float length = placeable->obstacleSize.z;
+    const auto nextPiece = [&]() -> const PlaceableObject* {
+        for (const PlaceableList* placeables : {&runner.nearObstacles, &runner.farObstacles})
+            for (const PlaceableObject* other : *placeables)
+                if (IsRooftopPiece(other) && other->obstacleSize.z > 0 &&
+                    std::abs(other->GetTransform().Position().z - (start + length)) < Slack)
+                    return other;
+        return nullptr;
+    };
+    while (length < RunUp) {
+        const PlaceableObject* next = nextPiece();
+        if (!next) return false;
+        length += next->obstacleSize.z;
+    }
+    return true;
 }
 
 }
@@ -89,7 +112,7 @@ bool RunnerController::FindSafePosition(Vector3& safeSpot) {
 bool RunnerController::FindSafePositionAmongRooftops(Vector3& safeSpot) {
     Vector3 fallback = safeSpot;
     for (const PlaceableObject* placeable : nearObstacles) {
-        if (!IsLongRooftop(placeable)) continue;
+        if (!IsLongRooftop(placeable, *this)) continue;
         const Vector3 roof = placeable->GetTransform().Position();
         if (roof.z < safeSpot.z) {
             fallback = roof;
@@ -99,7 +122,7 @@ bool RunnerController::FindSafePositionAmongRooftops(Vector3& safeSpot) {
         if (FindSafePositionOnRooftopObstacle(safeSpot, nearObstacles)) return true;
     }
     for (const PlaceableObject* placeable : farObstacles) {
-        if (!IsLongRooftop(placeable)) continue;
+        if (!IsLongRooftop(placeable, *this)) continue;
         safeSpot = placeable->GetTransform().Position();
         if (FindSafePositionOnRooftopObstacle(safeSpot, farObstacles)) return true;
     }
