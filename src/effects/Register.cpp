@@ -24,6 +24,7 @@
 #include "effects/trails/Trail.h"
 #include "effects/tunnels/SewersFloodingWaterWaveController.h"
 #include "effects/tunnels/TunnelController.h"
+#include "effects/tunnels/TunnelRings.h"
 #include "effects/vfx/CameraOverdrawMonitor.h"
 #include "effects/vfx/EffectController.h"
 #include "effects/vfx/ParticleSystemEffect.h"
@@ -69,7 +70,8 @@ void RegisterEffects() {
     ClearingEffectConfig::Register();
     ProjectilesConfiguration::Register();
     ProjectileController::Register();
-    Engine::Class<TunnelController, Engine::Component>("TunnelController");
+    TunnelRings::Register();
+    TunnelController::Register();
     Engine::Class<SewersFloodingWaterWaveController, Engine::Component>("SewersFloodingWaterWaveController");
 }
 

@@ -41,7 +41,9 @@ protected:
         Content::AddFile("stage.json", R"({"type": "StageData", "PlayerSpeed": )" + std::to_string(speed) +
                                            R"(, "layout": {"plan": "plan", "decks": "test", "mirror": ")" + mirror +
                                            "\"}}");
-        return *Content::Load<StageData>("stage");
+        StageData& stage = *Content::Load<StageData>("stage");
+        stage.LayOut();
+        return stage;
     }
     static LevelBlockData& First(const LevelBlocks& group) { return *group.selectionItems[0].ItemValue(); }
 

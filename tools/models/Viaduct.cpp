@@ -1,5 +1,7 @@
 #include "Viaduct.h"
 
+#include "Scenery.h"
+
 namespace Models {
 namespace {
 
@@ -13,10 +15,6 @@ constexpr float DeckDepth = 1.1f;
 constexpr float PierLength = 0.7f;
 constexpr float ViaductFoot = -8;
 constexpr float UpperHeight = 8.14f;
-
-void AddFloor(Shape& shape, float left, float right, float height, float from, float to) {
-    shape.Quad({left, height, to}, {right, height, to}, {right, height, from}, {left, height, from});
-}
 
 /// A face along the road that looks to the side of `towards`.
 void AddSideFace(Shape& shape, float x, float towards, float top, float bottom, float from, float to) {
@@ -144,16 +142,34 @@ Model Lanes() {
     return model;
 }
 
-std::vector<Model> Viaducts(const WorldPalette& world) {
+std::vector<Model> Viaducts(const WorldPalette& world, const RoadDressing& dressing) {
     Shape sides;
     AddViaduct(sides, world);
+    Shape roof = UpperViaduct(world);
+    if (dressing.addTrim)
+        for (float side : {-1.0f, 1.0f}) {
+            const float x = side * (RoadHalf + KerbOutside) / 2;
+            dressing.addTrim(sides, {x, KerbHeight, (RoadLength + side * BayLength) / 2}, side);
+            dressing.addTrim(roof, {x, UpperHeight + KerbHeight, BayLength / 2}, side);
+        }
     Shape whole = sides; // with its lanes, for where no level block lays any
     AddSurface(whole, 0, RoadLength, world.roadOther, world.road);
     AddDashes(whole, 0, RoadLength, world.laneDash);
 
-    const std::string folder = std::string(world.name) + "/";
-    return {RigidModel(folder + "viaduct", sides), RigidModel(folder + "road", whole),
-            RigidModel(folder + "roof", UpperViaduct(world)), RigidModel(folder + "gap", GapInUpperViaduct(world))};
+    Model viaduct = RigidModel(NameIn(world, "viaduct"), sides);
+    if (dressing.addPaving) {
+        const auto pave = [&](Shape& shape, float height, float length) {
+            shape.colour = Lerp(world.roadOther, world.laneDash, 0.1f);
+            dressing.addPaving(shape, height + 0.004f, length);
+        };
+        Shape paving; // a part of its own, because it is drawn after the lanes
+        pave(paving, 0, RoadLength);
+        viaduct.parts.push_back({"paving", std::move(paving)});
+        pave(whole, 0, RoadLength);
+        pave(roof, UpperHeight, BayLength);
+    }
+    return {viaduct, RigidModel(NameIn(world, "road"), whole), RigidModel(NameIn(world, "roof"), roof),
+            RigidModel(NameIn(world, "gap"), GapInUpperViaduct(world))};
 }
 
 }

@@ -41,9 +41,8 @@ static void WriteAll(const std::filesystem::path& folder) {
         write(MakePortal(*world));
         for (const Model& model : TrackThings(*world)) write(model);
     }
-    for (const WorldPalette* world : {&SaffronBay, &Frost}) {
-        for (const Model& model : Scenery(*world)) write(model);
-    }
+    for (const auto scenery : {SaffronScenery, FrostScenery, HeatherScenery, KilnScenery, WillowScenery})
+        for (const Model& model : scenery()) write(model);
     std::cout << total / 1024 << " KB in all\n";
 }
 

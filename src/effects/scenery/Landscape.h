@@ -27,6 +27,7 @@ private:
 class RunLandscape : public Landscape {
 public:
     static constexpr float SunRadius = 104;
+    static constexpr Engine::Vector2 SunCentre{270, 268}; // with the usual horizon
 
 protected:
     void Paint(LandscapePainter& painter) const override;

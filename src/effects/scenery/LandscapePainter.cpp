@@ -1,5 +1,6 @@
 #include "effects/scenery/LandscapePainter.h"
 
+#include "effects/scenery/PeakFaces.h"
 #include "effects/scenery/PictureLens.h"
 #include "engine/maths/Maths.h"
 
@@ -37,10 +38,37 @@ void LandscapePainter::PaintSky() {
                             top + Roughness(star * 2.7f + 1) * (horizon * 0.62f - top));
         Fill(FlatShape::Disc(place, 1 + 1.4f * Roughness(star * 5.1f)), WithAlpha(look.sun, 0.75f));
     }
+    if (look.lake) PaintGlitter();
+}
+
+/// Strokes of light on water, longer and farther apart as they come near.
+void LandscapePainter::PaintGlitter() {
+    constexpr int Strokes = 46;
+    for (int i = 0; i < Strokes; ++i) {
+        const float near = static_cast<float>(i) / Strokes;
+        const float y = horizon + 70 + (PictureHeight - horizon) * 0.7f * near * near;
+        const float aside = (90 + Roughness(static_cast<float>(i)) * (190 - left)) * (i % 2 ? 1.0f : -1.0f);
+        const float length = 26 + 70 * near;
+        const float thickness = 2 + 4 * near;
+        Fill(FlatShape::Box({PictureWidth / 2 + aside - length / 2, y, length, thickness}, thickness),
+             WithAlpha(i % 3 ? look.horizon : look.skyMiddle, 0.45f));
+    }
 }
 
 void LandscapePainter::PaintSun(Vector2 centre, float radius) {
-    Fill(FlatShape::Disc(centre, radius + 34), WithAlpha(look.sun, look.stars ? 0.14f : 0.22f));
+    const Colour halo = look.eclipse ? look.horizon : look.sun;
+    Fill(FlatShape::Disc(centre, radius + 34), WithAlpha(halo, look.stars || look.eclipse ? 0.14f : 0.22f));
+    if (look.eclipse) {
+        constexpr int Corners = 48;
+        std::vector<Vector2> corona;
+        for (int i = 0; i < Corners; ++i) {
+            const float turn = 2 * Pi * static_cast<float>(i) / Corners;
+            const float ray = i % 4 == 0 ? 44 : 28;
+            corona.push_back(centre + Vector2(std::cos(turn), std::sin(turn)) * (radius + (i % 2 ? 8 : ray)));
+        }
+        Fill(FlatShape::Polygon(corona), WithAlpha(look.horizon, 0.5f));
+        Fill(FlatShape::Disc(centre, radius + 6), look.horizon);
+    }
     Fill(FlatShape::Disc(centre, radius), look.sun);
 }
 
@@ -50,6 +78,26 @@ void LandscapePainter::PaintMist(Vector2 centre, float length, float thickness, 
 }
 
 void LandscapePainter::PaintPeak(const Peak& peak, Colour lit, Colour shaded, float fade) {
+    if (look.peaks == WorldLook::Peaks::Sails) return PaintSail(peak, lit, shaded, fade);
+    const float x = look.windFromRight ? PictureWidth - peak.x : peak.x;
+    const float foot = horizon + peak.foot;
+    // The highest part stands away from the middle, where the sun is.
+    const float outward = x < PictureWidth / 2 ? -1.0f : 1.0f;
+    const Colour tones[]{lit, shaded, MixColours(lit, White, 0.7f), MixColours(shaded, White, 0.45f)};
+    for (const PeakFace& face : PeakFaces(look.peaks, peak.shape, outward)) {
+        std::vector<Vector2> outline;
+        for (const Vector2 point : face.outline)
+            outline.emplace_back(x + point.x * peak.width, foot - point.y * peak.height);
+        const Colour colour = tones[static_cast<int>(face.tone)];
+        Fill(FlatShape::Polygon(outline), [&](float y) {
+            const float down = Clamp01(1 - (foot - y) / peak.height);
+            return MixColours(colour, look.horizon, fade * down * down);
+        });
+    }
+}
+
+/// One steep sail of rock, with a long flank towards the wind.
+void LandscapePainter::PaintSail(const Peak& peak, Colour lit, Colour shaded, float fade) {
     const float x = look.windFromRight ? PictureWidth - peak.x : peak.x,
                 lean = look.windFromRight ? -peak.lean : peak.lean;
     const float foot = horizon + peak.foot, width = peak.width, height = peak.height;

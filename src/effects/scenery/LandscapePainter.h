@@ -14,7 +14,7 @@ public:
     void PaintSky();
     void PaintSun(Engine::Vector2 centre, float radius);
 
-    /// One steep sail of rock: a long flank towards the wind, the lee in shade. Its foot fades into the haze.
+    /// A mountain in the world's own shape, with its right side in shade. Its foot fades into the haze.
     struct Peak {
         float x, foot; // foot: below the horizon
         float width, height;
@@ -32,6 +32,8 @@ public:
 
 private:
     void PaintPeak(const Peak& peak, Engine::Colour lit, Engine::Colour shaded, float fade);
+    void PaintSail(const Peak& peak, Engine::Colour lit, Engine::Colour shaded, float fade);
+    void PaintGlitter();
 };
 
 }

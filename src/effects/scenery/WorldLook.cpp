@@ -7,6 +7,11 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void WorldLook::Register() {
+    Enumeration<Peaks>("WorldPeaks", {{"Sails", Peaks::Sails},
+                                      {"Spires", Peaks::Spires},
+                                      {"Bells", Peaks::Bells},
+                                      {"Mesas", Peaks::Mesas},
+                                      {"Arches", Peaks::Arches}});
     Class<WorldLook, Asset>("WorldLook")
         .Field("skyTop", &WorldLook::skyTop)
         .Field("skyMiddle", &WorldLook::skyMiddle)
@@ -22,7 +27,10 @@ void WorldLook::Register() {
         .Field("shade", &WorldLook::shade)
         .Field("shadow", &WorldLook::shadow)
         .Field("windFromRight", &WorldLook::windFromRight)
-        .Field("stars", &WorldLook::stars);
+        .Field("stars", &WorldLook::stars)
+        .Field("peaks", &WorldLook::peaks)
+        .Field("eclipse", &WorldLook::eclipse)
+        .Field("lake", &WorldLook::lake);
 }
 
 }

@@ -17,6 +17,9 @@ public:
     Colour light = Engine::White, shade, shadow;
     bool windFromRight = false; // peaks lean with it
     int stars = 0;
+    enum class Peaks : int { Sails, Spires, Bells, Mesas, Arches } peaks = Peaks::Sails;
+    bool eclipse = false; // the sun is dark, and has a corona
+    bool lake = false;    // the mist below the horizon glitters
 
     /// The look of the environment that things are drawn in now. None before the first, or if that one has none.
     static WorldLook* Shown() { return shown; }

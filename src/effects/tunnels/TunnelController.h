@@ -2,17 +2,58 @@
 
 #include "run/camera/CameraFollowPlayer.h"
 
+namespace Engine {
+class Particles;
+class Renderer;
+}
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
+
 namespace Brenvik::Velmora {
 
-/// Not built yet: the tunnels and speed lines before the camera.
+/// The tunnels, speed lines and wind before the run's camera, which makes a new copy for each hero.
 class TunnelController : public Engine::Component {
 public:
-    void Init(int /*characterIndex*/, CharacterSkinGroup*) {}
-    void Enable(CameraFollowPlayer::TunnelType) {}
-    void SetPortalSequenceStartBookmark(const std::string& /*bookmark*/) {}
-    void EnableSuperspeedTunnel(bool /*enable*/, bool /*overrideFOV*/, float /*fov*/, bool /*enhancedSpeedlines*/) {}
-    void EnhanceSuperspeedTunnel(bool /*enhance*/) {}
-    void EnableWindEffect(bool /*enable*/) {}
+    using OrrinSequence = Pentaro::Orrin::OrrinSequence;
+
+    Engine::Ref<Engine::SceneObject> tunnelParent;
+    Engine::Ref<Engine::Renderer> superpowerTunnelRenderer;
+    Engine::Ref<Engine::Renderer> superpowerFlareRenderer; // slow devices leave both flares out
+    Engine::Ref<Engine::Renderer> portalFlareRenderer;
+    Engine::Ref<OrrinSequence> tunnelSuperpowerSequence;
+    Engine::Ref<OrrinSequence> superspeedSequence;
+    Engine::Ref<OrrinSequence> tunnelPortalSequence;
+    Engine::Ref<OrrinSequence> tunnelGadgetSequence;
+    Engine::Ref<Engine::SceneObject> speedVignette;
+    Engine::Ref<Engine::Particles> windEffect;
+
+    void Init(int characterIndex, CharacterSkinGroup* skinGroup);
+    /// Ends the tunnel that shows and opens this one. The action is called once, when a portal's tunnel covers the
+    /// screen.
+    void Enable(CameraFollowPlayer::TunnelType type, Engine::Callback<> action = nullptr);
+    /// The name of the `Worlds` flag whose colours the next portal's tunnel has.
+    void SetPortalSequenceStartBookmark(const std::string& bookmark) { portalStartBookmark = bookmark; }
+    /// With `overrideFOV` the speed lines are fitted to `fov`, in degrees.
+    void EnableSuperspeedTunnel(bool enable, bool overrideFOV, float fov, bool enhancedSpeedlines);
+    /// Does nothing while the speed lines are hidden.
+    void EnhanceSuperspeedTunnel(bool enhance);
+    void EnableWindEffect(bool enable);
+
+    void WhenDestroyed() override { StopListening(); }
+    static void Register();
+
+private:
+    void PlaySuperpower();
+    void OnPortalSequenceEnd(OrrinSequence& sequence);
+    void OnGadgetSequenceEnd(OrrinSequence& sequence);
+    void StopListening();
+    std::string HeroBookmark() const;
+
+    std::string portalStartBookmark = "World1";
+    Engine::Ref<CharacterSkinGroup> characterSkinGroup;
+    Engine::Callback<> tunnelBlankScreenAction;
+    bool isSuperspeedSequenceEnabled = false;
 };
 
 }

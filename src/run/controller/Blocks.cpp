@@ -54,6 +54,7 @@ LevelBlockBehaviour* RunnerController::GenerateNewLevelBlock(LevelBlockBehaviour
     if (runnerStateData->shouldRunBenchmark) stage = universeData->benchmarkStage;
     if (!stage) stage = streaming.GetNextWorldStage(lastLoadedLevelBlockIndex, isNormalStage);
     Assert::NotNull(stage, "stage");
+    stage->LayOut();
     runnerStateData->numOfLevelBlocksRunTrough = lastLoadedLevelBlockIndex;
 
     const BlockType overrideType = TryGetCheckpointType(*stage);

@@ -133,6 +133,9 @@ void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerSta
     isInBenchmarkMode = options.benchmark;
     if (!isInBenchmarkMode) RunReport::Begin(runnerStateData);
     prefabPoolManager->Init(record.pooledWorlds);
+    // Here, and not in the middle of the run. Other stages are laid out with their first block.
+    for (WorldData* world : record.pooledWorlds)
+        for (StageData* stage : world->stages) stage->LayOut();
     collisionController->RefreshStaticColliderField();
     SetSelectedCharacter(record.activeCharacter);
     SetStartWorld(record.startWorld);

@@ -26,8 +26,10 @@ const std::array<StageData::NamedGroup, 13> StageData::NamedLevelBlocks{{
     {&StageData::portalOutroLevelBlockItems, "Portal Outro levels"},
 }};
 
-void StageData::WhenLoaded() {
-    if (layout.plan) laidOut = layout.Fill(*this);
+void StageData::LayOut() {
+    if (!layout.plan || std::exchange(isLaidOut, true)) return;
+    laidOut = layout.Fill(*this);
+    Reset();
 }
 
 void StageData::Reset() {
@@ -157,7 +159,8 @@ void StageData::Register() {
         .Field("GadgetStageChaseLength", &GadgetStageData::gadgetStageChaseLength);
 
     ContentCheck::Add(typeid(StageData), [](Object& object, ContentCheck& check) {
-        const auto& stage = static_cast<StageData&>(object);
+        auto& stage = static_cast<StageData&>(object);
+        stage.LayOut();
         if (!stage.levelBlockItems.IsValid()) check.Mistake("the stage " + stage.Name() + " has no base blocks");
     });
 }

@@ -18,7 +18,7 @@ public:
     int playerSpeed = 0;
     /// Unless it is `None`, every group after the run start is the one of this type.
     Types specificStageType = Types::None;
-    /// Fills the groups from blocks in the notation when the stage is loaded.
+    /// Fills the groups from blocks in the notation: see `LayOut`.
     StageLayout layout;
 
     LevelBlocks levelBlockItems;       // the base group, which stands in for every empty one
@@ -41,6 +41,9 @@ public:
     };
     static const std::array<NamedGroup, 13> NamedLevelBlocks;
 
+    /// Fills the groups from the layout, the first time that it is called: a run pays only for the stages that it may
+    /// meet. Throws ContentError for a block that can't be laid out.
+    void LayOut();
     void Reset();
     /// Calls `visit` with each group, in the order of `NamedLevelBlocks`.
     template <class Visit> void IterateLevelBlocks(bool skipUnusedAndTest, Visit visit) {
@@ -67,13 +70,13 @@ public:
     /// The position of the next block within the current group, counted from 1.
     int GetCurrentLevelBlocksIndex() const { return currentLevelBlocksIndex; }
 
-    void WhenLoaded() override;
     static void Register();
 
 private:
     int currentLevelBlocksIndex = 1;
     Types currentLevelBlocksType = Types::Basic;
     LevelBlocks* currentLevelBlocks = nullptr;
+    bool isLaidOut = false;
     std::vector<std::unique_ptr<Engine::Object>> laidOut; // the blocks and placeables that the layout made
 };
 

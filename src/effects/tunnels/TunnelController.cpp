@@ -1,0 +1,126 @@
+#include "effects/tunnels/TunnelController.h"
+
+#include "characters/roster/CharacterSkinGroup.h"
+#include "effects/environment/EnvironmentShading.h"
+#include "engine/particles/Particles.h"
+#include "engine/registry/Class.h"
+#include "sequencer/OrrinSequence.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static constexpr float SpeedVignetteHalfHeight = 1.3f;
+
+void TunnelController::Init(int /*characterIndex*/, CharacterSkinGroup* skinGroup) {
+    characterSkinGroup = skinGroup;
+    tunnelParent->SetActive(false);
+    isSuperspeedSequenceEnabled = false;
+    if (!EnvironmentShading::UsesLowQuality()) return;
+    superpowerFlareRenderer->SetShown(false);
+    portalFlareRenderer->SetShown(false);
+}
+
+void TunnelController::Enable(CameraFollowPlayer::TunnelType type, Callback<> action) {
+    using TunnelType = CameraFollowPlayer::TunnelType;
+    // A sequence that is stopped reports its end too, and would go on in a hidden tunnel.
+    StopListening();
+    tunnelSuperpowerSequence->Stop();
+    tunnelPortalSequence->Stop();
+    tunnelGadgetSequence->Stop();
+    tunnelParent->SetActive(type != TunnelType::None);
+    if (action) tunnelBlankScreenAction = std::move(action);
+
+    switch (type) {
+    case TunnelType::None:
+        break;
+    case TunnelType::Superpower:
+        PlaySuperpower();
+        break;
+    case TunnelType::Portal:
+        tunnelPortalSequence->Play(portalStartBookmark, false);
+        tunnelPortalSequence->onEndDelegate.Add(this, &TunnelController::OnPortalSequenceEnd);
+        break;
+    case TunnelType::Gadget:
+        tunnelGadgetSequence->Play("Jetbike", false);
+        tunnelGadgetSequence->onEndDelegate.Add(this, &TunnelController::OnGadgetSequenceEnd);
+        break;
+    }
+}
+
+void TunnelController::PlaySuperpower() {
+    static const ValueId Light("_Tex0Color0");
+    static const ValueId Middle("_Tex0Color1");
+    static const ValueId Dark("_Tex0Color2");
+    ShaderValues& values = superpowerTunnelRenderer->OwnMaterial().values;
+    values.SetColour(Light, characterSkinGroup->colorLight);
+    values.SetColour(Middle, characterSkinGroup->colorMiddle);
+    values.SetColour(Dark, characterSkinGroup->colorDark);
+    tunnelSuperpowerSequence->Play(HeroBookmark(), false);
+}
+
+void TunnelController::OnPortalSequenceEnd(OrrinSequence& sequence) {
+    StopListening();
+    sequence.Play("End", false);
+    // It comes last, because it may switch the tunnel off.
+    std::exchange(tunnelBlankScreenAction, nullptr)();
+}
+
+void TunnelController::OnGadgetSequenceEnd(OrrinSequence& sequence) {
+    StopListening();
+    sequence.Play("End", false);
+}
+
+void TunnelController::StopListening() {
+    if (tunnelPortalSequence) tunnelPortalSequence->onEndDelegate.Remove(this, &TunnelController::OnPortalSequenceEnd);
+    if (tunnelGadgetSequence) tunnelGadgetSequence->onEndDelegate.Remove(this, &TunnelController::OnGadgetSequenceEnd);
+}
+
+std::string TunnelController::HeroBookmark() const {
+    return CharacterTypeUtils::CharacterTypeAsString(characterSkinGroup->characterType);
+}
+
+void TunnelController::EnableSuperspeedTunnel(bool enable, bool overrideFOV, float fov, bool enhancedSpeedlines) {
+    if (enable) {
+        if (overrideFOV)
+            speedVignette->GetTransform().SetLocalPosition(
+                {0, 0, SpeedVignetteHalfHeight / std::tan(fov / 2 * ToRadians)});
+        else
+            superspeedSequence->Play(HeroBookmark(), true);
+        superspeedSequence->Play(enhancedSpeedlines ? "Enhance" : "Normal", true);
+    }
+    superspeedSequence->Play(enable ? "Show" : "Hide", false);
+    isSuperspeedSequenceEnabled = enable;
+}
+
+void TunnelController::EnhanceSuperspeedTunnel(bool enhance) {
+    if (isSuperspeedSequenceEnabled) superspeedSequence->Play(enhance ? "Enhance" : "Normal", false);
+}
+
+void TunnelController::EnableWindEffect(bool enable) {
+    if (enable)
+        windEffect->Play();
+    else
+        windEffect->Stop();
+}
+
+void TunnelController::Register() {
+    using Self = TunnelController;
+    Class<Self, Component>("TunnelController")
+        .Field("TunnelParent", &Self::tunnelParent)
+        .Field("SuperpowerTunnelRenderer", &Self::superpowerTunnelRenderer)
+        .Field("SuperpowerFlareRenderer", &Self::superpowerFlareRenderer)
+        .Field("PortalFlareRenderer", &Self::portalFlareRenderer)
+        .Field("TunnelSuperpowerSequence", &Self::tunnelSuperpowerSequence)
+        .Uses({"Kasimo", "Mirena", "Dorvo", "Tibbo", "Osker"})
+        .Field("SuperspeedSequence", &Self::superspeedSequence)
+        .Uses({"Kasimo", "Mirena", "Dorvo", "Tibbo", "Osker", "Enhance", "Normal", "Show", "Hide"})
+        .Field("TunnelPortalSequence", &Self::tunnelPortalSequence)
+        .Uses({"World1", "World2", "World3", "World4", "World5", "World6", "End"})
+        .Field("TunnelGadgetSequence", &Self::tunnelGadgetSequence)
+        .Uses({"Jetbike", "End"})
+        .Field("SpeedVignette", &Self::speedVignette)
+        .Field("WindEffect", &Self::windEffect);
+}
+
+}

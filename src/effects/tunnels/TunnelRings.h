@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Vertex.h"
+
+namespace Brenvik::Velmora {
+
+/// Rings of sails that pour out of the sun and cover the world. The sun stays, so that the score can be read. It shows
+/// only to the camera that it stands under.
+///
+/// The first material paints the rings: they take the left, middle and right third of its texture by turns. The second
+/// paints the sun.
+class TunnelRings : public Engine::Renderer {
+public:
+    // Both go from 0, at the sun's edge, to 1, beyond the screen. The rings show between them.
+    float opening = 0;
+    float clearing = 0;
+    float pace = 4; // rings a second
+
+    Engine::Bounds WorldBounds() const override;
+    void Draw(Engine::DrawList& list) override;
+    void EachLateFrame() override;
+
+    static void Register();
+
+private:
+    void AddRing(int number);
+    void AddSun();
+    Engine::Vector3 OnEdge(int number, int step) const;
+
+    float travelled = 0;                  // in rings
+    std::vector<Engine::Vertex> vertices; // four for each quad
+};
+
+}
