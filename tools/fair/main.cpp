@@ -56,6 +56,7 @@ public:
     bool Run() {
         for (WorldData* world : track.Universe().allWorlds) {
             if (world->Name().find(choice.world) == std::string::npos) continue;
+            for (StageData* stage : world->stages) stage->LayOut();
             for (StageData* stage : world->stages)
                 for (const Route& route : RoutesOf(*stage))
                     if (IsChosen(route)) Prove(*world, route);

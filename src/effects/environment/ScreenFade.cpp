@@ -21,6 +21,7 @@ void ScreenVeil::Draw(DrawList& list) {
     corners[1].position = {-Reach, Reach, ahead};
     corners[2].position = {Reach, Reach, ahead};
     corners[3].position = {Reach, -Reach, ahead};
+    for (Vertex& corner : corners) corner.colour = ToColour32(White);
     const Transform& eye = camera->GetTransform();
     list.Add({.vertices = corners,
               .material = SharedMaterial(),
