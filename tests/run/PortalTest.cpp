@@ -32,7 +32,12 @@ bool TunnelShows(PlayedRun& run) { return run.Controller().cameraFollowPlayer->t
 /// Runs into the next portal and out of it.
 void PassPortal(PlayedRun& run, WorldData* expected) {
     RunnerController& controller = run.Controller();
-    ASSERT_TRUE(run.Until([&] { return controller.IsTeleporting(); }, 30));
+    Engine::List<std::string> passed;
+    const auto isInPortal = [&] {
+        if (!passed.Contains(run.Record().currentBlockId)) passed.push_back(run.Record().currentBlockId);
+        return controller.IsTeleporting();
+    };
+    ASSERT_TRUE(run.Until(isInPortal, 30)) << testing::PrintToString(passed);
     const int speed = controller.activeLevelBlockBehaviour->stageData->playerSpeed;
     const int64_t score = run.Record().score;
     ASSERT_TRUE(run.Until([&] { return RingsOf(run).opening == 1; }, 1));

@@ -110,7 +110,10 @@ TestTrack::Outcome TestTrack::Try(WorldData& world, const Route& route, int lane
 void TestTrack::ClearTrack(WorldData& world) {
     if (autopilot.LetGo()) RunFrame();
     RunnerController& run = Run();
-    if (run.worldStreamingController->CurrentWorldData() != &world) run.TeleportToNewWorld(&world, true, true);
+    if (run.worldStreamingController->CurrentWorldData() != &world) {
+        run.prefabPoolManager->Init({&world});
+        run.TeleportToNewWorld(&world, true, true);
+    }
     run.canDropGadgetPod = false;
     Hero().ClearDynamicTriggers();
     run.RemoveAllLevelBlocks();
