@@ -81,8 +81,7 @@ void CharacterManager::LoadFromPrefs() {
             state = std::move(*migrated);
             return;
         }
-        UserPrefs::SetString(PrefsUnreadableState, text);
-        Log::Warning(Format("{0}: the saved state can't be read; it is kept under {1}", Tag, PrefsUnreadableState));
+        UserPrefs::KeepUnreadable(PrefsCharacterManager);
     }
     state = CharacterState(*characterCustomizations);
     UnlockCharacter(CharacterType::Kasimo);

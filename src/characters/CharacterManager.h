@@ -35,7 +35,6 @@ public:
     static constexpr const char* Tag = "CharacterManager";
     static constexpr const char* PrefsCharacterManager = "Home.SelectedCharacter";
     /// Where a saved text that can't be read is kept.
-    static constexpr const char* PrefsUnreadableState = "Home.SelectedCharacter.Unreadable";
     static constexpr std::array<SkinPartType, 9> AllSkinParts{
         SkinPartType::FaceAddon, SkinPartType::UpperBody,   SkinPartType::LowerBody,
         SkinPartType::HeadAddon, SkinPartType::BackAddon,   SkinPartType::HandsAddon,

@@ -67,11 +67,13 @@ TEST_F(CharacterStateTest, AnUnreadableSaveIsSetAsideAndTheGameStarts) {
         SCOPED_TRACE(text);
         Save(text);
         const CharacterManager& manager = Start();
-        EXPECT_EQ(UserPrefs::GetString(CharacterManager::PrefsUnreadableState), text);
+        EXPECT_EQ(UserPrefs::GetString("Home.SelectedCharacter.Unreadable"), text);
         EXPECT_EQ(UserPrefs::GetString(CharacterManager::PrefsCharacterManager), manager.state.ToJson());
         EXPECT_THAT(manager.state.characterIdAtPosition,
                     ElementsAre("Kasimo0", "Mirena0", "Dorvo0", "Tibbo0", "Osker0"));
         EXPECT_EQ(manager.GetAmountOfUnlockedCharacters(), 1);
+        EXPECT_EQ(Log::ErrorsSoFar().count, 1);
+        Log::ForgetErrors();
     }
 }
 

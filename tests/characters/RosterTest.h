@@ -59,7 +59,7 @@ protected:
         achievements.gameCenterManager = &nobodySignedIn;
         roster = Content::Load<CharacterCustomizations>("characters/roster");
         UserPrefs::Remove(CharacterManager::PrefsCharacterManager);
-        UserPrefs::Remove(CharacterManager::PrefsUnreadableState);
+        UserPrefs::Remove("Home.SelectedCharacter.Unreadable");
     }
     ~RosterTest() override {
         EXPECT_THAT(Log::ErrorsSoFar().first, testing::IsEmpty());

@@ -1,5 +1,6 @@
 #include "run/game_over/GameOverUIController.h"
 
+#include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "engine/animation/Timeline.h"
@@ -125,6 +126,7 @@ void GameOverUIController::InitSkinParts(int raccoonBalance) {
     if (!tutorials.IsRunningTutorialDone()) return;
     const bool isDue = tutorials.IsBoxesIntroTutorialDone() && skinParts.CheckIsCanFirstRcnBoxReward();
     if (isDue && raccoonBalance >= boxesManager->RaccoonsPerBox()) {
+        const UserPrefs::OneSave oneSave;
         skinParts.SetFirstRcnBoxRewardedTime();
         game.purchaseHelper->GiveEarnedSkinPart(skinParts.firstRcnBoxRewardAmount, "", "first-raccoonbox", true);
     }

@@ -3,6 +3,7 @@
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
+#include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/BoxesRewardState.h"
@@ -350,6 +351,7 @@ void GameOverState::ClaimMissionReward() {
     SpecialEventsManager& missions = *game.specialEventsManager;
     const std::shared_ptr<GoalState> goal = missions.GetCurrentRunningGoal();
     if (!goal || !goal->IsGoalDone()) return;
+    const UserPrefs::OneSave oneSave; // paid and finished, or neither
     gameOverUIController->EnableSpecialEventPanel(false);
 
     if (RewardItem::IsBoxReward(goal->rewardType)) {
