@@ -41,6 +41,7 @@ std::string NameOf(const Route& route) {
 }
 
 std::vector<Route> RoutesOf(StageData& stage) {
+    if (!stage.levelBlockItems.IsValid()) throw std::runtime_error("the stage " + stage.Name() + " has no blocks");
     std::vector<Route> routes;
     for (const LevelBlocks* group :
          {&stage.levelBlockItems, &stage.runStartLevelBlockItems, &stage.checkpointLevelBlockItems,

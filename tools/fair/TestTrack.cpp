@@ -1,7 +1,7 @@
 #include "TestTrack.h"
 
+#include "../journey/autopilot/Lessons.h"
 #include "app/Main.h"
-#include "autopilot/Lessons.h"
 #include "engine/base/Log.h"
 #include "movement/collision/CollisionController.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
@@ -112,6 +112,7 @@ void TestTrack::ClearTrack(WorldData& world) {
     RunnerController& run = Run();
     if (run.worldStreamingController->CurrentWorldData() != &world) {
         run.prefabPoolManager->Init({&world});
+        run.collisionController->RefreshStaticColliderField();
         run.TeleportToNewWorld(&world, true, true);
     }
     run.canDropGadgetPod = false;

@@ -2,8 +2,8 @@
 
 #include <functional>
 
+#include "../journey/autopilot/Autopilot.h"
 #include "Routes.h"
-#include "autopilot/Autopilot.h"
 #include "run/track/LevelBlockData.h"
 
 namespace Brenvik::Velmora {
