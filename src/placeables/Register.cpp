@@ -20,13 +20,27 @@
 #include "placeables/data/PropData.h"
 #include "placeables/data/RandomObjectData.h"
 #include "placeables/data/RunConfigurationProxyData.h"
+#include "placeables/enemies/BigRaccoonObstacle.h"
+#include "placeables/enemies/BigTeamworkRaccoonObstacle.h"
+#include "placeables/enemies/CocoAnimationEvents.h"
+#include "placeables/enemies/CocokingRaccoonObstacle.h"
+#include "placeables/enemies/CollidableProjectile.h"
+#include "placeables/enemies/FallingCocoPileObstacle.h"
+#include "placeables/enemies/FighterPilotRaccoonObstacle.h"
+#include "placeables/enemies/FlyingRaccoonObstacle.h"
+#include "placeables/enemies/MadScientistRaccoonObstacle.h"
 #include "placeables/enemies/RaccoonObstacle.h"
+#include "placeables/enemies/RunnerRaccoonObstacle.h"
 #include "placeables/instancing/CachedMeshModuleHelper.h"
 #include "placeables/instancing/MeshInstancing.h"
 #include "placeables/instancing/MeshInstancingRenderer.h"
+#include "placeables/obstacles/AnimatedObstacle.h"
+#include "placeables/obstacles/ExplodingObstacle.h"
 #include "placeables/obstacles/MovingObstacle.h"
 #include "placeables/obstacles/PassByObstacleComponent.h"
 #include "placeables/obstacles/RotatingObstacle.h"
+#include "placeables/obstacles/Timeline.h"
+#include "placeables/obstacles/TransformTransformation.h"
 #include "placeables/obstacles/Transformation.h"
 #include "placeables/obstacles/TriggeredMovingObstacle.h"
 #include "placeables/obstacles/TriggeredObstacle.h"
@@ -48,8 +62,19 @@
 #include "placeables/track/MovingProp.h"
 #include "placeables/track/Portal.h"
 #include "placeables/track/Prop.h"
+#include "placeables/triggers/AnimatedTrigger.h"
 #include "placeables/triggers/BaseTrigger.h"
+#include "placeables/triggers/DrownTrigger.h"
+#include "placeables/triggers/KiteTrigger.h"
+#include "placeables/triggers/RopeSlideTrigger.h"
+#include "placeables/triggers/RunConfigurationTrigger.h"
+#include "placeables/triggers/SlowMotionTrigger.h"
+#include "placeables/triggers/SnowballTrigger.h"
+#include "placeables/triggers/Swing.h"
 #include "placeables/triggers/Trigger.h"
+#include "placeables/triggers/TutorialTrigger.h"
+#include "placeables/triggers/WallTunnelTrigger.h"
+#include "placeables/triggers/WaterWaveTrigger.h"
 
 namespace Brenvik::Velmora {
 
@@ -86,15 +111,42 @@ void RegisterPlaceables() {
     TokenGenerator::Register();
 
     RaccoonObstacle::Register();
+    BigRaccoonObstacle::Register();
+    BigTeamworkRaccoonObstacle::Register();
+    FighterPilotRaccoonObstacle::Register();
+    FlyingRaccoonObstacle::Register();
+    RunnerRaccoonObstacle::Register();
+    CollidableProjectile::Register();
+    MadScientistRaccoonObstacle::Register();
+    CocokingRaccoonObstacle::Register();
+    FallingCocoPileObstacle::Register();
+    CocokingCoconutsController::Register();
+    CocopileAnimationEventController::Register();
 
     Transformation::Register();
+    TransformTransformation::Register();
+    Timeline::Register();
+    AnimatedObstacle::Register();
+    ExplodingObstacle::Register();
     MovingObstacle::Register();
     PassByObstacleComponent::Register();
     RotatingObstacle::Register();
     TriggeredObstacle::Register();
     TriggeredMovingObstacle::Register();
+
     BaseTrigger::Register();
     Trigger::Register();
+    AnimatedTrigger::Register();
+    DrownTrigger::Register();
+    KiteTrigger::Register();
+    RopeSlideTrigger::Register();
+    RunConfigurationTrigger::Register();
+    SlowMotionTrigger::Register();
+    SnowballTrigger::Register();
+    Swing::Register();
+    TutorialTrigger::Register();
+    WallTunnelTrigger::Register();
+    WaterWaveTrigger::Register();
 
     SpeedRamp::Register();
     MarkedBoxes::Register();

@@ -8,6 +8,8 @@
 #include "setpieces/raccoons/RaccoonAnimationController.h"
 #include "setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "setpieces/raccoons/RaccoonCharacterController.h"
+#include "setpieces/teamwork/TeamworkAnimationController.h"
+#include "setpieces/teamwork/TeamworkAnimationEvents.h"
 #include "setpieces/teamwork/TeamworkController.h"
 
 namespace Brenvik::Velmora {
@@ -17,11 +19,13 @@ void RegisterSetpieces() {
     Engine::Class<BossData, Engine::Asset>("BossData");
     Engine::Class<BossFightController, Engine::Component>("BossFightController");
     Engine::Class<RunnerGadgetsController, Engine::Component>("RunnerGadgetsController");
-    Engine::Class<TeamworkController, Engine::Component>("TeamworkController");
     RaccoonAnimationEvents::Register();
     RaccoonPropController::Register();
     RaccoonAnimationController::Register();
     RaccoonCharacterController::Register();
+    TeamworkAnimationEvents::Register();
+    TeamworkAnimationController::Register();
+    TeamworkController::Register();
 }
 
 }

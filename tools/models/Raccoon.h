@@ -29,6 +29,7 @@ inline constexpr int TailJoints = 10;
 // RaccoonClips.cpp
 std::vector<Clip> RaccoonClips(const Figure& figure); // the few that posters use
 std::vector<Clip> AllRaccoonClips(const Figure& figure);
+std::vector<Clip> JailerClips(const Figure& figure); // they go with those of Teamwork.cpp
 
 /// `far`: the same skeleton and half the triangles, for beyond 20 units; without clips.
 Model MakeRaccoon(bool far = false, ClipMaker clips = RaccoonClips);

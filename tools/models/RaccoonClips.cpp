@@ -397,6 +397,33 @@ Pose Splatted(float time, float side) {
     return Keys().At(0, Squatting()).At(0.05f, far).At(0.22f, stuck).At(0.65f, slipping).At(0.9f, gone)(time);
 }
 
+/// The Jailer, at 1.8 times the size: skids away on its claws, rears up, and is kicked into the sky after 0.7 s.
+Pose Overpowered(float time) {
+    Pose clawing = Standing();
+    clawing.hipsTurn.x = 48;
+    clawing.headTurn.x = -10;
+    clawing.leftHand = {{0.42f, 0.08f, 0.5f}, {1, 0.5f, 0}};
+    clawing.rightHand = {{-0.42f, 0.08f, 0.5f}, {-1, 0.5f, 0}};
+    clawing.handsPlanted = clawing.shout = 1;
+    Pose pose = Keys().At(0, Sprawling()).At(0.14f, clawing).At(0.46f, clawing).At(0.66f, Sprawling())(time);
+    const float skid = 1 - Clamp01(time / 0.55f), flight = std::max(0.0f, time - 0.72f);
+    pose.fling = {-1.5f * flight, 5.5f * flight - 2 * flight * flight, -3.1f * (1 - skid * skid) - 9 * flight};
+    pose.tumble.x = -760 * flight;
+    pose.blink = flight > 0 ? 1 : 0;
+    return pose;
+}
+
+Clip Wagging(const Figure& figure, const char* name, float length, bool loops,
+             const std::function<Pose(float)>& poses) {
+    const float wags = std::max(1.0f, std::round(length / 0.4f));
+    return Play(figure, name, length, loops, poses,
+                [=](float time) { return Waving(TailAtRest(), 2 * Pi * wags * time / length, {0.16f, 0.06f, 0.05f}); });
+}
+
+}
+
+std::vector<Clip> JailerClips(const Figure& figure) {
+    return {Wagging(figure, "overpowered", 1.4f, false, Overpowered)};
 }
 
 std::vector<Clip> RaccoonClips(const Figure& figure) {
@@ -406,11 +433,7 @@ std::vector<Clip> RaccoonClips(const Figure& figure) {
 std::vector<Clip> AllRaccoonClips(const Figure& figure) {
     std::vector<Clip> clips = RaccoonClips(figure);
     const auto add = [&](const char* name, float length, bool loops, const std::function<Pose(float)>& poses) {
-        const float wags = std::max(1.0f, std::round(length / 0.4f));
-        const auto tail = [=](float time) {
-            return Waving(TailAtRest(), 2 * Pi * wags * time / length, {0.16f, 0.06f, 0.05f});
-        };
-        clips.push_back(Play(figure, name, length, loops, poses, tail));
+        clips.push_back(Wagging(figure, name, length, loops, poses));
     };
     add("hop", 0.7f, true, Hopping);
     add("hammer", 0.8f, true, Hammering);

@@ -10,9 +10,6 @@ Shape Facing() {
     return shape;
 }
 
-namespace {
-
-/// What is left of an outline between two upright lines.
 Outline Between(const Outline& outline, float left, float right) {
     Outline result = outline;
     for (const auto& [edge, side] : {std::pair(left, 1.0f), std::pair(right, -1.0f)}) {
@@ -28,6 +25,8 @@ Outline Between(const Outline& outline, float left, float right) {
     return result;
 }
 
+namespace {
+
 /// The right half of the raccoons' mask, from the nose round to the nose.
 const Outline MaskHalf{{0, -0.2f}, {0.14f, -0.46f}, {0.5f, -0.5f},  {0.84f, -0.26f},
                        {1, 0.28f}, {0.62f, 0.5f},   {0.26f, 0.44f}, {0, 0.12f}};
@@ -38,7 +37,8 @@ Outline WholeMask() {
     return whole;
 }
 
-/// The raccoons' mask, painted on a board: two sails that meet. Its eyes look where the runner must go.
+}
+
 void PaintMask(Shape& shape, Vector2 middle, Vector2 size, Vector2 gaze, float front) {
     const auto put = [&](Outline outline, Colour32 colour, int layer) {
         for (Vector2& point : outline) point = middle + point * size;
@@ -67,6 +67,8 @@ void AddDrip(Shape& shape, float x, float top, float width, float length, float 
     shape.colour = Danger;
     shape.Flat(outline, z);
 }
+
+namespace {
 
 /// Paper with slanting red stripes.
 void AddBoard(Shape& shape, float halfWidth, float bottom, float top, int stripes) {

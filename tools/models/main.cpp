@@ -6,12 +6,15 @@
 #include <filesystem>
 #include <iostream>
 
+#include "Hazards.h"
 #include "Hero.h"
 #include "Outfit.h"
 #include "Pickups.h"
 #include "Preview.h"
 #include "Raccoon.h"
+#include "Rides.h"
 #include "Scenery.h"
+#include "Teamwork.h"
 #include "Track.h"
 #include "Viaduct.h"
 
@@ -36,6 +39,9 @@ static void WriteAll(const std::filesystem::path& folder) {
     for (const Model& model : Outfits()) write(model);
     for (const Model& model : TrackThings()) write(model);
     for (const Model& model : Pickups()) write(model);
+    for (const Model& model : Hazards()) write(model);
+    for (const Model& model : Rides()) write(model);
+    for (const Model& model : TeamworkClips()) write(model);
     write(Lanes());
     for (const WorldPalette* world : {&SaffronBay, &Frost, &Heather, &Kiln, &Willow}) {
         write(MakePortal(*world));

@@ -58,6 +58,10 @@ int CollidableObject::GetObstacleLane() const {
     return RoundToInt(Clamp((GetTransform().Position().x + 1.875f) / 1.25f - 0.5f, 0.0f, 2.0f));
 }
 
+ObstacleCollisionConfig CollidableObject::SolidWhileShown() const {
+    return GetObject().ActiveSelf() ? ObstacleCollisionConfig::Collision : ObstacleCollisionConfig::Trigger;
+}
+
 bool CollidableObject::IsClearableType() const {
     return collidableType != CollidableTypes::Indestructible && collidableType != CollidableTypes::Rooftop &&
            collidableType != CollidableTypes::Ropes;

@@ -58,6 +58,10 @@ public:
 
     static void Register();
 
+protected:
+    /// For kinds that wait unseen: nobody crashes into what isn't there.
+    ObstacleCollisionConfig SolidWhileShown() const;
+
 private:
     bool IsClearableType() const;
 

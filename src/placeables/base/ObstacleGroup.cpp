@@ -17,6 +17,7 @@ void ObstacleGroup::OnInstantiate() {
     CollidableObject::OnInstantiate();
     if (!childrenTransform) childrenTransform = &SceneObject::Create("Children", &GetTransform()).GetTransform();
     childrenTransform->ReserveChildren(UsualMostChildren);
+    GetTransform().ReserveChildren(GetTransform().ChildCount() + 1); // for a trigger
     collidableObjects.reserve(UsualMostChildren);
 }
 

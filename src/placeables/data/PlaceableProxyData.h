@@ -31,6 +31,9 @@ public:
     /// None without a kind, or if the kind has no template for the world.
     PlaceableObject* GetPrefabForWorld(Worlds world) const;
 
+    /// The block notation has given this copy of a sign's thing its place, in a block of that speed.
+    virtual void OnLaidOut(float /*speed*/) {}
+
     virtual bool PreventSpawnOnClearedLevelBlocks() const { return false; }
     /// May draw random numbers and use up a permission of the run.
     virtual bool CanSpawn(RunnerController* runnerController);

@@ -63,6 +63,7 @@ void RaccoonObstacle::OnInstantiate() {
         model->EquipCostumeAndAddToList(level.costumeMaterial);
         for (const RaccoonLevelConfig::AddOnConfig& season : level.addOnConfigs)
             for (const Ref<AddOnController>& addOn : season.addOns) model->EquipAddOnAndAddToList(addOn);
+        if (raccoonType == RaccoonType::Basic) model->PreloadOverdraw();
     }
     model->Preload();
     AudioTrigger::OnInstantiate(); // last, since a model is only created while its object is on
@@ -100,7 +101,8 @@ void RaccoonObstacle::ResetOnInit() {
 
 void RaccoonObstacle::OnDeSpawn(PrefabPoolManager* ppm) {
     standsOn = nullptr;
-    if (std::exchange(isMovingWithPlayer, false)) runnerController->SetCanKnockRaccoonsIntoScreen(true);
+    isMovingWithPlayer = false;
+    if (std::exchange(blocksTheScreen, false)) runnerController->SetCanKnockRaccoonsIntoScreen(true);
     AudioTrigger::OnDeSpawn(ppm);
 }
 
@@ -124,20 +126,23 @@ void RaccoonObstacle::DetermineAndSetLevel() {
 
 void RaccoonObstacle::OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) {
     const std::optional<int> stageSpeed = StageSpeed();
-    const float speed = stageSpeed ? static_cast<float>(*stageSpeed) : characterPathKinematics->runningSpeed;
-    const float distance = std::abs(GetTransform().Position().z - characterPathKinematics->worldSpacePosition.z);
-    UpdateScale(distance);
+    currentPlayerSpeed = stageSpeed ? static_cast<float>(*stageSpeed) : characterPathKinematics->runningSpeed;
+    distanceToCharacter = std::abs(GetTransform().Position().z - characterPathKinematics->worldSpacePosition.z);
+    UpdateScale(distanceToCharacter);
     model->OnUpdate(deltaTime);
     // Its clip may just have despawned it, and a raccoon that was beaten from afar must not get up to look.
-    if (triggered || flaggedForDespawn || distance >= GetTriggerDistance(speed)) return;
+    if (!triggered && !flaggedForDespawn && distanceToCharacter < GetTriggerDistance(currentPlayerSpeed)) Wake();
+}
+
+void RaccoonObstacle::Wake() {
     ++runnerController->runnerStateData->raccoonTypesImprCount[model->raccoonType];
     Trigger();
 }
 
-void RaccoonObstacle::UpdateScale(float distanceToCharacter) {
+void RaccoonObstacle::UpdateScale(float distance) {
     constexpr float ScaleStartDistance = 50;
     if (scaleFloat >= 1) return;
-    scaleFloat = 1 - Clamp01(distanceToCharacter / ScaleStartDistance);
+    scaleFloat = 1 - Clamp01(distance / ScaleStartDistance);
     GetTransform().SetLocalScale(Lerp(startScale, targetScale, scaleFloat));
 }
 
@@ -248,11 +253,16 @@ void RaccoonObstacle::Defeat(bool withCollision) {
 
 void RaccoonObstacle::SetMoveWithPlayer(float xSide) {
     constexpr float BaseDefeatAspectRatio = 1.778f;
-    isMovingWithPlayer = true;
     const float tallness = static_cast<float>(Window::Height()) / static_cast<float>(std::max(Window::Width(), 1));
-    GetTransform().SetParent(runnerController->RaccoonParentForKnockIntoScreen());
-    GetTransform().SetLocalPosition({(BaseDefeatAspectRatio - tallness) * 0.25f * xSide, -1.45f, 6});
+    StickToScreen({(BaseDefeatAspectRatio - tallness) * 0.25f * xSide, -1.45f, 6});
+    blocksTheScreen = true;
     runnerController->SetCanKnockRaccoonsIntoScreen(false);
+}
+
+void RaccoonObstacle::StickToScreen(Vector3 localPosition) {
+    isMovingWithPlayer = true;
+    GetTransform().SetParent(runnerController->RaccoonParentForKnockIntoScreen());
+    GetTransform().SetLocalPosition(localPosition);
     if (!std::exchange(listensForCleanUp, true)) runnerController->onCleanUp.Add(this, &RaccoonObstacle::OnCleanUp);
 }
 

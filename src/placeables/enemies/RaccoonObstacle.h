@@ -87,6 +87,8 @@ protected:
     void DetermineAndSetLevel();
     /// It wakes when the character is nearer than this.
     virtual float GetTriggerDistance(float runningSpeed) const;
+    /// Counts it as seen, and triggers it.
+    void Wake();
     virtual void Trigger();
     /// Whether such a hit defeats it whatever its health.
     virtual bool IsFinalHit(ClearType clearType) const;
@@ -96,11 +98,17 @@ protected:
     virtual void Defeat(bool withCollision);
     /// Sticks it to the screen, on the side that its clip names.
     virtual void SetMoveWithPlayer(float xSide);
+    void StickToScreen(Engine::Vector3 localPosition);
+    template <class T> T ByLevel(T first, T second) const {
+        return currentLevel == RaccoonLevel::Level1 ? first : second;
+    }
 
     Engine::Ref<RaccoonCharacterController> model;
     RaccoonLevel currentLevel = RaccoonLevel::Level1;
     int currentHealth = 1;
     int hitWorth = 1;
+    float distanceToCharacter = 0; // along the track, at the last update
+    float currentPlayerSpeed = 0;  // the stage's, if it has one
     bool canHit = true;
     bool triggered = false;
     bool flaggedForDespawn = false;
@@ -108,13 +116,14 @@ protected:
 
 private:
     std::optional<int> StageSpeed() const;
-    void UpdateScale(float distanceToCharacter);
+    void UpdateScale(float distance);
     void ReportGoal() const;
     void OnProjectileFired();
     void OnPlaceableCleared(PlaceableObject* placeable, ClearType clearType);
     void OnCleanUp();
 
-    float scaleFloat = 0; // 0 to 1
+    float scaleFloat = 0;         // 0 to 1
+    bool blocksTheScreen = false; // no other raccoon may fly there
     bool listensForCleanUp = false;
     Engine::Ref<PlaceableObject> standsOn; // it falls when this is cleared
     PlaceableList climbables{64};          // only while it looks for that

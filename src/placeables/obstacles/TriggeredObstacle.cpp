@@ -12,6 +12,10 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+void TriggeredObstacleData::OnLaidOut(float speed) {
+    if (triggerSeconds > 0) triggerPosition = position - Forward * (triggerSeconds * speed);
+}
+
 void TriggeredObstacleData::SpawnChildren(ObstacleGroup* group, RunnerController* runnerController,
                                           PrefabPoolManager* ppm, Vector3 characterPosition, Worlds world) {
     auto* obstacle = dynamic_cast<TriggeredObstacle*>(group);
@@ -64,6 +68,7 @@ void TriggeredObstacle::OffsetWorld(Vector3 offset) {
 void TriggeredObstacle::Register() {
     Class<TriggeredObstacleData, ObstacleGroupData>("TriggeredObstacleData")
         .Field("triggerPosition", &TriggeredObstacleData::triggerPosition)
+        .Field("triggerSeconds", &TriggeredObstacleData::triggerSeconds)
         .Field("triggerData", &TriggeredObstacleData::triggerData);
     Class<TriggeredObstacle, ObstacleGroup>("TriggeredObstacle");
 }

@@ -13,9 +13,12 @@ public:
 
     /// From the start of the block.
     Engine::Vector3 triggerPosition{0};
+    /// In a sign of the block notation, this stands for that point: so many seconds before the group.
+    float triggerSeconds = 0;
     /// Places a `Trigger` from the group's origin. It may be none.
     Engine::Ref<PlaceableProxyData> triggerData;
 
+    void OnLaidOut(float speed) override;
     void SpawnChildren(ObstacleGroup* group, RunnerController* runnerController, PrefabPoolManager* ppm,
                        Engine::Vector3 characterPosition, Worlds world) override;
 };

@@ -219,23 +219,43 @@ void RaccoonCharacterController::SpawnSuperpowerHitEffect(CharacterType characte
 
 // ---------------------------------------------------------------- in the screen
 
+void RaccoonCharacterController::Overdrawn::Exchange() {
+    // In place, since handing the renderer a list would cost one each time.
+    std::swap(const_cast<List<Ref<Material>>&>(renderer->SharedMaterials()), spare);
+    inUse = !inUse;
+}
+
 /// The first material draws whatever stands before the raccoon and so clears the depth; the second draws it properly.
 void RaccoonCharacterController::PrepareForOverdraw(Renderer& renderer, bool noCull) {
-    Overdrawn entry{
-        .renderer = &renderer, .usual = renderer.SharedMaterials(), .onTop = nullptr, .afterwards = nullptr};
-    entry.afterwards = entry.usual[0]->Copy();
+    Material* usual = renderer.SharedMaterial();
+    for (Overdrawn& known : overdrawn)
+        if (known.renderer.Get() == &renderer && known.usual.Get() == usual) return known.Exchange();
+    Overdrawn& entry = overdrawn.emplace_back();
+    entry.renderer = &renderer;
+    entry.usual = usual;
+    entry.afterwards = usual->Copy();
     entry.afterwards->queue = OverdrawQueue + 1;
-    entry.onTop = entry.afterwards->Copy();
+    entry.onTop = usual->Copy();
     entry.onTop->queue = OverdrawQueue;
     entry.onTop->values.SetInt("_Ztest", 8);
     if (noCull) entry.onTop->values.SetInt("_Cull", 0);
-    renderer.SetSharedMaterials({entry.onTop.get(), entry.afterwards.get()});
-    overdrawn.push_back(std::move(entry));
+    entry.spare = {entry.onTop.get(), entry.afterwards.get()};
+    entry.Exchange();
+}
+
+void RaccoonCharacterController::PreloadOverdraw() {
+    SetSkinnedEyeMode(true);
+    UpdateEyesAnimation();
+    PrepareForOverdraw();
+    EndOverdraw();
+    SetSkinnedEyeMode(false);
+    UpdateEyesAnimation();
 }
 
 void RaccoonCharacterController::PrepareForOverdraw() {
     const PerformanceManager* performance = PerformanceManager::Instance();
-    if (!overdrawn.empty() || (performance && performance->UseLowQuality())) return;
+    if (isOverdrawing || (performance && performance->UseLowQuality())) return;
+    isOverdrawing = true;
     for (const auto& renderer : bodyRenderers) PrepareForOverdraw(*renderer, true);
     for (const SpawnedAddOn& addOn : spawnedAddOns) {
         if (!dynamic_cast<SkinnedAddOnController*>(addOn.instance.Get())) continue;
@@ -245,9 +265,9 @@ void RaccoonCharacterController::PrepareForOverdraw() {
 }
 
 void RaccoonCharacterController::EndOverdraw() {
-    if (overdrawn.empty()) return;
-    for (Overdrawn& entry : overdrawn) entry.renderer->SetSharedMaterials(std::move(entry.usual));
-    overdrawn.clear();
+    if (!std::exchange(isOverdrawing, false)) return;
+    for (Overdrawn& entry : overdrawn)
+        if (entry.inUse) entry.Exchange();
     leftEyeMaterial->queue = rightEyeMaterial->queue = eyeMaterial->queue;
 }
 

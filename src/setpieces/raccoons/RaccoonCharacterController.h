@@ -51,6 +51,8 @@ public:
     ~RaccoonCharacterController() override;
 
     void Preload();
+    /// Makes what it needs to fly into the screen in what it wears now, which would else take memory at the hit.
+    void PreloadOverdraw();
     /// The first call fixes kind, season and whether it animates itself.
     void Init(bool enableAnimation, float shadowYOffset, RaccoonType type, SeasonalConfigType seasonalConfigType,
               std::optional<RaccoonLevel> raccoonLevel = {},
@@ -103,16 +105,21 @@ private:
     struct SpawnedAddOn {
         Engine::Ref<AddOnController> reference, instance;
     };
-    /// A renderer that draws over everything first, and what it drew with before.
+    /// The materials with which a renderer draws over everything, kept for each costume that it has worn.
     struct Overdrawn {
         Engine::Ref<Engine::Renderer> renderer;
-        Engine::List<Engine::Ref<Engine::Material>> usual;
+        Engine::Ref<Engine::Material> usual;
         std::unique_ptr<Engine::Material> onTop, afterwards;
+        Engine::List<Engine::Ref<Engine::Material>> spare; // these two, or while they are in use the renderer's own
+        bool inUse = false;
+
+        void Exchange();
     };
 
     bool inited = false;
     bool canFlyToTheScreen = false;
     bool isEyeMeshSkinned = false;
+    bool isOverdrawing = false;
     float hitEffectTimer = 1; // the flash runs while it is below 1
     LightElement lightValues;
     std::unique_ptr<Engine::Material> eyeMaterialInstance, leftEyeMaterial, rightEyeMaterial;

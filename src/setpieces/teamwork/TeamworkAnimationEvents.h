@@ -1,14 +1,41 @@
 #pragma once
 
+#include "characters/animation/BaseAnimationEvents.h"
 #include "engine/objects/Callbacks.h"
 
 namespace Brenvik::Velmora {
 
-/// What happens at a teamwork checkpoint. Listeners are called at once, inside the raising call.
-struct TeamworkAnimationEvents {
+/// Hears the events of the clips at a teamwork checkpoint, and hands them on. It stands beside the machine.
+class TeamworkAnimationEvents : public BaseAnimationEvents {
+public:
+    /// The placeables raise these. Listeners are called at once, inside the raising call.
     inline static Engine::CallbackList<> onTeamworkAlert;
     inline static Engine::CallbackList<> onTeamworkCheckpointExit;
     inline static Engine::CallbackList<> onTeamworkCheckpointHit;
+
+    // Of the friend's clips.
+    Engine::CallbackList<> onSlowMotionStart, onRaccoonKO, onFriendDashStart, onFriendDashEnd, onSequenceEnd;
+    Engine::CallbackList<> onTeamworkMiss;
+    // Of the raccoon's.
+    Engine::CallbackList<> onRaccoonStartPushback, onRaccoonEndPushback, onRaccoonDisappear, onRaccoonDespawn;
+    Engine::CallbackList<bool> onRaccoonScratch;
+
+    void OnStartSlowMotion() { onSlowMotionStart(); }
+    void OnRaccoonKnockOut() { onRaccoonKO(); }
+    void OnFriendStartDash() { onFriendDashStart(); }
+    void OnFriendEndDash() { onFriendDashEnd(); }
+    void OnEndOfSequence() { onSequenceEnd(); }
+    void OnMissTeamwork() { onTeamworkMiss(); }
+    void OnRaccoonPushbackStart() { onRaccoonStartPushback(); }
+    void OnRaccoonPushbackEnd() { onRaccoonEndPushback(); }
+    void OnDisappearRaccoon() { onRaccoonDisappear(); }
+    void OnDespawnRaccoon() { onRaccoonDespawn(); }
+    void OnRaccoonScratchFloor(bool enable) { onRaccoonScratch(enable); }
+    /// Plays the friend's own of the five.
+    void PlayCharacterAudioEvent(AudioEventData* kasimo, AudioEventData* dorvo, AudioEventData* osker,
+                                 AudioEventData* mirena, AudioEventData* tibbo);
+
+    static void Register();
 };
 
 }

@@ -2,9 +2,13 @@
 
 #include "movement/collision/KvBoxCollider.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
+#include "placeables/obstacles/ExplodingObstacle.h"
 #include "placeables/pickups/Pickup.h"
 #include "placeables/ramps/SpeedRamp.h"
+#include "placeables/triggers/AnimatedTrigger.h"
 #include "placeables/triggers/DrownTrigger.h"
+#include "placeables/triggers/KiteTrigger.h"
+#include "placeables/triggers/Swing.h"
 #include "run/CollidableTypes.h"
 #include "run/RunnerController.h"
 #include "setpieces/boss/BossFightController.h"
@@ -27,13 +31,14 @@ float WorthOf(const CollidableObject& trigger) {
     if (const auto* pickup = dynamic_cast<const Pickup*>(&trigger)) return pickup->boost == BoostType::Coin ? 1 : 6;
     if (trigger.collidableType == CollidableTypes::Raccoon) return 4;
     if (Is<SpeedRamp>(trigger)) return 6;
+    if (Is<Swing>(trigger) || Is<KiteTrigger>(trigger) || Is<AnimatedTrigger>(trigger)) return 12;
     return 0;
 }
 
 }
 
 Thing Judge(const CollidableObject& object, const KvBoxCollider& collider, const CharacterPathKinematics& /*hero*/) {
-    if (Is<DrownTrigger>(object)) return {.kind = Thing::Kind::Deadly};
+    if (Is<DrownTrigger>(object) || Is<ExplodingObstacle>(object)) return {.kind = Thing::Kind::Deadly};
     if (object.collidableType == CollidableTypes::Projectile) return {.kind = Thing::Kind::Deadly};
     if (!IsSolid(object, collider)) return {.kind = Thing::Kind::Prize, .worth = WorthOf(object)};
     return {.kind = object.collidableType == CollidableTypes::Slide ? Thing::Kind::Bar : Thing::Kind::Solid};

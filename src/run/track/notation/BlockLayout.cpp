@@ -216,6 +216,7 @@ PlaceableProxyData& BlockLayout::Put(const PlaceableProxyData& thing, Vector3 po
     PlaceableProxyData& entry = CopyOfThing(thing, made);
     if (mirrored) entry.position.x = -entry.position.x;
     entry.position += position;
+    entry.OnLaidOut(static_cast<float>(block.playerSpeed));
     block.placeables.push_back(&entry);
     return entry;
 }

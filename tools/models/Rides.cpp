@@ -1,0 +1,257 @@
+#include "Rides.h"
+
+#include "Track.h"
+
+namespace Models {
+namespace {
+
+Model Ride(const char* name, Shape shape) { return RigidModel(std::string("rides/") + name, std::move(shape)); }
+
+void AddBough(Shape& shape, const std::vector<Vector3>& through, float from, float to) {
+    shape.Tube(Path(through, 4), [=](float t) { return Vector2(Lerp(from, to, t)); }, 7);
+}
+
+/// Gold chevrons on the road before the origin: this lane.
+Model Invitation() {
+    Shape shape = Facing();
+    shape.colour = Unlit(Gold);
+    for (int i = 0; i < 3; ++i) {
+        const auto at = [&](float x, float back) { return Vector3(x, 0.035f, 0.3f + 1.5f * i + back); };
+        shape.Quad(at(-0.42f, 1.3f), at(0, 0.65f), at(0, 0), at(-0.42f, 0.65f));
+        shape.Quad(at(0.42f, 0.65f), at(0, 0), at(0, 0.65f), at(0.42f, 1.3f));
+    }
+    return Ride("invitation", std::move(shape));
+}
+
+// ---------------------------------------------------------------- swings
+
+/// Swings have their origin at the hook, which waits so far below where they hang.
+constexpr float HookHeight = 1.9f, SwingLength = 5.6f;
+constexpr float MillArmLength = 3.6f;
+
+void AddGrip(Shape& shape) {
+    std::vector<Vector3> ring;
+    for (int i = 0; i <= 14; ++i) ring.emplace_back(Vector2(0, 0.3f) + Turn({0, 0.4f}, 360.0f * i / 14), 0);
+    shape.colour = Unlit(Gold);
+    shape.Tube(ring, [](float) { return Vector2(0.075f); }, 6);
+}
+
+/// From `tip` up to the hub: a spar, with a sail on one side.
+void AddMillArm(Shape& shape, float tip, float hub) {
+    shape.colour = Ink;
+    shape.Box({0, (tip + hub) / 2, 0}, {0.06f, (hub - tip) / 2, 0.06f}, 0);
+    const float length = hub - tip, foot = tip + 0.08f * length;
+    Outline cloth{{0.06f, foot}};
+    for (int i = 0; i <= 6; ++i)
+        cloth.emplace_back(0.06f + 0.27f * length * std::cos(Pi / 2 * i / 6),
+                           foot + 0.84f * length * std::sin(Pi / 2 * i / 6) * (0.6f + 0.4f * i / 6));
+    shape.colour = Unlit(SaffronBay.accent);
+    shape.Flat(cloth, 0.02f);
+    shape.colour = Paper;
+    for (float part : {0.0f, 0.2f, 0.4f}) {
+        const float reach = 0.14f * length * (1 - part * part * 1.4f);
+        shape.Box({reach, foot + part * length, 0.04f}, {reach, 0.03f, 0.02f}, 0);
+    }
+}
+
+Model MillArm() {
+    Shape shape = Facing();
+    AddGrip(shape);
+    shape.colour = Ink;
+    shape.Box({0, 1.35f, 0}, {0.06f, 0.65f, 0.06f},
+              0); // bare, or the sail would hide the road from a hero who hangs there
+    AddMillArm(shape, SwingLength - MillArmLength, SwingLength);
+    return Ride("mill_arm", std::move(shape));
+}
+
+/// A windmill on an arch over the road. Its fourth arm is the swing.
+Model MillArch() {
+    constexpr Vector3 hub(0, HookHeight + SwingLength, 0);
+    Shape shape = Facing();
+    for (float side : {-1.0f, 1.0f}) {
+        shape.colour = SaffronBay.building;
+        shape.Lathe({side * 4.3f, 0, -0.6f}, {{1.1f, -8}, {0.75f, -2}, {0.55f, 1.6f}}, 9);
+        shape.colour = SaffronBay.kerb;
+        shape.Lathe({side * 4.3f, 1.6f, -0.6f}, {{0.55f, 0}, {0.68f, 0.05f}, {0.68f, 0.28f}, {0, 0.4f}}, 9, true);
+        shape.colour = SaffronBay.roof;
+        AddBough(
+            shape,
+            {{side * 4.3f, 1.8f, -0.6f}, {side * 3.9f, 4.8f, -0.6f}, {side * 2.4f, 7, -0.6f}, {0, hub.y + 0.2f, -0.6f}},
+            0.26f, 0.16f);
+    }
+    shape.Ball(hub + Vector3(0, 0, -0.5f), {0.62f, 0.62f, 0.55f});
+    shape.colour = Paper;
+    shape.Ball(hub + Vector3(0, 0, 0.1f), {0.3f, 0.3f, 0.16f});
+    for (float degrees : {90.0f, 180.0f, 270.0f}) {
+        shape.place = Facing().place * Place(hub, AngleAxis(degrees, Forward), One);
+        AddMillArm(shape, -MillArmLength, 0);
+    }
+    return Ride("mill_arch", std::move(shape));
+}
+
+/// Hangs from `top`, with leaves on both sides by turns.
+void AddStrand(Shape& shape, Vector3 top, float length, Colour32 leaves) {
+    shape.colour = Willow.stem;
+    shape.RoundLimb(top, top - Up * length, 0.04f, 0.03f, 5);
+    shape.colour = leaves;
+    for (int i = 0; 0.42f * (i + 1) < length; ++i) {
+        const Vector2 stalk(top.x, top.y - length + 0.42f * (i + 1.2f));
+        const float side = i % 2 ? -1.0f : 1.0f;
+        Outline leaf{{0, 0}, {0.06f, -0.4f}, {0.34f, -0.66f}, {0.28f, -0.24f}};
+        if (side < 0) leaf = Mirrored(leaf);
+        for (Vector2& point : leaf) point += stalk;
+        shape.Flat(leaf, top.z + 0.05f);
+    }
+}
+
+Model WillowStrand() {
+    Shape shape = Facing();
+    AddGrip(shape);
+    AddStrand(shape, Up * SwingLength, SwingLength - 0.7f, Unlit(Willow.rockTop));
+    return Ride("willow_strand", std::move(shape));
+}
+
+/// A willow that leans over the road from the left.
+Model WillowBough() {
+    constexpr float top = HookHeight + SwingLength;
+    Shape shape = Facing();
+    shape.colour = Willow.stem;
+    AddBough(shape, {{-4.9f, -8, 0}, {-4.6f, 0, 0}, {-4.1f, 4.2f, 0}, {-2.4f, top - 0.3f, 0}, {1.6f, top + 0.1f, 0}},
+             0.62f, 0.1f);
+    shape.colour = Willow.leaf;
+    for (const Vector3 crown :
+         {Vector3(-3.3f, top - 0.7f, 1.3f), Vector3(-1.5f, top + 0.1f, 1.7f), Vector3(0.8f, top, 1.4f)})
+        shape.Lathe({crown.x, crown.y, -0.2f},
+                    {{0, 0},
+                     {crown.z, -0.15f},
+                     {crown.z * 0.85f, crown.z * 0.32f},
+                     {crown.z * 0.45f, crown.z * 0.55f},
+                     {0, crown.z * 0.6f}},
+                    10);
+    for (const Vector2 strand : {Vector2(-3.6f, 3), Vector2(-2.7f, 2.2f), Vector2(-1.6f, 1.4f), Vector2(1.7f, 1.6f)})
+        AddStrand(shape, {strand.x, top - (strand.x < -2 ? 0.7f : 0), 0.3f}, strand.y, Willow.leaf);
+    return Ride("willow_bough", std::move(shape));
+}
+
+// ---------------------------------------------------------------- Frost Spires
+
+/// The middle is what the hero takes along; the drifts beside it stay.
+Model SnowHeap() {
+    Shape middle = Facing(), drifts = Facing();
+    middle.colour = drifts.colour = Frost.rockTop;
+    middle.Ball({0, 0.5f, -1}, {1.05f, 1.05f, 1}, 16, 10);
+    middle.Ball({0.12f, 1.55f, -1}, Vector3(0.52f), 12, 8);
+    middle.colour = Ink;
+    middle.RoundLimb({0.2f, 1.9f, -1}, {0.3f, 2.85f, -1}, 0.03f, 0.025f, 5);
+    middle.colour = Unlit(Gold);
+    middle.Flat(Mirrored(Sail({-0.52f, 2.55f}, 0.34f)), -1);
+    for (float side : {-1.0f, 1.0f}) {
+        drifts.Ball({side * 1.2f, 0.05f, -0.9f}, {0.8f, 0.72f, 0.85f});
+        drifts.Ball({side * 1.85f, 0, -0.6f}, {0.55f, 0.45f, 0.7f});
+        drifts.Ball({side * 0.72f, 0, -0.05f}, {0.4f, 0.26f, 0.4f}, 9, 6);
+    }
+    Model model{.name = "rides/snow_heap"};
+    model.parts.push_back({"middle", std::move(middle)});
+    model.parts.push_back({"drifts", std::move(drifts)});
+    return model;
+}
+
+/// 3 units of it, 1 high, with one post and its two lanterns.
+Model Cable() {
+    Shape shape = Facing();
+    shape.Tube(
+        EvenPath({{0, 0.93f, 0}, {0, 0.93f, -3}}, 6), [](float) { return Vector2(0.075f); }, 6,
+        [](float t) { return static_cast<int>(t * 6) % 2 ? Frost.kerb : Frost.accent; }, Up);
+    shape.colour = Ink;
+    shape.Box({0, 0.44f, -0.3f}, {0.05f, 0.44f, 0.05f}, 0);
+    shape.Box({0, 0.82f, -0.3f}, {0.46f, 0.03f, 0.03f}, 0);
+    shape.Box({0, 0.03f, -0.3f}, {0.2f, 0.03f, 0.2f}, 0);
+    for (float x : {-0.4f, 0.4f}) {
+        shape.colour = Unlit(Frost.accent);
+        shape.Ball({x, 0.55f, -0.3f}, {0.16f, 0.19f, 0.16f}, 8, 6);
+        shape.colour = Ink;
+        shape.Lathe({x, 0.7f, -0.3f}, {{0.12f, 0}, {0, 0.13f}}, 6);
+    }
+    return Ride("cable", std::move(shape));
+}
+
+// ---------------------------------------------------------------- Heather Bells
+
+void AddArch(Shape& shape, float half, float height, float radius) {
+    shape.colour = Heather.kerb;
+    for (float side : {-1.0f, 1.0f})
+        AddBough(shape,
+                 {{side * half, 0, 0},
+                  {side * half, height * 0.62f, 0},
+                  {side * half * 0.7f, height * 0.92f, 0},
+                  {0, height, 0}},
+                 radius * 1.3f, radius);
+}
+
+/// The origin of its part `bell` is where that hangs, 2.5 high in the arch.
+Model Bell() {
+    Shape arch = Facing(), bell = Facing();
+    AddArch(arch, 0.62f, 2.55f, 0.055f);
+    bell.colour = Gold;
+    bell.Lathe(Zero, {{0.46f, -0.92f}, {0.34f, -0.72f}, {0.28f, -0.4f}, {0.2f, -0.2f}, {0.05f, -0.12f}, {0.04f, 0}},
+               14);
+    bell.colour = GoldRim;
+    bell.Lathe(Zero, {{0, -0.9f}, {0.44f, -1}, {0.5f, -0.97f}, {0.45f, -0.88f}}, 14);
+    bell.Flat(Sail({0, -0.55f}, 0.14f), 0.33f);
+    bell.colour = Ink;
+    bell.Ball({0, -1.06f, 0}, Vector3(0.11f), 8, 5);
+    Model model{.name = "rides/bell"};
+    model.parts.push_back({"arch", std::move(arch)});
+    model.parts.push_back({"bell", std::move(bell)});
+    return model;
+}
+
+/// Paper bellows that lie flat while they are scaled down in y: 7 units of slope, then 6 of deck, 1.9 high.
+Model FoldingRamp() {
+    constexpr float slope = 7, height = 1.9f, half = 0.56f;
+    constexpr int length = 13, folds = 6;
+    Shape shape = Facing();
+    const auto top = [&](float x, float along) { return Vector3(x, height * std::min(1.0f, along / slope), -along); };
+    for (int i = 0; i < length; ++i) {
+        const auto from = static_cast<float>(i), to = from + 1;
+        shape.colour = Unlit(i % 2 ? Heather.boxTrim : Heather.rockTop);
+        shape.Quad(top(-half, from), top(half, from), top(half, to), top(-half, to));
+        for (int fold = 0; fold < folds; ++fold) {
+            const auto at = [&](float side, float along, int crease) {
+                return top(side * (crease % 2 ? half - 0.12f : half), along) * Vector3(1, float(crease) / folds, 1);
+            };
+            shape.colour = fold % 2 ? Heather.box : Heather.boxTrim;
+            shape.Quad(at(1, from, fold), at(1, to, fold), at(1, to, fold + 1), at(1, from, fold + 1));
+            shape.Quad(at(-1, to, fold), at(-1, from, fold), at(-1, from, fold + 1), at(-1, to, fold + 1));
+        }
+    }
+    return Ride("folding_ramp", std::move(shape));
+}
+
+/// An arch over the road. The origin of its part `tubes` is their bar, 3 high.
+Model Chimes() {
+    Shape arch = Facing(), tubes = Facing();
+    AddArch(arch, 2.15f, 3.45f, 0.07f);
+    tubes.colour = Ink;
+    tubes.Box(Zero, {1.72f, 0.03f, 0.03f}, 0);
+    for (int i = -4; i <= 4; ++i) {
+        const float x = 0.36f * i, length = 0.45f + 0.11f * std::abs(i);
+        tubes.colour = Ink;
+        tubes.Box({x, -0.08f, 0}, {0.012f, 0.08f, 0.012f}, 0);
+        tubes.colour = i % 2 ? Heather.accent : Heather.kerb;
+        tubes.RoundLimb({x, -0.2f, 0}, {x, -0.2f - length, 0}, 0.06f, 0.06f, 6);
+    }
+    Model model{.name = "rides/chimes"};
+    model.parts.push_back({"arch", std::move(arch)});
+    model.parts.push_back({"tubes", std::move(tubes)});
+    return model;
+}
+
+}
+
+std::vector<Model> Rides() {
+    return {Invitation(), MillArm(), MillArch(),    WillowStrand(), WillowBough(),
+            SnowHeap(),   Cable(),   FoldingRamp(), Bell(),         Chimes()};
+}
+
+}
