@@ -4,6 +4,7 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
+#include "engine/values/Format.h"
 #include "events/missions/GoalType.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
@@ -76,7 +77,7 @@ static void CheckSwing(Object& object, ContentCheck& check) {
     }
     for (const std::string name : {"OnSwingRelease", "OnSwingEnd"})
         if (std::ranges::count(swing.animator->clip->events, name, &Clip::Event::method) == 0)
-            check.Mistake("its clip has to call " + name + ", or the character hangs for good");
+            check.Mistake(Format("its clip has to call {0}, or the character hangs for good", name));
 }
 
 void Swing::Register() {

@@ -14,6 +14,7 @@
 
 namespace Engine {
 class Material;
+class ValueId;
 }
 
 namespace Brenvik::Velmora {
