@@ -8,6 +8,8 @@
 #include "placeables/base/PlaceableObject.h"
 #include "placeables/base/RandomObject.h"
 #include "placeables/base/RenderersQualityManager.h"
+#include "placeables/boss/BossObstacle.h"
+#include "placeables/boss/BossQTETrigger.h"
 #include "placeables/checkpoints/Checkpoint.h"
 #include "placeables/checkpoints/TeamworkCheckpoint.h"
 #include "placeables/data/CollidableObjectData.h"
@@ -156,6 +158,9 @@ void RegisterPlaceables() {
 
     Checkpoint::Register();
     TeamworkCheckpoint::Register();
+
+    BossObstacle::Register();
+    BossQTETrigger::Register();
 
     Prop::Register();
     FloodingProp::Register();

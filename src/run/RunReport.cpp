@@ -65,6 +65,7 @@ Json Figures() {
          {"coins", counts.record->CoinsCollectedAndCredited()},
          {"crashes", counts.crashes},
          {"blocks", counts.blocks},
+         {"bossHealth", counts.record->remainingBossHealth},
          {"worlds", worlds},
          {"logicMs", Json::Object({{"p50", LogicMilliseconds(0.5)}, {"p99", LogicMilliseconds(0.99)}})}});
 }

@@ -1,9 +1,7 @@
 #include "setpieces/Register.h"
 
 #include "engine/registry/Class.h"
-#include "setpieces/boss/BossCharacterManager.h"
-#include "setpieces/boss/BossData.h"
-#include "setpieces/boss/BossFightController.h"
+#include "setpieces/boss/Register.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
 #include "setpieces/raccoons/RaccoonAnimationController.h"
 #include "setpieces/raccoons/RaccoonAnimationEvents.h"
@@ -15,9 +13,7 @@
 namespace Brenvik::Velmora {
 
 void RegisterSetpieces() {
-    BossCharacterManager::Register();
-    Engine::Class<BossData, Engine::Asset>("BossData");
-    Engine::Class<BossFightController, Engine::Component>("BossFightController");
+    RegisterBoss();
     Engine::Class<RunnerGadgetsController, Engine::Component>("RunnerGadgetsController");
     RaccoonAnimationEvents::Register();
     RaccoonPropController::Register();

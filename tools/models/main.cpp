@@ -1,11 +1,13 @@
 // models [FOLDER]: writes the game's models as glTF files, into content/models unless told otherwise.
 // models --clips [FOLDER]: writes all clips of the heroes and the raccoon into clips/, which takes longer.
+// models --boss [FOLDER]: writes the bosses' things and the heroes' clips of the fight into boss/.
 // models --preview FILE.png [--view front|back|side|above] [--moments N] [--height UNITS] MODEL[#CLIP]...: shows them.
 
 #include <cstring>
 #include <filesystem>
 #include <iostream>
 
+#include "Boss.h"
 #include "Hazards.h"
 #include "Hero.h"
 #include "Outfit.h"
@@ -62,15 +64,28 @@ static void WriteClips(const std::filesystem::path& folder) {
     write(MakeRaccoon(false, AllRaccoonClips));
 }
 
+static void WriteBoss(const std::filesystem::path& folder) {
+    std::vector<Model> models = BossThings();
+    for (const HeroLook& look : Heroes()) {
+        models.push_back(MakeHero(look, HeroFightClips));
+        models.back().parts.clear();
+    }
+    for (const Model& model : models)
+        std::cout << model.name << ": " << WriteModel(model, folder / "boss" / (model.name + ".glb")) / 1024 << " KB\n";
+}
+
 int main(int count, char** arguments) {
     std::string folder = "content/models";
     Preview preview;
     bool clips = false;
+    bool boss = false;
     for (int i = 1; i < count; ++i) {
         const std::string_view option = arguments[i];
         const bool hasValue = i + 1 < count;
         if (option == "--clips")
             clips = true;
+        else if (option == "--boss")
+            boss = true;
         else if (option == "--preview" && hasValue)
             preview.file = std::filesystem::absolute(arguments[++i]);
         else if (option == "--view" && hasValue)
@@ -80,9 +95,9 @@ int main(int count, char** arguments) {
         else if (option == "--height" && hasValue)
             preview.height = std::max(0.1f, static_cast<float>(std::atof(arguments[++i])));
         else if (option.starts_with("-")) {
-            std::cerr
-                << "models [--clips] [FOLDER]\nmodels --preview FILE.png [--view front|back|side|above] [--moments N] "
-                   "[--height UNITS] MODEL[#CLIP]...\n";
+            std::cerr << "models [--clips|--boss] [FOLDER]\nmodels --preview FILE.png [--view front|back|side|above] "
+                         "[--moments N] "
+                         "[--height UNITS] MODEL[#CLIP]...\n";
             return 2;
         } else if (preview.file.empty())
             folder = option;
@@ -92,6 +107,8 @@ int main(int count, char** arguments) {
     try {
         if (clips)
             WriteClips(std::filesystem::absolute(folder));
+        else if (boss)
+            WriteBoss(std::filesystem::absolute(folder));
         else if (preview.file.empty())
             WriteAll(std::filesystem::absolute(folder));
         else

@@ -14,6 +14,14 @@ Recording Wind(float seconds, float gust, float pitch, float focus) {
     return wind;
 }
 
+/// The Paint Tub's two fans, which never quite keep time.
+Recording Putter() {
+    Recording putter = Recording::Loop(2);
+    for (int beat = 0; beat < 24; ++beat) putter.Add(beat / 12.0, Glide(0.07f, 330, 190, 0.02f), beat % 2 ? 0.6f : 1);
+    for (int beat = 0; beat < 22; ++beat) putter.Add(beat / 11.0, Glide(0.06f, 440, 260, 0.02f), 0.5f);
+    return putter;
+}
+
 Recording Birds(float seconds) {
     Recording birds = Recording::Loop(seconds);
     for (float at = 0.3f; at < seconds - 0.5f; at += Chance(0.7f, 1.7f)) {
@@ -38,6 +46,7 @@ void AddAmbiences(Library& library) {
 
     const Playing underfoot{.loudness = Level::Faint - 2, .group = "SFXGameLoopable"};
     library.Add("run/wind", Wind(6, 2, 800, 1.5f), {.loudness = Level::Ambience, .group = "SFXGameLoopable"});
+    library.Add("run/tub", Putter(), {.loudness = Level::Ambience, .group = "SFXGameLoopable"});
     library.Add("run/rope", Wind(2, 0.6f, 1700, 9), underfoot);
     Recording roll = Wind(2, 0.5f, 260, 1);
     for (int crunch = 0; crunch < 24; ++crunch)

@@ -197,7 +197,8 @@ void RunnerController::ResetCharacterToStartPosition(bool resetRaceStart) {
     RemoveAllLevelBlocks();
     worldStreamingController->ResetToStartPosition(resetRaceStart, runnerStateData->isBossFightActive);
     environmentShaderController->UpdateEnvironment(positionOffset, true);
-    LoadInitialWorldLevelBlock(worldStreamingController->GetCurrentStage());
+    // Not the world's current stage: in a boss fight the first block has to come from the boss's too.
+    LoadInitialWorldLevelBlock(runnerStateData->startStage);
     ResetSuperpower();
     if (!isIntroTransition) ShowIntroTrail();
 }

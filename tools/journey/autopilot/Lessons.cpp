@@ -2,6 +2,7 @@
 
 #include "movement/collision/KvBoxCollider.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
+#include "placeables/boss/BossObstacle.h"
 #include "placeables/obstacles/ExplodingObstacle.h"
 #include "placeables/pickups/Pickup.h"
 #include "placeables/ramps/SpeedRamp.h"
@@ -40,6 +41,8 @@ float WorthOf(const CollidableObject& trigger) {
 Thing Judge(const CollidableObject& object, const KvBoxCollider& collider, const CharacterPathKinematics& /*hero*/) {
     if (Is<DrownTrigger>(object) || Is<ExplodingObstacle>(object)) return {.kind = Thing::Kind::Deadly};
     if (object.collidableType == CollidableTypes::Projectile) return {.kind = Thing::Kind::Deadly};
+    if (const auto* thrown = dynamic_cast<const BossObstacle*>(&object))
+        if (thrown->CurrentState() == BossObstacle::State::TargetVisible) return {.kind = Thing::Kind::Solid};
     if (!IsSolid(object, collider)) return {.kind = Thing::Kind::Prize, .worth = WorthOf(object)};
     return {.kind = object.collidableType == CollidableTypes::Slide ? Thing::Kind::Bar : Thing::Kind::Solid};
 }

@@ -1,0 +1,240 @@
+#include "support/PlayedRun.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "core/prefs/UserPrefs.h"
+#include "engine/base/Allocations.h"
+#include "engine/interface/Button.h"
+#include "run/RunnerManager.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/screens/BossQTEUIController.h"
+#include "run/screens/RunnerUIController.h"
+#include "run/track/BossStageData.h"
+#include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
+#include "setpieces/boss/BossCharacterManager.h"
+#include "setpieces/boss/BossData.h"
+#include "setpieces/boss/BossFightController.h"
+#include "setpieces/boss/BossShipController.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using FightState = BossFightController::State;
+using FightStage = BossFightAnimationStage;
+
+/// Fights in the first world, against a Rusty of 1000 who loses 50 a tap.
+class Fight {
+public:
+    Fight(PlayedRun& run, BossData::SubType type) : run(run), usualType(Boss().type) {
+        Boss().type = type;
+        Boss().maxHealth = 1000;
+        Boss().healthPerTap = 50;
+        UserPrefs::SetBool(RunnerManager::DebugForceBossFightKey, true);
+    }
+    ~Fight() {
+        Boss().type = usualType;
+        Boss().maxHealth = usualHealth;
+        Boss().healthPerTap = usualTap;
+    }
+
+    BossData& Boss() const { return *run.Controller().universeData->allWorlds[0]->bossStage->bossData; }
+    BossFightController& Controller() const { return *run.Controller().bossFightController; }
+    FightState State() const { return Controller().CurrentState(); }
+    bool Reaches(FightState state, int seconds = 10) {
+        return run.Until([&] { return State() == state; }, seconds);
+    }
+    /// Without the way to the trigger.
+    bool Attack() {
+        if (!run.Until([&] { return run.Game().bossCharacterManager->bossShipController->ActiveAndEnabled(); }))
+            return false;
+        Controller().StartQTE();
+        return Reaches(FightState::QTEIdle);
+    }
+    void Tap() { run.Controller().runnerUiController->bossQTEUIController->catchAllTouchesButton->Press(); }
+    /// Taps whenever it counts, until the boss is beaten. Returns after how many hits each new stage began.
+    std::vector<int> TapDown() {
+        std::vector<int> changes;
+        FightStage stage = Controller().CurrentStage();
+        EXPECT_TRUE(run.Until([&] {
+            if (std::exchange(stage, Controller().CurrentStage()) != stage)
+                changes.push_back(static_cast<int>(run.Record().numberOfHits));
+            Tap();
+            return run.Record().isBossFightWon;
+        }));
+        return changes;
+    }
+    static std::optional<float> SavedHealth() {
+        const auto state =
+            BossFightPersistentState::Parse(UserPrefs::GetString(BossFightController::SaveStatePrefsKey));
+        if (!state || state->bosses.empty()) return std::nullopt;
+        return state->bosses.front().currentHealth;
+    }
+
+private:
+    PlayedRun& run;
+    BossData::SubType usualType;
+    float usualHealth = Boss().maxHealth, usualTap = Boss().healthPerTap;
+};
+
+TEST(BossFight, FourStagesEndWithTheFreedFriendInTheNextWorld) {
+    PlayedRun::Play([](PlayedRun& run) {
+        Fight fight(run, BossData::SubType::Normal);
+        ASSERT_TRUE(run.Restart() && fight.Attack());
+        EXPECT_EQ(fight.TapDown(), (std::vector{5, 10, 15}));
+        EXPECT_EQ(run.Record().numberOfHits, 20);
+        EXPECT_EQ(fight.State(), FightState::QTEBossDeath);
+        EXPECT_FALSE(Fight::SavedHealth());
+        run.Game().FireAction(GameAction::BackButton);
+        run.Frames(5);
+        EXPECT_EQ(run.State(), "Runner") << "the win can't be paused";
+
+        ASSERT_TRUE(fight.Reaches(FightState::RunnerBossCrash));
+        EXPECT_EQ(run.Record().currentSegmentType, LevelBlockType::Portal) << "nothing to dodge without steering";
+        EXPECT_EQ(run.Record().activeCharacter->characterType, CharacterType::Mirena);
+        EXPECT_TRUE(run.Record().activeCharacter->characterController->IsRenderersEnabled());
+        ASSERT_TRUE(fight.Reaches(FightState::Outro, 15));
+        EXPECT_EQ(run.Record().currentWorld->Name(), "World2");
+        EXPECT_EQ(run.Game().bossCharacterManager->cagedCharacterType, CharacterType::Dorvo);
+        ASSERT_TRUE(fight.Reaches(FightState::End));
+        EXPECT_TRUE(run.Hero().TryPauseInput()) << "the hero can be steered again";
+        run.Hero().TryResumeInput();
+    });
+}
+
+TEST(BossFight, ThreeStagesEndWithoutAFriend) {
+    PlayedRun::Play([](PlayedRun& run) {
+        for (const auto type : {BossData::SubType::SpecialEvent, BossData::SubType::BountyBox}) {
+            Fight fight(run, type);
+            ASSERT_TRUE(run.Restart() && fight.Attack());
+            EXPECT_EQ(fight.TapDown(), (std::vector{7, 14}));
+            EXPECT_TRUE(run.Controller().isBossFightEndTransition);
+            ASSERT_TRUE(run.Until([&] { return !run.Controller().isBossFightEndTransition; }));
+            EXPECT_EQ(fight.Controller().IsQTEInProgress(), type == BossData::SubType::SpecialEvent);
+            ASSERT_TRUE(fight.Reaches(FightState::End, 15));
+            EXPECT_EQ(run.Record().currentWorld->Name(), type == BossData::SubType::BountyBox ? "World2" : "World1");
+            EXPECT_EQ(run.Record().activeCharacter->characterType, CharacterType::Kasimo);
+        }
+    });
+}
+
+TEST(BossFight, DamageOutlastsAnAttackARunAndAPlainRun) {
+    PlayedRun::Play([](PlayedRun& run) {
+        Fight fight(run, BossData::SubType::Normal);
+        ASSERT_TRUE(run.Restart() && fight.Attack());
+        run.Frames(400);
+        ASSERT_EQ(fight.State(), FightState::QTEIdle) << "the countdown waits for the first tap";
+        for (int tap = 0; tap < 7; ++tap) fight.Tap();
+        EXPECT_EQ(fight.State(), FightState::QTEWaitForTransition);
+        EXPECT_EQ(run.Record().remainingBossHealth, 750) << "taps behind the end of a stage don't count";
+        ASSERT_TRUE(fight.Reaches(FightState::QTEExpired) && fight.Reaches(FightState::RunnerNormal));
+        EXPECT_FALSE(Fight::SavedHealth());
+        Engine::Frame::PauseApp(true);
+        EXPECT_EQ(Fight::SavedHealth(), 750);
+        Engine::Frame::PauseApp(false);
+
+        ASSERT_TRUE(run.Restart() && fight.Attack());
+        EXPECT_EQ(fight.Controller().CurrentStage(), FightStage::Engine2);
+        fight.Tap();
+
+        // Given up inside the tap scene.
+        UserPrefs::SetBool(RunnerManager::DebugForceBossFightKey, false);
+        ASSERT_TRUE(run.Restart());
+        EXPECT_EQ(fight.State(), FightState::Flyby);
+        ASSERT_TRUE(fight.Reaches(FightState::None));
+        EXPECT_FALSE(run.Game().bossCharacterManager->bossShipController);
+        EXPECT_GT(run.Record().score, 20);
+        EXPECT_LT(std::abs(run.Game().cameraFollowPlayer->GetTransform().Position().x), 2);
+        EXPECT_TRUE(run.Game().cameraFollowPlayer->Enabled());
+        run.Game().runnerState->TryToEndRun();
+        EXPECT_EQ(Fight::SavedHealth(), 700);
+    });
+}
+
+TEST(BossFight, SteadyTappingTakesNoMemory) {
+    PlayedRun::Play([](PlayedRun& run) {
+        Fight fight(run, BossData::SubType::Normal);
+        fight.Boss().healthPerTap = 1;
+        ASSERT_TRUE(run.Restart() && fight.Attack());
+        const auto tapAway = [&] {
+            for (int frames : {12, 6, 6, 20, 12, 12}) {
+                fight.Tap();
+                run.Frames(frames);
+            }
+        };
+        tapAway();
+        tapAway();
+        const uint64_t before = Engine::AllocationCount();
+        tapAway();
+        EXPECT_EQ(Engine::AllocationCount() - before, 0u);
+    });
+}
+
+TEST(BossFight, ADipWaitsForAPauseAndDiesWithItsRun) {
+    PlayedRun::Play([](PlayedRun& run) {
+        constexpr int FramesIntoTheDip = 195;
+        Fight fight(run, BossData::SubType::Normal);
+        for (const bool endsRun : {true, false}) {
+            ASSERT_TRUE(run.Restart());
+            run.Frames(130);
+            fight.Controller().StartQTE();
+            run.Frames(FramesIntoTheDip);
+            if (endsRun)
+                run.Game().runnerState->TryToEndRun();
+            else
+                run.Controller().Pause();
+            run.Frames(60);
+            EXPECT_FALSE(fight.Controller().IsQTEInProgress());
+        }
+        run.Controller().Resume(1);
+        EXPECT_TRUE(fight.Reaches(FightState::QTEIdle));
+    });
+}
+
+TEST(BossFight, TheHubsClipsEachCallBackOnce) {
+    PlayedRun::Play([](PlayedRun& run) {
+        using enum BossFightAnimationAction;
+        const Engine::Ref<BossData> madder = run.Controller().universeData->allWorlds[1]->bossStage->bossData;
+        run.Game().runnerState->TryToEndRun();
+        BossCharacterManager& boss = *run.Game().bossCharacterManager;
+        boss.SpawnBoss(*madder, false, false);
+        boss.SpawnCagedNextWorldCharacter(1);
+        boss.SetCagedCharacterAttachmentMode(BossCharacterManager::AttachnmentMode::Visibility);
+        boss.TryToggleBuilderMaterials(true);
+        boss.SetRaccoonAttachmentMode(BossCharacterManager::AttachnmentMode::Visibility);
+        Engine::SceneObject& anchor = Engine::SceneObject::Create("Anchor");
+        anchor.GetTransform().SetPosition({40, 2, 7});
+        anchor.GetTransform().SetLocalScale(Engine::Vector3(0.5f));
+        boss.SetParent(&anchor.GetTransform());
+        boss.SetBossVisible(true);
+
+        for (const auto action :
+             {BuilderWelcome, BuilderFar, BuilderCloseIntro, BuilderCloseLoop, BuilderCloseLoop, BuilderCloseOutro}) {
+            int calls = 0;
+            boss.SetBossAnimation(action);
+            boss.SetBuilderSwitchCallback(BossCharacterManager::AnimationCallbackTarget::Ship, [&] { ++calls; });
+            for (int step = 0; step < 70; ++step) boss.OnUpdate(0.1f);
+            EXPECT_EQ(calls, 1) << static_cast<int>(action);
+        }
+        run.Frames(1);
+        const Engine::Transform& captive = boss.cagedCharacter->characterController->GetTransform();
+        EXPECT_LT(Engine::Distance(captive.Position(), boss.bossShipController->perch->Position()), 0.01f);
+        EXPECT_NEAR(captive.WorldScale().y, boss.bossShipController->perch->WorldScale().y, 0.01f);
+        boss.DespawnBossWithCagedCharacter();
+    });
+}
+
+TEST(BossFight, SavedTextIsReadWithCare) {
+    EXPECT_FALSE(BossFightPersistentState::Parse("{\"Bosses\": ["));
+    auto state = BossFightPersistentState::Parse(R"({"Bosses": [{"BossName": "A", "CurrentHealth": "NaN"},
+        {"BossName": "A", "CurrentHealth": 1e300}, {"BossName": "B", "CurrentHealth": 5}, {"BossName": "B", "CurrentHealth": 6}]})");
+    ASSERT_TRUE(state);
+    EXPECT_EQ(state->GetBossPersistentState("A", 100).currentHealth, 100);
+    EXPECT_EQ(state->GetBossPersistentState("B", 100).currentHealth, 5);
+    state->DeleteBossState("B");
+    EXPECT_EQ(BossFightPersistentState::Parse(state->ToString())->GetBossPersistentState("B", 100).currentHealth, 6);
+}
+
+}
+}
