@@ -23,10 +23,7 @@ Engine::Json BalancesOfPlayer() {
     Engine::Json balances = Engine::Json::Object();
     if (!Main::Instance()) return balances;
     const Balances& accounts = *Main::Instance()->GetGameStateManager().currencyManager;
-    for (const char* id :
-         {"coins", "gems", "tokens", "raccoons", "free-box", "raccoons-box", "premium-box", "gadget-box",
-          "headstart-boost", "jet-bike", "laser-ship", "supersonic-board", "seasonal-tokens", "skin-chips"})
-        balances.Set(id, accounts.Balance(id));
+    for (const std::string_view id : VqCurrencyManager::BackendCurrencies) balances.Set(id, accounts.Balance(id));
     return balances;
 }
 

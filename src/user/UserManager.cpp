@@ -7,6 +7,7 @@
 #include "core/platform/BuildStore.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/user/BasicUserData.h"
+#include "core/util/Assert.h"
 #include "core/util/BuildConfig.h"
 #include "core/util/FirstError.h"
 #include "economy/purchases/AdjustmentManager.h"
@@ -88,6 +89,7 @@ std::string UserManager::ServerBaseUrl() const {
 // Saving
 
 void UserManager::SaveState(bool sendToBackend, bool saveToDisk) {
+    Assert::State(localUser.currencyState != nullptr, "The player's state is not loaded yet");
     UserStateWorker::SaveLocalState(localUser);
     currencyManager->WriteChanges(true);
     FirstError errors;

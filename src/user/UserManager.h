@@ -60,6 +60,7 @@ public:
     const std::string& RemotePlayerId() const { return remotePlayerId; }
     std::string ServerBaseUrl() const;
 
+    /// Throws InvalidOperationError, and writes nothing, before the state and the currencies are loaded.
     void SaveState(bool sendToBackend, bool saveToDisk);
     /// Saves, and sends at every so many game overs.
     void SaveStateOnGameOverExit();

@@ -158,6 +158,17 @@ TEST(Analytics, ARunHoldsEventsBackAndTheyKeepTheirTimes) {
         EXPECT_EQ(statistics["GadgetsUsed"].ToText(), R"({"jet-bike":2})");
         game.bqTracker->AddCouponEvent("GameOver", "show");
         EXPECT_EQ(TakeEvents(game), "coupon/coupon p1=GameOver p2=show");
+
+        // Neither a full record nor one that goes without an end disturbs later events.
+        auto endless = std::make_shared<RunnerStateData>();
+        game.runnerAnalytics->OnEnter(endless);
+        const int room = endless->cachedBigQueryEventBuilders.Capacity();
+        for (int i = 0; i <= room; ++i) game.bqTracker->AddCouponEvent("Runner", "show");
+        EXPECT_EQ(endless->cachedBigQueryEventBuilders.Count(), 1);
+        TakeEvents(game);
+        endless.reset();
+        game.bqTracker->AddCouponEvent("Home", "show");
+        EXPECT_EQ(TakeEvents(game), "coupon/coupon p1=Home p2=show");
     });
 }
 

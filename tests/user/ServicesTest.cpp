@@ -86,7 +86,14 @@ TEST(Tutorials, StoredStagesImplyEarlierOnes) {
     WholeGame phone;
     phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", 0b111100); };
     phone.expectedErrors = 1;
-    phone.Play([](Game&) { EXPECT_EQ(UserPrefs::GetLong("LocalState.tS"), 0b111111); });
+    phone.Play([](Game& game) {
+        EXPECT_EQ(UserPrefs::GetLong("LocalState.tS"), 0b111111);
+
+        TutorialManager notStarted;
+        notStarted.userManager = game.userManager;
+        notStarted.SetTutorialDone(TutorialStage::BuilderTutorial);
+        EXPECT_EQ(UserPrefs::GetLong("LocalState.tS"), 0b1111111);
+    });
 }
 
 TEST(DailyReward, IsSavedWithItsStampAndComesAgainADayLater) {

@@ -95,13 +95,15 @@ TEST_F(UserStateTest, AFailedUploadChangesNothingAndItsOverwriteStaysOwed) {
         {.body = R"({"responseCode": 503})"},
         {.body = R"({"responseCode": "200", "u": {)"},
         {.body = "[1, 2]"},
+        {.body = R"({"responseCode": "200", "u": [1]})"},
+        {.body = R"({"responseCode": "200", "u": {"rId": "GP|)" + std::string(2 << 20, 'x') + R"("}})"},
         {.body = R"({"responseCode": "200", "u": {"rId": "GP|someone"}})", .way = Way::CutOff},
         {.body = R"({"responseCode": "406", "u": {"cVs": 3}})"},
     };
     phone.Play([&](Game& game) {
         Settle();
         for (const auto& failure : failures) {
-            SCOPED_TRACE(failure.body);
+            SCOPED_TRACE(failure.body.substr(0, 60));
             Earn(game, "coins", 1);
             const std::string before = StoredText();
             backend.ReplyOnce(failure);
@@ -176,8 +178,33 @@ TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
 TEST(UserState, ASavedGameOfAnotherShapeIsNoOffer) {
     for (const char* user :
          {"3", R"({"hSV2": "many"})", R"({"mV2": 1e30})", R"({"nORs": -1})", R"({"cVs": []})", R"({"cS": 1})",
-          R"({"cVs": {"coins": {"b": 2147483648}}})", R"({"cVs": {"coins": {"id": "gems"}}})", R"({"tS": {}})"})
+          R"({"cVs": {"coins": {"b": 2147483648}}})", R"({"cVs": {"coins": {"id": "gems"}}})", R"({"tS": {}})",
+          R"({"rId": {}})", R"({"bS": {"cWI": "far", "cALs": []}})", R"({"bS": {"cALs": [[]]}})",
+          R"({"cS": {"cPS": [{"cT": "x", "sPS": []}]}})", R"({"cS": {"cPS": [{"cT": 1, "sPS": [7]}]}})",
+          R"({"cS": {"cPS": [{"cT": 1, "sPS": [{"id": "Kasimo1", "l": 1}]}]}})"})
         EXPECT_FALSE(UserStateUnmarshaller::Unmarshal(Json::Object({{"u", Json::Parse(user)}}))) << user;
+}
+
+TEST(UserState, AnOddSavedGameThatIsOfferedCanBeRestored) {
+    const char* heroes[] = {
+        R"({"cIAP": [], "cPS": []})",
+        R"({"cIAP": ["Nobody", "Kasimo0"], "cPS": [{"cT": 99, "sPS": [{"id": "Nobody", "uSD": -1}]}]})",
+        R"({"cIAP": ["Dorvo0", "Dorvo0", "", "", "", "", "", "", "Osker0"],
+            "cPS": [{"cT": 1, "sPS": [{"id": "Dorvo0", "l": true}]}, {"cT": 1, "sPS": []}]})",
+    };
+    WholeGame phone;
+    phone.Play([&](Game& game) {
+        UserStateRestoreHelper& offer = *game.userStateRestoreHelper;
+        for (const char* state : heroes) {
+            SCOPED_TRACE(state);
+            offer.PrepareRestore(Json::Object({{"u", Json::Object({{"cS", Json::Parse(state)}})}}), false, nullptr);
+            offer.RestoreState();
+            game.characterManager->LoadSavedSelectedCharacter(); // a restore loads no hero
+            WholeGame::Frames(3);
+            EXPECT_TRUE(game.characterManager->selectedCharacter);
+        }
+    });
+    phone.Play([](Game& game) { EXPECT_TRUE(game.characterManager->selectedCharacter); });
 }
 
 TEST(UserState, TheStandInPhoneIsBackendEnough) {

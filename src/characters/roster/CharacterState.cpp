@@ -3,6 +3,7 @@
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
+#include "core/util/SimpleJsonUtils.h"
 #include "engine/base/Error.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Json.h"
@@ -100,11 +101,12 @@ void CharacterState::FromBEJson(const Json& csJ) {
     for (const Json& id : csJ["cIAP"].Items()) read.characterIdAtPosition.push_back(id.AsText());
     for (const Json& entry : ItemsOfBackendList(csJ, "cPS")) {
         CharacterProgressionState& character = read.charactersProgressionState.emplace_back();
-        character.characterType = static_cast<CharacterType>(entry["cT"].AsInt());
+        character.characterType = static_cast<CharacterType>(SimpleJsonUtils::StrictInt(entry["cT"]));
         for (const Json& sent : ItemsOfBackendList(entry, "sPS")) {
+            if (!sent["id"].IsText()) throw FormatError("A skin of the character state has no id");
             SkinProgressionState& skin = character.skinsProgressionStates->emplace_back(sent["id"].AsText());
-            skin.unlockedSkinData = static_cast<SkinPartType>(sent["uSD"].AsInt());
-            skin.locked = sent["l"].AsBool();
+            skin.unlockedSkinData = static_cast<SkinPartType>(SimpleJsonUtils::StrictInt(sent["uSD"]));
+            skin.locked = SimpleJsonUtils::StrictBool(sent["l"]);
             skin.isShownToUser = !skin.locked;
         }
     }

@@ -14,6 +14,8 @@ using namespace Engine;
 
 namespace {
 
+constexpr size_t LargestUserReply = 1 << 20; // bytes; a saved game takes a few thousand
+
 std::string EscapeIdForQuery(std::string_view id) {
     std::string text;
     for (char c : id) {
@@ -65,6 +67,7 @@ Json UserStateRequest::Send(const std::string& url, const std::string& userAgent
                             const Json& body) {
     ThreadedRestCall call(url, userAgentName, timeout, body);
     Json reply = call.StartWaitCheckResponse();
+    if (call.ResponseString().size() > LargestUserReply) throw RestCallException("The backend's reply is too large");
     std::string code = Trim(reply["responseCode"].AsText());
     if (code == "406" || code == "409")
         throw NotAcceptableRestCallException(code + " Not Acceptable", code == "409", reply);

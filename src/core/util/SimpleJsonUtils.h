@@ -14,4 +14,9 @@ Engine::Json CreateJsonArray(const std::vector<std::string>& texts);
 /// The texts of an array's items, or of a single value. None when there is no node.
 std::optional<std::vector<std::string>> CreateList(const Engine::Json& node);
 
+// For documents that count whole or not at all. Quoted values are read too, and a missing or null one is 0 or false.
+// Anything else throws FormatError.
+int StrictInt(const Engine::Json& node);
+bool StrictBool(const Engine::Json& node);
+
 }

@@ -34,7 +34,7 @@ public:
 private:
     struct Entry {
         DisplayRewardItem item;
-        int times; // so that any number of boxes takes no memory
+        int times; // equal boxes share one entry, however many they are
     };
     std::deque<Entry> rewards;
 };

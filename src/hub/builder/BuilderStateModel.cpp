@@ -1,10 +1,13 @@
 #include "hub/builder/BuilderStateModel.h"
 
 #include "core/logging/KvLog.h"
+#include "core/util/SimpleJsonUtils.h"
 
 namespace Brenvik::Velmora::Model {
 
 using namespace Engine;
+using SimpleJsonUtils::StrictBool;
+using SimpleJsonUtils::StrictInt;
 
 namespace {
 
@@ -17,12 +20,12 @@ Json WriteLevels(const std::vector<int>& levels) {
 std::vector<int> ReadLevels(const Json& list) {
     if (!list.IsArray()) throw FormatError("The builder's levels are not a list");
     std::vector<int> levels;
-    for (const Json& level : list.Items()) levels.push_back(level.AsInt());
+    for (const Json& level : list.Items()) levels.push_back(StrictInt(level));
     return levels;
 }
 
 BuilderState::WorldState ReadWorldState(const Json& node) {
-    return node.AsInt() == 0 ? BuilderState::WorldState::Locked : BuilderState::WorldState::Unlocked;
+    return StrictInt(node) == 0 ? BuilderState::WorldState::Locked : BuilderState::WorldState::Unlocked;
 }
 
 }
@@ -63,11 +66,11 @@ Json BuilderState::ToBEJson() const {
 
 void BuilderState::FromBEJson(const Json& node) {
     currentAttractionLevels = ReadLevels(node["cALs"]);
-    currentWorldIndex = node["cWI"].AsInt();
-    selectedWorldIndex = node.Has("sWI") ? node["sWI"].AsInt() : currentWorldIndex;
+    currentWorldIndex = StrictInt(node["cWI"]);
+    selectedWorldIndex = node.Has("sWI") ? StrictInt(node["sWI"]) : currentWorldIndex;
     currentWorldState = ReadWorldState(node["cWS"]);
-    isBossIntroduced = node["bI"].AsBool();
-    isBossDefeated = node["bD"].AsBool();
+    isBossIntroduced = StrictBool(node["bI"]);
+    isBossDefeated = StrictBool(node["bD"]);
 }
 
 }

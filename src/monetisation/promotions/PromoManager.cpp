@@ -121,12 +121,13 @@ void AnyPromoManager::WasPresented(CampaignPtr shown) {
     shown->WasPresented();
     SaveCampaign(shown);
     if (CampaignExpired()) RefreshCampaigns();
-    trackingManager->AddEvent("dream-ad", "dream-show", AnalyticsName(), shown->id, {}, {}, "", "");
+    trackingManager->AddEvent("dream-ad", "dream-show", AnalyticsName(), shown->id, std::nullopt, std::nullopt, "", "");
     MakeImpressionToBackend(*shown);
 }
 
 void AnyPromoManager::Open(const PromoCampaign& tapped) {
-    trackingManager->AddEvent("dream-ad", "dream-click", AnalyticsName(), tapped.id, {}, {}, "", "");
+    trackingManager->AddEvent("dream-ad", "dream-click", AnalyticsName(), tapped.id, std::nullopt, std::nullopt, "",
+                              "");
     MakeClickToBackend(tapped);
     MakeAction(tapped);
 }

@@ -56,6 +56,18 @@ Json PortalsOf(const RunnerStateData& run) {
     return portals;
 }
 
+void ReleaseCachedEvents(RunnerStateData& run) {
+    FirstError errors;
+    auto& cached = run.cachedBigQueryEventBuilders;
+    for (int i = 0; i < cached.Count(); ++i) {
+        const auto event = std::static_pointer_cast<VqBigQueryEventBuilder>(cached[i]);
+        event->bqAddCustomHandler = nullptr;
+        errors.Try([&] { event->Add(); });
+    }
+    cached.Clear();
+    errors.Throw();
+}
+
 }
 
 std::shared_ptr<IBigQueryEventBuilder> RunnerAnalytics::CreateRunBuilder(const char* groupId,
@@ -81,7 +93,14 @@ void RunnerAnalytics::OnEnter(const std::shared_ptr<RunnerStateData>& run) {
         .Add();
     // The record keeps the events, so they must not keep the record.
     bqTracker->SetCustomAddEventHandler([record = std::weak_ptr(run)](const auto& event) {
-        if (const auto alive = record.lock()) alive->AddAnalyticsEvents(event);
+        const auto alive = record.lock();
+        if (!alive) { // the run was dropped without an end
+            event->BigQueryEventBuilder::Add();
+            return;
+        }
+        const auto& cached = alive->cachedBigQueryEventBuilders;
+        if (cached.Count() == cached.Capacity()) ReleaseCachedEvents(*alive);
+        alive->AddAnalyticsEvents(event);
     });
 }
 
@@ -97,13 +116,7 @@ void RunnerAnalytics::OnExit(RunnerStateData& run) {
 
 void RunnerAnalytics::AddAndSendCachedBQEvents(RunnerStateData& run) {
     FirstError errors;
-    auto& cached = run.cachedBigQueryEventBuilders;
-    for (int i = 0; i < cached.Count(); ++i) {
-        const auto event = std::static_pointer_cast<VqBigQueryEventBuilder>(cached[i]);
-        event->bqAddCustomHandler = nullptr;
-        errors.Try([&] { event->Add(); });
-    }
-    cached.Clear();
+    errors.Try([&] { ReleaseCachedEvents(run); });
     bqTracker->SendEventsToBackend(true, true);
     errors.Throw();
 }

@@ -17,7 +17,7 @@ class VqBigQueryTracker;
 class VqCurrencyManager;
 
 /// The analytics events of a run. From its start to its end every event, whoever raises it, waits in the run's record,
-/// so that playing pays for no text and no call of the phone.
+/// so that playing pays for no text and no call of the phone. A record that is full hands its events over early.
 class RunnerAnalytics : public Engine::Object {
 public:
     static constexpr const char* Tag = "RunnerAnalytics";

@@ -2,6 +2,7 @@
 
 #include "core/logging/KvLog.h"
 #include "core/util/BuildConfig.h"
+#include "user/backend/UserStateUnmarshaller.h"
 
 namespace Brenvik::Velmora {
 
@@ -57,6 +58,9 @@ Json UserStateSender::SendToBackend(const std::string& url, const Json& body) {
     Json reply = AbstractUserStateSender::SendToBackend(url, body);
     if (BuildConfig::IsDevel() && Engine::Trim(reply["responseCode"].AsText()) == "304")
         KvLog::ErrorT(Tag, "304 Not Modified");
+    const Json user = reply["u"];
+    if (!user.IsObject() && !UserStateUnmarshaller::IsAbsent(user))
+        throw RestCallException("The backend's user is no object");
     return reply;
 }
 

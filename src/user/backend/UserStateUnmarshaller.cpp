@@ -11,9 +11,7 @@ namespace Brenvik::Velmora {
 namespace {
 
 using Engine::Json;
-
-/// The backend writes nothing as null, or as an empty text.
-bool IsAbsent(const Json& node) { return !node.Exists() || node.IsNull() || (node.IsText() && node.AsText().empty()); }
+using UserStateUnmarshaller::IsAbsent;
 
 Json ObjectIn(const Json& parent, std::string_view key) {
     const Json node = parent[key];
@@ -52,6 +50,7 @@ std::shared_ptr<BeUser> ReadUser(const Json& node) {
     user->numberOfAllRuns = NumberIn<int>(node, "nORs", 0);
     user->numberOfAllUpgrades = NumberIn<int>(node, "nOUs", 0);
     user->numberOfSpecialEvents = NumberIn<int>(node, "nOSEs", 0);
+    if (!IsAbsent(node["rId"]) && !node["rId"].IsText()) throw Engine::FormatError("rId is no text");
     user->playerId = BasicUserData::DecodePlayerId(node["rId"].AsText()).value_or("");
     user->characterState = ObjectIn(node, "cS");
     user->builderState = ObjectIn(node, "bS");
@@ -64,6 +63,10 @@ std::shared_ptr<BeUser> ReadUser(const Json& node) {
     return user;
 }
 
+}
+
+bool UserStateUnmarshaller::IsAbsent(const Json& node) {
+    return !node.Exists() || node.IsNull() || (node.IsText() && node.AsText().empty());
 }
 
 std::shared_ptr<BeUser> UserStateUnmarshaller::Unmarshal(const Json& reply) {

@@ -23,7 +23,7 @@ public:
     static bool SaveLocalState(const LocalUser& user);
     static void LoadBackendState(LocalUser& user);
     static void SaveBackendState(const LocalUser& user);
-    /// None if there is none. One that can't be read is logged and kept under a second key.
+    /// Null if no state is stored. A state that can't be read is logged and kept under a second key.
     static std::shared_ptr<VqCurrencyState> LoadCurrencyState();
     static void SaveCurrencyState(const CurrencyState& state, bool saveToDisk);
 

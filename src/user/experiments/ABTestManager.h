@@ -26,9 +26,9 @@ public:
     void Init();
     void UpdateGridConfig(const Engine::Json& gridData) override;
 
-    /// Throws ArgumentError if there is one of that class.
+    /// Throws ArgumentError if a test of that class is already registered.
     void AddAbTest(std::unique_ptr<BaseABTest> abTest);
-    /// Throws InvalidOperationError if there is none.
+    /// Throws InvalidOperationError if no test of that class is registered.
     template <class T> const T& GetAbTest() const { return static_cast<const T&>(GetAbTest(typeid(T))); }
 
 private:

@@ -22,7 +22,7 @@ private:
 /// Takes gadgets off the offer.
 class ABTestGadgetDisable : public BaseABTest {
 public:
-    /// It tells the manager of each update; there may be none.
+    /// The manager, which may be null, is told of each update.
     explicit ABTestGadgetDisable(GadgetsManager* gadgetsManager) : gadgetsManager(gadgetsManager) {}
     void UpdateGridConfig(const Engine::Json& gridData) override;
 
@@ -48,7 +48,7 @@ private:
 /// How many missions are free, and how many more a video brings.
 class ABTestWatchAdForMissions : public BaseABTest {
 public:
-    /// It tells the manager of each update; there may be none.
+    /// The manager, which may be null, is told of each update.
     explicit ABTestWatchAdForMissions(SpecialEventsManager* specialEventsManager)
         : specialEventsManager(specialEventsManager) {}
     void UpdateGridConfig(const Engine::Json& gridData) override;

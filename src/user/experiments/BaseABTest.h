@@ -6,8 +6,8 @@
 
 namespace Brenvik::Velmora {
 
-/// An experiment: named parameters whose values the remote configuration chooses. One that it names none of keeps its
-/// defaults; in one that it names some of, the others read as false, 0 or empty.
+/// An experiment: named parameters whose values the remote configuration chooses. If the configuration names none of
+/// them, the defaults hold. If it names some, the others read as false, 0 or empty.
 class BaseABTest {
 public:
     struct ABTestParameters {

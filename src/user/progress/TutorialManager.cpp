@@ -16,7 +16,7 @@ void TutorialManager::Init() {
 void TutorialManager::SetTutorialDone(TutorialStage stage) {
     if (IsTutorialDone(stage)) return;
     currentTutorialStage |= BitOf(stage);
-    userManager->GetLocalUser().tutorialState = currentTutorialStage;
+    userManager->GetLocalUser().tutorialState |= currentTutorialStage; // before `Init` the mask lacks the stored stages
     userManager->SaveState(true, true);
 }
 

@@ -13,11 +13,11 @@ struct Reminder {
     int priority = 0; // of two that are close, the one with the smaller number keeps its time
 };
 
-/// Has reminders of its own for the time that the player is away.
+/// Contributes reminders for the time that the player is away.
 class INotificationScheduler {
 public:
     virtual ~INotificationScheduler() = default;
-    /// Appends them.
+    /// Called at each pause of the app. Appends its reminders to the list.
     virtual void OnNotificationSchedule(Engine::List<Reminder>& reminders) = 0;
 };
 
@@ -29,7 +29,7 @@ public:
 
     void OnAppStartOrResume() { ClearAllNotifications(); }
     void OnAppPause();
-    /// It has to live as long as the manager. One that is already there stays once.
+    /// The scheduler must live as long as the manager. Adding it again has no effect.
     void AddNotificationSchedulerListener(INotificationScheduler* scheduler);
 
     // Without a key or a text, the id is the key of the text.

@@ -10,7 +10,7 @@ public:
 
     /// The phone closes the app, perhaps after an advert.
     static void Quit();
-    /// This platform can't.
+    /// Only logs an error: this platform can't send such a mail.
     static void SendEmailWithLatestException(const std::string& recipientEmail, const std::string& subject,
                                              const std::string& body, const std::vector<std::string>& attachmentPaths);
     static void Register();

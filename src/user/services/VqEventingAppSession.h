@@ -29,7 +29,8 @@ private:
     void SendNewSessionUserData();
     void AddLastSessionScreenData();
 
-    bool isFirstRun = false, wasAppKilled = false;
+    bool isFirstRun = false;
+    bool wasAppKilled = false;
     Engine::DateTime lastSessionEventSentAt;
 };
 

@@ -11,7 +11,6 @@ class UserManager;
 class VqGameCenterManager : public GameCenterManager {
 public:
     Engine::Wired<UserManager> userManager;
-
     Engine::Wired<VqBigQueryTracker> bqTracker;
 
     void OpenAchievements() override {

@@ -11,7 +11,7 @@ class VqUpdateBannerManager : public UpdateBannerManager {
 public:
     Engine::Wired<TutorialManager> tutorialManager;
     std::shared_ptr<UpdateBannerCampaign> debugCampaign; // shown once in place of the current one, and not counted
-    std::shared_ptr<Engine::Texture> cachedTexture;      // of the last `CanShow` that got as far
+    std::shared_ptr<Engine::Texture> cachedTexture;      // the picture that `CanShow` last loaded
 
     std::shared_ptr<UpdateBannerCampaign> VqCampaign() const { return debugCampaign ? debugCampaign : Campaign(); }
     bool CanShow() override;
