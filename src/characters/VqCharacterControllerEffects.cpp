@@ -10,7 +10,7 @@
 #include "engine/particles/Particles.h"
 #include "hub/builder/BuilderEffectController.h"
 #include "sequencer/OrrinSequence.h"
-#include "setpieces/gadgets/GadgetController.h"
+#include "setpieces/gadgets/vehicles/GadgetController.h"
 
 namespace Brenvik::Velmora {
 

@@ -72,7 +72,7 @@ void RegisterEffects() {
     ProjectileController::Register();
     TunnelRings::Register();
     TunnelController::Register();
-    Engine::Class<SewersFloodingWaterWaveController, Engine::Component>("SewersFloodingWaterWaveController");
+    SewersFloodingWaterWaveController::Register();
 }
 
 }

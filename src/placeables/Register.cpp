@@ -39,7 +39,10 @@
 #include "placeables/obstacles/AnimatedObstacle.h"
 #include "placeables/obstacles/ExplodingObstacle.h"
 #include "placeables/obstacles/MovingObstacle.h"
+#include "placeables/obstacles/ObstacleWithFoam.h"
+#include "placeables/obstacles/ObstacleWithLights.h"
 #include "placeables/obstacles/PassByObstacleComponent.h"
+#include "placeables/obstacles/PhasicObstacle.h"
 #include "placeables/obstacles/RotatingObstacle.h"
 #include "placeables/obstacles/Timeline.h"
 #include "placeables/obstacles/TransformTransformation.h"
@@ -49,6 +52,7 @@
 #include "placeables/pickups/BountyBox.h"
 #include "placeables/pickups/Coin.h"
 #include "placeables/pickups/CoinBox.h"
+#include "placeables/pickups/DropPod.h"
 #include "placeables/pickups/Pickup.h"
 #include "placeables/pickups/SuperJumpPickup.h"
 #include "placeables/pickups/TokenController.h"
@@ -109,6 +113,7 @@ void RegisterPlaceables() {
     CoinBox::Register();
     SuperJumpPickup::Register();
     BountyBox::Register();
+    DropPod::Register();
     TokenController::Register();
     TokenGenerator::Register();
 
@@ -133,6 +138,9 @@ void RegisterPlaceables() {
     MovingObstacle::Register();
     PassByObstacleComponent::Register();
     RotatingObstacle::Register();
+    ObstacleWithLights::Register();
+    ObstacleWithFoam::Register();
+    PhasicObstacle::Register();
     TriggeredObstacle::Register();
     TriggeredMovingObstacle::Register();
 

@@ -6,6 +6,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/maths/Maths.h"
 #include "run/RunnerStateData.h"
+#include "run/track/WorldData.h"
 
 namespace Brenvik::Velmora::RunReport {
 
@@ -64,6 +65,8 @@ Json Figures() {
          {"score", counts.record->score},
          {"coins", counts.record->CoinsCollectedAndCredited()},
          {"crashes", counts.crashes},
+         {"gadgetBoxes", counts.record->gadgetBoxesReceived},
+         {"world", counts.record->currentWorld ? counts.record->currentWorld->Name() : std::string()},
          {"blocks", counts.blocks},
          {"bossHealth", counts.record->remainingBossHealth},
          {"worlds", worlds},

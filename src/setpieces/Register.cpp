@@ -2,7 +2,7 @@
 
 #include "engine/registry/Class.h"
 #include "setpieces/boss/Register.h"
-#include "setpieces/gadgets/RunnerGadgetsController.h"
+#include "setpieces/gadgets/Register.h"
 #include "setpieces/raccoons/RaccoonAnimationController.h"
 #include "setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "setpieces/raccoons/RaccoonCharacterController.h"
@@ -14,7 +14,6 @@ namespace Brenvik::Velmora {
 
 void RegisterSetpieces() {
     RegisterBoss();
-    Engine::Class<RunnerGadgetsController, Engine::Component>("RunnerGadgetsController");
     RaccoonAnimationEvents::Register();
     RaccoonPropController::Register();
     RaccoonAnimationController::Register();
@@ -22,6 +21,7 @@ void RegisterSetpieces() {
     TeamworkAnimationEvents::Register();
     TeamworkAnimationController::Register();
     TeamworkController::Register();
+    RegisterGadgets();
 }
 
 }

@@ -1,9 +1,14 @@
 #include "tutorials/Register.h"
 
+#include "engine/registry/Class.h"
+#include "tutorials/GadgetSelectionTutorialController.h"
 #include "tutorials/GameOverTutorialController.h"
 
 namespace Brenvik::Velmora {
 
-void RegisterTutorials() { GameOverTutorialController::Register(); }
+void RegisterTutorials() {
+    GameOverTutorialController::Register();
+    Engine::Class<GadgetSelectionTutorialController, Engine::Component>("GadgetSelectionTutorialController");
+}
 
 }

@@ -114,6 +114,7 @@ TEST(TrackWalk, GadgetAndBossStagesDealTheirGroupsInOrderAndThePortalLeadsBack) 
             for (int i = 0; i < count; ++i) {
                 bool isNormal = true;
                 StageData* stage = streaming.GetNextWorldStage(counted, isNormal);
+                stage->LayOut();
                 streaming.EvaluateAndSet(stage);
                 initials += streaming.GetNextLevelBlock(0, nullptr, stage, isNormal, LevelBlockType::None)->Name()[0];
             }

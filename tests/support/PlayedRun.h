@@ -59,7 +59,11 @@ public:
     std::string State() const { return Game().CurrentState() ? Game().CurrentState()->Tag() : ""; }
 
     void Frames(int count) {
-        for (int i = 0; i < count; ++i) Engine::Frame::Run();
+        for (int i = 0; i < count; ++i) {
+            // A pod would stop the run at the gadget selection.
+            if (State() == "Runner") Controller().canDropGadgetPod = false;
+            Engine::Frame::Run();
+        }
     }
     /// Returns false if it doesn't hold within that many seconds of the game.
     [[nodiscard]] bool Until(const std::function<bool()>& holds, int seconds = 10) {

@@ -7,6 +7,7 @@
 
 #include "Conditions.h"
 #include "Screen.h"
+#include "app/Main.h"
 #include "engine/base/Log.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/drawing/Drawing.h"
@@ -17,6 +18,8 @@
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
+#include "screens/states/BaseGameState.h"
+#include "screens/states/VqGameStateManager.h"
 
 namespace Journey {
 namespace {
@@ -229,6 +232,14 @@ void Player::Weigh(const Step& step) {
 
 // The autopilot
 
+/// The autopilot stops at a pod's selection only when the step waits for it.
+static void DeclineGadget() {
+    using namespace Brenvik::Velmora;
+    VqGameStateManager& game = Main::Instance()->GetGameStateManager();
+    if (game.CurrentState() && game.CurrentState()->GameState() == GameStates::GadgetSelection)
+        game.FireAction(GameAction::Close);
+}
+
 void Player::Run(const Step& step) {
     const double start = autopilot.Distance();
     int64_t frames = 0;
@@ -251,6 +262,7 @@ void Player::Run(const Step& step) {
     for (int framesStanding = 0; !isDone(); ++frames) {
         const double before = autopilot.Distance();
         const bool lay = HasCrashed(); // as it still does when a save-me begins
+        DeclineGadget();
         autopilot.Steer(Aim::Survive);
         RunFrame();
         if (!lay && HasCrashed()) throw Failure("the hero crashed " + CrashSite());
@@ -263,6 +275,7 @@ void Player::Crash(const Step&) {
     for (int frames = 0;; ++frames) {
         if (frames > LongestRun * FramesPerSecond) throw Failure("the hero found nothing to crash into");
         const bool lay = HasCrashed();
+        DeclineGadget();
         autopilot.Steer(Aim::Crash);
         RunFrame();
         if (!lay && HasCrashed()) return;

@@ -8,6 +8,7 @@
 #include <iostream>
 
 #include "Boss.h"
+#include "Gadgets.h"
 #include "Hazards.h"
 #include "Hero.h"
 #include "Outfit.h"
@@ -44,6 +45,7 @@ static void WriteAll(const std::filesystem::path& folder) {
     for (const Model& model : Hazards()) write(model);
     for (const Model& model : Rides()) write(model);
     for (const Model& model : TeamworkClips()) write(model);
+    for (const Model& model : Gadgets()) write(model);
     write(Lanes());
     for (const WorldPalette* world : {&SaffronBay, &Frost, &Heather, &Kiln, &Willow}) {
         write(MakePortal(*world));
@@ -61,6 +63,11 @@ static void WriteClips(const std::filesystem::path& folder) {
         std::cout << model.name << ": " << model.clips.size() << " clips, " << size / 1024 << " KB\n";
     };
     for (const HeroLook& look : Heroes()) write(MakeHero(look, AllHeroClips));
+    for (const HeroLook& look : Heroes()) {
+        Model riding = MakeHero(look, RidingClips);
+        riding.name = "riding/" + riding.name;
+        write(std::move(riding));
+    }
     write(MakeRaccoon(false, AllRaccoonClips));
 }
 

@@ -1,6 +1,7 @@
 #include "economy/purchases/PurchaseHelper.h"
 
 #include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
 
@@ -14,6 +15,24 @@ void PurchaseHelper::GiveEarnedRaccoons(int amount) {
 
 void PurchaseHelper::GiveEarnedSeasonalTokens(int amount) {
     currencyManager->GotFreeCurrency("seasonal-tokens", amount, "", "", false, false);
+}
+
+bool PurchaseHelper::HasEnoughTokensToSpend(int amount) const {
+    return currencyManager->GetCurrencyState().GetAccount(VqCurrencyManager::TokenCurrencyId).CanDebit(amount);
+}
+
+void PurchaseHelper::GiveGadgets(GadgetType type, int amount, const std::string& source,
+                                 const std::string& runTypeOrScreenId) {
+    const std::string id = VqCurrencyManager::GetCurrencyIdForGadget(type);
+    currencyManager->GotFreeCurrency(id, amount, "", "", false, false);
+    bqTracker->AddGadgetCurrencyEvent(id, amount, source, runTypeOrScreenId);
+}
+
+void PurchaseHelper::TakeGadgets(GadgetType type, int amount, const std::string& source,
+                                 const std::string& runTypeOrScreenId) {
+    const std::string id = VqCurrencyManager::GetCurrencyIdForGadget(type);
+    currencyManager->TakeCurrency(id, amount, "", "", "", true, false);
+    bqTracker->AddGadgetCurrencyEvent(id, -amount, source, runTypeOrScreenId);
 }
 
 }

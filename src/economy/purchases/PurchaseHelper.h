@@ -33,7 +33,12 @@ public:
                             bool /*createEvent*/) {}
     void GiveBoxes(const std::string& /*boxType*/, int /*amount*/, const std::string& /*source*/,
                    const std::string& /*screenId*/, const std::string& /*eventId*/, bool /*sendEvent*/) {}
-    void TakeGadgets(GadgetType, int /*amount*/, const std::string& /*source*/, const std::string& /*runType*/) {}
+
+    // These are built.
+    bool HasEnoughTokensToSpend(int amount) const;
+    /// Writes nothing: the caller saves.
+    void GiveGadgets(GadgetType type, int amount, const std::string& source, const std::string& runTypeOrScreenId);
+    void TakeGadgets(GadgetType type, int amount, const std::string& source, const std::string& runTypeOrScreenId);
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace Brenvik::Velmora {
 
-enum class NotEnoughCurrencyScenario : int { None, TokensForSaveMe = 5 };
+enum class NotEnoughCurrencyScenario : int { None, TokensForSaveMe = 5, TokensForGadget };
 
 /// The state that opened the offer gets this back.
 struct NotEnoughCurrencyStateData {

@@ -13,7 +13,7 @@ class VideoClipPlugin;
 class VqBigQueryTracker;
 class VqEventBus;
 
-enum class RewardedVideoType : int { RandomReward, SaveMe };
+enum class RewardedVideoType : int { RandomReward, SaveMe, Gadget = 5 };
 
 /// Not built yet: knows who waits for the result of a video.
 class VqVideoClipManager : public VideoClipManager {
@@ -30,7 +30,7 @@ public:
     virtual bool ExistsVideoCompletionCallback() const { return false; }
     virtual void ForceVideoCompletionCallbackCall([[maybe_unused]] AdResult adResult) {}
 
-    bool CheckAndReportVideoClipAvailability(const std::string& /*offerName*/) { return false; }
+    bool CheckAndReportVideoClipAvailability(const std::string& /*offerName*/, bool /*report*/ = true) { return false; }
     void SetVideoCompletionCallback(const std::string& /*offerName*/, const std::string& /*screenId*/,
                                     Engine::Callback<const RewardedAdData&>) {}
     void ResetCallbackAndTrySetFailCallback() {}

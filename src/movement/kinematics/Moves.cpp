@@ -4,7 +4,7 @@
 #include "run/GameTime.h"
 #include "run/RunnerController.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
-#include "setpieces/gadgets/SupersonicBoardGadgetController.h"
+#include "setpieces/gadgets/stages/SupersonicBoardGadgetController.h"
 
 // A move that can't be carried out yet goes back into the queue, where it waits unless a newer one replaces it.
 

@@ -29,9 +29,11 @@ PoolPrefabBase& PrefabPool::MakeCopy(Transform* parent) const {
 PoolPrefabBase* PrefabPool::New(PrefabPoolManager* ppm) {
     if (free.empty()) {
         if (!prefabSource) throw InvalidOperationError("Pool PrefabSource is null");
-        const std::string message = "Pool too small: " + ToString();
-        if (BuildConfig::IsDevel()) throw InvalidOperationError(message);
-        KvLog::Error("{0}", message);
+        if (!ppm->expectsGrowth) {
+            const std::string message = "Pool too small: " + ToString();
+            if (BuildConfig::IsDevel()) throw InvalidOperationError(message);
+            KvLog::Error("{0}", message);
+        }
         free.push_back(&MakeCopy(&ppm->GetTransform()));
     }
     PoolPrefabBase* instance = free.back();

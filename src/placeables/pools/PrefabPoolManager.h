@@ -18,6 +18,7 @@ public:
     static constexpr const char* Tag = "PrefabPoolManager";
 
     Engine::Ref<PlaceablesData> placeablesData;
+    bool expectsGrowth = false; // while it is set, a pool that runs dry grows without a complaint
 
     /// Pools the catalogue's templates for these worlds. Pools of earlier runs stay and aren't made again.
     void Init(const Engine::List<Engine::Ref<WorldData>>& worlds);

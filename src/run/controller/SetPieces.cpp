@@ -30,8 +30,8 @@
 #include "screens/states/VqGameStateManager.h"
 #include "setpieces/boss/BossData.h"
 #include "setpieces/boss/BossFightController.h"
-#include "setpieces/gadgets/LaserShipGadgetController.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
+#include "setpieces/gadgets/stages/LaserShipGadgetController.h"
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {

@@ -52,6 +52,7 @@ public:
     /// Throws if the block already has `MostChildren`.
     void AddChild(LevelBlockBehaviour* block);
     LevelBlockBehaviour* FirstChild() const { return children.empty() ? nullptr : children[0].Get(); }
+    const Engine::List<Engine::Ref<RoadBehaviour>>& Roads() const { return roads; }
     int LevelBlockIndex() const { return levelBlockIndex; }
     void OnEnter();
 

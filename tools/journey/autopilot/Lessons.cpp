@@ -4,6 +4,8 @@
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "placeables/boss/BossObstacle.h"
 #include "placeables/obstacles/ExplodingObstacle.h"
+#include "placeables/obstacles/PhasicObstacle.h"
+#include "placeables/pickups/DropPod.h"
 #include "placeables/pickups/Pickup.h"
 #include "placeables/ramps/SpeedRamp.h"
 #include "placeables/triggers/AnimatedTrigger.h"
@@ -33,6 +35,7 @@ float WorthOf(const CollidableObject& trigger) {
     if (trigger.collidableType == CollidableTypes::Raccoon) return 4;
     if (Is<SpeedRamp>(trigger)) return 6;
     if (Is<Swing>(trigger) || Is<KiteTrigger>(trigger) || Is<AnimatedTrigger>(trigger)) return 12;
+    if (Is<DropPod>(trigger)) return 20;
     return 0;
 }
 
@@ -43,6 +46,7 @@ Thing Judge(const CollidableObject& object, const KvBoxCollider& collider, const
     if (object.collidableType == CollidableTypes::Projectile) return {.kind = Thing::Kind::Deadly};
     if (const auto* thrown = dynamic_cast<const BossObstacle*>(&object))
         if (thrown->CurrentState() == BossObstacle::State::TargetVisible) return {.kind = Thing::Kind::Solid};
+    if (Is<PhasicObstacle>(object)) return {.kind = Thing::Kind::Prize}; // the ship shoots its way through
     if (!IsSolid(object, collider)) return {.kind = Thing::Kind::Prize, .worth = WorthOf(object)};
     return {.kind = object.collidableType == CollidableTypes::Slide ? Thing::Kind::Bar : Thing::Kind::Solid};
 }

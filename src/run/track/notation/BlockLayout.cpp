@@ -90,6 +90,7 @@ BlockLayout::BlockLayout(const BlockPattern& pattern, const TrackPlan& plan, int
 void BlockLayout::DefineOwnLetters() {
     for (const BlockPattern::Letter& letter : pattern.letters) {
         BlockSign sign = SignNamed(letter.sign, letter.line);
+        if (sign.pieces.empty()) pattern.Refuse(letter.line, "the sign has no piece to give values to");
         PlaceableProxyData& thing = CopyOfThing(*sign.pieces[0].thing, made);
         LetterValuesReader(pattern, letter.line).ReadFields(letter.values, thing.GetType(), &thing);
         sign.pieces[0].thing = &thing;
@@ -155,6 +156,7 @@ void BlockLayout::LayCell(int row, int lane) {
     const BlockSign* sign = SignAt(row, lane);
     if (!sign) return;
     const float start = static_cast<float>(row) * rowLength;
+    if (sign->movementNode) block.movementNodes.push_back(PlaceOf(row, lane, start) + *sign->movementNode);
     for (const Piece& piece : sign->pieces) {
         const auto putAt = [&](float z) {
             PlaceableProxyData& entry = Put(*piece.thing, PlaceOf(row, lane, z));
@@ -285,7 +287,7 @@ float BlockLayout::ArcAt(float z, int lane) const {
 }
 
 Vector3 BlockLayout::PlaceOf(int row, int lane, float z) const {
-    const float ground = pattern.rows[row].level == RowLevel::Street ? 0 : TrackPlan::RoofHeight;
+    const float ground = pattern.rows[row].level == RowLevel::Street ? plan.height : TrackPlan::RoofHeight;
     return {static_cast<float>(lane - 1) * RoadBehaviour::LaneWidth, ground, z};
 }
 

@@ -42,7 +42,7 @@ void TrackPlan::WhenLoaded() {
     for (const BlockSign& sign : signs) {
         const auto refuse = [&](const char* why) { throw ContentError("the sign " + sign.name + " " + why); };
         if (sign.letter.size() > 1) refuse("has more than one letter");
-        if (sign.pieces.empty()) refuse("has no pieces");
+        if (sign.pieces.empty() && !sign.movementNode) refuse("has no pieces");
         for (const BlockSign::Piece& piece : sign.pieces) {
             const bool repeats = piece.spread == BlockSign::Spread::Fill || piece.spread == BlockSign::Spread::Line;
             if (!piece.thing) refuse("has a piece without a thing");
@@ -71,6 +71,7 @@ void TrackPlan::Register() {
         .Field("name", &BlockSign::name)
         .Field("letter", &BlockSign::letter)
         .Field("pieces", &BlockSign::pieces)
+        .Field("movementNode", &BlockSign::movementNode)
         .Field("danger", &BlockSign::danger)
         .Field("lines", &BlockSign::lines)
         .Field("looksAtFreeLane", &BlockSign::looksAtFreeLane);
@@ -83,6 +84,7 @@ void TrackPlan::Register() {
     Class<TrackPlan, Asset>("TrackPlan")
         .Field("base", &TrackPlan::base)
         .Field("books", &TrackPlan::books)
+        .Field("height", &TrackPlan::height)
         .Field("signs", &TrackPlan::signs)
         .Field("scenery", &TrackPlan::scenery);
 }

@@ -31,6 +31,7 @@ struct BlockSign {
     std::string name;
     std::string letter; // without one, a block has to give it its own
     Engine::List<Piece> pieces;
+    std::optional<Engine::Vector3> movementNode; // a gadget stage's thief flies through this point above its place
     bool danger = false;
     Lines lines = Lines::Stop;
     bool looksAtFreeLane = false; // it looks to the right, and is mirrored when the way past it is on the left
@@ -56,6 +57,7 @@ public:
     Engine::List<Engine::Ref<BlockBook>> books;
     Engine::List<BlockSign> signs;
     Engine::List<SceneryRow> scenery;
+    float height = 0; // of the rows, for a track that is flown; a base's doesn't count
 
     // Each gives none when neither this plan nor a base has it.
     const BlockSign* FindSign(std::string_view name) const;

@@ -1,0 +1,83 @@
+#include "placeables/pickups/DropPod.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/registry/Class.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "placeables/data/GadgetData.h"
+#include "run/RunnerController.h"
+#include "run/RunnerEvents.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/camera/CameraShakeController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+const Type& DropPod::CorrespondingType() const { return *FindType(typeid(GadgetData)); }
+
+void DropPod::OnPlaced() {
+    AudioTrigger::OnPlaced();
+    enterAnimationPlayed = false;
+    wasEntered = false;
+    obstacleLane = GetObstacleLane();
+    holographicWatch->SetActive(false);
+    openPodAnimation->Sample(*openPodAnimation->clip, 0);
+    EnableRenderers(false);
+    StartUpdates();
+}
+
+void DropPod::OnUpdate(float, CharacterPathKinematics* characterPathKinematics) {
+    if (GetTransform().Position().z - characterPathKinematics->worldSpacePosition.z <= OpeningDistance)
+        TryPlayOpenPodAnimation();
+}
+
+void DropPod::TryPlayOpenPodAnimation() {
+    if (std::exchange(enterAnimationPlayed, true)) return;
+    holographicWatch->SetActive(true);
+    openPodAnimation->Play();
+    watchRotationAnimation->Play();
+    onDropAudioEvent.PlayOnPosition(GetTransform());
+    EnableRenderers(true);
+    RunnerEvents::onDropPodSpawned();
+}
+
+void DropPod::EnableRenderers(bool enable) {
+    for (const auto& renderer : podRenderers) renderer->SetShown(enable);
+}
+
+void DropPod::PlayCameraShake() {
+    if (runnerController) runnerController->cameraFollowPlayer->cameraShakeController->Shake(0.25f, 0.25f, 0);
+}
+
+void DropPod::OnCustomTriggerEnter(CollidableObject* col) {
+    if (runnerController && !std::exchange(wasEntered, true)) {
+        RunnerEvents::onGadgetStarted.Add(this, &DropPod::OnGadgetStarted);
+        holographicWatch->SetActive(false);
+        RunnerEvents::onDropPodImminent(obstacleLane);
+    }
+    AudioTrigger::OnCustomTriggerEnter(col);
+}
+
+void DropPod::OnGadgetStarted(GadgetType) {
+    RunnerEvents::onGadgetStarted.Remove(this, &DropPod::OnGadgetStarted);
+    GetObject().SetActive(false);
+}
+
+void DropPod::OnDeSpawn(PrefabPoolManager* ppm) {
+    RunnerEvents::onGadgetStarted.Remove(this, &DropPod::OnGadgetStarted);
+    AudioTrigger::OnDeSpawn(ppm);
+}
+
+void DropPod::Register() {
+    Class<DropPod, AudioTrigger>("DropPod")
+        .Field("podRenderers", &DropPod::podRenderers)
+        .Field("openPodAnimation", &DropPod::openPodAnimation)
+        .Field("watchRotationAnimation", &DropPod::watchRotationAnimation)
+        .Field("holographicWatch", &DropPod::holographicWatch)
+        .Field("onDropAudioEvent", &DropPod::onDropAudioEvent)
+        .Call("PlayCameraShake", &DropPod::PlayCameraShake);
+}
+
+}

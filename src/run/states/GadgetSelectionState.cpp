@@ -1,0 +1,283 @@
+#include "run/states/GadgetSelectionState.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "economy/gadgets/GadgetsManager.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/shop/NotEnoughCurrencyState.h"
+#include "economy/shop/ShopState.h"
+#include "economy/shop/VqShopItemConfig.h"
+#include "economy/shop/VqShopItemManager.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "effects/environment/DipToOrrinSequenceController.h"
+#include "engine/drawing/Camera.h"
+#include "movement/animation/CharacterAnimationEvents.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/RunnerManager.h"
+#include "run/RunnerStateData.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/states/RunnerEntryData.h"
+#include "run/states/RunnerState.h"
+#include "screens/VqEventBus.h"
+#include "screens/states/VqGameStateManager.h"
+#include "setpieces/gadgets/selection/GadgetSelectionController.h"
+#include "setpieces/gadgets/selection/GadgetSelectionUIController.h"
+#include "tutorials/GadgetSelectionTutorialController.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/TutorialManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static constexpr const char* InstantGadgetOffer = "instant-gadget";
+
+bool GadgetSelectionState::IsRun(const BaseGameState* state) const { return state == &*gameStateManager->runnerState; }
+
+GadgetType GadgetSelectionState::SelectedGadget() const {
+    return gameStateManager->gadgetsManager->GetCurrentlySelectedGadgetType();
+}
+
+void GadgetSelectionState::OnLoad(BaseGameState* previousState, Value entryData) {
+    BaseGameState::OnLoad(previousState, entryData);
+    gadgetSelectionController = &dynamic_cast<GadgetSelectionController&>(*sceneController);
+    gadgetSelectionUiController = &dynamic_cast<GadgetSelectionUIController&>(*uiController);
+    if (!IsRun(previousState)) return;
+    const auto selection = entryData.Record<GadgetSelectionData>();
+    if (!selection) throw InvalidCastError("The gadget selection is opened with a GadgetSelectionData");
+    gadgetSelectionData = *selection;
+
+    VqGameStateManager& game = *gameStateManager;
+    heroEvents = game.characterManager->selectedCharacter->characterAnimationEvents;
+    heroEvents->onShowHideGadgetSelectionUi.Add(this, &GadgetSelectionState::ShowUi);
+    gadgetSelectionData.cameraFollowPlayer->camera->near = 0.2f;
+
+    GadgetSelectionTutorialController& tutorial = *gadgetSelectionUiController->gadgetSelectionTutorialController;
+    tutorial.Init(*game.tutorialManager, *game.bqTracker, *game.gadgetsManager);
+    const bool isFirstGadget = tutorial.TryStartTutorial() && !game.tutorialManager->IsFirstGadgetCollectTutorialDone();
+    if (isFirstGadget) game.gadgetsManager->TryGiveFreeGadgets(Tag());
+    game.gadgetsManager->SetCurrentlySelectedGadget(isFirstGadget ? GadgetType::SupersonicBoard : GadgetType::None);
+
+    stateExitHandled = false;
+    afterVideoCompleted = false;
+    isLeaving = false;
+    gadgetSelectionController->Init(gadgetSelectionData);
+    gadgetSelectionUiController->Init();
+    ++game.runnerManager->runnerStateData->numOfGadgetPopUpsShown;
+}
+
+void GadgetSelectionState::OnEnter(BaseGameState* previousState, Value entryData) {
+    BaseGameState::OnEnter(previousState, entryData);
+    VqGameStateManager& game = *gameStateManager;
+    game.videoClipManager->onVideoClipAvailabilityChange.Add(this, &GadgetSelectionState::OnVideoAvailabilityChanged);
+    if (entryData.Record<NotEnoughCurrencyStateData>()) return TryPurchaseGadget();
+    if (afterVideoCompleted && previousState == &*game.videoState) return;
+    if (IsRun(previousState)) {
+        game.gadgetsManager->ResetDisplayedGadgetsList();
+        gadgetOffersDisplayed.clear();
+    }
+    gadgetSelectionUiController->OnEnter();
+    RefreshVideoOffer();
+}
+
+void GadgetSelectionState::OnExit(BaseGameState* nextState, Value exitData) {
+    BaseGameState::OnExit(nextState, std::move(exitData));
+    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
+    videos.onVideoClipAvailabilityChange.Remove(this, &GadgetSelectionState::OnVideoAvailabilityChanged);
+    if (gadgetSelectionUiController) gadgetSelectionUiController->OnExit();
+    if (nextState != &*gameStateManager->videoState) videos.ResetCallbackAndTrySetFailCallback();
+    if (IsRun(nextState)) HandleStateExit();
+}
+
+void GadgetSelectionState::OnAction(GameAction gameAction, Value actionData) {
+    if (isLeaving) return;
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        Leave();
+        break;
+    case GameAction::Buy:
+        TryPurchaseGadget();
+        break;
+    case GameAction::Left:
+    case GameAction::Right:
+        ScrollThroughGadgets(gameAction == GameAction::Right);
+        break;
+    case GameAction::Claim:
+        Claim();
+        break;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(actionData));
+    }
+}
+
+// Browsing
+
+void GadgetSelectionState::ShowUi(bool show) {
+    if (!show) return gadgetSelectionUiController->PlayShowHideAnimation(false, false);
+    gadgetSelectionController->LoadSelectedGadget();
+    gameStateManager->gadgetsManager->TryAddGadgetToDisplayedList(SelectedGadget());
+}
+
+void GadgetSelectionState::ScrollThroughGadgets(bool next) {
+    const bool knewScrolling = gameStateManager->tutorialManager->IsGadgetScrollTutorialDone();
+    gadgetSelectionUiController->gadgetSelectionTutorialController->OnScrollButtonClicked();
+    const GadgetType shown = gadgetSelectionController->ChangeSelectedGadget(next);
+    TryReportVideoOffer();
+    gameStateManager->gadgetsManager->TryAddGadgetToDisplayedList(shown);
+    if (!knewScrolling) RefreshVideoOffer();
+    gadgetSelectionUiController->RefreshVideoClipAvailability(isVideoAvailable);
+}
+
+// Back to the run
+
+void GadgetSelectionState::Leave() {
+    if (!gameStateManager->tutorialManager->IsFirstGadgetCollectTutorialDone()) return;
+    isLeaving = true;
+    gadgetSelectionUiController->PlayShowHideAnimation(false, false);
+    gadgetSelectionData.cameraFollowPlayer->dipToWhite->FadeInOut({this, &GadgetSelectionState::ReturnToRunState},
+                                                                  2.25f);
+}
+
+void GadgetSelectionState::ReturnToRunState() {
+    isLeaving = false;
+    ChangeState(gameStateManager->runnerState,
+                std::make_shared<RunnerEntryData>(RunnerEntryData{.afterGadgetSelection = true}));
+}
+
+void GadgetSelectionState::ReturnWithGadget(bool afterVideo) {
+    const GadgetsManager& gadgets = *gameStateManager->gadgetsManager;
+    const RunnerEntryData entry{.afterGadgetSelection = true,
+                                .afterVideo = afterVideo,
+                                .gadgetObtained = true,
+                                .selectedGadgetType = SelectedGadget(),
+                                .firstGadgetShown = gadgets.FirstGadgetShown(),
+                                .displayedGadgets = gadgets.DisplayedGadgetTypes()};
+    gadgetSelectionUiController->PlayShowHideAnimation(false, true);
+    // From under the video this state is closed without an exit of its own.
+    HandleStateExit();
+    ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(entry));
+}
+
+void GadgetSelectionState::HandleStateExit() {
+    if (std::exchange(stateExitHandled, true)) return;
+    gadgetSelectionController->OnExit();
+    heroEvents->onShowHideGadgetSelectionUi.Remove(this, &GadgetSelectionState::ShowUi);
+    gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
+}
+
+// Getting a gadget
+
+void GadgetSelectionState::Claim() {
+    if (gadgetSelectionUiController->CurrentSelectionButtonState() != ClaimButtonActionTypes::Select)
+        return WatchVideo();
+    gadgetSelectionUiController->gadgetSelectionTutorialController->OnGadgetSelected();
+    ReturnWithGadget(false);
+}
+
+void GadgetSelectionState::TryPurchaseGadget() {
+    VqGameStateManager& game = *gameStateManager;
+    const int price = game.gadgetsManager->GetGadgetPrices(SelectedGadget()).PriceOfOne();
+    if (!game.purchaseHelper->HasEnoughTokensToSpend(price))
+        return OfferTokens(price - game.currencyManager->TokensBalance());
+
+    // The gadget comes first: it writes nothing, so both changes are saved together.
+    game.purchaseHelper->GiveGadgets(SelectedGadget(), 1, "tokens", gadgetSelectionData.runType);
+    game.currencyManager->TakeCurrency("tokens", price, "", "gadget", "tokens", gadgetSelectionData.runType);
+    game.eventBus->CurrencyTokensChange(game.currencyManager->TokensBalance());
+    game.gameAudioEventManager->PlaySpendTokens();
+    for (VideoEventType type : {VideoEventType::POPUP_CLICK, VideoEventType::COMPLETE})
+        game.bqTracker->AddNoVideoOffersEvent(type, InstantGadgetOffer, std::nullopt,
+                                              game.runnerManager->runnerStateData->numOfGadgetPopUpsShown,
+                                              GetOfferEventData(), "tokens", Tag());
+    ReturnWithGadget(true);
+}
+
+void GadgetSelectionState::OfferTokens(int missing) {
+    VqGameStateManager& game = *gameStateManager;
+    gadgetSelectionUiController->PlayShowHideAnimation(false, false);
+    if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
+        ChangeState(game.shopState, std::make_shared<ShopStateData>(ShopStateData{.scroll = true}));
+        return;
+    }
+    const NotEnoughCurrencyStateData lack{.currencyId = "tokens",
+                                          .missingAmount = missing,
+                                          .eventId = Tag(),
+                                          .scenario = NotEnoughCurrencyScenario::TokensForGadget};
+    ChangeState(game.notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(lack));
+}
+
+void GadgetSelectionState::WatchVideo() {
+    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
+    if (!videos.VideoReady()) return;
+    if (!videos.CheckAndReportVideoClipAvailability(InstantGadgetOffer, false))
+        return gadgetSelectionUiController->RefreshVideoClipAvailability(false);
+    gadgetSelectionUiController->PlayShowHideAnimation(false, true);
+    ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, RewardedAdData());
+    videos.SetVideoCompletionCallback(InstantGadgetOffer, Tag(),
+                                      {this, &GadgetSelectionState::VideoClipCompletionCallback});
+    ChangeState(gameStateManager->videoState);
+}
+
+void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adData) {
+    VqGameStateManager& game = *gameStateManager;
+    VqVideoClipManager& videos = *game.videoClipManager;
+    if (adData.result == AdResult::Success && adData.rewarded) {
+        videos.videoClipCompletionCallback = nullptr;
+        videos.RewardVideoCompleted(RewardedVideoType::Gadget);
+        game.currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(SelectedGadget()), 1, "gadget",
+                                              "video", true, true);
+        ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
+        afterVideoCompleted = true;
+        // An answer that comes after the player has run on leaves the gadget in stock.
+        if (!stateExitHandled && !isLeaving) ReturnWithGadget(true);
+    } else {
+        videos.ResetCallbackAndTrySetFailCallback();
+        ReportVideoOfferEvent(VideoEventType::FAIL, adData);
+    }
+    if (game.CurrentState() == &*game.videoState) ChangeState(nullptr);
+}
+
+// What is offered, and what analytics hear of it
+
+void GadgetSelectionState::OnVideoAvailabilityChanged(bool) {
+    if (gameStateManager->CurrentState() != this) return;
+    RefreshVideoOffer();
+    gameStateManager->gadgetsManager->TryAddGadgetToDisplayedList(SelectedGadget());
+}
+
+void GadgetSelectionState::RefreshVideoOffer() {
+    isVideoAvailable = gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(InstantGadgetOffer);
+    gadgetSelectionUiController->RefreshVideoClipAvailability(isVideoAvailable);
+    TryReportVideoOffer();
+}
+
+void GadgetSelectionState::TryReportVideoOffer() {
+    if (!isVideoAvailable || gameStateManager->gadgetsManager->HasGadgetAmount(SelectedGadget())) return;
+    if (gadgetOffersDisplayed.insert(SelectedGadget()).second)
+        ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, RewardedAdData());
+}
+
+Json GadgetSelectionState::GetOfferEventData() const {
+    return Json::Object({{"RunType", gadgetSelectionData.runType},
+                         {"SpeedAtPickup", gadgetSelectionData.characterPathKinematics->runningSpeed},
+                         {"GadgetID", GadgetsManager::GetGadgetCurrencyId(SelectedGadget())}});
+}
+
+void GadgetSelectionState::ReportVideoOfferEvent(VideoEventType type, const RewardedAdData& adData) {
+    using enum VideoEventType;
+    const RunnerStateData& run = *gameStateManager->runnerManager->runnerStateData;
+    const bool hasFailed = type == FAIL || type == CALLBACK_FAIL;
+    const bool isResult = hasFailed || type == COMPLETE;
+    Json details = GetOfferEventData();
+    if (isResult) details.Set("ProviderId", adData.provider);
+    if (hasFailed) details.Set("FailReason", VqBigQueryTracker::GetFailReason(adData));
+    details.Set("WorldId", run.analyticsLastWorldName);
+    gameStateManager->bqTracker->AddVideoOfferEvent(type, InstantGadgetOffer, std::nullopt, "",
+                                                    run.numOfGadgetPopUpsShown, std::nullopt, Tag(), details, isResult);
+}
+
+}

@@ -1,0 +1,75 @@
+#include "setpieces/gadgets/Register.h"
+
+#include "engine/registry/Class.h"
+#include "setpieces/gadgets/GadgetActions.h"
+#include "setpieces/gadgets/JetpackBossController.h"
+#include "setpieces/gadgets/RunnerGadgetsController.h"
+#include "setpieces/gadgets/animation/GadgetAnimationControllers.h"
+#include "setpieces/gadgets/animation/GadgetAnimationEvents.h"
+#include "setpieces/gadgets/selection/GadgetSelectionController.h"
+#include "setpieces/gadgets/selection/GadgetSelectionUIController.h"
+#include "setpieces/gadgets/stages/JetbikeGadgetController.h"
+#include "setpieces/gadgets/stages/LaserShipGadgetController.h"
+#include "setpieces/gadgets/stages/SupersonicBoardGadgetController.h"
+#include "setpieces/gadgets/vehicles/JetBikeController.h"
+#include "setpieces/gadgets/vehicles/LaserShipController.h"
+#include "setpieces/gadgets/vehicles/SupersonicBoardController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static void RegisterGadgetActions() {
+    using Bike = JetbikeAction;
+    Enumeration<Bike>("JetbikeAction", {{"None", Bike::None},
+                                        {"SpeedRampStart", Bike::SpeedRampStart},
+                                        {"ChaseIntro", Bike::ChaseIntro},
+                                        {"FinalChaseStart", Bike::FinalChaseStart}});
+    using Ship = LaserShipAction;
+    Enumeration<Ship>("LaserShipAction", {{"None", Ship::None},
+                                          {"ChaseIntro", Ship::ChaseIntro},
+                                          {"CorridorIntro", Ship::CorridorIntro},
+                                          {"FireLeft", Ship::FireLeft},
+                                          {"FireRight", Ship::FireRight},
+                                          {"FinalChaseStart", Ship::FinalChaseStart},
+                                          {"FinalChaseEnd", Ship::FinalChaseEnd}});
+    using Board = SupersonicBoardAction;
+    Enumeration<Board>("SupersonicBoardAction", {{"None", Board::None},
+                                                 {"SpeedRampStart", Board::SpeedRampStart},
+                                                 {"ChaseIntro", Board::ChaseIntro},
+                                                 {"FinalChaseStart", Board::FinalChaseStart},
+                                                 {"TunnelLoopLeft", Board::TunnelLoopLeft},
+                                                 {"TunnelLoopRight", Board::TunnelLoopRight},
+                                                 {"AfterFlood", Board::AfterFlood},
+                                                 {"GrindStart", Board::GrindStart},
+                                                 {"GrindEnd", Board::GrindEnd}});
+    using Thief = JetpackBossAction;
+    Enumeration<Thief>("JetpackBossAction", {{"None", Thief::None},
+                                             {"IntroStartBox", Thief::IntroStartBox},
+                                             {"Chased", Thief::Chased},
+                                             {"Defeat", Thief::Defeat}});
+}
+
+void RegisterGadgets() {
+    RegisterGadgetActions();
+    RegisterGadgetAnimationEvents();
+    BaseAnimationController::Register();
+    RegisterGadgetAnimationControllers();
+
+    GadgetController::Register();
+    JetBikeController::Register();
+    LaserShipController::Register();
+    SupersonicBoardController::Register();
+
+    BaseGadgetController::Register();
+    JetbikeGadgetController::Register();
+    LaserShipGadgetController::Register();
+    SupersonicBoardGadgetController::Register();
+
+    JetpackBossController::Register();
+    RunnerGadgetsController::Register();
+    GadgetSelectionController::Register();
+    GadgetSelectionUIController::Register();
+}
+
+}

@@ -1,0 +1,175 @@
+#include "support/PlayedRun.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "characters/animation/AnimationStateMachine.h"
+#include "economy/gadgets/GadgetsManager.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "engine/base/Allocations.h"
+#include "movement/input/RunnerInputController.h"
+#include "placeables/obstacles/PhasicObstacle.h"
+#include "run/RunnerEvents.h"
+#include "setpieces/gadgets/JetpackBossController.h"
+#include "setpieces/gadgets/RunnerGadgetsController.h"
+#include "setpieces/gadgets/stages/BaseGadgetController.h"
+#include "setpieces/gadgets/vehicles/GadgetController.h"
+#include "user/VqCurrencyManager.h"
+#include "user/progress/TutorialManager.h"
+
+using namespace Brenvik::Velmora;
+
+namespace {
+
+RunnerGadgetsController& GadgetsOf(PlayedRun& run) { return *run.Controller().runnerGadgetsController; }
+
+[[nodiscard]] bool EnterStage(PlayedRun& run, GadgetType gadget) {
+    run.Game().purchaseHelper->GiveGadgets(gadget, 1, "test", "test");
+    run.Controller().OnGadgetObtained(gadget, gadget, {});
+    return run.Until([&] { return run.Controller().inGadgetStage; });
+}
+
+void ExpectTheHeroOnFoot(PlayedRun& run, GadgetType gadget) {
+    const CharacterInstance& hero = *run.Game().characterManager->selectedCharacter;
+    const GadgetController& vehicle = GadgetsOf(run).GetGadgetControllerByType(gadget)->GetController();
+    EXPECT_FALSE(GadgetsOf(run).GetActiveGadget());
+    EXPECT_TRUE(hero.animationStateMachine->Enabled());
+    EXPECT_TRUE(hero.characterController->IsRenderersEnabled());
+    EXPECT_FALSE(vehicle.GetObject().ActiveInTree());
+    EXPECT_FALSE(vehicle.GetTransform().IsChildOf(hero.characterController->GetTransform()));
+    EXPECT_EQ(run.Hero().currentRunnerState, Runner::RunnerState::Running);
+    EXPECT_NEAR(run.Hero().worldSpacePosition.y, 0, 0.1f);
+    EXPECT_TRUE(run.Controller().runnerInputController->InputEnabled());
+}
+
+/// A stage begins at the origin and is far shorter than 4000, so the shift is made to come early: twice while the
+/// thief leads, once in the final chase, and once while the box lies on the road.
+void TheChaseLeadsToTheBoxAcrossShifts(PlayedRun& run, GadgetType gadget) {
+    RunnerController& controller = run.Controller();
+    const JetpackBossController& thief = *GadgetsOf(run).jetpackBossController;
+    const Engine::Transform& box = thief.gadgetBox->GetTransform();
+    const int boxes = run.Record().gadgetBoxesReceived;
+    ASSERT_TRUE(EnterStage(run, gadget));
+    EXPECT_EQ(run.Game().gadgetsManager->GetGadgetBalance(gadget), 0);
+
+    const float usualLimit = std::exchange(controller.maxPlayerPositionBeforeOffset, 270);
+    int frames = 0;
+    int allocatingFrames = 0;
+    uint64_t allocations = Engine::AllocationCount();
+    ASSERT_TRUE(run.Until(
+        [&] {
+            ++frames;
+            allocatingFrames += std::exchange(allocations, Engine::AllocationCount()) != Engine::AllocationCount();
+            const float ahead = GadgetsOf(run).DistanceToPlayer();
+            if (ahead < 0 || ahead > 60) ADD_FAILURE() << "the thief is " << ahead << " ahead in frame " << frames;
+            return !box.IsChildOf(thief.GetTransform()) || testing::Test::HasFailure();
+        },
+        60));
+    EXPECT_LT(allocatingFrames, frames / 8); // pools of sounds and effects still grow in a first stage;
+    controller.maxPlayerPositionBeforeOffset = usualLimit;
+
+    const float toBox = box.Position().z - run.Hero().worldSpacePosition.z;
+    EXPECT_GT(toBox, 5);
+    controller.OffsetTo000();
+    EXPECT_NEAR(box.Position().z, toBox, 0.01f);
+    ASSERT_TRUE(run.Until([&] { return run.Record().gadgetBoxesReceived > boxes; }, 3));
+    EXPECT_TRUE(controller.inGadgetStage);
+
+    ASSERT_TRUE(run.Until([&] { return !GadgetsOf(run).GetActiveGadget(); }));
+    run.Frames(20);
+    EXPECT_EQ(std::exchange(run.Record().gadgetBoxesReceived, 0), boxes + 1); // or game over would open it
+    EXPECT_EQ(run.Record().currentWorld, controller.startWorld);
+    ExpectTheHeroOnFoot(run, gadget);
+}
+
+void ARunThatEndsInAStageLeavesNothingBehind(PlayedRun& run, GadgetType gadget) {
+    ASSERT_TRUE(EnterStage(run, gadget));
+    run.Frames(90);
+    ASSERT_TRUE(run.Restart());
+    ExpectTheHeroOnFoot(run, gadget);
+}
+
+[[nodiscard]] bool OpenSelection(PlayedRun& run) {
+    RunnerEvents::onDropPodImminent(run.Hero().currentLane);
+    if (!run.UntilState("GadgetSelection")) return false;
+    run.Frames(40);
+    return true;
+}
+
+void Press(PlayedRun& run, GameAction action) {
+    ASSERT_TRUE(run.Game().FireAction(action));
+    run.Frames(1);
+}
+
+}
+
+TEST(GadgetStagesTest, EachChaseEndsWithTheBoxAndTheWayBack) {
+    PlayedRun::Play([](PlayedRun& run) {
+        for (GadgetType gadget : GadgetsManager::ExistingGadgets) {
+            SCOPED_TRACE(GadgetsManager::GetGadgetCurrencyId(gadget));
+            ARunThatEndsInAStageLeavesNothingBehind(run, gadget);
+            TheChaseLeadsToTheBoxAcrossShifts(run, gadget);
+            if (HasFailure()) return;
+        }
+    });
+}
+
+TEST(GadgetStagesTest, TheSelectionGoesRoundPutsEverythingBackAndSells) {
+    PlayedRun::Play([](PlayedRun& run) {
+        VqGameStateManager& game = run.Game();
+        GadgetsManager& gadgets = *game.gadgetsManager;
+        game.tutorialManager->SetTutorialDone(TutorialStage::FirstGadgetPickedUpTutorial);
+        gadgets.OnGadgetObtained(GadgetType::JetBike);
+        ASSERT_TRUE(OpenSelection(run));
+        const float z = run.Hero().worldSpacePosition.z;
+        Press(run, GameAction::Left);
+        EXPECT_EQ(gadgets.GetCurrentlySelectedGadgetType(), GadgetType::SupersonicBoard);
+        Press(run, GameAction::Claim); // none in stock, and no video
+        Press(run, GameAction::Right);
+        EXPECT_EQ(gadgets.GetCurrentlySelectedGadgetType(), GadgetType::JetBike);
+        Press(run, GameAction::Close);
+        ASSERT_TRUE(run.UntilState("Runner"));
+        EXPECT_NEAR(run.Hero().worldSpacePosition.x, 0, 0.01f);
+        EXPECT_NEAR(run.Hero().worldSpacePosition.z, z, 1);
+        run.Frames(30);
+        EXPECT_GT(run.Hero().worldSpacePosition.z, z + 3);
+
+        // The second and third prices are refused.
+        gadgets.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {"gPC": [{"t": "laser-ship", "gP": 31, "gA": 2},
+            {"t": "laser-ship", "gP": 5, "gA": 0}, {"t": "laser-ship", "gP": -1, "gA": 1}, {"t": "Jet-Bike", "gP": 1, "gA": 1}]}}})"));
+        EXPECT_EQ(Engine::Log::ErrorsSoFar().count, 3);
+        Engine::Log::ForgetErrors();
+        game.currencyManager->GotFreeCurrency("tokens", 15, "", "", false, false);
+        const int tokens = game.currencyManager->TokensBalance();
+        gadgets.OnGadgetObtained(GadgetType::LaserShip);
+        ASSERT_TRUE(OpenSelection(run));
+        Press(run, GameAction::Buy);
+        ASSERT_TRUE(run.Until([&] { return run.Hero().isLaserShiping; }));
+        EXPECT_EQ(game.currencyManager->TokensBalance(), tokens - 15);
+        EXPECT_EQ(gadgets.GetGadgetBalance(GadgetType::LaserShip), 0);
+
+        gadgets.TryGiveFreeGadgets("test");
+        gadgets.TryGiveFreeGadgets("test");
+        for (GadgetType gadget : GadgetsManager::ExistingGadgets) EXPECT_EQ(gadgets.GetGadgetBalance(gadget), 1);
+    });
+}
+
+TEST(GadgetStagesTest, BuntingBreaksLaneByLane) {
+    PlayedRun::Play([](PlayedRun&) {
+        auto& bunting = Engine::Instantiate(*Engine::Content::Load<PhasicObstacle>("placeables/gadgets/bunting"));
+        for (auto& lane : bunting.laneControllers) lane.Init(5, 3);
+        const Engine::Vector3 left(-1.25f, 0, 0);
+        const auto phase = [&](int lane) { return bunting.laneControllers[lane].CurrentPhase(); };
+        using enum PhasicObstacleLaneController::Phases;
+        for (auto expected : {Full, Half, Half, Half, Destroyed}) {
+            EXPECT_TRUE(bunting.HandleCollisionWithClearType(ClearType::LaserShipLaser, left));
+            EXPECT_EQ(phase(0), expected);
+        }
+        EXPECT_FALSE(bunting.HandleCollisionWithClearType(ClearType::LaserShipLaser, left));
+        EXPECT_FALSE(bunting.CheckForCollision(left));
+        EXPECT_TRUE(bunting.CheckForCollision(Engine::Zero));
+        EXPECT_TRUE(bunting.HandleCollisionWithClearType(ClearType::Shield, left));
+        EXPECT_EQ(phase(2), Half);
+        Engine::Destroy(&bunting.GetObject());
+    });
+}
