@@ -69,6 +69,7 @@
 #include "placeables/track/Portal.h"
 #include "placeables/track/Prop.h"
 #include "placeables/triggers/AnimatedTrigger.h"
+#include "placeables/triggers/AnimationTrigger.h"
 #include "placeables/triggers/BaseTrigger.h"
 #include "placeables/triggers/DrownTrigger.h"
 #include "placeables/triggers/KiteTrigger.h"
@@ -147,6 +148,7 @@ void RegisterPlaceables() {
     BaseTrigger::Register();
     Trigger::Register();
     AnimatedTrigger::Register();
+    AnimationTrigger::Register();
     DrownTrigger::Register();
     KiteTrigger::Register();
     RopeSlideTrigger::Register();
