@@ -43,6 +43,7 @@ void CurrencyUIController::Init(const Balances& balances, UIManager& uiManager) 
 
 void CurrencyUIController::DeInit() {
     using This = CurrencyUIController;
+    if (!eventBus) return;
     eventBus->onCurrencyCoinsChange.Remove(this, &This::UpdateCoinBalance);
     eventBus->onCurrencyGemsChange.Remove(this, &This::UpdateGemBalance);
     eventBus->onCurrencyTokensChange.Remove(this, &This::UpdateTokenBalance);
