@@ -13,7 +13,7 @@ class ValueId;
 
 namespace Brenvik::Velmora {
 
-/// A renderer with its own copy of its material, and the colours that had before they were overridden.
+/// A renderer with its own copy of its material, and the colours that the copy had before an override.
 struct MaterialValues {
     Engine::Ref<Engine::Renderer> renderer;
     Engine::Ref<Engine::Material> material;
@@ -24,9 +24,9 @@ struct MaterialValues {
 /// The renderers of a hero or an add-on. Each gets a material of its own, so that changes show on this figure alone.
 class RendererMaterialPairs {
 public:
-    /// Skips none, and a renderer that is here already.
+    /// Does nothing for a null pointer or a renderer that was added before.
     void Add(Engine::Renderer* renderer);
-    /// None for a renderer that wasn't added.
+    /// Returns null for a renderer that wasn't added.
     Engine::Material* MaterialOf(const Engine::Renderer* renderer) const;
 
     /// Lights all renderers in other colours. Does nothing while an override is active.

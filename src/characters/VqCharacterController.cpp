@@ -1,6 +1,7 @@
 #include "characters/VqCharacterController.h"
 
 #include "characters/EyeDataJoint.h"
+#include "characters/TakeMaterials.h"
 #include "characters/roster/SkinData.h"
 #include "effects/superpower/SuperpowerController.h"
 #include "engine/animation/ClipPlayer.h"
@@ -198,10 +199,10 @@ void VqCharacterController::TryEnableShadow(bool enable, Material* customShadowM
 
 void VqCharacterController::EnableCustomShadow(bool enable, Material* customShadowMaterial) {
     Material* shadow = customShadowMaterial ? customShadowMaterial : dunmarShadowMaterial.get();
-    if (enable == isShadowEnabled && shadow == currentShadowMaterial.Get()) return;
     currentShadowMaterial = shadow;
     for (const auto& renderer : shadowRenderers) {
-        List<Ref<Material>> materials{renderer->SharedMaterial()};
+        List<Ref<Material>> materials = TakeMaterials(*renderer);
+        materials.resize(1);
         if (enable) materials.push_back(shadow);
         renderer->SetSharedMaterials(std::move(materials));
     }

@@ -1,5 +1,6 @@
 #include "RosterTest.h"
 #include "characters/addons/AddOnController.h"
+#include "engine/base/Allocations.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Type.h"
 #include "setpieces/raccoons/RaccoonCharacterController.h"
@@ -58,4 +59,23 @@ TEST_F(RaccoonModelTest, OnlyADauberHitsTheScreenAndNothingOfItStays) {
     EXPECT_EQ(body.Values().GetFloat("_FlashMult"), 0);
     EXPECT_TRUE(dauber.eyesRenderer->IsShown());
     EXPECT_FALSE(dauber.eyeRendererL->IsShown());
+}
+
+TEST_F(RaccoonModelTest, ADressedDauberHitsTheScreenWithoutAllocatingAndLeavesNoMaterialBehind) {
+    RaccoonCharacterController& dauber = Place(RaccoonType::Basic);
+    dauber.EquipAddOnAndAddToList(Content::Load<AddOnController>("characters/raccoons/addons/neckerchief"));
+    const Renderer& cloth = *dauber.currentAddon->meshRenderers[0];
+    const Ref<Material> ownCloth = cloth.SharedMaterial();
+    dauber.PreloadOverdraw();
+
+    const uint64_t before = AllocationCount();
+    for (int hit = 0; hit < 2; ++hit) {
+        dauber.Reset();
+        dauber.PlayDefeat(3);
+    }
+    EXPECT_EQ(AllocationCount() - before, 0u);
+    EXPECT_EQ(cloth.SharedMaterials().Count(), 2);
+
+    DestroyNow(&dauber.GetObject());
+    EXPECT_FALSE(ownCloth);
 }

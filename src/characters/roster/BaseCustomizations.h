@@ -33,7 +33,8 @@ public:
         for (const auto& item : list)
             if (item->customization.id == id) return *item;
         const Engine::Type* kind = Engine::FindType(typeid(T));
-        throw Engine::NotImplementedError("Unable to find " + (kind ? kind->name : "BaseData") + " with id: " + id);
+        throw Engine::NotImplementedError("Unable to find " + (kind ? kind->GetName() : "BaseData") +
+                                          " with id: " + id);
     }
 
     /// Sorted by their index; equal ones keep their order.

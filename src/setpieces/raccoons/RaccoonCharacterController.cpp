@@ -1,6 +1,7 @@
 #include "setpieces/raccoons/RaccoonCharacterController.h"
 
 #include "characters/EyeDataJoint.h"
+#include "characters/TakeMaterials.h"
 #include "characters/addons/SkinnedAddOnController.h"
 #include "characters/animation/AnimationStateMachine.h"
 #include "core/util/StaticRandom.h"
@@ -55,6 +56,10 @@ void RaccoonCharacterController::Reset() {
     if (tibboHitEffect) tibboHitEffect->SetActive(false);
     EndOverdraw();
     canFlyToTheScreen = false;
+}
+
+void RaccoonCharacterController::WhenDestroyed() {
+    EndOverdraw(); // the add-ons' renderers get their own materials back, or nobody would destroy those
 }
 
 void RaccoonCharacterController::OnUpdate(float deltaTime) {
@@ -220,8 +225,7 @@ void RaccoonCharacterController::SpawnSuperpowerHitEffect(CharacterType characte
 // ---------------------------------------------------------------- in the screen
 
 void RaccoonCharacterController::Overdrawn::Exchange() {
-    // In place, since handing the renderer a list would cost one each time.
-    std::swap(const_cast<List<Ref<Material>>&>(renderer->SharedMaterials()), spare);
+    renderer->SetSharedMaterials(std::exchange(spare, TakeMaterials(*renderer)));
     inUse = !inUse;
 }
 
@@ -267,7 +271,7 @@ void RaccoonCharacterController::PrepareForOverdraw() {
 void RaccoonCharacterController::EndOverdraw() {
     if (!std::exchange(isOverdrawing, false)) return;
     for (Overdrawn& entry : overdrawn)
-        if (entry.inUse) entry.Exchange();
+        if (entry.inUse && entry.renderer) entry.Exchange();
     leftEyeMaterial->queue = rightEyeMaterial->queue = eyeMaterial->queue;
 }
 

@@ -52,7 +52,7 @@ public:
     ~RaccoonCharacterController() override;
 
     void Preload();
-    /// Makes what it needs to fly into the screen in what it wears now, which would else take memory at the hit.
+    /// Copies the materials for a flight into the screen in what it wears now, so that the hit allocates nothing.
     void PreloadOverdraw();
     /// The first call fixes kind, season and whether it animates itself.
     void Init(bool enableAnimation, float shadowYOffset, RaccoonType type, SeasonalConfigType seasonalConfigType,
@@ -60,6 +60,7 @@ public:
               std::optional<PerformanceManager::Quality> performanceQualityLevel = {});
     void Reset();
     void OnUpdate(float deltaTime);
+    void WhenDestroyed() override;
 
     void PlayAlert();
     /// From index 3 on, a basic raccoon flies into the screen.
@@ -81,7 +82,7 @@ public:
 
     /// Throws if `raccoonAddOnsReferences` is empty.
     void EquipRandomAddOn();
-    /// Each template is copied once and then stays with the raccoon. None is skipped.
+    /// Each template is copied once and then stays with the raccoon. Does nothing without a template.
     void EquipAddOnAndAddToList(const AddOnController* goReference);
     void EquipCostumeAndAddToList(Engine::Material* material);
     void UnEquipAllAddOns();

@@ -65,6 +65,7 @@ void BaseGadgetController::Reset() {
     GadgetController& vehicle = GetController();
     if (characterController) characterController->activeAddOns.Remove(&vehicle);
     vehicle.ResetLightingColorValues();
+    vehicle.ChangeRenderQueue(false); // the end of a tunnel reaches only what the hero still wears
     for (GadgetAnimationController* controller : AnimationControllers()) controller->Reset();
     // The event that ends a slide can't come any more.
     characterPathKinematics->isDucking = false;
