@@ -354,6 +354,30 @@ std::vector<Model> TrackThings() {
 
 std::vector<Model> TrackThings(const WorldPalette& world) { return {Crate(world), Ramp(world), Checkpoint(world)}; }
 
+/// The far and the near mountains in a portal, each from left to right, about the middle of the view.
+static std::pair<Outline, Outline> SkylinesOf(const WorldPalette& world) {
+    const auto dome = [](float x, float half, float foot, float top) {
+        Outline line{{x - half * 1.4f, foot}};
+        for (int i = 0; i <= 8; ++i) {
+            const float turn = Pi * static_cast<float>(i) / 8;
+            line.emplace_back(x - half * std::cos(turn), top - half * (1 - std::sin(turn)));
+        }
+        line.emplace_back(x + half * 1.4f, foot);
+        return line;
+    };
+    const std::string_view name = world.name;
+    if (name == Frost.name)
+        return {{{-0.1f, -0.7f}, {0.3f, -0.2f}, {0.45f, -0.5f}, {0.66f, 0.36f}, {0.9f, -0.45f}},
+                {{-0.95f, -0.4f}, {-0.78f, 0.25f}, {-0.64f, -0.2f}, {-0.42f, 0.75f}, {-0.2f, -0.4f}, {-0.05f, -0.1f}, {0.3f, -0.9f}}};
+    if (name == Heather.name) return {dome(0.42f, 0.3f, -0.6f, -0.05f), dome(-0.42f, 0.32f, -0.55f, 0.35f)};
+    if (name == Kiln.name)
+        return {{{0, -0.6f}, {0.3f, -0.45f}, {0.35f, -0.1f}, {0.8f, -0.1f}, {0.92f, -0.45f}},
+                {{-0.98f, -0.35f}, {-0.85f, -0.15f}, {-0.8f, 0.3f}, {-0.32f, 0.3f}, {-0.27f, -0.15f}, {-0.12f, -0.18f}, {-0.06f, -0.5f}, {0.6f, -0.8f}}};
+    if (name == Willow.name) return {dome(0.45f, 0.3f, -0.55f, -0.25f), dome(-0.3f, 0.42f, -0.55f, -0.12f)};
+    return {{{-0.3f, -0.55f}, {0.1f, -0.28f}, {0.48f, 0.12f}, {0.62f, -0.14f}, {0.98f, -0.38f}},
+            {{-1.0f, -0.33f}, {-0.52f, 0.5f}, {-0.36f, 0.14f}, {-0.12f, -0.12f}, {0.3f, -0.6f}, {0.75f, -0.74f}}};
+}
+
 Model MakePortal(const WorldPalette& beyond) {
     Shape shape = Facing();
     constexpr float radius = 1.1f, height = 1.24f, view = 1.06f;
@@ -384,7 +408,7 @@ Model MakePortal(const WorldPalette& beyond) {
             Lerp(beyond.skyHorizon, beyond.skyTop, (shape.vertices[i].position.y - height + 0.3f) / (view + 0.3f)));
     shape.colour = Unlit(beyond.sun);
     shape.Flat(Oval({0.17f, height + 0.2f}, Vector2(0.36f), 18), PaintLayer);
-    const auto peak = [&](std::initializer_list<Vector2> line, Colour32 colour, int layer) { // down to the rim
+    const auto peak = [&](const Outline& line, Colour32 colour, int layer) { // down to the rim
         Outline outline;
         const float left = std::begin(line)->x, right = std::rbegin(line)->x;
         for (int i = 0; i <= 8; ++i) {
@@ -396,10 +420,9 @@ Model MakePortal(const WorldPalette& beyond) {
         shape.colour = Unlit(colour);
         shape.Flat(outline, PaintLayer * layer);
     };
-    peak({{-0.3f, -0.55f}, {0.1f, -0.28f}, {0.48f, 0.12f}, {0.62f, -0.14f}, {0.98f, -0.38f}},
-         Lerp(beyond.rock, beyond.skyHorizon, 0.35f), 2);
-    peak({{-1.0f, -0.33f}, {-0.52f, 0.5f}, {-0.36f, 0.14f}, {-0.12f, -0.12f}, {0.3f, -0.6f}, {0.75f, -0.74f}},
-         beyond.rock, 3);
+    const auto [far, near] = SkylinesOf(beyond);
+    peak(far, Lerp(beyond.rock, beyond.skyHorizon, 0.35f), 2);
+    peak(near, beyond.rock, 3);
     return RigidModel(std::string(beyond.name) + "/portal", std::move(shape));
 }
 
