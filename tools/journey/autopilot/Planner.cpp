@@ -12,6 +12,7 @@ constexpr float FallGravity = 20;
 constexpr float LaneChangeLength = 1;
 constexpr float DuckSeconds = 0.6f; // a little less than the clip
 constexpr float LowStep = 0.15f;
+constexpr float TriggerReach = 0.7f; // triggers feel the hero's box from so far below the feet
 constexpr float Leeway = 0.05f; // seconds by which every move may be late, as nobody hits the very frame
 
 // In coins.
@@ -198,7 +199,7 @@ private:
                 const bool isReached = thing.min.z >= Front() && thing.min.z < Front() + stride && thing.max.y > low;
                 if (isReached) node.score += aim == Aim::Crash ? -thing.worth : thing.worth;
             } else if (thing.kind == Kind::Deadly) {
-                if (thing.min.z < Front() + stride + leeway && thing.max.y > low) passed = false;
+                if (thing.min.z < Front() + stride + leeway && thing.max.y > low - TriggerReach) passed = false;
             } else if (thing.min.z < Front() + stride + leeway && thing.max.y > low + LowStep && !thing.isLedOnto) {
                 const bool slides = thing.kind == Kind::Bar && node.duckLeft > 0 && node.isGrounded;
                 const bool leavesIt = thing.kind == Kind::Solid && thing.max.z < Back() + stride;
