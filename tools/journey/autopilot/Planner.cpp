@@ -13,7 +13,7 @@ constexpr float LaneChangeLength = 1;
 constexpr float DuckSeconds = 0.6f; // a little less than the clip
 constexpr float LowStep = 0.15f;
 constexpr float TriggerReach = 0.7f; // triggers feel the hero's box from so far below the feet
-constexpr float Leeway = 0.05f; // seconds by which every move may be late, as nobody hits the very frame
+constexpr float Leeway = 0.05f;      // seconds by which every move may be late, as nobody hits the very frame
 
 // In coins.
 constexpr float HitCost = 1000;
