@@ -23,6 +23,7 @@
 #include "partner/ads/VqDromelADManager.h"
 #include "partner/offers/DMSpecialOfferManager.h"
 #include "placeables/instancing/MeshInstancing.h"
+#include "run/RunnerManager.h"
 #include "run/states/RunnerState.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/haptics/HapticManager.h"
@@ -75,6 +76,7 @@ void Main::OnAppPause(bool) {
     FirstError errors;
     errors.Try([&] { appSession->OnAppPause(); });
     errors.Try([&] { bqTracker->OnAppPause(); });
+    errors.Try([&] { runnerManager->OnAppPause(); });
     errors.Try([&] { gameStateManager->OnAppPause(); });
     errors.Try([&] { newsStateManager->OnAppPause(); });
     errors.Try([&] { specialEventsManager->OnAppPause(); });

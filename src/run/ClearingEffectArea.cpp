@@ -61,7 +61,8 @@ ClearingEffectArea::Overlap ClearingEffectArea::OverlapOf(const CollidableObject
     const Vector3 least = glm::min(front, back);
     const Vector3 most = glm::max(front, back);
     const float reach = ClearTypes::IsBlast(type) ? 1 : distance;
-    return {.inLevelBlock = least.z<blockEndZ, .inXRange = most.x> position.x && least.x < position.x,
+    return {.inLevelBlock = least.z < blockEndZ,
+            .inXRange = least.x < position.x && position.x < most.x,
             .inZRange = most.z >= position.z - distance && least.z <= position.z + reach};
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "economy/GadgetType.h"
@@ -60,6 +61,7 @@ class VqCharacterController;
 class WorldData;
 class WorldStreamingController;
 enum class CrashMode : int;
+enum class GameAction : int;
 enum class MusicState : int;
 
 /// The run's scene, and the hub through which its components reach each other and the run's record. The run state
@@ -186,6 +188,9 @@ public:
     void Resume(float timeScaling);
     void EndRun();
     void CleanupScene();
+    /// For an action without which the run can't go on. The states take one action in a frame, and none in a frame in
+    /// which they change; one that they refuse is fired again in the following frames.
+    void FireUntilTaken(GameAction action);
     /// Fires the action `GameOver`.
     void FinishRun();
     void SetStartWorld(WorldData* world);
@@ -379,6 +384,8 @@ private:
     void TryForceRemoveObstacle(bool untilEnd, bool onlyOnLane, PlaceableObject& placeable, bool withEffect);
     void FireProjectileAhead(ClearType type, bool playSequence);
 
+    void RestoreNearClipPlane();
+
     void SwitchWorld(WorldData* world, bool runStart, bool resetSpeed, int speed);
     void LeaveTrack();
 
@@ -386,7 +393,8 @@ private:
     float accumulatedDistance = 0; // not yet turned into score
     bool wasInputPausedAtRun = false;
     bool canKnockRaccoonsIntoScreen = true;
-    float cameraNearClipPlane = 0; // kept while the gadget selection shows
+    std::optional<GameAction> refusedAction;
+    std::optional<float> cameraNearClipPlane; // kept while the gadget selection has changed it
     TeleportState currentTeleportState = TeleportState::StartWhite;
     double teleportWarmUpTime = -1; // on the engine's clock; -1 before that step has begun
     double teleportStartTime = -1;

@@ -47,6 +47,14 @@ List<SaveMeConfig> ParseLadder(const Json& steps) {
     return ladder;
 }
 
+/// Returns the amount that is due. It is marked before it is paid, so that a listener that throws can't have it paid
+/// twice.
+int MarkCredited(int& collected, int& credited) {
+    if (collected <= 0) return 0;
+    credited += collected;
+    return std::exchange(collected, 0);
+}
+
 }
 
 RunnerManager::RunnerManager() {
@@ -200,45 +208,55 @@ void RunnerManager::PrepareEvents() {
 
 void RunnerManager::EndRun() {
     inRunner = false;
-    GiveEarnedCoins();
-    GiveEarnedRaccoons();
-    GiveEarnedSeasonalTokens();
+    FirstError errors;
+    errors.Try([&] { GiveEarnedCurrencies(); });
     TrySetHighscore();
-    TrySendScoreEventAnalytics();
+    errors.Try([&] { TrySendScoreEventAnalytics(); });
     userManager->SaveState(false, true);
     runnerStateData->EndRun();
     if (std::exchange(runnerStateData->isBossBoxReceived, false)) GiveBox("premium-box", "boss");
     TryGiveGadgetBoxes();
+    errors.Throw();
+}
+
+void RunnerManager::OnAppPause() {
+    if (inRunner) GiveEarnedCurrencies();
+}
+
+void RunnerManager::GiveEarnedCurrencies() {
+    FirstError errors;
+    errors.Try([&] { GiveEarnedCoins(); });
+    errors.Try([&] { GiveEarnedRaccoons(); });
+    errors.Try([&] { GiveEarnedSeasonalTokens(); });
+    errors.Throw();
 }
 
 void RunnerManager::GiveEarnedCoins() {
     RunnerStateData& record = *runnerStateData;
-    if (record.coinsCollected > 0) {
-        purchaseHelper->GiveEarnedCoins(record.coinsCollected);
-        ReportCurrency("coins", record.coinsCollected, "");
-        record.coinsAlreadyCredited += std::exchange(record.coinsCollected, 0);
+    if (const int coins = MarkCredited(record.coinsCollected, record.coinsAlreadyCredited)) {
+        purchaseHelper->GiveEarnedCoins(coins);
+        ReportCurrency("coins", coins, "");
     }
-    if (record.skinPartsCollected > 0) {
-        purchaseHelper->GiveEarnedSkinPart(record.skinPartsCollected, "run", "", false);
-        ReportCurrency("skin-chips", record.skinPartsCollected, "run");
-        record.skinPartAlreadyCredited += std::exchange(record.skinPartsCollected, 0);
+    if (const int parts = MarkCredited(record.skinPartsCollected, record.skinPartAlreadyCredited)) {
+        purchaseHelper->GiveEarnedSkinPart(parts, "run", "", false);
+        ReportCurrency("skin-chips", parts, "run");
     }
 }
 
 void RunnerManager::GiveEarnedRaccoons() {
     RunnerStateData& record = *runnerStateData;
-    if (record.raccoons <= 0) return;
-    purchaseHelper->GiveEarnedRaccoons(record.raccoons);
-    ReportCurrency("raccoons", record.raccoons, "");
-    record.raccoonsAlreadyCredited += std::exchange(record.raccoons, 0);
+    if (const int raccoons = MarkCredited(record.raccoons, record.raccoonsAlreadyCredited)) {
+        purchaseHelper->GiveEarnedRaccoons(raccoons);
+        ReportCurrency("raccoons", raccoons, "");
+    }
 }
 
 void RunnerManager::GiveEarnedSeasonalTokens() {
     RunnerStateData& record = *runnerStateData;
-    if (record.seasonalTokensCollected <= 0) return;
-    purchaseHelper->GiveEarnedSeasonalTokens(record.seasonalTokensCollected);
-    ReportCurrency("seasonal-tokens", record.seasonalTokensCollected, record.seasonalTokenEventTokenId);
-    record.seasonalTokensAlreadyCredited += std::exchange(record.seasonalTokensCollected, 0);
+    if (const int tokens = MarkCredited(record.seasonalTokensCollected, record.seasonalTokensAlreadyCredited)) {
+        purchaseHelper->GiveEarnedSeasonalTokens(tokens);
+        ReportCurrency("seasonal-tokens", tokens, record.seasonalTokenEventTokenId);
+    }
 }
 
 void RunnerManager::ReportCurrency(const std::string& currencyId, int amount, const std::string& eventId) {

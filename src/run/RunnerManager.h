@@ -80,10 +80,8 @@ public:
     void StartRun() { inRunner = true; }
     /// Credits what was collected and won, keeps a new high score, and saves the player's state.
     void EndRun();
-    // Each credits what was collected since it was last called.
-    void GiveEarnedCoins();
-    void GiveEarnedRaccoons();
-    void GiveEarnedSeasonalTokens();
+    /// Credits what a run under way has collected, whichever state lies over it: the app may never come back.
+    void OnAppPause();
 
     /// Succeeds at most once in a run.
     bool TryConsumeHeadStartBoost();
@@ -98,6 +96,11 @@ private:
     WorldData* PrepareNormalRun(UniverseData& universe);
     void PrepareEvents();
     void SetWorldsForPool(const UniverseData& universe, const Engine::List<Engine::Ref<WorldData>>& unlockedWorlds);
+    // Each credits what was collected since it was last called.
+    void GiveEarnedCurrencies();
+    void GiveEarnedCoins();
+    void GiveEarnedRaccoons();
+    void GiveEarnedSeasonalTokens();
     void ReportCurrency(const std::string& currencyId, int amount, const std::string& eventId);
     void TrySetHighscore();
     void TrySendScoreEventAnalytics();

@@ -83,13 +83,14 @@ public:
         Game().ChangeState(Game().runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
         return Land();
     }
-
-private:
-    bool Start() {
+    /// From home into a run.
+    [[nodiscard]] bool Start() {
         const bool started = UntilState("Home") && Until([&] { return Game().FireAction(GameAction::Go); }) && Land();
         EXPECT_TRUE(started) << "stuck in " << State();
         return started;
     }
+
+private:
     bool Land() {
         if (!UntilState("Runner") || !Until([&] { return !Controller().isIntroTransition; })) return false;
         Hero().godMode = true;

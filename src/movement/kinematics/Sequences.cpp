@@ -245,7 +245,7 @@ void CharacterPathKinematics::OnSpecialEventEnd() {
     godMode = true;
     specialEventEnded = true;
     cameraFollowPlayer->SetAnimatedCameraMode(5, 6, true, 0.5f, true, false);
-    runnerController->gameStateManager->FireAction(GameAction::SpecialEventGameOver);
+    runnerController->FireUntilTaken(GameAction::SpecialEventGameOver);
     mainCharacterAnimationController->SetIsSpecialEventEnding(true);
 }
 

@@ -263,6 +263,7 @@ void RunnerController::EndRun() {
 
     // There was nothing to pass on the way, but a first score is always a high score.
     if (record.highScore == 0 && record.score > 0) record.isHighScoreReached = true;
+    refusedAction.reset();
     dontSpawnCollidables = false;
     canDropGadgetPod = true;
     CleanupScene();
@@ -274,7 +275,12 @@ void RunnerController::CleanupScene() {
     bossFightController->CleanupScene();
 }
 
-void RunnerController::FinishRun() { gameStateManager->FireAction(GameAction::GameOver); }
+void RunnerController::FinishRun() { FireUntilTaken(GameAction::GameOver); }
+
+void RunnerController::FireUntilTaken(GameAction action) {
+    refusedAction.reset();
+    if (!gameStateManager->FireAction(action)) refusedAction = action;
+}
 
 void RunnerController::AddToCoinBalanceAndUpdateUI(int amount) {
     runnerStateData->coinsCollected += amount;

@@ -69,8 +69,8 @@ void RunnerController::OnSaveMe(CrashMode crashMode) {
     runnerStateData->crashEnded = false;
     ++runnerStateData->numberOfRunsInRunSession;
 
-    cameraFollowPlayer->SetCameraMode(
-        CameraFollowPlayer::CameraFollowMode::Normal); // also a kite leaves the crash view
+    // Also a kite leaves the crash view.
+    cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
     Vector3 spot = PlayerPosition();
     if (FindSafePosition(spot)) {
         characterPathKinematics->OnSaveMe(spot, crashMode);

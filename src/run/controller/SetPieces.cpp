@@ -65,15 +65,20 @@ void RunnerController::TryTriggerGadgetSelection(int launchedFromLane) {
     pickUpsController->PauseBoosts(true, false);
     characterPathKinematics->SetAllowedInputFilter(MoveActions::None);
     cameraFollowPlayer->SetAnimatedCameraMode(0, 0, -1);
-    gameStateManager->FireAction(GameAction::GadgetSelection);
+    FireUntilTaken(GameAction::GadgetSelection);
 }
 
 void RunnerController::PrepareGadgetSelection() {
+    RestoreNearClipPlane();
     cameraNearClipPlane = std::exchange(cameraFollowPlayer->camera->near, 0.2f);
 }
 
+void RunnerController::RestoreNearClipPlane() {
+    if (const auto kept = std::exchange(cameraNearClipPlane, std::nullopt)) cameraFollowPlayer->camera->near = *kept;
+}
+
 void RunnerController::OnTriggerGadgetSelection() {
-    gameStateManager->FireAction(GameAction::GadgetSelectionTransition);
+    FireUntilTaken(GameAction::GadgetSelectionTransition);
 }
 
 void RunnerController::RestoreRunAfterGadgetSelection() {
@@ -81,7 +86,7 @@ void RunnerController::RestoreRunAfterGadgetSelection() {
     pickUpsController->PauseBoosts(false, true);
     characterPathKinematics->ClearAllowedInputFilter();
     cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
-    cameraFollowPlayer->camera->near = cameraNearClipPlane;
+    RestoreNearClipPlane();
     characterPathKinematics->canMove = true;
     isGadgetSelectionInProgress = false;
 }
@@ -154,6 +159,11 @@ void RunnerController::OnGadgetStageEnd() {
 
 void RunnerController::ResetGadgets() {
     if (inGadgetStage) OnGadgetStageEnd();
+    // The run may have been given up on the way from the pod to the stage.
+    currentGadget = GadgetType::None;
+    isTransitioningToGadgetSelection = false;
+    isGadgetSelectionInProgress = false;
+    RestoreNearClipPlane();
 }
 
 void RunnerController::FireLaser() {

@@ -70,6 +70,7 @@ void RunnerController::TriggerHeadStart() {
     if (characterPathKinematics->crashed) return;
     if (activeLevelBlockBehaviour->worldData != startWorld)
         throw InvalidOperationError("Head start was triggered too late!");
+    if (inSuperpower) EndSuperpower(); // the head start resets the hero, whose clip would have ended it
     teleportingToHeadStart = true;
     headStartAudio.Play();
     cameraFollowPlayer->EnableTunnel(CameraFollowPlayer::TunnelType::Portal);

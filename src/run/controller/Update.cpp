@@ -16,6 +16,7 @@
 #include "run/GameTime.h"
 #include "run/PickUpsController.h"
 #include "run/RunReport.h"
+#include "run/RunnerManager.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/track/LevelBlockBehaviour.h"
@@ -30,6 +31,8 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void RunnerController::OnUpdate() {
+    if (refusedAction && !paused) FireUntilTaken(*refusedAction);
+    if (!runnerManager->inRunner) return; // the scene may still show behind a pop-up, without track or hero
     GameTime::Advance(Clock::FrameStep());
     characterManager->OnUpdate(GameTime::deltaTime);
     if (isGadgetSelectionInProgress) return;
@@ -83,6 +86,7 @@ void RunnerController::UpdateRunner() {
 }
 
 void RunnerController::OnLateUpdate() {
+    if (!runnerManager->inRunner) return;
     if (!bossFightController->isQTESceneEnabled) characterPathKinematics->OnLateUpdate(isGadgetSelectionInProgress);
     if (paused) return;
     if (bossFightController->NeedsUpdate()) {

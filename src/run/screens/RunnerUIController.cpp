@@ -309,7 +309,7 @@ void RunnerUIController::PlaySpecialEventGameOverSequence() { specialEventGameOv
 void RunnerUIController::StartLerpToPause() {
     runnerController->characterPathKinematics->LerpSpeedOfCharacterToPause(0.4f);
 }
-void RunnerUIController::GoToGameOverScreen() { gameStateManager->FireAction(GameAction::GameOver); }
+void RunnerUIController::GoToGameOverScreen() { runnerController->FinishRun(); }
 void RunnerUIController::PlayFadeOut() {
     gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOut(10, 0);
 }

@@ -197,7 +197,8 @@ void RunnerState::OpenGamePauseDialog() {
     if (runnerController->isIntroTransition || isSpecialEventOutro || runnerController->isBossFightEndTransition)
         return;
     runnerController->Pause();
-    ChangeState(gameStateManager->giveUpState);
+    // Without the dialog nothing would end the pause.
+    if (!ChangeState(gameStateManager->giveUpState)) runnerController->Resume(0);
 }
 
 void RunnerState::TransitionToGadgetSelection() {
@@ -241,22 +242,28 @@ void RunnerState::TryToEndRun() {
     if (std::exchange(gameOver, true)) return;
     VqGameStateManager& game = *gameStateManager;
     RunnerStateData& record = Record();
+    // There is no second try, so a step that fails must cost the player neither the winnings nor the way out.
+    FirstError errors;
+    errors.Try([&] { StopRun(); });
+    errors.Try([&] { game.runnerManager->EndRun(); });
+    errors.Try([&] { game.runnerAnalytics->OnExit(record); });
+    int& hitRaccoons = game.userManager->GetLocalUser().numberOfAllHitRaccoons;
+    hitRaccoons = ToInt(static_cast<double>(hitRaccoons) + record.RaccoonsCollectedAndCredited());
+    errors.Try([&] { game.userManager->SaveState(false, true); });
+    errors.Try([&] { game.achievementManager->AfterRun(record); });
+
+    errors.Try([&] { runnerController->onCleanUp(); });
+    record.cameraFollowPlayer = game.cameraFollowPlayer.Get();
+    errors.Try([&] { TryShowInterstitialOrGameOver(); });
+    errors.Throw();
+}
+
+void RunnerState::StopRun() {
     runnerController->SetMusicState(MusicState::StopAll);
     runnerController->EndRun();
     GameTimeManager::ResetAll();
     runnerUiController->OnEndRun();
-    game.characterManager->selectedCharacter->characterController->DisableEffects();
-
-    game.runnerManager->EndRun();
-    game.runnerAnalytics->OnExit(record);
-    int& hitRaccoons = game.userManager->GetLocalUser().numberOfAllHitRaccoons;
-    hitRaccoons = ToInt(static_cast<double>(hitRaccoons) + record.RaccoonsCollectedAndCredited());
-    game.userManager->SaveState(false, true);
-    game.achievementManager->AfterRun(record);
-
-    runnerController->onCleanUp();
-    record.cameraFollowPlayer = game.cameraFollowPlayer.Get();
-    TryShowInterstitialOrGameOver();
+    gameStateManager->characterManager->selectedCharacter->characterController->DisableEffects();
 }
 
 void RunnerState::TryShowInterstitialOrGameOver() {
@@ -283,10 +290,6 @@ void RunnerState::OnExit(BaseGameState* nextState, Value exitData) {
 
 void RunnerState::OnAppPause() {
     BaseGameState::OnAppPause();
-    RunnerManager& runnerManager = *gameStateManager->runnerManager;
-    runnerManager.GiveEarnedCoins();
-    runnerManager.GiveEarnedRaccoons();
-    runnerManager.GiveEarnedSeasonalTokens();
     gameStateManager->runnerAnalytics->OnAppPause(Record());
     OpenGamePauseDialog();
 }

@@ -1,0 +1,125 @@
+#include "support/PlayedRun.h"
+
+#include "engine/drawing/Camera.h"
+#include "movement/input/RunnerInputController.h"
+#include "placeables/pickups/BoostType.h"
+#include "run/PickUpsController.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/states/BenchmarkRunnerState.h"
+#include "user/VqCurrencyManager.h"
+
+using namespace Brenvik::Velmora;
+
+namespace {
+
+/// Something that takes the run out of the player's hands for a while.
+struct Interlude {
+    const char* name;
+    void (*begin)(PlayedRun&);
+};
+
+const Interlude Interludes[] = {
+    {"superpower", [](PlayedRun& run) { run.Controller().pickUpsController->PickupBoost(BoostType::Power); }},
+    {"head start", [](PlayedRun& run) { run.Controller().TriggerHeadStart(); }},
+    {"head start in a superpower",
+     [](PlayedRun& run) {
+         run.Controller().pickUpsController->PickupBoost(BoostType::Power);
+         run.Frames(30);
+         run.Controller().TriggerHeadStart();
+     }},
+};
+
+void LeaveTheApp(PlayedRun& run) {
+    Engine::Frame::PauseApp(true);
+    Engine::Frame::PauseApp(false);
+    run.Frames(2);
+}
+
+void ExpectToBeSteerable(PlayedRun& run) {
+    RunnerController& controller = run.Controller();
+    const auto isOrdinary = [&] {
+        return controller.runnerInputController->InputEnabled() && !run.Hero().inputPaused && run.Hero().canMove &&
+               !controller.IsTeleporting() && !controller.inSuperpower && !controller.pickUpsController->boostsPaused &&
+               controller.cameraFollowPlayer->CurrentFollowMode() == CameraFollowPlayer::CameraFollowMode::Normal;
+    };
+    ASSERT_TRUE(run.Until(isOrdinary));
+    const int64_t score = run.Record().score;
+    EXPECT_TRUE(run.Until([&] { return run.Record().score > score + 1; }, 2));
+}
+
+void InterludesBearAPauseAndAGiveUp(PlayedRun& run) {
+    for (const Interlude& interlude : Interludes)
+        for (const int frames : {1, 40, 70}) {
+            SCOPED_TRACE(std::string(interlude.name) + " after " + std::to_string(frames));
+            interlude.begin(run);
+            run.Frames(frames);
+            LeaveTheApp(run);
+            run.Frames(60);
+            ASSERT_TRUE(run.Game().FireAction(GameAction::Go));
+            ExpectToBeSteerable(run);
+
+            ASSERT_TRUE(run.Restart());
+            interlude.begin(run);
+            run.Frames(frames);
+            LeaveTheApp(run);
+            ASSERT_TRUE(run.Restart());
+            ExpectToBeSteerable(run);
+        }
+}
+
+void AnActionOfTheRunSurvivesABusyFrame(PlayedRun& run) {
+    LeaveTheApp(run);
+    ASSERT_TRUE(run.Game().FireAction(GameAction::Go));
+    run.Controller().FinishRun();
+    EXPECT_TRUE(run.UntilState("GameOver", 1));
+}
+
+void AGiveUpAtAGadgetPodLeavesNothingBehind(PlayedRun& run) {
+    RunnerController& controller = run.Controller();
+    const float near = controller.cameraFollowPlayer->camera->near;
+    controller.TryTriggerGadgetSelection(run.Hero().currentLane);
+    controller.PrepareGadgetSelection();
+    run.Frames(2);
+    LeaveTheApp(run);
+    ASSERT_TRUE(run.Restart());
+    EXPECT_FALSE(controller.isTransitioningToGadgetSelection);
+    EXPECT_EQ(controller.cameraFollowPlayer->camera->near, near);
+    ExpectToBeSteerable(run);
+}
+
+void AFailingEndStillPaysAndLeadsOn(PlayedRun& run) {
+    const int owned = run.Game().currencyManager->CoinBalance();
+    run.Record().coinsCollected = 7;
+    run.Controller().onCleanUp.Add([failed = std::make_shared<bool>()] {
+        if (!std::exchange(*failed, true)) throw std::runtime_error("listener");
+    });
+    EXPECT_ANY_THROW(run.Game().runnerState->TryToEndRun());
+    EXPECT_EQ(run.State(), "GameOver");
+    EXPECT_EQ(run.Game().currencyManager->CoinBalance(), owned + 7);
+}
+
+void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
+    run.Game().runnerState->TryToEndRun();
+    run.Frames(2);
+    const BenchmarkRunnerStateData test{.mode = BenchmarkMode::PerformanceTest, .frameCount = 200};
+    ASSERT_TRUE(
+        run.Game().ChangeState(run.Game().benchmarkRunnerState, std::make_shared<BenchmarkRunnerStateData>(test)));
+    run.Frames(190);
+    EXPECT_EQ(run.State(), "BenchmarkRunnerState");
+    ASSERT_TRUE(run.UntilState("Home", 1));
+    ASSERT_TRUE(run.Start());
+    ExpectToBeSteerable(run);
+}
+
+TEST(InterruptedRun, TheGameGoesOn) {
+    PlayedRun::Play([](PlayedRun& run) {
+        for (const auto test : {InterludesBearAPauseAndAGiveUp, AnActionOfTheRunSurvivesABusyFrame,
+                                AGiveUpAtAGadgetPodLeavesNothingBehind, AFailingEndStillPaysAndLeadsOn,
+                                ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+            test(run);
+            ASSERT_TRUE(run.Restart());
+        }
+    });
+}
+
+}
