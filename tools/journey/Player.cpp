@@ -203,9 +203,12 @@ void Player::Picture(const Step& step) {
 void Player::Monkey(const Step& step) {
     const auto below = [this](size_t count) { return random() % count; };
     const int64_t end = Clock::FrameCount() + ToInt64(step.Number(1));
+    if (step.words.size() > 2 && step.Word(2) != "except") throw Failure("only \"except\" may follow the frames");
     while (Clock::FrameCount() < end && !hasQuit) {
         const size_t chance = below(100);
-        const auto buttons = chance < 60 ? Screen::WorkingButtons() : std::vector<Screen::Button>();
+        auto buttons = chance < 60 ? Screen::WorkingButtons() : std::vector<Screen::Button>();
+        for (size_t i = 3; i < step.words.size(); ++i)
+            std::erase_if(buttons, [&](const Screen::Button& button) { return button.HasName(step.words[i]); });
         if (!buttons.empty())
             Stroke(buttons[below(buttons.size())].pixel, Vector2(0), 0);
         else if (chance < 92)
