@@ -4,6 +4,7 @@
 #include "movement/input/RunnerInputController.h"
 #include "placeables/pickups/BoostType.h"
 #include "run/PickUpsController.h"
+#include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/states/BenchmarkRunnerState.h"
 #include "user/VqCurrencyManager.h"
@@ -18,7 +19,19 @@ struct Interlude {
     void (*begin)(PlayedRun&);
 };
 
+void EnterAPortal(PlayedRun& run) {
+    const auto& worlds = run.Record().unlockedWorlds;
+    run.Controller().TriggerPortal(worlds[worlds[0] == run.Record().currentWorld ? 1 : 0]);
+}
+
 const Interlude Interludes[] = {
+    {"portal", EnterAPortal},
+    {"portal in a superpower",
+     [](PlayedRun& run) {
+         run.Controller().pickUpsController->PickupBoost(BoostType::Power);
+         run.Frames(170);
+         EnterAPortal(run);
+     }},
     {"superpower", [](PlayedRun& run) { run.Controller().pickUpsController->PickupBoost(BoostType::Power); }},
     {"head start", [](PlayedRun& run) { run.Controller().TriggerHeadStart(); }},
     {"head start in a superpower",
@@ -48,9 +61,11 @@ void ExpectToBeSteerable(PlayedRun& run) {
 }
 
 void InterludesBearAPauseAndAGiveUp(PlayedRun& run) {
+    Engine::Preferences::SetInt(RunnerManager::DebugWorldOverrideKey, 1);
     for (const Interlude& interlude : Interludes)
         for (const int frames : {1, 40, 70}) {
             SCOPED_TRACE(std::string(interlude.name) + " after " + std::to_string(frames));
+            ASSERT_TRUE(run.Restart());
             interlude.begin(run);
             run.Frames(frames);
             LeaveTheApp(run);

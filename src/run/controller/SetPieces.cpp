@@ -77,9 +77,7 @@ void RunnerController::RestoreNearClipPlane() {
     if (const auto kept = std::exchange(cameraNearClipPlane, std::nullopt)) cameraFollowPlayer->camera->near = *kept;
 }
 
-void RunnerController::OnTriggerGadgetSelection() {
-    FireUntilTaken(GameAction::GadgetSelectionTransition);
-}
+void RunnerController::OnTriggerGadgetSelection() { FireUntilTaken(GameAction::GadgetSelectionTransition); }
 
 void RunnerController::RestoreRunAfterGadgetSelection() {
     OnEnableInput();
