@@ -214,13 +214,16 @@ void RunnerManager::EndRun() {
     errors.Try([&] { TrySendScoreEventAnalytics(); });
     userManager->SaveState(false, true);
     runnerStateData->EndRun();
-    if (std::exchange(runnerStateData->isBossBoxReceived, false)) GiveBox("premium-box", "boss");
+    TryGiveBossBox();
     TryGiveGadgetBoxes();
     errors.Throw();
 }
 
 void RunnerManager::OnAppPause() {
-    if (inRunner) GiveEarnedCurrencies();
+    if (!inRunner) return;
+    GiveEarnedCurrencies();
+    TryGiveBossBox();
+    TryGiveGadgetBoxes();
 }
 
 void RunnerManager::GiveEarnedCurrencies() {
@@ -279,6 +282,10 @@ void RunnerManager::TrySendScoreEventAnalytics() {
 void RunnerManager::GiveBox(const std::string& boxId, const std::string& source) {
     purchaseHelper->GiveBoxes(boxId, 1, source, gameStateManager->CurrentState()->Tag(), "", true);
     rewardsManager->QueueReward(boxId, 1, source);
+}
+
+void RunnerManager::TryGiveBossBox() {
+    if (std::exchange(runnerStateData->isBossBoxReceived, false)) GiveBox("premium-box", "boss");
 }
 
 void RunnerManager::TryGiveGadgetBoxes() {

@@ -80,7 +80,7 @@ public:
     void StartRun() { inRunner = true; }
     /// Credits what was collected and won, keeps a new high score, and saves the player's state.
     void EndRun();
-    /// Credits what a run under way has collected, whichever state lies over it: the app may never come back.
+    /// Credits what a run under way has collected and won, whichever state lies over it: the app may never come back.
     void OnAppPause();
 
     /// Succeeds at most once in a run.
@@ -105,6 +105,7 @@ private:
     void TrySetHighscore();
     void TrySendScoreEventAnalytics();
     void GiveBox(const std::string& boxId, const std::string& source);
+    void TryGiveBossBox();
     void TryGiveGadgetBoxes();
 };
 
