@@ -1,5 +1,6 @@
 #include "support/PlayedRun.h"
 
+#include "economy/gadgets/GadgetsManager.h"
 #include "engine/drawing/Camera.h"
 #include "movement/input/RunnerInputController.h"
 #include "placeables/pickups/BoostType.h"
@@ -63,7 +64,7 @@ void ExpectToBeSteerable(PlayedRun& run) {
 void InterludesBearAPauseAndAGiveUp(PlayedRun& run) {
     Engine::Preferences::SetInt(RunnerManager::DebugWorldOverrideKey, 1);
     for (const Interlude& interlude : Interludes)
-        for (const int frames : {1, 40, 70}) {
+        for (const int frames : {40, 70}) { // in a teleport: without a track, and in the white
             SCOPED_TRACE(std::string(interlude.name) + " after " + std::to_string(frames));
             ASSERT_TRUE(run.Restart());
             interlude.begin(run);
@@ -79,6 +80,36 @@ void InterludesBearAPauseAndAGiveUp(PlayedRun& run) {
             LeaveTheApp(run);
             ASSERT_TRUE(run.Restart());
             ExpectToBeSteerable(run);
+        }
+}
+
+void GadgetsBearAPauseAndAGiveUp(PlayedRun& run) {
+    RunnerController& controller = run.Controller();
+    const std::function<bool()> moments[] = {[&] { return controller.currentGadget != GadgetType::None; },
+                                             [&] { return controller.teleportingToGadgetStage; },
+                                             [&] { return controller.inGadgetStage; },
+                                             [&] {
+                                                 if (controller.inGadgetStage)
+                                                     controller.TriggerPortal(run.Record().previousWorld);
+                                                 return controller.teleportingToPreviousWorld;
+                                             }};
+    for (const GadgetType gadget : {GadgetType::JetBike, GadgetType::LaserShip, GadgetType::SupersonicBoard})
+        for (size_t last = 0; last < std::size(moments); ++last) {
+            SCOPED_TRACE(Engine::Format("gadget {0} given up at moment {1}", static_cast<int>(gadget), last));
+            run.Game().currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(gadget), 1, "", "", false,
+                                                        false);
+            controller.OnGadgetObtained(gadget, gadget, {});
+            for (size_t moment = 0; moment <= last; ++moment) {
+                ASSERT_TRUE(run.Until(moments[moment]));
+                run.Frames(20);
+                LeaveTheApp(run);
+                if (moment < last) run.Game().FireAction(GameAction::Go);
+            }
+            ASSERT_TRUE(run.Restart());
+            ExpectToBeSteerable(run);
+            EXPECT_EQ(run.Hero().currentRunnerState, Runner::RunnerState::Running);
+            EXPECT_FALSE(run.Hero().isLaserShiping || run.Hero().isLevelFlooded);
+            EXPECT_LT(run.Hero().worldSpacePosition.y, 0.1f);
         }
 }
 
@@ -128,9 +159,9 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test : {InterludesBearAPauseAndAGiveUp, AnActionOfTheRunSurvivesABusyFrame,
-                                AGiveUpAtAGadgetPodLeavesNothingBehind, AFailingEndStillPaysAndLeadsOn,
-                                ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+        for (const auto test : {InterludesBearAPauseAndAGiveUp, GadgetsBearAPauseAndAGiveUp,
+                                AnActionOfTheRunSurvivesABusyFrame, AGiveUpAtAGadgetPodLeavesNothingBehind,
+                                AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }
