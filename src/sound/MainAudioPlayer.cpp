@@ -28,10 +28,11 @@ void MainAudioPlayer::WhenCreated() {
     layers.resize(2);
     for (AudioLayer& layer : layers)
         for (auto& source : layer.audioSources) source = &GetObject().AddComponent<SoundSource>();
+    SetMuteSfx(muteSfx); // content sets the flag before there are sources
 }
 
 void MainAudioPlayer::EachLateFrame() {
-    for (AudioLayer& layer : layers) layer.Update(Engine::Clock::FrameStep());
+    for (AudioLayer& layer : layers) layer.Update(Engine::Clock::SmoothFrameStep());
 }
 
 void MainAudioPlayer::SetBackgroundMusicVolume(float volume) {

@@ -7,6 +7,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "sound/AudioEventBehaviour.h"
 #include "sound/AudioEventManager.h"
 
 using namespace Engine;
@@ -161,6 +162,44 @@ TEST_F(TimelineTracksTest, SoundsGoBackToThePoolWhenTheirClipOrTheTimelineEnds) 
     };
     EXPECT_EQ(Watch(used), "0 1 1 1 1 0");
     EXPECT_EQ(Watch(used), "0 1 1 1 1 0");
+
+    auto& steady = b->GetObject().AddComponent<Brenvik::AudioEventBehaviour>();
+    steady.audioEventData = Content::Load<Brenvik::AudioEventData>("sounds/run/rope");
+    for (bool on : {false, true, false, true}) {
+        steady.SetEnabled(on);
+        for (int frame = 0; frame < 3; ++frame) {
+            Frame::Run();
+            used();
+        }
+        EXPECT_EQ(used(), on ? 1 : 0);
+    }
+}
+
+TEST_F(TimelineTracksTest, CodeGivesOneClipAnotherObjectOrAnimation) {
+    Make(R"({"type": "ControlTrack", "name": "Show", "clips": [
+              {"name": "First", "from": 0, "to": 0.5, "sourceObject": "./B"}, {"from": 0.5, "to": 1, "sourceObject": "./B"}]})");
+    Timelines::SetControlTrackSourceObject(*player, "Show", "First", &a->GetObject());
+    EXPECT_EQ(Watch([&] { return a->GetObject().ActiveSelf() + 2 * b->GetObject().ActiveSelf(); }), "1 1 2 2 2");
+
+    const auto walk = [](int to) {
+        return Format(R"({0}"type": "Clip", "length": 1,
+            "tracks": {0}"path": "Arm", "times": [0, 1], "values": [[0, 0, 0, 0], [{2}, 0, 0, 0]]{1}{1})", "{", "}", to);
+    };
+    Make(R"({"type": "AnimationTrack", "name": "Pose", "target": "./B", "clips":
+              {"name": "Walk", "from": 0, "to": 0.5, "clip": )" + walk(4) + "}}");
+    Content::AddFile("far.json", walk(8));
+    Timelines::SetAnimationBinding(*player, "Pose", "Walk", Content::Load<Clip>("far"));
+    const auto arm = [&] { return b->Child(0).LocalPosition().x; };
+    EXPECT_EQ(Watch(arm), "0 2 4");
+    EXPECT_EQ(Watch(arm), "0 1 2");
+}
+
+TEST_F(TimelineTracksTest, ATimelineThatSwitchesItselfOffCostsTheNextOneNoFrame) {
+    Make(R"({"clips": {"at": 0.2, "set": "active", "value": false}})");
+    b->GetObject().SetActive(false);
+    player->Play();
+    Make(R"({"type": "LoopTrack", "clips": {"from": 0, "to": 0.75}})");
+    EXPECT_EQ(Watch([&] { return player->Time(); }), "0 0.25 0.5 0");
 }
 
 TEST_F(TimelineTracksTest, CodeFindsBindsAndMutesTracksByName) {

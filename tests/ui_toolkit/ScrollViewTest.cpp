@@ -130,8 +130,13 @@ TEST_F(ScrollViewTest, ChangesOfTheListReachTheScreen) {
     EXPECT_EQ(Shown(), "0 10 1");
     view.RemoveAt(0);
     EXPECT_EQ(Shown(), "10 1 2");
+    const auto replaced = view.At(1);
     view.Set(1, Item(11));
     EXPECT_EQ(Shown(), "10 11 2");
+    view.Insert(0, replaced);
+    view.RefreshView();
+    EXPECT_EQ(Shown(), "1 10 11");
+    view.RemoveAt(0);
     view.CenterOnCell(4);
     Frame::Run();
     EXPECT_EQ(InTheMiddle(), 4);
@@ -157,6 +162,46 @@ TEST_F(ScrollViewTest, ACellMayClearItsList) {
     EXPECT_EQ(Shown(), "");
     Fill(view, 2);
     EXPECT_EQ(Shown(), "0 1");
+
+    Fill(view, 9);
+    view.CenterOnCell(0);
+    Frame::Run();
+    int despawns = 0;
+    view.At(0)->onDespawn = [&](AbstractCellData&) {
+        ++despawns;
+        view.Clear();
+    };
+    scroll->content->SetAnchoredPosition({0, 260});
+    Frame::Run();
+    EXPECT_EQ(despawns, 1);
+    scroll->GetComponent<Rectangle>()->SetSize({100, 600});
+    Fill(view, 6);
+    EXPECT_EQ(Shown(), "0 1 2 3 4 5") << "no cell is in the pool twice";
+}
+
+TEST_F(ScrollViewTest, FullScreenPagesKeepTheirLimitsAndShowTheScrollbarWhileTheyMove) {
+    auto& view = MakeList(true, 300, 0);
+    view.fullScreen = view.snap = view.noDeactivations = true;
+    view.scrollbar = &Add<Scrollbar>();
+    view.scrollbarHandleImage = &Add<Image>();
+    view.scrollbarCanvasGroup = &Add<FadeGroup>();
+    view.SetEnabled(false);
+    view.SetEnabled(true);
+    EXPECT_FALSE(view.scrollbarHandleImage->Enabled());
+    Fill(view, 5);
+    view.SetLimits(1, 3);
+    Frame::Run();
+    EXPECT_NEAR(scroll->HorizontalPosition(), 0.25f, 0.001f);
+    EXPECT_EQ(view.GetContainer(0)->Size().x, 300);
+
+    view.NextContinuousStart();
+    for (int frame = 0; frame < 60; ++frame) Frame::Run();
+    view.NextContinuousEnd();
+    Settle(view);
+    EXPECT_NEAR(scroll->HorizontalPosition(), 0.75f, 0.001f);
+    EXPECT_TRUE(view.scrollbarHandleImage->Enabled());
+    for (int frame = 0; frame < 90; ++frame) Frame::Run();
+    EXPECT_FALSE(view.scrollbarHandleImage->Enabled());
 }
 
 TEST_F(ScrollViewTest, AReleasedDragSnapsByItsSpeed) {
@@ -230,27 +275,57 @@ TEST_F(ScrollViewTest, TheCarouselGoesRound) {
     }
 }
 
-TEST_F(ScrollViewTest, AFingerTurnsTheCarousel) {
+TEST_F(ScrollViewTest, AShortCarouselNeverShowsAnEmptyContainer) {
+    for (bool horizontal : {true, false})
+        for (int count : {3, 4}) {
+            auto& view = MakeCarousel(horizontal, 5, count);
+            int expected = 0;
+            for (int direction : {1, 1, 1, 1, 1, -1, -1, -1, -1, -1, -1}) {
+                direction > 0 ? view.Next() : view.Previous();
+                Settle(view);
+                expected = (expected + direction + count) % count;
+                EXPECT_EQ(InTheMiddle(), expected) << count;
+            }
+        }
+}
+
+TEST_F(ScrollViewTest, APressThatStopsAModalCarouselGivesTouchesBack) {
     auto& view = MakeCarousel(true, 5, 9);
-    Vector2 finger(300, 480);
-    Input::SendTouch(0, Touch::Phase::Began, finger);
-    Frame::Run();
-    for (int frame = 0; frame < 15; ++frame) {
-        finger.x -= 15;
-        Input::SendTouch(0, Touch::Phase::Moved, finger);
+    view.CenterOnCellAnimated(3, true);
+    PointerEvent event;
+    view.WhenPointerDown(event);
+    EXPECT_TRUE(view.IsTouchRectTransformNullOrEnabled());
+}
+
+TEST_F(ScrollViewTest, AFingerTurnsTheCarousel) {
+    struct Case {
+        bool oneCellPerSwipe;
+        int frames;
+        float step;
+        int item;
+    };
+    for (const Case each : {Case{false, 15, 15, 2}, Case{true, 4, 30, 1}}) {
+        auto& view = MakeCarousel(true, 5, 9);
+        view.oneCellPerSwipe = each.oneCellPerSwipe;
+        Vector2 finger(300, 480);
+        Input::SendTouch(0, Touch::Phase::Began, finger);
         Frame::Run();
+        for (int frame = 0; frame < each.frames; ++frame) {
+            finger.x -= each.step;
+            Input::SendTouch(0, Touch::Phase::Moved, finger);
+            Frame::Run();
+        }
+        Input::SendTouch(0, Touch::Phase::Ended, finger);
+        Frame::Run();
+        Settle(view);
+        EXPECT_EQ(InTheMiddle(), each.item);
     }
-    Input::SendTouch(0, Touch::Phase::Ended, finger);
-    Frame::Run();
-    Settle(view);
-    EXPECT_EQ(InTheMiddle(), 2);
 }
 
 TEST_F(ScrollViewTest, AFiniteCarouselStopsAtItsEnds) {
     for (bool horizontal : {true, false})
         for (int count : {1, 3, 5, 8}) {
             auto& view = MakeCarousel(horizontal, 5, count, true);
-            view.CenterOnCell(0);
             for (int step = 0; step <= count; ++step) {
                 EXPECT_EQ(InTheMiddle(), std::min(step, count - 1)) << count;
                 view.Next();

@@ -8,6 +8,7 @@
 #include "ui_toolkit/web/MeshSerializer.h"
 #include "ui_toolkit/web/WebImageLoader.h"
 #include "ui_toolkit/web/WebImageManager.h"
+#include "ui_toolkit/web/WebMeshLoader.h"
 #include "ui_toolkit/web/WebMeshManager.h"
 
 using namespace Engine;
@@ -147,7 +148,10 @@ TEST_F(WebCacheTest, ABadMeshOrListenerCostsOnlyItself) {
 
     WebMeshManager::SaveCachedMeshes();
     WebMeshManager::Init(3);
-    EXPECT_EQ(WebMeshManager::Preload(good->url)->mesh->VertexCount(), 3);
+    auto& loader = SceneObject::Create("Model").AddComponent<WebMeshLoader>();
+    loader.meshFilter = &loader.GetObject().AddComponent<MeshRenderer>();
+    loader.Load(good->url);
+    EXPECT_EQ(loader.meshFilter->mesh->VertexCount(), 3);
 }
 
 TEST_F(WebCacheTest, ARestartRestoresWhatIsWholeUntilItExpires) {

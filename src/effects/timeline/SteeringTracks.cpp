@@ -49,7 +49,7 @@ private:
             if (!listener.target) continue;
             // The event is shared and names objects of the template; the table knows their copies.
             if (auto* copy = player.Reference(std::to_string(listener.target->InstanceId()))) listener.target = copy;
-            listener.Invoke(argument);
+            Engine::Guarded("timeline event", [&] { listener.Invoke(argument); });
         }
     }
 };

@@ -133,7 +133,9 @@ TimelineReader::ClipData TimelineReader::ReadLibraryClip(const Json& json, const
         auto& reference = *static_cast<SceneReference*>(field.In(record));
         Engine::Ref<Engine::Object> object;
         reader.Read(json[field.name], *reference.kind, &object);
-        reference.name = Refer(object);
+        // A name of its own, so that code can give this clip another object without changing other clips.
+        reference.name = object ? "Reference " + std::to_string(++referenceCount) : "";
+        if (object) player.SetReference(reference.name, object);
         plain.Remove(field.name);
     });
     reader.ReadFields(plain, *type, record);
@@ -159,8 +161,7 @@ TimelineReader::ClipData TimelineReader::ReadCue(const Json& json, const Json& t
     return cue;
 }
 
-/// {"set": "alpha", "value": 1}, {"tween": "alpha", "start": 0, "end": 1, "ease": ...} or {"curve": "scale", "keys":
-/// ...}
+/// {"set": "alpha", "value": 1}, {"tween": "alpha", "start": 0, "end": 1} or {"curve": "scale", "keys": ...}
 TimelineReader::ClipData TimelineReader::ReadMemberClip(const Json& json, const Json& target) {
     const char* kind = json.Has("set") ? "set" : json.Has("curve") ? "curve" : "tween";
     const char* value = json.Has("set") ? "value" : json.Has("curve") ? "keys" : "end";

@@ -35,7 +35,7 @@ private:
 
     Engine::TimelinePlayer& player;
     Engine::FieldReader& reader;
-    int trackCount = 0;
+    int trackCount = 0, referenceCount = 0;
 };
 
 }

@@ -215,9 +215,11 @@ void TimelinePlayer::Advance(double step) {
 }
 
 void TimelinePlayer::AdvanceAll(float step) {
-    auto& players = TimelinesInUse();
-    for (size_t i = 0; i < players.size(); ++i)
-        if (TimelinePlayer* player = players[i]) Guarded("timeline", [&] { player->Advance(step); });
+    // A copy, since tracks switch players on and off; it keeps its memory from frame to frame.
+    static auto& players = *new List<Ref<TimelinePlayer>>;
+    players = TimelinesInUse();
+    for (const auto& player : players)
+        if (player && player->ActiveAndEnabled()) Guarded("timeline", [&] { player->Advance(step); });
 }
 
 void TimelinePlayer::WhenEnabled() {

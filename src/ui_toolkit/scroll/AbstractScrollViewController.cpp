@@ -35,6 +35,7 @@ void AbstractScrollViewController::WhenDisabled() {
     if (ScrollRectangle* scroll = scrollRect ? scrollRect.Get() : GetComponent<ScrollRectangle>())
         scroll->onChanged.Remove(this, &AbstractScrollViewController::OnScrollValueChanged);
     previousPress.isHeld = nextPress.isHeld = false;
+    dragged = false; // the end of the drag won't reach it
 }
 
 void AbstractScrollViewController::WhenDestroyed() {
@@ -125,12 +126,13 @@ bool AbstractScrollViewController::Attach(Rectangle& container, Item item) {
 
 void AbstractScrollViewController::Detach(Item item) {
     AbstractCellController& cell = *item->cellControllerRef;
-    reusableCellPool[&cell.GetType()].push_back(&cell);
     cell.GetTransform().SetParent(noDeactivations ? nullptr : &GetTransform(), false);
     if (!noDeactivations) cell.GetTransform().SetAsFirstSibling();
     cell.SetEnabled(false);
     Guarded("cell of a scroll view", [&] { item->onDespawn(*item); });
-    item->cellControllerRef = nullptr;
+    // Only now, so that a listener that refills the view doesn't get the cell it is still being told about.
+    if (AbstractCellController* idle = std::exchange(item->cellControllerRef, nullptr))
+        reusableCellPool[&idle->GetType()].push_back(idle);
 }
 
 // Moving

@@ -39,6 +39,11 @@ void InfiniteScrollViewController::WhenEnabled() {
     scroll.onPreviousDespawned.Add(this, &InfiniteScrollViewController::Despawn);
 }
 
+void InfiniteScrollViewController::WhenStarted() {
+    if (refreshCalled) index = filledFor;
+    RefreshView();
+}
+
 void InfiniteScrollViewController::WhenDisabled() {
     AbstractScrollViewController::WhenDisabled();
     auto* scroll =
@@ -85,7 +90,7 @@ void InfiniteScrollViewController::UpdateSwipeEnabled() {
 
 Rectangle& InfiniteScrollViewController::ContainerAt(int slot) const {
     const int inLayout = Axis() == 0 ? slot : ContainerCount() - 1 - slot;
-    return *Ref(containerList[static_cast<size_t>(inLayout)]->GetComponent<Rectangle>());
+    return *Ref(GetContent().Child(inLayout).GetComponent<Rectangle>());
 }
 
 void InfiniteScrollViewController::UpdateView() {
@@ -93,6 +98,7 @@ void InfiniteScrollViewController::UpdateView() {
     scroll.Setup();
     FindContainers();
     if (index == -1) index = 0;
+    filledFor = index;
     for (const auto& container : containerList) {
         container->GetTransform().SetAsLastSibling();
         container->GetObject().SetActive(true);
@@ -166,7 +172,20 @@ void InfiniteScrollViewController::OnSpawned(Rectangle& container, int direction
     if (finiteLogic && direction > 0 && entering == Count() - 1) scroll.blockToNext = true;
     if (finiteLogic && direction < 0 && entering == 0) scroll.blockToPrevious = true;
     (direction > 0 ? onNextCell : onPreviousCell).RaiseGuarded("carousel", index);
-    Spawn(container, entering);
+    if (!finiteLogic && Count() < ContainerCount())
+        RefillShortList(direction);
+    else
+        Spawn(container, entering);
+}
+
+/// An item shows only once, so a list with fewer items than containers gathers round the middle after each step.
+void InfiniteScrollViewController::RefillShortList(int direction) {
+    const int half = ContainerCount() / 2;
+    const int ahead = Count() / 2, behind = Count() - 1 - ahead;
+    for (int offset = -half; offset <= half; ++offset)
+        if (offset < -behind || offset > ahead) Despawn(ContainerAt(half + direction * offset));
+    for (int offset = -behind; offset <= ahead; ++offset)
+        Spawn(ContainerAt(half + direction * offset), GetCellDataIndex(index, direction * offset));
 }
 
 /// With two items in three containers, the one beside the current item changes to the side that comes into view.

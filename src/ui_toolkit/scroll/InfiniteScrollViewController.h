@@ -12,8 +12,8 @@ class InfiniteScrollViewController : public AbstractScrollViewController {
 public:
     bool finiteLogic = false;             // the list has a first and a last item
     bool twoSideHiddenContainers = false; // it can also be swiped with as many items as containers, or one less
-    Engine::List<Engine::Ref<Engine::LayoutElement>>
-        containerList; // in layout order; the content's children unless set
+    /// In layout order; the content's children unless set.
+    Engine::List<Engine::Ref<Engine::LayoutElement>> containerList;
     bool oneCellPerSwipe = false;
     bool blockTouchesAfterOnCellPerSwipe = true;          // until the snap has ended
     float clampVelocityValue = 0;                         // units a second at release; 0 is no limit
@@ -54,6 +54,7 @@ public:
     void WhenDragEnds(Engine::PointerEvent& event) override;
     void WhenCreated() override;
     void WhenEnabled() override;
+    void WhenStarted() override;
     void WhenDisabled() override;
     void EachLateFrame() override;
 
@@ -75,12 +76,14 @@ private:
     void FindContainers();
     void FillAround();
     void FillEnd(bool atStart);
+    void RefillShortList(int direction);
     void UpdateSwipeEnabled();
     void OnNextSpawned(Engine::Rectangle& container) { OnSpawned(container, 1); }
     void OnPreviousSpawned(Engine::Rectangle& container) { OnSpawned(container, -1); }
     void OnSpawned(Engine::Rectangle& container, int direction);
 
     int Step(int direction, bool stopFirst);
+    void StopCentering();
     int GetNormalizedLengthToScrollTo(int target) const;
     int FindNearest(float position) const;
     ScrollPages Pages() const;
@@ -89,6 +92,7 @@ private:
 
     std::map<const Engine::Transform*, Item> containerCellData;
     int index = -1;
+    int filledFor = -1; // the index that the last fill was asked for; at the ends of a finite list `index` is another
     bool refreshCalled = false;
     bool dragEnabled = true;                 // as the screen wishes
     std::optional<float> stepsNotNormalized; // the position that a move to an item heads for; it may lie beyond 0 to 1

@@ -48,7 +48,6 @@ void InfiniteScrollViewController::CenterOnCellAnimated(int target, int priority
 void InfiniteScrollViewController::EachLateFrame() {
     if (!stepsNotNormalized || !UpdateNormalizedPosition(*stepsNotNormalized)) return;
     StopLerping();
-    EnableTouchRectTransform(true);
     SnapEnded();
     onCenteringEnded();
 }
@@ -56,8 +55,13 @@ void InfiniteScrollViewController::EachLateFrame() {
 void InfiniteScrollViewController::StopLerping() {
     lerping = false;
     moving = false;
-    stepsNotNormalized.reset();
+    StopCentering();
     swipeNextCell = true;
+}
+
+void InfiniteScrollViewController::StopCentering() {
+    // A modal move that is cut short would lock the view for good.
+    if (std::exchange(stepsNotNormalized, std::nullopt)) EnableTouchRectTransform(true);
 }
 
 void InfiniteScrollViewController::SnapEnded() {
@@ -100,7 +104,7 @@ void InfiniteScrollViewController::WhenDragBegins(PointerEvent&) {
 void InfiniteScrollViewController::WhenDragged(PointerEvent&) {
     if (!GetScrollRect().IsDragEnabled()) return;
     lerping = false;
-    stepsNotNormalized.reset();
+    StopCentering();
     dragged = true;
 }
 
@@ -141,7 +145,7 @@ void InfiniteScrollViewController::OnTouchEnd(int direction) {
     const int page = direction != 0 ? Pages().Ahead(position, direction) : PageAfterDrag(position, velocity);
     targetSnap = oneCellPerSwipe && !swipeNextCell ? 0.5f : Pages().PositionOf(page);
     lerping = true;
-    stepsNotNormalized.reset();
+    StopCentering();
 }
 
 }

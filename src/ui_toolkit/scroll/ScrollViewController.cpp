@@ -44,7 +44,8 @@ void ScrollViewController::Set(int index, Item item) {
     const Item old = At(index);
     if (typeid(*old) == typeid(*item)) {
         cellDataList[static_cast<size_t>(index)] = item;
-        if (old->cellControllerRef) old->cellControllerRef->UpdateCell(item);
+        // The old item lets go of the cell, or it could never be shown again.
+        if (AbstractCellController* cell = std::exchange(old->cellControllerRef, nullptr)) cell->UpdateCell(item);
         return;
     }
     SetupContainer(*containerList[static_cast<size_t>(index)], GetCellRectTransformPrefab(item->CellControllerType()));
@@ -164,7 +165,7 @@ void ScrollViewController::Spawn(Rectangle& container, const Item& item) {
 
 void ScrollViewController::Despawn(const Item& item) {
     const Ref<AbstractCellController> cell = item->cellControllerRef;
-    if (!cell) return;
+    if (!cell || !cell->Enabled()) return; // a disabled cell is on its way out, and its listener has changed the list
     spawnedCellControllers.Remove(cell);
     if (!noDeactivations) cellsToDeactivate.push_back(cell);
     Detach(item);
