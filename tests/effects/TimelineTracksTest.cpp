@@ -183,10 +183,12 @@ TEST_F(TimelineTracksTest, CodeGivesOneClipAnotherObjectOrAnimation) {
 
     const auto walk = [](int to) {
         return Format(R"({0}"type": "Clip", "length": 1,
-            "tracks": {0}"path": "Arm", "times": [0, 1], "values": [[0, 0, 0, 0], [{2}, 0, 0, 0]]{1}{1})", "{", "}", to);
+            "tracks": {0}"path": "Arm", "times": [0, 1], "values": [[0, 0, 0, 0], [{2}, 0, 0, 0]]{1}{1})",
+                      "{", "}", to);
     };
     Make(R"({"type": "AnimationTrack", "name": "Pose", "target": "./B", "clips":
-              {"name": "Walk", "from": 0, "to": 0.5, "clip": )" + walk(4) + "}}");
+              {"name": "Walk", "from": 0, "to": 0.5, "clip": )" +
+         walk(4) + "}}");
     Content::AddFile("far.json", walk(8));
     Timelines::SetAnimationBinding(*player, "Pose", "Walk", Content::Load<Clip>("far"));
     const auto arm = [&] { return b->Child(0).LocalPosition().x; };

@@ -1,11 +1,15 @@
 #include "engine/interface/layout/LayoutElement.h"
+#include "engine/interface/layout/LinearGroup.h"
 #include "support/InterfaceTest.h"
 #include "ui_toolkit/Register.h"
 #include "ui_toolkit/graphics/AspectRawImage.h"
 #include "ui_toolkit/graphics/CanvasCameraEnabler.h"
 #include "ui_toolkit/graphics/CanvasMeshRenderer.h"
 #include "ui_toolkit/graphics/CanvasSetter.h"
+#include "ui_toolkit/graphics/InstantiateUiGraphicMaterial.h"
 #include "ui_toolkit/graphics/LayeredComponents.h"
+#include "ui_toolkit/graphics/SecondUvEffects.h"
+#include "ui_toolkit/layout/AspectRatioMove.h"
 #include "ui_toolkit/layout/CenterDistanceResizer.h"
 #include "ui_toolkit/layout/EmbeddedContentSizeFitter.h"
 #include "ui_toolkit/text/AtlasText.h"
@@ -112,6 +116,35 @@ TEST_F(CanvasPartsTest, SizesFollowTemplatesTexturesAndMeshes) {
     EXPECT_FLOAT_EQ(renderer.Graphic::GetMesh().vertices.at(2).position.x, 50);
 }
 
+TEST_F(CanvasPartsTest, AColumnMakesRoomForAFittedChildThatIsReadFirst) {
+    auto& column = Add<VerticalGroup>();
+    column.controlHeight = false;
+    column.GetObject().AddComponent<SizeFitter>().fitHeight = true;
+    Rectangle& child = Rectangle::Create("Child", &column.GetTransform());
+    child.GetObject().AddComponent<LayoutElement>().preferred = Vector2(300);
+    child.GetObject().AddComponent<SizeFitter>().fitHeight = true;
+    EXPECT_EQ(child.AnchoredPosition().y, -150);
+    EXPECT_EQ(column.GetComponent<Rectangle>()->Size().y, 300);
+}
+
+TEST_F(CanvasPartsTest, AGraphicGetsItsOwnMaterialAndSecondCoordinates) {
+    auto& image = Add<Image>();
+    image.GetObject().AddComponent<InstantiateUiGraphicMaterial>();
+    image.GetObject().AddComponent<AddNormalizedUv2>();
+    EXPECT_NE(image.GetMaterial(), &Graphic::DefaultMaterial());
+    for (const Vertex& vertex : image.GetMesh().vertices)
+        EXPECT_EQ(vertex.uv2, Vector2(vertex.position.x > 0, vertex.position.y > 0));
+
+    auto& text = Add<Text>();
+    text.SetText("Ha");
+    text.GetObject().AddComponent<FontUIFixTop>();
+    const auto& vertices = text.GetMesh().vertices;
+    ASSERT_EQ(vertices.size(), 8u);
+    EXPECT_GT(vertices[0].position.y, vertices[2].position.y) << "a glyph begins with its top corners";
+    EXPECT_EQ(vertices[0].uv2.y, 1);
+    EXPECT_NEAR(vertices[4].uv2.y, 0.75f, 0.2f);
+}
+
 TEST_F(CanvasPartsTest, DistanceShrinksAndFades) {
     auto& text = Add<Text>();
     auto& resizer = text.GetObject().AddComponent<CenterDistanceResizer>();
@@ -129,6 +162,11 @@ TEST_F(CanvasPartsTest, CanvasesFollowTheScreenAndTheirContent) {
     SetScreen(300, 400);
     canvas->GetObject().AddComponent<CanvasSetter>();
     EXPECT_EQ(root.match, 1);
+    auto& mover = SceneObject::Create("Mover").AddComponent<AspectRatioMove>();
+    mover.objectToMove = &mover.GetTransform();
+    mover.aspectRationToPositions = {{0.5f, Right}, {0.7f, Up}};
+    mover.OnAwake();
+    EXPECT_EQ(mover.GetTransform().Position(), Up);
 
     root.sortingOrder = 100;
     auto& nested = Add<Canvas>();

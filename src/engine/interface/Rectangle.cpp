@@ -59,6 +59,8 @@ Vector2 Rectangle::Size() const {
 /// Also right for an element whose group is just placing it.
 float Rectangle::SizeAlong(int axis) const {
     Update(axis);
+    // If this rectangle set its parent's layout off, its own update is still waiting and hasn't fitted it yet.
+    if (fitter && std::exchange(toFit[size_t(axis)], false)) fitter->LayOut(axis);
     return Measure(axis);
 }
 
