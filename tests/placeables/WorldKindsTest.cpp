@@ -11,6 +11,8 @@
 #include "placeables/enemies/RunnerRaccoonObstacle.h"
 #include "placeables/obstacles/ExplodingObstacle.h"
 #include "placeables/obstacles/Timeline.h"
+#include "placeables/obstacles/TriggeredMovingObstacle.h"
+#include "placeables/triggers/AnimationTrigger.h"
 #include "run/GameTime.h"
 #include "run/RunnerEvents.h"
 #include "run/track/LevelBlockBehaviour.h"
@@ -289,6 +291,108 @@ TEST_F(WorldKindsTest, AFriendIsFreedOrLeftBehind) {
         game.Frames(20);
         StartOver(game);
         EXPECT_TRUE(isOver());
+    });
+}
+
+TEST_F(WorldKindsTest, AChargeEndsWithWhatItAimedAt) {
+    Play([&](PlayedRun& game) {
+        CharacterPathKinematics& hero = game.Hero();
+        run->characterManager->UnlockCharacter(CharacterType::Mirena);
+        const auto clearEarly = [&](const std::string& sign, ClearType type) {
+            SCOPED_TRACE(sign);
+            Lay(game, sign + "\n... 9");
+            ASSERT_TRUE(game.Until([&] { return hero.isCharging; }));
+            const Ref<CollidableObject> target = &First<CollidableObject>();
+            bool stop = false;
+            run->TryClearObstacles(4, type, stop, target->GetTransform().Position(), false);
+            game.Frames(2);
+            ASSERT_FALSE(target->GetObject().ActiveSelf());
+            EXPECT_FALSE(hero.isCharging);
+            EXPECT_FALSE(hero.increasedSpeed);
+            RunOn(game, 60);
+        };
+        clearEarly(".K.", ClearType::RaccoonSmash);
+        clearEarly(".T.", ClearType::SuperjumpSmash);
+        Lay(game, ".O.\n... 9");
+        ASSERT_TRUE(game.Until([&] { return hero.isCharging; }));
+        run->ClearAllNearAndFarObstacles(false, false, false, true); // as a teleport does
+        game.Frames(2);
+        EXPECT_FALSE(hero.isCharging);
+
+        // The end of a run takes everything away, wherever the hero is.
+        const std::pair<const char*, const bool*> interrupted[]{{".K.\n... 6", &hero.isCharging},
+                                                                {".T.\n... 6", &hero.isCharging},
+                                                                {".O.\n... 6", &hero.isCharging},
+                                                                {".S.", &hero.isSwinging},
+                                                                {".k.", &hero.isKiting}};
+        for (const auto& [rows, underWay] : interrupted) {
+            SCOPED_TRACE(rows);
+            Lay(game, rows);
+            ASSERT_TRUE(game.Until([&] { return *underWay; }));
+            game.Frames(10);
+            StartOver(game);
+            run->ClearAllNearAndFarObstacles(false, false, false, true);
+            EXPECT_LT(RunOn(game, 10), 0.1f);
+            EXPECT_FALSE(*underWay);
+            EXPECT_FALSE(hero.increasedSpeed);
+        }
+    });
+}
+
+TEST_F(WorldKindsTest, TheShiftToTheOriginChangesNoOutcome) {
+    Play([&](PlayedRun& game) {
+        run->characterManager->UnlockCharacter(CharacterType::Mirena);
+        const auto coinsOf = [&](const char* rows, float shiftBeyond) {
+            const int before = game.Record().coinsCollected;
+            run->ClearAllNearAndFarObstacles(false, false, false, true);
+            Lay(game, rows);
+            run->maxPlayerPositionBeforeOffset = shiftBeyond;
+            game.Frames(9 * 60);
+            EXPECT_FALSE(game.Hero().crashed);
+            EXPECT_TRUE(OnFoot(game.Hero()));
+            EXPECT_FALSE(game.Hero().increasedSpeed);
+            return game.Record().coinsCollected - before;
+        };
+        for (const char* rows : {"www 3\nw^w 2\n.^.\n.S.", ".*. 9\n... 3\n.#.\n... 2\n.k.", ".G.", ".p.\n... 4",
+                                 ".#.\n... 3\n.#.\n... 2\n.B.", ".c.\n... 3\n.T.\n... 6"}) {
+            SCOPED_TRACE(rows);
+            SetLevel(RaccoonLevel::Level1);
+            const int plain = coinsOf(rows, 4000);
+            EXPECT_NEAR(coinsOf(rows, 5), plain, 1);
+        }
+    });
+}
+
+TEST_F(WorldKindsTest, ScriptedThingsCopeWithOddData) {
+    Play([&](PlayedRun& game) {
+        // A movement that takes no time.
+        auto& jump = Entry<TriggeredMovingObstacleData>("triggered_group", {1.25f, 0, 30});
+        jump.time = 0;
+        jump.triggerPosition = {0, 0, 2};
+        jump.transformations.emplace_back().transformationEnd = {0, 2, 0};
+        jump.collidablesData = {&Entry<FighterPilotRaccoonObstacleData>("pilot", Zero)};
+        const PlaceableObject& pilot = *Put<ObstacleGroup>(jump).collidableObjects[0];
+        EXPECT_EQ(pilot.GetTransform().Position().y, 2);
+        RunOn(game, 4);
+        EXPECT_EQ(pilot.GetTransform().Position().y, 2);
+
+        // Actions for gadgets that nobody rides.
+        using enum AnimationTrigger::ActionType;
+        auto& cue = Novel<AnimationTriggerData>(R"({"AnimationTrigger": {}})", {0, 0, 40});
+        for (AnimationTrigger::ActionType type : {JetBike, LaserShip, SupersonicBoard, JetpackBoss, Normal}) {
+            cue.typeAction = {1, type};
+            PlaceableObject& trigger = Put(cue);
+            trigger.OnCustomTriggerEnter(nullptr);
+            game.Frames(5);
+            run->DespawnPlaceableObject(&trigger, true);
+        }
+
+        SetLevel(RaccoonLevel::Level2);
+        Lay(game, ".p.\n... 4");
+        using Escape = RunnerRaccoonObstacle::RunnerRaccoonState;
+        const auto& pickpocket = First<RunnerRaccoonObstacle>();
+        for (Escape next : {Escape::Running, Escape::ChangingLane, Escape::Running, Escape::ChangingLane, Escape::Idling})
+            EXPECT_TRUE(game.Until([&] { return pickpocket.CurrentState() == next; }));
     });
 }
 

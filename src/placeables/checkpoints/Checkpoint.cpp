@@ -32,6 +32,17 @@ void Checkpoint::ApplyPlaceableProxyData(PlaceableProxyData* data, Vector3 offse
     animation->Stop();
 }
 
+void Checkpoint::OnDeSpawn(PrefabPoolManager* ppm) {
+    if (std::exchange(charging, false) && !smashed) AbandonCharge(*runnerController);
+    ObstacleGroup::OnDeSpawn(ppm);
+}
+
+void Checkpoint::AbandonCharge(RunnerController& run) {
+    if (!run.characterPathKinematics->isCharging) return;
+    run.characterPathKinematics->ResetCheckpointCharge();
+    run.characterController->ResetCheckpointHit();
+}
+
 const Type& Checkpoint::CorrespondingType() const { return *FindType(typeid(CheckpointObstacleData)); }
 
 void Checkpoint::OnUpdate(float, CharacterPathKinematics* characterPathKinematics) {

@@ -29,9 +29,12 @@ public:
 
     /// It breaks once for each placement.
     void SmashCheckpoint();
+    /// Ends the character's charge at something that goes before it is reached. Nothing else would end it.
+    static void AbandonCharge(RunnerController& run);
 
     ObstacleCollisionConfig CollisionConfig() const override { return ObstacleCollisionConfig::Trigger; }
     void ApplyPlaceableProxyData(PlaceableProxyData* data, Engine::Vector3 offset) override;
+    void OnDeSpawn(PrefabPoolManager* ppm) override;
     const Engine::Type& CorrespondingType() const override;
     void OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) override;
     void OnCustomTriggerEnter(CollidableObject* col) override;

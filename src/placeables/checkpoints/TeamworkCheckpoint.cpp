@@ -52,6 +52,11 @@ void TeamworkCheckpoint::OnPlaced() {
     StartUpdates();
 }
 
+void TeamworkCheckpoint::OnDeSpawn(PrefabPoolManager* ppm) {
+    if (std::exchange(charging, false)) Checkpoint::AbandonCharge(*runnerController);
+    CollidableObject::OnDeSpawn(ppm);
+}
+
 const Type& TeamworkCheckpoint::CorrespondingType() const { return *FindType(typeid(TeamworkCheckpointData)); }
 
 void TeamworkCheckpoint::OnUpdate(float, CharacterPathKinematics* characterPathKinematics) {
@@ -71,6 +76,8 @@ void TeamworkCheckpoint::OnUpdate(float, CharacterPathKinematics* characterPathK
 
 void TeamworkCheckpoint::OnCustomTriggerExit(CollidableObject* col) {
     CollidableObject::OnCustomTriggerExit(col);
+    StopUpdates(); // there is nothing left to charge at or to strike
+    charging = false;
     if (!runnerController) return;
     runnerController->characterPathKinematics->ResetCheckpointCharge();
     runnerController->characterController->ResetCheckpointHit();

@@ -31,10 +31,9 @@ public:
     float chargingFOV = 0;
     float chargingSpeedIncrease = 0;
 
-    bool Smashed() const { return charging && smashing; }
-
     ObstacleCollisionConfig CollisionConfig() const override { return ObstacleCollisionConfig::Trigger; }
     void OnPlaced() override;
+    void OnDeSpawn(PrefabPoolManager* ppm) override;
     const Engine::Type& CorrespondingType() const override;
     void OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) override;
     void OnCustomTriggerExit(CollidableObject* col) override;
@@ -54,7 +53,7 @@ public:
     static void Register();
 
 private:
-    bool charging = false;
+    bool charging = false; // until the character leaves its box
     bool smashing = false;
 };
 

@@ -18,6 +18,8 @@ public:
 
     void ApplyPlaceableProxyData(PlaceableProxyData* data, Engine::Vector3 offset) override;
     const Engine::Type& CorrespondingType() const override;
+    /// It is in the air already, and doesn't drop from the sky when its group starts.
+    void TriggerStartAction() override {}
 
     static void Register();
 

@@ -1,5 +1,6 @@
 #include "placeables/obstacles/ExplodingObstacle.h"
 
+#include "effects/timeline/TimelinePlayerExtensions.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Timeline.h"
 #include "engine/content/ContentCheck.h"
@@ -15,11 +16,6 @@ using namespace Engine;
 static bool ExplodesAtOnce(ClearType type) {
     return type == ClearType::SaveMe || type == ClearType::ExplosionBlast || type == ClearType::Shield ||
            type == ClearType::Hit;
-}
-
-static void PlayFromStart(TimelinePlayer& timeline) {
-    timeline.SetTime(0);
-    timeline.Play();
 }
 
 void ExplodingObstacle::ApplyPlaceableProxyData(PlaceableProxyData* data, Vector3 offset) {
@@ -58,7 +54,7 @@ bool ExplodingObstacle::HandleCollisionWithClearType(ClearType clearType, Vector
         Explode();
         return true;
     }
-    if (hitFlashTimeline) PlayFromStart(*hitFlashTimeline);
+    if (hitFlashTimeline) TimelinePlayerExtensions::PlayFromStart(*hitFlashTimeline);
     if (--currentHealth < 1) {
         MarkCleared();
         currentState = State::CountingDown;
@@ -82,7 +78,7 @@ void ExplodingObstacle::Explode() {
     runnerController->ClearObstaclesWithExplosion(GetTransform().Position(), explosionRadius, explosionSpeed);
     runnerController->hapticManager->SendHapticEvent("Explode");
     if (explosionTimeline)
-        PlayFromStart(*explosionTimeline);
+        TimelinePlayerExtensions::PlayFromStart(*explosionTimeline);
     else
         OnExplosionEnd();
 }

@@ -61,7 +61,8 @@ void TriggeredMovingObstacle::OnUpdateTransformations(float time) {
         const float start = step.transformationStartTime;
         const bool closed = step.transformationEndTime > 0;
         if (time < start || (closed && time > step.transformationEndTime)) continue;
-        const float t = Clamp01((time - start) / (closed ? step.transformationEndTime - start : movement->time));
+        const float duration = closed ? step.transformationEndTime - start : movement->time;
+        const float t = duration > 0 ? Clamp01((time - start) / duration) : 1;
         switch (step.transformationType) {
         case TransformationType::Position:
             childrenTransform->SetPosition(startPosition + step.MoveOrScale(t));

@@ -1,6 +1,7 @@
 #include "placeables/pickups/DropPod.h"
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
@@ -78,6 +79,11 @@ void DropPod::Register() {
         .Field("holographicWatch", &DropPod::holographicWatch)
         .Field("onDropAudioEvent", &DropPod::onDropAudioEvent)
         .Call("PlayCameraShake", &DropPod::PlayCameraShake);
+    ContentCheck::Add(typeid(DropPod), [](Object& object, ContentCheck& check) {
+        const auto& pod = static_cast<const DropPod&>(object);
+        if (!pod.holographicWatch || !pod.watchRotationAnimation || !pod.openPodAnimation || !pod.openPodAnimation->clip)
+            check.Mistake("it needs a holographicWatch, a watchRotationAnimation and an openPodAnimation with a clip");
+    });
 }
 
 }

@@ -15,8 +15,12 @@ void SnowballTrigger::ApplyPlaceableProxyData(PlaceableProxyData* data, Vector3 
     snowballDuration = DataAs<SnowballTriggerData>(data).snowballDuration;
     BaseTrigger::ApplyPlaceableProxyData(data, offset);
     middleSnowpile->GetObject().SetActive(true);
-    charging = false;
     StartUpdates();
+}
+
+void SnowballTrigger::OnDeSpawn(PrefabPoolManager* ppm) {
+    if (std::exchange(charging, false)) Checkpoint::AbandonCharge(*runnerController);
+    BaseTrigger::OnDeSpawn(ppm);
 }
 
 const Type& SnowballTrigger::CorrespondingType() const { return *FindType(typeid(SnowballTriggerData)); }

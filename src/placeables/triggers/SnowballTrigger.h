@@ -15,8 +15,8 @@ public:
     float snowballDuration = 0;
 };
 
-/// A heap of snow that the character charges into, and leaves as a snowball. Only entering it ends the charge, so its
-/// box has to span the road.
+/// A heap of snow that the character charges into, and leaves as a snowball. The charge lasts until the heap is
+/// entered or despawned, so its box has to span the road.
 class SnowballTrigger : public BaseTrigger {
 public:
     /// The part of the heap that the character takes along.
@@ -27,6 +27,7 @@ public:
     void TriggerAction() override;
 
     void ApplyPlaceableProxyData(PlaceableProxyData* data, Engine::Vector3 offset) override;
+    void OnDeSpawn(PrefabPoolManager* ppm) override;
     const Engine::Type& CorrespondingType() const override;
     void OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) override;
     void OnCustomTriggerEnter(CollidableObject* col) override;
