@@ -391,7 +391,8 @@ TEST_F(WorldKindsTest, ScriptedThingsCopeWithOddData) {
         Lay(game, ".p.\n... 4");
         using Escape = RunnerRaccoonObstacle::RunnerRaccoonState;
         const auto& pickpocket = First<RunnerRaccoonObstacle>();
-        for (Escape next : {Escape::Running, Escape::ChangingLane, Escape::Running, Escape::ChangingLane, Escape::Idling})
+        for (Escape next :
+             {Escape::Running, Escape::ChangingLane, Escape::Running, Escape::ChangingLane, Escape::Idling})
             EXPECT_TRUE(game.Until([&] { return pickpocket.CurrentState() == next; }));
     });
 }

@@ -81,7 +81,8 @@ void DropPod::Register() {
         .Call("PlayCameraShake", &DropPod::PlayCameraShake);
     ContentCheck::Add(typeid(DropPod), [](Object& object, ContentCheck& check) {
         const auto& pod = static_cast<const DropPod&>(object);
-        if (!pod.holographicWatch || !pod.watchRotationAnimation || !pod.openPodAnimation || !pod.openPodAnimation->clip)
+        if (!pod.holographicWatch || !pod.watchRotationAnimation || !pod.openPodAnimation ||
+            !pod.openPodAnimation->clip)
             check.Mistake("it needs a holographicWatch, a watchRotationAnimation and an openPodAnimation with a clip");
     });
 }
