@@ -116,6 +116,44 @@ TEST_F(HeroAnimationTest, AnActionThatCameAtABadTimeIsForgotten) {
     EXPECT_EQ(State(), "Run");
 }
 
+TEST_F(HeroAnimationTest, AnActionSentFromAnEventIsCarriedOutOnce) {
+    // The second handler also updates the machine, as game over does.
+    events->onDuckEnd.Add([&] { hero.SetAnimationAction(Action::OnEventEnd); });
+    events->onCrashEnd.Add([&] {
+        hero.SetAnimationAction(Action::SaveMe);
+        machine->CustomUpdate(0.01f);
+    });
+    int revivals = 0;
+    events->onSaveMeChargeVfx.Add([&] { ++revivals; });
+    hero.SetAnimationAction(Action::Duck);
+    Play(0.9f);
+    EXPECT_EQ(State(), "BrakeAtGoal");
+    hero.SetAnimationHitAction(HitAction::Crash);
+    Play(1.5f);
+    EXPECT_EQ(revivals, 1);
+}
+
+TEST_F(HeroAnimationTest, AChargeGoesOnAfterAJumpUnlessItHasEndedMeanwhile) {
+    using FightAction = MainCharacterAnimationController::FightAction;
+    events->onCheckpointChargeBroken.Add([&] { hero.SetFightActionWithoutFight(FightAction::CheckpointChargeLoop); });
+    hero.SetFightAction(FightAction::CheckpointCharge);
+    for (const bool ends : {false, true}) {
+        Play(0.1f);
+        hero.SetAnimationAction(Action::Jump);
+        Play(0.05f);
+        if (ends) hero.SetFightAction(FightAction::None);
+        Play(1);
+        EXPECT_EQ(State(), ends ? "Run" : "Charge");
+    }
+}
+
+TEST_F(HeroAnimationTest, AHeroWhoIsSwitchedOnAgainKeepsTheirOwnClips) {
+    machine->GetObject().SetActive(false);
+    machine->GetObject().SetActive(true);
+    Play(0.1f);
+    EXPECT_THAT(machine->layers[0].currentActiveAnimations[0].animationClipInfo->name, testing::HasSubstr("dorvo"));
+}
+
 TEST_F(HeroAnimationTest, TheLeapFromHomeLandsOnlyInARun) {
     hero.SetAnimationAction(Action::HomeToRunner);
     EXPECT_EQ(WaitFor(events->onLandingStart), -1);

@@ -18,6 +18,8 @@ struct EventListener : Component {
     std::string heard;
     void Hear(std::string what) { heard += what; }
     void StartOver() { GetComponent<AnimationStateMachine>()->Reset(); }
+    void SwitchOff() { GetObject().SetActive(false); }
+    void LetGo() { GetComponent<AnimationStateMachine>()->SetTargetAnimation(nullptr); }
 };
 
 /// A clip that moves the arm from x = `from` to `from` + 1.
@@ -34,7 +36,9 @@ protected:
         if (!FindType(typeid(EventListener)))
             Class<EventListener, Component>("EventListener")
                 .Call("Hear", &EventListener::Hear)
-                .Call("StartOver", &EventListener::StartOver);
+                .Call("StartOver", &EventListener::StartOver)
+                .Call("SwitchOff", &EventListener::SwitchOff)
+                .Call("LetGo", &EventListener::LetGo);
         Content::Open("content");
         Content::AddFile("test/a.json", ClipFile(10, 1));
         Content::AddFile("test/b.json", ClipFile(20, 1));
@@ -145,6 +149,44 @@ TEST_F(StateMachineTest, AnEventMayResetItsOwnMachine) {
         for (int i = 0; i < 12; ++i) Step(0.25f);
         EXPECT_FLOAT_EQ(Step(0.25f), 11) << event;
     }
+}
+
+TEST_F(StateMachineTest, AResetOnTheWayOutEndsTheTransition) {
+    StartStates(R"({"A": {"go": "Go -> B"}, "B": {"clip": "test/b", "exit": "StartOver", "go": "end -> C"}, "C": {}})");
+    machine->SetBoolTriggerParameter(Index("Go"));
+    for (int i = 0; i < 3; ++i) Step(1);
+    EXPECT_EQ(State(), "A");
+}
+
+TEST_F(StateMachineTest, NothingStartsAfterAnEventHasPutItsMachineAway) {
+    for (const std::string events : {R"(["SwitchOff"])", R"(["StartOver", "LetGo"])", R"(["LetGo"])"})
+        for (const bool onExit : {false, true}) {
+            const std::string exit = onExit ? events : "[]";
+            const std::string enter = onExit ? "[]" : events;
+            StartStates(R"({"A": {"clip": "test/a", "go": "Go -> B", "exit": )" + exit +
+                        R"(}, "B": {"clip": "test/b", "enter": )" + enter + "}}");
+            const ClipPlayer& player = *machine->GetTargetAnimation();
+            machine->SetBoolTriggerParameter(Index("Go"));
+            EXPECT_NO_THROW(machine->CustomUpdate(0.1f)) << events;
+            EXPECT_FALSE(player.IsPlaying()) << events;
+        }
+}
+
+TEST_F(StateMachineTest, AnUpdateFromWithinAChangeOfStateIsSkipped) {
+    Start(R"({"Base": {"any": "Go -> A", "states": {"A": {"enter": [["Hear", "a"]]}}}})");
+    machine->callbacks.onPreStateChangeEvent.Add([&](int, int, int) { machine->CustomUpdate(0.1f); });
+    machine->callbacks.onPostStateChangeEvent.Add([&](int, int, int) { machine->CustomUpdate(0.1f); });
+    machine->SetBoolTriggerParameter(Index("Go"));
+    Step(0.1f);
+    EXPECT_EQ(Heard(), "aa");
+}
+
+TEST_F(StateMachineTest, AStateStopsWhatThePlayerPlayedInItsLayer) {
+    StartStates(R"({"A": {"clip": "test/a"}})");
+    machine->Reset();
+    machine->GetTargetAnimation()->Add(*Content::Load<Clip>("test/b"), "own");
+    machine->GetTargetAnimation()->Play("own");
+    EXPECT_FLOAT_EQ(Step(0.1f), 10);
 }
 
 TEST_F(StateMachineTest, BlendTreesShareTheWeightAndTheLength) {

@@ -69,13 +69,15 @@ void AnimationStateMachine::ResetLayers() {
     for (Layer& layer : layers) layer.Reset();
 }
 
+bool AnimationStateMachine::CanPlay() const { return targetAnimation && GetObject().ActiveInTree(); }
+
 void AnimationStateMachine::CustomUpdate(float deltaTime) {
-    if (!targetAnimation || !GetObject().ActiveInTree()) return;
+    if (!CanPlay() || std::ranges::any_of(layers, &Layer::IsChangingState)) return;
     callbacks.onPreUpdateEvent();
     for (int i = 0; i < layers.Count(); ++i) {
         currentLayerIndex = i;
         callbacks.onPreUpdateLayerEvent(i);
-        if (targetAnimation) layers[i].Update(speed * deltaTime); // an event may take the target away
+        if (CanPlay()) layers[i].Update(speed * deltaTime); // an event may have changed that
         callbacks.onPostUpdateLayerEvent(i);
     }
     // Only now, so that every layer has seen the same triggers.

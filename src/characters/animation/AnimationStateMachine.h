@@ -95,7 +95,8 @@ public:
     Engine::ClipPlayer* GetTargetAnimation() const { return targetAnimation; }
     /// Sets every parameter to 0 and leaves the current states. The next update enters the default ones.
     void Reset();
-    /// Does nothing without a target, or while its object is inactive.
+    /// Does nothing without a target, while its object is inactive, or when it is called from one of its own state
+    /// changes.
     void CustomUpdate(float deltaTime);
     void UpdateCallbackComponents();
 
@@ -109,6 +110,7 @@ public:
 
 private:
     friend class Animation::Layer;
+    bool CanPlay() const;
     void ResetLayers();
 
     Engine::Ref<Engine::ClipPlayer> targetAnimation;

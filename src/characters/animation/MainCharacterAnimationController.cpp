@@ -72,15 +72,34 @@ void MainCharacterAnimationController::Init(AnimationStateMachine& machine, Char
     for (size_t i = 0; i < parameterIndices.size(); ++i)
         parameterIndices[i] = machine.FindParameterIndex(HeroParameters[i].name);
     events.mainCharacterAnimationController = this;
-    SetCharacterIndex(CharacterTypeUtils::GetRightCharacterIndex(type));
-    machine.callbacks.onPostStateChangeEvent.Add(this, &MainCharacterAnimationController::OnPostStateChangeEvent);
+    SetOwnCharacterIndex();
+
+    using Self = MainCharacterAnimationController;
+    machine.callbacks.onPostStateChangeEvent.Add(this, &Self::OnPostStateChangeEvent);
+    machine.callbacks.onResetEvent.Add(this, &Self::OnMachineReset);
+    machine.callbacks.onPreUpdateEvent.Add(this, &Self::OnPreUpdate);
+    machine.callbacks.onPostUpdateEvent.Add(this, &Self::OnPostUpdate);
 }
 
 void MainCharacterAnimationController::Reset() {
     animationStateMachine->Reset();
     characterAnimationEvents->Reset();
     SetDefaultIdleAnimationPicker();
+}
+
+// The machine also resets itself whenever it is switched on, and only this hero's clips are loaded for it.
+void MainCharacterAnimationController::OnMachineReset() {
+    unseenAction = Action::None;
+    SetOwnCharacterIndex();
+}
+
+void MainCharacterAnimationController::SetOwnCharacterIndex() {
     SetCharacterIndex(CharacterTypeUtils::GetRightCharacterIndex(characterType));
+}
+
+// An action sent by the handler of an event came too late for this update, which has cleared it all the same.
+void MainCharacterAnimationController::OnPostUpdate() {
+    if (unseenAction != Action::None) Set(Parameter::Action, static_cast<int>(unseenAction));
 }
 
 void MainCharacterAnimationController::OnUpdate(float deltaTime) {
@@ -105,6 +124,7 @@ void MainCharacterAnimationController::SetAnimationAction(Action action) {
     characterAddonsController->TrySetAnimationAction(action);
     if (runnerGadgetsController) runnerGadgetsController->TrySetAnimationAction(action);
     Set(Parameter::Action, static_cast<int>(action));
+    unseenAction = action;
 }
 
 void MainCharacterAnimationController::SetAnimationHitAction(HitAction hitAction) {

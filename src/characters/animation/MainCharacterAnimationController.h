@@ -111,6 +111,7 @@ public:
     void OnUpdate(float deltaTime);
     void EndRun();
 
+    /// An action that is sent from one of the machine's own events counts for its next update.
     void SetAnimationAction(Action action);
     void SetAnimationHitAction(HitAction hitAction);
     void SetFightAction(FightAction fightAction);
@@ -191,9 +192,14 @@ private:
     };
     int IndexOf(Parameter parameter) const { return parameterIndices[static_cast<size_t>(parameter)]; }
     void Set(Parameter parameter, int value);
+    void SetOwnCharacterIndex();
     void OnPostStateChangeEvent(int layerIndex, int previousStateIndex, int newStateIndex);
+    void OnMachineReset();
+    void OnPreUpdate() { unseenAction = Action::None; }
+    void OnPostUpdate();
 
     std::array<int, static_cast<size_t>(Parameter::Count)> parameterIndices;
+    Action unseenAction = Action::None; // sent since the last update began
 };
 
 }

@@ -69,7 +69,6 @@ void Layer::StopClips() {
 void Layer::Update(float deltaTime) {
     if (!enabled) return Reset();
     if (defaultStateIndex < 0) throw InvalidOperationError("Default state is null!");
-    if (inTransition || inReset) return; // one of its own events asks
 
     const bool isPaused = currentState && !machine->updateIfPaused && deltaTime <= 0;
     const bool hasChanged = !isPaused && TakeTransitions();
@@ -97,12 +96,10 @@ void Layer::PostUpdate() {
 // Transitions ---------------------------------------------------------------------------------------------------------
 
 bool Layer::TakeTransitions() {
+    RaisedFlag changing(inTransition);
     int taken = 0;
-    while (const Transition* transition = FindTransition(taken == 0)) {
-        machine->callbacks.onPreStateChangeEvent(layerIndex, currentStateIndex, transition->destinationStateIndex);
-        TimeParameter().valueFloat = 0;
+    while (const Transition* transition = machine->CanPlay() ? FindTransition(taken == 0) : nullptr) {
         OnTransition(*transition);
-        machine->callbacks.onPostStateChangeEvent(layerIndex, previousStateIndex, currentStateIndex);
         if (++taken == MaxIterationCount) throw InvalidOperationError("Infinite loop!");
     }
     return taken > 0;
@@ -118,9 +115,12 @@ const Transition* Layer::FindTransition(bool fromAnyState) {
 }
 
 void Layer::OnTransition(const Transition& transition) {
-    RaisedFlag changing(inTransition);
     const Receivers& receivers = machine->callbackComponents;
+    const unsigned before = changes;
+    machine->callbacks.onPreStateChangeEvent(layerIndex, currentStateIndex, transition.destinationStateIndex);
+    TimeParameter().valueFloat = 0;
     LeaveCurrentState();
+    if (changes != before) return;
     const float weightBefore = currentStateWeight;
     BeginCrossFade(transition);
 
@@ -136,21 +136,25 @@ void Layer::OnTransition(const Transition& transition) {
         currentStateWeight = transitionSpeed > 0 ? 1 - weightBefore : 1;
         if (transitionSpeed <= 0) StopAnimationStates(previousActiveAnimations);
         StopAnimationStates(currentActiveAnimations);
-        if (Play(destination, true)) animationIndex = 1 - animationIndex;
+        const bool plays = Play(destination, true);
+        if (changes != entered) return;
+        if (plays) animationIndex = 1 - animationIndex;
     }
     InvokeEvents(transition.postPlayEvents, receivers);
+    if (changes != entered) return;
     transitions.push_back(&transition);
+    machine->callbacks.onPostStateChangeEvent(layerIndex, previousStateIndex, currentStateIndex);
 }
 
 void Layer::LeaveCurrentState() {
-    if (leaving) return;
+    const State* state = currentState; // a clip's event may reset the layer
+    if (leaving || !state) return;
     RaisedFlag isLeaving(leaving);
     // In a switch state the list holds the clips of a state that was left before.
-    const bool ownsClips = currentState && !currentState->switch_;
-    for (size_t i = 0; ownsClips && i < currentActiveAnimations.size(); ++i)
+    for (size_t i = 0; !state->switch_ && i < currentActiveAnimations.size(); ++i)
         if (const AnimationClipEvent* events = currentActiveAnimations[i].Events())
             events->OnExit(machine->callbackComponents);
-    if (currentState) InvokeEvents(currentState->exitEvents, machine->callbackComponents);
+    InvokeEvents(state->exitEvents, machine->callbackComponents);
 }
 
 void Layer::BeginCrossFade(const Transition& transition) {
@@ -286,14 +290,15 @@ bool Layer::Play(State& state, bool callOnEnter) {
     const bool isChosen = state.parameterIndex && state.parameterIndex->valueInt >= 0;
     const int variant = isChosen ? state.parameterIndex->valueInt : StaticRandom::Next(100);
     const unsigned before = changes;
-    for (int i = 0; changes == before && i < state.blendTreePoints.Count(); ++i) {
+    for (int i = 0; changes == before && machine->CanPlay() && i < state.blendTreePoints.Count(); ++i) {
         BlendTreePoint& point = state.blendTreePoints[i];
         ClipInfo* clip = point.GetClipInfo(set, variant);
         if (!clip || clip->animationClipReference.empty()) clip = point.GetClipInfo(0, variant);
         const int clipLayer = (2 * layerIndex + animationIndex) * BankSize + i;
         currentActiveAnimations.push_back(clip ? PlayClip(state, *clip, clipLayer) : ActiveAnimation());
         const AnimationClipEvent* events = currentActiveAnimations.back().Events();
-        if (callOnEnter && events) events->OnEnter(machine->callbackComponents);
+        if (clip) machine->callbacks.onPlayEvent(*clip);
+        if (callOnEnter && events && changes == before) events->OnEnter(machine->callbackComponents);
     }
     return true;
 }
@@ -306,7 +311,6 @@ ActiveAnimation Layer::PlayClip(const State& state, ClipInfo& clipInfo, int clip
     if (info->WasDropped()) info->LoadFromResources();
     if (!info->AnimationClip())
         throw Error(Format("PlayClip AnimationClipInfo.AnimationClip {0} for state {1}", path, state.name));
-    machine->callbacks.onPlayEvent(clipInfo);
 
     ActiveAnimation active;
     active.animationClipInfo = info;
@@ -315,6 +319,9 @@ ActiveAnimation Layer::PlayClip(const State& state, ClipInfo& clipInfo, int clip
         active.animationClipInstance = &AnimationManager::PopAnimationClipInstance(*info);
         playing = &FindOrAddClipState(*info, active.animationClipInstance->clipName);
     }
+    // The player may have been playing something by itself, or for another machine.
+    for (const auto& other : machine->targetAnimation->States())
+        if (other->layer == clipLayer) other->enabled = false;
     playing->SetMasks(masks);
     playing->additive = additive;
     playing->wrap = Clip::Wrap::Hold;

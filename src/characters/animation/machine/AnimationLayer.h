@@ -19,7 +19,8 @@ struct MixTransform {
 };
 
 /// States of which one is current while at most one other fades out. Normalized times count rounds of the clips.
-/// The handlers of its events may reset the machine; the step that raised them then ends.
+/// The handlers of its events may reset the machine, switch it off or take its target away. A reset ends the transition
+/// that raised the event.
 class Layer : public Base {
 public:
     static constexpr int MaxIterationCount = 10; // transitions in one update
@@ -48,6 +49,8 @@ public:
     /// Clears the triggers of the transitions that the update took.
     void PostUpdate();
     void Reset();
+    /// True while it takes transitions or is being reset. It must not be updated then.
+    bool IsChangingState() const { return inTransition || inReset; }
     /// Stops the clips without any event.
     void StopClips();
     /// Finds its bones in the machine's target, and binds the cached clips of all states to them now, so that entering
