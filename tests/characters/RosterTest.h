@@ -10,6 +10,7 @@
 #include "core/config/ConfigDispatcher.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/content/Content.h"
+#include "engine/drawing/Camera.h"
 #include "engine/frame/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
@@ -76,6 +77,7 @@ protected:
         dispatcher->gridManager = &grid;
         auto& manager = SceneObject::Create("Main").AddComponent<CharacterManager>();
         auto& camera = SceneObject::Create("Camera").AddComponent<CameraFollowPlayer>();
+        camera.camera = &camera.GetObject().AddComponent<Camera>(); // the hero's tunnel hangs below it
         manager.characterCustomizations = roster;
         manager.ApplyProperties(tracker, achievements, grid, *Content::Load<DefaultGridConfiguration>("user/defaults"),
                                 *dispatcher, liveOps, camera, user);
