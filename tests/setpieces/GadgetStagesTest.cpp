@@ -15,6 +15,7 @@
 #include "setpieces/gadgets/stages/BaseGadgetController.h"
 #include "setpieces/gadgets/vehicles/GadgetController.h"
 #include "user/VqCurrencyManager.h"
+#include "user/experiments/ABTestManager.h"
 #include "user/progress/TutorialManager.h"
 
 using namespace Brenvik::Velmora;
@@ -65,7 +66,7 @@ void TheChaseLeadsToTheBoxAcrossShifts(PlayedRun& run, GadgetType gadget) {
             return !box.IsChildOf(thief.GetTransform()) || testing::Test::HasFailure();
         },
         60));
-    EXPECT_LT(allocatingFrames, frames / 8); // pools of sounds and effects still grow in a first stage;
+    EXPECT_LT(allocatingFrames, frames / 25); // pools of sounds and effects still grow in a first stage
     controller.maxPlayerPositionBeforeOffset = usualLimit;
 
     const float toBox = box.Position().z - run.Hero().worldSpacePosition.z;
@@ -77,7 +78,7 @@ void TheChaseLeadsToTheBoxAcrossShifts(PlayedRun& run, GadgetType gadget) {
 
     ASSERT_TRUE(run.Until([&] { return !GadgetsOf(run).GetActiveGadget(); }));
     run.Frames(20);
-    EXPECT_EQ(std::exchange(run.Record().gadgetBoxesReceived, 0), boxes + 1); // or game over would open it
+    EXPECT_EQ(run.Record().gadgetBoxesReceived, boxes + 1);
     EXPECT_EQ(run.Record().currentWorld, controller.startWorld);
     ExpectTheHeroOnFoot(run, gadget);
 }
@@ -111,6 +112,13 @@ TEST(GadgetStagesTest, EachChaseEndsWithTheBoxAndTheWayBack) {
             TheChaseLeadsToTheBoxAcrossShifts(run, gadget);
             if (HasFailure()) return;
         }
+        run.Game().tutorialManager->SetTutorialDone(TutorialStage::BuilderTutorial);
+        run.Game().runnerState->TryToEndRun();
+        ASSERT_TRUE(run.UntilState("GameOver"));
+        run.Frames(10);
+        EXPECT_EQ(run.Game().currencyManager->GadgetBoxBalance(), 3);
+        ASSERT_TRUE(run.Game().FireAction(GameAction::Restart));
+        EXPECT_TRUE(run.UntilState("Runner"));
     });
 }
 
@@ -119,6 +127,19 @@ TEST(GadgetStagesTest, TheSelectionGoesRoundPutsEverythingBackAndSells) {
         VqGameStateManager& game = run.Game();
         GadgetsManager& gadgets = *game.gadgetsManager;
         game.tutorialManager->SetTutorialDone(TutorialStage::FirstGadgetPickedUpTutorial);
+
+        // A pod that outlasts the last gadget opens nothing.
+        const auto disableAll = [&](bool off) {
+            const auto flags = Engine::Json::Object({{"aBTGDjB", off}, {"aBTGDlS", off}, {"aBTGDsB", off}});
+            game.abTestManager->UpdateGridConfig(
+                Engine::Json::Object({{"ext", Engine::Json::Object({{"gE", flags}})}}));
+        };
+        disableAll(true);
+        ASSERT_FALSE(gadgets.HasGadgetsEnabled());
+        RunnerEvents::onDropPodImminent(run.Hero().currentLane);
+        EXPECT_FALSE(run.UntilState("GadgetSelection", 2));
+        disableAll(false);
+
         gadgets.OnGadgetObtained(GadgetType::JetBike);
         ASSERT_TRUE(OpenSelection(run));
         const float z = run.Hero().worldSpacePosition.z;
@@ -170,6 +191,8 @@ TEST(GadgetStagesTest, BuntingBreaksLaneByLane) {
         EXPECT_TRUE(bunting.CheckForCollision(Engine::Zero));
         EXPECT_TRUE(bunting.HandleCollisionWithClearType(ClearType::Shield, left));
         EXPECT_EQ(phase(2), Half);
+        bunting.laneControllers[0].Init(1, 1);
+        EXPECT_EQ(phase(0), Full);
         Engine::Destroy(&bunting.GetObject());
     });
 }

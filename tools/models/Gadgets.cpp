@@ -252,11 +252,11 @@ Shape Propeller() {
     return shape;
 }
 
-/// Radius 1, flat on the ground.
+/// Radius 1, flat on the ground. Like the beam it is for the shader `unlit`, where `Unlit` colours would be clear.
 Shape Disc() {
     Shape shape;
     shape.place = TopView;
-    AddSlab(shape, Oval({0, 0}, Vector2(1), 24), 0.002f, Unlit(White));
+    AddSlab(shape, Oval({0, 0}, Vector2(1), 24), 0.002f, White);
     return shape;
 }
 
@@ -270,7 +270,7 @@ Shape Hoop() {
 /// A cone of light that opens upwards from a ring of radius 1.
 Shape Beam() {
     Shape shape;
-    shape.colour = Unlit(White);
+    shape.colour = White;
     shape.Lathe(Zero, {{0.95f, 0}, {1.3f, 2.2f}}, 24);
     return shape;
 }

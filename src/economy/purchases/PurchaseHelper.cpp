@@ -21,6 +21,13 @@ bool PurchaseHelper::HasEnoughTokensToSpend(int amount) const {
     return currencyManager->GetCurrencyState().GetAccount(VqCurrencyManager::TokenCurrencyId).CanDebit(amount);
 }
 
+void PurchaseHelper::GiveBoxes(const std::string& boxId, int amount, const std::string& source,
+                               const std::string& screenId, const std::string& eventId, bool sendEvent) {
+    const int balance = currencyManager->GotFreeCurrency(boxId, amount, "bounty-box", source, true, false);
+    if (sendEvent)
+        currencyManager->AddVqCurrencyP5Custom("bounty-box", source, boxId, amount, balance, eventId, screenId);
+}
+
 void PurchaseHelper::GiveGadgets(GadgetType type, int amount, const std::string& source,
                                  const std::string& runTypeOrScreenId) {
     const std::string id = VqCurrencyManager::GetCurrencyIdForGadget(type);

@@ -31,11 +31,12 @@ public:
 
     void GiveEarnedSkinPart(int /*amount*/, const std::string& /*eventId*/, const std::string& /*source*/,
                             bool /*createEvent*/) {}
-    void GiveBoxes(const std::string& /*boxType*/, int /*amount*/, const std::string& /*source*/,
-                   const std::string& /*screenId*/, const std::string& /*eventId*/, bool /*sendEvent*/) {}
 
     // These are built.
     bool HasEnoughTokensToSpend(int amount) const;
+    /// Credits the boxes and saves.
+    void GiveBoxes(const std::string& boxId, int amount, const std::string& source, const std::string& screenId,
+                   const std::string& eventId, bool sendEvent);
     /// Writes nothing: the caller saves.
     void GiveGadgets(GadgetType type, int amount, const std::string& source, const std::string& runTypeOrScreenId);
     void TakeGadgets(GadgetType type, int amount, const std::string& source, const std::string& runTypeOrScreenId);

@@ -41,7 +41,12 @@ class ProjectileConfig : public ClearingEffectConfig {
 public:
     Engine::Ref<ClearingEffect> projectileReference;
     bool setColor = false; // takes the hero's colour
+
+    // Only copies use these.
     Engine::Vector3 endPosition{0};
+    float length = 0;   // the way that its speed is measured against
+    float progress = 0; // from 0 to 1
+    int64_t lastMovedFrame = -1;
 
     std::shared_ptr<ClearingEffectConfig> Copy() const override { return std::make_shared<ProjectileConfig>(*this); }
     void OffsetWorld(Engine::Vector3 shift) override;

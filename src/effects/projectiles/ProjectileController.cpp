@@ -8,6 +8,7 @@
 #include "effects/vfx/VfxManager.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/ClearType.h"
 #include "run/GameTime.h"
@@ -70,39 +71,57 @@ void ProjectileController::FireProjectile(ClearType clearType, Engine::Vector3 s
     const float length = distance.value_or(copy.distance);
     copy.startPosition = copy.offset + startPosition;
     copy.endPosition = startPosition + Engine::Forward * length;
+    // Only the speed changes, so that it is gone when the hero leaves the block. At the block's very end it can't.
+    const float room = segmentEnd - copy.startPosition.z;
+    const bool hurries =
+        room > 0 && length > room && length - room <= MostOvershoot && clearType != ClearType::Shockwave;
+    copy.length = hurries ? room : length;
+    copy.progress = 0;
     if (clearType == ClearType::SaveMe || clearType == ClearType::SuperpowerHit || clearType == ClearType::Shield)
         RunnerEvents::onFireProjectile();
-    copy.coroutine = StartRoutine(MoveProjectile(clearType, &copy, segmentEnd, length));
+    copy.Enable(true);
+    MoveProjectile(clearType, copy);
+    if (!movement.Running()) movement = StartRoutine(MoveProjectiles());
 }
 
-Engine::Routine ProjectileController::MoveProjectile(ClearType clearType, ProjectileConfig* copy, float segmentEnd,
-                                                     float length) {
-    copy->Enable(true);
-    // Only the speed changes, so that it is gone when the hero leaves the block. At the block's very end it can't.
-    const float room = segmentEnd - copy->startPosition.z;
-    if (room > 0 && length > room && length - room <= MostOvershoot && clearType != ClearType::Shockwave) length = room;
-
-    bool stopped = false;
-    Engine::Transform& transform = copy->instance->GetTransform();
-    for (float progress = 0; progress < 1;) {
-        const float height = copy->curveY->Evaluate(progress);
-        const float speed =
-            runnerController->characterPathKinematics->runningSpeed + copy->curveZ->Evaluate(progress) * copy->speed;
-        progress = length > 0 ? progress + GameTime::deltaTime / (length / speed) : 1;
-        const Engine::Vector3 position =
-            Engine::Lerp(copy->startPosition, copy->endPosition, progress) + Engine::Up * height;
-        transform.SetPosition(position);
-        runnerController->TryClearObstacles(ProjectileReach, clearType, stopped, position);
-        if (stopped) {
-            if (clearType == ClearType::LaserShipLaser) PlayLaserSparks(position);
-            break;
+Engine::Routine ProjectileController::MoveProjectiles() {
+    while (true) {
+        // What a projectile hits may fire another one, which lengthens the pool.
+        for (int i = 0; i < clearingConfigPool.Count(); ++i) {
+            auto* copy = dynamic_cast<ProjectileConfig*>(clearingConfigPool[i].clearingEffectConfig.get());
+            if (copy && copy->inProgress && copy->lastMovedFrame != Engine::Clock::FrameCount())
+                MoveProjectile(clearingConfigPool[i].clearType, *copy);
         }
-        if (progress >= ProjectileFadesAt && !std::exchange(copy->fadedOut, true))
-            copy->instance->TryPlaySequenceBookmark("End");
         co_await Engine::NextFrame();
     }
-    runnerController->TryClearObstacles(ProjectileReach, clearType, stopped, transform.Position(), true);
-    copy->Reset();
+}
+
+void ProjectileController::MoveProjectile(ClearType clearType, ProjectileConfig& copy) {
+    copy.lastMovedFrame = Engine::Clock::FrameCount();
+    if (copy.progress >= 1) return EndProjectile(clearType, copy, false);
+
+    const float height = copy.curveY->Evaluate(copy.progress);
+    const float speed =
+        runnerController->characterPathKinematics->runningSpeed + copy.curveZ->Evaluate(copy.progress) * copy.speed;
+    copy.progress = copy.length > 0 ? copy.progress + GameTime::deltaTime / (copy.length / speed) : 1;
+    const Engine::Vector3 position =
+        Engine::Lerp(copy.startPosition, copy.endPosition, copy.progress) + Engine::Up * height;
+    copy.instance->GetTransform().SetPosition(position);
+
+    bool stopped = false;
+    runnerController->TryClearObstacles(ProjectileReach, clearType, stopped, position);
+    if (stopped) {
+        if (clearType == ClearType::LaserShipLaser) PlayLaserSparks(position);
+        EndProjectile(clearType, copy, true);
+    } else if (copy.progress >= ProjectileFadesAt && !std::exchange(copy.fadedOut, true)) {
+        copy.instance->TryPlaySequenceBookmark("End");
+    }
+}
+
+void ProjectileController::EndProjectile(ClearType clearType, ProjectileConfig& copy, bool stopped) {
+    const Engine::Vector3 position = copy.instance->GetTransform().Position();
+    runnerController->TryClearObstacles(ProjectileReach, clearType, stopped, position, true);
+    copy.Reset();
 }
 
 void ProjectileController::PlayLaserSparks(Engine::Vector3 position) {
@@ -133,6 +152,7 @@ Engine::Routine ProjectileController::GrowExplosion(ClearType clearType, Explosi
 }
 
 void ProjectileController::StopAndClearProjectiles() {
+    movement.Stop();
     for (const auto& [type, copy] : clearingConfigPool) {
         copy->coroutine.Stop();
         copy->Reset();

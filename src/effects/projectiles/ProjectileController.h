@@ -38,7 +38,9 @@ private:
     };
     ClearingEffectConfig& AddCopy(ClearType clearType, const ClearingEffectConfig& authored);
     template <class Kind> Kind& FreeCopy(ClearType clearType);
-    Engine::Routine MoveProjectile(ClearType clearType, ProjectileConfig* copy, float segmentEnd, float length);
+    Engine::Routine MoveProjectiles();
+    void MoveProjectile(ClearType clearType, ProjectileConfig& copy);
+    void EndProjectile(ClearType clearType, ProjectileConfig& copy, bool stopped);
     Engine::Routine GrowExplosion(ClearType clearType, ExplosionConfig* copy, float radius, float speed);
     void PlayLaserSparks(Engine::Vector3 position);
 
@@ -48,6 +50,7 @@ private:
     int orrinCharacterIndex = -1;
     bool inited = false;
     Engine::List<ClearTypeConfigPair> clearingConfigPool;
+    Engine::RoutineHandle movement; // one for all projectiles, since starting a routine allocates
 };
 
 }

@@ -12,8 +12,9 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void PhasicObstacleLaneController::Init(int fullHealth, int half) {
-    currentHealth = fullHealth;
+void PhasicObstacleLaneController::Init(int full, int half) {
+    currentHealth = full;
+    fullHealth = full;
     halfHealth = half;
     xPosition = fullHealthRenderer->GetTransform().Position().x;
     RefreshVisibleMesh();
@@ -21,7 +22,7 @@ void PhasicObstacleLaneController::Init(int fullHealth, int half) {
 
 PhasicObstacleLaneController::Phases PhasicObstacleLaneController::CurrentPhase() const {
     if (currentHealth < 1) return Phases::Destroyed;
-    return currentHealth <= halfHealth ? Phases::Half : Phases::Full;
+    return currentHealth < fullHealth && currentHealth <= halfHealth ? Phases::Half : Phases::Full;
 }
 
 void PhasicObstacleLaneController::RefreshVisibleMesh() {

@@ -20,7 +20,7 @@ public:
     Engine::Ref<Engine::MeshRenderer> halfHealthRenderer; // shows until half of the health is gone
     Engine::Ref<Engine::TimelinePlayer> hitFlashDirector;
 
-    void Init(int fullHealth, int half);
+    void Init(int full, int half);
     /// Says whether the lane took the hit. A laser takes 1 of its health, and anything else half.
     bool CheckForHit(ClearType clearType, Engine::Vector3 hitPosition);
     bool CheckCollision(Engine::Vector3 collisionPosition) const;
@@ -32,6 +32,7 @@ private:
     void RefreshVisibleMesh();
 
     int currentHealth = 0;
+    int fullHealth = 0;
     int halfHealth = 0;
     float xPosition = 0;
 };

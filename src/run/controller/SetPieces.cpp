@@ -60,6 +60,7 @@ bool RunnerController::CanStartTutorial() const {
 
 void RunnerController::TryTriggerGadgetSelection(int launchedFromLane) {
     if (characterPathKinematics->currentLane != launchedFromLane) return;
+    if (!gadgetsManager->HasGadgetsEnabled()) return; // the server has switched them off since the pod was laid
     OnDisableInput();
     RunnerEvents::onHighScoreApproachBlocked(true);
     pickUpsController->PauseBoosts(true, false);

@@ -242,6 +242,7 @@ void GameOverState::CheckForRewards() {
     }
     auto box = std::make_shared<BoxesRewardStateData>();
     box->boxType = BoxesManager::GetBoxTypeFromRewardType(reward->type);
+    if (box->boxType == BoxType::None) return; // it stays in the player's account, and the next start queues it again
     box->rewards = game.boxesManager->GetBoxRewards(box->boxType);
     box->exitState = this;
     box->source = reward->source;

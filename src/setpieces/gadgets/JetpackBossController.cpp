@@ -104,6 +104,8 @@ void JetpackBossController::ReparentBox() {
     box.SetLocalScale(One);
     ResizeGadgetBox(CarriedBoxScale);
     PutBoxFallVFXOnBox();
+    // The run may have ended before the effect did.
+    boxFallVFX->onEndDelegate.Remove(this, &JetpackBossController::OnBossCollectedVFXEnd);
     boxFallVFX->GetObject().SetActive(false);
 }
 
