@@ -13,6 +13,7 @@
 #include "run/track/BossStageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
+#include "screens/buttons/GameActionButton.h"
 #include "setpieces/boss/BossCharacterManager.h"
 #include "setpieces/boss/BossData.h"
 #include "setpieces/boss/BossFightController.h"
@@ -65,6 +66,30 @@ public:
         }));
         return changes;
     }
+    /// Plays until the condition holds, with one tap in the first attack and as many as it takes in the second.
+    bool PlayUntil(const std::function<bool()>& holds) {
+        const auto step = [&] {
+            if (holds()) return true;
+            const bool hasHit = run.Record().numberOfHits > 0;
+            if (State() == FightState::RunnerNormal &&
+                run.Game().bossCharacterManager->bossShipController->ActiveAndEnabled()) {
+                isSecondAttack = hasHit;
+                Controller().StartQTE();
+            }
+            if (CanTap() && (isSecondAttack || !hasHit)) Tap();
+            return false;
+        };
+        return run.Until(step, 60);
+    }
+    bool CanTap() const {
+        const Engine::Button& button = *run.Controller().runnerUiController->bossQTEUIController->catchAllTouchesButton;
+        return button.ActiveAndEnabled() && button.IsInteractable();
+    }
+    static void StoreHealth(float health) {
+        BossFightPersistentState state;
+        state.GetBossPersistentState("Rusty", health);
+        UserPrefs::SetString(BossFightController::SaveStatePrefsKey, state.ToString());
+    }
     static std::optional<float> SavedHealth() {
         const auto state =
             BossFightPersistentState::Parse(UserPrefs::GetString(BossFightController::SaveStatePrefsKey));
@@ -75,6 +100,7 @@ public:
 private:
     PlayedRun& run;
     BossData::SubType usualType;
+    bool isSecondAttack = false;
     float usualHealth = Boss().maxHealth, usualTap = Boss().healthPerTap;
 };
 
@@ -110,7 +136,9 @@ TEST(BossFight, ThreeStagesEndWithoutAFriend) {
             ASSERT_TRUE(run.Restart() && fight.Attack());
             EXPECT_EQ(fight.TapDown(), (std::vector{7, 14}));
             EXPECT_TRUE(run.Controller().isBossFightEndTransition);
+            EXPECT_EQ(Fight::SavedHealth() == 0, type == BossData::SubType::SpecialEvent) << "until its goal counts";
             ASSERT_TRUE(run.Until([&] { return !run.Controller().isBossFightEndTransition; }));
+            EXPECT_FALSE(Fight::SavedHealth());
             EXPECT_EQ(fight.Controller().IsQTEInProgress(), type == BossData::SubType::SpecialEvent);
             ASSERT_TRUE(fight.Reaches(FightState::End, 15));
             EXPECT_EQ(run.Record().currentWorld->Name(), type == BossData::SubType::BountyBox ? "World2" : "World1");
@@ -149,6 +177,74 @@ TEST(BossFight, DamageOutlastsAnAttackARunAndAPlainRun) {
         EXPECT_TRUE(run.Game().cameraFollowPlayer->Enabled());
         run.Game().runnerState->TryToEndRun();
         EXPECT_EQ(Fight::SavedHealth(), 700);
+    });
+}
+
+void ExpectPlainRunning(PlayedRun& run) {
+    EXPECT_EQ(run.Hero().currentInputFilter, MoveActions::All);
+    EXPECT_TRUE(run.Record().activeCharacter->characterController->IsRenderersEnabled());
+    EXPECT_TRUE(run.Game().cameraFollowPlayer->Enabled());
+    EXPECT_LT(std::abs(run.Game().cameraFollowPlayer->GetTransform().Position().x), 3);
+    const RunnerUIController& hud = *run.Controller().runnerUiController;
+    EXPECT_TRUE(hud.pauseButton->ActiveAndEnabled() &&
+                hud.pauseButton->GetComponent<Engine::Button>()->IsInteractable());
+    EXPECT_FALSE(hud.bossQTEUIController->panelObject->ActiveSelf());
+}
+
+TEST(BossFight, GoesOnAfterAPauseInEachState) {
+    PlayedRun::Play([](PlayedRun& run) {
+        Fight fight(run, BossData::SubType::Normal);
+        Fight::StoreHealth(1e9f);
+        ASSERT_TRUE(run.Restart());
+        EXPECT_EQ(run.Record().remainingBossHealth, 1000);
+        using enum BossFightController::State;
+        for (const FightState state : {RunnerStartQTE, QTEIntroTransition, QTEHit, QTEExpired, QTEWaitForTransition,
+                                       QTEPartTransition, RunnerBossCrash, Outro}) {
+            SCOPED_TRACE(static_cast<int>(state));
+            ASSERT_TRUE(fight.PlayUntil([&] { return fight.State() == state; }));
+            run.Game().FireAction(GameAction::Pause);
+            run.Frames(240);
+            EXPECT_EQ(run.State(), "GiveUp");
+            EXPECT_EQ(fight.State(), state);
+            run.Game().FireAction(GameAction::Go);
+            ASSERT_TRUE(run.UntilState("Runner"));
+        }
+        ASSERT_TRUE(fight.Reaches(FightState::End));
+        EXPECT_EQ(run.Record().numberOfHits, 20);
+        ExpectPlainRunning(run);
+    });
+}
+
+TEST(BossFight, GivingUpLeavesNothingBehind) {
+    PlayedRun::Play([](PlayedRun& run) {
+        Fight fight(run, BossData::SubType::Normal);
+        const auto in = [&](FightState state) { return [&fight, state] { return fight.State() == state; }; };
+        const struct {
+            const char* name;
+            float health;
+            std::function<bool()> hasCome;
+        } moments[] = {{"the charge", 900, in(FightState::RunnerStartQTE)},
+                       {"the escape", 900, in(FightState::QTEExpired)},
+                       {"the crash", 50, in(FightState::RunnerBossCrash)},
+                       {"the portal", 50, [&] { return run.Controller().IsTeleporting(); }}};
+
+        for (const auto& moment : moments) {
+            SCOPED_TRACE(moment.name);
+            Fight::StoreHealth(moment.health);
+            UserPrefs::SetBool(RunnerManager::DebugForceBossFightKey, true);
+            ASSERT_TRUE(run.Restart() && fight.PlayUntil(moment.hasCome));
+            const float health = run.Record().remainingBossHealth;
+            run.Game().FireAction(GameAction::Pause);
+            run.Frames(5);
+            run.Game().FireAction(GameAction::Ok);
+            ASSERT_TRUE(run.UntilState("GameOver"));
+            EXPECT_EQ(Fight::SavedHealth().value_or(0), health);
+
+            UserPrefs::SetBool(RunnerManager::DebugForceBossFightKey, false);
+            ASSERT_TRUE(run.Restart());
+            run.Frames(120);
+            ExpectPlainRunning(run);
+        }
     });
 }
 

@@ -1,12 +1,16 @@
 #include "Routes.h"
 
-#include "run/track/StageData.h"
+#include "run/track/BossStageData.h"
 #include "run/track/WorldData.h"
 
 namespace Fair {
 namespace {
 
 using namespace Brenvik::Velmora;
+
+const LevelBlocks& BaseGroupOf(const StageData& stage) {
+    return dynamic_cast<const BossStageData*>(&stage) ? stage.bossLevelBlockNormalItems : stage.levelBlockItems;
+}
 
 std::vector<Route> Followed(const std::vector<Route>& routes, StageData& stage, const LevelBlocks& group) {
     if (!group.IsValid()) return routes;
@@ -41,12 +45,12 @@ std::string NameOf(const Route& route) {
 }
 
 std::vector<Route> RoutesOf(StageData& stage) {
-    if (!stage.levelBlockItems.IsValid()) throw std::runtime_error("the stage " + stage.Name() + " has no blocks");
+    if (!BaseGroupOf(stage).IsValid()) throw std::runtime_error("the stage " + stage.Name() + " has no blocks");
     std::vector<Route> routes;
     for (const LevelBlocks* group :
          {&stage.levelBlockItems, &stage.runStartLevelBlockItems, &stage.checkpointLevelBlockItems,
           &stage.teamworkCheckpointLevelBlockItems, &stage.portalLevelBlockItems, &stage.portalOutroLevelBlockItems,
-          &stage.gadgetLevelIntroItems})
+          &stage.gadgetLevelIntroItems, &stage.bossLevelBlockNormalItems, &stage.bossLevelBlockQteIntroItems})
         for (const LevelBlockItem& item : group->selectionItems)
             AddWithSuccessors({{&stage, item.ItemValue()}}, routes);
 
@@ -59,11 +63,12 @@ std::vector<Route> RoutesOf(StageData& stage) {
 }
 
 std::vector<Route> ContinuationsOf(const Route& route, const WorldData& world) {
+    std::vector<StageData*> stages{route.back().stage};
     const int index = world.stages.IndexOf(route.back().stage);
+    if (index >= 0 && index + 1 < world.stages.Count()) stages.push_back(world.stages[index + 1]);
     std::vector<Route> routes;
-    for (int i = index; i <= index + 1 && i < world.stages.Count(); ++i)
-        for (const Route& longer : Followed({route}, *world.stages[i], world.stages[i]->levelBlockItems))
-            AddWithSuccessors(longer, routes);
+    for (StageData* stage : stages)
+        for (const Route& longer : Followed({route}, *stage, BaseGroupOf(*stage))) AddWithSuccessors(longer, routes);
     return routes;
 }
 

@@ -23,7 +23,7 @@ using Route = std::vector<Leg>;
 /// The names of its blocks.
 std::string NameOf(const Route& route);
 
-/// Routes that hold every block of the stage, but for the boss's. Most are one block alone. Rooftops come with their
+/// Routes that hold every block of the stage. Most are one block alone. Rooftops come with their
 /// climb and descent, and a block with successors is followed by each of them.
 std::vector<Route> RoutesOf(Brenvik::Velmora::StageData& stage);
 

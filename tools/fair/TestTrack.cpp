@@ -5,18 +5,20 @@
 #include "engine/base/Log.h"
 #include "movement/collision/CollisionController.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
+#include "placeables/boss/BossQTETrigger.h"
 #include "placeables/pickups/Pickup.h"
 #include "placeables/pools/PrefabPoolManager.h"
 #include "placeables/track/Portal.h"
 #include "run/RunnerController.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"
+#include "run/track/BossStageData.h"
 #include "run/track/LevelBlockBehaviour.h"
-#include "run/track/StageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
 #include "screens/states/VqGameStateManager.h"
+#include "setpieces/boss/BossFightController.h"
 
 namespace Fair {
 namespace {
@@ -78,6 +80,7 @@ void TestTrack::StartAgain() {
 
 TestTrack::Outcome TestTrack::Try(WorldData& world, const Route& route, int lane) {
     ClearTrack(world);
+    if (const auto* stage = dynamic_cast<const BossStageData*>(route.front().stage)) StartFight(*stage->bossData);
     LayAhead(route);
     Run().activeLevelBlockBehaviour = Run().currentSpawningLevelBlockBehaviour;
     Hero().SetInitialPathMesh(Run().activeLevelBlockBehaviour);
@@ -110,6 +113,7 @@ TestTrack::Outcome TestTrack::Try(WorldData& world, const Route& route, int lane
 void TestTrack::ClearTrack(WorldData& world) {
     if (autopilot.LetGo()) RunFrame();
     RunnerController& run = Run();
+    run.bossFightController->CleanupScene();
     if (run.worldStreamingController->CurrentWorldData() != &world) {
         run.prefabPoolManager->Init({&world});
         run.collisionController->RefreshStaticColliderField();
@@ -121,6 +125,14 @@ void TestTrack::ClearTrack(WorldData& world) {
     run.OffsetTo000();
     Hero().ResetToStartPosition();
     blocksLaid = 0;
+}
+
+/// Pots and vats only fall while there is a boss to throw them.
+void TestTrack::StartFight(BossData& boss) {
+    RunnerController& run = Run();
+    run.bossFightController->Init(run, *States().builderManager, *States().bossCharacterManager,
+                                  *run.gameAudioEventManager, 0, boss, true, false, nullptr);
+    run.bossFightController->StartRun(Zero, true);
 }
 
 /// Lays each block just before the run would deal one of its own. Empty ones follow the route.
@@ -143,12 +155,14 @@ void TestTrack::LayAhead(const Route& route) {
     }
 }
 
-/// Takes away what would hide a hit or lead off the track: shields, superpowers and portals.
+/// Takes away what would hide a hit or lead off the track: shields, superpowers, portals and the boss's line.
 void TestTrack::RemoveHelp() {
     WalkFromTheBack(Run().nearObstacles, [this](PlaceableObject& placeable) {
         const auto* pickup = dynamic_cast<const Pickup*>(&placeable);
         const bool protects = pickup && (pickup->boost == BoostType::Shield || pickup->boost == BoostType::Power);
-        if (protects || dynamic_cast<const Portal*>(&placeable)) Run().DespawnPlaceableObject(&placeable, true);
+        const bool leadsOff =
+            dynamic_cast<const Portal*>(&placeable) || dynamic_cast<const BossQTETrigger*>(&placeable);
+        if (protects || leadsOff) Run().DespawnPlaceableObject(&placeable, true);
     });
 }
 

@@ -7,6 +7,7 @@
 #include "run/track/LevelBlockData.h"
 
 namespace Brenvik::Velmora {
+class BossData;
 class CharacterPathKinematics;
 class UniverseData;
 }
@@ -40,6 +41,7 @@ private:
     void StartAgain();
 
     void ClearTrack(Brenvik::Velmora::WorldData& world);
+    void StartFight(Brenvik::Velmora::BossData& boss);
     void LayAhead(const Route& route);
     void RemoveHelp();
     void PutIntoLane(int lane);

@@ -8,7 +8,7 @@
 #include "app/VelmoraGame.h"
 #include "core/util/BuildConfig.h"
 #include "engine/drawing/Drawing.h"
-#include "run/track/StageData.h"
+#include "run/track/BossStageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 
@@ -56,8 +56,10 @@ public:
     bool Run() {
         for (WorldData* world : track.Universe().allWorlds) {
             if (world->Name().find(choice.world) == std::string::npos) continue;
-            for (StageData* stage : world->stages) stage->LayOut();
-            for (StageData* stage : world->stages)
+            std::vector<StageData*> stages(world->stages.begin(), world->stages.end());
+            if (world->bossStage) stages.push_back(world->bossStage);
+            for (StageData* stage : stages) stage->LayOut();
+            for (StageData* stage : stages)
                 for (const Route& route : RoutesOf(*stage))
                     if (IsChosen(route)) Prove(*world, route);
         }

@@ -258,6 +258,8 @@ void BossFightController::LoadSaveData(bool oneRun) {
     }
     if (oneRun) bossFightSaveState->DeleteBossState(bossData->Name());
     bossSaveState = &bossFightSaveState->GetBossPersistentState(bossData->Name(), bossData->maxHealth);
+    // The boss may have been stronger when this was saved.
+    bossSaveState->currentHealth = std::clamp(bossSaveState->currentHealth, 0.0f, bossData->maxHealth);
 }
 
 void BossFightController::SaveBossHealth() {

@@ -39,7 +39,6 @@ void BossFightController::FinishBoss() {
     runnerController->isBossFightEndTransition = true;
     runnerController->runnerUiController->SetState(RunnerUIController::State::NoUI);
     EnableTapAttacks(false);
-    DeleteBossSavedHealth();
     if (hasCaptive)
         FinishBossNormal();
     else if (bossData->type == BossData::SubType::SpecialEvent || isSpecialEventRun)
@@ -52,6 +51,7 @@ void BossFightController::FinishBoss() {
 
 void BossFightController::FinishBossNormal() {
     currentState = State::QTEBossDeath;
+    DeleteBossSavedHealth();
     GivePowerItemTo(Hero());
     bossCharacterManager->GetAnimationEvents(BossCharacterManager::AnimationCallbackTarget::CagedCharacter)
         ->onCageOpenToTransformationAnimationCallback =
@@ -64,6 +64,7 @@ void BossFightController::FinishBossNormal() {
 
 void BossFightController::FinishBossWithBox() {
     currentState = State::QTEBossDeath;
+    DeleteBossSavedHealth();
     ShipEvents().onCagelessWinToBossSpecialCrashAnimationsCallback =
         DipToWhiteThen(&BossFightController::OnTransformationToBossCrashBlankScreen);
     bossCharacterManager->SetBossAnimation(Action::CagelessWin);
@@ -74,12 +75,16 @@ void BossFightController::FinishBossWithBox() {
 
 void BossFightController::FinishBossSpecialEvent() {
     currentState = State::End;
+    // The goal only counts after the clip. If the app dies before that, one more tap beats the boss again.
+    SaveBossHealth();
     ShipEvents().onCagelessWinToBossSpecialCrashAnimationsCallback = {this,
                                                                       &BossFightController::OnSpecialEventBossBeaten};
     bossCharacterManager->SetBossAnimation(Action::CagelessWin);
 }
 
 void BossFightController::OnSpecialEventBossBeaten() {
+    const UserPrefs::OneSave together;
+    DeleteBossSavedHealth();
     runnerController->runnerUiController->SetState(RunnerUIController::State::Runner);
     runnerController->isBossFightEndTransition = false;
     runnerController->specialEventsManager->TryToUpdateGoal(GoalType::DefeatRaccoonBoss, 1);
