@@ -2,14 +2,17 @@
 
 #include "../journey/autopilot/Lessons.h"
 #include "app/Main.h"
+#include "economy/purchases/PurchaseHelper.h"
 #include "engine/base/Log.h"
 #include "movement/collision/CollisionController.h"
+#include "movement/input/RunnerInputController.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "placeables/boss/BossQTETrigger.h"
 #include "placeables/pickups/Pickup.h"
 #include "placeables/pools/PrefabPoolManager.h"
 #include "placeables/track/Portal.h"
 #include "run/RunnerController.h"
+#include "run/RunnerStateData.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"
 #include "run/track/BossStageData.h"
@@ -102,11 +105,32 @@ TestTrack::Outcome TestTrack::Try(WorldData& world, const Route& route, int lane
         RunFrame();
         outcome.fault = frames > LongestWait * length ? "is stuck" : Mishap();
     }
-    const LevelBlockBehaviour& block = *Run().activeLevelBlockBehaviour;
-    const float way = Hero().worldSpacePosition.z - block.levelBlockPosition.z;
-    const int row = 1 + static_cast<int>(way * 4 / static_cast<float>(block.stageData->playerSpeed));
-    outcome.fault = Format("the hero {0} in row {1} of {2}", outcome.fault, row, block.levelBlock->Name());
+    outcome.fault = WithPlace(outcome.fault);
     StartAgain();
+    return outcome;
+}
+
+TestTrack::Outcome TestTrack::Ride(GadgetType gadget, int lane) {
+    if (autopilot.LetGo()) RunFrame();
+    StartAgain();
+    States().purchaseHelper->GiveGadgets(gadget, 1, "fair", "fair");
+    Run().OnGadgetObtained(gadget, gadget, {});
+    RunUntil([this] { return Run().inGadgetStage; }, "the gadget's stage doesn't begin");
+
+    Outcome outcome;
+    const LevelBlockBehaviour* entered = nullptr;
+    for (int frames = 0; Run().inGadgetStage && outcome.fault.empty(); ++frames) {
+        const LevelBlockBehaviour& block = *Run().activeLevelBlockBehaviour;
+        if (std::exchange(entered, &block) != &block) {
+            outcome.entered.push_back({block.stageData, block.levelBlock});
+            if (Run().runnerInputController->InputEnabled()) PutIntoLane(lane);
+        }
+        autopilot.Steer(Journey::Aim::Survive);
+        RunFrame();
+        outcome.fault = frames > 2 * LongestWait ? "is stuck" : Mishap();
+    }
+    if (outcome.fault.empty() && Run().runnerStateData->gadgetBoxesReceived == 0) outcome.fault = "has no box";
+    if (!outcome.fault.empty()) outcome.fault = WithPlace(outcome.fault);
     return outcome;
 }
 
@@ -186,6 +210,13 @@ std::string TestTrack::Mishap() const {
     if (!hero.crashed && !hero.isInWobble) return "";
     const CollidableObject* obstacle = Run().collisionController->lastCollidableObjectHit;
     return Format("{0} {1}", hero.crashed ? "crashes into" : "bumps into", obstacle ? obstacle->Name() : "something");
+}
+
+std::string TestTrack::WithPlace(const std::string& mishap) const {
+    const LevelBlockBehaviour& block = *Run().activeLevelBlockBehaviour;
+    const float way = Hero().worldSpacePosition.z - block.levelBlockPosition.z;
+    const int row = 1 + static_cast<int>(way * 4 / static_cast<float>(block.stageData->playerSpeed));
+    return Format("the hero {0} in row {1} of {2}", mishap, row, block.levelBlock->Name());
 }
 
 }

@@ -9,6 +9,7 @@
 #include "core/util/BuildConfig.h"
 #include "engine/drawing/Drawing.h"
 #include "run/track/BossStageData.h"
+#include "run/track/GadgetStageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 
@@ -17,6 +18,7 @@ namespace {
 using namespace Brenvik::Velmora;
 using namespace Fair;
 
+constexpr int MostRides = 20; // of a gadget's stage from one lane
 constexpr int Lanes = 3;
 constexpr const char* LaneNames[Lanes]{"left", "middle", "right"};
 
@@ -63,6 +65,10 @@ public:
                 for (const Route& route : RoutesOf(*stage))
                     if (IsChosen(route)) Prove(*world, route);
         }
+        routes = 1; // rides are slow, and counted from here a small sample has none
+        for (WorldData* world : track.Universe().gadgetWorlds)
+            if (world->Name().find(choice.world) != std::string::npos)
+                for (int lane = 0; lane < Lanes; ++lane) ProveRides(*world, lane);
         std::printf("%d trials, %d of them behind a block that spills over: %d unfair\n", trials, pairs, faults);
         return trials > 0 && faults == 0;
     }
@@ -81,6 +87,33 @@ private:
         }
     }
 
+    /// The chase and the flood need the blocks before them, so the stage is ridden whole until it has dealt all its
+    /// base blocks.
+    void ProveRides(WorldData& world, int lane) {
+        auto& stage = dynamic_cast<GadgetStageData&>(*world.stages[0]);
+        stage.LayOut();
+        Route untried;
+        for (const LevelBlockItem& item : stage.levelBlockItems.selectionItems)
+            untried.push_back({&stage, item.ItemValue()});
+        if (!IsChosen(untried)) return;
+
+        for (int rides = 0; !untried.empty(); ++rides) {
+            if (rides == MostRides) return Report(world, untried, lane, "no ride has dealt it");
+            const TestTrack::Outcome outcome = track.Ride(stage.gadgetType, lane);
+            ++trials;
+            if (!outcome.fault.empty()) return Report(world, outcome.entered, lane, outcome.fault);
+            std::erase_if(untried, [&](const Leg& leg) {
+                return std::ranges::count(outcome.entered, leg.block, &Leg::block) > 0;
+            });
+        }
+    }
+
+    void Report(const WorldData& world, const Route& route, int lane, const std::string& fault) {
+        ++faults;
+        std::printf("UNFAIR %s: %s, from the %s lane: %s\n", world.Name().c_str(), NameOf(route).c_str(),
+                    LaneNames[lane], fault.c_str());
+    }
+
     /// Returns whether it spills over.
     bool TryInEachLane(WorldData& world, const Route& route) {
         bool spillsOver = false;
@@ -88,10 +121,7 @@ private:
             const TestTrack::Outcome outcome = track.Try(world, route, lane);
             ++trials;
             spillsOver |= outcome.spillsOver;
-            if (outcome.fault.empty()) continue;
-            ++faults;
-            std::printf("UNFAIR %s: %s, from the %s lane: %s\n", world.Name().c_str(), NameOf(route).c_str(),
-                        LaneNames[lane], outcome.fault.c_str());
+            if (!outcome.fault.empty()) Report(world, route, lane, outcome.fault);
         }
         return spillsOver;
     }
