@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 
+#include <GLES3/gl3.h>
 #include <malloc.h>
 
 #include "Conditions.h"
@@ -223,6 +224,7 @@ void Player::Monkey(const Step& step) {
 }
 
 void Player::Weigh(const Step& step) {
+    glFinish(); // while nothing is drawn, the driver keeps up to 32 MB of work that it was given
     const struct mallinfo2 heap = mallinfo2();
     const auto kilobytes = static_cast<int64_t>((heap.uordblks + heap.hblkhd) / 1024);
     if (kilobytes == 0) throw Failure("the sanitizers hide the heap: use the optimised build");
