@@ -78,6 +78,8 @@ void Player::Do(const Step& step) {
 void Player::RunFrame() {
     if (hasQuit) throw Failure("the game has quit");
     hasQuit = !runFrame();
+    // While nothing is drawn, the driver would pile up 32 MB of work, which looks like a leak.
+    if (!hasQuit && !Drawing::enabled) glFinish();
     if (const Log::Errors errors = Log::ErrorsSoFar(); errors.count > 0)
         throw Failure("the game logged: " + errors.first.front());
 }
@@ -224,7 +226,6 @@ void Player::Monkey(const Step& step) {
 }
 
 void Player::Weigh(const Step& step) {
-    glFinish(); // while nothing is drawn, the driver keeps up to 32 MB of work that it was given
     const struct mallinfo2 heap = mallinfo2();
     const auto kilobytes = static_cast<int64_t>((heap.uordblks + heap.hblkhd) / 1024);
     if (kilobytes == 0) throw Failure("the sanitizers hide the heap: use the optimised build");
