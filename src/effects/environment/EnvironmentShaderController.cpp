@@ -9,6 +9,7 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
+#include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -62,7 +63,7 @@ void EnvironmentShaderController::ApplyShaderSettings() {
 
 void EnvironmentShaderController::ApplyCameraBackground() {
     if (!cameraFollowPlayer) return;
-    const bool low = EnvironmentShading::UsesLowQuality();
+    const bool low = IsLowQualityDevice();
     cameraFollowPlayer->camera->background = low ? environmentConfig.hazeColor : environmentConfig.skyBoxColor;
 }
 
@@ -140,7 +141,7 @@ void EnvironmentShaderController::StepSpecialHorizonBlend(const EnvironmentConfi
     now.gradientBottom = Lerp(world.gradientBottom, world.specialHorizonGradientBottom, special);
     now.gradientTop = Lerp(world.gradientTop, world.specialHorizonGradientTop, special);
     EnvironmentShading::WriteAir(now);
-    if (EnvironmentShading::UsesLowQuality()) ApplyCameraBackground();
+    if (IsLowQualityDevice()) ApplyCameraBackground();
 }
 
 // The curve -------------------------------------------------------------------------------------------------------

@@ -33,11 +33,6 @@ void WriteLight(const LightIds& ids, const LightElement& element) {
 
 }
 
-bool UsesLowQuality() {
-    const PerformanceManager* performance = PerformanceManager::Instance();
-    return performance && performance->UseLowQuality();
-}
-
 void Write(const EnvironmentConfig& config) {
     static const ValueId ObstacleShadowColor("_GlobalObstacleShadowColor");
     static const ValueId ShadowParams("_GlobalShadowParams");
@@ -66,7 +61,7 @@ void Write(const EnvironmentConfig& config) {
 void WriteAir(const EnvironmentConfig& config) {
     static const ValueId Haze("_GlobalHazeColor");
     static const ValueId Fog("_GlobalFogParameters");
-    const bool low = UsesLowQuality();
+    const bool low = IsLowQualityDevice();
     const float distance = low ? config.fogDistLowQuality : config.fogDist;
     const float contrast = low ? config.fogContrastLowQuality : config.fogContrast;
     ShaderGlobals::SetColour(Haze, config.hazeColor);

@@ -9,9 +9,6 @@ struct EnvironmentConfig;
 /// The one place where an environment description becomes the values that all shaders read.
 namespace EnvironmentShading {
 
-/// False outside the game, where nothing has measured the device.
-bool UsesLowQuality();
-
 /// Shadows, air and light. From now on `WorldLook::Shown` is the description's look.
 void Write(const EnvironmentConfig& config);
 /// Only haze and fog.

@@ -11,6 +11,7 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
+#include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -68,7 +69,7 @@ void HorizonController::Activate(Transform& root, const Elements& elements) {
     activeHorizonElementsData = &elements;
     root.GetObject().SetActive(true);
     for (int i = 0; i < root.ChildCount(); ++i)
-        root.Child(i).GetObject().SetActive(!(elements[i].highQuality && EnvironmentShading::UsesLowQuality()));
+        root.Child(i).GetObject().SetActive(!(elements[i].highQuality && IsLowQualityDevice()));
     root.SetLocalPosition(Zero);
     root.SetLocalEuler(Zero);
     root.SetLocalScale(One);

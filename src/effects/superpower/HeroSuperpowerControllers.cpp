@@ -2,6 +2,7 @@
 
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
+#include "screens/performance/PerformanceManager.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -48,7 +49,7 @@ void DorvoSuperpowerController::OnSuperpowerStart() {
     SuperpowerController::OnSuperpowerStart();
     donutTrail->SetActive(true);
     donut->SetActive(true);
-    spiralTrails->SetActive(!IsLowQuality());
+    spiralTrails->SetActive(!IsLowQualityDevice());
     puff->Stop();
 }
 
@@ -91,7 +92,7 @@ void TibboSuperpowerController::Init(Joint rootJoint, Joint bodyJoint, Joint add
 void TibboSuperpowerController::OnSuperpowerStart() {
     SuperpowerController::OnSuperpowerStart();
     if (board) board->SetActive(true);
-    boardGlow->SetActive(!IsLowQuality());
+    boardGlow->SetActive(!IsLowQualityDevice());
 }
 
 void TibboSuperpowerController::OnSuperpowerEnd() {

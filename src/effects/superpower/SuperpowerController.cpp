@@ -11,8 +11,7 @@ void SuperpowerController::Init(Joint, Joint bodyJoint, Joint, Joint, Joint) {
     trailController->Init(bodyJoint);
     GetObject().SetActive(false);
 
-    const auto performance = PerformanceManager::Instance();
-    const Quality quality = performance ? performance->DeviceQuality() : Quality::Undefined;
+    const Quality quality = QualityOfDevice();
     for (auto& piece : vfxForHighOnly) piece->SetActive(quality == Quality::High);
     for (auto& piece : vfxForMidAndHighOnly) piece->SetActive(quality >= Quality::Mid);
 }
@@ -40,11 +39,6 @@ void SuperpowerController::EnableTrail(bool enable, TrailTypes trailType) {
 
 void SuperpowerController::Attach(Engine::SceneObject& piece, Joint joint) {
     piece.GetTransform().SetParent(joint, false);
-}
-
-bool SuperpowerController::IsLowQuality() {
-    const auto performance = PerformanceManager::Instance();
-    return performance && performance->UseLowQuality();
 }
 
 void SuperpowerController::Register() {

@@ -32,7 +32,6 @@ public:
 protected:
     /// Moves a piece under a joint, where its authored place counts from now on.
     static void Attach(Engine::SceneObject& piece, Joint joint);
-    static bool IsLowQuality();
 
 private:
     Engine::Ref<Engine::Transform> body;

@@ -4,6 +4,7 @@
 #include "effects/environment/EnvironmentShading.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
+#include "screens/performance/PerformanceManager.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -16,7 +17,7 @@ void TunnelController::Init(int /*characterIndex*/, CharacterSkinGroup* skinGrou
     characterSkinGroup = skinGroup;
     tunnelParent->SetActive(false);
     isSuperspeedSequenceEnabled = false;
-    if (!EnvironmentShading::UsesLowQuality()) return;
+    if (!IsLowQualityDevice()) return;
     superpowerFlareRenderer->SetShown(false);
     portalFlareRenderer->SetShown(false);
 }

@@ -9,11 +9,6 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-static Quality QualityOfDevice() {
-    const Ref<PerformanceManager> manager = PerformanceManager::Instance();
-    return manager ? manager->DeviceQuality() : Quality::Undefined;
-}
-
 static Quality LeastQualityFor(RendererType type) {
     switch (type) {
     case RendererType::Shadow:
@@ -25,8 +20,6 @@ static Quality LeastQualityFor(RendererType type) {
         return Quality::Low;
     }
 }
-
-bool IsLowQualityDevice() { return QualityOfDevice() == Quality::Low; }
 
 void RenderersQualityManager::AdjustForQuality() {
     const Quality quality = QualityOfDevice();

@@ -16,9 +16,6 @@ struct QualityRendererPair {
     RendererType rendererType = RendererType::Base;
 };
 
-/// Whether the device is known to be a slow one. Outside the game it isn't.
-bool IsLowQualityDevice();
-
 /// Switches the renderers of a placeable or a raccoon by what the device can draw: shadows need middle quality, effects
 /// high quality. While the quality isn't known, nothing is switched.
 struct RenderersQualityManager {

@@ -7,6 +7,7 @@
 #include "events/missions/SpecialEventsManager.h"
 #include "run/RunnerController.h"
 #include "run/RunnerEvents.h"
+#include "screens/performance/PerformanceManager.h"
 #include "setpieces/raccoons/RaccoonCharacterController.h"
 
 namespace Brenvik::Velmora {
@@ -49,8 +50,7 @@ void CocokingRaccoonObstacle::ShowCoconuts(bool show) {
 void CocokingRaccoonObstacle::Trigger() {
     BigRaccoonObstacle::Trigger();
     if (!addOn || !addOn->coconutsAnimator) return;
-    const Ref<PerformanceManager> performance = PerformanceManager::Instance();
-    const bool slowDevice = performance && performance->DeviceQuality() == Quality::Low;
+    const bool slowDevice = IsLowQualityDevice();
     addOn->coconutsAnimator->Play(ByLevel("launchCocolvl1", "launchCocolvl2"), slowDevice ? 0.15f : 0);
 }
 

@@ -67,8 +67,7 @@ bool FallingCocoPileObstacle::IsAlreadyClearable() const {
 }
 
 void FallingCocoPileObstacle::PlaySparksVFX() {
-    const Ref<PerformanceManager> performance = PerformanceManager::Instance();
-    if (performance && performance->DeviceQuality() == Quality::High) sparksGO->SetActive(true);
+    if (QualityOfDevice() == Quality::High) sparksGO->SetActive(true);
 }
 
 void FallingCocoPileObstacle::Register() {

@@ -26,6 +26,7 @@
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "screens/haptics/HapticManager.h"
+#include "screens/performance/PerformanceManager.h"
 #include "setpieces/raccoons/RaccoonAnimationController.h"
 #include "setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "setpieces/raccoons/RaccoonCharacterController.h"
@@ -84,9 +85,8 @@ void RaccoonObstacle::Init(RunnerController* controller, PlaceableProxyData* dat
     if (!runnerController) return;
     StartUpdates();
     DetermineAndSetLevel();
-    const Ref<PerformanceManager> performance = PerformanceManager::Instance();
     model->Init(true, GetTransform().Position().y, raccoonType, runnerController->runnerStateData->seasonalConfigType,
-                currentLevel, performance ? performance->DeviceQuality() : Quality::Undefined);
+                currentLevel, QualityOfDevice());
     model->SetEnvironmentColors(runnerController->environmentShaderController->GetEnvironmentConfig().raccoonValues);
     UpdateScale(GetTransform().Position().z - characterPosition.z);
 }

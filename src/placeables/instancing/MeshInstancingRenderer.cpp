@@ -12,8 +12,7 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void MeshInstancingRenderer::WhenEnabled() {
-    const Ref<PerformanceManager> performance = PerformanceManager::Instance();
-    if (disableOnLowPerformance && performance && performance->UseLowQuality()) return;
+    if (disableOnLowPerformance && IsLowQualityDevice()) return;
     Assert::IsTrue(MeshInstancing::Instance() != nullptr, " MeshInstancing instance is null");
     MeshInstancing::Instance()->AddRenderer(this);
 }

@@ -3,6 +3,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Class.h"
 #include "placeables/obstacles/PassByObstacleComponent.h"
+#include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,6 +2,7 @@
 
 #include "engine/registry/Class.h"
 #include "placeables/obstacles/PassByObstacleComponent.h"
+#include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {
 

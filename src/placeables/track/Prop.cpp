@@ -6,6 +6,7 @@
 #include "run/RunnerController.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
+#include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {
 

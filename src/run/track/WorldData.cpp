@@ -8,14 +8,13 @@
 #include "run/track/BossStageData.h"
 #include "run/track/WorldConfigurationRules.h"
 #include "run/track/WorldStreamingController.h"
+#include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-float WorldData::MaxViewDistancePerf() const {
-    return EnvironmentShading::UsesLowQuality() ? lowQualityViewDistance : maxViewDistance;
-}
+float WorldData::MaxViewDistancePerf() const { return IsLowQualityDevice() ? lowQualityViewDistance : maxViewDistance; }
 
 StageData* WorldData::GetStageByName(std::string_view name) const {
     for (const Stages* list : {&specialEventStages, &stages})

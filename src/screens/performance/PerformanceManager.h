@@ -59,4 +59,11 @@ private:
 
 using Quality = PerformanceManager::Quality;
 
+/// `Undefined` before the device is measured, and outside the game.
+inline Quality QualityOfDevice() {
+    const Engine::Ref<PerformanceManager> manager = PerformanceManager::Instance();
+    return manager ? manager->DeviceQuality() : Quality::Undefined;
+}
+inline bool IsLowQualityDevice() { return QualityOfDevice() == Quality::Low; }
+
 }

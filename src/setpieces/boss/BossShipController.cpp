@@ -24,8 +24,7 @@ void SetEngineFlash(Renderer& engine, float amount) {
 }
 
 void ShowEngineState(BossShipController::EngineState state, SceneObject& working, SceneObject& broken) {
-    const PerformanceManager* performance = PerformanceManager::Instance();
-    const bool shown = !performance || performance->DeviceQuality() != PerformanceManager::Quality::Low;
+    const bool shown = !IsLowQualityDevice();
     working.SetActive(shown && state != BossShipController::EngineState::Broken);
     broken.SetActive(shown && state != BossShipController::EngineState::Working);
 }
@@ -44,8 +43,7 @@ void BossShipController::OnAwake() {
 }
 
 void BossShipController::EnableCustomShadow() {
-    const PerformanceManager* performance = PerformanceManager::Instance();
-    if (!performance || !performance->UseLowQuality()) return;
+    if (!IsLowQualityDevice()) return;
     for (const auto& renderer : {shipRenderer, engine1Renderer, engine2Renderer, cageRenderer})
         renderer->SetSharedMaterials({renderer->SharedMaterial()});
 }

@@ -8,6 +8,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "screens/performance/PerformanceManager.h"
 #include "setpieces/raccoons/RaccoonAnimationController.h"
 #include "setpieces/raccoons/RaccoonPropController.h"
 
@@ -257,8 +258,7 @@ void RaccoonCharacterController::PreloadOverdraw() {
 }
 
 void RaccoonCharacterController::PrepareForOverdraw() {
-    const PerformanceManager* performance = PerformanceManager::Instance();
-    if (isOverdrawing || (performance && performance->UseLowQuality())) return;
+    if (isOverdrawing || IsLowQualityDevice()) return;
     isOverdrawing = true;
     for (const auto& renderer : bodyRenderers) PrepareForOverdraw(*renderer, true);
     for (const SpawnedAddOn& addOn : spawnedAddOns) {
