@@ -56,7 +56,6 @@ void GameOverUIController::Init(std::shared_ptr<RunnerStateData> data, int racco
     uiManager = &manager;
     gameOverController = &stage;
     currencyUIController->Init(currencyManager, manager);
-    isInitialised = true;
     seProgressBarFinished = false;
     raccoonsProgressBarFinished = false;
     gameOverMusic.Play();
@@ -146,9 +145,7 @@ void GameOverUIController::InitSkinPage() {
     currencySkinPanel->ShowBalance(newSkinBalance);
 }
 
-void GameOverUIController::DeInit() {
-    if (isInitialised) currencyUIController->DeInit();
-}
+void GameOverUIController::DeInit() { currencyUIController->DeInit(); }
 
 void GameOverUIController::OnExit() {
     screenOffsetAdjuster->onOffsetChanged = nullptr;

@@ -135,7 +135,6 @@ private:
     Engine::Wired<ScoreEventManager> scoreEventManager;
     Engine::Wired<UIManager> uiManager;
     Engine::Ref<GameOverController> gameOverController;
-    bool isInitialised = false;
     bool fitCharacter = false;
     bool shouldShowTutorialBoxTutorial = false;
     int previousRaccoonBalance = 0;

@@ -44,13 +44,12 @@ void RunnerUIController::OnAwake() {
                                                          &RunnerUIController::OnHighScoreIndicatorVisibilityChanged);
     highScoreApproachController->onRemainingScoreUpdated.Add(this, &RunnerUIController::OnRemainingScoreUpdated);
     currencyUiController->Init(*game.currencyManager, *game.uiManager);
-    isAwake = true;
     bossQTEUIController->Init(*game.tutorialManager, *game.bqTracker);
     boostsController->Init(game, *game.currencyManager);
 }
 
 void RunnerUIController::WhenDestroyed() {
-    if (isAwake && currencyUiController) currencyUiController->DeInit();
+    if (currencyUiController) currencyUiController->DeInit();
 }
 
 // A run begins and ends

@@ -127,7 +127,6 @@ private:
 
     std::shared_ptr<RunnerStateData> runnerStateData;
     Engine::Ref<RunnerController> runnerController;
-    bool isAwake = false;
     bool isSpecialEvent = false;
     bool runnerUIShowing = false;
     bool highScoreUIShowing = false;
