@@ -18,6 +18,7 @@
 #include "economy/items/ItemConfigManager.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
 #include "economy/purchases/AdjustmentManager.h"
+#include "economy/purchases/StoreManager.h"
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/shop/VqShopItemConfig.h"
@@ -34,7 +35,6 @@
 #include "monetisation/coupons/CouponRedeemWorker.h"
 #include "monetisation/purchases/GridIapPackManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
-#include "monetisation/purchases/StoreManager.h"
 #include "news/ManualNewsManager.h"
 #include "news/NewsHelper.h"
 #include "news/NewsStateManager.h"
@@ -157,7 +157,7 @@ void Main::InitObjects() {
     errors.Try([&] { couponManager->Init(); });
     errors.Try([&] { uiManager->Init(); });
     errors.Try([&] { rewardsManager->Init(); });
-    errors.Try([&] { couponRedeemWorker->Init(); });
+    errors.Try([&] { couponRedeemWorker->Init(VqCouponManager::RestPath, BuildConfig::SigningSalt()); });
     errors.Try([&] { builderRunnerProgressionBridgeHelper->Init(); });
     errors.Try([&] { antiAddictionConfiguration->Init(); });
     errors.Try([&] { dmSkinPartManager->Init(); });

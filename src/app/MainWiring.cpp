@@ -30,6 +30,7 @@
 #include "economy/purchases/AdjustmentManager.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/purchases/PurchaseManager.h"
+#include "economy/purchases/StoreManager.h"
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/rewards/VqRewardingHelper.h"
@@ -55,7 +56,6 @@
 #include "monetisation/purchases/GridIapPackManager.h"
 #include "monetisation/purchases/PurchasingWorker.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
-#include "monetisation/purchases/StoreManager.h"
 #include "monetisation/purchases/StorePlugin.h"
 #include "news/AutoNewsInteraction.h"
 #include "news/ManualNewsInteraction.h"
@@ -314,7 +314,7 @@ void Main::ApplyProperties() {
     purchasingManager->shopItemManager = &shopItemConfig->VqManager();
     purchasingManager->currencyManager = currencyManager.get();
     purchasingManager->configDispatcher = configDispatcher.get();
-    purchasingManager->rewardsManager = rewardsManager.get();
+    purchasingManager->rewardingHelper = rewardingHelper.get();
     purchasingManager->characterManager = characterManager.Get();
     purchasingManager->scoreEventManager = &liveOpsManager->GetScoreEventManager();
 
@@ -453,12 +453,11 @@ void Main::ApplyProperties() {
     shopItemConfig->gridManager = gridManager.get();
     shopItemConfig->storeIapPackManager = storeIapPackManager.get();
     shopItemConfig->purchasingManager = purchasingManager.get();
-    shopItemConfig->promoCreativeImageHandlerPool = promoCreativeImageHandlerPool.get();
+    shopItemConfig->imageHandlerPool = promoCreativeImageHandlerPool.get();
+    shopItemConfig->rewardDataFactory = rewardingHelper.get();
     shopItemConfig->rewardingHelper = rewardingHelper.get();
     shopItemConfig->bqTracker = bqTracker.get();
     shopItemConfig->gameStateManager = gameStateManager.get();
-    shopItemConfig->currencyManager = currencyManager.get();
-    shopItemConfig->rewardsManager = rewardsManager.get();
     shopItemConfig->configDispatcher = configDispatcher.get();
 
     specialOfferConfig->mainExecutor = mainExecutor.Get();
@@ -488,9 +487,9 @@ void Main::ApplyProperties() {
     specialEventsManager->purchaseHelper = purchaseHelper.get();
 
     rewardingHelper->rewardsManager = rewardsManager.get();
+    rewardingHelper->currencyManager = currencyManager.get();
     rewardingHelper->characterManager = characterManager.Get();
 
-    adjustmentManager->currencyManager = currencyManager.get();
     adjustmentManager->characterManager = characterManager.Get();
     adjustmentManager->bqTracker = bqTracker.get();
     adjustmentManager->gameStateManager = gameStateManager.get();
@@ -506,9 +505,7 @@ void Main::ApplyProperties() {
     couponManager->couponRedeemWorker = couponRedeemWorker.get();
     couponManager->gridManager = gridManager.get();
     couponManager->eventBus = eventBus.get();
-    couponManager->currencyManager = currencyManager.get();
     couponManager->characterManager = characterManager.Get();
-    couponManager->tutorialManager = tutorialManager.get();
     couponManager->bqTracker = bqTracker.get();
     couponManager->gameStateManager = gameStateManager.get();
     couponManager->purchaseHelper = purchaseHelper.get();

@@ -1,6 +1,7 @@
 #include "economy/Register.h"
 
 #include "economy/GadgetType.h"
+#include "economy/coupons/EnterCouponUIController.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/videos/VideoBoxController.h"
 #include "engine/registry/Class.h"
@@ -11,6 +12,7 @@ void RegisterEconomy() {
     VideoBoxController::Register();
 
     RewardItem::Register();
+    EnterCouponUIController::Register();
     using enum GadgetType;
     Engine::Enumeration<GadgetType>(
         "GadgetType",

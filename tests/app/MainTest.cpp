@@ -171,6 +171,7 @@ TEST(Main, StartsAndOpensAndClosesDialogs) {
   phone: setSplashProgress
   pre-enter BenchmarkRunnerState
   phone: setSplashProgress
+  phone: getPurchaseManagerWrapper.startLoadingStoreData
   pre-enter BenchmarkRunnerState
   enter BenchmarkRunnerState
   phone: afterFirstRoomSceneLoad

@@ -47,16 +47,17 @@ const char* SendingModeQuery(UserStateSendingConfig::ESendingMode mode) {
 
 }
 
+std::string UserStateRequest::SignedAddress(const std::string& address, const std::string& commonQuery,
+                                            const std::string& userId, const std::string& signatureMagic) {
+    const std::string time = ToText(Clock::UtcNow().UnixMilliseconds());
+    return address + "?" + commonQuery + "&u=" + EscapeIdForQuery(userId) +
+           "&s=" + CryptoUtils::Sha1(userId + time + signatureMagic) + "&t=" + time;
+}
+
 std::string UserStateRequest::Address(const UserStateSendingConfig& config, const std::string& restPath,
                                       const std::string& commonQuery, const std::string& userId,
                                       const std::string& signatureMagic) {
-    std::string time = ToText(Clock::UtcNow().UnixMilliseconds());
-    std::string url;
-    url.reserve(300);
-    url += config.serverBaseUrl + restPath + "?" + commonQuery;
-    url += "&u=" + EscapeIdForQuery(userId);
-    url += "&s=" + CryptoUtils::Sha1(userId + time + signatureMagic);
-    url += "&t=" + time;
+    std::string url = SignedAddress(config.serverBaseUrl + restPath, commonQuery, userId, signatureMagic);
     if (!IsBlank(config.playerId)) url += "&rId=" + EscapeIdForQuery(config.playerId);
     if (!IsBlank(config.legacyPlayerId)) url += "&lRId=" + EscapeIdForQuery(config.legacyPlayerId);
     if (config.isAgeGatePassed) url += "&aGP=true";

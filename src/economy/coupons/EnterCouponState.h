@@ -1,13 +1,34 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: takes the code of a coupon.
-class EnterCouponState : public UnbuiltState {
+class EnterCouponUIController;
+struct Coupon;
+
+/// Takes the code of a coupon and sends it, one at a time. A reply that comes after the dialog was closed still grants
+/// the coupon.
+class EnterCouponState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+    void OnUpdate() override;
+
+private:
+    EnterCouponUIController& Screen() const;
+    void OnSubmit(const std::string& text);
+    void TryRedeem();
+    void OnRequestStart();
+    void OnRequestCancel();
+    void OnRequestFinish(Coupon coupon);
+    void OnRequestError(std::exception_ptr error);
+
+    bool isSending = false;
+    bool mustClose = false; // the coupon was granted, and the dialog closes as soon as it is on top
 };
 
 }

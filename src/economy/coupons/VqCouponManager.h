@@ -1,35 +1,34 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "monetisation/coupons/CouponManager.h"
 
 namespace Brenvik::Velmora {
 
 class CharacterManager;
-class CouponRedeemWorker;
 class PurchaseHelper;
 class RewardsManager;
-class TutorialManager;
 class VqBigQueryTracker;
-class VqCurrencyManager;
-class VqEventBus;
 class VqGameStateManager;
-class VqGridManager;
 
-/// Not built yet: redeems coupons and grants their rewards.
-class VqCouponManager : public Engine::Object {
+/// Grants what redeemed coupons name: currencies, boxes and whole skins.
+class VqCouponManager : public CouponManager {
 public:
-    Engine::Wired<CouponRedeemWorker> couponRedeemWorker;
-    Engine::Wired<VqGridManager> gridManager;
-    Engine::Wired<VqEventBus> eventBus;
-    Engine::Wired<VqCurrencyManager> currencyManager;
+    static constexpr const char* RestPath = "/rest/coupons/v2/users/";
+
+    Engine::Wired<PurchaseHelper> purchaseHelper;
     Engine::Wired<CharacterManager> characterManager;
-    Engine::Wired<TutorialManager> tutorialManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<VqGameStateManager> gameStateManager;
-    Engine::Wired<PurchaseHelper> purchaseHelper;
     Engine::Wired<RewardsManager> rewardsManager;
 
-    void Init() {}
+    /// Grants the rewards up to the first bad one, counts the coupon in any case, and saves both together.
+    void GiveCouponRewards(const Coupon& coupon);
+
+protected:
+    Coupon ParseCoupon(const std::string& code, const Engine::Json& reply) const override;
+
+private:
+    void GiveReward(const Engine::Json& reward, const std::string& stateName);
 };
 
 }

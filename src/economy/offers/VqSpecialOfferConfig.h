@@ -4,6 +4,8 @@
 #include <string>
 
 #include "engine/objects/Object.h"
+#include "monetisation/purchases/ProcessingPurchase.h"
+#include "monetisation/purchases/RewardPack.h"
 
 namespace Brenvik {
 class MainExecutor;
@@ -31,6 +33,7 @@ public:
     std::shared_ptr<SpecialOfferHandler> TryActivateGeneralOffer([[maybe_unused]] const std::string& stateName) {
         return {};
     }
+    std::shared_ptr<IRewardData> CheckOffersAndGiveRewards(const RewardingPurchase&, const Engine::Json&) { return {}; }
 };
 
 /// Not built yet: what the offers need.

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <vector>
+
 #include "engine/objects/Object.h"
 #include "engine/values/Json.h"
 
@@ -9,23 +12,31 @@ class CharacterManager;
 class PurchaseHelper;
 class RewardsManager;
 class VqBigQueryTracker;
-class VqCurrencyManager;
 class VqGameStateManager;
 
-/// Not built yet: corrections of balances that the backend sends.
+/// Applies the one-off corrections that the backend puts into its replies: currencies to add, and skins to unlock. Each
+/// is tried once, and the next upload tells the backend so.
 class AdjustmentManager : public Engine::Object {
 public:
-    Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<PurchaseHelper> purchaseHelper;
     Engine::Wired<RewardsManager> rewardsManager;
 
-    void Init() {}
-    std::optional<std::string> ConfirmingAdjustment() const { return {}; }
-    void OnAdjustmentComplete() {}
-    void Adjust([[maybe_unused]] const Engine::Json& reply) {}
+    void Init();
+    /// Takes every successful reply to an upload. What was granted before a bad reward stays granted.
+    void Adjust(const Engine::Json& reply);
+    /// The id of the last adjustment, until the backend has been told of it.
+    const std::optional<std::string>& ConfirmingAdjustment() const { return confirmingAdjustment; }
+    void OnAdjustmentComplete();
+
+private:
+    void ApplyAdjustment(const std::string& id);
+    void GiveRewards(const Engine::Json& rewards);
+
+    std::vector<std::string> appliedAdjustments;
+    std::optional<std::string> confirmingAdjustment;
 };
 
 }

@@ -1,9 +1,28 @@
 #include "economy/purchases/PurchaseHelper.h"
 
+#include "core/util/Assert.h"
+#include "monetisation/purchases/GridIapPackManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/AchievementManager.h"
 
 namespace Brenvik::Velmora {
+
+bool PurchaseHelper::HasEnough(std::string_view currencyId, int amount) const {
+    return currencyManager->GetCurrencyState().GetAccount(currencyId).CanDebit(amount);
+}
+
+bool PurchaseHelper::HasEnoughCoinsToSpend(int amount) const {
+    return HasEnough(VqCurrencyManager::GoldCoinCurrencyId, amount);
+}
+
+bool PurchaseHelper::HasEnoughGemsToSpend(int amount) const {
+    return HasEnough(VqCurrencyManager::GemCurrencyId, amount);
+}
+
+bool PurchaseHelper::HasEnoughTokensToSpend(int amount) const {
+    return HasEnough(VqCurrencyManager::TokenCurrencyId, amount);
+}
 
 void PurchaseHelper::GiveEarnedCoins(int amount) {
     currencyManager->GotFreeCurrency("coins", amount, "", "", false, false);
@@ -17,15 +36,18 @@ void PurchaseHelper::GiveEarnedSeasonalTokens(int amount) {
     currencyManager->GotFreeCurrency("seasonal-tokens", amount, "", "", false, false);
 }
 
-bool PurchaseHelper::HasEnoughTokensToSpend(int amount) const {
-    return currencyManager->GetCurrencyState().GetAccount(VqCurrencyManager::TokenCurrencyId).CanDebit(amount);
+void PurchaseHelper::GiveEarnedSkinPart(int amount, const std::string& eventId, const std::string& source,
+                                        bool createEvent) {
+    const char* id = VqCurrencyManager::DMSkinPartCurrencyId;
+    const int room =
+        std::max(0, currencyManager->dmSkinPartCurrencyMaxNum - currencyManager->GetBalanceForCurrency(id));
+    currencyManager->GotFreeCurrency(id, std::min(amount, room), eventId, source, true, createEvent);
 }
 
-void PurchaseHelper::GiveBoxes(const std::string& boxId, int amount, const std::string& source,
-                               const std::string& screenId, const std::string& eventId, bool sendEvent) {
-    const int balance = currencyManager->GotFreeCurrency(boxId, amount, "bounty-box", source, true, false);
-    if (sendEvent)
-        currencyManager->AddVqCurrencyP5Custom("bounty-box", source, boxId, amount, balance, eventId, screenId);
+void PurchaseHelper::TakeSkinPart(int amount, const std::string& eventId, const std::string& source, bool writeChanges,
+                                  bool createEvent) {
+    currencyManager->TakeCurrency(VqCurrencyManager::DMSkinPartCurrencyId, amount, "", eventId, source, writeChanges,
+                                  createEvent);
 }
 
 void PurchaseHelper::GiveGadgets(GadgetType type, int amount, const std::string& source,
@@ -40,6 +62,46 @@ void PurchaseHelper::TakeGadgets(GadgetType type, int amount, const std::string&
     const std::string id = VqCurrencyManager::GetCurrencyIdForGadget(type);
     currencyManager->TakeCurrency(id, amount, "", "", "", true, false);
     bqTracker->AddGadgetCurrencyEvent(id, -amount, source, runTypeOrScreenId);
+}
+
+void PurchaseHelper::GiveBoxes(const std::string& boxId, int amount, const std::string& source,
+                               const std::string& screenId, const std::string& eventId, bool sendEvent) {
+    const int balance = currencyManager->GotFreeCurrency(boxId, amount, "bounty-box", source, true, false);
+    if (sendEvent)
+        currencyManager->AddVqCurrencyP5Custom("bounty-box", source, boxId, amount, balance, eventId, screenId);
+}
+
+void PurchaseHelper::TakeBoxes(const std::string& boxId, int amount, const std::string& source,
+                               const std::string& screenId, const std::string& eventId) {
+    int balance = currencyManager->TakeCurrency(boxId, amount, "", "bounty-box", source, true, false);
+    int64_t change = -int64_t(amount);
+    const bool isFromEvent = source == "token-event" || source == "score-event";
+    if (boxId == VqCurrencyManager::PremiumBoxCurrencyId) { // analytics keep no stock of these
+        change = isFromEvent ? -1 : 0;
+        balance = 0;
+    }
+    if (isFromEvent) {
+        const std::string data = Engine::Json::Object({{"eventId", eventId}}).ToText();
+        currencyManager->AddVqCurrencyP5Custom("bounty-box", source, boxId, change, balance, data, screenId);
+    } else {
+        currencyManager->CreateVqCurrencyBuilderP5String("bounty-box", source, boxId, change, balance, screenId);
+    }
+    achievementManager->OnOpenBox();
+}
+
+void PurchaseHelper::GiveCurrency(const std::string& currencyId, int amount, const std::string& source,
+                                  const std::string& sourceId) {
+    Assert::IsTrue(std::ranges::count(VqCurrencyManager::AllCurrencies, currencyId) > 0, "Unsupported currency: {0}",
+                   currencyId);
+    Assert::IsTrue(amount >= 0, "amount must be >= 0");
+    if (std::ranges::count(BoxCurrencies, currencyId) > 0)
+        GiveBoxes(currencyId, amount, source, sourceId, "", true);
+    else
+        currencyManager->GotFreeCurrency(currencyId, amount, "coupon", "", true, true);
+}
+
+int PurchaseHelper::GetGridPackItemAmount(const GridIapPack& pack, std::string_view currencyId) {
+    return GridIapPackManager::GetAmount(pack, currencyId).value_or(0);
 }
 
 }

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "monetisation/purchases/AbstractPurchaseHelper.h"
 
 namespace Brenvik::Velmora {
 
-class GridIapPackManager;
 class RewardsManager;
 class StoreManager;
 class UserManager;
@@ -15,10 +14,9 @@ class VqGameStateManager;
 class VqPushManager;
 class VqSpecialOfferManager;
 
-/// Not built yet: grants what a purchase pack holds.
-class PurchaseManager : public Engine::Object {
+/// Holds the managers that purchases touch, and does nothing itself: `VqPurchasingManager` grants them.
+class PurchaseManager : public AbstractPurchaseManager {
 public:
-    Engine::Wired<GridIapPackManager> gridIapPackManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<StoreManager> storeManager;
     Engine::Wired<VqAdManager> adManager;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "screens/RewardType.h"
@@ -45,6 +46,8 @@ struct RewardItem {
 /// A reward that waits to be shown.
 struct DisplayRewardItem : RewardItem {
     std::string source; // of the grant, for analytics
+    /// Set for a skin or skin part that is already unlocked: the parts that the player had before.
+    std::optional<SkinPartType> earlierParts = std::nullopt;
 };
 
 namespace RewardTypeCategories {

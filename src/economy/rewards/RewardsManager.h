@@ -22,6 +22,7 @@ public:
     /// Boxes are queued one by one.
     void QueueReward(const std::string& currencyId, int amount, const std::string& source = "");
     void QueueReward(const RewardItem& reward, const std::string& source);
+    void QueueReward(const DisplayRewardItem& item) { rewards.push_back({item, 1}); }
     /// None when the queue is empty.
     std::shared_ptr<DisplayRewardItem> DequeueReward();
     std::shared_ptr<DisplayRewardItem> PeekNextReward() const;

@@ -1,17 +1,44 @@
 #pragma once
 
+#include "economy/rewards/RewardData.h"
 #include "engine/objects/Object.h"
 
 namespace Brenvik::Velmora {
 
 class CharacterManager;
 class RewardsManager;
+class VqCurrencyManager;
+struct RewardItem;
+struct RewardingPurchase;
 
-/// Not built yet: turns the rewards of offers and shop items into the game's own.
-class VqRewardingHelper : public Engine::Object {
+/// Turns the reward packs of shop items, offers and events into the game's own rewards, and hands those out.
+class VqRewardingHelper : public Engine::Object, public IRewardDataFactory {
 public:
     Engine::Wired<RewardsManager> rewardsManager;
     Engine::Wired<CharacterManager> characterManager;
+    Engine::Wired<VqCurrencyManager> currencyManager;
+
+    std::shared_ptr<IRewardData> CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const override;
+    /// None for an empty list. It leaves out amounts below 1 and whatever the game doesn't have; without
+    /// `includeUnavailable` also the skins that the player has complete.
+    std::shared_ptr<Rewarding::RewardData> CreateAllRewardData(const Engine::List<RewardPack>& rewardPacks,
+                                                               bool includeUnavailable) const;
+
+    // An error on the way is logged and costs the player none of the other rewards: these never throw.
+
+    /// Unlocks and saves the skins and skin parts, and queues everything for display. The caller has credited the
+    /// currencies.
+    void GiveReward(const Rewarding::RewardData& rewardData, const std::string& source);
+    /// For what was paid with money: credits the currencies as bought, then does what `GiveReward` does.
+    void GiveBoughtReward(const Rewarding::RewardData& rewardData, const std::string& source,
+                          const RewardingPurchase& purchase);
+    void CreditBoughtCurrency(const std::string& currencyId, int amount, const RewardingPurchase& purchase);
+
+private:
+    bool IsSkinPart(const std::string& id) const;
+    void QueueSkinReward(const RewardItem& reward, const std::string& skinId, const std::string& source);
+    void GiveSkin(const std::string& skinId, const std::string& source);
+    void GiveSkinPart(const std::string& skinPartId, const std::string& source);
 };
 
 }

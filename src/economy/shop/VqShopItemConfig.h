@@ -1,48 +1,26 @@
 #pragma once
 
 #include "economy/shop/VqShopItemManager.h"
-#include "engine/objects/Object.h"
-
-namespace Brenvik {
-class ConfigDispatcher;
-}
+#include "monetisation/shop/ShopItemConfig.h"
 
 namespace Brenvik::Velmora {
 
-class PromoCreativeImageHandlerPool;
-class RewardsManager;
-class StoreIapPackManager;
-class VqBigQueryTracker;
-class VqCurrencyManager;
-class VqEventBus;
-class VqGameStateManager;
-class VqGridManager;
-class VqPurchasingManager;
-class VqRewardingHelper;
-
-/// Not built yet: makes and wires the parts of the shop.
-class VqShopItemConfig : public Engine::Object {
+/// Puts the game's own manager of shop items in the library's place.
+class VqShopItemConfig : public ShopItemConfig {
 public:
-    Engine::Wired<VqEventBus> eventBus;
-    Engine::Wired<VqGridManager> gridManager;
-    Engine::Wired<StoreIapPackManager> storeIapPackManager;
-    Engine::Wired<VqPurchasingManager> purchasingManager;
-    Engine::Wired<PromoCreativeImageHandlerPool> promoCreativeImageHandlerPool;
-    Engine::Wired<VqRewardingHelper> rewardingHelper;
-    Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<VqGameStateManager> gameStateManager;
-    Engine::Wired<VqCurrencyManager> currencyManager;
-    Engine::Wired<RewardsManager> rewardsManager;
+    Engine::Wired<VqRewardingHelper> rewardingHelper;
     Engine::Wired<ConfigDispatcher> configDispatcher;
 
-    VqShopItemManager& VqManager() { return shopItemManager; }
-    void ApplyProperties() {}
-    void InitObjects() {}
-    void Init() {}
-    void OnAppStart() {}
+    VqShopItemManager& VqManager() const { return static_cast<VqShopItemManager&>(Manager()); }
 
-private:
-    VqShopItemManager shopItemManager;
+    void InitObjects() override { manager = std::make_unique<VqShopItemManager>(); }
+    void ApplyProperties() override {
+        ShopItemConfig::ApplyProperties();
+        VqManager().gameStateManager = gameStateManager;
+        VqManager().rewardingHelper = rewardingHelper;
+        VqManager().configDispatcher = configDispatcher;
+    }
 };
 
 }

@@ -1,16 +1,45 @@
 #pragma once
 
-#include "engine/objects/List.h"
-#include "engine/objects/Object.h"
+#include "economy/rewards/RewardItem.h"
+#include "monetisation/shop/ShopItemManager.h"
+
+namespace Brenvik {
+class ConfigDispatcher;
+}
 
 namespace Brenvik::Velmora {
 
-class ShopItem;
+class VqGameStateManager;
+class VqRewardingHelper;
+struct RewardingPurchase;
 
-/// Not built yet: the items of the shop.
-class VqShopItemManager : public Engine::Object {
+/// Answers the game's questions about shop items, and grants those that were bought.
+class VqShopItemManager : public ShopItemManager {
 public:
-    Engine::List<std::shared_ptr<ShopItem>> FindPurchaseScreenItems() const { return {}; }
+    static constexpr const char* ShopScreenId = "Shop";
+    static constexpr std::array<std::string_view, 2> RepresentativeIapItemTypes{IapShopItem::IapType,
+                                                                                DiscountIapShopItem::DiscountIapType};
+    static constexpr std::array<std::string_view, 3> AllIapItemTypes{
+        IapShopItem::IapType, DiscountIapShopItem::DiscountIapType, UpsellIapShopItem::UpsellIapType};
+
+    Engine::Wired<VqGameStateManager> gameStateManager;
+    Engine::Wired<VqRewardingHelper> rewardingHelper;
+    Engine::Wired<ConfigDispatcher> configDispatcher;
+
+    /// What the shop can sell now, without the partner edition's packs. Empty until the store has told its products.
+    Engine::List<std::shared_ptr<IapShopItemHandler>> FindPurchaseScreenItems() const;
+    /// The shop's first valid item that sells this pack, also one of the partner edition; none if there is none.
+    std::shared_ptr<IapShopItemHandler> FindDMItem(std::string_view iapId) const;
+    bool DMCanShow(const ShopItemHandler* handler) const override;
+
+    /// Grants the item as it was when it was bought, and gives back its currencies. If it holds nothing that can be
+    /// granted, that is logged and the answer is none.
+    std::shared_ptr<Data::RewardData> CheckItemsAndGiveRewards(const RewardingPurchase& purchase,
+                                                               const Engine::Json& processingData);
+
+private:
+    void ReportCompletion(const std::string& iapId);
+    std::string FindCurrentStateName() const;
 };
 
 }

@@ -17,6 +17,7 @@ public:
 
     bool IsActive() const { return false; }
     bool HasPurchasedPass() const { return false; }
+    void BuyBattlePass() {}
     int GetCumulativeScore() const { return 0; }
     std::string GetId() const { return {}; }
     void AddScoreToProgress(int /*score*/) {}

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "core/threading/TaskFeedback.h"
 #include "engine/objects/Object.h"
+#include "engine/values/Json.h"
 
 namespace Brenvik {
 class MainExecutor;
@@ -8,12 +10,22 @@ class MainExecutor;
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: sends coupons to the backend.
+/// Posts coupon codes to the backend, signed, on a pool thread.
 class CouponRedeemWorker : public Engine::Object {
 public:
     Engine::Wired<MainExecutor> mainExecutor;
+    Engine::TimeSpan sendTimeout = Engine::TimeSpan::FromMinutes(2);
 
-    void Init() {}
+    void Init(std::string restPath, std::string signatureMagic);
+    /// The feedback starts at once. Later, on the main thread, it finishes with the backend's reply or gets the error,
+    /// whatever went wrong. Throws off the main thread, and for a blank code.
+    void PostRedeemCoupon(const std::string& couponCode, const std::string& userId, const std::string& serverBaseUrl,
+                          const std::string& commonQuery, const TaskFeedback<Engine::Json>& feedback);
+
+private:
+    std::string restPath;
+    std::string signatureMagic;
+    std::string userAgentName;
 };
 
 }

@@ -1,0 +1,48 @@
+#include "economy/coupons/VqCouponManager.h"
+
+#include "characters/CharacterManager.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/util/Assert.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardsManager.h"
+#include "screens/states/BaseGameState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+
+using Engine::Json;
+
+static constexpr const char* CouponSource = "coupon";
+
+Coupon VqCouponManager::ParseCoupon(const std::string& code, const Json& reply) const {
+    return {code, reply.IsObject() ? reply : Json()};
+}
+
+void VqCouponManager::GiveCouponRewards(const Coupon& coupon) {
+    const std::string stateName = gameStateManager->IsActive() ? gameStateManager->CurrentState()->Tag() : "";
+    const UserPrefs::OneSave oneSave;
+    try {
+        for (const Json& reward : coupon.rewardIdAmounts["pRs"].Items()) GiveReward(reward, stateName);
+    } catch (const std::exception& error) {
+        Engine::Log::Warning(Engine::Format("{0}: a coupon's reward can't be given: {1}", Tag, error.what()));
+    }
+    AddRedeemedCoupon(coupon);
+    bqTracker->AddCouponEvent(stateName, "enter-code");
+}
+
+void VqCouponManager::GiveReward(const Json& reward, const std::string& stateName) {
+    Assert::IsTrue(reward.IsObject(), "It is no object");
+    const std::string id = reward["v"].AsText();
+    if (reward["t"].AsText() == "CURRENCY") {
+        const int amount = reward["a"].AsInt();
+        purchaseHelper->GiveCurrency(id, amount, CouponSource, stateName);
+        if (amount > 0) rewardsManager->QueueReward(id, amount, CouponSource);
+    } else if (reward["t"].AsText() == "UNLOCK") {
+        SkinProgressionState& skin = characterManager->GetSkinProgressionStateBySkinId(id);
+        characterManager->UnlockFullSkin(id, CouponSource);
+        characterManager->SkinProgressionStateChangeWasSeen(skin);
+    }
+}
+
+}

@@ -1,0 +1,82 @@
+#include "economy/purchases/AdjustmentManager.h"
+
+#include "characters/CharacterManager.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/util/Assert.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardsManager.h"
+#include "screens/states/BaseGameState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+
+using Engine::Json;
+
+namespace {
+
+constexpr const char* AppliedAdjustmentsPref = "AppliedAdjustments";
+constexpr const char* ConfirmingAdjustmentPref = "ConfirmingAdjustment";
+constexpr const char* AdjustmentSource = "adjust";
+
+}
+
+void AdjustmentManager::Init() {
+    appliedAdjustments = UserPrefs::GetCollectionAsList(AppliedAdjustmentsPref);
+    if (std::string id = UserPrefs::GetString(ConfirmingAdjustmentPref); !id.empty()) confirmingAdjustment = id;
+}
+
+void AdjustmentManager::Adjust(const Json& reply) {
+    if (!reply.Has("aD")) return;
+    // The stored list would break an id at its commas, and the adjustment would seem new after a restart.
+    const std::string id = Engine::Replace(Engine::Trim(reply["aD"]["aId"].AsText()), ",", "%2C");
+    if (id.empty()) return Engine::Log::Warning("An adjustment without an id is ignored");
+    if (std::ranges::count(appliedAdjustments, id) > 0) return;
+
+    const UserPrefs::OneSave oneSave;
+    ApplyAdjustment(id); // first, so that the upload which an unlocked skin starts confirms it already
+    UserPrefs::SaveDelayed();
+    const Json rewards = reply["aD"]["pRs"];
+    const char* outcome = "rewards-adjust";
+    try {
+        GiveRewards(rewards);
+    } catch (const std::exception& error) {
+        Engine::Log::Warning(Engine::Format("The adjustment {0} has failed: {1}", id, error.what()));
+        outcome = "adjust-failed";
+    }
+    const auto event = bqTracker->CreateBuilder("adjust-info", outcome, false);
+    if (rewards.IsArray()) event->SetCustomData(rewards.ToText());
+    event->Add();
+}
+
+void AdjustmentManager::GiveRewards(const Json& rewards) {
+    Assert::IsTrue(rewards.IsArray(), "The rewards are no list");
+    const std::string stateName = gameStateManager->IsActive() ? gameStateManager->CurrentState()->Tag() : "";
+    for (const Json& reward : rewards.Items()) {
+        Assert::IsTrue(reward.IsObject(), "A reward is no object");
+        const std::string type = reward["t"].AsText();
+        const std::string id = reward["v"].AsText();
+        const int amount = reward["a"].AsInt();
+        if (type == "UNLOCK") {
+            characterManager->UnlockFullSkin(id, AdjustmentSource);
+        } else if (type == "CURRENCY") {
+            purchaseHelper->GiveCurrency(id, amount, AdjustmentSource, stateName);
+            if (amount > 0) rewardsManager->QueueReward(id, amount, AdjustmentSource);
+        }
+    }
+}
+
+void AdjustmentManager::ApplyAdjustment(const std::string& id) {
+    confirmingAdjustment = id;
+    UserPrefs::SetString(ConfirmingAdjustmentPref, id);
+    appliedAdjustments.push_back(id);
+    UserPrefs::SetCollection(AppliedAdjustmentsPref, appliedAdjustments);
+}
+
+void AdjustmentManager::OnAdjustmentComplete() {
+    confirmingAdjustment.reset();
+    UserPrefs::Remove(ConfirmingAdjustmentPref);
+    UserPrefs::SaveDelayed();
+}
+
+}

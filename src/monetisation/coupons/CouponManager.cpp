@@ -1,0 +1,62 @@
+#include "monetisation/coupons/CouponManager.h"
+
+#include "core/config/GridManager.h"
+#include "core/events/EventBus.h"
+#include "core/platform/AppPlugin.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/util/Assert.h"
+#include "engine/maths/Maths.h"
+#include "monetisation/coupons/CouponRedeemWorker.h"
+
+namespace Brenvik::Velmora {
+
+using Engine::Json;
+
+std::string Coupon::ToString() const {
+    return Engine::Format("[Coupon: Code={0}, RewardIdAmount={1}]", code,
+                          rewardIdAmounts.Exists() ? rewardIdAmounts.ToText() : "");
+}
+
+void CouponManager::Init() {
+    redeemedCouponCount = UserPrefs::GetInt(RedeemedCouponCountPrefKey);
+    if (gridManager->Ready()) OnGridUpdate(gridManager->JsonData());
+    eventBus->AddListener(CommonEvent::GridChanged, this, &CouponManager::OnGridChanged);
+}
+
+void CouponManager::OnGridChanged(Engine::Value grid) {
+    if (const auto document = grid.Record<Json>()) OnGridUpdate(*document);
+}
+
+void CouponManager::OnGridUpdate(const Json& grid) {
+    couponCountRedeemLimit = grid["ext"]["cUL"].AsInt();
+    isCouponRedeemButtonEnabled = grid["ext"]["rCE"].AsBool();
+}
+
+void CouponManager::PostRedeemCoupon(const std::string& couponCode, const TaskFeedback<Coupon>& feedback) {
+    Assert::HasText(couponCode, "couponCode");
+    if (!gridManager->Ready()) {
+        feedback.OnStart();
+        feedback.OnCancel();
+        return;
+    }
+    const auto onFinish = [this, couponCode, feedback](const Json& reply) {
+        feedback.OnFinish(ParseCoupon(couponCode, reply));
+    };
+    const TaskFeedback<Json> replyFeedback([feedback] { feedback.OnStart(); }, [feedback] { feedback.OnCancel(); },
+                                           Engine::Callback<Json>(this, onFinish),
+                                           [feedback](std::exception_ptr error) { feedback.OnError(error); });
+    couponRedeemWorker->PostRedeemCoupon(couponCode, AppPlugin::Uid(), AppPlugin::ServerBaseUrl(),
+                                         AppPlugin::FormattedCommonQueryParams(), replyFeedback);
+}
+
+Coupon CouponManager::ParseCoupon(const std::string& code, const Json& reply) const {
+    return {code, reply["r"].IsObject() ? reply["r"] : Json()};
+}
+
+void CouponManager::AddRedeemedCoupon(const Coupon&) {
+    redeemedCouponCount = Engine::SaturatedSum(redeemedCouponCount, 1);
+    UserPrefs::SetInt(RedeemedCouponCountPrefKey, redeemedCouponCount);
+    UserPrefs::Save();
+}
+
+}

@@ -1,0 +1,58 @@
+#include "monetisation/purchases/AbstractStoreManager.h"
+
+#include "core/logging/KvLog.h"
+#include "engine/base/Log.h"
+#include "monetisation/purchases/PurchasingManager.h"
+#include "monetisation/purchases/StoreIapPackManager.h"
+#include "monetisation/purchases/StorePlugin.h"
+
+namespace Brenvik::Velmora {
+
+void AbstractStoreManager::OnAppStartOrResume() {
+    hasAppStarted = true;
+    for (const auto& complete : std::exchange(earlyCompletions, {})) Engine::Guarded("an early purchase", complete);
+    StartLoadingStoreData(false);
+}
+
+bool AbstractStoreManager::StartLoadingStoreData(bool force) {
+    if ((!force && storeIapPackManager->Ready()) || !StorePlugin::IsStoreAvailable()) return false;
+    storePlugin->StartLoadingStoreData(StoreIapIds());
+    return true;
+}
+
+void AbstractStoreManager::StartBuying(const StoreIapPack& pack, const std::string& typeId,
+                                       const Engine::Json& configuration) {
+    storePlugin->StartBuying(pack.id, typeId, configuration.Exists() ? configuration.ToQuotedText() : "");
+}
+
+void AbstractStoreManager::ConfirmPurchaseProcessed(const std::string& iapId, const std::string& receiptData) {
+    storePlugin->ConfirmPurchaseProcessed(iapId, receiptData);
+}
+
+void AbstractStoreManager::RestorePurchases() { storePlugin->StartRestoring(); }
+
+void AbstractStoreManager::OnStoreDataLoad(const std::string& data) { storeIapPackManager->Load(data); }
+
+void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const std::string& transactionId, double price,
+                                         const std::string& currencyId, const std::string& receiptData,
+                                         const std::string& payload) {
+    const auto complete = [=, this] {
+        purchasingManager->RewardPurchase(purchaseId, transactionId, price, currencyId, receiptData, payload);
+    };
+    if (hasAppStarted)
+        complete();
+    else
+        earlyCompletions.emplace_back(complete);
+}
+
+void AbstractStoreManager::OnBuyFail(const std::string& purchaseId, const std::string& errorId) {
+    if (errorId == BuyCanceledErrorId) return OnBuyCancel(purchaseId);
+    if (errorId == BuyFailureErrorId) return OnBuyError(purchaseId);
+    throw Engine::ArgumentError("Unknown errorId: " + errorId);
+}
+
+void AbstractStoreManager::OnBuyError(const std::string& purchaseId) {
+    KvLog::ErrorT("StoreManager", "Failed buying of IAP {0}", purchaseId);
+}
+
+}

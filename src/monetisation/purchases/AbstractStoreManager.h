@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Object.h"
+#include "engine/values/Json.h"
+
+namespace Brenvik::Velmora {
+
+class PurchasingManager;
+class StoreIapPackManager;
+class StorePlugin;
+struct StoreIapPack;
+
+/// The app's only door to the phone's store. It grants nothing: completed purchases go to the purchasing manager.
+class AbstractStoreManager : public Engine::Object {
+public:
+    static constexpr const char* BuyCanceledErrorId = "CANCELED";
+    static constexpr const char* BuyFailureErrorId = "FAILURE";
+
+    Engine::Wired<StorePlugin> storePlugin;
+    Engine::Wired<StoreIapPackManager> storeIapPackManager;
+    Engine::Wired<PurchasingManager> purchasingManager;
+
+    virtual std::vector<std::string> StoreIapIds() const = 0;
+
+    /// Asks for the products unless they are loaded. Completions that come before the first call wait for it, since
+    /// those who grant them may not have loaded their state yet.
+    void OnAppStartOrResume();
+    /// False when nothing was asked: the store is unavailable, or the products are loaded and it isn't forced.
+    bool StartLoadingStoreData(bool force);
+    /// For the purchasing manager alone, which saves the purchase first.
+    void StartBuying(const StoreIapPack& pack, const std::string& typeId, const Engine::Json& configuration);
+    /// Until this is called the store reports the purchase again at every start.
+    void ConfirmPurchaseProcessed(const std::string& iapId, const std::string& receiptData);
+    void RestorePurchases();
+
+    // The store's answers.
+    void OnStoreDataLoad(const std::string& data);
+    void OnBuyComplete(const std::string& purchaseId, const std::string& transactionId, double price,
+                       const std::string& currencyId, const std::string& receiptData, const std::string& payload);
+    /// Throws ArgumentError for an unknown error id.
+    void OnBuyFail(const std::string& purchaseId, const std::string& errorId);
+
+protected:
+    virtual void OnBuyCancel(const std::string& /*purchaseId*/) {}
+    virtual void OnBuyError(const std::string& purchaseId);
+
+private:
+    bool hasAppStarted = false;
+    std::vector<std::function<void()>> earlyCompletions;
+};
+
+}

@@ -1,0 +1,19 @@
+#include "monetisation/shop/ShopItemConfig.h"
+
+namespace Brenvik::Velmora {
+
+void ShopItemConfig::ApplyProperties() {
+    ShopItemManager& items = Manager();
+    items.eventBus = eventBus;
+    items.gridManager = gridManager;
+    items.parserHelper = &parserHelper;
+    items.handlerFactory = &handlerFactory;
+    items.bqTracker = bqTracker;
+
+    handlerFactory.storeIapPackManager = storeIapPackManager;
+    handlerFactory.purchasingManager = purchasingManager;
+    handlerFactory.imagesHandlerPool = imageHandlerPool;
+    handlerFactory.rewardDataFactory = rewardDataFactory;
+}
+
+}

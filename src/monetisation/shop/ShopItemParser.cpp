@@ -1,0 +1,133 @@
+#include "monetisation/shop/ShopItemParser.h"
+
+#include "engine/maths/Maths.h"
+
+namespace Brenvik::Velmora {
+
+using Engine::ColourToText;
+using Engine::Json;
+
+std::shared_ptr<ShopItem> ShopItemParser::ParseFromGrid(const Json& entry) const { return Parse({entry, false}); }
+std::shared_ptr<ShopItem> ShopItemParser::ParsePersisted(const Json& entry) const { return Parse({entry, true}); }
+
+std::shared_ptr<ShopItem> ShopItemParser::Parse(const Source& source) const {
+    auto item = CreateItem();
+    Load(*item, source);
+    return item;
+}
+
+void ShopItemParser::Load(ShopItem& item, const Source& source) const {
+    item.originalData = source.json;
+    item.id = source.json["id"].AsText();
+    item.screenId = source.Get("sId", "scrid").AsText();
+    item.backgroundImageUrl = source.Get("bIU", "biu").AsText();
+    for (const Json& reward : source.Get("pRs", "rs").Items())
+        item.rewards.push_back(CreateReward({reward, source.isPersisted}));
+    item.pricePosition = {source.Get("pPX", "ppx").AsFloat(), source.Get("pPY", "ppy").AsFloat()};
+    item.priceColor = ConvertToColor(source.Get("pC", "pc").AsText(), item.DefaultColor());
+    item.priceFontSize = source.Get("pFS", "pfs").AsInt();
+}
+
+RewardPack ShopItemParser::CreateReward(const Source& source) {
+    const Json& json = source.json;
+    return {.type = RewardTypeExtension::AsRewardType(json["t"].AsText()),
+            .id = source.Get("v", "id").AsText(),
+            .amount = json.Has("a") ? json["a"].AsInt() : 1,
+            .isConsumable = !json.Has("c") || json["c"].AsBool()};
+}
+
+Engine::Colour ShopItemParser::ConvertToColor(const std::string& text, Engine::Colour fallback) {
+    return Engine::ColourFromText(text.starts_with('#') ? text : "#" + text).value_or(fallback);
+}
+
+Json ShopItemParser::ToJson(const ShopItem& item) const {
+    return Json::Object({{"t", item.type},
+                         {"id", item.id},
+                         {"scrid", item.screenId},
+                         {"biu", item.backgroundImageUrl},
+                         {"rs", ToJson(item.rewards)},
+                         {"ppx", item.pricePosition.x},
+                         {"ppy", item.pricePosition.y},
+                         {"pc", ColourToText(item.priceColor)},
+                         {"pfs", item.priceFontSize}});
+}
+
+Json ShopItemParser::ToJson(const Engine::List<RewardPack>& rewards) {
+    Json array = Json::Array();
+    for (const RewardPack& reward : rewards) {
+        Json json = Json::Object({{"t", RewardTypeExtension::AsStringId(reward.type)}, {"id", reward.id}});
+        if (reward.amount != 1) json.Set("a", reward.amount);
+        array.Add(json);
+    }
+    return array;
+}
+
+void IapShopItemParser::Load(ShopItem& item, const Source& source) const {
+    ShopItemParser::Load(item, source);
+    dynamic_cast<IapShopItem&>(item).iapId = source.Get("iId", "iapid").AsText();
+}
+
+Json IapShopItemParser::ToJson(const ShopItem& item) const {
+    return ShopItemParser::ToJson(item).Set("iapid", dynamic_cast<const IapShopItem&>(item).iapId);
+}
+
+void DiscountIapShopItemParser::Load(ShopItem& item, const Source& source) const {
+    IapShopItemParser::Load(item, source);
+    auto& discount = dynamic_cast<DiscountIapShopItem&>(item);
+    discount.originalIapId = source.Get("oIId", "oiapid").AsText();
+    discount.originalPricePosition = {source.Get("oPPX", "oppx").AsFloat(), source.Get("oPPY", "oppy").AsFloat()};
+    discount.originalPriceColor = ConvertToColor(source.Get("oPC", "opc").AsText(), item.DefaultColor());
+    discount.originalPriceFontSize = source.Get("oPFS", "opfs").AsInt();
+    discount.originalPriceStrikethroughColor = ConvertToColor(source.Get("oPSC", "opsc").AsText(), item.DefaultColor());
+    discount.discountValue = source.Get("dV", "dv").AsText();
+}
+
+Json DiscountIapShopItemParser::ToJson(const ShopItem& item) const {
+    const auto& discount = dynamic_cast<const DiscountIapShopItem&>(item);
+    return IapShopItemParser::ToJson(item)
+        .Set("oiapid", discount.originalIapId)
+        .Set("oppx", discount.originalPricePosition.x)
+        .Set("oppy", discount.originalPricePosition.y)
+        .Set("opc", ColourToText(discount.originalPriceColor))
+        .Set("opfs", discount.originalPriceFontSize)
+        .Set("opsc", ColourToText(discount.originalPriceStrikethroughColor))
+        .Set("dv", discount.discountValue);
+}
+
+void UpsellIapShopItemParser::Load(ShopItem& item, const Source& source) const {
+    IapShopItemParser::Load(item, source);
+    dynamic_cast<UpsellIapShopItem&>(item).originalIapId = source.Get("oIId", "oiapid").AsText();
+}
+
+Json UpsellIapShopItemParser::ToJson(const ShopItem& item) const {
+    return IapShopItemParser::ToJson(item).Set("oiapid", dynamic_cast<const UpsellIapShopItem&>(item).originalIapId);
+}
+
+const ShopItemParser* ShopItemParserHelper::GetOrCreateParser(std::string_view type) const {
+    static const IapShopItemParser iapParser;
+    static const DiscountIapShopItemParser discountParser;
+    static const UpsellIapShopItemParser upsellParser;
+    if (type == IapShopItem::IapType) return &iapParser;
+    if (type == DiscountIapShopItem::DiscountIapType) return &discountParser;
+    if (type == UpsellIapShopItem::UpsellIapType) return &upsellParser;
+    return nullptr;
+}
+
+const ShopItemParser* ShopItemParserHelper::GetOrCreateGridParser(const Json& entry) const {
+    return GetOrCreateParser(entry["t"].AsText());
+}
+
+const ShopItemParser* ShopItemParserHelper::GetOrCreatePersistedParser(const Json& entry) const {
+    return GetOrCreateParser(entry["t"].AsText());
+}
+
+std::shared_ptr<ShopItem> ShopItemParserHelper::ParsePersisted(const Json& entry) const {
+    const ShopItemParser* parser = GetOrCreatePersistedParser(entry);
+    try {
+        return parser ? parser->ParsePersisted(entry) : nullptr;
+    } catch (const Engine::ArgumentOutOfRangeError&) {
+        return nullptr;
+    }
+}
+
+}
