@@ -149,7 +149,8 @@ void Main::ApplyProperties() {
     videoClipManager->eventBus = eventBus.get();
     videoClipManager->bqTracker = bqTracker.get();
     videoClipManager->configDispatcher = configDispatcher.get();
-    videoClipManager->defaultGridConfiguration = defaultGridConfiguration.Get();
+    videoClipManager->vqBqTracker = bqTracker.get();
+    videoClipManager->defaultVideoConfig = &defaultGridConfiguration->rewardedVideoConfig;
 
     videoGalleryPlugin->videoGalleryManager = videoGalleryManager.get();
 

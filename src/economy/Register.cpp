@@ -3,12 +3,14 @@
 #include "economy/GadgetType.h"
 #include "economy/coupons/EnterCouponUIController.h"
 #include "economy/rewards/RewardItem.h"
+#include "economy/videos/RewardedVideoConfig.h"
 #include "economy/videos/VideoBoxController.h"
 #include "engine/registry/Class.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterEconomy() {
+    RewardedVideoConfig::Register();
     VideoBoxController::Register();
 
     RewardItem::Register();

@@ -10,7 +10,6 @@
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
 #include "core/util/BuildConfig.h"
-#include "economy/videos/VideoState.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
@@ -70,7 +69,7 @@ private:
         auto& phone = dynamic_cast<Engine::DesktopPhone&>(Engine::NativeSide::Current());
         for (auto& call : phone.Noted()) {
             const std::string name = call["call"].AsText();
-            if (std::regex_search(name, std::regex("BqEvent|Reminder|Minigames")))
+            if (std::regex_search(name, std::regex("BqEvent|Reminder|Minigames|getAdManager")))
                 continue; // they have tests of their own
             if (name == "setSplashProgress" && log.ends_with("setSplashProgress\n")) continue;
             log += "  phone: " + name + "\n";
@@ -160,11 +159,10 @@ TEST(Main, StartsAndOpensAndClosesDialogs) {
                                      Engine::Frame::PauseApp(true);
                                      Engine::Frame::PauseApp(false);
                                  }},
-                                {190, [](auto& states) { EXPECT_FALSE(states.ChangeState(states.videoState)); }},
                                 {195, [](auto& states) { states.ChangeState(states.exitState); }},
                                 {200, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Ok)); }},
                             });
-    EXPECT_EQ(result, 1) << "the video state that isn't built yet is one error";
+    EXPECT_EQ(result, 0);
     EXPECT_EQ(Script::log, R"(  phone: afterStartUpSceneLoad
   phone: setSplashProgress
   phone: afterMainSceneLoad
@@ -230,7 +228,6 @@ frame 180
   screens: Home
 frame 185
   phone: afterEngineResume
-frame 190
 frame 195
   pre-exit Home
   pre-enter Exit

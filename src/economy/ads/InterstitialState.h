@@ -1,18 +1,25 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/shell/NativeState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: an advert between two screens.
-class InterstitialState : public UnbuiltState {
+/// An advert between two screens.
+class InterstitialState : public NativeState {
 public:
-    using UnbuiltState::UnbuiltState;
-    bool TryOpen([[maybe_unused]] const std::string& currentState, [[maybe_unused]] const std::string& previousState) {
-        return false;
-    }
+    using NativeState::NativeState;
 
-    void SetNextState(BaseGameState* /*nextState*/, Engine::Value /*nextStateData*/) {}
+    /// Enters this state if the change between the states of these names may carry an advert now.
+    bool TryOpen(const std::string& currentStateName, const std::string& previousStateName);
+
+    void OnEnter(BaseGameState* previous, Engine::Value data) override;
+    void OnExit(BaseGameState* next, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+    void OnUpdate() override;
+
+private:
+    std::string currentState, previousState;
+    int interstitialShowDelay = 0; // updates, so that this state's screen is drawn before the phone takes over
 };
 
 }

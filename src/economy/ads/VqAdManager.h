@@ -13,15 +13,12 @@ class ConfigDispatcher;
 
 namespace Brenvik::Velmora {
 
-class AdPlugin;
 class BaseGameState;
 class VqGameStateManager;
 
 /// Shows the banner advert in the states that allow it.
 class VqAdManager : public AdManager, public UpdateGridConfigListener, public BannerSpace {
 public:
-    Engine::Wired<AdPlugin> adPlugin;
-
     Engine::Wired<ConfigDispatcher> configDispatcher;
     Engine::Wired<VqGameStateManager> gameStateManager;
 

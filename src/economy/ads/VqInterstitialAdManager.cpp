@@ -22,7 +22,8 @@ void VqInterstitialAdManager::ShowInterstitial(const std::string& previousStateN
         InterstitialAdManager::ShowInterstitial(previousStateName, currentStateName);
 }
 
-InterstitialAdManager::Transitions VqInterstitialAdManager::PrepareDefaultInterstitialTransitions() const {
+std::optional<InterstitialAdManager::Transitions>
+VqInterstitialAdManager::PrepareDefaultInterstitialTransitions() const {
     const auto& states = *gameStateManager;
     const BaseGameState* from[] = {states.gameOverState,
                                    states.builderState,

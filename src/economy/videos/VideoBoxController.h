@@ -11,6 +11,9 @@ class SeasonalTokenEventManager;
 class VideoBoxController : public Engine::Component {
 public:
     void Enable(bool /*enable*/) {}
+    void Shake() {}
+    void PlayIntro() {}
+    void Reset() {}
     void PlayGameOverIntro() {}
     bool ShowDMRouletteVideoBox(DmStarRouletteManager&, int /*tokenProxyPosition*/) { return false; }
     void TrySetUpTokenEventConfiguration(SeasonalTokenEventManager&, DmStarRouletteManager&) {}

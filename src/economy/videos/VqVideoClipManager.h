@@ -1,5 +1,11 @@
 #pragma once
 
+#include <array>
+#include <map>
+
+#include "core/config/ConfigListeners.h"
+#include "economy/videos/RewardedVideoConfig.h"
+#include "engine/values/DateTime.h"
 #include "monetisation/ads/VideoClipManager.h"
 
 namespace Brenvik {
@@ -8,33 +14,85 @@ class ConfigDispatcher;
 
 namespace Brenvik::Velmora {
 
-class DefaultGridConfiguration;
-class VideoClipPlugin;
 class VqBigQueryTracker;
-class VqEventBus;
 
-enum class RewardedVideoType : int { RandomReward, SaveMe, Gadget = 5 };
+/// The places where the game offers a video.
+namespace VideoFlow {
+inline const std::string RandomReward = "random-reward";
+inline const std::string ContinueRun = "continue-run";
+inline const std::string RaccoonsBox = "raccoons-box";
+inline const std::string RepairMonument = "repair-monument";
+inline const std::string FreeBox = "free-box";
+inline const std::string InstantGadget = "instant-gadget";
+inline const std::string NewMission = "new-mission";
+}
 
-/// Not built yet: knows who waits for the result of a video.
-class VqVideoClipManager : public VideoClipManager {
+struct RewardVideoCount {
+    Engine::DateTime lastShowTime; // local
+    int dailyCount = 0;
+};
+
+/// Rewarded videos with a daily cap and a cooldown for each flow, and one callback for whoever waits for a result.
+///
+/// A state that offers a video
+/// 1. shows the offer only while `CheckAndReportVideoClipAvailability` says yes;
+/// 2. calls `SetVideoCompletionCallback` and changes to the video state;
+/// 3. in the callback, if `IsCompleted`, clears `videoClipCompletionCallback`, calls `RewardVideoCompleted` and grants
+///    the reward, and otherwise calls `ResetCallbackAndTrySetFailCallback`;
+/// 4. calls that too when it is left for any state but the video's, so that a late result grants nothing.
+class VqVideoClipManager : public VideoClipManager, public UpdateGridConfigListener {
 public:
-    Engine::Wired<VideoClipPlugin> videoClipPlugin;
-    Engine::Wired<VqEventBus> eventBus;
-    Engine::Wired<VqBigQueryTracker> bqTracker;
+    // Keys of "ext"."rVC" in the remote configuration. They are not the names of flows.
+    static constexpr const char* RandomRewardVideoId = "random-reward";
+    static constexpr const char* SaveMeVideoId = "save-me";
+    static constexpr const char* RaccoonsBoxVideoId = "raccoons-box";
+    static constexpr const char* BuilderVideoId = "builder";
+    static constexpr const char* GadgetVideoId = "instant-gadget";
+    static constexpr const char* FreeBoxVideoId = "free-box";
+
+    static constexpr const char* RewardVideoLastTimesKey = "reward-video-times";
+    static constexpr const char* RewardVideoCountsKey = "reward-video-counts";
+    /// For analytics of an offer before any video has run.
+    static inline const RewardedAdData EmptyRewardedAdData{AdResult::Success, false, ""};
+
+    Engine::Wired<VqBigQueryTracker> vqBqTracker;
+    Engine::Wired<const RewardedVideoConfig> defaultVideoConfig;
     Engine::Wired<ConfigDispatcher> configDispatcher;
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
 
-    void Init() {}
-    void OnAppStartOrResume() {}
+    void Init() override;
+    void UpdateGridConfig(const Engine::Json& gridData) override;
 
-    virtual bool ExistsVideoCompletionCallback() const { return false; }
-    virtual void ForceVideoCompletionCallbackCall([[maybe_unused]] AdResult adResult) {}
+    /// Throws ArgumentError if the source is no `VideoFlow`.
+    bool CheckAndReportVideoClipAvailability(const std::string& source, bool sendEvent);
+    bool CheckAndReportVideoClipAvailability(const std::string& source) override {
+        return CheckAndReportVideoClipAvailability(source, true);
+    }
+    /// For a flow that the game itself refuses.
+    void ReportCustomOpportunityMissReason(const std::string& reason, const std::string& source) {
+        ReportVideoClipOpportunityMissReason(reason, source);
+    }
+    /// Counts a video against its cap, and starts its cooldown.
+    void RewardVideoCompleted(RewardedVideoType type);
 
-    bool CheckAndReportVideoClipAvailability(const std::string& /*offerName*/, bool /*report*/ = true) { return false; }
-    void SetVideoCompletionCallback(const std::string& /*offerName*/, const std::string& /*screenId*/,
-                                    Engine::Callback<const RewardedAdData&>) {}
-    void ResetCallbackAndTrySetFailCallback() {}
-    void RewardVideoCompleted(RewardedVideoType) {}
+    void SetVideoCompletionCallback(const std::string& videoOffer, const std::string& screenId,
+                                    Engine::Callback<const RewardedAdData&> action);
+    /// Takes the callback away. If there was one, a result that still comes is reported to analytics.
+    void ResetCallbackAndTrySetFailCallback();
+    /// Calls the callback with that result and no reward, and leaves it set.
+    virtual void ForceVideoCompletionCallbackCall(AdResult adResult);
+    virtual bool ExistsVideoCompletionCallback() const { return bool(videoClipCompletionCallback); }
+
+private:
+    void SetDefaultData();
+    void LoadFromPrefs();
+    void SaveToPrefs() const;
+    /// Why the cap or the cooldown refuses; empty if neither does. Begins a new day's count on the way.
+    std::string_view CheckLimits(RewardedVideoType type);
+    void VideoClipCallbackFailed(const RewardedAdData& data);
+
+    std::map<RewardedVideoType, RewardedVideoData> rewardVideoDatas;
+    std::array<RewardVideoCount, static_cast<size_t>(RewardedVideoType::Last)> rewardVideoCounts;
+    std::string currentVideoOffer, currentScreenId;
 };
 
 }

@@ -1,27 +1,52 @@
 #pragma once
 
-#include "engine/objects/Callbacks.h"
-#include "engine/objects/Object.h"
+#include "core/events/EventBus.h"
+#include "monetisation/ads/RewardedAdData.h"
+
+namespace Brenvik {
+class BigQueryTracker;
+}
 
 namespace Brenvik::Velmora {
 
-enum class AdResult : int { Success, Timeout, Error };
+class VideoClipPlugin;
 
-/// How a video ended.
-struct RewardedAdData {
-    AdResult result = AdResult::Error;
-    bool rewarded = false;
-    std::string provider;
-};
-
-/// Not built yet: videos that players watch for a reward.
+/// Has the phone load and show videos that players watch for a reward. It knows nothing of the rewards.
 class VideoClipManager : public Engine::Object {
 public:
-    virtual void ShowVideoClip() {}
-    bool VideoReady() const { return false; }
+    Engine::Wired<VideoClipPlugin> videoClipPlugin;
+    Engine::Wired<EventBus> eventBus;
+    Engine::Wired<BigQueryTracker> bqTracker;
 
     Engine::CallbackList<bool> onVideoClipAvailabilityChange;
+    /// Gets the result of every video until it is cleared or replaced, which it may do itself.
     Engine::Callback<const RewardedAdData&> videoClipCompletionCallback;
+
+    /// A loaded video waits to be shown.
+    virtual bool VideoReady() const { return videoReady; }
+    virtual void SetVideoReady(bool value);
+
+    virtual void Init();
+    virtual void LoadRewardedAd();
+    /// Throws InvalidOperationError if no video is ready.
+    virtual void ShowVideoClip();
+    virtual void OnRewardedAdLoaded() { SetVideoReady(true); }
+    virtual void OnRewardedAdClosed(const RewardedAdData& data);
+    virtual void OnAppStartOrResume() { LoadRewardedAd(); }
+    virtual void OnGridChange(Engine::Value) { LoadRewardedAd(); }
+
+    /// Whether a video may be offered now at the place named `source`. A refusal is reported.
+    virtual bool CheckAndReportVideoClipAvailability(const std::string& source);
+    /// Records an analytics event, unless the last one had the same reason and no video was shown since.
+    virtual void ReportVideoClipOpportunityMissReason(std::string_view reason, const std::string& source);
+
+protected:
+    /// Why no video can be shown now; empty if one can.
+    std::string_view MissReason() const;
+
+private:
+    bool videoReady = false;
+    std::string lastVideoClipOpportunityMissReason;
 };
 
 }

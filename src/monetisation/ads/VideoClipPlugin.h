@@ -6,10 +6,17 @@ namespace Brenvik::Velmora {
 
 class VideoClipManager;
 
-/// Not built yet: the phone's side of rewarded videos.
+/// The phone's side of rewarded videos.
 class VideoClipPlugin : public Engine::Component {
 public:
     Engine::Wired<VideoClipManager> videoClipManager;
+
+    void LoadRewardedAd();
+    void ShowRewardedAd();
+
+    void OnRewardedAdLoaded(const std::string&);
+    /// Throws if the message names no known result; the manager then hears nothing.
+    void OnRewardedAdClosed(const std::string& json);
 
     static void Register();
 };

@@ -6,12 +6,26 @@ namespace Brenvik::Velmora {
 
 class AgeGateManager;
 
-/// Not built yet: the phone's side of the age and gender gates.
+enum class UserGender : int { None, Male, Female };
+
+/// The phone's side of the age and gender gates. It decides when they are due, and keeps the answers.
 class GatePlugin : public Engine::Component {
 public:
+    enum class EAgeGateShowType : int { DontShow, ShowNormally, ShowForcingly };
+
     Engine::Wired<AgeGateManager> ageGateManager;
 
+    bool GetAgeGatePassed() const;
+    EAgeGateShowType MustShowAgeGate() const;
+    bool MustShowGenderGate() const;
+    void SetUserBirthYear(int birthYear);
+    void SetUserGender(UserGender gender);
+    void SetAgeGatePassed(bool passed);
+
     static void Register();
+
+private:
+    void OnAgeGatePassed(const std::string& text);
 };
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "monetisation/gates/GatePlugin.h"
 
 namespace Brenvik {
 class BigQueryTracker;
@@ -8,13 +8,20 @@ class BigQueryTracker;
 
 namespace Brenvik::Velmora {
 
-class GatePlugin;
-
-/// Not built yet: whether the player's gender is to be asked for.
+/// Whether the player is to be asked for a gender. The phone decides, and keeps the answer.
 class GenderGateManager : public Engine::Object {
 public:
     Engine::Wired<GatePlugin> gatePlugin;
     Engine::Wired<BigQueryTracker> bqTracker;
+
+    virtual bool MustShow() const { return gatePlugin->MustShowGenderGate(); }
+    virtual void OnShow();
+    /// The player left without an answer; the phone hears nothing.
+    virtual void OnSkip() { CreateUserGenderAnswerEvent(UserGender::None, true); }
+    virtual void ApplyUserGender(UserGender gender);
+
+protected:
+    virtual void CreateUserGenderAnswerEvent(UserGender gender, bool skipped);
 };
 
 }

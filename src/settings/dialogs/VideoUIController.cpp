@@ -27,6 +27,7 @@ void VideoUIController::OnUpdate() {
         const bool isLate = Engine::Clock::RealSinceStart() - timeSinceResume >= videoClipTimeout;
         if (!isLate && !isCanceledByNative) return;
         videos->ForceVideoCompletionCallbackCall(isLate ? AdResult::Timeout : AdResult::Error);
+        if (gameStateManager->CurrentState() != gameStateManager->videoState) return; // the callback has left it
     }
     gameStateManager->FireAction(GameAction::Close);
 }

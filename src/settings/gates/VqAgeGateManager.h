@@ -4,19 +4,14 @@
 
 namespace Brenvik::Velmora {
 
-class GatePlugin;
-class VqBigQueryTracker;
 class VqGameStateManager;
 
-/// Also tells analytics who reads the privacy policy.
+/// Tells analytics the name of the game's own age gate.
 class VqAgeGateManager : public AgeGateManager {
 public:
-    Engine::Wired<GatePlugin> gatePlugin;
-
-    Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<VqGameStateManager> gameStateManager;
 
-    void OnPrivacyPolicyClick();
+    void OnPrivacyPolicyClick() override;
 };
 
 }

@@ -1,0 +1,39 @@
+#include "monetisation/gates/AgeGateManager.h"
+
+#include "core/analytics/BigQueryTracker.h"
+#include "core/util/Assert.h"
+#include "monetisation/gates/GatePlugin.h"
+
+namespace Brenvik::Velmora {
+
+bool AgeGateManager::IsPassed() {
+    if (!isPassed) isPassed = gatePlugin->GetAgeGatePassed();
+    return *isPassed;
+}
+
+bool AgeGateManager::MustShow() {
+    using enum GatePlugin::EAgeGateShowType;
+    const auto showType = gatePlugin->MustShowAgeGate();
+    if (showType < DontShow || showType > ShowForcingly)
+        throw Engine::ArgumentOutOfRangeError("Unknown showType: " + std::to_string(static_cast<int>(showType)));
+    isShowForcingly = showType == ShowForcingly;
+    return showType != DontShow;
+}
+
+void AgeGateManager::OnShow() { CreateEvent("sharing-question")->AddAndSend(); }
+
+void AgeGateManager::OnPrivacyPolicyClick() { CreateEvent("privacy-policy-click")->SetP2("age-gate").Add(); }
+
+void AgeGateManager::ApplyBirthYear(int birthYear) {
+    Assert::IsTrue(birthYear > 0, "birthYear must be > 0");
+    gatePlugin->SetUserBirthYear(birthYear);
+    CreateEvent("sharing-answer")->AddAndSend();
+}
+
+std::shared_ptr<IBigQueryEventBuilder> AgeGateManager::CreateEvent(const char* eventId) const {
+    auto event = bqTracker->CreateBuilder("app-features", eventId, true);
+    if (IsShowForcingly()) event->SetP5("force");
+    return event;
+}
+
+}
