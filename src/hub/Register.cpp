@@ -1,8 +1,6 @@
 #include "hub/Register.h"
 
-#include "hub/builder/BuilderData.h"
-#include "hub/builder/BuilderManager.h"
-#include "hub/builder/CharacterAnimationUpgradeVfxData.h"
+#include "hub/builder/Register.h"
 #include "hub/home/BoxesLabelController.h"
 #include "hub/home/HomePoster.h"
 #include "hub/home/HomeUIController.h"
@@ -18,9 +16,7 @@ void RegisterHub() {
     PaperFrame::Register();
     HomePoster::Register();
     HomeUIController::Register();
-    CharacterAnimationUpgradeVfxData::Register();
-    BuilderData::Register();
-    BuilderManager::Register();
+    RegisterBuilder();
 }
 
 }

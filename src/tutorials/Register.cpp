@@ -1,6 +1,7 @@
 #include "tutorials/Register.h"
 
 #include "engine/registry/Class.h"
+#include "tutorials/BuilderTutorialController.h"
 #include "tutorials/GadgetSelectionTutorialController.h"
 #include "tutorials/GameOverTutorialController.h"
 
@@ -8,6 +9,7 @@ namespace Brenvik::Velmora {
 
 void RegisterTutorials() {
     GameOverTutorialController::Register();
+    BuilderTutorialController::Register();
     Engine::Class<GadgetSelectionTutorialController, Engine::Component>("GadgetSelectionTutorialController");
 }
 

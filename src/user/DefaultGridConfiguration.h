@@ -3,16 +3,21 @@
 #include "characters/roster/SkinPurchaseConfig.h"
 #include "economy/videos/RewardedVideoConfig.h"
 #include "engine/objects/Asset.h"
+#include "hub/builder/prices/BuilderUpgradeConfig.h"
 
 namespace Brenvik::Velmora {
 
 /// Not built yet: the tables that count until downloaded ones arrive.
 class DefaultGridConfiguration : public Engine::Asset {
 public:
+    BuilderUpgradeConfig builderUpgradeConfig;
     RewardedVideoConfig rewardedVideoConfig;
     SkinPurchaseConfig skinPurchaseConfig;
 
-    void Init() { skinPurchaseConfig.Init(); }
+    void Init() {
+        builderUpgradeConfig.Init();
+        skinPurchaseConfig.Init();
+    }
 
     static void Register();
 };

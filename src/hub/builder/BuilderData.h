@@ -1,36 +1,142 @@
 #pragma once
 
+#include <map>
+#include <memory>
 #include <string>
 
+#include "engine/content/Content.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/List.h"
+#include "hub/builder/CharacterAnimationUpgradeVfxData.h"
+
+namespace Engine {
+class Clip;
+class ContentCheck;
+class Material;
+}
 
 namespace Brenvik::Velmora {
 
+class AttractionUpgradeButtonUIController;
 class BossData;
+class BuilderCloudsController;
+class RaccoonTypeData;
+class WorldController;
+struct BuilderPerformanceSettings;
 
+/// During an upgrade the camera moves so far towards a point. With a distance of 0 it stays.
+struct CameraZoomData {
+    Engine::Vector3 targetPoint{0};
+    float zoomPathDistance = 0;
+};
+
+/// Positions are those that the attraction has while its world is the one shown.
 struct AttractionData {
     std::string name;
     int worldIndex = 0;
     int attractionIndex = 0; // within its world
     int levelsCount = 0;     // one more than its upgrades
+    Engine::Vector3 upgradeButtonPosition{0};
+    // One for each upgrade.
+    Engine::List<Engine::Vector3> multiplierVfxOrigins;
+    Engine::List<CameraZoomData> cameraZoomDatas;
 };
 
-/// The builder's worlds, their attractions and their bosses. Not built yet: templates, materials and clips.
+/// Meshes whose names carry the appendix, such as "_glass", take this material.
+struct BuilderSpecificMaterialData {
+    std::string appendixString;
+    Engine::Ref<Engine::Material> material;
+};
+
+enum class CharacterAnimationType : int { Intro, Outro };
+
+/// How a team of heroes comes to an upgrade and leaves it: one clip for each of them.
+struct CharactersAnimationClipsData {
+    std::string name;
+    float introAnimationDuration = 0; // seconds
+    float outroAnimationDuration = 0;
+    Engine::List<Engine::AssetReference<Engine::Clip>> introAnimationClips;
+    Engine::List<Engine::AssetReference<Engine::Clip>> outroAnimationClips;
+};
+
+/// Describes the builder's worlds, attractions and bosses. It also owns the working copies of the builder's materials,
+/// and holds the worlds' templates while they are loaded.
 class BuilderData : public Engine::Asset {
 public:
+    using ClipList = Engine::List<Engine::AssetReference<Engine::Clip>>;
+
+    float builderCameraFov9_16AndAbove = 60;
+    float builderCameraFovBelow9_16 = 60;
+    Engine::Ref<Engine::Material> defaultBuilderLOD1MaterialSource;
+    Engine::Ref<Engine::Material> defaultBuilderMaterialSource;
+    Engine::Ref<Engine::Material> builderCloudsLOD0Material;
+    Engine::Ref<Engine::Material> builderCloudsLOD1Material;
+    Engine::List<BuilderSpecificMaterialData> specificMaterialDatas;
+    float cameraZoomOutEventTriggerTimeBeforeVfxMultiplier = 0; // seconds
+    float dirtContrastFinal = 0;
+    float dirtAlphaFinal = 0;
     Engine::List<std::string> worldPaths;
     Engine::List<Engine::Ref<BossData>> bossData; // by world
-    Engine::List<AttractionData> attractions;     // ordered by world
+    Engine::Ref<AttractionUpgradeButtonUIController> upgradeButtonPrefab;
+    Engine::Ref<BuilderCloudsController> horizonPrefab;
+    Engine::Ref<BuilderCloudsController> frontalCloudsPrefab;
+    Engine::Ref<BuilderCloudsController> endingCloudsPrefab;
+    Engine::List<Engine::Ref<RaccoonTypeData>> raccoonsDatas;
+    Engine::List<AttractionData> attractions; // ordered by world
+    ClipList characterUpgradeAnimationClips;
+    Engine::List<CharactersAnimationClipsData> charactersAnimationClipsData; // for one hero, for two, and so on
+    Engine::List<Engine::Ref<Engine::SceneObject>> upgradeEffects;
+    Engine::List<CharacterAnimationUpgradeVfxBaseData> characterAnimationUpgradeVfxBaseDatas;
+
+    BuilderData();
+    ~BuilderData() override;
 
     int WorldsCountMetaData() const { return static_cast<int>(worldPaths.size()); }
     int GetAttractionsCountFromMetaData(int worldIndex) const;
     /// Throws ArgumentNullError when there is none.
     const AttractionData& GetAttractionData(int worldIndex, int attractionIndex) const;
+    /// As the world's template has them. Throws unless that is loaded and has the attraction.
+    int GetAttractionLevelsCount(int worldIndex, int attractionIndex) const;
     /// Logs an error when there is none.
     BossData* TryGetBossDataForWorld(int worldIndex) const;
+    /// Throws if there are no clips for so many heroes.
+    const ClipList& GetCharacterAnimationClips(int charactersCount, CharacterAnimationType type, float& duration) const;
+    /// The camera's field of view for a screen of that width over height.
+    float CameraFovFor(float aspect) const;
+
+    // The worlds' templates.
+    void LoadWorldsAssetsToMemory();
+    void UnloadWorldsAssetsFromMemory();
+    const Engine::List<Engine::Ref<WorldController>>& WorldPrefabs() const { return loadedWorldsPrefabs; }
+
+    // The working materials. A final one is that of a restored attraction. There are none before the settings came.
+    /// The settings have to outlive the materials' use.
+    void SetBuilderPerformanceSettingsAndInitMaterials(const BuilderPerformanceSettings& settings);
+    /// Materials of an earlier call stay alive, since worlds may still wear them.
+    void InitBuilderMaterials();
+    Engine::Material* DefaultBuilderMaterial() const { return defaultBuilderMaterial; }
+    Engine::Material* DefaultFinalBuilderMaterial() const { return defaultFinalBuilderMaterial; }
+    const Engine::List<Engine::Ref<Engine::Material>>& BuilderMaterials() const { return builderMaterials; }
+    Engine::Material* GetMaterial(bool finalLevel) const;
+    Engine::Material* GetMaterialForNodeName(std::string_view nodeName, bool finalLevel) const;
+    void GetDirtValuesFromBuilderMaterial(Engine::Colour& dirtColour, float& dirtContrast) const;
 
     static void Register();
+
+private:
+    using MaterialsByAppendix = std::map<std::string, Engine::Material*, std::less<>>;
+
+    Engine::Material* MakeWorkingCopy(const Engine::Material& source, bool finalLevel, bool curved);
+    void Check(Engine::ContentCheck& check) const;
+
+    Engine::List<Engine::Ref<WorldController>> loadedWorldsPrefabs;
+    const BuilderPerformanceSettings* performanceSettings = nullptr;
+    std::vector<std::unique_ptr<Engine::Material>> workingCopies;
+    Engine::Material* defaultBuilderMaterial = nullptr;
+    Engine::Material* defaultFinalBuilderMaterial = nullptr;
+    Engine::List<Engine::Ref<Engine::Material>> builderMaterials;
+    MaterialsByAppendix specificMaterialsDictionary;
+    MaterialsByAppendix specificFinalMaterialsDictionary;
 };
 
 }

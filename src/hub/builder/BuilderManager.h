@@ -2,6 +2,9 @@
 
 #include "engine/objects/Component.h"
 #include "hub/builder/BuilderStateLogic.h"
+#include "hub/builder/HubBuilderBossLogic.h"
+#include "hub/builder/world/BuilderPerformanceSettings.h"
+#include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -12,7 +15,13 @@ namespace Brenvik::Velmora {
 class AchievementManager;
 class BossCharacterManager;
 class BossData;
+class AnimationDirector;
 class BuilderData;
+class BuilderLogic;
+class BuilderScrollController;
+class BuilderUpgradeConfig;
+class BuilderUpgradesConfigurationParser;
+class UnlockWorldLogic;
 class CharacterManager;
 class DefaultGridConfiguration;
 class EnvironmentShaderController;
@@ -22,8 +31,14 @@ class UserManager;
 class VqBigQueryTracker;
 class VqCurrencyManager;
 class VqVideoClipManager;
+struct AttractionUpgradeData;
+struct BuilderUpgradeData;
 
-/// The islands that the player restores. It keeps the progress; not built yet: the islands themselves and their prices.
+/// What the worlds are spawned for.
+enum class BuilderMode : int { Despawned, HubPreview, Builder };
+
+/// The way to the islands that the player restores: their progress, their prices, and the worlds themselves, which hang
+/// below this object. See docs/builder.md.
 class BuilderManager : public Engine::Component {
 public:
     Engine::Wired<EnvironmentShaderController> environmentShaderController;
@@ -39,31 +54,100 @@ public:
     Engine::Wired<AchievementManager> achievementManager;
     Engine::Wired<UIManager> uiManager;
 
+    float curvatureDistance = 1;
+    Engine::Vector3 curvatureFactor{0};
+    float builderCurvatureXStrength = 1;
+    float builderCurvatureZStrength = 1;
+    Engine::Ref<BuilderScrollController> builderScrollController;
     Engine::Ref<BuilderData> data;
+    Engine::Ref<BuilderLogic> logic;
+    Engine::Ref<AnimationDirector> animationDirector;
+    Engine::Ref<UnlockWorldLogic> unlockWorldLogic;
+    Engine::Ref<HubBuilderBossLogic> hubBuilderBossLogic;
 
-    /// Loads the progress.
+    BuilderManager();
+    ~BuilderManager() override;
+
+    /// Loads the progress and the prices.
     void Init();
-    void OnUpdate() {}
-    void OnLateUpdate() {}
+    void OnUpdate();
+    void OnLateUpdate();
+    void OnCurvatureUpdate();
 
-    BuilderStateLogic& StateLogic() { return stateLogic; }
-    int CurrentWorldIndex() const { return stateLogic.State().currentWorldIndex; }
-    int SelectedWorldIndex() const { return stateLogic.State().selectedWorldIndex; }
-    bool IsBuilderUpgradeAvailableForPurchase() const { return false; }
+    // Progress.
+    BuilderStateLogic& StateLogic() const;
+    int CurrentWorldIndex() const { return StateLogic().State().currentWorldIndex; }
+    int SelectedWorldIndex() const { return StateLogic().State().selectedWorldIndex; }
+    /// Replaces the whole progress, and spawns the worlds anew if they are there.
+    void RestoreState(const Model::BuilderState& backendState);
 
+    // The boss.
     BossData* CurrentBossData() const;
     bool IsBossFightAvailable() const;
     /// Whether the next run leads to the boss.
-    bool IsBossFight() const { return stateLogic.IsAllAttractionsFullyBuild() && IsBossFightAvailable(); }
+    bool IsBossFight() const { return StateLogic().IsAllAttractionsFullyBuild() && IsBossFightAvailable(); }
     bool AllBossesDefeated() const;
+    void SpawnBossForHubPreview(HubBuilderBossLogic::IBossAnimationCRMSource* crmSource, bool forBuilder);
+    void DespawnBoss();
 
-    /// Replaces the whole progress.
-    void RestoreState(const Model::BuilderState& backendState);
+    // Upgrades. `attraction` is an index within the current world.
+    const BuilderUpgradeConfig& GetBuilderUpgradeConfig() const;
+    /// The price of its next upgrade, valid until the prices change. None when it is fully built or has no price.
+    const BuilderUpgradeData* NextUpgrade(int attraction) const;
+    /// Whether the player can pay for it, or watch a video for it.
+    bool IsAttractionUpgradable(int world, int attraction) const;
+    bool IsBuilderUpgradeAvailableForPurchase() const;
+    /// The caller has paid for it. It is on the disk when this returns.
+    void UpgradeAttractionInCurrentWorld(int attraction);
+    /// For nothing; false when all is built.
+    bool UpgradeNextAttractionInCurrentWorld();
+    /// The show of an upgrade that was just made.
+    void StartUpgradeAnimation(int attraction, Engine::Vector3 upgradeButtonWorldPosition);
+    void TryCancelUpgrade();
+
+    // The worlds.
+    BuilderMode Mode() const { return mode; }
+    bool InitializedWithData() const { return initializedWithData; }
+    bool BuilderVisible() const;
+    void SetBuilderVisible(bool visible);
+    /// Loads what spawning needs.
+    void PreTrySpawn();
+    void TrySpawnForHomePreview(bool isIntro);
+    void TrySpawnForBuilder();
+    /// False when nothing was spawned.
+    bool TryDespawn(bool tryUnloadAssetsFromMemory);
+    /// Gives the mode that it had, and has again.
+    BuilderMode TryRespawn();
+    /// Only notes the mode. False when it is the current one.
+    bool TrySwitchMode(BuilderMode newMode, BuilderMode& previous);
+    void TryLoadAssetsAndShowCurrentBuilderWorld();
+    void ToggleShadowsOnRaccoons(bool enable);
+    /// Unless forced, they stay where the device is good enough to show them behind the home screen.
+    void TryDespawnRaccoons(bool force);
+    void SetDeviceQualityLevel(Quality quality);
 
     static void Register();
 
 private:
-    BuilderStateLogic stateLogic;
+    void InitData();
+    void SpawnWorlds();
+    void SpawnFor(BuilderMode newMode);
+    void SpawnBossForBuilder();
+    void TrySpawnRaccoons(bool isIntro);
+    void SetBuilderAudioData(int world, bool restartAmbientSfxs);
+
+    void OnMakeBuilderVisible() { SetBuilderVisible(true); }
+    void OnDeviceQualityChanged(Quality quality);
+    void OnAttractionUpgradeFinish(const AttractionUpgradeData& upgrade);
+    void OnBuilderScrollStart(int oldWorld, int newWorld, bool switchBuilderAudio);
+    void OnBuilderScrollEnd(int oldWorld, int newWorld, bool isUnlockWorld);
+
+    BuilderPerformanceSettings performanceSettings;
+    std::unique_ptr<BuilderUpgradesConfigurationParser> builderUpgradesConfigurationParser;
+    int spawnRaccoonsIn = 0; // frames; 0 when none are due
+    bool initializedWithData = false;
+    bool materialsAreNew = false; // the worlds that are spawned still wear those of another quality
+    BuilderMode mode = BuilderMode::Despawned;
 };
 
 }

@@ -1,17 +1,27 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "engine/objects/Ref.h"
+#include "run/track/Worlds.h"
 
 namespace Brenvik::Velmora {
 
 class BuilderManager;
 class UniverseData;
 
-/// Not built yet: tells which running worlds the builder has opened.
+/// Tells which world of the run belongs to the world that the builder has reached.
 class BuilderRunnerProgressionBridgeHelper : public Engine::Object {
 public:
-    void ApplyProperties(UniverseData&, BuilderManager&) {}
-    void Init() {}
+    void ApplyProperties(UniverseData& universe, BuilderManager& manager);
+    void Init() { isBridgeValidated = false; }
+    /// Logs an error and gives `None` when the run's worlds and the builder's don't match.
+    Worlds GetCurrentWorldInProgression();
+
+private:
+    bool IsWorldDataCoherentAndValid();
+
+    Engine::Wired<UniverseData> universeData;
+    Engine::Wired<BuilderManager> builderManager;
+    bool isBridgeValidated = false;
 };
 
 }

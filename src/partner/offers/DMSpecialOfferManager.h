@@ -30,6 +30,7 @@ public:
     void InitRunerTime() {}
     void UpdateRunerTime() {}
     void OnSaveMeSuccess() {}
+    bool CanBuyGemsPack() const { return false; }
     bool CanShowFirstSpeOfferButton() const { return false; }
 };
 

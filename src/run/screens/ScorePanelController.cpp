@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/registry/Class.h"
-#include "hub/builder/AttractionController.h"
+#include "hub/builder/world/AttractionController.h"
 #include "screens/numbers/ImageTextController.h"
 #include "sequencer/OrrinSequence.h"
 

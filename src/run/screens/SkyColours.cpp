@@ -13,12 +13,14 @@ void SkyColours::EachLateFrame() {
     const bool isDark = 0.3f * look->skyTop.r + 0.59f * look->skyTop.g + 0.11f * look->skyTop.b < 0.45f;
     for (auto& piece : pieces) piece->SetTone(isDark ? Tone::Paper : Tone::Ink);
     for (auto& graphic : onSun) graphic->SetColour(look->score);
+    for (auto& graphic : suns) graphic->SetColour(look->sun);
 }
 
 void SkyColours::Register() {
     Engine::Class<SkyColours, Engine::Component>("SkyColours")
         .Field("pieces", &SkyColours::pieces)
-        .Field("onSun", &SkyColours::onSun);
+        .Field("onSun", &SkyColours::onSun)
+        .Field("suns", &SkyColours::suns);
 }
 
 }

@@ -17,6 +17,7 @@ class SkyColours : public Engine::Component {
 public:
     Engine::List<Engine::Ref<Piece>> pieces;
     Engine::List<Engine::Ref<Engine::Graphic>> onSun; // these take the world's colour of the score
+    Engine::List<Engine::Ref<Engine::Graphic>> suns;  // and these that of its sun
 
     void EachLateFrame() override;
 

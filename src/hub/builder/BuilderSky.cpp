@@ -1,0 +1,99 @@
+#include "hub/builder/BuilderSky.h"
+
+#include "effects/environment/EnvironmentShading.h"
+#include "effects/scenery/LandscapePainter.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/registry/Class.h"
+#include "hub/builder/BuilderManager.h"
+#include "hub/builder/BuilderScrollController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+BuilderSky::BuilderSky() = default;
+BuilderSky::~BuilderSky() = default;
+
+void BuilderSky::WhenEnabled() {
+    Renderer::WhenEnabled();
+    if (const auto* manager = GetComponentInParent<BuilderManager>()) scroll = manager->builderScrollController;
+}
+
+BuilderSky::Blend BuilderSky::CurrentBlend() const {
+    const int last = looks.Count() - 1;
+    const float position = std::clamp(scroll ? scroll->WorldPosition() : 0, 0.0f, static_cast<float>(last));
+    const int from = static_cast<int>(position);
+    return {from, std::min(from + 1, last), position - static_cast<float>(from)};
+}
+
+void BuilderSky::EachLateFrame() {
+    static const ValueId BuilderHaze("_GlobalBuilderFogColor");
+    const Blend blend = CurrentBlend();
+    const WorldLook& from = *looks[blend.from];
+    const WorldLook& to = *looks[blend.to];
+    const auto mixed = [&](Colour WorldLook::* colour) {
+        return from.*colour + (to.*colour - from.*colour) * blend.share;
+    };
+
+    environmentConfig.look = looks[blend.share < 0.5f ? blend.from : blend.to];
+    environmentConfig.TakeColoursFromLook();
+    const Colour mist = mixed(&WorldLook::mist);
+    environmentConfig.shadowFade = {mist.r, mist.g, mist.b, 1};
+    environmentConfig.hazeColor = mixed(&WorldLook::horizon);
+    EnvironmentShading::Write(environmentConfig);
+    EnvironmentShading::WriteCharacterZ(0);
+    ShaderGlobals::SetColour(BuilderHaze, environmentConfig.hazeColor);
+}
+
+Texture& BuilderSky::Painting(int world, Vector2 pixels) {
+    paintings.resize(looks.size());
+    std::unique_ptr<Texture>& painting = paintings[world];
+    if (painting && Vector2(painting->Width(), painting->Height()) == pixels) return *painting;
+
+    LandscapePainter painter(*looks[world], horizon, pixels);
+    painter.PaintSky();
+    painter.PaintFarPeak({.x = 40, .foot = 40, .width = 190, .height = 190, .lean = 0.5f, .shape = 3});
+    painter.PaintFarPeak({.x = 500, .foot = 40, .width = 230, .height = 170, .lean = 0.3f, .shape = 5});
+    painter.PaintMist({70, -34}, 270, 12, 0.55f);
+    painter.PaintMist({480, -16}, 260, 14, 0.55f);
+    painter.PaintNearPeak({.x = -20, .foot = 70, .width = 190, .height = 130, .lean = 0.55f, .shape = 7});
+    painter.PaintNearPeak({.x = 540, .foot = 70, .width = 190, .height = 110, .lean = 0.5f, .shape = 8});
+    painter.PaintMist({90, 36}, 380, 20, 0.8f);
+    painter.PaintMist({470, 44}, 300, 24, 0.85f);
+    Picture picture = painter.Finish();
+    painting = Texture::FromPixels(picture.width, picture.height, std::move(picture.pixels));
+
+    for (int other = 0; other < looks.Count(); ++other)
+        if (std::abs(other - world) > 1) paintings[other].reset();
+    return *painting;
+}
+
+Bounds BuilderSky::WorldBounds() const { return {Zero, Vector3(1e6f)}; }
+
+void BuilderSky::Draw(DrawList& list) {
+    static const ValueId Share("_AlphaMult");
+    if (!list.GetCamera() || list.GetCamera()->orthographic) return; // screens have no horizon
+    if (!under) {
+        under = Material::Make("backdrop");
+        under->queue = 998; // before any other backdrop
+        over = Material::Make("backdrop");
+        over->queue = 999;
+        over->values.SetFloat("_Blend", 1);
+    }
+    const Vector2 pixels = list.GetCamera()->PixelSize();
+    const Blend blend = CurrentBlend();
+    list.AddBackdrop(*under, nullptr, Painting(blend.from, pixels));
+    if (blend.share <= 0) return;
+    over->values.SetFloat(Share, blend.share);
+    list.AddBackdrop(*over, nullptr, Painting(blend.to, pixels));
+}
+
+void BuilderSky::Register() {
+    Class<BuilderSky, Renderer>("BuilderSky")
+        .Field("looks", &BuilderSky::looks)
+        .Field("environmentConfig", &BuilderSky::environmentConfig)
+        .Field("horizon", &BuilderSky::horizon);
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "effects/environment/EnvironmentConfig.h"
+#include "engine/drawing/Renderer.h"
+
+namespace Brenvik::Velmora {
+
+class BuilderScrollController;
+
+/// The sky, the peaks, the light and the mist of the world that is shown. While the worlds scroll, one sky fades into
+/// the next. It stands below the BuilderManager.
+class BuilderSky : public Engine::Renderer {
+public:
+    Engine::List<Engine::Ref<WorldLook>> looks; // by world
+    EnvironmentConfig environmentConfig;        // its colours come from the looks
+    float horizon = 520;                        // below the upper edge of the picture
+
+    BuilderSky();
+    ~BuilderSky() override;
+
+    void WhenEnabled() override;
+    void EachLateFrame() override;
+    Engine::Bounds WorldBounds() const override;
+    void Draw(Engine::DrawList& list) override;
+
+    static void Register();
+
+private:
+    struct Blend {
+        int from, to;
+        float share; // of the second
+    };
+    Blend CurrentBlend() const;
+    Engine::Texture& Painting(int world, Engine::Vector2 pixels);
+
+    Engine::Ref<BuilderScrollController> scroll;
+    std::vector<std::unique_ptr<Engine::Texture>> paintings; // by world; only the latest are kept
+    std::unique_ptr<Engine::Material> under, over;
+};
+
+}

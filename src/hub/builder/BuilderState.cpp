@@ -1,0 +1,310 @@
+#include "hub/builder/BuilderState.h"
+
+#include "economy/boxes/BountyBoxesState.h"
+#include "economy/shop/ShopState.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "hub/builder/BuilderEvents.h"
+#include "hub/builder/BuilderLogic.h"
+#include "hub/builder/BuilderManager.h"
+#include "hub/builder/BuilderScrollController.h"
+#include "hub/builder/prices/BuilderUpgradeConfig.h"
+#include "hub/builder/screen/BuilderController.h"
+#include "hub/builder/screen/BuilderUIController.h"
+#include "hub/builder/unlock/UnlockWorldLogic.h"
+#include "hub/builder/world/WorldController.h"
+#include "hub/home/HomeState.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/states/VqGameStateManager.h"
+#include "tutorials/BuilderTutorialController.h"
+#include "user/UserManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+BuilderManager& BuilderState::Builder() const { return *gameStateManager->builderManager; }
+
+void BuilderState::SetCurrentState(State state) {
+    currentState = state;
+    Builder().builderScrollController->SetTouchesEnabled(isEntered && IsTouchEnabled());
+}
+
+// Coming and going
+
+void BuilderState::OnLoad(BaseGameState* previousState, Value entryData) {
+    BaseGameState::OnLoad(previousState, std::move(entryData));
+    VqGameStateManager& game = *gameStateManager;
+    Builder().PreTrySpawn();
+    SetCurrentState(State::Init);
+    scenario = BuilderEnterScenario::None;
+    insufficientFundsUpgradeForAttractionIndex = -1;
+    isUpgradeMade = false;
+
+    builderController = dynamic_cast<BuilderController*>(sceneController.Get());
+    builderUiController = dynamic_cast<BuilderUIController*>(uiController.Get());
+    builderController->Init(*Builder().data);
+    builderUiController->Init(*builderController->worldCamera, {this, &BuilderState::AddVideoObjectShowEvent},
+                              {this, &BuilderState::StartUpgradeAnimation});
+    builderUiController->builderTutorialController->Init(*game.tutorialManager, *game.boxesManager, *game.bqTracker,
+                                                         *Builder().builderScrollController,
+                                                         builderUiController->GetUpgradeButtons());
+}
+
+void BuilderState::OnEnter(BaseGameState*, Value entryData) {
+    isEntered = true;
+    gameStateManager->uiManager->EnableUICamera();
+    if (entryData.Is<BuilderEnterScenario>()) scenario = entryData.Get<BuilderEnterScenario>();
+    firstBossFarAnimationWasShown = false;
+    Builder().SetBuilderVisible(true);
+    Builder().TrySpawnForBuilder();
+    SetCorrectMusicState(Builder().builderScrollController->WorldIndex());
+    RegisterForEvents(true);
+    builderUiController->InitCurrencyPanel(true);
+
+    bool blockTouches = false;
+    if (currentState == State::Init) {
+        const bool showsOtherWorld = scenario == BuilderEnterScenario::ShowSelectedWorld &&
+                                     Builder().SelectedWorldIndex() != Builder().CurrentWorldIndex();
+        EnterTheScreenSequence(!showsOtherWorld);
+        blockTouches = builderUiController->builderTutorialController->TrySetupForTutorial(scenario);
+    } else if (currentState == State::VideoForFreeAttractionUpgrade) {
+        SetCurrentState(stateBeforeVideo); // a reward, if there is one, follows at once
+    } else {
+        builderUiController->RefreshUpgradeButtons();
+        TryRunAttractionUpgradeAfterInsufficientFunds();
+    }
+    SetCurrentState(currentState);
+    builderUiController->SetBlockTouches(blockTouches);
+    ListenToGoals(true);
+}
+
+void BuilderState::OnExit(BaseGameState* nextState, Value) {
+    isEntered = false;
+    SetCurrentState(currentState);
+    ListenToGoals(false);
+    if (builderUiController) builderUiController->InitCurrencyPanel(false);
+    if (nextState == &*gameStateManager->videoState) return;
+    gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
+    SendUserStateToBE();
+}
+
+void BuilderState::OnUnload() {
+    // The worlds stay behind home, so they must show what was paid for, however early the player leaves.
+    RegisterForEvents(false);
+    ListenToGoals(false);
+    if (currentState == State::UpgradeAttraction) StartUpgradeAnimation(upgradingAttractionIndex, Zero);
+    Builder().TryCancelUpgrade();
+    Builder().unlockWorldLogic->Cancel();
+
+    builderUiController->InitCurrencyPanel(false);
+    builderController = nullptr;
+    builderUiController = nullptr;
+    BaseGameState::OnUnload();
+    Builder().TryDespawnRaccoons(false);
+}
+
+/// From the first entry until the screen is unloaded: the animations go on below a pop-up, and their ends must be
+/// heard.
+void BuilderState::RegisterForEvents(bool listen) {
+    using Events = BuilderEvents;
+    using This = BuilderState;
+    Events::Listen(listen, Events::onBuilderScrollStart, this, &This::OnBuilderScrollStart);
+    Events::Listen(listen, Events::onBuilderScrollEnd, this, &This::OnBuilderScrollEnd);
+    Events::Listen(listen, Events::onWorldUnlockFinish, this, &This::PlayBossWelcomeAnimation);
+    Events::Listen(listen, Events::onBossWelcomeAnimationFinished, this, &This::OnBossWelcomeAnimationFinished);
+    Events::Listen(listen, Events::onBossCloseIntroAnimationFinished, this, &This::OnBossCloseIntroAnimationFinished);
+    Events::Listen(listen, Events::onBossCloseOutroAnimationFinished, this, &This::OnBossCloseOutroAnimationFinished);
+    Events::Listen(listen, Events::onShowUIAnimationFinished, this, &This::OnShowUIAnimationFinished);
+    Events::Listen(listen, Events::onAttractionUpgradeStart, this, &This::OnAttractionUpgradeStart);
+    Events::Listen(listen, Events::onAttractionUpgradeFinish, this, &This::OnAttractionUpgradeFinish);
+    builderController->RegisterForEvents(listen);
+}
+
+void BuilderState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    if (currentState == State::Idle) builderUiController->OnVideoUpdate();
+}
+
+void BuilderState::OnAppPause() {
+    BaseGameState::OnAppPause();
+    if (currentState != State::VideoForFreeAttractionUpgrade) SendUserStateToBE();
+}
+
+void BuilderState::SendUserStateToBE() {
+    if (!isUpgradeMade && !unlockWorldAnimationPlayed) return;
+    gameStateManager->userManager->SaveState(true, true);
+    isUpgradeMade = false;
+}
+
+// Actions
+
+bool BuilderState::IsWaitingForPlayer() const {
+    return currentState == State::Idle || currentState == State::BossFightReadyIdle;
+}
+
+bool BuilderState::CanUpgrade() const {
+    return currentState == State::Idle || currentState == State::Tutorial || currentState == State::ShowUIAnimation;
+}
+
+void BuilderState::OnAction(GameAction gameAction, Value actionData) {
+    if (currentState == State::UnlockWorldAnimation || currentState == State::ScrollBetweenWorlds ||
+        currentState == State::BossCloseIntroAnimation)
+        return;
+    VqGameStateManager& game = *gameStateManager;
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        builderUiController->builderTutorialController->TryStopTutorial();
+        ChangeState(game.homeState, std::make_shared<HomeStateData>());
+        break;
+    case GameAction::Go:
+        Go();
+        break;
+    case GameAction::Shop:
+        ChangeState(game.shopState);
+        break;
+    case GameAction::BountyBoxes: {
+        auto boxes = std::make_shared<BountyBoxesStateData>();
+        boxes->init = true;
+        boxes->returnState = this;
+        ChangeState(game.bountyBoxesState, boxes);
+        break;
+    }
+    case GameAction::WatchVideo:
+        TryUpgradeAttractionWithVideo(actionData.Get<int>());
+        break;
+    case GameAction::UpgradeAttraction:
+        TryUpgradeAttraction(actionData.Get<int>(), false);
+        break;
+    case GameAction::UiButtonDown:
+        Builder().builderScrollController->OnUiButtonDown();
+        break;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(actionData));
+    }
+}
+
+void BuilderState::Go() {
+    HubBuilderBossLogic& boss = *Builder().hubBuilderBossLogic;
+    if (!Builder().IsBossFight() || currentState == State::UpgradeAttraction) return GoToRunner();
+    if (boss.IsPlayingOutroAnimation()) return;
+    SetCurrentState(State::BossCloseOutroAnimation);
+    builderUiController->HideUI();
+    boss.PlayCloseOutroAnimation();
+}
+
+void BuilderState::GoToRunner() {
+    auto homeData = std::make_shared<HomeStateData>();
+    homeData->scenario = HomeStateScenario::GoDirectlyToRunner;
+    ChangeState(gameStateManager->homeState, homeData);
+}
+
+// From one animation to the next
+
+void BuilderState::EnterTheScreenSequence(bool showUpgradeButtons) {
+    if (Builder().StateLogic().MustUnlockWorld())
+        PlayUnlockWorldAnimation();
+    else if (Builder().StateLogic().MustIntroduceBoss())
+        PlayBossWelcomeAnimation();
+    else if (Builder().IsBossFight())
+        PlayBossCloseIntroWelcomeAnimation(false);
+    else
+        PlayShowUIAnimation(false, showUpgradeButtons);
+}
+
+void BuilderState::PlayUnlockWorldAnimation() {
+    BuilderManager& builder = Builder();
+    const int current = builder.CurrentWorldIndex();
+    builder.TryLoadAssetsAndShowCurrentBuilderWorld(); // the finished one, wherever home has scrolled to
+    builder.StateLogic().MarkCurrentWorldIndexAsUnlocked();
+    builder.StateLogic().SetSelectedWorld(current);
+    const auto& worlds = builder.logic->worldInstances;
+    builder.unlockWorldLogic->PlayUnlockWorldEffect(*worlds[current - 1], *worlds[current]);
+    SetCurrentState(State::UnlockWorldAnimation);
+    unlockWorldAnimationPlayed = true;
+}
+
+void BuilderState::PlayBossWelcomeAnimation() {
+    SetCurrentState(State::BossWelcomeAnimation);
+    Builder().StateLogic().MarkBossIntroduced();
+    Builder().hubBuilderBossLogic->PlayWelcomeAnimation(false);
+}
+
+void BuilderState::OnBossWelcomeAnimationFinished() {
+    if (currentState != State::BossWelcomeAnimation) return;
+    if (Builder().IsBossFight())
+        PlayBossCloseIntroWelcomeAnimation(false);
+    else
+        PlayShowUIAnimation(false, Builder().builderScrollController->WorldIndex() == Builder().CurrentWorldIndex());
+}
+
+void BuilderState::PlayBossCloseIntroWelcomeAnimation(bool afterUpgrade) {
+    SetCurrentState(afterUpgrade ? State::BossCloseIntroAfterUpgradeAnimation : State::BossCloseIntroAnimation);
+    Builder().hubBuilderBossLogic->PlayCloseIntroAnimation();
+}
+
+void BuilderState::OnBossCloseIntroAnimationFinished() {
+    const bool afterUpgrade = currentState == State::BossCloseIntroAfterUpgradeAnimation;
+    if (!afterUpgrade && currentState != State::BossCloseIntroAnimation) return;
+    Builder().hubBuilderBossLogic->PlayRandomCloseLoopAnimation();
+    PlayShowUIAnimation(afterUpgrade, true);
+}
+
+void BuilderState::OnBossCloseOutroAnimationFinished() {
+    if (currentState == State::BossCloseOutroAnimation) GoToRunner();
+}
+
+void BuilderState::PlayShowUIAnimation(bool afterUpgrade, bool showUpgradeButtons) {
+    if (afterUpgrade)
+        builderUiController->ShowUIAfterUpgrade();
+    else
+        builderUiController->ShowUI(showUpgradeButtons);
+    SetCurrentState(State::ShowUIAnimation);
+}
+
+void BuilderState::OnShowUIAnimationFinished() {
+    if (currentState != State::ShowUIAnimation) return;
+    if (Builder().IsBossFight()) return SetCurrentState(State::BossFightReadyIdle);
+    const bool teaches = builderUiController->builderTutorialController->TryStartTutorialForUi();
+    SetCurrentState(teaches ? State::Tutorial : State::Idle);
+    HubBuilderBossLogic& boss = *Builder().hubBuilderBossLogic;
+    boss.PlayFarAnimationsFromTimeToTime(!std::exchange(firstBossFarAnimationWasShown, true));
+}
+
+void BuilderState::OnAttractionUpgradeStart(const AttractionUpgradeData&) {
+    Builder().hubBuilderBossLogic->StopPlayingFarAnimationsFromTimeToTime();
+}
+
+void BuilderState::OnAttractionUpgradeFinish(const AttractionUpgradeData&) {
+    builderUiController->SetBlockTouches(false);
+    if (currentState != State::UpgradeAttractionAnimation) return;
+    if (Builder().IsBossFight())
+        PlayBossCloseIntroWelcomeAnimation(true);
+    else
+        PlayShowUIAnimation(true, true);
+}
+
+void BuilderState::OnBuilderScrollStart(int, int, bool) { SetCurrentState(State::ScrollBetweenWorlds); }
+
+void BuilderState::OnBuilderScrollEnd(int, int newWorld, bool isUnlockWorld) {
+    // An unlock goes on after its scroll, and a scroll that home began has no say in what plays here.
+    if (currentState == State::ScrollBetweenWorlds)
+        SetCurrentState(isUnlockWorld ? State::UnlockWorldAnimation : State::Idle);
+    SetCorrectMusicState(newWorld);
+}
+
+// Music
+
+MusicState BuilderState::GetMusicState(int world) const {
+    const bool isRestored =
+        Builder().StateLogic().IsAllAttractionsFullyBuild() || world < Builder().CurrentWorldIndex();
+    return isRestored ? MusicState::BuilderGood : MusicState::BuilderBad;
+}
+
+void BuilderState::SetCorrectMusicState(int world) {
+    gameStateManager->gameAudioEventManager->SetMusicState(GetMusicState(world));
+}
+
+}

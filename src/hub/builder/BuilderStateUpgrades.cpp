@@ -1,0 +1,187 @@
+#include "core/prefs/UserPrefs.h"
+#include "economy/shop/NotEnoughCurrencyState.h"
+#include "economy/shop/NotEnoughGemsState.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "events/missions/GoalType.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "hub/builder/BuilderManager.h"
+#include "hub/builder/BuilderState.h"
+#include "hub/builder/prices/BuilderUpgradeConfig.h"
+#include "hub/builder/screen/BuilderUIController.h"
+#include "partner/offers/DMGemsSpecialOfferState.h"
+#include "partner/offers/DMSpecialOfferManager.h"
+#include "screens/states/VqGameStateManager.h"
+#include "tutorials/BuilderTutorialController.h"
+#include "user/UserManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+// Paying with coins or gems
+
+bool BuilderState::TryUpgradeAttraction(int attraction, bool silent) {
+    const BuilderUpgradeData* next = Builder().NextUpgrade(attraction);
+    if (!next || !CanUpgrade()) return false;
+    const BuilderUpgradeData upgrade = *next;
+    const bool inGems = upgrade.currencyId == VqCurrencyManager::GemCurrencyId;
+    if (!inGems && upgrade.currencyId != VqCurrencyManager::GoldCoinCurrencyId)
+        throw InvalidOperationError("Unsupported currency ID: " + upgrade.currencyId);
+
+    const int missing = upgrade.upgradePrice - gameStateManager->currencyManager->Balance(upgrade.currencyId);
+    if (missing > 0) {
+        if (!silent) OfferCurrency(attraction, inGems, missing);
+        return false;
+    }
+    CommitAttractionUpgradeAndRunUiLogic(upgrade.currencyId, upgrade.upgradePrice, attraction);
+    if (inGems)
+        gameStateManager->gameAudioEventManager->PlaySpendGems();
+    else
+        gameStateManager->gameAudioEventManager->PlaySpendCoins();
+    return true;
+}
+
+void BuilderState::OfferCurrency(int attraction, bool gems, int missing) {
+    VqGameStateManager& game = *gameStateManager;
+    if (gems && game.dmSpecialOfferManager->CanBuyGemsPack()) {
+        ChangeState(game.dmGemsSpecialOfferState);
+        return;
+    }
+    insufficientFundsUpgradeForAttractionIndex = attraction;
+    if (gems) {
+        ChangeState(game.notEnoughGemsState);
+        return;
+    }
+    auto lack = std::make_shared<NotEnoughCurrencyStateData>();
+    lack->currencyId = "coins";
+    lack->missingAmount = missing;
+    lack->eventId = "upgrade";
+    ChangeState(game.notEnoughCurrencyState, lack);
+}
+
+void BuilderState::TryRunAttractionUpgradeAfterInsufficientFunds() {
+    const int attraction = std::exchange(insufficientFundsUpgradeForAttractionIndex, -1);
+    if (attraction != -1) TryUpgradeAttraction(attraction, true);
+}
+
+void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& currencyId, int price, int attraction) {
+    VqCurrencyManager& currencies = *gameStateManager->currencyManager;
+    const std::string itemId = NextUpgradeItemId(attraction);
+    {
+        const UserPrefs::OneSave together;
+        currencies.TakeCurrency(currencyId, price, "", "", "", true, false);
+        Builder().UpgradeAttractionInCurrentWorld(attraction);
+    }
+    const int multiplier = gameStateManager->userManager->GetLocalUser().multiplier;
+    currencies.CreateVqCurrencyBuilderP5String("repair", itemId, currencyId, -price, currencies.Balance(currencyId),
+                                               std::to_string(multiplier));
+    OnUpgradeButtonClicked(attraction, currencyId);
+}
+
+// Paying with a video
+
+void BuilderState::TryUpgradeAttractionWithVideo(int attraction) {
+    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
+    const BuilderUpgradeData* upgrade = Builder().NextUpgrade(attraction);
+    if (!upgrade || !upgrade->videoRewardEnabled || !CanUpgrade()) return;
+    if (!videos.CheckAndReportVideoClipAvailability(VideoFlow::RepairMonument, false)) return;
+
+    attractionIndexToUpgradeFromVideo = attraction;
+    upgradePriceToUpgradeFromVideo = upgrade->upgradePrice;
+    ReportUnlockWithVideoEvent(VideoEventType::CLICK, attraction, upgrade->upgradePrice, RewardedAdData());
+    videos.SetVideoCompletionCallback(VideoFlow::RepairMonument, Tag(),
+                                      {this, &BuilderState::AttractionVideoClipCompletionCallback});
+    // The screen finishes showing itself below the video.
+    stateBeforeVideo = currentState == State::ShowUIAnimation ? State::Idle : currentState;
+    SetCurrentState(State::VideoForFreeAttractionUpgrade);
+    if (!ChangeState(gameStateManager->videoState)) SetCurrentState(stateBeforeVideo);
+}
+
+void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& result) {
+    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
+    if (!isEntered) gameStateManager->ChangeState(nullptr);
+    builderUiController->UpdateVideoAvailability(false, false);
+
+    if (result.IsCompleted()) {
+        videos.videoClipCompletionCallback = nullptr;
+        videos.RewardVideoCompleted(RewardedVideoType::Builder);
+        Builder().UpgradeAttractionInCurrentWorld(attractionIndexToUpgradeFromVideo);
+        OnUpgradeButtonClicked(attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
+    } else {
+        videos.ResetCallbackAndTrySetFailCallback();
+    }
+    ReportUnlockWithVideoEvent(result.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL,
+                               attractionIndexToUpgradeFromVideo, upgradePriceToUpgradeFromVideo, result);
+}
+
+// The show
+
+void BuilderState::OnUpgradeButtonClicked(int attraction, const std::string& currencyId) {
+    isUpgradeMade = true;
+    upgradingAttractionIndex = attraction;
+    lastUpgradeCurrencyId = currencyId;
+    SetCurrentState(State::UpgradeAttraction);
+    builderUiController->FillProgress(attraction);
+    builderUiController->OnUpgradeButtonClicked(attraction);
+    SetCorrectMusicState(Builder().CurrentWorldIndex());
+}
+
+void BuilderState::StartUpgradeAnimation(int attraction, Vector3 buttonWorldPosition) {
+    SetCurrentState(State::UpgradeAttractionAnimation);
+    Builder().StartUpgradeAnimation(attraction, buttonWorldPosition);
+    builderUiController->builderTutorialController->OnAttractionUpgrade();
+    CountUpgradeForGoal();
+    ReportUpgradeAttractionEvent(attraction);
+}
+
+// Missions
+
+void BuilderState::CountUpgradeForGoal() {
+    gameStateManager->specialEventsManager->TryToUpdateGoal(GoalType::UpgradeAttractions, 1);
+}
+
+void BuilderState::ListenToGoals(bool) {}
+
+// Analytics
+
+std::string BuilderState::GetAttractionItemId(int worldNumber, int attractionNumber, int levelIndex) {
+    return Format("{0}_{1}_{2}", worldNumber, attractionNumber, levelIndex);
+}
+
+std::string BuilderState::NextUpgradeItemId(int attraction) const {
+    const int level = Builder().StateLogic().GetAttractionLevelIndex(attraction);
+    return GetAttractionItemId(Builder().CurrentWorldIndex() + 1, attraction + 1, level);
+}
+
+void BuilderState::ReportUpgradeAttractionEvent(int attraction) {
+    const BuilderStateLogic& progress = Builder().StateLogic();
+    const int world = Builder().CurrentWorldIndex();
+    const int level = progress.GetAttractionLevelIndex(attraction);
+    const int open = progress.GetCurrentWorldUpgradesCount() - progress.GetCurrentWorldsCompletedUpgradesCount();
+    const auto unlocked = open == 0 ? std::optional(progress.GetNewWorldIndex(world)) : std::nullopt;
+    gameStateManager->bqTracker->AddBuilderUpgradeAttractionEvent(
+        world, GetAttractionItemId(world + 1, attraction + 1, level - 1), level, open, unlocked, lastUpgradeCurrencyId);
+    lastUpgradeCurrencyId.clear();
+}
+
+void BuilderState::ReportUnlockWithVideoEvent(VideoEventType type, int attraction, int price,
+                                              const RewardedAdData& result) {
+    const Json details = Json::Object({{"ItemID", NextUpgradeItemId(attraction)},
+                                       {"Multiplier", gameStateManager->userManager->GetLocalUser().multiplier},
+                                       {"UpgradePrice", price}});
+    gameStateManager->bqTracker->ReportVideoOfferEvent(VideoFlow::RepairMonument, type, result, std::nullopt, Tag(),
+                                                       details);
+}
+
+void BuilderState::AddVideoObjectShowEvent(bool videoAvailable, int attraction, int price, const std::string& reason) {
+    if (videoAvailable)
+        ReportUnlockWithVideoEvent(VideoEventType::SHOW, attraction, price, RewardedAdData());
+    else if (!reason.empty())
+        gameStateManager->videoClipManager->ReportCustomOpportunityMissReason(reason, VideoFlow::RepairMonument);
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/config/ConfigListeners.h"
+#include "engine/objects/Ref.h"
+#include "hub/builder/prices/BuilderUpgradeConfig.h"
+
+namespace Brenvik {
+class ConfigDispatcher;
+}
+
+namespace Brenvik::Velmora {
+
+class BuilderData;
+class DefaultGridConfiguration;
+class VqBigQueryTracker;
+
+/// Holds the builder's prices: the downloaded table, or else the built-in one. A table with a mistake is refused whole.
+class BuilderUpgradesConfigurationParser : public UpdateItemConfigurationListener {
+public:
+    BuilderUpgradeConfig builderUpgradeConfig;
+
+    void Init(const BuilderData& data, DefaultGridConfiguration& defaults, ConfigDispatcher& configDispatcher,
+              VqBigQueryTracker& tracker);
+    void UpdateItemConfig(const ItemConfig& itemConfig) override;
+    void UpdateItemConfigToDefault(const std::string&) override { LoadDefaultConfiguration(); }
+    void LoadDefaultConfiguration();
+
+    /// Throws FormatError at the first mistake.
+    static BuilderUpgradeConfig FromJSON(const Engine::Json& json, const BuilderData& data);
+    /// When it isn't, the message says why.
+    static bool IsValid(const BuilderData& data, const BuilderUpgradeData& upgrade, std::string& message);
+
+private:
+    Engine::Wired<const BuilderData> builderData;
+    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<VqBigQueryTracker> bqTracker;
+};
+
+}

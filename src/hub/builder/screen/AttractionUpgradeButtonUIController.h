@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/maths/Vectors.h"
+#include "engine/objects/Component.h"
+
+namespace Engine {
+class Camera;
+class Material;
+class Rectangle;
+}
+
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
+
+namespace Brenvik {
+class RichText;
+}
+
+namespace Brenvik::Velmora {
+
+class Bar;
+class BuilderUIController;
+class GameActionButton;
+class Piece;
+struct BuilderUpgradeData;
+
+/// The tag above an attraction: the price of its next upgrade, how far it is built, and sometimes a video in place of
+/// the price. The builder's screen makes and drives it.
+class AttractionUpgradeButtonUIController : public Engine::Component {
+public:
+    Engine::Ref<GameActionButton> gameActionButton;
+    Engine::Ref<Engine::Rectangle> tutorialHandHandle;
+    Engine::Ref<GameActionButton> freeVideoButton;
+    Engine::Ref<RichText> priceText;
+    Engine::Ref<Piece> pricePiece; // pale while the player can't pay
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> buttonSequence;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> fillSequence; // the click's animation
+    Engine::Ref<Engine::SceneObject> exclamationMark;
+    Engine::Ref<Bar> progressFillImage; // one step for each upgrade
+    int coinSpriteKeys = 0;             // the price text's pictures
+    int gemSpriteKeys = 1;
+    Engine::Colour overlayColor{0, 0, 0, 0};
+
+    // The screen sets these.
+    Engine::Vector3 worldPosition{0};
+    int worldIndex = 0;
+    int attractionIndex = 0;
+
+    AttractionUpgradeButtonUIController();
+    ~AttractionUpgradeButtonUIController() override;
+
+    void Init(Engine::Camera& camera, BuilderUIController& screen);
+    void RefreshUi(const BuilderUpgradeData& upgrade, int levelsCount, int currentLevelIndex, int coinBalance,
+                   int gemBalance, bool animateProgressFill);
+    /// The animation goes on to start the upgrade's show.
+    void SetProgressBarProgressFill(int upgradesCount, int currentLevelIndex, bool animateProgressFill);
+    /// Puts it over its attraction, or most of the way from there to an edge. Each call shrinks it on a wide screen.
+    void UpdateUiPosition(bool leftmost, bool rightmost);
+    bool ButtonVisible() const { return buttonVisible; }
+    void SetUpgradeButtonVisible(bool isVisible, bool instant, float delay);
+    void SetClickable(bool clickable);
+
+    /// It offers the video only when both hold.
+    void SetFreeButtonEnable(bool isVideoEnabled, bool highestPriority);
+    /// With `reportEvent` the screen hears of the outcome, once until the next refresh.
+    void UpdateVideoAvailability(bool available, bool reportEvent);
+
+    // For its sequences.
+    void StartUpgradeAnimation();
+    void SetOverlayColor(Engine::Colour colour);
+
+    static void Register();
+
+private:
+    enum class VideoOption : int { None, Video, NoVideo };
+
+    Engine::Ref<BuilderUIController> builderUIController;
+    Engine::Ref<Engine::Camera> worldCamera;
+    std::unique_ptr<Engine::Material> fillMaterial;
+    bool isVideoAllowed = false;
+    bool isHighestPriority = false;
+    bool buttonVisible = false;
+    int upgradePrice = 0;
+    VideoOption videoOptionShown = VideoOption::None; // as it was last reported
+};
+
+}

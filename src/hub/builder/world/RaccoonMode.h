@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Brenvik::Velmora {
+
+enum class RaccoonMode : int { Spawn, SpawnForIntroOnLow, Despawn };
+
+}
