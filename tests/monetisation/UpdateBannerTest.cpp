@@ -23,7 +23,7 @@ void Configure(VqGameStateManager& game, const std::string& text) {
 
 TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
     const auto servePictures = [] {
-        Http::SetStandIn([](const std::string& path) {
+        Http::SetStandIn([](const std::string& path, const Bytes&) {
             const Picture picture{2, 2, Bytes(16, 255)};
             return Http::StandInReply{.body = path == "/a.png" ? EncodePng(picture) : Bytes{'n', 'o'}};
         });

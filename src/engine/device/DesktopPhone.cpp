@@ -89,6 +89,11 @@ struct DesktopPhone::State {
     std::deque<Planned> planned; // by time
     std::deque<Json> noted;
 
+    struct CardEnds {
+        Json finished, cancelled; // events
+    };
+    std::optional<CardEnds> openCard;
+
     // The device file.
 
     void Complain(const std::string& mistake) const { Log::Error(fileName + ": " + mistake); }
@@ -235,9 +240,6 @@ struct DesktopPhone::State {
         if (name == "setSplashTip" || name == "setSplashTipAndColor")
             return screen->SetSplashTip(text(0), IntAt(arguments, 1), IntAt(arguments, 2));
         if (name == "hideSplash") return screen->HideSplash();
-        if (name == "getAdManager.showRewardedAd") return screen->ShowPlaceholder("video");
-        if (name == "getAdManager.showInterstitialAd" && IsTrue("getAdManager.isAdsEnabled"))
-            return screen->ShowPlaceholder("interstitial");
 
         if (name == "openUrl") return Open(text(0));
         if (name == "showNativeHtml") return OpenPage(text(0));
@@ -294,8 +296,43 @@ struct DesktopPhone::State {
             if (event.Has("if") && !IsTrue(event["if"].AsText())) continue;
             Json own = event.Copy();
             if (!own.Has("id")) own.Set("id", TextAt(arguments, 0));
-            Plan(own);
+            if (told != follows.end() || !AskPlayer(own)) Plan(own);
         }
+    }
+
+    /// Shows a card in place of a purchase, a video or an advertisement. False for any other event, and where the
+    /// screen has no cards.
+    bool AskPlayer(const Json& event) {
+        const std::string name = event["event"].AsText();
+        const std::string id = event["id"].AsText();
+        if (name == "purchase") {
+            const Json cancelled = Json::Object({{"event", "purchaseFailed"}, {"id", id}, {"reason", "CANCELED"}});
+            return ShowCard("purchase", NameOf(id) + ", " + FormattedPriceOf(id), {event, cancelled});
+        }
+        if (name == "videoClosed") return ShowCard("video", "", {event, event.Copy().Set("reward", false)});
+        return name == "interstitialClosed" && ShowCard("advert", "", {event, event});
+    }
+
+    bool ShowCard(const std::string& kind, const std::string& detail, const CardEnds& ends) {
+        AnswerCard(false); // the game still waits to hear of an earlier one
+        if (!screen->ShowCard({kind, detail, [this](bool finished) { AnswerCard(finished); }})) return false;
+        openCard = ends;
+        return true;
+    }
+
+    void AnswerCard(bool finished) {
+        std::lock_guard lock(mutex);
+        if (const auto ends = openCard) Happen(finished ? ends->finished : ends->cancelled);
+    }
+
+    void HearCardAnswer(const Json& event) {
+        if (!openCard) return Complain("no card waits for an answer");
+        AnswerCard(!event.Has("finish") || event["finish"].AsBool());
+    }
+
+    void CloseCard() {
+        openCard.reset();
+        screen->HideCard();
     }
 
     void Plan(const Json& event) {
@@ -317,7 +354,8 @@ struct DesktopPhone::State {
     static Event FindEvent(std::string_view name) {
         static const std::map<std::string_view, Event> events = {
             {"send", &State::SendMessage},
-            {"nothing", &State::CloseScreen},
+            {"nothing", &State::StaySilent},
+            {"card", &State::HearCardAnswer},
             {"pause", &State::PauseAndResume},
             {"videoClosed", &State::CloseVideo},
             {"interstitialClosed", &State::CloseInterstitial},
@@ -359,13 +397,11 @@ struct DesktopPhone::State {
         std::string object = event.Has("object") ? event["object"].AsText() : FindNativeMessage(method)->object;
         const Json& text = event["text"];
         NativeSide::Send(object, method, text.IsObject() || text.IsArray() ? text.ToText() : text.AsText());
-        if (method == "_NativeDialogCancelled") screen->HidePlaceholder();
     }
 
-    void CloseScreen(const Json&) { screen->HidePlaceholder(); }
+    void StaySilent(const Json&) {}
 
     void PauseAndResume(const Json&) {
-        screen->HidePlaceholder();
         Frame::Post([] {
             Frame::PauseApp(true);
             Frame::PauseApp(false);
@@ -373,7 +409,7 @@ struct DesktopPhone::State {
     }
 
     void CloseVideo(const Json& event) {
-        screen->HidePlaceholder();
+        CloseCard();
         auto told = [&](const char* name, Json usual) { return event.Has(name) ? event[name] : usual; };
         Send("_OnRewardedAdClosed", Json::Object({{"result", told("result", "success")},
                                                   {"reward", told("reward", true)},
@@ -383,6 +419,7 @@ struct DesktopPhone::State {
     }
 
     void CloseInterstitial(const Json& event) {
+        CloseCard();
         Send("_OnInterstitialAdClosed");
         PauseAndResume(event);
     }
@@ -400,19 +437,36 @@ struct DesktopPhone::State {
 
     // The store.
 
-    double PriceOf(const std::string& id) const { return prices.Has(id) ? prices[id].AsDouble() : UsualPrice; }
+    /// What the content pack says of a product: {"name": …, "price": …}.
+    static Json ProductOf(const std::string& id) {
+        const auto file = Content::Read("phone/store.txt");
+        return file ? Json::TryParse(std::string(file->begin(), file->end()))[id] : Json();
+    }
+
+    static std::string NameOf(const std::string& id) {
+        const Json name = ProductOf(id)["name"];
+        return name.Exists() ? name.AsText() : id;
+    }
+
+    double PriceOf(const std::string& id) const {
+        const Json price = prices.Has(id) ? prices[id] : ProductOf(id)["price"];
+        return price.Exists() ? price.AsDouble() : UsualPrice;
+    }
+
+    std::string FormattedPriceOf(const std::string& id) const { return fmt::format("${:.2f}", PriceOf(id)); }
 
     void TellStoreData(const Json& event) {
         Json products = Json::Array();
         for (auto& id : Split(event["id"].AsText(), ',', false))
             if (!prices[id].IsNull())
-                products.Add(Json::Object(
-                    {{"id", id}, {"formattedPrice", fmt::format("${:.2f}", PriceOf(id))}, {"subscribed", false}}));
+                products.Add(
+                    Json::Object({{"id", id}, {"formattedPrice", FormattedPriceOf(id)}, {"subscribed", false}}));
         Send("_OnStoreDataLoad", products.ToText());
     }
 
     /// Kept before the game hears of it, and until it confirms.
     void Purchase(const Json& event) {
+        CloseCard();
         std::string id = event["id"].AsText();
         int number = std::min(memory["purchaseCount"].AsInt(), std::numeric_limits<int>::max() - 1) + 1;
         Json purchase = Json::Object({{"id", id},
@@ -426,6 +480,7 @@ struct DesktopPhone::State {
     }
 
     void FailPurchase(const Json& event) {
+        CloseCard();
         std::string reason = event.Has("reason") ? event["reason"].AsText() : "FAILURE";
         Send("_OnBuyFail", Json::Object({{event["id"].AsText(), reason}}).ToText());
     }
@@ -444,7 +499,8 @@ struct DesktopPhone::State {
 DesktopPhone::DesktopPhone(const Json& device, const std::string& fileName) : state(std::make_unique<State>()) {
     state->fileName = fileName;
     state->Read(device);
-    Http::SetStandIn([network = state->network](const std::string& path) { return network->Answer(path); });
+    Http::SetStandIn(
+        [network = state->network](const std::string& path, const Bytes& body) { return network->Answer(path, body); });
 }
 DesktopPhone::~DesktopPhone() = default;
 

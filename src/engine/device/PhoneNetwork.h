@@ -8,14 +8,14 @@
 namespace Engine {
 
 /// The servers behind the stand-in phone: it answers requests to `Http::ReservedHost` from the content pack's folder
-/// phone/web, unless a device file has scripted another reply. Safe from any thread.
+/// phone/web and its coupons, unless a device file has scripted another reply. Safe from any thread.
 class PhoneNetwork {
 public:
     /// What is wrong with a reply of a device file; empty if nothing is.
     static std::string MistakeIn(const Json& reply);
     /// Replies that were scripted earlier go first.
     void Script(const Json& reply);
-    Http::StandInReply Answer(const std::string& path);
+    Http::StandInReply Answer(const std::string& path, const Bytes& body);
 
 private:
     struct ScriptedReply {
@@ -23,6 +23,8 @@ private:
         Http::StandInReply reply;
         int timesLeft; // below 0: every time
     };
+
+    Json RedeemCoupon(const std::string& code);
 
     std::mutex mutex;
     std::vector<ScriptedReply> scripted;

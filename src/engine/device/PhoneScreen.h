@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -24,9 +25,18 @@ public:
     }
     virtual void HideSplash() {}
 
-    /// Stands for a video or an advertisement ("video", "interstitial") until it is hidden.
-    virtual void ShowPlaceholder(const std::string& what) { (void)what; }
-    virtual void HidePlaceholder() {}
+    /// A card that stands for what a phone would show now, and waits for the player to finish or cancel it.
+    struct Card {
+        std::string kind;   // "purchase", "video" or "advert"
+        std::string detail; // a line of its own, such as the price
+        std::function<void(bool finished)> onAnswer;
+    };
+    /// False if this screen has no such card.
+    virtual bool ShowCard(const Card& card) {
+        (void)card;
+        return false;
+    }
+    virtual void HideCard() {}
 };
 
 }

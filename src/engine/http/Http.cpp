@@ -359,7 +359,7 @@ private:
 
 struct StandIn {
     std::mutex mutex;
-    std::function<Http::StandInReply(const std::string&)> answer;
+    std::function<Http::StandInReply(const std::string&, const Bytes&)> answer;
 };
 
 StandIn& TheStandIn() {
@@ -373,7 +373,7 @@ void AskStandIn(HttpWork work, const std::string& path) {
     lock.unlock();
     if (!answer) return work->Finish("there is no host " + std::string(Http::ReservedHost));
 
-    Http::StandInReply reply = answer(path);
+    Http::StandInReply reply = answer(path, work->settings.body);
     if (reply.silent && Clock::HasFixedSteps()) return work->Finish("timed out");
     if (reply.silent) {
         const int seconds = work->settings.timeoutSeconds;
@@ -474,7 +474,7 @@ void SetReachability(int value) {
     if (value == 0) HttpWorker::Get().Wake();
 }
 
-void SetStandIn(std::function<StandInReply(const std::string& path)> answer) {
+void SetStandIn(std::function<StandInReply(const std::string& path, const Bytes& body)> answer) {
     std::lock_guard lock(TheStandIn().mutex);
     TheStandIn().answer = std::move(answer);
 }

@@ -71,8 +71,8 @@ struct StandInReply {
     Bytes body = {};
     bool silent = false; // no answer, until the request times out; with fixed steps that is at once
 };
-/// It gets the path of the address, on the thread that starts the request. Without one such requests fail.
-void SetStandIn(std::function<StandInReply(const std::string& path)> answer);
+/// It gets the path of the address and the body, on the thread that starts the request. Without one such requests fail.
+void SetStandIn(std::function<StandInReply(const std::string& path, const Bytes& body)> answer);
 
 /// The parts of an absolute address, as they are written.
 struct Address {

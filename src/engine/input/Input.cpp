@@ -117,6 +117,7 @@ bool Pressed(Key key) { return KeyAt(key).pressed; }
 bool Held(Key key) { return KeyAt(key).held; }
 bool Released(Key key) { return KeyAt(key).released; }
 bool Repeated(Key key) { return KeyAt(key).repeated; }
+void Swallow(Key key) { TheState().keys[static_cast<size_t>(key)] = Switch(); }
 const std::string& TypedText() { return TheState().text; }
 Vector2 Wheel() { return TheState().wheel; }
 

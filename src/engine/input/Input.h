@@ -64,6 +64,8 @@ bool Held(Key key);
 bool Released(Key key);
 /// Pressed, or repeating while it is held: for editing text.
 bool Repeated(Key key);
+/// Nobody else hears of this press, nor of its release.
+void Swallow(Key key);
 /// Typed in this frame, as UTF-8.
 const std::string& TypedText();
 Vector2 Wheel();
