@@ -51,7 +51,7 @@ void Main::UpdateManagers() {
     builderManager->OnUpdate();
     specialEventsManager->OnUpdate(false);
     environmentShaderController->OnUpdate();
-    boxesManager->GetFreeBoxUnlockManager().UnlockIfNeeded();
+    boxesManager->OnUpdate();
     QueuedTextureLoader::OnUpdate();
     VqDromelADManager::Instance().Update();
     dmSpecialOfferManager->OnUpdate();
@@ -101,7 +101,7 @@ void Main::OnAppResume() {
     updateBannerManager->OnAppResume();
     storeManager->OnAppStartOrResume();
     videoClipManager->OnAppStartOrResume();
-    boxesManager->GetFreeBoxUnlockManager().UnlockBoxesUnlockedDuringApplicationPause();
+    boxesManager->OnAppResume();
     itemConfigManager->OnAppResume();
     specialOfferConfig->OnAppResume();
     interstitialAdManager->OnAppResume();

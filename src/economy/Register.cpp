@@ -1,6 +1,7 @@
 #include "economy/Register.h"
 
 #include "economy/GadgetType.h"
+#include "economy/boxes/Register.h"
 #include "economy/coupons/EnterCouponUIController.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/videos/RewardedVideoConfig.h"
@@ -15,6 +16,7 @@ void RegisterEconomy() {
 
     RewardItem::Register();
     EnterCouponUIController::Register();
+    RegisterBoxes();
     using enum GadgetType;
     Engine::Enumeration<GadgetType>(
         "GadgetType",

@@ -6,6 +6,7 @@ namespace Brenvik::Velmora {
 
 void DefaultGridConfiguration::Register() {
     Engine::Class<DefaultGridConfiguration, Engine::Asset>("DefaultGridConfiguration")
+        .Field("boxesManagerConfig", &DefaultGridConfiguration::boxesManagerConfig)
         .Field("builderUpgradeConfig", &DefaultGridConfiguration::builderUpgradeConfig)
         .Field("rewardedVideoConfig", &DefaultGridConfiguration::rewardedVideoConfig)
         .Field("skinPurchaseConfig", &DefaultGridConfiguration::skinPurchaseConfig);

@@ -20,4 +20,10 @@ std::string Sha1OfMemory(const void* data, size_t size) {
 std::string CryptoUtils::Sha1(std::string_view text) { return Sha1OfMemory(text.data(), text.size()); }
 std::string CryptoUtils::Sha1(const Engine::Bytes& bytes) { return Sha1OfMemory(bytes.data(), bytes.size()); }
 
+std::string CryptoUtils::Sha256(std::string_view text) {
+    unsigned char digest[SHA256_DIGEST_LENGTH];
+    SHA256(reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest);
+    return fmt::format("{:02x}", fmt::join(digest, ""));
+}
+
 }

@@ -11,4 +11,7 @@ namespace Brenvik::CryptoUtils {
 std::string Sha1(std::string_view text);
 std::string Sha1(const Engine::Bytes& bytes);
 
+/// 64 lower-case hexadecimal digits.
+std::string Sha256(std::string_view text);
+
 }

@@ -1,25 +1,35 @@
 #pragma once
 
-#include "core/config/ConfigDispatcher.h"
+#include <map>
 
-namespace Brenvik {
-class ConfigDispatcher;
-}
+#include "core/config/ConfigDispatcher.h"
+#include "core/config/ItemConfig.h"
 
 namespace Brenvik::Velmora {
 
 class ItemConfigCache;
 class VqBigQueryTracker;
 
-/// Not built yet: downloads the tables of items. Without it the built-in ones count.
-class ItemConfigManager : public ItemConfigSource {
+/// Loads the tables of items that the remote configuration lists, from the cache or from the network, and announces
+/// each. For a table that isn't listed or can't be had it announces none, which means the built-in one.
+class ItemConfigManager : public Engine::Object, public ItemConfigSource, public UpdateGridConfigListener {
 public:
     Engine::Wired<ConfigDispatcher> gridDispatcher;
     Engine::Wired<ItemConfigCache> itemConfigCache;
     Engine::Wired<VqBigQueryTracker> bqTracker;
 
-    void Init() {}
-    void OnAppResume() {}
+    void Init() { gridDispatcher->AddGridListenerAndUpdate(this); }
+    void OnAppResume() { RetryAllFailedRequests(); }
+    /// A configuration without the list changes nothing. Outside release builds a mistake in the list throws.
+    void UpdateGridConfig(const Engine::Json& grid) override;
+
+private:
+    void ReportBadEntry(const std::string& type, const std::string& url, const char* reason, const char* complaint);
+    void UpdateItemsCache(const std::string& type, const std::string& url, const std::string& hash);
+    void OnDownloadFailed(const ItemConfigRequest& request, const std::string& url, const std::exception_ptr& error);
+    void RetryAllFailedRequests();
+
+    std::map<std::string, ItemConfigRequest> failedRequests; // by address
 };
 
 }

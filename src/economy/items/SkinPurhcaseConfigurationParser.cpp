@@ -3,6 +3,7 @@
 #include "core/config/ConfigDispatcher.h"
 #include "core/config/ItemConfig.h"
 #include "core/util/Assert.h"
+#include "economy/items/ItemConfigTypes.h"
 #include "engine/base/Log.h"
 #include "user/DefaultGridConfiguration.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -28,7 +29,7 @@ void SkinPurhcaseConfigurationParser::Init(DefaultGridConfiguration& defaults, C
     defaultGridConfiguration = &defaults;
     bqTracker = &tracker;
     LoadDefaultConfiguration();
-    configDispatcher.AddItemConfigListenerAndUpdate(this, "SKIN_PURCHASES");
+    configDispatcher.AddItemConfigListenerAndUpdate(this, ItemConfigTypes::SkinPurchases);
 }
 
 void SkinPurhcaseConfigurationParser::UpdateItemConfig(const ItemConfig& gridData) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -25,6 +26,12 @@ struct RewardItem {
         : type(type), amount(amount), relativeProbability(relativeProbability), customData(std::move(customData)) {}
     RewardItem(RewardType type, std::string customData) : type(type), customData(std::move(customData)) {}
     explicit RewardItem(std::string skinId) : RewardItem(RewardType::Skin, 1, 1, std::move(skinId)) {}
+    RewardItem(const RewardItem&) = default;
+    RewardItem& operator=(const RewardItem&) = default;
+    virtual ~RewardItem() = default;
+
+    /// Detaches a reward that is to be shown after this one. Only the wheel's prizes have one.
+    virtual std::shared_ptr<RewardItem> TakeSecondaryReward() { return nullptr; }
 
     /// Throws ArgumentError for a type that no account of the game's own counts.
     static std::string GetCurrencyIdForRewardType(RewardType type);
@@ -46,8 +53,10 @@ struct RewardItem {
 /// A reward that waits to be shown.
 struct DisplayRewardItem : RewardItem {
     std::string source; // of the grant, for analytics
-    /// Set for a skin or skin part that is already unlocked: the parts that the player had before.
-    std::optional<SkinPartType> earlierParts = std::nullopt;
+    /// Set for a skin or part that was unlocked when it was granted: the parts that the player had before.
+    std::optional<SkinPartType> earlierParts;
+
+    DisplayRewardItem(const RewardItem& reward, std::string source) : RewardItem(reward), source(std::move(source)) {}
 };
 
 namespace RewardTypeCategories {

@@ -8,6 +8,8 @@ struct RewardItem;
 
 struct RewardPopupData {
     std::shared_ptr<RewardItem> reward;
+    Engine::Ref<BaseGameState> nextState; // none: the state below
+    Engine::Value data;                   // for the next state
 };
 
 /// Not built yet: shows a reward.

@@ -46,6 +46,8 @@ public:
     Engine::CallbackList<int, int> onGoalUpdated; // the progress, and what was just added to it
 
     std::shared_ptr<GoalState> GetCurrentRunningGoal() const { return nullptr; }
+    std::vector<std::shared_ptr<GoalState>> GetActiveGoals() const { return {}; }
+    bool TryToUpdateChestsGoal() { return false; }
     void TryToUpdateGoal(GoalType, int /*amount*/) {}
     void OnWorldFinish() {}
     void SetGoalHighScore() {}

@@ -7,7 +7,7 @@
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/BoxesRewardState.h"
-#include "economy/rewards/RewardPopupState.h"
+#include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/RewardVideoManager.h"
 #include "economy/videos/RouletteState.h"
@@ -233,20 +233,7 @@ void GameOverState::CheckForRewards() {
     VqGameStateManager& game = *gameStateManager;
     if (game.CurrentState() != this || isTransitioningToRunner || !game.tutorialManager->IsBuilderTutorialDone())
         return;
-    const auto reward = game.rewardsManager->PeekNextReward();
-    if (!reward || reward->type == RewardType::Skin) return; // home shows a skin
-    game.rewardsManager->DequeueReward();
-    if (!RewardItem::IsBoxReward(reward->type)) {
-        ChangeState(game.rewardPopupState, std::make_shared<RewardPopupData>(RewardPopupData{reward}));
-        return;
-    }
-    auto box = std::make_shared<BoxesRewardStateData>();
-    box->boxType = BoxesManager::GetBoxTypeFromRewardType(reward->type);
-    if (box->boxType == BoxType::None) return; // it stays in the player's account, and the next start queues it again
-    box->rewards = game.boxesManager->GetBoxRewards(box->boxType);
-    box->exitState = this;
-    box->source = reward->source;
-    ChangeState(game.boxesRewardState, box);
+    ShowNextReward(*this);
 }
 
 bool GameOverState::CanDisplayScoreEventClaimReward() {

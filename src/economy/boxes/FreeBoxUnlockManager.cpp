@@ -1,0 +1,74 @@
+#include "economy/boxes/FreeBoxUnlockManager.h"
+
+#include "core/prefs/UserPrefs.h"
+#include "economy/boxes/tables/BoxesManagerConfig.h"
+#include "engine/time/Clock.h"
+#include "user/VqCurrencyManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void FreeBoxUnlockManager::Init(VqCurrencyManager& currencies, const BoxesParametersConfig& parameters) {
+    currencyManager = &currencies;
+    const DateTime stored = UserPrefs::GetDateTime(NextUnlockTimeKey);
+    nextUnlockTime = stored == DateTime::Least ? std::nullopt : std::optional(stored);
+    SetConfiguration(parameters);
+    UnlockBoxesUnlockedDuringApplicationPause();
+}
+
+void FreeBoxUnlockManager::SetConfiguration(const BoxesParametersConfig& parameters) {
+    unlockDuration = TimeSpan::FromMinutes(parameters.freeBoxTimeToReceive);
+    maxFreeBoxes = parameters.maxFreeBoxes;
+}
+
+bool FreeBoxUnlockManager::CanGiveFreeBox() const {
+    return currencyManager && currencyManager->FreeBoxBalance() < maxFreeBoxes;
+}
+
+std::optional<TimeSpan> FreeBoxUnlockManager::TimeUntilNextUnlock() const {
+    if (!nextUnlockTime) return {};
+    return *nextUnlockTime - Clock::UtcNow();
+}
+
+bool FreeBoxUnlockManager::UnlockIfNeeded() {
+    if (!nextUnlockTime && CanGiveFreeBox()) UnlockNextAfterUnlockDuration();
+    if (!nextUnlockTime || *nextUnlockTime > Clock::UtcNow()) return false;
+    Unlock();
+    return true;
+}
+
+void FreeBoxUnlockManager::Unlock() {
+    const UserPrefs::OneSave oneSave; // or a kill between the box and the next time would give it twice
+    const DateTime due = *nextUnlockTime;
+    UserPrefs::SetDateTime(LastUnlockTimeKey, due);
+    SetNextUnlockTime(std::nullopt); // whatever a listener does, this unlock is over
+    onUnlocked(due, "timeout");
+    if (CanGiveFreeBox()) SetNextUnlockTime(due + unlockDuration);
+}
+
+void FreeBoxUnlockManager::UnlockBoxesUnlockedDuringApplicationPause() {
+    if (!currencyManager) return;
+    const UserPrefs::OneSave oneSave;
+    while (CanGiveFreeBox())
+        if (!UnlockIfNeeded()) break;
+    const int surplus = currencyManager->FreeBoxBalance() - maxFreeBoxes;
+    if (surplus > 0)
+        currencyManager->TakeCurrency("free-box", surplus, "", "free-box", "configuration-adjustment", true, true);
+}
+
+void FreeBoxUnlockManager::UnlockNextAfterUnlockDuration() { SetNextUnlockTime(Clock::UtcNow() + unlockDuration); }
+
+void FreeBoxUnlockManager::SetNextUnlockTime(std::optional<DateTime> time) {
+    nextUnlockTime = time;
+    UserPrefs::SetDateTime(NextUnlockTimeKey, time.value_or(DateTime::Least));
+    if (time) onSetNextUnlockTime(*time);
+}
+
+void FreeBoxUnlockManager::Reset() {
+    nextUnlockTime.reset();
+    UserPrefs::Remove(LastUnlockTimeKey);
+    UserPrefs::Remove(NextUnlockTimeKey);
+}
+
+}

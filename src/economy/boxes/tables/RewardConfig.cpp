@@ -1,0 +1,103 @@
+#include "economy/boxes/tables/RewardConfig.h"
+
+#include "core/util/Assert.h"
+#include "engine/maths/Random.h"
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+/// The entry whose share of `total` a random number falls into.
+template <class Entry, class Weight>
+static const Entry& DrawByWeight(const List<Entry>& entries, int64_t total, Weight weight) {
+    auto left = static_cast<int64_t>(Random::NextDouble() * static_cast<double>(total));
+    for (const Entry& entry : entries) {
+        left -= std::invoke(weight, entry);
+        if (left < 0) return entry;
+    }
+    return entries.back();
+}
+
+static int AmountInBox(const RewardItem& item, bool doubleRewards) {
+    if (!doubleRewards || item.type == RewardType::SkinPart) return item.amount;
+    return static_cast<int>(std::min<int64_t>(2 * int64_t(item.amount), INT32_MAX));
+}
+
+void RewardConfig::Reset(const std::set<RewardType>& bannedTypes) {
+    availableTypes.clear();
+    probabilityAllSum = 0;
+    for (const RewardItem& item : items)
+        if (!bannedTypes.contains(item.type)) PutInPlay(std::make_shared<RewardItem>(item));
+}
+
+void RewardConfig::PutInPlay(std::shared_ptr<RewardItem> item) {
+    if (item->relativeProbability <= 0) return;
+    auto inPlay = std::ranges::find(availableTypes, item->type, &TypeInPlay::type);
+    if (inPlay == availableTypes.end()) inPlay = availableTypes.insert(inPlay, TypeInPlay{.type = item->type});
+    inPlay->probabilitySum += item->relativeProbability;
+    probabilityAllSum += item->relativeProbability;
+    inPlay->items.push_back(std::move(item));
+}
+
+RewardList RewardConfig::GetBoxItems(int count, bool doubleRewards) {
+    RewardList box;
+    while (box.Count() < count && !availableTypes.empty()) {
+        const RewardType type = GetRandomRewardType();
+        box.push_back(GetRandomBoxReward(type));
+        box.back()->amount = AmountInBox(*box.back(), doubleRewards);
+
+        const auto drawn = std::ranges::find(availableTypes, type, &TypeInPlay::type);
+        probabilityAllSum -= drawn->probabilitySum;
+        availableTypes.erase(drawn);
+    }
+    return box;
+}
+
+RewardType RewardConfig::GetRandomRewardType() const {
+    Assert::State(!availableTypes.empty(), "The table has no reward left to draw");
+    return DrawByWeight(availableTypes, probabilityAllSum, &TypeInPlay::probabilitySum).type;
+}
+
+std::shared_ptr<RewardItem> RewardConfig::GetRandomBoxReward(RewardType type) const {
+    const auto inPlay = std::ranges::find(availableTypes, type, &TypeInPlay::type);
+    Assert::State(inPlay != availableTypes.end(), "The table has no reward of the type {0} left", NameOf(type));
+    return DrawByWeight(inPlay->items, inPlay->probabilitySum, &RewardItem::relativeProbability);
+}
+
+List<RewardChance> RewardConfig::GetChances(int count, bool doubleRewards) const {
+    std::vector<double> typeChances(availableTypes.size());
+    AddTypeChances(count, 1, probabilityAllSum, 0, typeChances);
+
+    List<RewardChance> chances;
+    for (size_t i = 0; i < availableTypes.size(); ++i) {
+        const TypeInPlay& inPlay = availableTypes[i];
+        if (inPlay.type == RewardType::SkinPart) {
+            chances.push_back({RewardItem(inPlay.type, 1, 1), typeChances[i]});
+            continue;
+        }
+        for (const auto& item : inPlay.items) {
+            const double withinType = item->relativeProbability / static_cast<double>(inPlay.probabilitySum);
+            chances.push_back(
+                {RewardItem(item->type, AmountInBox(*item, doubleRewards), 1), typeChances[i] * withinType});
+        }
+    }
+    return chances;
+}
+
+/// Walks every order in which types can be drawn. `drawn` has a bit for each that the way so far has taken.
+void RewardConfig::AddTypeChances(int draws, double reached, int64_t sumLeft, unsigned drawn,
+                                  std::vector<double>& chances) const {
+    if (draws <= 0) return;
+    for (size_t i = 0; i < availableTypes.size(); ++i) {
+        if (drawn & (1u << i)) continue;
+        const int64_t sum = availableTypes[i].probabilitySum;
+        const double chance = reached * static_cast<double>(sum) / static_cast<double>(sumLeft);
+        chances[i] += chance;
+        AddTypeChances(draws - 1, chance, sumLeft - sum, drawn | (1u << i), chances);
+    }
+}
+
+void RewardConfig::Register() { RecordClass<RewardConfig>("RewardConfig").Field("Items", &RewardConfig::items); }
+
+}

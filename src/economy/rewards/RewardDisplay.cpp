@@ -1,0 +1,132 @@
+#include "economy/rewards/RewardDisplay.h"
+
+#include "characters/CharacterManager.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/boxes/BountyBoxesState.h"
+#include "economy/boxes/BoxesManager.h"
+#include "economy/boxes/BoxesRewardState.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardPopupState.h"
+#include "economy/rewards/RewardsManager.h"
+#include "events/LiveOpsManager.h"
+#include "hub/home/HomeState.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+enum class DisplayWay {
+    Stage, // the boxes-reward state
+    PopUp,
+    Keep, // for another state; it holds up what waits behind it
+    Drop
+};
+
+struct DisplayRules {
+    DisplayWay box, gadgetBox, skin, skinPart, other;
+};
+
+DisplayRules DisplayRulesOf(GameStates state) {
+    using enum DisplayWay;
+    switch (state) {
+    case GameStates::Home:
+    case GameStates::DMRoulette:
+        return {Stage, Stage, Stage, PopUp, PopUp};
+    case GameStates::GameOver:
+        return {Stage, Stage, Keep, PopUp, PopUp};
+    case GameStates::Shop:
+        return {PopUp, PopUp, Stage, PopUp, PopUp};
+    case GameStates::ScoreEvent:
+        return {Stage, PopUp, Stage, Stage, PopUp};
+    case GameStates::Settings:
+        return {Keep, PopUp, Keep, PopUp, PopUp};
+    case GameStates::CharacterSelection:
+        return {Drop, Drop, Stage, Drop, Drop};
+    case GameStates::SeasonalTokens:
+        return {PopUp, PopUp, Drop, PopUp, PopUp};
+    default:
+        return {PopUp, PopUp, PopUp, PopUp, PopUp};
+    }
+}
+
+DisplayWay DisplayWayOf(GameStates state, RewardType type) {
+    const DisplayRules rules = DisplayRulesOf(state);
+    if (type == RewardType::GadgetBox) return rules.gadgetBox;
+    if (RewardItem::IsBoxReward(type)) return rules.box;
+    if (type == RewardType::Skin) return rules.skin;
+    return type == RewardType::SkinPart ? rules.skinPart : rules.other;
+}
+
+std::shared_ptr<SkinRewardItem> SkinRewardOf(const DisplayRewardItem& item, const CharacterManager& characters) {
+    auto reward = std::make_shared<SkinRewardItem>(item.customData);
+    if (item.type == RewardType::SkinPart) {
+        const auto [skinId, part] = RewardItem::GetSkinPartFromString(item.customData, &characters);
+        *reward = SkinRewardItem(RewardType::SkinPart, 1, 1000, skinId, part);
+    }
+    reward->earlierParts = item.earlierParts;
+    reward->ResolveSkinData(characters);
+    return reward;
+}
+
+bool ShowOnStage(BaseGameState& state, const DisplayRewardItem& item) {
+    VqGameStateManager& game = *state.gameStateManager;
+    const GameStates id = state.GameState();
+    const UserPrefs::OneSave oneSave;
+
+    auto data = std::make_shared<BoxesRewardStateData>();
+    data->boxType = BoxesManager::GetBoxTypeFromRewardType(item.type);
+    data->source = id == GameStates::ScoreEvent ? "score-event" : item.source;
+    const bool leadsHome = id == GameStates::Shop || id == GameStates::CharacterSelection;
+    data->exitState = leadsHome ? &*game.homeState : &state;
+
+    if (data->boxType == BoxType::None) {
+        const auto skin = SkinRewardOf(item, *game.characterManager);
+        if (skin->type == RewardType::SkinPart && !skin->earlierParts) {
+            skin->earlierParts = game.characterManager->GetCharacterUnlockedSkinData(skin->skinId);
+            game.characterManager->UnlockSkinPart(skin->skinId, skin->skinPart, data->source);
+            UserPrefs::Save();
+        }
+        data->rewards.push_back(skin);
+    } else {
+        if (id == GameStates::ScoreEvent) // it queues its boxes without crediting them
+            game.purchaseHelper->GiveBoxes(BoxesManager::GetBoxIDFromBoxType(data->boxType), 1, data->source,
+                                           state.Tag(), game.liveOpsManager->GetScoreEventManager().GetId(), true);
+        data->rewards = game.boxesManager->GetBoxRewards(data->boxType);
+    }
+    if (id == GameStates::CharacterSelection) return game.CloseAllAndChangeState(game.boxesRewardState, data);
+    return game.ChangeState(game.boxesRewardState, data);
+}
+
+bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>& item, Value returnData) {
+    VqGameStateManager& game = *state.gameStateManager;
+    auto data = std::make_shared<RewardPopupData>(RewardPopupData{item, &state, std::move(returnData)});
+    if (state.GameState() == GameStates::NotEnoughCurrency) {
+        data->nextState = game.GetParentState();
+        return game.CloseAndChangeState(game.rewardPopupState, data);
+    }
+    if (state.GameState() == GameStates::Shop && item->type == RewardType::RaccoonBox) {
+        data->nextState = &*game.bountyBoxesState;
+        auto boxes = std::make_shared<BountyBoxesStateData>();
+        boxes->init = true;
+        data->data = boxes;
+    }
+    return game.ChangeState(game.rewardPopupState, data);
+}
+
+}
+
+bool ShowNextReward(BaseGameState& state, Value returnData) {
+    VqGameStateManager& game = *state.gameStateManager;
+    const auto item = game.rewardsManager->PeekNextReward();
+    if (!item || game.CurrentState() != &state) return false;
+    const DisplayWay way = DisplayWayOf(state.GameState(), item->type);
+    if (way == DisplayWay::Keep) return false;
+    game.rewardsManager->DequeueReward();
+    if (way == DisplayWay::Drop) return false;
+    return way == DisplayWay::Stage ? ShowOnStage(state, *item) : ShowInPopUp(state, item, std::move(returnData));
+}
+
+}

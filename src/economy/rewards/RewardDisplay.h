@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/registry/Value.h"
+
+namespace Brenvik::Velmora {
+
+class BaseGameState;
+
+/// Takes the oldest reward that waits to be shown and opens the screen for it. What `state` does with each kind of
+/// reward, and where the screen leads afterwards, stands in one table in RewardDisplay.cpp.
+///
+/// Returns whether the state has changed. Nothing happens unless `state` is the current one. `returnData` is what the
+/// state that the pop-up leads back to gets, for the shop and the offer of missing currency.
+bool ShowNextReward(BaseGameState& state, Engine::Value returnData = {});
+
+}
