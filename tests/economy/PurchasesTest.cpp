@@ -166,6 +166,16 @@ TEST(Purchases, AreConfirmedOnlyWhenSomethingWasGrantedAndSaved) {
     });
 }
 
+TEST(Purchases, OneThatIsReportedDuringTheStartWaitsForIt) {
+    WholeGame phone;
+    phone.device = Json::Parse(
+        R"({"events": [{"on": "afterMainSceneLoad", "event": "purchase", "id": "velmora.starter_pack_unlock_1"}]})");
+    phone.Play([](VqGameStateManager& game) {
+        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
+        EXPECT_EQ(UnconfirmedPurchases(), 0);
+    });
+}
+
 TEST(Purchases, ThePhonesCardWaitsForThePlayer) {
     WholeGame phone;
     phone.Play([](VqGameStateManager& game) {

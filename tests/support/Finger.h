@@ -26,6 +26,7 @@ inline void Tap(std::string_view name) {
     const Engine::Vector3 place = target->PointToWorld(Engine::Zero);
     const Engine::Vector2 pixel(camera ? camera->WorldToPixel(place) : place);
     Engine::Input::SendTouch(0, Engine::Touch::Phase::Began, pixel);
+    WholeGame::Frames(9); // as long as a person's finger rests
     Engine::Input::SendTouch(0, Engine::Touch::Phase::Ended, pixel);
     WholeGame::Frames(30);
 }
