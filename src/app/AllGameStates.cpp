@@ -166,7 +166,7 @@ Pair<BaseGameState*, Engine::Value> AllGameStates::GetEntryStateAndData() {
     if (isQualityUnknown) return {benchmarkRunnerState, std::make_shared<BenchmarkRunnerStateData>()};
     if (asksAge) return {ageGateState, {}};
     if (asksGender) return {genderGateState, {}};
-    if (asksConsent) return {gdprState, {}};
+    if (asksConsent) return {gdprState, gdprState->IntroData()};
     if (userStateRestoreHelper->IsRestoreReady()) return {restoreState, {}};
     return {homeState, std::make_shared<HomeStateData>()};
 }

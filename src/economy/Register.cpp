@@ -4,15 +4,13 @@
 #include "economy/boxes/Register.h"
 #include "economy/coupons/EnterCouponUIController.h"
 #include "economy/rewards/RewardItem.h"
-#include "economy/videos/RewardedVideoConfig.h"
-#include "economy/videos/VideoBoxController.h"
+#include "economy/videos/Register.h"
 #include "engine/registry/Class.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterEconomy() {
-    RewardedVideoConfig::Register();
-    VideoBoxController::Register();
+    RegisterVideos();
 
     RewardItem::Register();
     EnterCouponUIController::Register();

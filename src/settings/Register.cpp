@@ -6,12 +6,20 @@
 #include "settings/dialogs/VideoUIController.h"
 #include "settings/gates/AdProviderCellView.h"
 #include "settings/gates/AdProviderScrollViewController.h"
+#include "settings/gates/AgeGateUIController.h"
+#include "settings/gates/GDPRUIController.h"
+#include "settings/gates/GenderGateUIController.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterSettings() {
     AdProviderCellView::Register();
     AdProviderScrollViewController::Register();
+    AgeGateCellView::Register();
+    AgeGateScrollViewController::Register();
+    AgeGateUIController::Register();
+    GDPRUIController::Register();
+    GenderGateUIController::Register();
     ExitUIController::Register();
     LoadingUIController::Register();
     NativeUIController::Register();

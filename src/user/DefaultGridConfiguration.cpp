@@ -9,6 +9,8 @@ void DefaultGridConfiguration::Register() {
         .Field("boxesManagerConfig", &DefaultGridConfiguration::boxesManagerConfig)
         .Field("builderUpgradeConfig", &DefaultGridConfiguration::builderUpgradeConfig)
         .Field("rewardedVideoConfig", &DefaultGridConfiguration::rewardedVideoConfig)
+        .Field("randomRewardVideoConfig", &DefaultGridConfiguration::randomRewardVideoConfig)
+        .Field("incrementalRandomRewardTable", &DefaultGridConfiguration::incrementalRandomRewardTable)
         .Field("skinPurchaseConfig", &DefaultGridConfiguration::skinPurchaseConfig);
 }
 

@@ -3,6 +3,8 @@
 #include "characters/roster/SkinPurchaseConfig.h"
 #include "economy/boxes/tables/BoxesManagerConfig.h"
 #include "economy/videos/RewardedVideoConfig.h"
+#include "economy/videos/tables/IncrementalRandomRewardTable.h"
+#include "economy/videos/tables/RandomRewardVideoConfig.h"
 #include "engine/objects/Asset.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
 
@@ -14,11 +16,14 @@ public:
     BoxesManagerConfig boxesManagerConfig;
     BuilderUpgradeConfig builderUpgradeConfig;
     RewardedVideoConfig rewardedVideoConfig;
+    RandomRewardVideoConfig randomRewardVideoConfig;
     SkinPurchaseConfig skinPurchaseConfig;
+    IncrementalRandomRewardTable incrementalRandomRewardTable;
 
     void Init() {
         boxesManagerConfig.Init();
         builderUpgradeConfig.Init();
+        randomRewardVideoConfig.Init();
         skinPurchaseConfig.Init();
     }
 

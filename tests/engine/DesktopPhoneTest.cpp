@@ -198,9 +198,10 @@ TEST_F(DesktopPhoneTest, DeviceFileChangesAnswersAndWhatFollows) {
 }
 
 TEST_F(DesktopPhoneTest, InterstitialsComeOnlyWithAdvertisementsOn) {
+    Start(R"({"answers": {"getAdManager.isAdsEnabled": false}})");
     Call("getAdManager.showInterstitialAd");
     EXPECT_THAT(After(6), IsEmpty());
-    Start(R"({"answers": {"getAdManager.isAdsEnabled": true}})");
+    Start("{}");
     Call("getAdManager.showInterstitialAd");
     EXPECT_THAT(After(6), ElementsAre("advertisement closed", "paused", "resumed"));
 }

@@ -13,6 +13,8 @@
 #include "app/VelmoraGame.h"
 #include "core/util/BuildConfig.h"
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "engine/device/NativeCalls.h"
 #include "engine/maths/Maths.h"
 #include "engine/program/Report.h"
 #include "engine/storage/Preferences.h"
@@ -123,6 +125,8 @@ private:
 
     void Play(const std::function<bool()>& runFrame) {
         Player player(runFrame, settings);
+        // An advert would come between any two steps of a long journey. One that wants them switches them on again.
+        NativeSide::Send(FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "false");
         try {
             while (progress.step < steps.size() && !restarts) DoStep(player);
         } catch (const std::exception& failure) {

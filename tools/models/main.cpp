@@ -20,6 +20,7 @@
 #include "Teamwork.h"
 #include "Track.h"
 #include "Viaduct.h"
+#include "VideoBox.h"
 
 using namespace Models;
 
@@ -46,6 +47,7 @@ static void WriteAll(const std::filesystem::path& folder) {
     for (const Model& model : Rides()) write(model);
     for (const Model& model : TeamworkClips()) write(model);
     for (const Model& model : Gadgets()) write(model);
+    for (const Model& model : VideoThings()) write(model);
     write(Lanes());
     for (const WorldPalette* world : {&SaffronBay, &Frost, &Heather, &Kiln, &Willow}) {
         write(MakePortal(*world));

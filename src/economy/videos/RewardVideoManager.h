@@ -1,26 +1,45 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-
-namespace Brenvik {
-class ConfigDispatcher;
-}
+#include "economy/videos/tables/IncrementalRandomRewardTableParser.h"
+#include "economy/videos/tables/RewardVideoConfigurationParser.h"
 
 namespace Brenvik::Velmora {
 
 class ABTestManager;
-class DefaultGridConfiguration;
 class SeasonalTokenEventManager;
-class VqBigQueryTracker;
 class VqVideoClipManager;
+struct RewardChance;
+struct RouletteConfiguration;
 
-/// Not built yet: the rewards of the wheel.
+/// Draws what the wheel shows and gives.
 class RewardVideoManager : public Engine::Object {
 public:
-    void ApplyProperties(VqVideoClipManager&, SeasonalTokenEventManager&, ConfigDispatcher&, VqBigQueryTracker&,
-                         ABTestManager&, DefaultGridConfiguration&) {}
-    void Init() {}
-    bool CanShowVideo() const { return false; }
+    void ApplyProperties(VqVideoClipManager& videos, SeasonalTokenEventManager& tokenEvent,
+                         ConfigDispatcher& dispatcher, VqBigQueryTracker& tracker, ABTestManager&,
+                         DefaultGridConfiguration& defaults);
+    void Init();
+
+    /// Whether a video for a spin may be offered now. A refusal is reported.
+    bool CanShowVideo() const;
+    /// The table that the next wheel is drawn from. One with seasonal tokens counts only during their event.
+    const RandomRewardVideoConfig& GetRandomRewardVideoConfig() const;
+    RouletteConfiguration GetRouletteConfiguration(int numberOfPieces);
+    /// Raises the amounts of the pieces, but not of their secondary rewards.
+    void ApplyRewardIncrementForWorld(Worlds world, RouletteConfiguration& configuration) const;
+    /// What a spin may give in that world, and how likely each is.
+    Engine::List<RewardChance> GetChances(Worlds world) const;
+
+private:
+    const RewardVideoItem& DrawWinner(const RandomRewardVideoConfig& table);
+
+    Engine::Wired<VqVideoClipManager> videoClipManager;
+    Engine::Wired<SeasonalTokenEventManager> seasonalTokenEventManager;
+    Engine::Wired<ConfigDispatcher> configDispatcher;
+    Engine::Wired<VqBigQueryTracker> bqTracker;
+    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+
+    RewardVideoConfigurationParser rewardVideoConfigurationParser;
+    IncrementalRandomRewardTableParser incrementalRandomRewardTableParser;
 };
 
 }

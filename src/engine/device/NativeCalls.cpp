@@ -44,8 +44,8 @@ constexpr NativeCall nativeCalls[] = {
     {"", "mustShowGdprConsent", "", "int", "0"},
     {"", "isGdprConsentRequired", "", "flag", "true"},
     {"", "getGdprConsentProviders", "int", "text",
-     R"([{"id":"lantern","displayName":"Lantern Ads","consentProvided":true},)"
-     R"({"id":"harbour","displayName":"Harbour Media","consentProvided":true}])"},
+     R"([{"id":"lantern","displayName":"Lantern Ads","consentProvided":false},)"
+     R"({"id":"harbour","displayName":"Harbour Media","consentProvided":false}])"},
     {"", "setGdprConsentProviders", "text", ""},
     {"", "mustShowCountryCodeOverride", "", "flag"},
     {"", "getUserCountryCodeOverride", "", "text"},
@@ -109,8 +109,8 @@ constexpr NativeCall nativeCalls[] = {
     {"", "openStoreGameCenter", "", "", "", R"({"event": "send", "method": "_OnVivoOpensGame"})"},
     {"", "onRestartGame", "text", ""},
 
-    // Advertisements. Banners and interstitials come only when a device file switches them on.
-    {"getAdManager", "isAdsEnabled", "", "flag"},
+    // Advertisements.
+    {"getAdManager", "isAdsEnabled", "", "flag", "true"},
     {"getAdManager", "setBannerAdVisible", "flag", "", "",
      R"({"if": "getAdManager.isAdsEnabled", "event": "send", "method": "_SetBannerAdHeight", "text": 75})"},
     {"getAdManager", "setAdTrackingDisabled", "flag", ""},

@@ -19,6 +19,8 @@ public:
     const TokenEventConfig* Configuration() const { return nullptr; }
     bool Enabled() const { return false; }
     bool DoubleUpEnabled() const { return false; }
+    bool ForceRouletteTokenReward() const { return false; }
+    void SetForceRouletteTokenReward(bool) {}
     std::string GetTokenId() const { return {}; }
     const SeasonalSkinDeal* TryGetDealForSkin([[maybe_unused]] const std::string& skinId) { return nullptr; }
     float SpawnProbability() const { return 1; }

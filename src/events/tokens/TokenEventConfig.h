@@ -27,6 +27,8 @@ struct TokenEventMeshesConfigurationData {
 /// Not built yet: one seasonal token event as the remote configuration describes it.
 struct TokenEventConfig {
     Engine::Ref<Engine::Mesh> placeableMesh;
+    Engine::Ref<Engine::Mesh> rewardBoxMesh;
+    std::optional<Engine::Colour> rouletteRewardGrayScaleColor, rouletteRewardTextOutlineColor;
     TokenEventMeshesConfigurationData meshesConfigurationData;
 };
 

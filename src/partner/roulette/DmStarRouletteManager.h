@@ -21,6 +21,9 @@ public:
     Engine::Wired<VqCurrencyManager> currencyManager;
 
     void Init() {}
+    int MaxNumberOfStar() const { return 0; }
+    int CurrectStarCount() const { return 0; }
+    bool Enable() const { return false; }
     std::string GetRandomRewardType([[maybe_unused]] const std::string& stateName) const { return {}; }
 };
 

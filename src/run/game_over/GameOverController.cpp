@@ -15,21 +15,13 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-Transform& GameOverController::Model() const { return character->characterController->GetTransform(); }
-Transform& GameOverController::Graphics() const { return *character->characterController->characterTransform; }
-
 void GameOverController::OnAwake() { fadeInFadeOutController->OnAwake(); }
 
 void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bool isSpecialEvent,
                               bool hasSpecialEventFailed) {
     if (!hero) return;
-    if (hero != character.Get()) OnExit();
     GetObject().SetActive(true);
-    character = hero;
     specialEventFailed = hasSpecialEventFailed;
-    if (!previousPlace)
-        previousPlace = Place{Model().Parent(), Model().Position(), Graphics().LocalPosition(), Graphics().LocalScale(),
-                              Graphics().LocalRotation()};
 
     constexpr int TokenProxyPosition = 2;
     isDMRouletteBox =
@@ -38,36 +30,19 @@ void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bo
     specialEventBackground->SetActive(isSpecialEvent);
     HideVideoBox();
 
-    Model().SetParent(characterParent, false);
-    MoveToStageLayer(Model());
-    Graphics().SetPosition(targetPosition);
-    Graphics().SetWorldRotation(FromEuler(specialEventFailed ? seFailedTargetRotation : targetRotation));
+    character.Take(*hero, *characterParent);
+    character.Place(targetPosition, specialEventFailed ? seFailedTargetRotation : targetRotation);
     hero->characterController->SetShadowValues(0.00001f, 0);
     paper->sitter = dynamic_cast<SkinnedRenderer*>(hero->characterController->bodyRenderer.Get());
     PlayIntroAnim(isVideoAvailable);
 }
 
-/// The run's scene is still there, and its sky is everywhere: the stage's cameras see only their own layers.
-void GameOverController::MoveToStageLayer(Transform& part) {
-    const int layer = characterParent->GetObject().layer;
-    SceneObject& object = part.GetObject();
-    if (object.layer != layer) previousLayers.emplace_back(&object, std::exchange(object.layer, layer));
-    for (Transform* child : part.Children()) MoveToStageLayer(*child);
-}
-
 void GameOverController::OnExit() {
-    for (auto& [object, layer] : std::exchange(previousLayers, {}))
-        if (object) object->layer = layer;
-    const std::optional<Place> place = std::exchange(previousPlace, std::nullopt);
-    if (!place || !character) return;
-    Model().SetParent(place->parent, false);
-    Graphics().SetLocalPosition(place->graphicsPosition);
-    Graphics().SetLocalScale(place->graphicsScale);
-    Graphics().SetLocalRotation(place->graphicsRotation);
-    Model().SetPosition(place->position);
+    if (!character.Get()) return;
+    character.GiveBack();
     paper->sitter = nullptr;
-    GetObject().SetActive(
-        false); // its cameras and its light would outlast it by a frame, or show behind the next state
+    // Its cameras and its light would outlast it by a frame, or show behind the next state.
+    GetObject().SetActive(false);
 }
 
 void GameOverController::OnUnload() {
@@ -77,21 +52,23 @@ void GameOverController::OnUnload() {
 
 void GameOverController::PlayIntroAnim(bool isVideoAvailable) {
     videoAvailable = isVideoAvailable;
-    if (!character) return;
-    MainCharacterAnimationController& animation = *character->mainCharacterAnimationController;
+    CharacterInstance* hero = character.Get();
+    if (!hero) return;
+    MainCharacterAnimationController& animation = *hero->mainCharacterAnimationController;
     animation.SetAnimationIntroAnimationIndex(0);
     animation.SetVideoAvailable(videoAvailable);
     if (videoAvailable) SetPositionAtShowDMRouletteBox();
     animation.SetSpecialEvent(specialEventFailed);
     animation.SetAnimationAction(MainCharacterAnimationController::Action::GameOver);
-    character->animationStateMachine->CustomUpdate(0.01f);
+    hero->animationStateMachine->CustomUpdate(0.01f);
 }
 
 void GameOverController::SetPositionAtShowDMRouletteBox() {
     if (!isDMRouletteBox) return;
     targetPosition = Vector3(200, 0, 0) + Vector3(-0.139f, -0.01f, 0.03f);
-    Graphics().SetLocalScale(Vector3(1.1f));
-    Graphics().SetPosition(targetPosition);
+    Transform& graphics = *character.Get()->characterController->characterTransform;
+    graphics.SetLocalScale(Vector3(1.1f));
+    graphics.SetPosition(targetPosition);
 }
 
 void GameOverController::ScaleCharacterParent(float space) {

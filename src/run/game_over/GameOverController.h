@@ -1,5 +1,6 @@
 #pragma once
 
+#include "characters/BorrowedCharacter.h"
 #include "engine/maths/Maths.h"
 #include "screens/stack/SceneController.h"
 
@@ -50,19 +51,9 @@ public:
     static void Register();
 
 private:
-    Engine::Transform& Model() const;
-    Engine::Transform& Graphics() const;
-    void MoveToStageLayer(Engine::Transform& part);
     void SetPositionAtShowDMRouletteBox();
 
-    struct Place {
-        Engine::Ref<Engine::Transform> parent;
-        Engine::Vector3 position, graphicsPosition, graphicsScale;
-        Engine::Rotation graphicsRotation;
-    };
-    Engine::Ref<CharacterInstance> character;
-    std::optional<Place> previousPlace; // while the hero is on the stage
-    std::vector<std::pair<Engine::Ref<Engine::SceneObject>, int>> previousLayers;
+    BorrowedCharacter character;
     bool specialEventFailed = false;
     bool videoAvailable = false;
 };

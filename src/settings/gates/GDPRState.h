@@ -1,15 +1,48 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "monetisation/gates/GdprConsentPlugin.h"
+#include "monetisation/gates/GdprConsentProvider.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: asks for consent to data that adverts use.
-class GDPRState : public UnbuiltState {
+class GDPRUIController;
+
+enum class GdprScreen : int { Intro, AdProvidersConsent };
+
+/// Asks which advertisers may use the player's data. Nothing is written until the player accepts or submits.
+class GDPRState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
-    bool CanOpen() const { return false; }
-    bool TryOpen() { return false; }
+    /// What it must be entered with.
+    struct GdprConsentData {
+        bool hasNewProviders = false;
+        GdprScreen introScreen = GdprScreen::Intro; // the settings begin with the list
+    };
+
+    using BaseGameState::BaseGameState;
+
+    /// The question waits between the end of the running tutorial and the end of the builder's.
+    bool CanOpen() const;
+    bool TryOpen();
+    /// For a question that the phone has asked for.
+    std::shared_ptr<GdprConsentData> IntroData() const;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    static GdprConsentPlugin::Mode GetGdprConsentPluginMode(GdprScreen screen);
+    void OnBack();
+    void OpenPrivacyPolicy(const std::string& providerId);
+    void SwitchScreen(GdprScreen screen);
+    void Submit(bool accepted);
+    /// A failure of analytics is logged, and never holds the player up.
+    template <class F> void Report(F report);
+
+    Engine::Ref<GDPRUIController> gdprUIController;
+    std::shared_ptr<GdprConsentData> entryData;
+    GdprScreen currentGdprScreen = GdprScreen::Intro;
+    GdprConsentProviders providers;
 };
 
 }

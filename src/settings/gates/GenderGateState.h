@@ -1,14 +1,20 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: asks the player's gender.
-class GenderGateState : public UnbuiltState {
+/// Asks for the player's gender, at most once in each start of the game. Any action closes it.
+class GenderGateState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
-    bool CanOpen() const { return false; }
+    using BaseGameState::BaseGameState;
+
+    bool CanOpen() const;
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    bool wasOpened = false;
 };
 
 }

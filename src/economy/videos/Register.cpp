@@ -1,0 +1,28 @@
+#include "economy/videos/Register.h"
+
+#include "economy/videos/RewardedVideoConfig.h"
+#include "economy/videos/VideoBoxController.h"
+#include "economy/videos/tables/IncrementalRandomRewardTable.h"
+#include "economy/videos/tables/RandomRewardVideoConfig.h"
+#include "economy/videos/wheel/RewardWheelAnimationEvents.h"
+#include "economy/videos/wheel/RewardWheelInputController.h"
+#include "economy/videos/wheel/RewardWheelPiece.h"
+#include "economy/videos/wheel/RouletteController.h"
+#include "economy/videos/wheel/RouletteUIController.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterVideos() {
+    RewardedVideoConfig::Register();
+    RandomRewardVideoConfig::Register();
+    IncrementalRandomRewardTable::Register();
+    VideoBoxController::Register();
+    RewardWheelAnimationEvents::Register();
+    RewardWheelInputController::Register();
+    RewardWheelPiece::Register();
+    RewardWheelScreen::Register();
+    RouletteUIController::Register();
+    RouletteController::Register();
+}
+
+}

@@ -1,0 +1,199 @@
+#include "economy/videos/RouletteState.h"
+
+#include "characters/CharacterManager.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/boxes/ProbabilityInfoState.h"
+#include "economy/rewards/RewardPopupState.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/videos/RewardVideoManager.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "economy/videos/wheel/RouletteConfiguration.h"
+#include "economy/videos/wheel/RouletteController.h"
+#include "economy/videos/wheel/RouletteUIController.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "engine/time/Clock.h"
+#include "events/LiveOpsManager.h"
+#include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
+#include "screens/shell/NoConnectionData.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/StatesData.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/services/VqGridManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void RouletteState::OnLoad(BaseGameState* previousState, Value data) {
+    BaseGameState::OnLoad(previousState, data);
+    rouletteUIController = &dynamic_cast<RouletteUIController&>(*uiController);
+    rouletteController = &dynamic_cast<RouletteController&>(*sceneController);
+    videoUnsuccessful = false;
+    videoOfferSequence = 1;
+    videoCount = 1;
+    if (!data.IsNone()) lastStateName = data.Text();
+}
+
+void RouletteState::OnEnter(BaseGameState* previousState, Value data) {
+    BaseGameState::OnEnter(previousState, std::move(data));
+    VqGameStateManager& game = *gameStateManager;
+    game.environmentShaderController->SetCustomShadowColor(Vector4(1));
+    spinStarted = false;
+    spinEnded = false;
+
+    const bool offersVideo = videoUnsuccessful;
+    isBackButtonEnabled = offersVideo;
+    if (offersVideo && !TryOfferVideo(previousState == &*game.rewardPopupState)) {
+        ChangeState(nullptr);
+        return;
+    }
+    const bool playsIntro = previousState != &*game.probabilityInfoState;
+    rouletteUIController->Init(offersVideo, false, playsIntro);
+    rouletteUIController->onWheelSpinEnd = {this, &RouletteState::OnWheelSpinEnd};
+    DrawWheel();
+    game.environmentShaderController->SetWorldCurvatureEnabled(false, true);
+    rouletteController->Init(game.characterManager->selectedCharacter);
+}
+
+bool RouletteState::TryOfferVideo(bool isAfterReward) {
+    VqGameStateManager& game = *gameStateManager;
+    game.videoClipManager->ResetCallbackAndTrySetFailCallback(); // the player may have left a video before its end
+    ++videoCount;
+    if (isAfterReward) ++videoOfferSequence;
+    if (!game.rewardVideoManager->CanShowVideo()) return false;
+    game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, videoOfferSequence);
+    return true;
+}
+
+void RouletteState::DrawWheel() {
+    RewardVideoManager& rewards = *gameStateManager->rewardVideoManager;
+    RouletteConfiguration wheel = rewards.GetRouletteConfiguration(RewardsDisplayed);
+    const Worlds world = gameStateManager->builderRunnerProgressionBridgeHelper->GetCurrentWorldInProgression();
+    rewards.ApplyRewardIncrementForWorld(world, wheel);
+    selectedReward = wheel.selectedReward;
+    rouletteUIController->SetData(wheel);
+}
+
+void RouletteState::OnExit(BaseGameState* nextState, Value data) {
+    BaseGameState::OnExit(nextState, std::move(data));
+    VqGameStateManager& game = *gameStateManager;
+    if (rouletteController) rouletteController->OnExit(nextState && nextState->data->isFullscreen);
+    game.environmentShaderController->ApplyShaderSettings();
+    if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+}
+
+void RouletteState::OnAction(GameAction gameAction, Value data) {
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        return OnBack();
+    case GameAction::Left:
+        return StartSpin(false);
+    case GameAction::Right:
+        return StartSpin(true);
+    case GameAction::WatchVideo:
+        return WatchVideo();
+    case GameAction::Info:
+        return ShowChances();
+    default:
+        return BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+/// A spin that is paid for can't be left behind, only hurried.
+void RouletteState::OnBack() {
+    if (isBackButtonEnabled)
+        ChangeState(nullptr);
+    else if (!spinStarted)
+        StartSpin(true);
+    else if (!spinEnded)
+        rouletteUIController->SpinEnded();
+}
+
+void RouletteState::ShowChances() {
+    VqGameStateManager& game = *gameStateManager;
+    auto page = std::make_shared<ProbabilityInfoData>();
+    page->type = ProbabilityInfoType::Roullete;
+    page->url = game.gridManager->GetRouletteProbabilitiesUrl();
+    page->chances =
+        game.rewardVideoManager->GetChances(game.builderRunnerProgressionBridgeHelper->GetCurrentWorldInProgression());
+    ChangeState(game.probabilityInfoState, page);
+}
+
+// The video
+
+void RouletteState::WatchVideo() {
+    VqGameStateManager& game = *gameStateManager;
+    game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, videoOfferSequence);
+    if (!game.rewardVideoManager->CanShowVideo()) {
+        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        return;
+    }
+    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
+                                                      {this, &RouletteState::VideoClipCompletionCallback});
+    ChangeState(game.videoState);
+}
+
+void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
+    VqGameStateManager& game = *gameStateManager;
+    VqVideoClipManager& videos = *game.videoClipManager;
+    videoUnsuccessful = !adData.IsCompleted();
+    if (videoUnsuccessful) {
+        videos.ResetCallbackAndTrySetFailCallback();
+    } else {
+        videos.videoClipCompletionCallback = nullptr;
+        videos.RewardVideoCompleted(RewardedVideoType::RandomReward);
+    }
+    game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward,
+                                            videoUnsuccessful ? VideoEventType::FAIL : VideoEventType::COMPLETE, adData,
+                                            videoOfferSequence, Tag());
+    if (videoUnsuccessful) ChangeState(nullptr); // after a success the video state closes itself
+}
+
+// The spin
+
+void RouletteState::StartSpin(bool rotateRight) {
+    if (spinStarted || videoUnsuccessful) return;
+    spinStarted = true;
+    rouletteUIController->SpinWheel(rotateRight);
+    rouletteController->PlaySpinAnimation();
+    gameStateManager->bqTracker->AddVideoOffersSpin(videoOfferSequence, videoCount == 1 ? lastStateName : Tag());
+}
+
+void RouletteState::OnWheelSpinEnd() {
+    spinEnded = true;
+    videoUnsuccessful = true; // it is used up
+    timeDelay = selectedReward->isJackpot ? 2 : 1;
+    {
+        const UserPrefs::OneSave together;
+        GiveReward(*selectedReward, "");
+        if (const auto& second = selectedReward->secondaryRewardItem)
+            GiveReward(*second, gameStateManager->liveOpsManager->GetSeasonalTokenEventManager().GetTokenId());
+        UserPrefs::Save();
+    }
+    rouletteController->PlayCelebrationAnimation();
+    if (selectedReward->isJackpot) rouletteUIController->PlayJackpot();
+}
+
+void RouletteState::GiveReward(const RewardItem& reward, const std::string& eventItemId) {
+    const std::string currencyId = RewardsManager::TypeToCurrencyId(reward.type);
+    if (currencyId.empty()) return;
+    gameStateManager->currencyManager->GotFreeCurrency(currencyId, reward.amount, AnalyticGCSource, eventItemId, true,
+                                                       true);
+}
+
+void RouletteState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
+    if (!spinEnded) return;
+    timeDelay -= Clock::FrameStep();
+    if (timeDelay > 0) return;
+    auto popup = std::make_shared<RewardPopupData>();
+    popup->reward = selectedReward;
+    ChangeState(gameStateManager->rewardPopupState, popup);
+}
+
+}

@@ -1,0 +1,51 @@
+#include "economy/videos/tables/IncrementalRandomRewardTableParser.h"
+
+#include "core/config/ConfigDispatcher.h"
+#include "core/config/ItemConfig.h"
+#include "core/logging/KvLog.h"
+#include "core/util/Assert.h"
+#include "economy/rewards/RewardItem.h"
+#include "user/DefaultGridConfiguration.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+IncrementalRandomRewardTable IncrementalRandomRewardTableParser::FromJSON(const Json& lines) {
+    IncrementalRandomRewardTable table;
+    if (!lines.IsArray()) return table;
+    for (const Json& line : lines.Items()) {
+        const float multiplier = line[MultiplierKey].AsFloat();
+        Assert::IsTrue(multiplier > 0 && std::isfinite(multiplier), "Multiplier is out of bounds : {0}", multiplier);
+        table.AddNewMultiplierForWorld(WorldIdsHelper::WorldNumberToWorldId(line[WorldIdKey].AsInt()),
+                                       RewardItem::GetRewardType(line[CurrnecyIdKey].AsText()), multiplier);
+    }
+    return table;
+}
+
+void IncrementalRandomRewardTableParser::Init(DefaultGridConfiguration& defaults, ConfigDispatcher& configDispatcher,
+                                              VqBigQueryTracker& tracker) {
+    defaultGridConfiguration = &defaults;
+    bqTracker = &tracker;
+    incrementalRandomRewardTable = defaults.incrementalRandomRewardTable;
+    configDispatcher.AddItemConfigListenerAndUpdate(this, "LOOT_TABLE_MULTIPLIER");
+}
+
+void IncrementalRandomRewardTableParser::UpdateItemConfig(const ItemConfig& config) {
+    try {
+        incrementalRandomRewardTable = FromJSON(config.data);
+    } catch (const Error& error) {
+        bqTracker->AddCdnErrorEvent(config.type, config.url, "Failed parsing item config", config.downloadTimeMs);
+        KvLog::ErrorT(Tag, "UpdateItemConfig() Error occured when parsing Incremental Random Reward Table: {0}",
+                      error.what());
+        return;
+    }
+    bqTracker->AddCdnSuccessEvent(config.type, config.url, config.hash, config.downloadTimeMs);
+}
+
+void IncrementalRandomRewardTableParser::UpdateItemConfigToDefault(const std::string&) {
+    incrementalRandomRewardTable = defaultGridConfiguration->incrementalRandomRewardTable;
+}
+
+}

@@ -1,0 +1,64 @@
+#include "economy/videos/wheel/RouletteController.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "characters/animation/AnimationStateMachine.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "engine/registry/Class.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static void ActAtWheel(CharacterInstance* hero, MainCharacterAnimationController::Action action) {
+    if (!hero) return;
+    hero->mainCharacterAnimationController->SetAnimationAction(action);
+    hero->animationStateMachine->CustomUpdate(0);
+}
+
+void RouletteController::Init(CharacterInstance* hero) {
+    GetObject().SetActive(true);
+    if (gameStateManager->uiManager->HasObstructions()) camera->SetLocalPosition(notchCameraPosition);
+    if (!hero) return;
+    character.Take(*hero, *characterParent);
+    gameStateManager->characterManager->SetCharacterActive(*hero, true);
+    character.Place(targetPosition, targetRotation);
+    PlayIntroAnim();
+}
+
+void RouletteController::OnExit(bool isNextStateFullScreen) {
+    if (!isNextStateFullScreen) return;
+    character.GiveBack();
+    GetObject().SetActive(false); // its camera draws over those of other scenes
+}
+
+void RouletteController::OnUnload() {
+    OnExit(true); // the hero must not go with the stage
+    SceneController::OnUnload();
+}
+
+void RouletteController::PlayIntroAnim() {
+    ActAtWheel(character.Get(), MainCharacterAnimationController::Action::Roulette);
+}
+
+void RouletteController::PlaySpinAnimation() {
+    ActAtWheel(character.Get(), MainCharacterAnimationController::Action::RouletteSpin);
+}
+
+void RouletteController::PlayCelebrationAnimation() {
+    ActAtWheel(character.Get(), MainCharacterAnimationController::Action::RouletteCelebrate);
+}
+
+void RouletteController::Register() {
+    Class<RouletteController, SceneController>("RouletteController")
+        .Field("Camera", &RouletteController::camera)
+        .Field("CharacterParent", &RouletteController::characterParent)
+        .Field("TargetPosition", &RouletteController::targetPosition)
+        .Field("TargetRotation", &RouletteController::targetRotation)
+        .Field("NotchCameraPosition", &RouletteController::notchCameraPosition);
+}
+
+}
