@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <map>
+#include <set>
 
 #include <GLES3/gl3.h>
 #include <malloc.h>
@@ -66,18 +67,19 @@ void Player::Do(const Step& step) {
         {"back", &Player::Back},       {"key", &Player::PressKey},    {"type", &Player::Type},
         {"leave", &Player::Leave},     {"clock", &Player::MoveClock}, {"phone", &Player::Phone},
         {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
-        {"crash", &Player::Crash},     {"weigh", &Player::Weigh},
+        {"crash", &Player::Crash},     {"weigh", &Player::Weigh}, {"measure", &Player::Measure},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
-    const bool staysAtTheWheel =
-        step.Verb() == "run" || step.Verb() == "expect" || step.Verb() == "picture" || step.Verb() == "weigh";
-    if (!staysAtTheWheel && autopilot.LetGo() && !hasQuit) RunFrame();
+    static const std::set<std::string> staysAtTheWheel{"run", "expect", "picture", "weigh", "measure"};
+    if (!staysAtTheWheel.contains(step.Verb()) && autopilot.LetGo() && !hasQuit) RunFrame();
     (this->*Choose(verbs, step.Verb()))(step);
 }
 
 void Player::RunFrame() {
     if (hasQuit) throw Failure("the game has quit");
+    frameTimes.BeginFrame();
     hasQuit = !runFrame();
+    frameTimes.EndFrame();
     // While nothing is drawn, the driver would pile up 32 MB of work, which looks like a leak.
     if (!hasQuit && !Drawing::enabled) glFinish();
     if (const Log::Errors errors = Log::ErrorsSoFar(); errors.count > 0)
@@ -234,6 +236,10 @@ void Player::Weigh(const Step& step) {
         weight = kilobytes;
     else if (kilobytes - weight > ToInt64(step.Number(1)))
         throw Failure("the heap has grown by " + std::to_string(kilobytes - weight) + " KB");
+}
+
+void Player::Measure(const Step& step) {
+    std::printf("%s: %s\n", step.Word(1).c_str(), frameTimes.TakeSummary().c_str());
 }
 
 // The autopilot

@@ -3,6 +3,7 @@
 #include <functional>
 #include <random>
 
+#include "FrameTimes.h"
 #include "Script.h"
 #include "autopilot/Autopilot.h"
 #include "engine/input/Input.h"
@@ -50,6 +51,7 @@ private:
     void Picture(const Step& step);
     void Monkey(const Step& step);
     void Weigh(const Step& step);
+    void Measure(const Step& step);
     void Run(const Step& step);
     void Crash(const Step& step);
 
@@ -60,6 +62,7 @@ private:
     Settings settings;
     std::mt19937_64 random; // its own, so that the game's numbers stay as they are
     Autopilot autopilot;
+    FrameTimes frameTimes;
     int64_t weight = 0; // kilobytes of heap
     bool hasQuit = false;
 };

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace Journey {
+
+/// What a stretch of frames has cost, for the step `measure`.
+class FrameTimes {
+public:
+    void BeginFrame();
+    void EndFrame();
+    /// One line about the frames since the last call, which are then forgotten.
+    std::string TakeSummary();
+
+private:
+    struct Cost {
+        size_t frame = 0; // counted from the beginning of the stretch
+        double milliseconds = 0;
+        uint64_t allocations = 0;
+    };
+    std::vector<Cost> costs;
+    double startedAt = 0;
+    uint64_t allocatedBefore = 0;
+};
+
+}
