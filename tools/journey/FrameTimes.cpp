@@ -33,9 +33,9 @@ std::string FrameTimes::TakeSummary() {
     if (sorted.empty()) return "no frames";
     std::ranges::sort(sorted, std::greater(), &Cost::milliseconds);
     const auto allocating = std::ranges::count_if(sorted, [](const Cost& cost) { return cost.allocations > 0; });
-    std::string line = fmt::format("{} frames, {} allocate; ms: p50 {:.1f}, p99 {:.1f}, longest", sorted.size(),
-                                   allocating, sorted[sorted.size() / 2].milliseconds,
-                                   sorted[sorted.size() / 100].milliseconds);
+    std::string line =
+        fmt::format("{} frames, {} allocate; ms: p50 {:.1f}, p99 {:.1f}, longest", sorted.size(), allocating,
+                    sorted[sorted.size() / 2].milliseconds, sorted[sorted.size() / 100].milliseconds);
     for (size_t i = 0; i < std::min(NamedFrames, sorted.size()); ++i)
         line += fmt::format(" {:.1f} (frame {})", sorted[i].milliseconds, sorted[i].frame);
     return line;

@@ -67,7 +67,7 @@ void Player::Do(const Step& step) {
         {"back", &Player::Back},       {"key", &Player::PressKey},    {"type", &Player::Type},
         {"leave", &Player::Leave},     {"clock", &Player::MoveClock}, {"phone", &Player::Phone},
         {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
-        {"crash", &Player::Crash},     {"weigh", &Player::Weigh}, {"measure", &Player::Measure},
+        {"crash", &Player::Crash},     {"weigh", &Player::Weigh},     {"measure", &Player::Measure},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
     static const std::set<std::string> staysAtTheWheel{"run", "expect", "picture", "weigh", "measure"};

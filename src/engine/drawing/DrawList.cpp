@@ -104,6 +104,10 @@ void FindLight(const ShaderValues* values, const Material& material, Vector4& li
     dark = Vector4(colour(OwnDark, Darks[kind], {0.561f, 0.561f, 0.839f}) * back, back);
 }
 
+float LargestScale(const Matrix& place) {
+    return std::max({Length(Vector3(place[0])), Length(Vector3(place[1])), Length(Vector3(place[2]))});
+}
+
 const Mesh& UnitDisc() {
     static const Mesh& disc = *[] {
         auto* mesh = new Mesh;
@@ -155,6 +159,12 @@ float DrawList::DistanceOf(Vector3 world) const {
     return camera && !camera->orthographic ? Distance(world, eye) : Dot(world - eye, forward);
 }
 
+float DrawList::PixelsPerUnitAt(Vector3 world) const {
+    const float depth = (viewProjection * Vector4(world, 1)).w;
+    const float stretch = Length(Vector3(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y));
+    return 0.5f * static_cast<float>(height) * stretch / std::max(depth, 0.001f);
+}
+
 bool DrawList::Sees(const Bounds& bounds) const {
     Bounds bent = bounds;
     const Vector3 far = BendAt(bounds.Most(), eye), near = BendAt(bounds.Least(), eye);
@@ -182,11 +192,11 @@ DrawList::Item* DrawList::NewItem(const Material& material, const ShaderValues* 
 }
 
 DrawList::Item* DrawList::NewMeshItem(const Mesh& mesh, int subMesh, const Material& material,
-                                      const ShaderValues* values, Vector3 at, int sortingOrder) {
+                                      const ShaderValues* values, Vector3 at, float scale, int sortingOrder) {
     if (mesh.IndexCount(subMesh) == 0) return nullptr;
     Item* item = NewItem(material, values, sortingOrder, at);
     if (!item) return nullptr;
-    const Mesh::Part part = mesh.GetPart(subMesh);
+    const Mesh::Part part = mesh.GetPart(subMesh, scale * PixelsPerUnitAt(at));
     item->mesh = &mesh;
     item->first = static_cast<uint32_t>(part.first);
     item->count = static_cast<uint32_t>(part.count);
@@ -203,11 +213,14 @@ void DrawList::AddMesh(const Mesh& mesh, int subMesh, const Material& material, 
     static const ValueId FlipX("_FlipX"), InstanceData("_InstanceData"), Radius("_Radius");
     if (float radius = NumberIn(values, material, Radius, 0); radius > 0)
         return AddOval(radius, material, values, Vector3(place[3]), sortingOrder);
-    Item* item = NewMeshItem(mesh, subMesh, material, values, Vector3(place * Vector4(mesh.GetBounds().centre, 1)),
-                             sortingOrder);
+    const auto* data = FindIn(values, material, InstanceData);
+    const bool placesItself = data && !data->numbers.empty();
+    const Vector3 centre(place * Vector4(mesh.GetBounds().centre, 1));
+    const float scale = placesItself ? std::numeric_limits<float>::infinity() : LargestScale(place);
+    Item* item = NewMeshItem(mesh, subMesh, material, values, centre, scale, sortingOrder);
     if (!item) return;
     item->mirrored = glm::determinant(glm::mat3(place)) < 0;
-    if (auto* data = FindIn(values, material, InstanceData); data && !data->numbers.empty()) {
+    if (placesItself) {
         item->uses |= ShaderSource::Copies;
         const size_t count = std::min(data->numbers.size(), size_t(Graphics::LargestPlaces) * 3);
         rows.insert(rows.end(), data->numbers.begin(), data->numbers.begin() + static_cast<ptrdiff_t>(count));
@@ -226,7 +239,8 @@ void DrawList::AddSkinned(const Mesh& mesh, int subMesh, const Material& materia
     const Vector3 position(at[3]);
     if (float radius = NumberIn(values, material, Radius, 0); radius > 0)
         return AddOval(radius, material, values, position, sortingOrder);
-    Item* item = NewMeshItem(mesh, subMesh, material, values, position, sortingOrder);
+    const float scale = LargestScale(bones.empty() ? at : bones.front());
+    Item* item = NewMeshItem(mesh, subMesh, material, values, position, scale, sortingOrder);
     if (!item) return;
     item->uses |= ShaderSource::Skinned;
     for (const Matrix& bone : bones) AddRows(*item, bone);
@@ -243,7 +257,7 @@ void DrawList::AddOval(float radius, const Material& material, const ShaderValue
     place[0].x = size;
     place[2].z = size * 0.62f;
     place[3] = {at.x + aside, ground + 0.012f, at.z, 1};
-    if (Item* item = NewMeshItem(UnitDisc(), 0, material, values, Vector3(place[3]), sortingOrder))
+    if (Item* item = NewMeshItem(UnitDisc(), 0, material, values, Vector3(place[3]), size, sortingOrder))
         AddRows(*item, place);
 }
 

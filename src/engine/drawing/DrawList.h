@@ -99,7 +99,8 @@ private:
 
     Item* NewItem(const Material& material, const ShaderValues* values, int sortingOrder, Vector3 at);
     Item* NewMeshItem(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values, Vector3 at,
-                      int sortingOrder);
+                      float scale, int sortingOrder);
+    float PixelsPerUnitAt(Vector3 world) const;
     void AddRows(Item& item, const Matrix& place);
     void AddOval(float radius, const Material& material, const ShaderValues* values, Vector3 at, int sortingOrder);
     void Sort();

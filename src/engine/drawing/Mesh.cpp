@@ -2,10 +2,17 @@
 
 #include <cstddef>
 
+#include <meshoptimizer.h>
+
 #include "engine/drawing/Graphics.h"
 
 namespace Engine {
 namespace {
+
+constexpr float UnseenPixels = 0.8f;
+// Below that there is nothing to gain; above it a mesh is seldom small on the screen, and would hold up a frame.
+constexpr int FewestTrianglesToCoarsen = 100;
+constexpr int MostTrianglesToCoarsen = 6000;
 
 /// What a mesh lacks keeps the usual value.
 struct MeshVertex {
@@ -96,6 +103,7 @@ void Mesh::Pack() const {
     vertices.resize(count);
     bones.resize(weights.size());
     indices.clear();
+    coarserForms.clear();
     for (size_t i = 0; i < count; ++i) {
         MeshVertex vertex{.position = positions[i]};
         if (!normals.empty()) vertex.normal = normals[i];
@@ -106,6 +114,35 @@ void Mesh::Pack() const {
     }
     for (size_t i = 0; i < weights.size(); ++i) bones[i] = {weights[i].bone, weights[i].weight};
     for (auto& triangles : subMeshes) indices.insert(indices.end(), triangles.begin(), triangles.end());
+}
+
+void Mesh::AddCoarserForms() const {
+    const std::vector<MeshVertex>& vertices = packed->vertices;
+    std::vector<uint32_t>& indices = packed->indices;
+    const float* points = &vertices[0].position.x;
+    const float size = meshopt_simplifyScale(points, vertices.size(), sizeof(MeshVertex));
+    std::vector<uint32_t> fewer;
+    for (int subMesh = 0; subMesh < SubMeshCount(); ++subMesh) {
+        Part finer = parts[static_cast<size_t>(subMesh)];
+        if (finer.count < 3 * FewestTrianglesToCoarsen || finer.count > 3 * MostTrianglesToCoarsen) continue;
+        for (const float shareOfSize : {0.006f, 0.015f, 0.035f, 0.08f}) {
+            fewer.resize(static_cast<size_t>(finer.count));
+            fewer.resize(meshopt_simplify(fewer.data(), &indices[static_cast<size_t>(finer.first)], fewer.size(),
+                                          points, vertices.size(), sizeof(MeshVertex), 0, shareOfSize, 0, nullptr));
+            if (fewer.empty()) break;
+            if (static_cast<float>(fewer.size()) > 0.85f * static_cast<float>(finer.count)) continue;
+            finer = {static_cast<int>(indices.size()), static_cast<int>(fewer.size())};
+            indices.insert(indices.end(), fewer.begin(), fewer.end());
+            coarserForms.push_back({subMesh, shareOfSize * size, finer});
+        }
+    }
+}
+
+Mesh::Part Mesh::GetPart(int subMesh, float pixelsPerUnit) const {
+    Part part = parts[static_cast<size_t>(subMesh)];
+    for (const CoarserForm& form : coarserForms)
+        if (form.subMesh == subMesh && form.error * pixelsPerUnit <= UnseenPixels) part = form.part;
+    return part;
 }
 
 void Mesh::Clear() {
@@ -195,6 +232,7 @@ uint32_t Mesh::Handle() const {
     if (isNew) buffers = std::make_unique<Buffers>();
     if (!packed || packed->vertices.empty()) return buffers->array;
 
+    if (!dynamic) AddCoarserForms();
     const GLenum usage = dynamic ? GL_DYNAMIC_DRAW : GL_STATIC_DRAW;
     auto fill = [&](GLenum target, GLuint buffer, const auto& list) {
         glBindBuffer(target, buffer);

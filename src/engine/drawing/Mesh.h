@@ -61,7 +61,9 @@ public:
         int first = 0, count = 0;
     }; // of the index buffer
     uint32_t Handle() const; // a vertex array; uploads what changed
-    Part GetPart(int subMesh) const { return parts[static_cast<size_t>(subMesh)]; }
+    /// With fewer triangles where nobody would see it: `pixelsPerUnit` is how large the mesh stands on the screen.
+    /// Those coarser forms are made when the mesh is uploaded.
+    Part GetPart(int subMesh, float pixelsPerUnit) const;
     bool HasWeights() const { return hasWeights; }
 
 private:
@@ -69,12 +71,19 @@ private:
     struct Packed; // as the graphics driver gets it
     void Check() const;
     void Pack() const;
+    void AddCoarserForms() const;
 
     Bounds bounds;
     bool dynamic = false, copyDropped = false, hasWeights = false;
     int vertexCount = 0;
     std::vector<Part> parts;
-    mutable std::unique_ptr<Packed> packed; // until the driver has it: the lists may change meanwhile
+    struct CoarserForm {
+        int subMesh = 0;
+        float error = 0; // how far its surface may lie from the true one, in units
+        Part part;
+    };
+    mutable std::vector<CoarserForm> coarserForms; // of each sub-mesh the finest first
+    mutable std::unique_ptr<Packed> packed;        // until the driver has it: the lists may change meanwhile
     mutable std::unique_ptr<Buffers> buffers;
 };
 
