@@ -467,11 +467,12 @@ void Main::ApplyProperties() {
     specialOfferConfig->gridManager = gridManager.get();
     specialOfferConfig->storeIapPackManager = storeIapPackManager.get();
     specialOfferConfig->purchasingManager = purchasingManager.get();
-    specialOfferConfig->promoCreativeImageHandlerPool = promoCreativeImageHandlerPool.get();
+    specialOfferConfig->imageHandlerPool = promoCreativeImageHandlerPool.get();
+    specialOfferConfig->rewardDataFactory = rewardingHelper.get();
     specialOfferConfig->rewardingHelper = rewardingHelper.get();
     specialOfferConfig->bqTracker = bqTracker.get();
     specialOfferConfig->gameStateManager = gameStateManager.get();
-    specialOfferConfig->gadgetsManager = gadgetsManager.get();
+    specialOfferConfig->currencyManager = currencyManager.get();
     specialOfferConfig->tutorialManager = tutorialManager.get();
     specialOfferConfig->characterManager = characterManager.Get();
 

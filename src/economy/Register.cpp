@@ -3,6 +3,8 @@
 #include "economy/GadgetType.h"
 #include "economy/boxes/Register.h"
 #include "economy/coupons/EnterCouponUIController.h"
+#include "economy/offers/OfferPicture.h"
+#include "economy/offers/SpecialOfferUIController.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/videos/Register.h"
 #include "engine/registry/Class.h"
@@ -11,6 +13,9 @@ namespace Brenvik::Velmora {
 
 void RegisterEconomy() {
     RegisterVideos();
+
+    OfferPicture::Register();
+    SpecialOfferUIController::Register();
 
     RewardItem::Register();
     EnterCouponUIController::Register();

@@ -6,6 +6,8 @@
 #include "hub/home/HomeUIController.h"
 #include "hub/home/PaperFrame.h"
 #include "hub/home/PosterLandscape.h"
+#include "hub/offers/CharacterSpecialOfferButtonController.h"
+#include "hub/offers/UpdateBannerController.h"
 
 namespace Brenvik::Velmora {
 
@@ -17,6 +19,10 @@ void RegisterHub() {
     HomePoster::Register();
     HomeUIController::Register();
     RegisterBuilder();
+
+    SpecialOfferButtonController::Register();
+    CharacterSpecialOfferButtonController::Register();
+    UpdateBannerController::Register();
 }
 
 }

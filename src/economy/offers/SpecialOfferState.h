@@ -1,13 +1,40 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: a special offer.
-class SpecialOfferState : public UnbuiltState {
-public:
-    using UnbuiltState::UnbuiltState;
+class IapSpecialOfferHandler;
+class SpecialOfferHandler;
+
+struct SpecialOfferStateData {
+    std::shared_ptr<SpecialOfferHandler> offer;
 };
+
+/// The pop-up of a general offer. The game is silent while it shows.
+class SpecialOfferState : public BaseGameState {
+public:
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnUnload() override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    void BeginShowing();
+    void EndShowing();
+    void ProcessOffer();
+    void BuyWithTokens();
+    void OnPurchaseRewarded(Engine::Value);
+
+    std::shared_ptr<SpecialOfferHandler> handler;
+    bool isShowing = false;
+    bool isMusicMuted = false, isSfxMuted = false; // before it showed
+};
+
+/// Asks the store for an offer, or tells the player in front of `state` that there is no network. Does nothing if the
+/// store no longer sells it.
+void BuyOfferInStore(BaseGameState& state, IapSpecialOfferHandler& handler);
 
 }

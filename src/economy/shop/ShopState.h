@@ -5,8 +5,9 @@
 namespace Brenvik::Velmora {
 
 struct ShopStateData {
-    bool scroll = false; // to the tokens
-    bool showBoxes = false;
+    bool scrollToTokens = false;
+    bool showBoxesPanel = false;                  // and the special offers
+    std::string scorllToDMSpeicalOffer = "false"; // "true" scrolls to the partner edition's offer
 };
 
 /// Not built yet: the shop.

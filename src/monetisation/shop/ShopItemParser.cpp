@@ -10,34 +10,21 @@ using Engine::Json;
 std::shared_ptr<ShopItem> ShopItemParser::ParseFromGrid(const Json& entry) const { return Parse({entry, false}); }
 std::shared_ptr<ShopItem> ShopItemParser::ParsePersisted(const Json& entry) const { return Parse({entry, true}); }
 
-std::shared_ptr<ShopItem> ShopItemParser::Parse(const Source& source) const {
+std::shared_ptr<ShopItem> ShopItemParser::Parse(const SaleEntry& source) const {
     auto item = CreateItem();
     Load(*item, source);
     return item;
 }
 
-void ShopItemParser::Load(ShopItem& item, const Source& source) const {
+void ShopItemParser::Load(ShopItem& item, const SaleEntry& source) const {
     item.originalData = source.json;
     item.id = source.json["id"].AsText();
     item.screenId = source.Get("sId", "scrid").AsText();
     item.backgroundImageUrl = source.Get("bIU", "biu").AsText();
-    for (const Json& reward : source.Get("pRs", "rs").Items())
-        item.rewards.push_back(CreateReward({reward, source.isPersisted}));
+    item.rewards = source.GetRewards("pRs", "rs");
     item.pricePosition = {source.Get("pPX", "ppx").AsFloat(), source.Get("pPY", "ppy").AsFloat()};
-    item.priceColor = ConvertToColor(source.Get("pC", "pc").AsText(), item.DefaultColor());
+    item.priceColor = source.GetColor("pC", "pc", item.DefaultColor());
     item.priceFontSize = source.Get("pFS", "pfs").AsInt();
-}
-
-RewardPack ShopItemParser::CreateReward(const Source& source) {
-    const Json& json = source.json;
-    return {.type = RewardTypeExtension::AsRewardType(json["t"].AsText()),
-            .id = source.Get("v", "id").AsText(),
-            .amount = json.Has("a") ? json["a"].AsInt() : 1,
-            .isConsumable = !json.Has("c") || json["c"].AsBool()};
-}
-
-Engine::Colour ShopItemParser::ConvertToColor(const std::string& text, Engine::Colour fallback) {
-    return Engine::ColourFromText(text.starts_with('#') ? text : "#" + text).value_or(fallback);
 }
 
 Json ShopItemParser::ToJson(const ShopItem& item) const {
@@ -45,24 +32,14 @@ Json ShopItemParser::ToJson(const ShopItem& item) const {
                          {"id", item.id},
                          {"scrid", item.screenId},
                          {"biu", item.backgroundImageUrl},
-                         {"rs", ToJson(item.rewards)},
+                         {"rs", SaleEntry::RewardsToJson(item.rewards)},
                          {"ppx", item.pricePosition.x},
                          {"ppy", item.pricePosition.y},
                          {"pc", ColourToText(item.priceColor)},
                          {"pfs", item.priceFontSize}});
 }
 
-Json ShopItemParser::ToJson(const Engine::List<RewardPack>& rewards) {
-    Json array = Json::Array();
-    for (const RewardPack& reward : rewards) {
-        Json json = Json::Object({{"t", RewardTypeExtension::AsStringId(reward.type)}, {"id", reward.id}});
-        if (reward.amount != 1) json.Set("a", reward.amount);
-        array.Add(json);
-    }
-    return array;
-}
-
-void IapShopItemParser::Load(ShopItem& item, const Source& source) const {
+void IapShopItemParser::Load(ShopItem& item, const SaleEntry& source) const {
     ShopItemParser::Load(item, source);
     dynamic_cast<IapShopItem&>(item).iapId = source.Get("iId", "iapid").AsText();
 }
@@ -71,14 +48,14 @@ Json IapShopItemParser::ToJson(const ShopItem& item) const {
     return ShopItemParser::ToJson(item).Set("iapid", dynamic_cast<const IapShopItem&>(item).iapId);
 }
 
-void DiscountIapShopItemParser::Load(ShopItem& item, const Source& source) const {
+void DiscountIapShopItemParser::Load(ShopItem& item, const SaleEntry& source) const {
     IapShopItemParser::Load(item, source);
     auto& discount = dynamic_cast<DiscountIapShopItem&>(item);
     discount.originalIapId = source.Get("oIId", "oiapid").AsText();
     discount.originalPricePosition = {source.Get("oPPX", "oppx").AsFloat(), source.Get("oPPY", "oppy").AsFloat()};
-    discount.originalPriceColor = ConvertToColor(source.Get("oPC", "opc").AsText(), item.DefaultColor());
+    discount.originalPriceColor = source.GetColor("oPC", "opc", item.DefaultColor());
     discount.originalPriceFontSize = source.Get("oPFS", "opfs").AsInt();
-    discount.originalPriceStrikethroughColor = ConvertToColor(source.Get("oPSC", "opsc").AsText(), item.DefaultColor());
+    discount.originalPriceStrikethroughColor = source.GetColor("oPSC", "opsc", item.DefaultColor());
     discount.discountValue = source.Get("dV", "dv").AsText();
 }
 
@@ -94,7 +71,7 @@ Json DiscountIapShopItemParser::ToJson(const ShopItem& item) const {
         .Set("dv", discount.discountValue);
 }
 
-void UpsellIapShopItemParser::Load(ShopItem& item, const Source& source) const {
+void UpsellIapShopItemParser::Load(ShopItem& item, const SaleEntry& source) const {
     IapShopItemParser::Load(item, source);
     dynamic_cast<UpsellIapShopItem&>(item).originalIapId = source.Get("oIId", "oiapid").AsText();
 }

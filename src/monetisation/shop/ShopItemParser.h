@@ -1,5 +1,6 @@
 #pragma once
 
+#include "monetisation/purchases/SaleEntry.h"
 #include "monetisation/shop/ShopItem.h"
 
 namespace Brenvik::Velmora {
@@ -16,27 +17,13 @@ public:
 
     /// The persisted form. The item must be of this parser's type.
     virtual Engine::Json ToJson(const ShopItem& item) const;
-    static Engine::Json ToJson(const Engine::List<RewardPack>& rewards);
-    /// Hexadecimal digits, with or without a leading "#".
-    static Engine::Colour ConvertToColor(const std::string& text, Engine::Colour fallback);
 
 protected:
-    /// An item in either form.
-    struct Source {
-        Engine::Json json;
-        bool isPersisted;
-
-        Engine::Json Get(const char* gridKey, const char* persistedKey) const {
-            return json[isPersisted ? persistedKey : gridKey];
-        }
-    };
-
     virtual std::shared_ptr<ShopItem> CreateItem() const = 0;
-    virtual void Load(ShopItem& item, const Source& source) const;
+    virtual void Load(ShopItem& item, const SaleEntry& source) const;
 
 private:
-    std::shared_ptr<ShopItem> Parse(const Source& source) const;
-    static RewardPack CreateReward(const Source& source);
+    std::shared_ptr<ShopItem> Parse(const SaleEntry& source) const;
 };
 
 class IapShopItemParser : public ShopItemParser {
@@ -45,7 +32,7 @@ public:
 
 protected:
     std::shared_ptr<ShopItem> CreateItem() const override { return std::make_shared<IapShopItem>(); }
-    void Load(ShopItem& item, const Source& source) const override;
+    void Load(ShopItem& item, const SaleEntry& source) const override;
 };
 
 class DiscountIapShopItemParser : public IapShopItemParser {
@@ -54,7 +41,7 @@ public:
 
 protected:
     std::shared_ptr<ShopItem> CreateItem() const override { return std::make_shared<DiscountIapShopItem>(); }
-    void Load(ShopItem& item, const Source& source) const override;
+    void Load(ShopItem& item, const SaleEntry& source) const override;
 };
 
 class UpsellIapShopItemParser : public IapShopItemParser {
@@ -63,7 +50,7 @@ public:
 
 protected:
     std::shared_ptr<ShopItem> CreateItem() const override { return std::make_shared<UpsellIapShopItem>(); }
-    void Load(ShopItem& item, const Source& source) const override;
+    void Load(ShopItem& item, const SaleEntry& source) const override;
 };
 
 /// Picks the parser for an item's type. Parsers have no state and live as long as the program.

@@ -200,13 +200,13 @@ void GadgetSelectionState::OfferTokens(int missing) {
     VqGameStateManager& game = *gameStateManager;
     gadgetSelectionUiController->PlayShowHideAnimation(false, false);
     if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
-        ChangeState(game.shopState, std::make_shared<ShopStateData>(ShopStateData{.scroll = true}));
+        ChangeState(game.shopState, std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
         return;
     }
-    const NotEnoughCurrencyStateData lack{.currencyId = "tokens",
-                                          .missingAmount = missing,
+    const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Tokens,
+                                          .diff = missing,
                                           .eventId = Tag(),
-                                          .scenario = NotEnoughCurrencyScenario::TokensForGadget};
+                                          .scenario = NotEnoughCurrencyStateScenario::TokensForGadget};
     ChangeState(game.notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(lack));
 }
 

@@ -49,7 +49,7 @@ void SaveMeState::OnUnload() {
 void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, data);
     const auto purchase = data.Record<NotEnoughCurrencyStateData>();
-    if (purchase && purchase->scenario == NotEnoughCurrencyScenario::TokensForSaveMe)
+    if (purchase && purchase->scenario == NotEnoughCurrencyStateScenario::TokensForSaveMe)
         return TryToPurchaseSaveMe(gameStateManager->notEnoughCurrencyState->Tag());
 
     if (const auto offer = data.Record<SaveMeData>()) {
@@ -137,17 +137,17 @@ void SaveMeState::OfferTokens(int missing) {
     } else if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
         OpenShop();
     } else {
-        const NotEnoughCurrencyStateData lack{.currencyId = "tokens",
-                                              .missingAmount = missing,
+        const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Tokens,
+                                              .diff = missing,
                                               .eventId = "saveMe",
-                                              .scenario = NotEnoughCurrencyScenario::TokensForSaveMe};
+                                              .scenario = NotEnoughCurrencyStateScenario::TokensForSaveMe};
         ChangeState(game.notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(lack));
         ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, game.notEnoughCurrencyState->Tag());
     }
 }
 
 void SaveMeState::OpenShop() {
-    ChangeState(gameStateManager->shopState, std::make_shared<ShopStateData>(ShopStateData{.scroll = true}));
+    ChangeState(gameStateManager->shopState, std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
 }
 
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {

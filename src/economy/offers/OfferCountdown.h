@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/values/DateTime.h"
+
+namespace Brenvik::Velmora {
+
+class SpecialOfferHandler;
+
+/// Tells a label when an offer's time has to be written anew.
+class OfferCountdown {
+public:
+    /// The time that is left, never below zero, once for each second of it; none in between.
+    std::optional<Engine::TimeSpan> Poll(const SpecialOfferHandler& handler);
+    /// "00:00" for a time that is over.
+    static std::string ToText(Engine::TimeSpan left);
+
+private:
+    double nextLookTime = 0;
+    int64_t shownSeconds = -1;
+};
+
+}

@@ -1,0 +1,97 @@
+#include "economy/offers/OfferPicture.h"
+
+#include "core/util/BuildConfig.h"
+#include "economy/offers/VqSpecialOffers.h"
+#include "engine/drawing/Texture.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/RawImage.h"
+#include "engine/interface/Rectangle.h"
+#include "engine/interface/Text.h"
+#include "engine/registry/Class.h"
+#include "engine/values/Format.h"
+#include "monetisation/purchases/IapPack.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+// Sizes and places come from the network: whatever they are, the price stays a text that is on the screen.
+int GetScaledFontSize(int baseSize, float scale) {
+    constexpr int Least = 8, Most = 120;
+    return static_cast<int>(std::nearbyint(static_cast<float>(std::clamp(baseSize, Least, Most)) * scale));
+}
+
+void PlaceOfferLabel(Rectangle& place, Text& text, const SpecialOffer::Label& label, Vector2 area, float fontScale) {
+    const auto within = [](float part) { return std::isnan(part) ? 0 : std::clamp(part, -0.5f, 0.5f); };
+    place.SetAnchoredPosition(area * Vector2(within(label.position.x), within(label.position.y)));
+    text.SetColour(label.color);
+    text.SetFontSize(GetScaledFontSize(label.fontSize, fontScale));
+}
+
+}
+
+OfferPicture::OfferPicture() = default;
+OfferPicture::~OfferPicture() = default;
+
+void OfferPicture::Show(std::shared_ptr<SpecialOfferHandler> shown, Vector2 area, float fontScale) {
+    if (shown != handler || !texture) {
+        texture = shown->BackgroundImageTexture();
+        if (texture) texture->UseMipmaps();
+        backgroundRawImage->SetTexture(texture.get());
+    }
+    handler = std::move(shown);
+    countdown = OfferCountdown();
+
+    const SpecialOffer& offer = *handler->specialOffer;
+    PlaceOfferLabel(oldPriceText->GetRectangle(), *oldPriceText, offer.price, area, fontScale);
+    strikeThroughImage->SetColour(offer.priceStrikethroughColor);
+    strikeThroughImage->GetRectangle().SetHeight(static_cast<float>(GetScaledFontSize(offer.price.fontSize, 1) / 5));
+    PlaceOfferLabel(newPriceText->GetRectangle(), *newPriceText, offer.discountPrice, area, fontScale);
+    PlaceOfferLabel(*timerRect, *timerText, offer.timer, area, fontScale);
+    timerSign->SetColour(offer.timer.color);
+    timerRect->GetObject().SetActive(false);
+    ShowPrices();
+}
+
+void OfferPicture::ShowPrices() {
+    auto* iapHandler = dynamic_cast<IapSpecialOfferHandler*>(handler.get());
+    const auto original = iapHandler ? iapHandler->OriginalStoreIapPack() : nullptr;
+    oldPriceText->GetObject().SetActive(original != nullptr);
+    if (original) oldPriceText->SetText(original->formattedPrice);
+
+    newPriceText->GetObject().SetActive(iapHandler != nullptr);
+    if (!iapHandler) return;
+    const std::optional<int> tokens = TokenPriceOf(*handler);
+    tokenIcon->GetObject().SetActive(tokens.has_value());
+    if (tokens)
+        newPriceText->SetText(Format("{0} <0>", *tokens));
+    else if (const auto discount = iapHandler->DiscountStoreIapPack())
+        newPriceText->SetText(discount->formattedPrice);
+    else
+        newPriceText->SetText(BuildConfig::IsRelease() ? "" : "$$Price$$");
+}
+
+void OfferPicture::UpdateTimer(bool showsDays) {
+    if (!handler || handler->specialOffer->hideTimer) return;
+    const std::optional<TimeSpan> left = countdown.Poll(*handler);
+    if (!left) return;
+    timerRect->GetObject().SetActive(showsDays || left->Days() < 1);
+    timerText->SetText(OfferCountdown::ToText(*left));
+}
+
+void OfferPicture::Register() {
+    using This = OfferPicture;
+    Class<This, Component>("OfferPicture")
+        .Field("BackgroundRawImage", &This::backgroundRawImage)
+        .Field("OldPriceText", &This::oldPriceText)
+        .Field("StrikeThroughImage", &This::strikeThroughImage)
+        .Field("NewPriceText", &This::newPriceText)
+        .Field("TokenIcon", &This::tokenIcon)
+        .Field("TimerRect", &This::timerRect)
+        .Field("TimerText", &This::timerText)
+        .Field("TimerSign", &This::timerSign);
+}
+
+}

@@ -1,0 +1,106 @@
+#include "economy/offers/SpecialOfferState.h"
+
+#include "core/platform/AppPlugin.h"
+#include "economy/offers/SpecialOfferUIController.h"
+#include "economy/offers/VqSpecialOfferConfig.h"
+#include "economy/offers/VqSpecialOffers.h"
+#include "economy/shop/ShopState.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
+#include "screens/shell/NoConnectionData.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void SpecialOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
+    BaseGameState::OnEnter(previousState, entryData);
+    if (const auto dialogData = entryData.Record<SpecialOfferStateData>(); dialogData && dialogData->offer) {
+        EndShowing();
+        handler = dialogData->offer;
+        dynamic_cast<SpecialOfferUIController&>(*uiController).SetData(handler);
+        BeginShowing();
+    } else if (!handler || !handler->IsActive()) { // a purchase in the shop above may have ended it
+        ChangeState(nullptr);
+    }
+}
+
+void SpecialOfferState::OnExit(BaseGameState* nextState, Value exitData) {
+    if (nextState == &*gameStateManager->noConnectionState) return;
+    BaseGameState::OnExit(nextState, std::move(exitData));
+    EndShowing();
+}
+
+void SpecialOfferState::OnUnload() {
+    EndShowing();
+    handler = nullptr;
+    BaseGameState::OnUnload();
+}
+
+void SpecialOfferState::BeginShowing() {
+    GameAudioEventManager& audio = *gameStateManager->gameAudioEventManager;
+    isShowing = true;
+    isMusicMuted = audio.MuteMusic();
+    isSfxMuted = audio.GameMuteSfxLoopable();
+    if (!isMusicMuted) audio.SetMuteMusic(true);
+    if (!isSfxMuted) audio.SetGameMuteSfxLoopable(true);
+    gameStateManager->specialOfferConfig->Manager().OnOfferShow(*handler, Tag());
+    gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &SpecialOfferState::OnPurchaseRewarded);
+}
+
+void SpecialOfferState::EndShowing() {
+    if (!std::exchange(isShowing, false)) return;
+    GameAudioEventManager& audio = *gameStateManager->gameAudioEventManager;
+    if (!isMusicMuted) audio.SetMuteMusic(false);
+    if (!isSfxMuted) audio.SetGameMuteSfxLoopable(false);
+    gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
+                                               &SpecialOfferState::OnPurchaseRewarded);
+    gameStateManager->specialOfferConfig->Manager().OnOfferHide(*handler);
+}
+
+void SpecialOfferState::OnAction(GameAction gameAction, Value actionData) {
+    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
+        ChangeState(nullptr);
+    else if (gameAction == GameAction::Confirm)
+        ProcessOffer();
+    else
+        BaseGameState::OnAction(gameAction, std::move(actionData));
+}
+
+void SpecialOfferState::ProcessOffer() {
+    if (TokenPriceOf(*handler))
+        BuyWithTokens();
+    else if (const auto iapHandler = std::dynamic_pointer_cast<IapSpecialOfferHandler>(handler))
+        BuyOfferInStore(*this, *iapHandler);
+}
+
+void SpecialOfferState::BuyWithTokens() {
+    VqSpecialOfferManager& offers = gameStateManager->specialOfferConfig->VqManager();
+    if (offers.PurchaseSpecialOfferWithVirtualCurrency(handler, Tag()) ==
+        VqSpecialOfferManager::TokenSale::TooFewTokens)
+        ChangeState(gameStateManager->shopState,
+                    std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true, .showBoxesPanel = true}));
+    else
+        ChangeState(nullptr);
+}
+
+/// Beneath the notice of a missing network it stays, and finds its offer ended when that is closed.
+void SpecialOfferState::OnPurchaseRewarded(Value) {
+    if (gameStateManager->CurrentState() == this) ChangeState(nullptr);
+}
+
+void BuyOfferInStore(BaseGameState& state, IapSpecialOfferHandler& handler) {
+    VqGameStateManager& game = *state.gameStateManager;
+    if (handler.Revalidate()) return;
+    if (!AppPlugin::IsNetworkAvailable()) {
+        state.ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        return;
+    }
+    game.specialOfferConfig->Manager().OnOfferProcessStart(handler, state.Tag());
+    handler.Buy();
+}
+
+}

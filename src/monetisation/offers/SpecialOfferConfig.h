@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/objects/Ref.h"
+#include "monetisation/offers/SpecialOfferManager.h"
+
+namespace Brenvik {
+class MainExecutor;
+}
+
+namespace Brenvik::Velmora {
+
+class IRewardDataFactory;
+class PromoCreativeImageHandlerPool;
+class PurchasingManager;
+class StoreIapPackManager;
+
+/// Makes, owns and wires the parts that keep special offers. The app calls `InitObjects`, sets the collaborators, and
+/// then calls the others in their order here.
+class SpecialOfferConfig {
+public:
+    Engine::Wired<MainExecutor> mainExecutor;
+    Engine::Wired<EventBus> eventBus;
+    Engine::Wired<AppSession> appSession;
+    Engine::Wired<GridManager> gridManager;
+    Engine::Wired<StoreIapPackManager> storeIapPackManager;
+    Engine::Wired<PurchasingManager> purchasingManager;
+    Engine::Wired<PromoCreativeImageHandlerPool> imageHandlerPool;
+    Engine::Wired<IRewardDataFactory> rewardDataFactory;
+    Engine::Wired<BigQueryTracker> bqTracker;
+
+    SpecialOfferConfig();
+    virtual ~SpecialOfferConfig();
+
+    virtual void InitObjects();
+    virtual void ApplyProperties();
+    void Init();
+    void OnAppStart();
+    void OnAppResume() { Manager().OnAppStartOrResume(); }
+    void Invalidate() { Manager().Invalidate(); }
+
+    /// Throws before `InitObjects`.
+    SpecialOfferManager& Manager() const { return *Engine::Wired(manager.get()); }
+
+protected:
+    std::unique_ptr<SpecialOfferWorker> worker;
+    std::unique_ptr<SpecialOfferParserHelper> parserHelper;
+    std::unique_ptr<SpecialOfferHandlerFactory> handlerFactory;
+    std::unique_ptr<SpecialOfferManager> manager;
+};
+
+}

@@ -1,0 +1,156 @@
+#include "monetisation/offers/SpecialOfferHandler.h"
+
+#include "core/analytics/IBigQueryEventBuilder.h"
+#include "core/assets/TextureLoader.h"
+#include "engine/drawing/Texture.h"
+#include "engine/time/Clock.h"
+#include "engine/values/Format.h"
+#include "engine/values/Text.h"
+#include "monetisation/offers/SpecialOfferParser.h"
+#include "monetisation/promotions/RemoteImagesHandler.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+SpecialOfferHandler::SpecialOfferHandler(std::shared_ptr<SpecialOffer> offer, const SpecialOfferParser& offerParser)
+    : specialOffer(std::move(offer)), parser(offerParser) {}
+
+SpecialOfferHandler::~SpecialOfferHandler() = default;
+
+std::string SpecialOfferHandler::ToString() {
+    return Format(
+        "[SpecialOfferHandler: IsActive={0}, ActiveTimeLeft={1}, AreImagesReady={2}, DidTryPrepareImages={3}, {4}]",
+        isActive, ActiveTimeLeft(), AreImagesReady(), didTryPrepareImages, specialOffer->ToString());
+}
+
+Json SpecialOfferHandler::OfferToJson() const { return parser.ToJson(*specialOffer); }
+
+// Whether it can be sold
+
+TimeSpan SpecialOfferHandler::ActiveTimeLeft() const {
+    if (!isActive) return TimeSpan();
+    DateTime end = specialOffer->expirationTime;
+    if (specialOffer->timeLimit != TimeSpan::Most)
+        end = std::min(end, specialOffer->activationTime + specialOffer->timeLimit);
+    return end - Clock::UtcNow();
+}
+
+bool SpecialOfferHandler::CanActivate() {
+    return Clock::UtcNow() < specialOffer->expirationTime && !Validate() && AreImagesReady();
+}
+
+std::shared_ptr<IRewardData> SpecialOfferHandler::GetRewardData() {
+    if (!validRewardData) validRewardData = rewardDataFactory->CreateRewardData(specialOffer->rewards);
+    return validRewardData;
+}
+
+std::optional<std::string> SpecialOfferHandler::Validate() {
+    return specialOffer->AreRewardsRequired() ? ValidateRewardData() : std::nullopt;
+}
+
+std::optional<std::string> SpecialOfferHandler::ValidateRewardData() {
+    const auto rewardData = GetRewardData();
+    return rewardData ? rewardData->Validate() : "Missing reward data";
+}
+
+std::optional<std::string> SpecialOfferHandler::Revalidate() {
+    Invalidate();
+    return Validate();
+}
+
+// Pictures
+
+void SpecialOfferHandler::PrepareImages(bool force) {
+    if (imagesHandler && !imagesHandler->IsPreparing()) return;
+    if (!imagesHandler)
+        imagesHandler = std::make_unique<RemoteImagesHandler>(
+            specialOffer->backgroundImageUrl, specialOffer->buttonImageUrl, *remoteImagesHandlerPool, cacheDirPath);
+    const Callback<std::monostate> onFinish(this, [this](std::monostate) { didTryPrepareImages = true; });
+    imagesHandler->PrepareAsync(RemoteImagesHandler::Feedback(nullptr, onFinish, nullptr), force);
+}
+
+bool SpecialOfferHandler::AreImagesReady() const { return imagesHandler && imagesHandler->IsReady(); }
+
+bool SpecialOfferHandler::IsButtonImageRequired() const { return !IsBlank(specialOffer->buttonImageUrl); }
+
+ImageBytes SpecialOfferHandler::BackgroundImageData() const {
+    return imagesHandler ? imagesHandler->MainImageData() : nullptr;
+}
+
+ImageBytes SpecialOfferHandler::ButtonImageData() const {
+    return imagesHandler ? imagesHandler->AdditionalImageData() : nullptr;
+}
+
+static std::unique_ptr<Texture> LoadTexture(const ImageBytes& data) {
+    return data ? TextureLoader::LoadImage(*data) : nullptr;
+}
+
+std::unique_ptr<Texture> SpecialOfferHandler::BackgroundImageTexture() const {
+    return LoadTexture(BackgroundImageData());
+}
+
+std::unique_ptr<Texture> SpecialOfferHandler::ButtonImageTexture() const { return LoadTexture(ButtonImageData()); }
+
+// Its life
+
+void SpecialOfferHandler::Describe(IBigQueryEventBuilder& event) const {
+    event.SetP2(specialOffer->id).SetCustomData(specialOffer->originalData.ToText());
+}
+
+void SpecialOfferHandler::Activate(IBigQueryEventBuilder* event) {
+    isActive = true;
+    specialOffer->activationTime = Clock::UtcNow();
+    if (event) Describe(*event);
+}
+
+void SpecialOfferHandler::RestoreAsActive() {
+    PrepareImages(false);
+    isActive = true;
+}
+
+bool SpecialOfferHandler::OnShow(IBigQueryEventBuilder* event) {
+    if (event) Describe(*event);
+    return false;
+}
+
+bool SpecialOfferHandler::OnProcessStart(IBigQueryEventBuilder* event) {
+    if (event) Describe(*event);
+    return false;
+}
+
+void SpecialOfferHandler::OnProcessComplete(IBigQueryEventBuilder* event) {
+    validRewardData = nullptr;
+    if (event) Describe(*event);
+}
+
+void SpecialOfferHandler::OnAppStartOrResume() {
+    if (isActive)
+        PrepareImages(true);
+    else
+        didTryPrepareImages = false;
+}
+
+bool SpecialOfferHandler::CheckAndDeactivateInvalid() {
+    if (!isActive || IsActiveAndValid()) return false;
+    Deactivate();
+    return true;
+}
+
+void SpecialOfferHandler::Deactivate() {
+    isActive = false;
+    specialOffer->activationTime = DateTime::Least;
+}
+
+bool AutoShowSpecialOfferHandler::OnShow(IBigQueryEventBuilder* event) {
+    SpecialOfferHandler::OnShow(event);
+    autoShowSpecialOffer->lastShowTime = Clock::UtcNow();
+    return true;
+}
+
+bool AutoShowSpecialOfferHandler::OnHide() {
+    autoShowSpecialOffer->lastShowTime = Clock::UtcNow();
+    return true;
+}
+
+}

@@ -1,0 +1,39 @@
+#include "monetisation/offers/SpecialOfferHandlerFactory.h"
+
+#include "engine/base/Error.h"
+#include "monetisation/promotions/RemoteImagesHandler.h"
+
+namespace Brenvik::Velmora {
+
+SpecialOfferHandlerFactory::SpecialOfferHandlerFactory()
+    : cacheDirPath(Engine::Files::PathTo(RemoteImagesHandler::DefaultCacheDirName)) {}
+
+std::shared_ptr<SpecialOfferHandler>
+SpecialOfferHandlerFactory::CreateHandler(const std::shared_ptr<SpecialOffer>& offer,
+                                          const SpecialOfferParser& parser) const {
+    const auto handler = Construct(offer, parser);
+    if (!handler) throw Engine::ArgumentError("Unknown special offer: " + (offer ? offer->ToString() : ""));
+    handler->eventBus = eventBus;
+    handler->remoteImagesHandlerPool = imagesHandlerPool;
+    handler->cacheDirPath = cacheDirPath;
+    handler->rewardDataFactory = rewardDataFactory;
+    if (auto* iapHandler = dynamic_cast<IapSpecialOfferHandler*>(handler.get())) {
+        iapHandler->storeIapPackManager = storeIapPackManager;
+        iapHandler->purchasingManager = purchasingManager;
+    }
+    handler->Init();
+    return handler;
+}
+
+std::shared_ptr<SpecialOfferHandler> SpecialOfferHandlerFactory::Construct(const std::shared_ptr<SpecialOffer>& offer,
+                                                                           const SpecialOfferParser& parser) const {
+    if (const auto screenOffer = std::dynamic_pointer_cast<ScreenIapSpecialOffer>(offer))
+        return std::make_shared<ScreenIapSpecialOfferHandler>(screenOffer, parser);
+    if (const auto iapOffer = std::dynamic_pointer_cast<IapSpecialOffer>(offer))
+        return std::make_shared<IapSpecialOfferHandler>(iapOffer, parser);
+    if (const auto merchandise = std::dynamic_pointer_cast<MerchandiseSpecialOffer>(offer))
+        return std::make_shared<MerchandiseSpecialOfferHandler>(merchandise, parser);
+    return nullptr;
+}
+
+}

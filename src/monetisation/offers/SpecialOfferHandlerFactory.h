@@ -1,0 +1,30 @@
+#pragma once
+
+#include "monetisation/offers/IapSpecialOfferHandler.h"
+
+namespace Brenvik::Velmora {
+
+/// Makes the handler that fits an offer's class, wires it and starts it.
+class SpecialOfferHandlerFactory {
+public:
+    Engine::Wired<EventBus> eventBus;
+    Engine::Wired<StoreIapPackManager> storeIapPackManager;
+    Engine::Wired<PurchasingManager> purchasingManager;
+    Engine::Wired<PromoCreativeImageHandlerPool> imagesHandlerPool;
+    std::string cacheDirPath;
+    Engine::Wired<IRewardDataFactory> rewardDataFactory;
+
+    SpecialOfferHandlerFactory();
+    virtual ~SpecialOfferHandlerFactory() = default;
+
+    /// The parser is the one that read the offer. Throws ArgumentError for an offer of an unknown class.
+    std::shared_ptr<SpecialOfferHandler> CreateHandler(const std::shared_ptr<SpecialOffer>& offer,
+                                                       const SpecialOfferParser& parser) const;
+
+protected:
+    /// A handler that isn't wired yet; none for an unknown class.
+    virtual std::shared_ptr<SpecialOfferHandler> Construct(const std::shared_ptr<SpecialOffer>& offer,
+                                                           const SpecialOfferParser& parser) const;
+};
+
+}

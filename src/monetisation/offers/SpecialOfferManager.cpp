@@ -1,0 +1,228 @@
+#include "monetisation/offers/SpecialOfferManager.h"
+
+#include <algorithm>
+
+#include "core/analytics/BigQueryTracker.h"
+#include "core/analytics/DummyBigQueryEventBuilder.h"
+#include "core/config/GridManager.h"
+#include "core/events/EventBus.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/session/AppSession.h"
+#include "core/util/Assert.h"
+#include "core/util/BuildConfig.h"
+#include "engine/base/Log.h"
+#include "monetisation/offers/SpecialOfferHandlerFactory.h"
+#include "monetisation/offers/SpecialOfferParser.h"
+#include "monetisation/offers/SpecialOfferWorker.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static void AddOfferTo(SpecialOfferHandlerList& list, std::shared_ptr<SpecialOfferHandler> handler) {
+    if (const auto displaced = list.AddUniqueById(std::move(handler))) displaced->OnDestroy();
+}
+
+// The two lists
+
+void SpecialOfferManager::Init() {
+    if (inited) Invalidate();
+    RestoreActiveOffers();
+    if (!InitOffersFromTestData()) InitOffersFromGridData(gridManager->JsonData());
+    eventBus->AddListener(CommonEvent::GridChanged, this, &SpecialOfferManager::InitOffersFromGridEventData);
+    inited = true;
+}
+
+bool SpecialOfferManager::InitOffersFromTestData() {
+    if (BuildConfig::IsRelease()) return false;
+    const Json document = UserPrefs::GetJson(TestDataPrefKey);
+    if (document.Exists()) InitOffersFromGridData(document);
+    return document.Exists();
+}
+
+void SpecialOfferManager::InitOffersFromGridEventData(Value grid) {
+    const auto document = grid.Record<Json>();
+    InitOffersFromGridData(document ? *document : Json());
+}
+
+void SpecialOfferManager::InitOffersFromGridData(const Json& grid) {
+    DestroyAllAvailableOffers();
+    for (const Json& entry : grid["ext"]["sOV2"].Items()) {
+        if (worker->IsOfferUsed(entry["id"].AsText())) continue;
+        if (const auto handler = TryCreateHandler({entry, false})) AddOfferTo(availableOffers, handler);
+    }
+}
+
+void SpecialOfferManager::RestoreActiveOffers() {
+    activeOffers.clear();
+    for (const Json& saved : worker->LoadActiveOffers()) {
+        const auto handler = TryCreateHandler({saved, true});
+        if (!handler) continue;
+        handler->RestoreAsActive();
+        AddOfferTo(activeOffers, handler);
+    }
+}
+
+SpecialOfferManager::HandlerPtr SpecialOfferManager::TryCreateHandler(const SaleEntry& entry) const {
+    const auto refuse = [&](const std::string& problem) {
+        Log::Warning(Format("{0}: the offer '{1}' is left out: {2}", Tag, entry.json["id"].AsText(), problem));
+        return nullptr;
+    };
+    const SpecialOfferParser* parser = entry.isPersisted ? parserHelper->GetOrCreatePersistedParser(entry.json)
+                                                         : parserHelper->GetOrCreateGridParser(entry.json);
+    if (!parser) return refuse("Unknown type");
+    try {
+        const auto offer = entry.isPersisted ? parser->ParsePersisted(entry.json) : parser->ParseFromGrid(entry.json);
+        if (const auto problem = offer->Validate()) return refuse(*problem);
+        return handlerFactory->CreateHandler(offer, *parser);
+    } catch (const ArgumentOutOfRangeError& error) {
+        return refuse(error.what());
+    }
+}
+
+void SpecialOfferManager::OnAppStartOrResume() {
+    for (const HandlerPtr& handler : availableOffers) handler->OnAppStartOrResume();
+    for (const HandlerPtr& handler : activeOffers) handler->OnAppStartOrResume();
+}
+
+bool SpecialOfferManager::CheckAndDeactivateInvalidOffers() {
+    const size_t before = activeOffers.size();
+    for (size_t i = before; i-- > 0;) {
+        if (!activeOffers[i]->CheckAndDeactivateInvalid()) continue;
+        activeOffers[i]->OnDestroy();
+        activeOffers.RemoveAt(i);
+    }
+    return activeOffers.size() < before;
+}
+
+void SpecialOfferManager::Invalidate() {
+    DestroyAllAvailableOffers();
+    DeactivateAllOffers();
+}
+
+void SpecialOfferManager::DestroyAllAvailableOffers() {
+    for (const HandlerPtr& handler : availableOffers) handler->OnDestroy();
+    availableOffers.clear();
+}
+
+void SpecialOfferManager::DeactivateAllOffers() {
+    while (!activeOffers.empty()) DeactivateOffer(activeOffers.front());
+}
+
+void SpecialOfferManager::SaveActiveOffers(bool write) {
+    Json array = Json::Array();
+    for (const HandlerPtr& handler : activeOffers) array.Add(handler->OfferToJson());
+    worker->SaveActiveOffers(array, write);
+}
+
+// Finding and activating
+
+bool SpecialOfferManager::IsAnyOfferTypeSupported(const SpecialOfferHandler& handler, Types types) {
+    return !types || std::ranges::any_of(*types, [&](std::string_view type) { return handler.IsTypeSupported(type); });
+}
+
+SpecialOfferManager::HandlerPtr SpecialOfferManager::FindFirstActiveOffer(Types types, bool validOnly) const {
+    for (const HandlerPtr& handler : activeOffers)
+        if (IsAnyOfferTypeSupported(*handler, types) && (!validOnly || handler->IsActiveAndValid())) return handler;
+    return nullptr;
+}
+
+SpecialOfferHandlerList SpecialOfferManager::FindActiveOffers(Types types, bool validOnly) const {
+    SpecialOfferHandlerList found;
+    for (const HandlerPtr& handler : activeOffers)
+        if (IsAnyOfferTypeSupported(*handler, types) && (!validOnly || handler->IsActiveAndValid()))
+            found.push_back(handler);
+    return found;
+}
+
+bool SpecialOfferManager::CanActivateAnyOffer() const {
+    return worker->LastCompletedOfferSessionId() != appSession->SessionId();
+}
+
+SpecialOfferManager::HandlerPtr SpecialOfferManager::GetNextAvailableOffer(Types types) {
+    if (!CanActivateAnyOffer()) return nullptr;
+    for (const HandlerPtr& handler : availableOffers) {
+        if (!IsAnyOfferTypeSupported(*handler, types)) continue;
+        if (!CanActivateOfferBesideAlreadyActive(*handler, activeOffers)) continue;
+        if (handler->AreImagesReady()) {
+            if (handler->CanActivate()) return handler;
+        } else if (!handler->DidTryPrepareImages()) {
+            handler->PrepareImages(true);
+            return nullptr;
+        }
+    }
+    return nullptr;
+}
+
+SpecialOfferManager::HandlerPtr SpecialOfferManager::TryActivateOffer(const std::string& stateName, Types types) {
+    const HandlerPtr handler = GetNextAvailableOffer(types);
+    if (handler) ActivateOffer(handler, stateName);
+    return handler;
+}
+
+void SpecialOfferManager::ActivateOffer(HandlerPtr handler, const std::string& stateName) {
+    const std::string& id = handler->specialOffer->id;
+    Assert::State(!activeOffers.Contains(handler), "Special offer {0} is already active", id);
+    const auto event = CreateEvent("offer-start", stateName, false);
+    handler->Activate(event.get());
+    if (event) event->Add();
+
+    AddOfferTo(activeOffers, handler);
+    SaveActiveOffers(true);
+    worker->AddOfferAsUsed(id, true);
+    if (const auto removed = availableOffers.RemoveById(id); removed && removed != handler) removed->OnDestroy();
+}
+
+void SpecialOfferManager::DeactivateOffer(HandlerPtr handler) {
+    handler->Deactivate();
+    handler->OnDestroy();
+    const HandlerPtr removed = activeOffers.RemoveById(handler->specialOffer->id);
+    if (!removed) return;
+    if (removed != handler) DeactivateOffer(removed);
+    SaveActiveOffers(true);
+}
+
+// What screens report
+
+/// None while analytics don't record it.
+std::shared_ptr<IBigQueryEventBuilder> SpecialOfferManager::CreateEvent(const char* eventId,
+                                                                        const std::string& stateName, bool forced) {
+    auto event = bqTracker->CreateBuilder("special-offer", eventId, forced);
+    if (event == DummyBigQueryEventBuilder::Instance()) return nullptr;
+    event->SetP1(stateName);
+    return event;
+}
+
+/// A screen may hold another handler than the active one of the same offer. Then both take the step.
+void SpecialOfferManager::TakeStep(SpecialOfferHandler& handler, IBigQueryEventBuilder* event, const Step& step) {
+    bool changed = step(handler, event);
+    if (event) event->Add();
+    const HandlerPtr active = activeOffers.FindById(handler.specialOffer->id);
+    if (!active) return;
+    if (active.get() != &handler) changed = step(*active, nullptr);
+    if (changed) SaveActiveOffers(true);
+}
+
+void SpecialOfferManager::OnOfferShow(SpecialOfferHandler& handler, const std::string& stateName) {
+    worker->MakeImpressionToBackend(handler.specialOffer->impressionUrl);
+    TakeStep(handler, CreateEvent("offer-show", stateName, false).get(), &SpecialOfferHandler::OnShow);
+}
+
+void SpecialOfferManager::OnOfferHide(SpecialOfferHandler& handler) {
+    TakeStep(handler, nullptr, [](SpecialOfferHandler& hidden, IBigQueryEventBuilder*) { return hidden.OnHide(); });
+}
+
+void SpecialOfferManager::OnOfferProcessStart(SpecialOfferHandler& handler, const std::string& stateName) {
+    worker->MakeClickToBackend(handler.specialOffer->clickUrl);
+    TakeStep(handler, CreateEvent("offer-click", stateName, false).get(), &SpecialOfferHandler::OnProcessStart);
+}
+
+void SpecialOfferManager::OnOfferProcessComplete(HandlerPtr handler, const std::string& stateName) {
+    const auto event = CreateEvent("offer-complete", stateName, true);
+    handler->OnProcessComplete(event.get());
+    DeactivateOffer(handler);
+    worker->SaveLastCompletedOfferSessionId(appSession->SessionId(), true);
+    if (event) event->Add();
+}
+
+}
