@@ -6,6 +6,7 @@
 #include "economy/offers/OfferPicture.h"
 #include "economy/offers/SpecialOfferUIController.h"
 #include "economy/rewards/RewardItem.h"
+#include "economy/shop/Register.h"
 #include "economy/videos/Register.h"
 #include "engine/registry/Class.h"
 
@@ -14,6 +15,7 @@ namespace Brenvik::Velmora {
 void RegisterEconomy() {
     RegisterVideos();
 
+    RegisterShop();
     OfferPicture::Register();
     SpecialOfferUIController::Register();
 

@@ -3,9 +3,13 @@
 #include <functional>
 
 #include "economy/shop/CurrencyType.h"
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
+
+class IapShopItemHandler;
+class NotEnoughCurrencyUIController;
+struct ShopStateData;
 
 /// What the player was about to buy.
 enum class NotEnoughCurrencyStateScenario : int {
@@ -29,10 +33,30 @@ struct NotEnoughCurrencyStateData {
     std::function<bool()> conversionAction = nullptr;
 };
 
-/// Not built yet: offers the currency that is short.
-class NotEnoughCurrencyState : public UnbuiltState {
+/// Offers missing coins for tokens, or the smallest pack of the store that has the missing tokens. Where neither will
+/// do, it gives way to the shop.
+class NotEnoughCurrencyState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    /// Without data it keeps what it has. Throws InvalidCastError for any other data.
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnUnload() override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    NotEnoughCurrencyUIController& Screen() const;
+    void OfferCoins();
+    void OfferTokens();
+    void TryToPurchaseCoins();
+    void TryToPurchaseTokens();
+    void OnPurchaseMade(Engine::Value);
+    void GiveWayToShop(const ShopStateData& wishes);
+
+    std::shared_ptr<NotEnoughCurrencyStateData> stateData;
+    int tokenPrice = 0; // of the missing coins
+    std::shared_ptr<IapShopItemHandler> selectedTokenIap;
 };
 
 }

@@ -1,13 +1,15 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: tells where gems come from.
-class NotEnoughGemsState : public UnbuiltState {
+/// Gems aren't sold: it points the player to the boxes.
+class NotEnoughGemsState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnAction(GameAction gameAction, Engine::Value data) override;
 };
 
 }

@@ -1,19 +1,69 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
+enum class BoxType : int;
+enum class CurrencyType : int;
+enum class NotEnoughCurrencyStateScenario : int;
+enum class VideoEventType : int;
+class ScreenIapSpecialOfferHandler;
+class ShopUIController;
+struct GadgetShopItem;
+struct RewardedAdData;
+struct ShopDMSkinPaetCellData;
+
+/// Without one the shop shows everything, from the top.
 struct ShopStateData {
     bool scrollToTokens = false;
     bool showBoxesPanel = false;                  // and the special offers
     std::string scorllToDMSpeicalOffer = "false"; // "true" scrolls to the partner edition's offer
 };
 
-/// Not built yet: the shop.
-class ShopState : public UnbuiltState {
+/// The shop: carries out every tap on its screen, and shows the rewards that wait. What is paid with the game's own
+/// currencies is taken, given and saved in one step; that is in ShopStateBuying.cpp.
+class ShopState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnUnload() override;
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    enum class VideoOption : int { None, Video, NoVideo };
+
+    void ShowGoods(bool mayShowBoxes);
+    bool CheckForRewards();
+    void ShowProbabilities();
+
+    // The free box.
+    void TryToOpenFreeBox();
+    void PrepareToWatchVideo();
+    void FreeBoxVideoClipCompletionCallback(const RewardedAdData& adData);
+    void OnVideoAvailabilityChanged(bool);
+    void OnFreeBoxVideoShow(bool isAvailable);
+    void ReportFreeBoxVideo(VideoEventType type, const RewardedAdData& adData);
+    void OpenBox(BoxType type, const std::string& source);
+
+    // Buying.
+    void Buy(const Engine::Value& goods);
+    void BuySpecialOffer(const std::shared_ptr<ScreenIapSpecialOfferHandler>& handler);
+    void BuyGadget(const GadgetShopItem& item);
+    void TryToBuyRaccoonBox();
+    void TryToOpenPremiumBox();
+    void DMBuySkinPart(const ShopDMSkinPaetCellData& row);
+    bool EnsureTokens(int price);
+    bool EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario);
+    void AnnounceBalance(CurrencyType currency);
+
+    Engine::Ref<ShopUIController> shopUIController;
+    std::shared_ptr<ShopStateData> shopStateData;
+    VideoOption freeBoxVideoEvent = VideoOption::None; // what analytics were last told in this visit
 };
 
 }

@@ -22,6 +22,13 @@ Engine::List<std::shared_ptr<IapShopItemHandler>> AsIapHandlers(const ShopItemHa
 
 }
 
+void VqShopItemManager::Init() {
+    ShopItemManager::Init();
+    if (!gadgetShopManager)
+        gadgetShopManager = std::make_unique<GadgetShopManager>(*gameStateManager->gadgetsManager, *configDispatcher);
+    gadgetShopManager->Init();
+}
+
 Engine::List<std::shared_ptr<IapShopItemHandler>> VqShopItemManager::FindPurchaseScreenItems() const {
     return AsIapHandlers(FindActiveItems(RepresentativeIapItemTypes, ShopScreenId, true, true));
 }

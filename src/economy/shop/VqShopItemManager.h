@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/rewards/RewardItem.h"
+#include "economy/shop/gadgets/GadgetShopManager.h"
 #include "monetisation/shop/ShopItemManager.h"
 
 namespace Brenvik {
@@ -26,6 +27,11 @@ public:
     Engine::Wired<VqRewardingHelper> rewardingHelper;
     Engine::Wired<ConfigDispatcher> configDispatcher;
 
+    void Init() override;
+    /// Throws before `Init`.
+    GadgetShopManager& GetGadgetShopManager() const { return *Engine::Wired(gadgetShopManager.get()); }
+    void RefreshGadgets() const { GetGadgetShopManager().RefreshGadgets(); }
+
     /// What the shop can sell now, without the partner edition's packs. Empty until the store has told its products.
     Engine::List<std::shared_ptr<IapShopItemHandler>> FindPurchaseScreenItems() const;
     /// The shop's first valid item that sells this pack, also one of the partner edition; none if there is none.
@@ -40,6 +46,8 @@ public:
 private:
     void ReportCompletion(const std::string& iapId);
     std::string FindCurrentStateName() const;
+
+    std::unique_ptr<GadgetShopManager> gadgetShopManager;
 };
 
 }

@@ -57,9 +57,10 @@ void BuilderState::OfferCurrency(int attraction, bool gems, int missing) {
         return;
     }
     auto lack = std::make_shared<NotEnoughCurrencyStateData>();
-    lack->currencyId = "coins";
-    lack->missingAmount = missing;
+    lack->currencyType = CurrencyType::Coins;
+    lack->diff = missing;
     lack->eventId = "upgrade";
+    lack->scenario = NotEnoughCurrencyStateScenario::CoinsForBuilderAttractionUpgrade;
     ChangeState(game.notEnoughCurrencyState, lack);
 }
 

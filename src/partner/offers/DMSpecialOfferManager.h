@@ -26,6 +26,7 @@ public:
 
     void Init() {}
     void OnUpdate() {}
+    bool CanBuyCoinPack() const { return false; }
 
     void InitRunerTime() {}
     void UpdateRunerTime() {}

@@ -11,6 +11,16 @@ namespace Brenvik::Velmora {
 class CharacterManager;
 class VqGameStateManager;
 
+enum class DMSkinPartIntoShopType : int { Accidently, Popup, Icon };
+enum class DMSkinType : int { Skin, Part };
+
+/// A skin that is sold for skin chips, whole or part by part.
+struct DMSkinPartData {
+    std::string id;
+    DMSkinType type = DMSkinType::Skin;
+    int skinPrice = 0;
+};
+
 /// Not built yet: the partner edition's shop of skin parts.
 class DMSkinPartManager : public Engine::Object {
 public:
@@ -19,6 +29,8 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
 
     void Init() {}
+    void SetCurSkinPartIntoShopType(DMSkinPartIntoShopType) {}
+    std::string GetSkinPartIntoShopType() const { return "accidently"; }
     bool CheckIsCanGadgetStartReward() { return false; }
     bool CheckIsCanGadgetPassReward() const { return false; }
     bool CheckIsCanFirstRcnBoxReward() const { return false; }

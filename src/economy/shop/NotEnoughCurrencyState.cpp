@@ -1,0 +1,147 @@
+#include "economy/shop/NotEnoughCurrencyState.h"
+
+#include <climits>
+#include <cmath>
+
+#include "core/platform/AppPlugin.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/purchases/VqPurchasingManager.h"
+#include "economy/rewards/RewardDisplay.h"
+#include "economy/shop/NotEnoughCurrencyUIController.h"
+#include "economy/shop/ShopState.h"
+#include "economy/shop/VqShopItemConfig.h"
+#include "monetisation/purchases/IapPack.h"
+#include "partner/offers/DMSpecialOfferManager.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
+#include "screens/shell/NoConnectionData.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+/// 0 for a pack that is mainly something else.
+int TokensInPack(const IapShopItemHandler& pack) {
+    const ShopItem& item = *pack.shopItem;
+    return item.rewards[0].id == "tokens" ? item.GetCurrencyRewardAmount("tokens", 0) : 0;
+}
+
+bool TryConvertTokens(VqCurrencyManager& currencies, int tokens, int coins, const std::string& itemId) {
+    if (currencies.TokensBalance() < tokens) return false;
+    currencies.Convert("tokens", tokens, "coins", coins, itemId);
+    currencies.WriteChanges(true);
+    UserPrefs::Save();
+    currencies.BalanceEvents().CurrencyTokensChange(currencies.TokensBalance());
+    currencies.BalanceEvents().CurrencyCoinsChange(currencies.CoinBalance());
+    return true;
+}
+
+}
+
+NotEnoughCurrencyUIController& NotEnoughCurrencyState::Screen() const {
+    return dynamic_cast<NotEnoughCurrencyUIController&>(*uiController);
+}
+
+void NotEnoughCurrencyState::OnEnter(BaseGameState* previousState, Value entryData) {
+    BaseGameState::OnEnter(previousState, entryData);
+    if (!entryData.IsNone()) {
+        stateData = entryData.Record<NotEnoughCurrencyStateData>();
+        if (!stateData) throw InvalidCastError("The data is no NotEnoughCurrencyStateData");
+    }
+    if (!stateData) {
+        ChangeState(nullptr);
+        return;
+    }
+    gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &NotEnoughCurrencyState::OnPurchaseMade);
+    if (stateData->currencyType == CurrencyType::Coins)
+        OfferCoins();
+    else
+        OfferTokens();
+}
+
+void NotEnoughCurrencyState::OnExit(BaseGameState* nextState, Value exitData) {
+    BaseGameState::OnExit(nextState, std::move(exitData));
+    gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
+                                               &NotEnoughCurrencyState::OnPurchaseMade);
+}
+
+void NotEnoughCurrencyState::OnUnload() {
+    stateData = nullptr;
+    selectedTokenIap = nullptr;
+    BaseGameState::OnUnload();
+}
+
+void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
+    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
+        ChangeState(nullptr);
+    else if (gameAction == GameAction::Shop)
+        GiveWayToShop({.scrollToTokens = true});
+    else if (gameAction != GameAction::Buy)
+        BaseGameState::OnAction(gameAction, std::move(actionData));
+    else if (stateData->currencyType == CurrencyType::Coins)
+        TryToPurchaseCoins();
+    else
+        TryToPurchaseTokens();
+}
+
+void NotEnoughCurrencyState::GiveWayToShop(const ShopStateData& wishes) {
+    gameStateManager->CloseAndChangeState(gameStateManager->shopState, std::make_shared<ShopStateData>(wishes));
+}
+
+// Coins for tokens
+
+void NotEnoughCurrencyState::OfferCoins() {
+    const double tokens = std::ceil(stateData->diff / double(gameStateManager->purchasingManager->coinsPerToken));
+    tokenPrice = static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
+    Screen().Init(stateData->diff, CurrencyType::Coins, ToText(tokenPrice, "#,0"));
+}
+
+void NotEnoughCurrencyState::TryToPurchaseCoins() {
+    VqCurrencyManager* currencies = gameStateManager->currencyManager;
+    const auto convert = [currencies, tokens = tokenPrice, coins = stateData->diff, itemId = stateData->eventId] {
+        return TryConvertTokens(*currencies, tokens, coins, itemId);
+    };
+    if (convert()) {
+        ChangeState(nullptr, stateData);
+        return;
+    }
+    stateData->conversionAction = convert;
+    if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack())
+        GiveWayToShop({.scorllToDMSpeicalOffer = "true"});
+    else
+        GiveWayToShop({.scrollToTokens = true, .showBoxesPanel = true});
+}
+
+// Tokens for money
+
+void NotEnoughCurrencyState::OfferTokens() {
+    selectedTokenIap = nullptr;
+    for (const auto& pack : gameStateManager->shopItemConfig->VqManager().FindPurchaseScreenItems()) {
+        if (TokensInPack(*pack) < std::max(stateData->diff, 1)) continue;
+        if (!selectedTokenIap || TokensInPack(*pack) < TokensInPack(*selectedTokenIap)) selectedTokenIap = pack;
+    }
+    if (!selectedTokenIap) return GiveWayToShop({.scrollToTokens = true});
+
+    Screen().SetTokenImage(selectedTokenIap->iapShopItem->iapId);
+    Screen().Init(TokensInPack(*selectedTokenIap), CurrencyType::Tokens,
+                  selectedTokenIap->GetStoreIapPack()->formattedPrice);
+}
+
+void NotEnoughCurrencyState::TryToPurchaseTokens() {
+    if (!AppPlugin::IsNetworkAvailable()) {
+        ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+        return;
+    }
+    const auto pack = selectedTokenIap; // a store that answers at once closes the dialog
+    gameStateManager->shopItemConfig->Manager().OnItemProcessStart(*pack, Tag());
+    pack->Buy();
+}
+
+void NotEnoughCurrencyState::OnPurchaseMade(Value) { ShowNextReward(*this, stateData); }
+
+}

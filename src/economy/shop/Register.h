@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Brenvik::Velmora {
+
+/// The shop's screens, rows and cards.
+void RegisterShop();
+
+}

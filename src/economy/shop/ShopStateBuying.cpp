@@ -1,0 +1,183 @@
+#include "economy/shop/ShopState.h"
+
+#include "characters/CharacterManager.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/boxes/BoxesManager.h"
+#include "economy/boxes/BoxesRewardState.h"
+#include "economy/boxes/tables/SkinRewardItem.h"
+#include "economy/gadgets/GadgetsManager.h"
+#include "economy/offers/SpecialOfferState.h"
+#include "economy/offers/VqSpecialOfferConfig.h"
+#include "economy/offers/VqSpecialOffers.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/VqRewardingHelper.h"
+#include "economy/shop/NotEnoughCurrencyState.h"
+#include "economy/shop/ShopUIController.h"
+#include "economy/shop/VqShopItemConfig.h"
+#include "economy/shop/cells/IapItemController.h"
+#include "economy/shop/cells/IapSpecialOfferPanelCellView.h"
+#include "economy/shop/gadgets/GadgetShopItem.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "engine/registry/Class.h"
+#include "partner/skins/DMSkinPartDailyState.h"
+#include "partner/skins/DMSkinPartManager.h"
+#include "partner/skins/ShopDMSkinPaetCellData.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void ShopState::Buy(const Value& goods) {
+    if (const auto offer = goods.Record<IapSpecialOfferPanelCellData>()) {
+        BuySpecialOffer(offer->specialOfferHandler);
+    } else if (const auto pack = goods.Record<TokenPackChoice>()) {
+        gameStateManager->shopItemConfig->Manager().OnItemProcessStart(*pack->handler, Tag());
+        pack->handler->Buy();
+    } else if (const auto gadget = goods.Record<GadgetShopItem>()) {
+        BuyGadget(*gadget);
+    } else if (const auto skin = goods.Record<ShopDMSkinPaetCellData>()) {
+        DMBuySkinPart(*skin);
+    }
+}
+
+/// Whether the player has so many. If not, the list scrolls to where they are sold.
+bool ShopState::EnsureTokens(int price) {
+    if (gameStateManager->purchaseHelper->HasEnoughTokensToSpend(price)) return true;
+    shopUIController->FocusOnTokens();
+    return false;
+}
+
+/// Whether the player has so many. If not, the missing ones are offered for tokens.
+bool ShopState::EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario) {
+    if (gameStateManager->purchaseHelper->HasEnoughCoinsToSpend(price)) return true;
+    const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Coins,
+                                          .diff = price - gameStateManager->currencyManager->CoinBalance(),
+                                          .eventId = eventId,
+                                          .scenario = scenario};
+    ChangeState(gameStateManager->notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(lack));
+    return false;
+}
+
+void ShopState::AnnounceBalance(CurrencyType currency) {
+    const VqCurrencyManager& currencies = *gameStateManager->currencyManager;
+    if (currency == CurrencyType::Coins)
+        gameStateManager->eventBus->CurrencyCoinsChange(currencies.CoinBalance());
+    else
+        gameStateManager->eventBus->CurrencyTokensChange(currencies.TokensBalance());
+}
+
+void ShopState::BuySpecialOffer(const std::shared_ptr<ScreenIapSpecialOfferHandler>& handler) {
+    using enum VqSpecialOfferManager::TokenSale;
+    if (!TokenPriceOf(*handler)) return BuyOfferInStore(*this, *handler);
+    const auto sale =
+        gameStateManager->specialOfferConfig->VqManager().PurchaseSpecialOfferWithVirtualCurrency(handler, Tag());
+    if (sale == TooFewTokens) shopUIController->FocusOnTokens();
+    if (sale == NoLongerOffered) ShowGoods(true);
+}
+
+void ShopState::BuyGadget(const GadgetShopItem& item) {
+    VqGameStateManager& game = *gameStateManager;
+    const bool isForCoins = item.currencyType == CurrencyType::Coins;
+    const bool canPay = isForCoins
+                            ? EnsureCoins(item.price, "gadgets", NotEnoughCurrencyStateScenario::CoinsForGadgetPurchase)
+                            : EnsureTokens(item.price);
+    if (!canPay) return;
+
+    const UserPrefs::OneSave oneSave;
+    const std::string currencyId = CurrencyIdOf(item.currencyType);
+    game.currencyManager->TakeCurrency(currencyId, item.price, "", "gadget", currencyId, true, true);
+    game.purchaseHelper->GiveGadgets(item.gadgetType, item.amount, currencyId, Tag());
+    game.currencyManager->WriteChanges(true);
+    UserPrefs::Save();
+
+    AnnounceBalance(item.currencyType);
+    if (isForCoins) game.gameAudioEventManager->PlaySpendCoins();
+    game.gameAudioEventManager->PlaySpendTokens();
+    game.gadgetsManager->OnGadgetObtained(item.gadgetType);
+    game.rewardingHelper->GiveReward(*game.rewardingHelper->CreateAllRewardData(item.rewards, false), "gadgets");
+    game.shopItemConfig->VqManager().RefreshGadgets();
+}
+
+void ShopState::TryToBuyRaccoonBox() {
+    VqGameStateManager& game = *gameStateManager;
+    const std::string boxId = VqCurrencyManager::RaccoonBoxCurrencyId;
+    const int price = game.boxesManager->RaccoonBoxPrice();
+    if (!game.boxesManager->CanBuyRaccoonBox()) return;
+    if (!EnsureCoins(price, boxId, NotEnoughCurrencyStateScenario::CoinsForRaccoonBox)) return;
+
+    const UserPrefs::OneSave oneSave;
+    game.currencyManager->TakeCurrency("coins", price, "", "open-box", boxId, false, false);
+    game.bqTracker->AddGCBoxOpen("coins", boxId, price);
+    game.boxesManager->GiveRaccoonBoxes(1, "buy");
+    UserPrefs::Save();
+
+    AnnounceBalance(CurrencyType::Coins);
+    game.gameAudioEventManager->PlaySpendCoins();
+    game.rewardsManager->QueueReward(RewardItem(RewardType::RaccoonBox, 1, 0), "");
+}
+
+void ShopState::TryToOpenPremiumBox() {
+    VqGameStateManager& game = *gameStateManager;
+    const std::string boxId = VqCurrencyManager::PremiumBoxCurrencyId;
+    const int price = game.boxesManager->PremiumBoxPrice();
+    if (!EnsureTokens(price)) return;
+
+    const UserPrefs::OneSave oneSave;
+    game.currencyManager->TakeCurrency("tokens", price, "", "open-box", boxId, false, false);
+    game.bqTracker->AddGCBoxOpen("tokens", boxId, price);
+    game.purchaseHelper->GiveBoxes(boxId, 1, "buy", Tag(), "", true);
+    UserPrefs::Save();
+
+    AnnounceBalance(CurrencyType::Tokens);
+    game.gameAudioEventManager->PlaySpendTokens();
+    OpenBox(BoxType::Premium, "buy");
+}
+
+void ShopState::DMBuySkinPart(const ShopDMSkinPaetCellData& row) {
+    VqGameStateManager& game = *gameStateManager;
+    if (!game.dmSkinPartManager->isOpenSkinPart || !row.curSkinPartData) return;
+    const std::string skinId = row.curSkinPartData->id;
+    const SkinPartType part = row.curSkinPartType;
+    const bool isPart = row.curSkinPartData->type == DMSkinType::Part;
+    const std::string itemId = isPart ? Format("{0}-{1}", skinId, NameOf(part)) : skinId;
+    const auto report = [&](const char* eventId) {
+        const std::string way = game.dmSkinPartManager->GetSkinPartIntoShopType();
+        game.bqTracker->CreateBuilder("skin-shop", eventId, true)->SetP2(itemId).SetP5(way).Add();
+    };
+
+    report("buy-click");
+    const int price = row.Price();
+    if (game.currencyManager->GetBalanceForCurrency(VqCurrencyManager::DMSkinPartCurrencyId) < price) {
+        ChangeState(game.dmSkinPartDailyState);
+        return;
+    }
+
+    const UserPrefs::OneSave oneSave;
+    game.purchaseHelper->TakeSkinPart(price, "skin-part", itemId, true, true);
+    if (isPart) {
+        const auto reward = std::make_shared<SkinRewardItem>(RewardType::SkinPart, 1, 1, skinId, part);
+        reward->ResolveSkinData(*game.characterManager);
+        reward->earlierParts = game.characterManager->GetCharacterUnlockedSkinData(skinId);
+        game.characterManager->UnlockSkinPart(skinId, part, "open-chest");
+        const auto showing = std::make_shared<BoxesRewardStateData>();
+        showing->rewards = {reward};
+        showing->exitState = this;
+        showing->source = "restore_skinpart";
+        ChangeState(game.boxesRewardState, showing);
+    } else {
+        Rewarding::RewardData skin;
+        skin.skins = {skinId};
+        game.rewardingHelper->GiveReward(skin, "restore_skinpart");
+    }
+    UserPrefs::Save();
+    game.eventBus->FireEvent(PartnerEvent::SkinPartBought);
+    report("complete");
+}
+
+}
