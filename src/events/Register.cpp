@@ -1,22 +1,9 @@
 #include "events/Register.h"
 
-#include "engine/registry/Class.h"
-#include "events/missions/GoalState.h"
-#include "events/missions/GoalType.h"
-#include "events/missions/RunnerSpecialEventUiController.h"
-#include "events/missions/SpecialEventsManager.h"
+#include "events/missions/Register.h"
 
 namespace Brenvik::Velmora {
 
-void RegisterEvents() {
-    RunnerSpecialEventUiController::Register();
-
-    Engine::Enumeration<EventType>("EventType", {{"None", EventType::None},
-                                                 {"Running", EventType::Running},
-                                                 {"NonRunning", EventType::NonRunning},
-                                                 {"Special", EventType::Special}});
-    RegisterGoalType();
-    SpecialEventsManager::Register();
-}
+void RegisterEvents() { RegisterMissions(); }
 
 }

@@ -11,7 +11,9 @@ void DefaultGridConfiguration::Register() {
         .Field("rewardedVideoConfig", &DefaultGridConfiguration::rewardedVideoConfig)
         .Field("randomRewardVideoConfig", &DefaultGridConfiguration::randomRewardVideoConfig)
         .Field("incrementalRandomRewardTable", &DefaultGridConfiguration::incrementalRandomRewardTable)
-        .Field("skinPurchaseConfig", &DefaultGridConfiguration::skinPurchaseConfig);
+        .Field("skinPurchaseConfig", &DefaultGridConfiguration::skinPurchaseConfig)
+        .Field("specialEventsGoalsConfig", &DefaultGridConfiguration::specialEventsGoalsConfig)
+        .Field("specialEventsRewardsConfig", &DefaultGridConfiguration::specialEventsRewardsConfig);
 }
 
 }

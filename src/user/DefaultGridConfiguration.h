@@ -6,6 +6,8 @@
 #include "economy/videos/tables/IncrementalRandomRewardTable.h"
 #include "economy/videos/tables/RandomRewardVideoConfig.h"
 #include "engine/objects/Asset.h"
+#include "events/missions/tables/SpecialEventsGoalsConfig.h"
+#include "events/missions/tables/SpecialEventsRewardsConfig.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
 
 namespace Brenvik::Velmora {
@@ -18,6 +20,8 @@ public:
     RewardedVideoConfig rewardedVideoConfig;
     RandomRewardVideoConfig randomRewardVideoConfig;
     SkinPurchaseConfig skinPurchaseConfig;
+    SpecialEventsGoalsConfig specialEventsGoalsConfig;
+    SpecialEventsRewardsConfig specialEventsRewardsConfig;
     IncrementalRandomRewardTable incrementalRandomRewardTable;
 
     void Init() {
@@ -25,6 +29,8 @@ public:
         builderUpgradeConfig.Init();
         randomRewardVideoConfig.Init();
         skinPurchaseConfig.Init();
+        specialEventsGoalsConfig.Init();
+        specialEventsRewardsConfig.Init();
     }
 
     static void Register();

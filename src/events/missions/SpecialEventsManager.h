@@ -1,7 +1,12 @@
 #pragma once
 
+#include "core/config/ConfigListeners.h"
 #include "engine/objects/Component.h"
-#include "events/missions/GoalState.h"
+#include "events/missions/NewSpecialEventsController.h"
+#include "events/missions/SpecialEventsBqController.h"
+#include "events/missions/SpecialEventsGoalController.h"
+#include "events/missions/SpecialEventsStateController.h"
+#include "user/services/ReminderManager.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -13,19 +18,28 @@ class ABTestManager;
 class BuilderManager;
 class DefaultGridConfiguration;
 class PurchaseHelper;
-class ReminderManager;
 class RunnerManager;
 class SeasonalTokenEventManager;
+class SpecialEventsWorldsData;
 class UserManager;
-class VqBigQueryTracker;
 class VqGameStateManager;
+struct AttractionUpgradeData;
 
 enum class BoxType : int;
-enum class SpecialEventBqEventType : int { Show, Click, Claim, Progress };
 
-/// Not built yet: the daily missions.
-class SpecialEventsManager : public Engine::Component {
+/// The daily missions: it lets them begin and end on the local clock, counts their goals, and stores both. See
+/// docs/missions.md.
+class SpecialEventsManager : public Engine::Component,
+                             public UpdateGridConfigListener,
+                             public UpdateItemConfigurationListener,
+                             public INotificationScheduler {
 public:
+    static constexpr const char* GoalsTable = "SPECIAL_EVENTS_GOALS";
+    static constexpr const char* RewardsTable = "SPECIAL_EVENTS_REWARDS";
+    static constexpr const char* SpecialEventDefaultNotificationKey = "localreminder.event_default_start";
+    static constexpr int MaxSpecialEventsReminders = 5;
+    static constexpr float RefreshTreshold = 1; // seconds
+
     Engine::Wired<ReminderManager> reminderManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<BuilderManager> builderManager;
@@ -37,34 +51,117 @@ public:
     Engine::Wired<ConfigDispatcher> configDispatcher;
     Engine::Wired<ABTestManager> abTestManager;
     Engine::Wired<PurchaseHelper> purchaseHelper;
+    Engine::Ref<SpecialEventsWorldsData> specialEventsWorldsData;
 
-    void OnUpdate([[maybe_unused]] bool forceUpdate) {}
-    void Init() {}
-    void OnAppPause() {}
-
+    /// From the start of a mission's run until its result is left. No mission begins or ends meanwhile.
     bool isPlayerInSpecialEventRunner = false;
-    Engine::CallbackList<int, int> onGoalUpdated; // the progress, and what was just added to it
 
-    std::shared_ptr<GoalState> GetCurrentRunningGoal() const { return nullptr; }
-    std::vector<std::shared_ptr<GoalState>> GetActiveGoals() const { return {}; }
-    bool TryToUpdateChestsGoal() { return false; }
-    void TryToUpdateGoal(GoalType, int /*amount*/) {}
-    void OnWorldFinish() {}
-    void SetGoalHighScore() {}
-    void TryResetRunningGoalProgress(GoalState*) {}
-    void TryGiveBoxReward(BoxType, const std::string& /*screenId*/) {}
-    bool FinishGoal(GoalType) { return false; }
-    void SaveToPrefs(bool /*immediately*/) {}
-    void SendSpecialEventBqEvent(SpecialEventBqEventType, const GoalState*, const std::string& /*screenName*/,
-                                 int /*change*/) {}
-    Engine::CallbackList<> onEventCompleted;
-    void InitSpecialEventsGenerator() {}
-    bool SpecialEventDisabled() const { return false; }
-    int GetNumberOfActiveEvents() const { return 0; }
-    bool SpecialEventRunsTutorialEnabled() const { return false; }
-    bool SpecialEventRunsTutorialCompleted() const { return false; }
+    Engine::CallbackList<int, int> onGoalUpdated; // the progress, and what was just added to it
+    Engine::CallbackList<GoalType, EventType> onGoalFinished;
+    Engine::CallbackList<> onEventCompleted; // a reward was claimed
+    Engine::CallbackList<> onEventChanged;   // missions have begun or ended
+
+    void Init();
+    /// Looks at the clock once a second, outside of runs.
+    void OnUpdate(bool forceUpdate);
+    void OnWorldFinish() { OnUpdate(true); }
+    void OnAppPause();
+    void SaveToPrefs(bool immediately);
+
+    void UpdateGridConfig(const Engine::Json& grid) override;
+    /// A table with a mistake is reported, and the built-in one takes its place.
+    void UpdateItemConfig(const ItemConfig& table) override;
+    void UpdateItemConfigToDefault(const std::string& itemId) override;
+    void OnNotificationSchedule(Engine::List<Reminder>& reminders) override;
+    /// Hands the tables and the counts of the A/B test to the generator. Does nothing before `Init`.
+    void InitSpecialEventsGenerator();
+
+    // Whether the player has missions.
+    bool SpecialEventsTutorialDone() const;
+    bool SpecialEventDisabled() const { return specialEventDisabled; } // hidden; they still come and go
+    bool SpecialEventRunsTutorialEnabled() const { return specialEventRunsTutorialEnabled; } // runs unlock them
+    bool SpecialEventRunsTutorialCompleted() const;
+    int RunsCountNeededForSpecialEventToBeUnlocked() const { return runsCountNeededForSpecialEventToBeUnlocked; }
+    bool AreGoalsAndRewardsHidden() const { return areGoalsAndRewardsHidden; } // those of locked missions
+
+    /// Adds to the goal of that type, if there is one that isn't done. Running goals count only in their own runs. The
+    /// progress is in the preferences before anybody hears of it, and on the disk unless a run is still going for it.
+    void TryToUpdateGoal(GoalType goalType, int amount);
+    /// Counts an opened box. Returns whether that has finished the goal; no listener is told.
+    bool TryToUpdateChestsGoal();
+    /// Ends a mission whose reward the caller gives, in the same save. Throws ArgumentError if it isn't active.
+    bool FinishGoal(GoalType goalType);
+    void TryGiveBoxReward(BoxType boxType, const std::string& screenId);
+    /// Lets a goal for one run start again. Null means the running goal.
+    void TryResetRunningGoalProgress(GoalState* goal);
+    void SetGoalHighScore();
+    /// Does nothing without a goal.
+    void SendSpecialEventBqEvent(SpecialEventBqType type, const GoalState* goal, const std::string& screenName,
+                                 int change);
+
+    const SpecialEventList& GetActiveSpecialEvents() const { return stateController.GetActiveSpecialEvents(); }
+    const SpecialEventList& GetCachedSpecialEvents() const { return stateController.GetCachedSpecialEvents(); }
+    int GetNumberOfActiveEvents() const { return GetActiveSpecialEvents().Count(); }
+    bool IsTherePendingEvent() const { return !GetCachedSpecialEvents().empty(); }
+    /// The time until the first active mission ends; zero without one.
+    Engine::TimeSpan GetEarliestSpecialEventEndTime() const;
+    bool AreThereUnseenEvents() const;
+    void MarkEventsAsSeen();
+    bool AreThereNewEvents() const { return newEventsController.AreThereNewEvents(); }
+    SpecialEventList GetNewEvents() { return newEventsController.GetNewEvents(GetActiveSpecialEvents()); }
+    void ClearNewEvents() { newEventsController.ClearNewEvents(); }
+
+    const SpecialEventsGoalController::Goals& GetActiveGoals() const { return goalController.GetActiveGoalStates(); }
+    /// Throws ArgumentError if there is none.
+    std::shared_ptr<GoalState> GetGoalForEvent(GoalType goalType) const {
+        return goalController.GetGoalState(goalType);
+    }
+    // These give null if there is none.
+    std::shared_ptr<GoalState> TryGetActiveGoalState(GoalType goalType) const {
+        return goalController.TryGetActiveGoalState(goalType);
+    }
+    std::shared_ptr<GoalState> GetCurrentRunningGoal() const {
+        return goalController.GetCurrentGoal(EventType::Running);
+    }
+    std::shared_ptr<GoalState> GetCurrentNonRunningGoal() const {
+        return goalController.GetCurrentGoal(EventType::NonRunning);
+    }
+    std::shared_ptr<GoalState> GetCurrentSpecialGoal() const {
+        return goalController.GetCurrentGoal(EventType::Special);
+    }
+    /// -1 if there is no such goal.
+    int TryToGetActiveGoalAmount(GoalType goalType) const;
+    bool IsSpecialEventRewardPending() const { return goalController.IsSpecialEventRewardPending(); }
+
+    // For debug tools. None of them saves.
+    void ForceActivateEvent(const std::shared_ptr<SpecialEventState>& mission);
+    void ForceDestroyEvent(GoalType goalType);
+    void CacheNewEvent(std::shared_ptr<SpecialEventState> mission) {
+        stateController.AddCachedEvent(std::move(mission));
+    }
 
     static void Register();
+
+private:
+    void LoadFromPrefs();
+    void RefreshEvents();
+    void InitNewGoal(GoalType goalType);
+    void TryRemoveInvalidTokenEventGoals();
+    void FilterAttractionEvents(const AttractionUpgradeData&);
+
+    Engine::Ref<SpecialEventsGoalsData> specialEventsGoalsData;
+    SpecialEventsGoalController goalController;
+    SpecialEventsStateController stateController;
+    NewSpecialEventsController newEventsController;
+    std::shared_ptr<const SpecialEventsGoalsConfig> specialEventsGoalsConfig;
+    std::shared_ptr<const SpecialEventsRewardsConfig> specialEventsRewardsConfig;
+
+    float refreshTime = 0;
+    bool isSaveOnRunPausePending = false;
+    bool areGoalsAndRewardsHidden = false;
+    bool specialEventDisabled = false;
+    bool specialEventRunsTutorialEnabled = false;
+    int runsCountNeededForSpecialEventToBeUnlocked = 3;
 };
 
 }

@@ -154,8 +154,8 @@ void GameOverState::EnterAfterMission(bool hasData) {
         return;
     }
     const int progress = std::exchange(runnerData->cumulativeSpecialEventProgressThisRun, 0);
-    missions.SendSpecialEventBqEvent(SpecialEventBqEventType::Progress, specialEventGoalState.get(), "", progress);
-    missions.SendSpecialEventBqEvent(SpecialEventBqEventType::Show, specialEventGoalState.get(), Tag(), 0);
+    missions.SendSpecialEventBqEvent(SpecialEventBqType::Progress, specialEventGoalState.get(), "", progress);
+    missions.SendSpecialEventBqEvent(SpecialEventBqType::Show, specialEventGoalState.get(), Tag(), 0);
     missions.SaveToPrefs(true);
 }
 
@@ -359,7 +359,7 @@ void GameOverState::ClaimMissionReward() {
                                               true);
         game.rewardsManager->QueueReward(currency, goal->rewardAmount, "");
     }
-    missions.SendSpecialEventBqEvent(SpecialEventBqEventType::Claim, goal.get(), "", 0);
+    missions.SendSpecialEventBqEvent(SpecialEventBqType::Claim, goal.get(), "", 0);
     missions.FinishGoal(goal->goalType);
     missions.isPlayerInSpecialEventRunner = false;
 }
@@ -376,7 +376,7 @@ void GameOverState::OnRestartFaded() {
         ++specialEventGoalState->goalAttemptSeqNum;
         missions.TryResetRunningGoalProgress(specialEventGoalState.get());
         missions.SaveToPrefs(true);
-        missions.SendSpecialEventBqEvent(SpecialEventBqEventType::Click, specialEventGoalState.get(), Tag(), 0);
+        missions.SendSpecialEventBqEvent(SpecialEventBqType::Click, specialEventGoalState.get(), Tag(), 0);
     }
     isTransitioningToRunner = false;
     ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));

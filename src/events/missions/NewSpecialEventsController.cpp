@@ -1,0 +1,30 @@
+#include "events/missions/NewSpecialEventsController.h"
+
+#include "core/prefs/UserPrefs.h"
+#include "engine/registry/Records.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+SpecialEventList NewSpecialEventsController::GetNewEvents(const SpecialEventList& activeEvents) {
+    SpecialEventList marked;
+    for (const auto& mission : activeEvents)
+        if (onStartCreatedEventGoalTypes.Remove(mission->goalType)) marked.push_back(mission);
+    return marked;
+}
+
+void NewSpecialEventsController::ClearNewEvents() {
+    onStartCreatedEventGoalTypes.clear();
+    SaveToPrefs();
+}
+
+void NewSpecialEventsController::LoadFromPrefs() {
+    onStartCreatedEventGoalTypes = FromJson<List<GoalType>>(UserPrefs::GetJson(PrefsOnStartCreatedEvents));
+}
+
+void NewSpecialEventsController::SaveToPrefs() const {
+    UserPrefs::SetString(PrefsOnStartCreatedEvents, ToJson(onStartCreatedEventGoalTypes).ToText());
+}
+
+}

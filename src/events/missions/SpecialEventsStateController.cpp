@@ -1,0 +1,98 @@
+#include "events/missions/SpecialEventsStateController.h"
+
+#include "core/util/Assert.h"
+#include "engine/registry/Class.h"
+#include "events/missions/MissionTime.h"
+#include "events/missions/StoredRecords.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+bool SpecialEventsStateController::TryToActivateNewEvents(int64_t now, const GoalCallback& onActivated) {
+    bool activated = false;
+    for (int index = cachedSpecialEvents.Count() - 1; index >= 0; --index) {
+        const auto mission = cachedSpecialEvents[index];
+        if (mission->eventStart > now || IsEventTypeActive(mission->eventType)) continue;
+        cachedSpecialEvents.Remove(mission);
+        ActivateEvent(mission);
+        onActivated(mission->goalType);
+        activated = true;
+    }
+    return activated;
+}
+
+bool SpecialEventsStateController::TryToRemoveActivePassedEvents(int64_t now, const GoalCallback& onRemoved) {
+    bool removed = TryToRemoveCachedPassedEvents(now);
+    for (int index = activeEvents.Count() - 1; index >= 0; --index) {
+        const auto mission = activeEvents[index];
+        const int64_t earlier = mission->locked ? MissionTime::MillisToMidnightForExtraEvents : 0;
+        if (mission->eventEnd >= now + earlier) continue;
+        activeEvents.Remove(mission);
+        onRemoved(mission->goalType);
+        removed = true;
+    }
+    return removed;
+}
+
+bool SpecialEventsStateController::TryToRemoveCachedPassedEvents(int64_t now) {
+    return std::erase_if(cachedSpecialEvents, [now](const auto& mission) { return mission->eventEnd < now; }) > 0;
+}
+
+bool SpecialEventsStateController::TryToRemoveUnattainableEvents(int attractionsLeft) {
+    for (int index = cachedSpecialEvents.Count() - 1; index >= 0; --index) {
+        const auto mission = cachedSpecialEvents[index];
+        if (mission->goalType != GoalType::UpgradeAttractions || mission->goalObjective <= attractionsLeft) continue;
+        cachedSpecialEvents.Remove(mission);
+        return true;
+    }
+    return false;
+}
+
+bool SpecialEventsStateController::IsEventTypeActive(EventType eventType) const {
+    return std::ranges::count(activeEvents, eventType, &SpecialEventState::eventType) > 0;
+}
+
+std::shared_ptr<SpecialEventState> SpecialEventsStateController::GetSpecialEventState(GoalType goalType) const {
+    const auto found = std::ranges::find(activeEvents, goalType, &SpecialEventState::goalType);
+    return found == activeEvents.end() ? nullptr : *found;
+}
+
+std::shared_ptr<SpecialEventState> SpecialEventsStateController::GetActiveSpecialEvent(GoalType goalType) const {
+    auto mission = GetSpecialEventState(goalType);
+    Assert::IsTrue(mission != nullptr, "Didnt find special event of type {0} when GetActiveSpecialEvent() was called",
+                   NameOf(goalType));
+    return mission;
+}
+
+void SpecialEventsStateController::LoadFromPrefs() {
+    cachedSpecialEvents = LoadRecords<SpecialEventState>(PrefsCachedEvents);
+    activeEvents = LoadRecords<SpecialEventState>(PrefsActiveEvents);
+    eventsGenerationData = FromJson<EventsGenerationData>(UserPrefs::GetJson(PrefsEventsGeneration));
+}
+
+void SpecialEventsStateController::SaveToPrefs() const {
+    StoreRecords(PrefsCachedEvents, cachedSpecialEvents);
+    StoreRecords(PrefsActiveEvents, activeEvents);
+    Json progressions = Json::Array();
+    for (int index = 0; index < activeEvents.Count(); ++index)
+        progressions.Add(std::to_string(static_cast<int64_t>(SpecialEventProgression::Goal1)));
+    UserPrefs::SetString(PrefsActiveEventsProgressions, progressions.ToText());
+    UserPrefs::SetString(PrefsEventsGeneration, ToJson(eventsGenerationData).ToText());
+}
+
+void SpecialEventsStateController::Register() {
+    using Data = EventsGenerationData;
+    RecordClass<Data>("EventsGenerationData")
+        .Field("TimeToNextFreeEvent", &Data::timeToNextFreeEvent)
+        .Field("TimeToNextRareEvent", &Data::timeToNextRareEvent)
+        .Field("TimeToNextNonRunningEvent", &Data::timeToNextNonRunningEvent)
+        .Field("TimeToClearEventsCount", &Data::timeToClearEventsCount)
+        .Field("NumberOfFreeEvents", &Data::numberOfFreeEvents)
+        .Field("NumberOfWatchAdEvents", &Data::numberOfWatchAdEvents)
+        .Field("LastRunningEvent", &Data::lastRunningEvent)
+        .Field("NextRunningEvent", &Data::nextRunningEvent)
+        .Field("LastNonRunningEvent", &Data::lastNonRunningEvent);
+}
+
+}
