@@ -80,8 +80,10 @@ TEST(Purchases, AreGrantedOnceWheneverTheGameIsKilled) {
         EXPECT_EQ(game.currencyManager->GemsBalance(), 30);
         EXPECT_EQ(game.currencyManager->Balance("jet-bike"), 2);
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
+        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo2"));
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Dorvo1"));
-        EXPECT_NEAR(game.purchasingManager->TotalAmountSpent(), 0.99 + 2.99 + 4.99 + 4.99 + 2.99, 0.001);
+        EXPECT_EQ(game.currencyManager->CoinBalance(), 900);
+        EXPECT_NEAR(game.purchasingManager->TotalAmountSpent(), 0.99 + 2.99 + 4.99 + 4.99 + 4.99 + 2.99, 0.001);
     };
     std::vector<Disk> disks;
     WholeGame phone;
@@ -97,14 +99,17 @@ TEST(Purchases, AreGrantedOnceWheneverTheGameIsKilled) {
         StartBuying(game, TokenPack3, "shopItem", R"({"t": "IAP", "rs": [{"t": "UNLOCK", "id": "Dorvo1"},
             {"t": "CURRENCY", "id": "gems", "a": 30}, {"t": "SPECIAL", "id": "jet-bike", "a": 2}]})");
         StartBuying(game, BattlePassPurchase, "BattlePass", R"({"ScoreEvent": "score-event"})");
-        // The starter pack is restored: no purchase was saved for it.
-        for (const auto name : {TokenPack1, TokenPack2, TokenPack3, BattlePassPurchase, StarterPack1}) Pay(name);
+        StartBuying(game, StarterPack2, "specialOffer", R"({"t": "SCREEN_IAP", "id": "offer",
+            "rs": [{"t": "CURRENCY", "id": "coins", "a": 900}, {"t": "UNLOCK", "id": "Kasimo2"}]})");
+        // The first starter pack is restored: no purchase was saved for it.
+        for (const auto name : {TokenPack1, TokenPack2, TokenPack3, BattlePassPurchase, StarterPack2, StarterPack1})
+            Pay(name);
         watcher->disks = &disks;
         watcher->Look();
         expectAllGrantedOnce(game);
         watcher->disks = nullptr;
     });
-    ASSERT_GE(disks.size(), 1u + 5 * 2); // all paid, then each saved and each confirmed
+    ASSERT_GE(disks.size(), 1u + 6 * 2); // all paid, then each saved and each confirmed
 
     for (const Disk& disk : disks) {
         SCOPED_TRACE(&disk - disks.data());
@@ -217,7 +222,8 @@ TEST(Purchases, BadRemoteDocumentsCostOnlyTheirBadEntries) {
         {"t": "UPSELL_IAP", "id": "upsell", "iId": "velmora.tokens.pack_3", "oIId": "velmora.tokens.pack_2",
          "pRs": {"t": "CURRENCY", "v": "tokens"}},
         {"t": "DISCOUNT_IAP", "id": "discount", "sId": "*", "iId": "velmora.tokens.pack_3",
-         "oIId": "velmora.tokens.pack_4", "pRs": {"t": "CURRENCY", "v": "tokens", "a": "9"}},
+         "oIId": "velmora.tokens.pack_4", "pRs": {"t": "CURRENCY", "v": "tokens", "a": "9"},
+         "bIU": "https://velmora.invalid/pictures/starter_ticket.png"},
         {"t": "IAP", "id": "first", "iId": "velmora.tokens.pack_1", "pRs": {"t": "CURRENCY", "v": "tokens", "a": 2}}
     ]}})";
     WholeGame phone;
@@ -238,6 +244,7 @@ TEST(Purchases, BadRemoteDocumentsCostOnlyTheirBadEntries) {
                 Format("{0} {1}", handler->shopItem->id, handler->shopItem->GetCurrencyRewardAmount("tokens", 0)));
         EXPECT_THAT(offered, ElementsAre("first 2", "discount 9"));
         EXPECT_TRUE(items.FindDMItem("velmora.pack.gems_1"));
+        EXPECT_TRUE(items.FindDMItem("velmora.tokens.pack_3")->IsBackgroundImageReady());
 
         const VqPurchasingManager& purchasing = *game.purchasingManager;
         EXPECT_EQ(purchasing.coinsPerToken, 121);

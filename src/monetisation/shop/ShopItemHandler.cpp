@@ -2,6 +2,7 @@
 
 #include "core/analytics/IBigQueryEventBuilder.h"
 #include "core/util/Assert.h"
+#include "monetisation/promotions/PromoCreativeImageHandler.h"
 #include "monetisation/promotions/PromoCreativeImageHandlerPool.h"
 #include "monetisation/purchases/PurchasingManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
@@ -35,9 +36,18 @@ bool ShopItemHandler::MatchesScreenId(std::string_view screenId) const {
     return isAny(shopItem->screenId) || isAny(screenId) || screenId == shopItem->screenId;
 }
 
-// Not built yet: the pictures of promotions.
-bool ShopItemHandler::IsBackgroundImageReady() const { return false; }
-void ShopItemHandler::PrepareBackgroundImage(bool) {}
+bool ShopItemHandler::IsBackgroundImageReady() const {
+    return backgroundImageHandler && backgroundImageHandler->IsReady();
+}
+
+void ShopItemHandler::PrepareBackgroundImage(bool force) {
+    if (IsBlank(shopItem->backgroundImageUrl)) return;
+    if (!backgroundImageHandler)
+        backgroundImageHandler = remoteImagesHandlerPool->GetOrCreate(shopItem->backgroundImageUrl, cacheDirPath);
+    else if (!backgroundImageHandler->IsPreparing())
+        return;
+    backgroundImageHandler->PrepareAsync({}, force);
+}
 
 void ShopItemHandler::Describe(IBigQueryEventBuilder& event) const {
     event.SetP2(shopItem->id).SetCustomData(shopItem->originalData.ToText());
