@@ -1,4 +1,4 @@
-// fair [WORLD] [--block TEXT] [--share K/N] [--content DIR]:
+// fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--content DIR]:
 // proves that the blocks can be passed; see docs/blocks.md.
 
 #include <cstdio>
@@ -26,6 +26,7 @@ constexpr const char* LaneNames[Lanes]{"left", "middle", "right"};
 struct Choice {
     std::string world; // a part of its name
     std::string block; // a part of its name
+    std::string stage; // a part of its name
     int share = 1;     // of `shares`, counted from 1
     int shares = 1;
     std::string content; // empty for the game's own
@@ -40,6 +41,8 @@ struct Choice {
                 return {};
             else if (word == "--block")
                 choice.block = arguments[i];
+            else if (word == "--stage")
+                choice.stage = arguments[i];
             else if (word == "--content")
                 choice.content = arguments[i];
             else if (word != "--share" || std::sscanf(arguments[i], "%d/%d", &choice.share, &choice.shares) != 2)
@@ -60,14 +63,17 @@ public:
             if (world->Name().find(choice.world) == std::string::npos) continue;
             std::vector<StageData*> stages(world->stages.begin(), world->stages.end());
             if (world->bossStage) stages.push_back(world->bossStage);
+            stages.insert(stages.end(), world->specialEventStages.begin(), world->specialEventStages.end());
             for (StageData* stage : stages) stage->LayOut();
+            std::erase_if(stages,
+                          [this](StageData* stage) { return stage->Name().find(choice.stage) == std::string::npos; });
             for (StageData* stage : stages)
                 for (const Route& route : RoutesOf(*stage))
                     if (IsChosen(route)) Prove(*world, route);
         }
         routes = 1; // rides are slow, and counted from here a small sample has none
         for (WorldData* world : track.Universe().gadgetWorlds)
-            if (world->Name().find(choice.world) != std::string::npos)
+            if (choice.stage.empty() && world->Name().find(choice.world) != std::string::npos)
                 for (int lane = 0; lane < Lanes; ++lane) ProveRides(*world, lane);
         std::printf("%d trials, %d of them behind a block that spills over: %d unfair\n", trials, pairs, faults);
         return trials > 0 && faults == 0;

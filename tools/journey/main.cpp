@@ -20,6 +20,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
+#include "events/missions/NewSpecialEventsState.h"
 
 namespace {
 
@@ -127,6 +128,7 @@ private:
         Player player(runFrame, settings);
         // An advert would come between any two steps of a long journey. One that wants them switches them on again.
         NativeSide::Send(FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "false");
+        Brenvik::Velmora::NewSpecialEventsState::opensByItself = Preferences::GetInt("Journey.Missions", 0) != 0;
         try {
             while (progress.step < steps.size() && !restarts) DoStep(player);
         } catch (const std::exception& failure) {

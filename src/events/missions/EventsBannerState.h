@@ -1,13 +1,20 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the banner of a mission.
-class EventsBannerState : public UnbuiltState {
+/// Announces a finished mission, whose `GoalState` is its data. The state below goes on, and takes the actions.
+class EventsBannerState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    bool isOver = false;
 };
 
 }

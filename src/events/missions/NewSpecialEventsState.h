@@ -1,13 +1,24 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: shows the missions of a new day.
-class NewSpecialEventsState : public UnbuiltState {
+/// Shows the missions that have begun since the player last looked.
+class NewSpecialEventsState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    /// Journeys turn it off unless they are about missions: it would come between any two of their steps.
+    static inline bool opensByItself = true;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    void CloseNewSpecialEventsStateCallback();
+
+    bool animationPlaying = false;
 };
 
 }

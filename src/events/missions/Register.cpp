@@ -1,7 +1,15 @@
 #include "events/missions/Register.h"
 
 #include "events/missions/RunnerSpecialEventUiController.h"
+#include "events/missions/SpecialEventGlobeController.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "events/missions/cells/SimpleCellViews.h"
+#include "events/missions/cells/SpecialEventRunnerCellView.h"
+#include "events/missions/screens/DebugSpecialEventUiController.h"
+#include "events/missions/screens/EventsScrollViewController.h"
+#include "events/missions/screens/EventsUIController.h"
+#include "events/missions/screens/MissionNotices.h"
+#include "events/missions/screens/NewSpecialEventsUIController.h"
 #include "events/missions/tables/SpecialEventsRewardsConfig.h"
 #include "events/missions/tables/SpecialEventsWorldsData.h"
 
@@ -19,7 +27,19 @@ void RegisterMissions() {
     SpecialEventState::Register();
     SpecialEventsStateController::Register();
     SpecialEventsManager::Register();
+
     RunnerSpecialEventUiController::Register();
+    EventCellView::Register();
+    SpecialEventRunnerCellView::Register();
+    RegisterSimpleCellViews();
+    EventsScrollViewController::Register();
+    EventsUIController::Register();
+    NewSpecialEventsUIController::Register();
+    EventsBannerUIController::Register();
+    EventsInfoUIController::Register();
+    UnlockSpecialEventsUIController::Register();
+    SpecialEventGlobeController::Register();
+    DebugSpecialEventUiController::Register();
 }
 
 }

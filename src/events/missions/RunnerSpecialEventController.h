@@ -1,21 +1,45 @@
 #pragma once
 
+#include "engine/objects/Object.h"
+#include "events/missions/GoalState.h"
+
 namespace Brenvik::Velmora {
 
+class CharacterAnimationEvents;
 class CharacterPathKinematics;
 class RunnerController;
 class SpecialEventsManager;
 
-/// Not built yet: follows the goal of a mission during its run.
-class RunnerSpecialEventController {
+/// Counts the seconds of a mission's run, and brings the run to its end once the goal is reached.
+class RunnerSpecialEventController : public Engine::Object {
 public:
-    void Init(SpecialEventsManager&, RunnerController&, CharacterPathKinematics&) {}
-    void StartRun() {}
-    void OnUpdate() {}
-    void OnCrash() {}
-    void OnSaveMeUsed() {}
-    void OnSuperPowerEnd() {}
-    void EndRun() {}
+    void Init(SpecialEventsManager& missions, RunnerController& run, CharacterPathKinematics& kinematics);
+    void StartRun();
+    void OnUpdate();
+    void OnCrash() { timeGoal = GoalType::None; }
+    void OnSaveMeUsed() { CheckIfRunForSecondsEvent(); }
+    void OnSuperPowerEnd();
+    /// Also forgets an end that was still waiting for its moment.
+    void EndRun();
+
+private:
+    static constexpr float UpdateTimeThreshold = 1; // seconds
+
+    void CheckIfRunForSecondsEvent();
+    void OnGoalFinished(GoalType finished, EventType eventType);
+    void OnRideEnd();
+    void StopWaitingForRide();
+    void FinishRun();
+    void OnHitGround();
+
+    Engine::Wired<SpecialEventsManager> specialEventsManager;
+    Engine::Wired<RunnerController> runnerController;
+    Engine::Ref<CharacterPathKinematics> characterPathKinematics;
+    Engine::Ref<CharacterAnimationEvents> characterEvents; // while a snowball or a rope is waited for
+    GoalType timeGoal = GoalType::None;                    // whose seconds count now
+    GoalType goalType = GoalType::None;                    // the one that was reached
+    float refreshRunSecondsWithoutCrashing = 0;
+    bool onSuperPowerEndPending = false;
 };
 
 }

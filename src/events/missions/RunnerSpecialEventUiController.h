@@ -2,23 +2,48 @@
 
 #include "engine/objects/Component.h"
 
+namespace Engine {
+class Image;
+}
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
+
 namespace Brenvik::Velmora {
 
+class Piece;
 class RunnerController;
 class SpecialEventsManager;
 class UIManager;
+struct GoalState;
 
-/// Not built yet: the panel that shows a mission's goal during its run.
+/// The panel that shows a mission's goal during its run: a bar, or the seconds that are left. Without `Init` it stays
+/// out of sight.
 class RunnerSpecialEventUiController : public Engine::Component {
 public:
-    void Init(SpecialEventsManager&, RunnerController&, UIManager&) {}
-    void ShowMissionGoal() {}
-    void HideMissionGoal() {}
-    void OnEndRun() {}
-    void ResetUi() {}
-    void PlaySpecialEventEndAnimation() {}
+    void Init(SpecialEventsManager& missions, RunnerController& run, UIManager& uiManager);
+    void ShowMissionGoal() { SetShown(true); }
+    void HideMissionGoal() { SetShown(false); }
+    void OnEndRun();
+    void ResetUi();
+    void PlaySpecialEventEndAnimation();
 
     static void Register();
+
+private:
+    void Refresh(int progress, int amount);
+    void ShowProgress(int progress);
+    void SetShown(bool shown);
+
+    Engine::Ref<Piece> goalLocalization, goalIcon, progressBarText, timerText;
+    Engine::Ref<Engine::Image> progressBarImage;
+    Engine::Ref<Engine::SceneObject> checkmarkDisplay, progressBarObject;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> missionGoalSequence;
+
+    Engine::Ref<SpecialEventsManager> specialEventsManager;
+    Engine::Wired<RunnerController> runnerController;
+    std::shared_ptr<GoalState> goalState;
+    bool isShown = false;
 };
 
 }

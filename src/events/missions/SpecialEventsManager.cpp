@@ -9,6 +9,7 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "events/missions/MissionTime.h"
+#include "events/missions/NewSpecialEventsState.h"
 #include "events/missions/tables/SpecialEventsWorldsData.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
 #include "hub/builder/BuilderEvents.h"
@@ -167,7 +168,8 @@ void SpecialEventsManager::RefreshEvents() {
     };
     const auto onActivated = [this](GoalType goalType) {
         InitNewGoal(goalType);
-        if (TryGetActiveGoalState(goalType)) newEventsController.AddNewEvent(goalType);
+        if (NewSpecialEventsState::opensByItself && TryGetActiveGoalState(goalType))
+            newEventsController.AddNewEvent(goalType);
     };
     const int64_t now = MissionTime::Now();
     const bool removed = stateController.TryToRemoveActivePassedEvents(now, onRemoved);

@@ -1,13 +1,16 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: tells that missions are open.
-class UnlockSpecialEventsState : public UnbuiltState {
+/// Tells how many runs are missing before missions come. That number is its data.
+class UnlockSpecialEventsState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
 };
 
 }

@@ -10,6 +10,8 @@ class BuilderManager;
 class BuilderUIController;
 struct AttractionUpgradeData;
 struct RewardedAdData;
+enum class EventType : int;
+enum class GoalType : int;
 enum class MusicState : int;
 enum class VideoEventType : int;
 
@@ -97,6 +99,7 @@ private:
     void StartUpgradeAnimation(int attraction, Engine::Vector3 buttonWorldPosition);
     void CountUpgradeForGoal();
     void ListenToGoals(bool listen);
+    void OnGoalFinished(GoalType goalType, EventType eventType);
     std::string NextUpgradeItemId(int attraction) const;
     void ReportUpgradeAttractionEvent(int attraction);
     void ReportUnlockWithVideoEvent(VideoEventType type, int attraction, int price, const RewardedAdData& result);

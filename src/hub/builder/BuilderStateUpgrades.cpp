@@ -4,7 +4,7 @@
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
-#include "events/missions/GoalType.h"
+#include "events/missions/EventsBannerState.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderState.h"
@@ -142,10 +142,22 @@ void BuilderState::StartUpgradeAnimation(int attraction, Vector3 buttonWorldPosi
 // Missions
 
 void BuilderState::CountUpgradeForGoal() {
-    gameStateManager->specialEventsManager->TryToUpdateGoal(GoalType::UpgradeAttractions, 1);
+    SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
+    const auto goal = missions.TryGetActiveGoalState(GoalType::UpgradeAttractions);
+    missions.TryToUpdateGoal(GoalType::UpgradeAttractions, 1);
+    missions.SendSpecialEventBqEvent(SpecialEventBqType::Progress, goal.get(), "", 1);
 }
 
-void BuilderState::ListenToGoals(bool) {}
+void BuilderState::ListenToGoals(bool listen) {
+    BuilderEvents::Listen(listen, gameStateManager->specialEventsManager->onGoalFinished, this,
+                          &BuilderState::OnGoalFinished);
+}
+
+void BuilderState::OnGoalFinished(GoalType goalType, EventType) {
+    if (goalType != GoalType::UpgradeAttractions) return;
+    VqGameStateManager& game = *gameStateManager;
+    game.ChangeStateDirect(game.eventsBannerState, game.specialEventsManager->GetGoalForEvent(goalType));
+}
 
 // Analytics
 

@@ -19,6 +19,7 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
+#include "events/missions/ClaimMission.h"
 #include "events/missions/EventsState.h"
 #include "events/missions/GoalState.h"
 #include "events/missions/SpecialEventsManager.h"
@@ -339,28 +340,8 @@ void GameOverState::ClaimMissionReward() {
     SpecialEventsManager& missions = *game.specialEventsManager;
     const std::shared_ptr<GoalState> goal = missions.GetCurrentRunningGoal();
     if (!goal || !goal->IsGoalDone()) return;
-    const UserPrefs::OneSave oneSave; // paid and finished, or neither
     gameOverUIController->EnableSpecialEventPanel(false);
-
-    if (RewardItem::IsBoxReward(goal->rewardType)) {
-        auto box = std::make_shared<BoxesRewardStateData>();
-        box->boxType = BoxesManager::GetBoxTypeFromRewardType(goal->rewardType);
-        box->rewards = game.boxesManager->GetBoxRewards(box->boxType);
-        auto afterwards = std::make_shared<BountyBoxesStateData>();
-        afterwards->init = true;
-        afterwards->fromReward = true;
-        box->nextStateData = afterwards;
-        box->source = "mission";
-        missions.TryGiveBoxReward(box->boxType, Tag());
-        ChangeState(game.boxesRewardState, box);
-    } else {
-        const std::string currency = RewardItem::GetCurrencyIdForRewardType(goal->rewardType);
-        game.currencyManager->GotFreeCurrency(currency, goal->rewardAmount, "mission", NameOf(goal->goalType), true,
-                                              true);
-        game.rewardsManager->QueueReward(currency, goal->rewardAmount, "");
-    }
-    missions.SendSpecialEventBqEvent(SpecialEventBqType::Claim, goal.get(), "", 0);
-    missions.FinishGoal(goal->goalType);
+    if (const auto box = ClaimMission(game, *goal, Tag())) ChangeState(game.boxesRewardState, box);
     missions.isPlayerInSpecialEventRunner = false;
 }
 

@@ -1,0 +1,170 @@
+#include "events/missions/EventsState.h"
+
+#include "core/prefs/UserPrefs.h"
+#include "economy/boxes/BoxesRewardState.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardDisplay.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+#include "events/missions/ClaimMission.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "events/missions/screens/EventsUIController.h"
+#include "hub/home/HomeState.h"
+#include "screens/shell/NoConnectionData.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+EventsUIController& EventsState::Screen() const { return dynamic_cast<EventsUIController&>(*uiController); }
+
+void EventsState::OnEnter(BaseGameState* previousState, Value data) {
+    BaseGameState::OnEnter(previousState, std::move(data));
+    SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
+    missions.TryResetRunningGoalProgress(nullptr);
+    Screen().Init(Tag());
+    missions.MarkEventsAsSeen();
+    missions.onEventChanged.Add(this, &EventsState::OnEventChanged);
+}
+
+void EventsState::OnExit(BaseGameState* nextState, Value) {
+    VqGameStateManager& game = *gameStateManager;
+    game.specialEventsManager->onEventChanged.Remove(this, &EventsState::OnEventChanged);
+    if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+}
+
+void EventsState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    if (!Screen().IsClosing() && ShowNextReward(*this)) return;
+    timeSinceBoxesVideoCheck += Clock::FrameStep();
+    if (timeSinceBoxesVideoCheck >= VideoCheckSeconds) {
+        timeSinceBoxesVideoCheck = 0;
+        Screen().RefreshVideoOffer();
+    }
+    Screen().UpdateCells();
+}
+
+void EventsState::OnEventChanged() {
+    Screen().HardRefresh();
+    gameStateManager->specialEventsManager->MarkEventsAsSeen();
+}
+
+void EventsState::OnAction(GameAction gameAction, Value data) {
+    VqGameStateManager& game = *gameStateManager;
+    const bool closes = gameAction == GameAction::BackButton || gameAction == GameAction::Close;
+    if (closes && data.GetOr(false)) {
+        ChangeState(game.IsOverlayPresent() ? nullptr : &*game.homeState);
+        return;
+    }
+    if (Screen().IsClosing()) return;
+    if (closes) return Screen().StartExitAnimation();
+
+    switch (gameAction) {
+    case GameAction::Go:
+        return StartMissionRun();
+    case GameAction::WatchVideo:
+        return WatchVideo();
+    case GameAction::Buy:
+        if (const auto goal = ActiveGoalOf(data)) ConvertCoinToGems(*goal);
+        return;
+    case GameAction::Claim:
+        if (const auto goal = ActiveGoalOf(data); goal && goal->IsGoalDone()) Claim(*goal);
+        return;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+std::shared_ptr<GoalState> EventsState::ActiveGoalOf(const Value& data) const {
+    const auto goal = data.Record<GoalState>();
+    return gameStateManager->specialEventsManager->GetActiveGoals().Contains(goal) ? goal : nullptr;
+}
+
+void EventsState::StartMissionRun() {
+    SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
+    const auto goal = missions.GetCurrentRunningGoal();
+    if (!goal) return;
+    missions.isPlayerInSpecialEventRunner = true;
+    ++goal->goalAttemptSeqNum;
+    missions.SaveToPrefs(true);
+    missions.SendSpecialEventBqEvent(SpecialEventBqType::Click, goal.get(), Tag(), 0);
+    auto home = std::make_shared<HomeStateData>();
+    home->scenario = HomeStateScenario::GoDirectlyToRunner;
+    ChangeState(gameStateManager->homeState, home);
+}
+
+void EventsState::Claim(const GoalState& goal) {
+    VqGameStateManager& game = *gameStateManager;
+    const auto box = ClaimMission(game, goal, Tag());
+    Screen().HardRefresh();
+    if (!box) return;
+    box->exitState = this;
+    ChangeState(game.boxesRewardState, box);
+}
+
+void EventsState::ConvertCoinToGems(const GoalState& goal) {
+    VqGameStateManager& game = *gameStateManager;
+    if (!game.purchaseHelper->HasEnoughCoinsToSpend(goal.goalNumber)) return;
+    const UserPrefs::OneSave oneSave;
+    game.currencyManager->ConvertFromMission("coins", goal.goalNumber, "gems", goal.rewardAmount, "mission");
+    UserPrefs::Save();
+    game.rewardsManager->QueueReward(RewardItem(goal.rewardType, goal.rewardAmount, 1), "mission");
+    Screen().HardRefresh();
+}
+
+// The video for an extra mission
+
+void EventsState::WatchVideo() {
+    VqGameStateManager& game = *gameStateManager;
+    AddNewMissionVideoOfferEvent(VideoEventType::CLICK, nullptr);
+    if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::NewMission)) {
+        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        return;
+    }
+    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::NewMission, Tag(),
+                                                      {this, &EventsState::VideoClipCompletionCallback});
+    ChangeState(game.videoState);
+}
+
+void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {
+    VqGameStateManager& game = *gameStateManager;
+    VqVideoClipManager& videos = *game.videoClipManager;
+    if (game.CurrentState() != &*game.videoState) return;
+    if (adData.result != AdResult::Success) {
+        videos.ResetCallbackAndTrySetFailCallback();
+        AddNewMissionVideoOfferEvent(
+            adData.result == AdResult::Error ? VideoEventType::FAIL : VideoEventType::CALLBACK_FAIL, nullptr);
+        ChangeState(nullptr);
+        return;
+    }
+    if (!adData.rewarded) return;
+    const auto goal = Screen().UnlockMission();
+    videos.videoClipCompletionCallback = {};
+    videos.RewardVideoCompleted(RewardedVideoType::Mission);
+    AddNewMissionVideoOfferEvent(VideoEventType::COMPLETE, goal.get());
+    game.specialEventsManager->SaveToPrefs(true);
+}
+
+void EventsState::ReportVideoOfferShown(const GoalState& goal) {
+    AddNewMissionVideoOfferEvent(VideoEventType::SHOW, &goal);
+}
+
+void EventsState::AddNewMissionVideoOfferEvent(VideoEventType type, const GoalState* goal) {
+    Json details;
+    if (goal) {
+        details.Set("missionId", NameOf(goal->goalType));
+        details.Set("thumbnail",
+                    gameStateManager->specialEventsManager->AreGoalsAndRewardsHidden() ? "incognito" : "disclosed");
+    }
+    gameStateManager->bqTracker->AddVideoOfferEvent(type, VideoFlow::NewMission, std::nullopt, "", 1, std::nullopt,
+                                                    Tag(), details, false);
+}
+
+}

@@ -1,0 +1,195 @@
+#include "core/config/ItemConfig.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/rewards/RewardsManager.h"
+#include "engine/time/Clock.h"
+#include "events/missions/MissionTime.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "events/missions/tables/SpecialEventsRewardsConfig.h"
+#include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
+#include "support/WholeGame.h"
+#include "user/DefaultGridConfiguration.h"
+#include "user/UserManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+using MissionTime::MillisForOneDay;
+constexpr int64_t Hour = 3'600'000;
+constexpr int64_t Sunday = 20'457 * MillisForOneDay; // 4 January 2026
+
+/// The generator alone, with small tables, driven as the manager drives it.
+class MissionCalendar : public testing::Test {
+protected:
+    MissionCalendar() {
+        BuildStore::cachedGroup = StoreGroup::GooglePlay;
+        for (const GoalType type : {GoalType::HitRaccoons, GoalType::CollectCoins, GoalType::JumpObstacles}) {
+            AddGoal(type, EventType::Running, 1);
+            GoalData entry;
+            entry.goalType = type;
+            entry.specialEventStages.push_back({1, "Stage"});
+            goalsData.goalsDatas.push_back(entry);
+        }
+        AddGoal(GoalType::OpenChests, EventType::NonRunning, 1);
+        AddGoal(GoalType::UpgradeAttractions, EventType::NonRunning, 2);
+        AddGoal(GoalType::ConvertCoinToGem, EventType::Special, 3);
+        AddGoal(GoalType::BoostRaccoonBoxes, EventType::Special, 0);
+        for (const char* pool : {"VeryEasy", "Easy", "Medium", "Hard"})
+            rewards->AddItem(RewardItem(RewardType::Coins, 5, 1, pool));
+        goals->Init();
+        rewards->Init();
+        missions.specialEventsGoalsData = &goalsData;
+        missions.InitSpecialEventsGenerator(goals, rewards, 1, 0);
+    }
+    ~MissionCalendar() override { BuildStore::cachedGroup.reset(); }
+    void AddGoal(GoalType goalType, EventType type, int weight) {
+        GoalConfig goal;
+        goal.goalType = goalType;
+        goal.type = type;
+        goal.weight = weight;
+        goal.availableWorlds = {1};
+        goals->AddItem(goal);
+    }
+    void Roll(int64_t now) {
+        const auto ignore = [](GoalType) {};
+        missions.TryToRemoveActivePassedEvents(now, ignore);
+        missions.TryToActivateNewEvents(now, ignore);
+        if (missions.TryToGenerateNewEvents(now)) missions.TryToActivateNewEvents(now, ignore);
+    }
+    std::shared_ptr<SpecialEventState> Active(EventType type) const {
+        for (const auto& mission : missions.GetActiveSpecialEvents())
+            if (mission->eventType == type) return mission;
+        return nullptr;
+    }
+    GoalType ActiveGoal(EventType type) const { return Active(type) ? Active(type)->goalType : GoalType::None; }
+
+    SpecialEventsGoalsData goalsData;
+    std::shared_ptr<SpecialEventsGoalsConfig> goals = std::make_shared<SpecialEventsGoalsConfig>();
+    std::shared_ptr<SpecialEventsRewardsConfig> rewards = std::make_shared<SpecialEventsRewardsConfig>();
+    SpecialEventsStateController missions;
+};
+
+TEST_F(MissionCalendar, ElevenDaysFromASunday) {
+    using enum GoalType;
+    const GoalType hub[] = {None, OpenChests, OpenChests, OpenChests,         OpenChests,        None,
+                            None, None,       None,       UpgradeAttractions, UpgradeAttractions};
+    GoalType yesterday = None;
+    for (int day = 0; day < 11; ++day) {
+        SCOPED_TRACE(day);
+        const int64_t midnight = Sunday + day * MillisForOneDay;
+        ASSERT_EQ(MissionTime::DayOfWeek(midnight), day % 7);
+        Roll(midnight + 1);
+        const auto running = Active(EventType::Running);
+        ASSERT_TRUE(running);
+        EXPECT_NE(running->goalType, yesterday);
+        EXPECT_EQ(running->eventEnd, midnight + MillisForOneDay);
+        yesterday = running->goalType;
+        for (int hour = 1; hour < 24; ++hour) Roll(midnight + hour * Hour);
+        EXPECT_EQ(Active(EventType::Running), running);
+        EXPECT_EQ(ActiveGoal(EventType::NonRunning), hub[day]);
+        EXPECT_EQ(ActiveGoal(EventType::Special), day == 4 ? ConvertCoinToGem : None);
+        if (day == 4) {
+            EXPECT_EQ(Active(EventType::Special)->rewardsAmount, 80);
+        }
+        EXPECT_LE(missions.GetCachedSpecialEvents().Count(), 3);
+    }
+}
+
+TEST_F(MissionCalendar, NeitherAnotherZoneNorAClockSetBackPaysADayTwice) {
+    Roll(Sunday + 2 * Hour);
+    missions.RemoveEvent(ActiveGoal(EventType::Running));
+    for (const int64_t now :
+         {Sunday - 7 * Hour, Sunday + 3 * Hour, Sunday - 30 * MillisForOneDay, Sunday + 23 * Hour}) {
+        Roll(now);
+        EXPECT_FALSE(Active(EventType::Running));
+    }
+    Roll(Sunday + 25 * Hour); // eastwards into Monday, and back
+    const auto monday = Active(EventType::Running);
+    ASSERT_TRUE(monday);
+    Roll(Sunday + 16 * Hour);
+    EXPECT_EQ(Active(EventType::Running), monday);
+}
+
+TEST_F(MissionCalendar, ExtraMissionsAreFreeFirstThenLockedAndEndEarly) {
+    missions.InitSpecialEventsGenerator(goals, rewards, 2, -1);
+    for (const bool locked : {false, false, true, true}) {
+        if (Active(EventType::Running)) missions.RemoveEvent(ActiveGoal(EventType::Running));
+        Roll(Sunday + Hour);
+        ASSERT_TRUE(Active(EventType::Running));
+        EXPECT_EQ(Active(EventType::Running)->locked, locked);
+    }
+    Roll(Sunday + MillisForOneDay - 4 * 60'000);
+    EXPECT_FALSE(Active(EventType::Running));
+}
+
+TEST_F(MissionCalendar, ThinTablesEndTheDraw) {
+    goals->specialEventsGoalsConfigurations.resize(1);
+    goals->Init();
+    Roll(Sunday + Hour);
+    Roll(Sunday + 25 * Hour);
+    EXPECT_EQ(ActiveGoal(EventType::Running), GoalType::HitRaccoons);
+    missions.InitSpecialEventsGenerator(std::make_shared<SpecialEventsGoalsConfig>(), rewards, 1, 0);
+    Roll(Sunday + 9 * MillisForOneDay);
+    EXPECT_TRUE(missions.GetActiveSpecialEvents().empty());
+}
+
+TEST(MissionTables, RewardsSkipWhatIsUselessAndRefuseDebts) {
+    SpecialEventsRewardsConfig config;
+    SpecialEventsRewardsConfigParser::FromJson(Engine::Json::Parse(R"([
+        {"r": 0, "e": "Easy", "re": {"t": "CURRENCY", "v": "coins", "a": 1}},
+        {"r": 1, "e": "Easy", "re": {"t": "OTHER", "v": "coins", "a": 2}},
+        {"r": 1, "e": "Easy", "re": {"t": "CURRENCY", "v": "gems", "a": 3}}])"),
+                                               config);
+    config.Init();
+    EXPECT_EQ(config.items.Count(), 1);
+    EXPECT_EQ(config.GetRandomReward(1)->amount, 3);
+    EXPECT_FALSE(config.GetRandomReward(0));
+    const auto debt = Engine::Json::Parse(R"({"r": 1, "re": {"t": "CURRENCY", "v": "gems", "a": -5}})");
+    EXPECT_ANY_THROW(SpecialEventsRewardsConfigParser::FromJson(debt, config));
+}
+
+TEST(Missions, CountOnlyInTheirRunsAndSurviveARestartWithUnreadableGoals) {
+    WholeGame phone;
+    GoalType drawn = GoalType::None;
+    phone.Play([&](VqGameStateManager& game) {
+        SpecialEventsManager& missions = *game.specialEventsManager;
+        missions.OnUpdate(true);
+        EXPECT_EQ(missions.GetNumberOfActiveEvents(), 0);
+        missions.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {"sETC": true, "rNFSE": 0}}})"));
+        game.userManager->GetLocalUser().numberOfAllRuns = 1;
+        missions.OnUpdate(true);
+        const auto goal = missions.GetCurrentRunningGoal();
+        ASSERT_TRUE(goal);
+        drawn = goal->goalType;
+        missions.TryToUpdateGoal(drawn, 1);
+        EXPECT_EQ(goal->progress, 0);
+        missions.isPlayerInSpecialEventRunner = true;
+        missions.TryToUpdateGoal(drawn, goal->goalNumber + 2);
+        missions.TryToUpdateGoal(drawn, 1);
+        EXPECT_EQ(goal->progress, goal->goalNumber + 2);
+        const std::string stored = UserPrefs::GetString(SpecialEventsGoalController::PrefsActiveGoals);
+        EXPECT_NE(stored.find(Engine::QuoteJson(goal->ToString())), std::string::npos);
+
+        // Midnight comes before the player has claimed it.
+        Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(1));
+        missions.OnUpdate(true);
+        EXPECT_EQ(missions.GetCurrentRunningGoal(), goal);
+        Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(-1));
+        UserPrefs::SetString(SpecialEventsGoalController::PrefsActiveGoals, R"(["{broken"])");
+        UserPrefs::Save();
+    });
+    phone.expectedErrors = 1;
+    phone.Play([&](VqGameStateManager& game) {
+        const SpecialEventsManager& missions = *game.specialEventsManager;
+        ASSERT_TRUE(missions.GetCurrentRunningGoal());
+        EXPECT_EQ(missions.GetCurrentRunningGoal()->goalType, drawn);
+        EXPECT_TRUE(missions.GetActiveSpecialEvents()[0]->goalData.eventIcon);
+    });
+}
+
+}
+
+}
