@@ -223,7 +223,7 @@ TEST(Purchases, BadRemoteDocumentsCostOnlyTheirBadEntries) {
          "pRs": {"t": "CURRENCY", "v": "tokens"}},
         {"t": "DISCOUNT_IAP", "id": "discount", "sId": "*", "iId": "velmora.tokens.pack_3",
          "oIId": "velmora.tokens.pack_4", "pRs": {"t": "CURRENCY", "v": "tokens", "a": "9"},
-         "bIU": "https://velmora.invalid/pictures/starter_ticket.png"},
+         "bIU": "https://velmora.invalid/pictures/traveller_ticket.png"},
         {"t": "IAP", "id": "first", "iId": "velmora.tokens.pack_1", "pRs": {"t": "CURRENCY", "v": "tokens", "a": 2}}
     ]}})";
     WholeGame phone;

@@ -17,7 +17,7 @@ std::vector<std::string> SplitWords(const std::string& line) {
     std::istringstream rest(line);
     while (rest >> std::ws && !rest.eof() && rest.peek() != '#') {
         std::string& word = words.emplace_back();
-        if (rest.peek() == '{')
+        if (rest.peek() == '{' || rest.peek() == '[')
             std::getline(rest, word);
         else
             rest >> std::quoted(word);
