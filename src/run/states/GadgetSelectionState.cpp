@@ -33,8 +33,6 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-static constexpr const char* InstantGadgetOffer = "instant-gadget";
-
 bool GadgetSelectionState::IsRun(const BaseGameState* state) const { return state == &*gameStateManager->runnerState; }
 
 GadgetType GadgetSelectionState::SelectedGadget() const {
@@ -190,7 +188,7 @@ void GadgetSelectionState::TryPurchaseGadget() {
     game.eventBus->CurrencyTokensChange(game.currencyManager->TokensBalance());
     game.gameAudioEventManager->PlaySpendTokens();
     for (VideoEventType type : {VideoEventType::POPUP_CLICK, VideoEventType::COMPLETE})
-        game.bqTracker->AddNoVideoOffersEvent(type, InstantGadgetOffer, std::nullopt,
+        game.bqTracker->AddNoVideoOffersEvent(type, VideoFlow::InstantGadget, std::nullopt,
                                               game.runnerManager->runnerStateData->numOfGadgetPopUpsShown,
                                               GetOfferEventData(), "tokens", Tag());
     ReturnWithGadget(true);
@@ -213,11 +211,11 @@ void GadgetSelectionState::OfferTokens(int missing) {
 void GadgetSelectionState::WatchVideo() {
     VqVideoClipManager& videos = *gameStateManager->videoClipManager;
     if (!videos.VideoReady()) return;
-    if (!videos.CheckAndReportVideoClipAvailability(InstantGadgetOffer, false))
+    if (!videos.CheckAndReportVideoClipAvailability(VideoFlow::InstantGadget, false))
         return gadgetSelectionUiController->RefreshVideoClipAvailability(false);
     gadgetSelectionUiController->PlayShowHideAnimation(false, true);
-    ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, RewardedAdData());
-    videos.SetVideoCompletionCallback(InstantGadgetOffer, Tag(),
+    ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
+    videos.SetVideoCompletionCallback(VideoFlow::InstantGadget, Tag(),
                                       {this, &GadgetSelectionState::VideoClipCompletionCallback});
     ChangeState(gameStateManager->videoState);
 }
@@ -225,7 +223,7 @@ void GadgetSelectionState::WatchVideo() {
 void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
     VqVideoClipManager& videos = *game.videoClipManager;
-    if (adData.result == AdResult::Success && adData.rewarded) {
+    if (adData.IsCompleted()) {
         videos.videoClipCompletionCallback = nullptr;
         videos.RewardVideoCompleted(RewardedVideoType::Gadget);
         game.currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(SelectedGadget()), 1, "gadget",
@@ -250,7 +248,8 @@ void GadgetSelectionState::OnVideoAvailabilityChanged(bool) {
 }
 
 void GadgetSelectionState::RefreshVideoOffer() {
-    isVideoAvailable = gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(InstantGadgetOffer);
+    isVideoAvailable =
+        gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::InstantGadget);
     gadgetSelectionUiController->RefreshVideoClipAvailability(isVideoAvailable);
     TryReportVideoOffer();
 }
@@ -258,7 +257,7 @@ void GadgetSelectionState::RefreshVideoOffer() {
 void GadgetSelectionState::TryReportVideoOffer() {
     if (!isVideoAvailable || gameStateManager->gadgetsManager->HasGadgetAmount(SelectedGadget())) return;
     if (gadgetOffersDisplayed.insert(SelectedGadget()).second)
-        ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, RewardedAdData());
+        ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, VqVideoClipManager::EmptyRewardedAdData);
 }
 
 Json GadgetSelectionState::GetOfferEventData() const {
@@ -276,7 +275,7 @@ void GadgetSelectionState::ReportVideoOfferEvent(VideoEventType type, const Rewa
     if (isResult) details.Set("ProviderId", adData.provider);
     if (hasFailed) details.Set("FailReason", VqBigQueryTracker::GetFailReason(adData));
     details.Set("WorldId", run.analyticsLastWorldName);
-    gameStateManager->bqTracker->AddVideoOfferEvent(type, InstantGadgetOffer, std::nullopt, "",
+    gameStateManager->bqTracker->AddVideoOfferEvent(type, VideoFlow::InstantGadget, std::nullopt, "",
                                                     run.numOfGadgetPopUpsShown, std::nullopt, Tag(), details, isResult);
 }
 

@@ -52,7 +52,6 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-static const std::string RandomRewardOffer = "random-reward";
 static constexpr int VideoSequence = 1; // analytics count the offers of a visit, and there is one
 
 void GameOverState::OnLoad(BaseGameState* previousState, Value data) {
@@ -222,7 +221,7 @@ void GameOverState::RefreshVideoOffer() {
     timeSinceVideoRefresh = 0;
     const bool isPossible = game.rewardVideoManager->CanShowVideo() && game.tutorialManager->IsBoxTutorialDone();
     if (std::exchange(isRandomVideoRewardShown, isPossible) != isPossible) {
-        if (isPossible) game.bqTracker->AddVideoOfferObjectShownEvent(RandomRewardOffer, VideoSequence);
+        if (isPossible) game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, VideoSequence);
         gameOverUIController->UpdateVideoOfferUi(isPossible);
         gameOverController->PlayIntroAnim(isPossible);
         if (!isPossible) gameOverController->HideVideoBox();
@@ -306,10 +305,10 @@ void GameOverState::GoToBoxes() {
 
 void GameOverState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
-    game.bqTracker->AddVideoOfferObjectClickEvent(RandomRewardOffer, VideoSequence);
+    game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, VideoSequence);
     gameOverUIController->EnableHighScoreChild(false);
-    if (game.videoClipManager->CheckAndReportVideoClipAvailability(RandomRewardOffer)) {
-        game.videoClipManager->SetVideoCompletionCallback(RandomRewardOffer, Tag(),
+    if (game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward)) {
+        game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
                                                           {this, &GameOverState::VideoClipCompletionCallback});
         ChangeState(game.videoState);
     } else {
@@ -320,19 +319,21 @@ void GameOverState::WatchVideo() {
 void GameOverState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
     if (game.CurrentState() != &*game.videoState) return;
-    if (adData.result != AdResult::Success || !adData.rewarded) {
+    if (!adData.IsCompleted()) {
         game.videoClipManager->ResetCallbackAndTrySetFailCallback();
-        game.bqTracker->ReportVideoOfferEvent(RandomRewardOffer, VideoEventType::FAIL, adData, VideoSequence, Tag());
+        game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::FAIL, adData, VideoSequence,
+                                              Tag());
         ChangeState(nullptr);
         return;
     }
     game.videoClipManager->videoClipCompletionCallback = nullptr;
     game.videoClipManager->RewardVideoCompleted(RewardedVideoType::RandomReward);
-    game.bqTracker->ReportVideoOfferEvent(RandomRewardOffer, VideoEventType::COMPLETE, adData, VideoSequence, Tag());
+    game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::COMPLETE, adData, VideoSequence,
+                                          Tag());
     if (gameOverController->isDMRouletteBox)
         game.CloseAndChangeState(game.dmRouletteState);
     else
-        game.CloseAndChangeState(game.rouletteState);
+        game.CloseAndChangeState(game.rouletteState, Tag());
 }
 
 void GameOverState::ClaimMissionReward() {

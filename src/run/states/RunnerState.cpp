@@ -232,7 +232,7 @@ void RunnerState::OnCrashEnded() {
     const SaveMeConfig& step = Record().GetSaveMeConfig();
     const SaveMeData offer{.showWatchVideo = step.canShowVideo, .price = step.priceInTokens};
     const bool videoReady =
-        offer.showWatchVideo && game.videoClipManager->CheckAndReportVideoClipAvailability("continue-run");
+        offer.showWatchVideo && game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun);
     const bool mayGoOn = game.tutorialManager->IsBoxTutorialDone() || videoReady;
     if (!mayGoOn || !ChangeState(game.saveMeState, std::make_shared<SaveMeData>(offer)))
         game.FireAction(GameAction::GameOver);

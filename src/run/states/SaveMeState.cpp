@@ -26,7 +26,6 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-static const std::string ContinueRunOffer = "continue-run";
 static constexpr int NoSavePrice = -1;
 
 RunnerStateData& SaveMeState::Run() const { return *gameStateManager->runnerManager->runnerStateData; }
@@ -112,9 +111,9 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
 
     VqVideoClipManager& videos = *gameStateManager->videoClipManager;
     if (!videos.VideoReady()) return;
-    ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, RewardedAdData());
+    ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
     previousVideoOffer = ShownVideoOffer::NoVideo;
-    videos.SetVideoCompletionCallback(ContinueRunOffer, Tag(), {this, &SaveMeState::VideoClipCompletionCallback});
+    videos.SetVideoCompletionCallback(VideoFlow::ContinueRun, Tag(), {this, &SaveMeState::VideoClipCompletionCallback});
     ChangeState(gameStateManager->videoState);
 }
 
@@ -153,7 +152,7 @@ void SaveMeState::OpenShop() {
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     if (gameStateManager->CurrentState() != &*gameStateManager->videoState) return;
     VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    if (adData.result == AdResult::Success && adData.rewarded) {
+    if (adData.IsCompleted()) {
         videos.videoClipCompletionCallback = nullptr;
         videos.RewardVideoCompleted(RewardedVideoType::SaveMe);
         OnSaveMeHandled(true, NoSavePrice, true);
@@ -178,15 +177,16 @@ void SaveMeState::OnVideoAvailabilityChanged(bool) { RefreshVideoOffer(); }
 
 void SaveMeState::RefreshVideoOffer() {
     if (!gameStateManager->tutorialManager->IsRunningTutorialDone()) return;
-    const bool hasVideo = saveMeData.showWatchVideo &&
-                          gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(ContinueRunOffer);
+    const bool hasVideo =
+        saveMeData.showWatchVideo &&
+        gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun);
     saveMeUIController->ChangeVideoButtonVisibility(hasVideo);
     if (saveMeData.isDebug || (!hasVideo && !canShowTokenButton)) return;
 
     const ShownVideoOffer offer = hasVideo ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
     if (std::exchange(previousVideoOffer, offer) == offer) return;
     if (hasVideo)
-        ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, RewardedAdData());
+        ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, VqVideoClipManager::EmptyRewardedAdData);
     else
         ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, Tag());
 }
@@ -210,12 +210,12 @@ void SaveMeState::ReportVideoOfferEvent(VideoEventType type, const RewardedAdDat
     details.Set("WorldId", Run().analyticsLastWorldName);
 
     const bool offersBoth = (type == POPUP_SHOW || type == POPUP_CLICK) && canShowTokenButton;
-    tracker.AddVideoOfferEvent(type, ContinueRunOffer, Run().runDurationMs, offersBoth ? "both" : "",
+    tracker.AddVideoOfferEvent(type, VideoFlow::ContinueRun, Run().runDurationMs, offersBoth ? "both" : "",
                                Run().numOfContinueRunShown, std::nullopt, Tag(), details, isResult);
 }
 
 void SaveMeState::ReportNoVideoOfferEvent(VideoEventType type, const std::string& screen) {
-    gameStateManager->bqTracker->AddNoVideoOffersEvent(type, ContinueRunOffer, Run().runDurationMs,
+    gameStateManager->bqTracker->AddNoVideoOffersEvent(type, VideoFlow::ContinueRun, Run().runDurationMs,
                                                        Run().numOfContinueRunShown, GetOfferEventData(), "tokens",
                                                        screen);
 }
