@@ -182,11 +182,15 @@ Json WriteClips(Writer& writer, const Model& model) {
                                               {"target", Json::Object({{"node", joint}, {"path", target}})}}));
             }
         }
-    for (size_t i = 0; i < model.clips.size(); ++i)
-        animations.Add(Json::Object({{"name", model.clips[i].name},
-                                     {"samplers", samplers[i]},
-                                     {"channels", channels[i]},
-                                     {"extras", Json::Object({{"loop", model.clips[i].loops}})}}));
+    for (size_t i = 0; i < model.clips.size(); ++i) {
+        Json events;
+        for (const auto& [time, call] : model.clips[i].events)
+            events.Add(Json::Object({{"time", time}, {"call", call}}));
+        Json extras = Json::Object({{"loop", model.clips[i].loops}});
+        extras.Set("events", events);
+        animations.Add(Json::Object(
+            {{"name", model.clips[i].name}, {"samplers", samplers[i]}, {"channels", channels[i]}, {"extras", extras}}));
+    }
     return animations;
 }
 

@@ -21,6 +21,11 @@ struct Clip {
     std::string name;
     std::vector<Frame> frames; // the last one stands at the clip's end; in a loop it equals the first
     bool loops = false;
+    struct Event {
+        float time;
+        std::string call; // of a component beside the clip's player
+    };
+    std::vector<Event> events{};
 
     static constexpr float Rate = 60;
     float Length() const { return (frames.size() - 1) / Rate; }

@@ -8,6 +8,7 @@
 #include <iostream>
 
 #include "Boss.h"
+#include "Boxes.h"
 #include "Gadgets.h"
 #include "Hazards.h"
 #include "Hero.h"
@@ -48,6 +49,7 @@ static void WriteAll(const std::filesystem::path& folder) {
     for (const Model& model : TeamworkClips()) write(model);
     for (const Model& model : Gadgets()) write(model);
     for (const Model& model : VideoThings()) write(model);
+    for (const Model& model : Boxes()) write(model);
     write(Lanes());
     for (const WorldPalette* world : {&SaffronBay, &Frost, &Heather, &Kiln, &Willow}) {
         write(MakePortal(*world));

@@ -57,10 +57,23 @@ void AddCurrencies(Library& library) {
     library.Add("ui/tokens_spend", Notes(0.07, Bell, {"A5", "D5"}).Add(0.14, Wood(Hz("D4"), 0.04f)), Touch);
 }
 
+void AddBoxes(Library& library) {
+    library.Add("ui/box_knock", Recording().Add(0, Wood(196, 0.035f)).Add(0, Drum(120, 0.03f), 0.6f),
+                {.loudness = Level::Soft, .pitchSpread = 0.1f});
+    Recording beam = Recording::Loop(6); // it may sound for minutes, so it only shimmers
+    double at = 0;
+    for (const char* note : {"D5", "A5", "E5", "B5", "A5", "D6", "E5", "A5"}) {
+        beam.Add(at, Celesta(Hz(note)));
+        at += 0.75;
+    }
+    library.Add("ui/box_beam", beam, {.loudness = Level::Ambience - 3});
+}
+
 }
 
 void AddInterfaceSounds(Library& library) {
     AddControls(library);
     AddRewards(library);
     AddCurrencies(library);
+    AddBoxes(library);
 }

@@ -1,20 +1,80 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "economy/boxes/BoxType.h"
+#include "engine/values/DateTime.h"
+#include "screens/states/StateDataPair.h"
 
 namespace Brenvik::Velmora {
+
+struct RewardedAdData;
+class BountyBoxesController;
+class BountyBoxesTutorialController;
+class BountyBoxesUIController;
+enum class VideoEventType : int;
 
 struct BountyBoxesStateData {
     bool init = false; // the screen plays its entrance
     bool fromReward = false;
-    Engine::Ref<BaseGameState> returnState; // where closing it leads
+    Engine::Ref<BaseGameState> returnState; // where closing it leads; none: the state below, or else home
     Engine::Value returnStateData;
 };
 
-/// Not built yet: the player's boxes.
-class BountyBoxesState : public UnbuiltState {
+/// Where the player buys, cracks and opens boxes. Entered first with a BountyBoxesStateData. The offers of videos are
+/// in BountyBoxesStateVideos.cpp.
+class BountyBoxesState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnUnload() override;
+
+private:
+    /// What was last reported of an offer, so that it is reported once for each change.
+    enum class VideoOption { None, Video, NoVideo };
+
+    void SetUpScene();
+    void ShowUi();
+    void UpdateBalance();
+    void OnRaccoonBoxReady();
+    void ShowCollectHand();
+    void Close();
+    void GoToShop(bool scrollToTokens);
+    void ShowChances();
+
+    void BuyRaccoonBox();
+    void OpenPremiumBox();
+    void OnOpenPressed();
+    void OpenRaccoonBoxForTokens();
+    void OpenCrackedBox();
+    void OpenBox(BoxType type, const std::string& source);
+
+    void WatchFreeBoxVideo();
+    void OnFreeBoxVideoEnd(const RewardedAdData& adData);
+    void WatchRaccoonBoxVideo();
+    void OnRaccoonBoxVideoEnd(const RewardedAdData& adData);
+    bool ReturnFromVideo(const std::string& offer, const RewardedAdData& adData);
+    void OnVideoAvailabilityChange(bool);
+    void OnRaccoonBoxOfferShow(bool hasVideo, bool hasOtherOption);
+    void OnFreeBoxOfferShow(bool hasVideo);
+    void OnFreeBoxUnlocked(Engine::DateTime) { ReportBoxAvailable("free-box", "timeout"); }
+    void ReportVideoOfferEvent(const std::string& offer, VideoEventType type, const RewardedAdData& adData);
+    void ReportOpenedWithoutVideo(const std::string& source);
+    void ReportBoxAvailable(const std::string& boxId, const std::string& source);
+
+    Engine::Ref<BountyBoxesUIController> screen;
+    Engine::Ref<BountyBoxesController> stage;
+    Engine::Ref<BountyBoxesTutorialController> tutorial;
+    std::shared_ptr<BountyBoxesStateData> stateData;
+    StateDataPair exitStateDataPair;
+    bool isShown = false;        // the screen and the stage are set up
+    bool boxReadyToOpen = false; // that moment has been handled
+    bool collectHandShown = false;
+    bool isWatchingVideo = false; // for a raccoon box
+    VideoOption raccoonBoxSpeedUpEvent = VideoOption::None, freeBoxVideoEvent = VideoOption::None;
 };
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "economy/boxes/tables/RewardConfig.h"
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
@@ -15,10 +15,15 @@ struct ProbabilityInfoData {
     Engine::List<RewardChance> chances; // of the wheel; those of the boxes are looked up
 };
 
-/// Not built yet: shows the chances of rewards.
-class ProbabilityInfoState : public UnbuiltState {
+/// Shows the chances of rewards. Entered with a ProbabilityInfoData.
+class ProbabilityInfoState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    std::shared_ptr<ProbabilityInfoData> stateData;
 };
 
 }

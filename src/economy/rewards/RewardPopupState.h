@@ -1,10 +1,11 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
 struct RewardItem;
+class RewardPopupUIController;
 
 struct RewardPopupData {
     std::shared_ptr<RewardItem> reward;
@@ -12,10 +13,22 @@ struct RewardPopupData {
     Engine::Value data;                   // for the next state
 };
 
-/// Not built yet: shows a reward.
-class RewardPopupState : public UnbuiltState {
+/// Shows a reward that is credited already, and then its secondary reward if it has one. Entered with a
+/// RewardPopupData; without a reward it leaves at once.
+class RewardPopupState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+    void OnUnload() override;
+
+private:
+    RewardPopupUIController& Screen() const;
+    void Close();
+
+    std::shared_ptr<RewardPopupData> rewardPopupData;
 };
 
 }

@@ -1,13 +1,20 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: shows the daily reward of one store group.
-class ZavavoRewardState : public UnbuiltState {
+/// Offers the daily reward of two groups of stores. It leaves when the last of the claimed rewards has been shown.
+class ZavavoRewardState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    void Claim();
 };
 
 }

@@ -5,10 +5,32 @@
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the screen of the daily reward, which the shop shows too.
+class GameActionButton;
+class Piece;
+
+/// Counts down to the daily reward, and offers it when it is due. The shop shows it in place of its list.
 class ZavavoRewardUIController : public OffsetedUIController {
 public:
-    void Init(Engine::TimeSpan /*timeLeft*/, bool /*fromShop*/) {}
+    Engine::Ref<GameActionButton> claimButton, closeButton;
+    Engine::Ref<Piece> timeTillRewardText;
+    Engine::Ref<Engine::SceneObject> freeRewardTextObject, getFreeRewardTextObject, timerObject, rewardPanel;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> showHideSequence;
+
+    void Init(Engine::TimeSpan timeTillReward, bool fromShop);
+    bool Inited() const { return inited; }
+    void EnableRewardsPanel(bool enable);
+    /// Does nothing before `Init`.
+    void EnableUI(bool enable, bool instant);
+    void OnUpdate() override;
+
+    static void Register();
+
+private:
+    void UpdateButtons();
+    void UpdateTimerText();
+
+    float timeLeft = 0, currentDisplayedTime = 0; // seconds
+    bool inited = false;
 };
 
 }

@@ -186,6 +186,7 @@ void ShopUIController::Register() {
         .Field("RewardsTransitionSequence", &This::rewardsTransitionSequence)
         .Uses({"RewardsStart", "RewardsEnd"})
         .Field("ZavavoParent", &This::zavavoParent)
+        .Field("ZavavoPanelPrefab", &This::zavavoPanelPrefab)
         .Call("ExitDialog", &This::ExitDialog, {645883643060966968u, 13062214745427150362u})
         .MustBeCalled()
         .Call("TryToFocusOnTokens", &This::TryToFocusOnTokens, {17621770292951041160u, 16307680482719462371u})

@@ -231,6 +231,14 @@ public:
         clip->SetName(from.name);
         if (from.extras.Has("loop") && from.extras.Get("loop").IsBool() && from.extras.Get("loop").Get<bool>())
             clip->wrap = Clip::Wrap::Loop;
+        for (size_t i = 0; from.extras.Has("events") && i < from.extras.Get("events").ArrayLen(); ++i) {
+            const tinygltf::Value& event = from.extras.Get("events").Get(static_cast<int>(i));
+            if (!event.Has("time") || !event.Get("time").IsNumber() || !event.Has("call") ||
+                !event.Get("call").IsString())
+                Refuse("has a clip event without a time or a call");
+            const auto time = static_cast<float>(event.Get("time").GetNumberAsDouble());
+            clip->events.push_back({time, event.Get("call").Get<std::string>(), Value()});
+        }
         for (const auto& channel : from.channels) {
             const auto& sampler = At(from.samplers, channel.sampler, "sampler");
             Clip::Track track;

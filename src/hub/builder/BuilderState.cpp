@@ -1,6 +1,7 @@
 #include "hub/builder/BuilderState.h"
 
 #include "economy/boxes/BountyBoxesState.h"
+#include "economy/rewards/RewardDisplay.h"
 #include "economy/shop/ShopState.h"
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -125,6 +126,7 @@ void BuilderState::RegisterForEvents(bool listen) {
 void BuilderState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (currentState == State::Idle) builderUiController->OnVideoUpdate();
+    if (IsWaitingForPlayer()) ShowNextReward(*this);
 }
 
 void BuilderState::OnAppPause() {

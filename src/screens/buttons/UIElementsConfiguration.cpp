@@ -12,6 +12,7 @@ void UIElementsConfiguration::Register() {
         .Field("GemSprite", &This::gemSprite)
         .Field("PremiumBoxSprite", &This::premiumBoxSprite)
         .Field("FreeBoxSprite", &This::freeBoxSprite)
+        .Field("GadgetBoxSprite", &This::gadgetBoxSprite)
         .Field("RaccoonBoxSprite", &This::raccoonBoxSprite)
         .Field("MultiplierBoostSprite", &This::multiplierBoostSprite)
         .Field("HeadStartBoostSprite", &This::headStartBoostSprite)

@@ -8,8 +8,8 @@ namespace Brenvik::Velmora {
 class UIElementsConfiguration : public Engine::Asset {
 public:
     Engine::Ref<Engine::Sprite> coinSprite, tokenSprite, gemSprite, premiumBoxSprite, freeBoxSprite, raccoonBoxSprite,
-        multiplierBoostSprite, headStartBoostSprite, fallbackCurrencySprite, jetBikeSprite, laserShipSprite,
-        supersonicHoverboardSprite, dmSkinPartSprite;
+        gadgetBoxSprite, multiplierBoostSprite, headStartBoostSprite, fallbackCurrencySprite, jetBikeSprite,
+        laserShipSprite, supersonicHoverboardSprite, dmSkinPartSprite;
 
     static void Register();
 };

@@ -75,6 +75,10 @@ Sprite* UIManager::GetSpriteForRewardType(RewardType type) const {
         return sprites.fallbackCurrencySprite;
     case RewardType::SupersonicBoard:
         return sprites.supersonicHoverboardSprite;
+    case RewardType::GadgetBox:
+        return sprites.gadgetBoxSprite;
+    case RewardType::Skin:
+    case RewardType::SkinPart:
     case RewardType::DMSkinPart:
         return sprites.dmSkinPartSprite;
     default:

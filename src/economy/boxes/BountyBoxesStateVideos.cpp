@@ -1,0 +1,116 @@
+#include "core/platform/AppPlugin.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/boxes/BountyBoxesState.h"
+#include "economy/boxes/BoxesManager.h"
+#include "economy/boxes/screens/BountyBoxesUIController.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void BountyBoxesState::WatchFreeBoxVideo() {
+    VqGameStateManager& game = *gameStateManager;
+    if (!game.boxesManager->HasFreeBoxes()) return;
+    if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false)) {
+        const auto why =
+            AppPlugin::IsNetworkAvailable() ? NoConnectionType::NoAdAvailable : NoConnectionType::WatchVideo;
+        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>(NoConnectionData{why}));
+        return;
+    }
+    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::FreeBox, Tag(),
+                                                      {this, &BountyBoxesState::OnFreeBoxVideoEnd});
+    ReportVideoOfferEvent(VideoFlow::FreeBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
+    ChangeState(game.videoState);
+}
+
+void BountyBoxesState::OnFreeBoxVideoEnd(const RewardedAdData& adData) {
+    if (ReturnFromVideo(VideoFlow::FreeBox, adData)) OpenBox(BoxType::Free, "video");
+}
+
+void BountyBoxesState::WatchRaccoonBoxVideo() {
+    VqGameStateManager& game = *gameStateManager;
+    if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RaccoonsBox)) {
+        ReportOpenedWithoutVideo("video"); // it was offered, so the player gets the box
+        OpenBox(BoxType::Raccoon, "video");
+        return;
+    }
+    isWatchingVideo = true;
+    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RaccoonsBox, Tag(),
+                                                      {this, &BountyBoxesState::OnRaccoonBoxVideoEnd});
+    ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
+    ChangeState(game.videoState);
+}
+
+void BountyBoxesState::OnRaccoonBoxVideoEnd(const RewardedAdData& adData) {
+    const UserPrefs::OneSave oneSave;
+    const bool isRewarded = ReturnFromVideo(VideoFlow::RaccoonsBox, adData);
+    isWatchingVideo = false;
+    if (!isRewarded) return;
+    gameStateManager->videoClipManager->RewardVideoCompleted(RewardedVideoType::RaccoonBox);
+    OpenBox(BoxType::Raccoon, "video");
+}
+
+/// Returns whether the video has earned its box.
+bool BountyBoxesState::ReturnFromVideo(const std::string& offer, const RewardedAdData& adData) {
+    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
+    const bool isRewarded = adData.IsCompleted() && isShown;
+    if (isRewarded)
+        videos.videoClipCompletionCallback = nullptr;
+    else
+        videos.ResetCallbackAndTrySetFailCallback();
+    ReportVideoOfferEvent(offer, isRewarded ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
+    if (isShown) ChangeState(this);
+    return isRewarded;
+}
+
+void BountyBoxesState::OnVideoAvailabilityChange(bool) {
+    if (isShown) screen->UpdateRaccoonBoxVideoAvailability();
+}
+
+void BountyBoxesState::OnRaccoonBoxOfferShow(bool hasVideo, bool hasOtherOption) {
+    if (hasVideo) {
+        if (std::exchange(raccoonBoxSpeedUpEvent, VideoOption::Video) != VideoOption::Video)
+            ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::SHOW,
+                                  VqVideoClipManager::EmptyRewardedAdData);
+    } else if (hasOtherOption && !isWatchingVideo) {
+        if (std::exchange(raccoonBoxSpeedUpEvent, VideoOption::NoVideo) != VideoOption::NoVideo)
+            gameStateManager->bqTracker->AddNoVideoOffersEvent(VideoEventType::SHOW, VideoFlow::RaccoonsBox, Tag());
+    }
+}
+
+void BountyBoxesState::OnFreeBoxOfferShow(bool hasVideo) {
+    if (hasVideo && freeBoxVideoEvent != VideoOption::Video)
+        gameStateManager->bqTracker->ReportVideoOfferEvent(VideoFlow::FreeBox, VideoEventType::SHOW,
+                                                           VqVideoClipManager::EmptyRewardedAdData, 0, Tag(),
+                                                           Json::Object());
+    freeBoxVideoEvent = hasVideo ? VideoOption::Video : VideoOption::NoVideo;
+}
+
+void BountyBoxesState::ReportVideoOfferEvent(const std::string& offer, VideoEventType type,
+                                             const RewardedAdData& adData) {
+    const BoxesManager& boxes = *gameStateManager->boxesManager;
+    const bool isRaccoonBox = offer == VideoFlow::RaccoonsBox;
+    Json details = Json::Object();
+    if (isRaccoonBox && boxes.IsRaccoonBoxOpening())
+        details.Set("TimeLeft", boxes.GetRaccoonBoxTimeLeft().ticks / TimeSpan::PerSecond);
+    const bool hasBoth = isRaccoonBox && screen && screen->IsNonVideoOptionAvailable();
+    gameStateManager->bqTracker->ReportVideoOfferEvent(offer, type, hasBoth ? "both" : "", adData, std::nullopt, Tag(),
+                                                       details);
+}
+
+void BountyBoxesState::ReportOpenedWithoutVideo(const std::string& source) {
+    for (const VideoEventType step : {VideoEventType::CLICK, VideoEventType::COMPLETE})
+        gameStateManager->bqTracker->AddNoVideoOffersEvent(step, VideoFlow::RaccoonsBox, Tag());
+    ReportBoxAvailable("raccoons-box", source);
+}
+
+void BountyBoxesState::ReportBoxAvailable(const std::string& boxId, const std::string& source) {
+    gameStateManager->bqTracker->CreateBuilder("box-info", "box-available")->SetP1(boxId).SetP2(source).Add();
+}
+
+}

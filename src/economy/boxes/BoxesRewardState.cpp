@@ -1,0 +1,325 @@
+#include "economy/boxes/BoxesRewardState.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/roster/SkinData.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/util/Assert.h"
+#include "economy/boxes/BoxesManager.h"
+#include "economy/boxes/screens/BoxesRewardUIController.h"
+#include "economy/boxes/stage/BoxAnimationEvents.h"
+#include "economy/boxes/stage/BoxesRewardController.h"
+#include "economy/rewards/RewardView.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "effects/environment/FadeInFadeOutController.h"
+#include "engine/time/Clock.h"
+#include "events/missions/EventsBannerState.h"
+#include "events/missions/GoalState.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "hub/home/HomeState.h"
+#include "partner/skins/DMSkinPartManager.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/states/VqGameStateManager.h"
+#include "tutorials/TutorialHelper.h"
+#include "user/UserManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/TutorialManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static constexpr float DelayBetweenAutoAwards = 0.25f;
+
+/// Counts a timer down, and returns true in the frame in which it runs out.
+static bool RunsOut(float& timer) {
+    if (timer <= 0) return false;
+    timer = std::max(0.0f, timer - Clock::FrameStep());
+    return timer == 0;
+}
+
+// Entering
+
+void BoxesRewardState::OnLoad(BaseGameState* previousState, Value data) {
+    BaseGameState::OnLoad(previousState, std::move(data));
+    screen = &dynamic_cast<BoxesRewardUIController&>(*uiController);
+    stage = &dynamic_cast<BoxesRewardController&>(*sceneController);
+    stateData = nullptr;
+    now = {};
+}
+
+void BoxesRewardState::OnEnter(BaseGameState* previousState, Value data) {
+    VqGameStateManager& game = *gameStateManager;
+    game.uiManager->EnableUICamera();
+    game.environmentShaderController->SetWorldCurvatureEnabled(false, true);
+    if (stateData || data.IsNone()) return; // back from a pop-up
+    stateData = data.Record<BoxesRewardStateData>();
+    Assert::IsTrue(stateData != nullptr, "State should accept BoxesRewardStateData as data parameter");
+    Assert::IsTrue(!stateData->rewards.empty(), "State should contain rewards");
+    now.fromScoreEvent = previousState && previousState->GameState() == GameStates::ScoreEvent;
+
+    const UserPrefs::OneSave oneSave;
+    SpecialEventsManager& missions = *game.specialEventsManager;
+    const bool hasCompletedMission = !IsRestoredSkinPart() && missions.TryToUpdateChestsGoal();
+    if (stateData->boxType == BoxType::None)
+        BeginSkin();
+    else
+        BeginBox();
+    if (hasCompletedMission && game.CurrentState() == this)
+        ChangeState(game.eventsBannerState, missions.TryGetActiveGoalState(GoalType::OpenChests));
+}
+
+bool BoxesRewardState::IsRestoredSkinPart() const {
+    return gameStateManager->dmSkinPartManager->isOpenSkinPart && stateData->source == "restore_skinpart";
+}
+
+void BoxesRewardState::BeginBox() {
+    VqGameStateManager& game = *gameStateManager;
+    BoxesManager& boxes = *game.boxesManager;
+    for (const auto& reward : stateData->rewards)
+        if (const auto* part = dynamic_cast<const SkinRewardItem*>(reward.get()))
+            now.currentCharacterProgress = game.characterManager->GetCharacterUnlockedSkinData(part->skinId);
+    boxes.OpenBox(stateData->boxType, stateData->source);
+    boxes.AwardItems(stateData->rewards, stateData->boxType);
+
+    BoxAnimationEvents::onOpenEnd.Add(this, &BoxesRewardState::OnOpenEnd);
+    BoxAnimationEvents::onGoUpEnd.Add(this, &BoxesRewardState::OnGoUpEnd);
+    screen->Init(stateData->boxType, boxes.CheckDoubleBoxEvent());
+    stage->Init(stateData->boxType, boxes.CheckDoubleBoxEvent(), false);
+}
+
+void BoxesRewardState::BeginSkin() {
+    CharacterManager& characters = *gameStateManager->characterManager;
+    const auto skin = std::dynamic_pointer_cast<SkinRewardItem>(stateData->rewards[0]);
+    Assert::IsTrue(skin != nullptr, "Reward should be type of SkinRewardItem");
+    skin->ResolveSkinData(characters);
+    now.isFullSkinUnlock = true;
+    stateData->rewards.clear();
+    if (skin->skinData) {
+        now.currentCharacterProgress =
+            skin->earlierParts.value_or(characters.GetCharacterUnlockedSkinData(skin->skinId));
+        if (skin->type == RewardType::Skin)
+            ListMissingParts(*skin);
+        else
+            stateData->rewards.push_back(skin);
+    }
+    if (stateData->rewards.empty()) return CloseState(false);
+    if (skin->type == RewardType::Skin && !skin->earlierParts)
+        characters.UnlockFullSkin(skin->skinId, stateData->source);
+
+    screen->Init(BoxType::None, false);
+    stage->Init(BoxType::None, false, true);
+    screen->HideNextButton(); // the parts follow each other by themselves
+    AutoAwardNextItem();
+}
+
+void BoxesRewardState::ListMissingParts(const SkinRewardItem& skin) {
+    for (const SkinPartType part : CharacterManager::AllSkinParts) {
+        if (!HasParts(skin.skinData->skinParts, part) || HasParts(now.currentCharacterProgress, part)) continue;
+        auto item = std::make_shared<SkinRewardItem>(RewardType::SkinPart, 1, 1, skin.skinId, part);
+        item->skinData = skin.skinData;
+        stateData->rewards.push_back(std::move(item));
+    }
+}
+
+void BoxesRewardState::OnOpenEnd() {
+    BoxAnimationEvents::onOpenEnd.Remove(this, &BoxesRewardState::OnOpenEnd);
+    now.isInteractable = true;
+    now.hasBoxOpened = true;
+    AwardNextItem();
+}
+
+void BoxesRewardState::OnGoUpEnd() {
+    if (now.hasBoxOpened) stage->HideBox();
+}
+
+// One reward after the other
+
+void BoxesRewardState::OnUpdate() {
+    constexpr float FadeSpeed = 0.75f;
+    BaseGameState::OnUpdate();
+    if (RunsOut(now.sequenceTimer)) AwardNextItem();
+    if (RunsOut(now.autoAwardTimer)) AutoAwardNextItem();
+    if (RunsOut(now.giveTimer)) GiveNextItem();
+    if (RunsOut(now.showFullOutfitTimer)) ContinueSequences();
+    if (RunsOut(now.closeTimer)) {
+        screen->rewardView->HideIntroduction();
+        stage->fadeController->FadeIn(FadeSpeed, 0, {this, &BoxesRewardState::OnFadedOut});
+    }
+    stage->fadeController->OnUpdate(); // last, since its end closes this state
+}
+
+const SkinRewardItem* BoxesRewardState::LastSkinReward() const {
+    return dynamic_cast<const SkinRewardItem*>(now.lastGivenReward.get());
+}
+
+bool BoxesRewardState::HasCompletedSkin() const {
+    const SkinRewardItem* part = LastSkinReward();
+    return part && gameStateManager->characterManager->CharacterHasAllParts(part->skinId, now.currentCharacterProgress);
+}
+
+void BoxesRewardState::AwardNextItem() {
+    Assert::State(HasRewardLeft(), "No more rewards to give");
+    now.lastGivenReward = stateData->rewards[now.rewardIndex];
+    const SkinPartType partsBefore = now.currentCharacterProgress;
+    if (const SkinRewardItem* part = LastSkinReward()) {
+        const CharacterManager& characters = *gameStateManager->characterManager;
+        const int count = CharacterManager::NumberOfParts(partsBefore);
+        TutorialHelper::Hide();
+        now.currentCharacterProgress = partsBefore | part->skinPart;
+        screen->characterSkinUnlockProgressBeforeUpgrade =
+            characters.GetCharacterSkinUnlockProgress(part->skinId, count);
+        screen->characterSkinUnlockProgress = characters.GetCharacterSkinUnlockProgress(part->skinId, count + 1);
+    } else {
+        ShowCollectHand();
+    }
+    screen->PresentReward(*now.lastGivenReward);
+    stage->PresentReward(*now.lastGivenReward, partsBefore, now.rewardIndex + 1 == stateData->rewards.Count());
+    now.animationInProgress = true;
+}
+
+void BoxesRewardState::AutoAwardNextItem() {
+    AwardNextItem();
+    now.animationInProgress = false;
+    now.isInteractable = true;
+    now.giveTimer = DelayBetweenAutoAwards;
+}
+
+void BoxesRewardState::GiveNextItem() {
+    TutorialHelper::Hide();
+    if (now.sequenceTimer > 0 || !now.isInteractable || !HasRewardLeft() || now.showFullOutfitTimer > 0) return;
+    // The action that a sequence fires at its end may have been refused, so they are asked too.
+    if (now.animationInProgress && (screen->IsPlaying() || stage->IsPlaying())) {
+        screen->SpeedUpSequence();
+        stage->SpeedUpSequence();
+        return;
+    }
+
+    ++now.rewardIndex;
+    if (!HasRewardLeft() && HasCompletedSkin()) return ShowFullOutfit(*LastSkinReward());
+    ContinueSequences();
+    if (!HasRewardLeft()) {
+        screen->HideNextButton();
+        now.closeTimer = LastSkinReward() ? screen->automaticCloseDelayAfterSkin : screen->automaticCloseDelay;
+    } else if (now.isFullSkinUnlock) {
+        now.autoAwardTimer = screen->automaticNextReward;
+    } else {
+        now.sequenceTimer = screen->timeInBetweenRewards;
+    }
+}
+
+void BoxesRewardState::ContinueSequences() {
+    screen->ContinueSequence();
+    stage->ContinueSequence();
+}
+
+void BoxesRewardState::ShowFullOutfit(const SkinRewardItem& lastPart) {
+    CharacterManager& characters = *gameStateManager->characterManager;
+    characters.GetSkinProgressionStateBySkinId(lastPart.skinId).isNew = true;
+    stage->hasFullOutfitUnlocked = true;
+    screen->hasFullOutfitUnlocked = true;
+    screen->isCharacterLocked = characters.IsCharacterLocked(lastPart.skinId);
+    stage->CloseBox();
+    screen->HideNextButton();
+    now.showFullOutfitTimer = now.isFullSkinUnlock ? DelayBetweenAutoAwards : stage->fullOutfitAnimationDelay;
+}
+
+void BoxesRewardState::ShowCollectHand() {
+    TutorialHelper::SetTargetAndRotation(screen->tutorialHandPosition, 315);
+    TutorialHelper::SetMode(TutorialMode::Click);
+    TutorialHelper::ShowWithDelay(2, nullptr, nullptr);
+}
+
+// Leaving
+
+void BoxesRewardState::OnAction(GameAction gameAction, Value data) {
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        return CloseState(false);
+    case GameAction::CharacterSelection:
+        return CloseState(true);
+    case GameAction::NextItem:
+        return OnNextPressed();
+    case GameAction::End:
+        now.animationInProgress = false;
+        return;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+void BoxesRewardState::OnNextPressed() {
+    if (!now.isFullSkinUnlock)
+        GiveNextItem();
+    else if (!HasRewardLeft() && !now.fromScoreEvent)
+        GoToCharacterSelection();
+}
+
+void BoxesRewardState::CloseState(bool trySelectLastRewardedSkin) {
+    VqGameStateManager& game = *gameStateManager;
+    CharacterManager& characters = *game.characterManager;
+    BaseGameState* const home = &*game.homeState;
+    now.closeTimer = 0;
+    BaseGameState* target = stateData ? stateData->exitState.Get() : nullptr;
+    Value targetData = target ? stateData->nextStateData : Value();
+
+    const SkinRewardItem* part = trySelectLastRewardedSkin ? LastSkinReward() : nullptr;
+    if (part && (now.isFullSkinUnlock || characters.CharacterHasAllParts(part->skinId))) {
+        if (characters.IsCharacterLocked(part->skinId)) return GoToCharacterSelection();
+        CompleteTutorialStages();
+        characters.LoadCharacter(part->skinId, false);
+        characters.SelectNewSkinAndDestroyPreviousCharacter(*part->skinData);
+        characters.SaveToPrefs();
+        target = home;
+    }
+
+    if (!target) target = game.IsOverlayPresent() ? game.GetParentState() : home;
+    if (target == home) targetData = std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::FromTryIt, {}});
+    if (game.ActiveStates().Contains(target) || target == home)
+        ChangeState(target, targetData);
+    else
+        game.CloseAndChangeState(target, targetData);
+}
+
+void BoxesRewardState::GoToCharacterSelection() {
+    VqGameStateManager& game = *gameStateManager;
+    const SkinRewardItem* part = LastSkinReward();
+    Assert::State(part != nullptr,
+                  "Last skin reward must be SkinRewardItem in order to navigate to character selection state");
+    CompleteTutorialStages();
+    auto homeData =
+        std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToCharacterSelection, {}});
+    if (game.characterManager->IsCharacterLocked(part->skinId)) homeData->data = part->skinId;
+    game.CloseAllAndChangeState(game.homeState, homeData);
+}
+
+void BoxesRewardState::CompleteTutorialStages() {
+    using enum TutorialStage;
+    TutorialManager& tutorials = *gameStateManager->tutorialManager;
+    const UserPrefs::OneSave oneSave;
+    if (!tutorials.IsCharacterTutorialDone()) {
+        for (const TutorialState state : {TutorialState::Precomplete, TutorialState::Finished})
+            gameStateManager->bqTracker->AddBQEventTutorialStep(CharacterTutorial, state, 2, "character-skin-show");
+        for (const TutorialStage done : {HUBToCharacterSelection, CharacterTutorial}) tutorials.SetTutorialDone(done);
+    }
+    if (!tutorials.IsBuilderTutorialDone()) {
+        for (const TutorialStage done :
+             {BuilderTutorial, BoxesIntroTutorial, TutorialBoxPickedUp, BoxOpeningTutorial, CollectTutorialBoxLoot})
+            tutorials.SetTutorialDone(done);
+        tutorials.SetCurrentAndCompletePreviousTutorialStates(true);
+    }
+}
+
+void BoxesRewardState::OnExit(BaseGameState*, Value) {
+    TutorialHelper::Hide();
+    gameStateManager->userManager->SaveState(true, true);
+}
+
+void BoxesRewardState::OnUnload() {
+    BoxAnimationEvents::onOpenEnd.Remove(this, &BoxesRewardState::OnOpenEnd);
+    BoxAnimationEvents::onGoUpEnd.Remove(this, &BoxesRewardState::OnGoUpEnd);
+    BaseGameState::OnUnload();
+}
+
+}

@@ -1,0 +1,70 @@
+#include "economy/rewards/RewardPopupState.h"
+
+#include "economy/rewards/RewardItem.h"
+#include "economy/rewards/RewardPopupUIController.h"
+#include "economy/shop/NotEnoughCurrencyState.h"
+#include "hub/builder/BuilderState.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+RewardPopupUIController& RewardPopupState::Screen() const {
+    return dynamic_cast<RewardPopupUIController&>(*uiController);
+}
+
+void RewardPopupState::OnEnter(BaseGameState* previousState, Value data) {
+    BaseGameState::OnEnter(previousState, data);
+    if (rewardPopupData) return; // back from a pop-up
+    const auto given = data.Record<RewardPopupData>();
+    if (!given || !given->reward) {
+        ChangeState(nullptr);
+        if (!given && !data.IsNone()) throw InvalidCastError("The reward pop-up takes a RewardPopupData");
+        return;
+    }
+    rewardPopupData = given;
+    Screen().BeginReward(given->reward->type, given->reward->amount);
+}
+
+void RewardPopupState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    if (Screen().IsOver()) gameStateManager->FireAction(GameAction::Close);
+}
+
+void RewardPopupState::OnAction(GameAction gameAction, Value data) {
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        return Close();
+    case GameAction::Skip:
+        return Screen().HasCurrencySequence() ? Screen().SpeedUpSequence() : Close();
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+void RewardPopupState::Close() {
+    VqGameStateManager& game = *gameStateManager;
+    const std::shared_ptr<RewardPopupData> shown = rewardPopupData;
+    if (const auto secondary = shown->reward->TakeSecondaryReward()) {
+        Screen().BeginReward(secondary->type, secondary->amount);
+        return;
+    }
+    const auto missing = shown->data.Record<NotEnoughCurrencyStateData>();
+    if (shown->nextState) {
+        game.CloseAndChangeState(shown->nextState, shown->data);
+    } else if (missing && missing->scenario == NotEnoughCurrencyStateScenario::CoinsForBuilderAttractionUpgrade) {
+        if (missing->conversionAction) missing->conversionAction();
+        ChangeState(game.builderState);
+    } else {
+        ChangeState(nullptr);
+    }
+}
+
+void RewardPopupState::OnUnload() {
+    rewardPopupData = nullptr;
+    BaseGameState::OnUnload();
+}
+
+}

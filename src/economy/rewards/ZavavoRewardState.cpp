@@ -1,0 +1,40 @@
+#include "economy/rewards/ZavavoRewardState.h"
+
+#include "economy/rewards/RewardDisplay.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/ZavavoRewardUIController.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/services/ZavavoManager.h"
+
+namespace Brenvik::Velmora {
+
+void ZavavoRewardState::OnEnter(BaseGameState* previousState, Engine::Value data) {
+    BaseGameState::OnEnter(previousState, std::move(data));
+    VqGameStateManager& game = *gameStateManager;
+    const bool isRewardWaiting = game.rewardsManager->PeekNextReward() != nullptr;
+    if (!isRewardWaiting && previousState && previousState->GameState() == GameStates::RewardPopup) {
+        ChangeState(nullptr);
+        return;
+    }
+    auto& screen = dynamic_cast<ZavavoRewardUIController&>(*uiController);
+    game.zavavoManager->SetShownInRun();
+    screen.Init(game.zavavoManager->TimeTillReward(), false);
+    if (isRewardWaiting) screen.EnableRewardsPanel(false);
+}
+
+void ZavavoRewardState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    ShowNextReward(*this);
+}
+
+void ZavavoRewardState::OnAction(GameAction gameAction, Engine::Value) {
+    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close) ChangeState(nullptr);
+    if (gameAction == GameAction::Claim) Claim();
+}
+
+void ZavavoRewardState::Claim() {
+    dynamic_cast<ZavavoRewardUIController&>(*uiController).EnableUI(false, false);
+    gameStateManager->zavavoManager->GiveRewards();
+}
+
+}

@@ -1,0 +1,220 @@
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/roster/SkinData.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/util/CryptoUtils.h"
+#include "economy/boxes/BoxesManager.h"
+#include "economy/boxes/BoxesRewardState.h"
+#include "economy/boxes/tables/BountyBoxesConfigurationParser.h"
+#include "economy/items/ItemConfigCache.h"
+#include "economy/items/ItemConfigManager.h"
+#include "economy/rewards/RewardDisplay.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/ZavavoRewardState.h"
+#include "engine/content/Content.h"
+#include "engine/time/Clock.h"
+#include "support/WholeGame.h"
+#include "user/DefaultGridConfiguration.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using namespace Engine;
+
+void SetBoxBalance(VqGameStateManager& game, const std::string& id, int balance) {
+    const int change = balance - game.currencyManager->GetBalanceForCurrency(id);
+    if (change > 0) game.currencyManager->GotFreeCurrency(id, change, "", "", true, false);
+    if (change < 0) game.currencyManager->TakeCurrency(id, -change, "", "", "", true, false);
+}
+
+void SetBoxParameters(VqGameStateManager& game, const std::string& parameters) {
+    game.boxesManager->UpdateGridConfig(Json::Parse(R"({"ext": {"gE": {"bBC": )" + parameters + "}}}"));
+}
+
+TEST(Boxes, TheFreeBoxCatchesUpAndTheRaccoonBoxCracksByTheClock) {
+    WholeGame().Play([](VqGameStateManager& game) {
+        BoxesManager& boxes = *game.boxesManager;
+        const struct {
+            int most, held, minutesAway;
+            int boxesAfter, minutesLeft; // -1: the timer rests
+        } absences[] = {{2, 0, 59, 0, 1}, {2, 0, 90, 1, 30},    {2, 0, 150, 2, -1}, {3, 1, 100'000, 3, -1},
+                        {1, 3, 0, 1, -1}, {2, 0, -120, 0, 180}, {0, 0, 500, 0, -1}};
+        for (const auto& row : absences) {
+            SetBoxBalance(game, "free-box", row.held);
+            UserPrefs::Remove(FreeBoxUnlockManager::NextUnlockTimeKey);
+            BoxesParametersConfig parameters{.freeBoxTimeToReceive = 60, .maxFreeBoxes = row.most};
+            FreeBoxUnlockManager().Init(*game.currencyManager, parameters); // starts counting, and stores that
+
+            Clock::ShiftDate(TimeSpan::FromMinutes(row.minutesAway));
+            FreeBoxUnlockManager timer;
+            timer.onUnlocked.Add([&](DateTime, const std::string&) {
+                SetBoxBalance(game, "free-box", game.currencyManager->FreeBoxBalance() + 1);
+            });
+            timer.Init(*game.currencyManager, parameters);
+            EXPECT_EQ(game.currencyManager->FreeBoxBalance(), row.boxesAfter) << row.minutesAway;
+            EXPECT_EQ(timer.TimeUntilNextUnlock().value_or(TimeSpan::FromMinutes(-1)).TotalMinutes(), row.minutesLeft);
+        }
+
+        boxes.GiveRaccoonBoxes(3, "run");
+        boxes.GiveRaccoonBoxes(INT32_MAX, "run");
+        EXPECT_EQ(game.currencyManager->RaccoonsBoxBalance(), 4);
+        boxes.OnRestore(); // ends the super box
+        SetBoxParameters(game, R"({"rbOT": 240, "rbONP": 5})");
+        boxes.StartOpeningRaccoonBox(false);
+        for (const auto& [minutes, price] : {std::pair(0, 5), {120, 3}, {119, 1}, {500, 0}}) {
+            Clock::ShiftDate(TimeSpan::FromMinutes(minutes));
+            EXPECT_EQ(boxes.GetOpenNowPrice(), price);
+            EXPECT_EQ(boxes.RaccoonBoxReadyToOpen(), price == 0);
+        }
+        boxes.OpenBox(BoxType::Raccoon, "mission");
+        EXPECT_TRUE(boxes.IsRaccoonBoxOpening()) << "a mission's box is another one";
+        boxes.OpenBox(BoxType::Raccoon, "timeout");
+        EXPECT_FALSE(boxes.IsRaccoonBoxOpening());
+        boxes.OpenBox(BoxType::Premium, "buy");
+        EXPECT_EQ(game.currencyManager->PremiumBoxBalance(), 0);
+        SetBoxParameters(game, R"({"rbOT": 0})");
+        EXPECT_EQ(boxes.GetOpenNowPrice(), 0);
+    });
+}
+
+TEST(Boxes, ThePhonesTablesHaveTrueDigestsAndEqualTheBuiltInOnes) {
+    WholeGame().Play([](VqGameStateManager& game) {
+        const auto read = [](const std::string& path) {
+            const Bytes file = Content::Read(path).value();
+            return std::string(file.begin(), file.end());
+        };
+        int boxTables = 0;
+        for (const Json& entry : Json::Parse(read("phone/configuration.txt"))["cIsCs"].Items()) {
+            const std::string url = entry["u"].AsText();
+            const std::string body = read("phone/web" + url.substr(url.find("/items/")));
+            EXPECT_EQ(CryptoUtils::Sha256(body), entry["sha"].AsText()) << url;
+            WholeGame::Until([&] { return Files::Exists(entry["t"].AsText() + ".json"); });
+            if (!entry["t"].AsText().starts_with("BOUNTY_BOXES_")) continue;
+
+            BoxRewardConfig table;
+            BountyBoxesConfigurationParser::FromJson(Json::Parse(body), table, &*game.characterManager);
+            const auto weights = [](const BoxRewardConfig& config) {
+                std::vector<std::tuple<RewardType, int, int>> all;
+                for (const auto& item : config.items)
+                    all.emplace_back(item.type, item.amount, item.relativeProbability);
+                for (const auto& item : config.skinItems)
+                    all.emplace_back(item.type, item.SkinPartId(), item.relativeProbability);
+                return all;
+            };
+            auto& builtIn = game.characterManager->defaultGridConfiguration->boxesManagerConfig;
+            EXPECT_EQ(weights(table), weights(builtIn.GetRewardConfig(AllBoxTypes.at(boxTables++)))) << url;
+        }
+        EXPECT_EQ(boxTables, 4);
+    });
+}
+
+TEST(Boxes, OnlyADownloadWithItsDigestIsUsedAndKept) {
+    WholeGame().Play([](VqGameStateManager& game) {
+        const std::string body = R"([{"p":1,"r":{"t":"CURRENCY","v":"gems","a":77}}])";
+        WholeGame::Frames(30);    // the start's own downloads
+        std::vector<int> amounts; // as announced for the free box; 0: the built-in table
+        const auto load = [&](const std::string& path, const std::string& digest, int resumes) {
+            ItemConfigCache cache;
+            cache.bqTracker = game.bqTracker;
+            cache.Init();
+            ItemConfigManager manager;
+            manager.itemConfigCache = &cache;
+            manager.bqTracker = game.bqTracker;
+            manager.onItemConfigCacheUpdate.Add([&](const std::string& type, const auto& table) {
+                if (type == "BOUNTY_BOXES_FREE") amounts.push_back(table ? table->data[0]["r"]["a"].AsInt() : 0);
+            });
+            amounts.clear();
+            const Json entry =
+                Json::Object({{"t", "BOUNTY_BOXES_FREE"}, {"u", "https://velmora.invalid" + path}, {"sha", digest}});
+            manager.UpdateGridConfig(Json::Object({{"cIsCs", Json::Array({entry, entry})}}));
+            WholeGame::Frames(10);
+            for (int i = 0; i < resumes; ++i) {
+                manager.OnAppResume();
+                WholeGame::Frames(10);
+            }
+            return amounts;
+        };
+        const auto serve = [](const std::string& text) {
+            WholeGame::Phone().Happen(
+                Json::Object({{"event", "reply"}, {"path", "/gems"}, {"body", text}, {"times", 1}}));
+        };
+        const auto file = [] { return Files::ReadText("BOUNTY_BOXES_FREE.json").value(); };
+
+        const std::string before = file();
+        serve(body + " ");
+        EXPECT_EQ(load("/gems", CryptoUtils::Sha256(body), 5), std::vector(3, 0)) << "tried three times in all";
+        EXPECT_EQ(file(), before);
+
+        serve(body);
+        EXPECT_EQ(load("/gems", ToUpper(CryptoUtils::Sha256(body)), 1), std::vector{77});
+        EXPECT_EQ(load("/gems", "another", 0), std::vector{77}) << "from the file: nothing is served now";
+
+        std::string forged = file();
+        Files::Write("BOUNTY_BOXES_FREE.json", forged.replace(forged.find(":77"), 3, ":99"));
+        EXPECT_EQ(load("/gems", "", 0), std::vector{0});
+
+        // A good download of a bad table, and one that has nothing for this player, give way to the built-in table.
+        for (const char* table : {R"([{"p": 1, "r": {"t": "UNLOCK", "v": "Kasimo2-0", "a": 1}}])",
+                                  R"([{"p": 1, "r": {"t": "UNLOCK", "v": "Osker1-0", "a": 1}}])"}) {
+            ItemConfig config;
+            config.type = "BOUNTY_BOXES_GADGET";
+            config.data = Json::Parse(table);
+            game.boxesManager->UpdateItemConfig(config);
+            EXPECT_EQ(game.boxesManager->GetBoxRewards(BoxType::Gadget).size(), 3u);
+        }
+    });
+}
+
+TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
+    WholeGame().Play([](VqGameStateManager& game) {
+        BaseGameState& home = *game.CurrentState();
+        const auto isIn = [&game](GameStates id) { return game.CurrentState()->GameState() == id; };
+        const auto show = [&](const RewardItem& reward) {
+            game.rewardsManager->QueueReward(reward, "test");
+            EXPECT_TRUE(ShowNextReward(home));
+        };
+        EXPECT_FALSE(ShowNextReward(home));
+
+        show({RewardType::Coins, 50, 1});
+        EXPECT_TRUE(isIn(GameStates::RewardPopup));
+        WholeGame::Until([&] { return isIn(GameStates::Home); });
+
+        show({RewardType::SkinPart, "Kasimo1-3"}); // it has no flight, so it waits
+        WholeGame::Frames(200);
+        EXPECT_TRUE(isIn(GameStates::RewardPopup));
+        game.FireAction(GameAction::Skip);
+        EXPECT_TRUE(isIn(GameStates::Home));
+
+        show(RewardItem("Kasimo1"));
+        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
+        WholeGame::Frames(600);
+        game.FireAction(GameAction::CharacterSelection);
+        EXPECT_TRUE(isIn(GameStates::Home));
+        EXPECT_EQ(game.characterManager->selectedCharacter->skinData->id, "Kasimo1");
+        WholeGame::Frames(3);
+
+        show(RewardItem("Kasimo1")); // nothing is left to show of it
+        EXPECT_TRUE(isIn(GameStates::Home));
+        WholeGame::Frames(3);
+
+        auto box = std::make_shared<BoxesRewardStateData>();
+        box->boxType = BoxType::Premium;
+        box->rewards = {std::make_shared<RewardItem>(RewardType::FreeBox, 1, 1),
+                        std::make_shared<RewardItem>(RewardType::SeasonalTokens, 7, 1)};
+        game.ChangeState(game.boxesRewardState, box);
+        WholeGame::Until([&] { return isIn(GameStates::Home) || !game.FireAction(GameAction::NextItem); });
+        EXPECT_EQ(game.currencyManager->FreeBoxBalance(), 1);
+        EXPECT_EQ(game.currencyManager->SeasonalTokensBalance(), 7);
+
+        const int tokens = game.currencyManager->TokensBalance();
+        game.ChangeState(game.zavavoRewardState);
+        game.FireAction(GameAction::Claim);
+        WholeGame::Until([&] { return isIn(GameStates::Home); });
+        EXPECT_EQ(game.currencyManager->TokensBalance(), tokens + 20);
+    });
+}
+
+}
+}
