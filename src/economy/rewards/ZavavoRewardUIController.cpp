@@ -12,6 +12,7 @@ using namespace Engine;
 
 void ZavavoRewardUIController::Init(TimeSpan timeTillReward, bool fromShop) {
     inited = true;
+    isInShop = fromShop;
     claimButton->RegisterClick(*gameStateManager, GameAction::Claim);
     closeButton->RegisterClick(*gameStateManager, GameAction::Close);
     EnableRewardsPanel(true);
@@ -37,6 +38,10 @@ void ZavavoRewardUIController::OnUpdate() {
         UpdateButtons();
     else if (currentDisplayedTime - timeLeft >= 1)
         UpdateTimerText();
+}
+
+void ZavavoRewardUIController::OnLateUpdate() {
+    if (!isInShop) OffsetedUIController::OnLateUpdate();
 }
 
 void ZavavoRewardUIController::UpdateButtons() {

@@ -22,6 +22,7 @@ public:
     /// Does nothing before `Init`.
     void EnableUI(bool enable, bool instant);
     void OnUpdate() override;
+    void OnLateUpdate() override;
 
     static void Register();
 
@@ -31,6 +32,7 @@ private:
 
     float timeLeft = 0, currentDisplayedTime = 0; // seconds
     bool inited = false;
+    bool isInShop = false; // which keeps it clear of notches and banners
 };
 
 }
