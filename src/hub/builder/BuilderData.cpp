@@ -188,6 +188,7 @@ void BuilderData::Register() {
         .Field("CharactersAnimationClipsData", &This::charactersAnimationClipsData)
         .Field("UpgradeEffects", &This::upgradeEffects)
         .Field("CharacterAnimationUpgradeVfxBaseDatas", &This::characterAnimationUpgradeVfxBaseDatas);
+    ContentCheck::Add(typeid(This), [](Object& data, ContentCheck& check) { static_cast<This&>(data).Check(check); });
 }
 
 }

@@ -1,0 +1,79 @@
+#include "engine/content/ContentCheck.h"
+#include "engine/values/Format.h"
+#include "hub/builder/BuilderData.h"
+#include "hub/builder/prices/BuilderUpgradesConfigurationParser.h"
+#include "hub/builder/world/AttractionController.h"
+#include "hub/builder/world/WorldController.h"
+#include "setpieces/boss/BossData.h"
+#include "user/DefaultGridConfiguration.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+/// False when the attractions can't be found by their indexes, which all other checks need.
+static bool CheckOrderOfAttractions(const BuilderData& data, ContentCheck& check) {
+    constexpr int MostAttractions = 10; // the prices' keys have room for no more
+    int world = 0;
+    int next = 0;
+    for (const AttractionData& attraction : data.attractions) {
+        if (attraction.worldIndex == world + 1 && next > 0) {
+            ++world;
+            next = 0;
+        }
+        if (attraction.worldIndex != world || attraction.attractionIndex != next++ || next > MostAttractions) {
+            check.Mistake(Format("\"{0}\" is out of order: attractions stand by world, and count from 0 to 9 at most",
+                                 attraction.name));
+            return false;
+        }
+    }
+    if (world + 1 == data.WorldsCountMetaData()) return true;
+    check.Mistake("Attractions and WorldPaths have different numbers of worlds");
+    return false;
+}
+
+static void CheckBuilderWorld(const BuilderData& data, int index, ContentCheck& check) {
+    const std::string& path = data.worldPaths[index];
+    if (index >= data.bossData.Count() || !data.bossData[index])
+        check.Mistake(Format("{0} has no boss, so nobody could get past it", path));
+    if (path.find(Format("World_{0}", index + 1)) == std::string::npos)
+        check.Mistake(Format("the name of {0} must contain World_{1}", path, index + 1));
+    const auto* world = Content::Load<WorldController>(path);
+    if (!world) return check.Mistake(Format("{0} is no world", path));
+    if (world->attractions.Count() != data.GetAttractionsCountFromMetaData(index))
+        return check.Mistake(Format("{0} has another number of attractions", path));
+
+    for (int attraction = 0; attraction < world->attractions.Count(); ++attraction) {
+        const AttractionData& described = data.GetAttractionData(index, attraction);
+        const int upgrades = described.levelsCount - 1;
+        if (world->attractions[attraction]->levels.Count() != described.levelsCount)
+            check.Mistake(Format("\"{0}\" has another number of levels in {1}", described.name, path));
+        if (described.multiplierVfxOrigins.Count() != upgrades || described.cameraZoomDatas.Count() != upgrades)
+            check.Mistake(Format("\"{0}\" of {1} needs one of MultiplierVfxOrigins and CameraZoomDatas for each upgrade",
+                                 described.name, path));
+    }
+}
+
+static void CheckBuilderPrices(const BuilderData& data, BuilderUpgradeConfig prices, ContentCheck& check) {
+    prices.Init();
+    for (const BuilderUpgradeData& price : prices.builderUpgradeDatas)
+        if (std::string why; !BuilderUpgradesConfigurationParser::IsValid(data, price, why))
+            check.Mistake("a built-in price is wrong: " + why);
+    for (const AttractionData& attraction : data.attractions)
+        for (int level = 0; level + 1 < attraction.levelsCount; ++level)
+            if (!prices.GetUpgradeData(attraction.worldIndex, attraction.attractionIndex, level))
+                check.Mistake(Format("\"{0}\" of world {1} has no price at level {2}", attraction.name,
+                                     attraction.worldIndex + 1, level));
+}
+
+void BuilderData::Check(ContentCheck& check) const {
+    if (!defaultBuilderMaterialSource || !defaultBuilderLOD1MaterialSource) check.Mistake("a material is missing");
+    if (!upgradeButtonPrefab || !horizonPrefab || !frontalCloudsPrefab || !endingCloudsPrefab)
+        check.Mistake("the template of the button, of the horizon or of some clouds is missing");
+    if (!CheckOrderOfAttractions(*this, check)) return;
+    for (int world = 0; world < WorldsCountMetaData(); ++world) CheckBuilderWorld(*this, world, check);
+    for (Object* defaults : Content::LoadAll(*FindType(typeid(DefaultGridConfiguration)), "user"))
+        CheckBuilderPrices(*this, static_cast<DefaultGridConfiguration*>(defaults)->builderUpgradeConfig, check);
+}
+
+}

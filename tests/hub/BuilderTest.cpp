@@ -1,0 +1,187 @@
+#include "engine/base/Allocations.h"
+#include "hub/builder/BuilderData.h"
+#include "hub/builder/BuilderEvents.h"
+#include "hub/builder/BuilderLogic.h"
+#include "hub/builder/BuilderManager.h"
+#include "hub/builder/BuilderScrollController.h"
+#include "hub/builder/BuilderState.h"
+#include "hub/builder/prices/BuilderUpgradesConfigurationParser.h"
+#include "hub/builder/screen/AttractionUpgradeButtonUIController.h"
+#include "hub/builder/screen/BuilderUIController.h"
+#include "hub/home/HomeState.h"
+#include "screens/buttons/GameActionButton.h"
+#include "support/WholeGame.h"
+#include "user/VqCurrencyManager.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using Engine::Json;
+using Phase = BuilderState::State;
+
+class BuilderScreen : public testing::Test {
+protected:
+    /// Plays with the builder open at that progress, in the backend's form.
+    void Play(const char* progress, const std::function<void()>& test) {
+        phone.Play([&](VqGameStateManager& states) {
+            game = &states;
+            Model::BuilderState state;
+            state.FromBEJson(Json::Parse(progress));
+            game->builderManager->RestoreState(state);
+            game->ChangeState(game->builderState);
+            test();
+        });
+    }
+    void Await(Phase phase) {
+        WholeGame::Until([&] { return game->builderState->CurrentState() == phase; });
+        WholeGame::Frames(1);
+    }
+    void Fire(GameAction action, Engine::Value data = {}) {
+        WholeGame::Frames(1);
+        game->FireAction(action, std::move(data));
+    }
+    void Give(const char* currency, int amount) { game->currencyManager->GotFreeCurrency(currency, amount, "test", "", ""); }
+    std::vector<int> Levels() { return game->builderManager->StateLogic().State().currentAttractionLevels; }
+    std::vector<int> AttractionsWithVideo() {
+        std::vector<int> found;
+        for (const auto& tag : dynamic_cast<BuilderUIController&>(*game->builderState->uiController).GetUpgradeButtons())
+            if (tag->freeVideoButton->GetObject().ActiveSelf()) found.push_back(tag->attractionIndex);
+        return found;
+    }
+
+    WholeGame phone;
+    VqGameStateManager* game = nullptr;
+};
+
+TEST(BuilderPrices, ATableIsTakenOrRefusedWhole) {
+    BuilderData data;
+    data.worldPaths = {"World_1", "World_2"};
+    for (int world : {0, 1}) {
+        data.attractions.emplace_back().worldIndex = world;
+        data.attractions.back().levelsCount = 3;
+    }
+    const auto read = [&](const char* key, const Json& value) {
+        Json entry = Json::Parse(R"({"wN": "2", "aN": 1, "uN": 2, "uP": 7, "cId": "gems", "vRE": "true", "rVP": 3})");
+        Json table = Json::Array();
+        table.Add(entry.Copy().Set("wN", 1));
+        table.Add(entry.Set(key, value));
+        return BuilderUpgradesConfigurationParser::FromJSON(table, data);
+    };
+    const BuilderUpgradeConfig taken = read("uP", 999999);
+    EXPECT_EQ(taken.GetUpgradeData(1, 0, 1)->upgradePrice, 999999);
+    EXPECT_TRUE(taken.GetUpgradeData(0, 0, 1)->videoRewardEnabled);
+    EXPECT_EQ(taken.GetUpgradeData(1, 0, 0), nullptr);
+
+    const std::tuple<const char*, Json, const char*> refused[] = {
+        {"wN", 0, "World index is out of bounds. worldIndex=-1 worldsCount=2"},
+        {"aN", 2, "Attraction index is out of bounds. attractionIndex=1 attractionsCount=1"},
+        {"uN", 4, "Level index is out of bounds. levelIndex=3 levelsCount=3"},
+        {"uP", 0, "Price must be a positive value below 1.000.000. Value=0"},
+        {"uP", 1000000, "Price must be a positive value below 1.000.000. Value=1000000"},
+        {"cId", "Coins", "Currency ID is not supported by Builder. Value=Coins"},
+        {"wN", 1, "Data mismatch, was 0, should be 1"}};
+    for (const auto& [key, value, message] : refused) {
+        try {
+            read(key, value);
+            ADD_FAILURE() << message;
+        } catch (const Engine::FormatError& error) {
+            EXPECT_STREQ(error.what(), message);
+        }
+    }
+}
+
+TEST_F(BuilderScreen, SellsEachUpgradeOnceForCoinsGemsOrAVideo) {
+    Play(R"({"cWI":1,"cWS":1,"bI":true,"cALs":[0,0,3,2]})", [&] {
+        Await(Phase::Idle);
+        VqCurrencyManager& currencies = *game->currencyManager;
+        Give("coins", 159 - currencies.CoinBalance());
+        EXPECT_FALSE(game->builderState->TryUpgradeAttraction(0, true));
+        Give("coins", 1);
+        Give("gems", 60 - currencies.GemsBalance());
+        EXPECT_FALSE(game->builderState->TryUpgradeAttraction(2, true)) << "it is fully built";
+
+        WholeGame::Phone().ForgetNoted();
+        Fire(GameAction::UpgradeAttraction, 0);
+        Fire(GameAction::UpgradeAttraction, 3); // a second finger, while the first tag still plays
+        EXPECT_EQ(currencies.CoinBalance(), 0);
+        EXPECT_EQ(Levels(), (std::vector{1, 0, 3, 2}));
+        Await(Phase::Idle);
+        const auto events = WholeGame::TakeEvents();
+        EXPECT_EQ(std::ranges::count(events, "repair", [](const Json& event) { return event["eid"].AsText(); }), 1);
+
+        Fire(GameAction::UpgradeAttraction, 3);
+        EXPECT_EQ(currencies.GemsBalance(), 30);
+        Await(Phase::Idle);
+
+        WholeGame::Until([&] { return AttractionsWithVideo() == std::vector{1}; });
+        for (const bool finish : {false, true}) {
+            EXPECT_EQ(Levels(), (std::vector{1, 0, 3, 3}));
+            WholeGame::Until([&] { return !AttractionsWithVideo().empty(); });
+            Fire(GameAction::WatchVideo, 1);
+            EXPECT_EQ(game->builderState->CurrentState(), Phase::VideoForFreeAttractionUpgrade);
+            WholeGame::Frames(30);
+            WholeGame::Phone().Happen(Json::Object({{"event", "card"}, {"finish", finish}}));
+            Await(Phase::Idle);
+        }
+        EXPECT_EQ(Levels(), (std::vector{1, 1, 3, 3}));
+    });
+}
+
+TEST_F(BuilderScreen, LeavingAtAnyMomentOfAnUpgradeEndsItsShow) {
+    Play(R"({"cWI":0,"cWS":1,"bI":true,"cALs":[0,0,0,0]})", [&] {
+        Give("coins", 5000);
+        int finished = 0;
+        const Engine::Callback<const AttractionUpgradeData&> count([&](const AttractionUpgradeData&) { ++finished; });
+        BuilderEvents::onAttractionUpgradeFinish.Add(count);
+        int bought = 0;
+        for (const int frames : {0, 20, 45, 110, 200, 250}) {
+            Await(Phase::Idle);
+            Fire(GameAction::UpgradeAttraction, bought++ % 4);
+            WholeGame::Frames(frames);
+            Fire(GameAction::Close);
+            EXPECT_EQ(game->ActiveStates().back(), &*game->homeState);
+            EXPECT_EQ(finished, bought) << frames;
+            WholeGame::Frames(2);
+            game->ChangeState(game->builderState);
+        }
+        BuilderEvents::onAttractionUpgradeFinish.Remove(count);
+    });
+}
+
+TEST_F(BuilderScreen, UnlocksAWorldAndScrollsAsFarAsThereAreWorlds) {
+    Play(R"({"cWI":2,"cWS":1,"bI":true,"bD":true,"cALs":[3,3,3,3]})", [&] {
+        BuilderScrollController& scroll = *game->builderManager->builderScrollController;
+        EXPECT_EQ(scroll.WorldIndex(), 2);
+        for (const Phase phase : {Phase::UnlockWorldAnimation, Phase::ScrollBetweenWorlds}) {
+            Await(phase);
+            Fire(GameAction::Close);
+            EXPECT_EQ(game->ActiveStates().back(), &*game->builderState);
+        }
+        Await(Phase::BossWelcomeAnimation);
+        Await(Phase::Idle);
+        EXPECT_EQ(game->builderManager->StateLogic().State().ToBEJson().ToText(),
+                  R"({"cWI":3,"sWI":3,"cWS":1,"bI":true,"bD":false,"cALs":[0,0,0,0]})");
+        EXPECT_EQ(scroll.WorldPosition(), 3);
+
+        EXPECT_FALSE(scroll.TryScrollToNextWorld(true, false, true, true));
+        EXPECT_TRUE(scroll.TryScrollToNextWorld(true, false, false, true));
+        Await(Phase::Idle);
+        EXPECT_FALSE(scroll.TryScrollToNextWorld(true, false, false, true));
+        while (scroll.TryScrollToNextWorld(false, false, false, true)) Await(Phase::Idle);
+        EXPECT_EQ(game->builderManager->logic->CurrentWorldIndexVisible(), 0);
+
+        scroll.TryScrollToCurrentWorld(false, true);
+        Await(Phase::Idle);
+        WholeGame::Frames(120);
+        int framesThatAllocate = 0;
+        for (int frame = 0; frame < 600; ++frame) {
+            const uint64_t before = Engine::AllocationCount();
+            WholeGame::Frames(1);
+            if (Engine::AllocationCount() != before) ++framesThatAllocate;
+        }
+        EXPECT_LE(framesThatAllocate, 12) << "only for a fly-by, a raccoon's next clip or the look for a video";
+    });
+}
+
+}
+}
