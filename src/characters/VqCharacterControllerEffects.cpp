@@ -8,7 +8,7 @@
 #include "effects/vfx/ParticleSystemEffect.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/particles/Particles.h"
-#include "hub/builder/BuilderEffectController.h"
+#include "hub/builder/world/BuilderEffectController.h"
 #include "sequencer/OrrinSequence.h"
 #include "setpieces/gadgets/vehicles/GadgetController.h"
 

@@ -49,7 +49,7 @@ void BuilderLogic::SpawnEnvironmentAndWorlds() {
         WorldController& world = Instantiate(*prefab, &worldsPlacholder->GetTransform());
         world.GetTransform().SetLocalPosition({0, 0, worldsPlacholder->scrollDistance * static_cast<float>(index)});
         worldInstances.emplace_back(&world);
-        world.Init(*data, index > current, index == current, *performanceSettings);
+        world.Init(*data, index > current, *performanceSettings);
 
         const bool isOpen = index < current || (index == current && !stateLogic.MustUnlockWorld());
         if (isOpen)
@@ -111,16 +111,16 @@ void BuilderLogic::LoadAndSetupWorldAssets(int index, bool allBossesDefeated) {
     };
     if (index < CurrentWorldIndex() || allBossesDefeated) {
         world.SetFinalAttractionLevels();
-        world.CombineMeshesPerWorld(index, true, false);
-        world.SpawnFulyBuiltWorldIdleEffects(*performanceSettings);
+        world.CombineMeshesPerWorld(index, true);
+        world.SpawnFulyBuiltWorldIdleEffects();
     } else if (index == CurrentWorldIndex()) {
         world.SetAttractionLevels(Levels());
         if (stateLogic.MustUnlockWorld()) showLockedClouds();
-        world.CombineMeshesPerAttraction(index, -1);
+        world.CombineMeshesPerAttraction(-1);
     } else {
         world.SetInitialAttractionLevels();
         showLockedClouds();
-        world.CombineMeshesPerWorld(index, false, !performanceSettings->lockedWorldCloudsAnimated);
+        world.CombineMeshesPerWorld(index, false);
     }
 }
 
@@ -145,13 +145,13 @@ void BuilderLogic::OnUpgradeStart(WorldController& world, int attraction) {
 }
 
 void BuilderLogic::OnUpgradeFinish(int world, int attraction) {
-    worldInstances[world]->OnUpgradeFinish(attraction, Levels());
+    worldInstances[world]->OnUpgradeFinish(attraction);
     CurrentWorld().HandleRaccoonsAnimationsOnUpgrade(attraction, stateLogic.GetAttractionLevelIndex(attraction));
 }
 
 void BuilderLogic::SetCurrentStateForOneAttraction(int world, int attraction) {
     worldInstances[world]->SetAttractionLevels(Levels());
-    worldInstances[world]->CombineMeshesPerAttraction(world, attraction);
+    worldInstances[world]->CombineMeshesPerAttraction(attraction);
 }
 
 void BuilderLogic::PlayAllRaccoonsAnimations(RaccoonMode mode) {

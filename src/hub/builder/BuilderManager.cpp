@@ -310,7 +310,7 @@ void BuilderManager::TryDespawnRaccoons(bool force) {
     if (!force && performanceSettings.showRaccoonsInHomeScene) return ToggleShadowsOnRaccoons(false);
     spawnRaccoonsIn = 0;
     logic->PlayAllRaccoonsAnimations(RaccoonMode::Despawn);
-    ResourcesCache<Clip>::UnloadAll();
+    if (force) ResourcesCache<Clip>::UnloadAll();
 }
 
 // Scrolling and sound

@@ -6,14 +6,16 @@ namespace Engine {
 class Material;
 }
 
-namespace Brenvik::Velmora {
+/// Writes the builder's values into materials.
+namespace Brenvik::Velmora::BuilderHelper {
 
-/// Not built yet: writes the builder's values into materials.
-struct BuilderHelper {
-    static void GetMaterialDirtValues(const Engine::Material&, Engine::Colour&, float&) {}
-    static void TrySetDirtValuesToMaterial(Engine::Material&, float /*alpha*/, float /*contrast*/) {}
-    static void SetBuilderCurvedTriplanarMaterialKeywordsEnabled(Engine::Material&, bool) {}
-    static void TryDeleteCachedBuilderMeshes() {}
-};
+void GetMaterialDirtValues(const Engine::Material& material, Engine::Colour& colour, float& contrast);
+/// A material that lacks one of the two values is left without it.
+void TrySetDirtValuesToMaterial(Engine::Material& material, float dirtAlpha, float dirtContrast);
+void SetShineValuesToMaterial(Engine::Material& material, Engine::Colour colour);
+void SetReflectionValuesToMaterial(Engine::Material& material, Engine::Colour colour, Engine::Vector4 tilingOffset);
+/// Chooses between the builder's fog and curve and those of the run.
+void SetBuilderCurvedTriplanarMaterialKeywordsEnabled(Engine::Material& material, bool builder);
+void TryDeleteCachedBuilderMeshes();
 
 }

@@ -15,8 +15,19 @@ struct BuilderPerformanceSettings {
     bool lockedWorldCloudsAnimated = false;
     bool keepWorldsAssetsInMemory = false;
 
-    /// Not built yet.
-    void SetDeviceQualityLevel(Quality, int /*systemMemory*/) {}
+    /// Throws ArgumentError for a device that isn't measured.
+    void SetDeviceQualityLevel(Quality quality, int /*systemMemory*/) {
+        if (quality == Quality::Undefined) throw Engine::ArgumentError("Unhandled quality level: Undefined");
+        const bool atLeastMid = quality != Quality::Low;
+        const bool high = quality == Quality::High;
+        showIdleEffects = atLeastMid;
+        fullDetailedRaccoons = high;
+        showRaccoonsInHomeScene = atLeastMid;
+        fullDetailedBuilderMaterial = high;
+        transparentMaterialForClouds = atLeastMid;
+        enableSpecificMaterials = atLeastMid;
+        lockedWorldCloudsAnimated = atLeastMid;
+    }
 };
 
 }

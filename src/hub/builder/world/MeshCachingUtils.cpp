@@ -1,0 +1,79 @@
+#include "hub/builder/world/MeshCachingUtils.h"
+
+#include <cstring>
+
+#include <xxhash.h>
+
+#include "core/logging/KvLog.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/storage/Files.h"
+
+namespace Brenvik::Velmora::MeshCachingUtils {
+
+using namespace Engine;
+
+static void AppendNumber(std::string& file, uint64_t number) {
+    file.append(reinterpret_cast<const char*>(&number), sizeof(number));
+}
+
+template <class T> static void AppendList(std::string& file, const std::vector<T>& list) {
+    AppendNumber(file, list.size());
+    if (!list.empty()) file.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
+}
+
+static uint64_t TakeNumber(std::string_view& rest) {
+    uint64_t number = 0;
+    if (rest.size() < sizeof(number)) throw FormatError("The file is cut short");
+    std::memcpy(&number, rest.data(), sizeof(number));
+    rest.remove_prefix(sizeof(number));
+    return number;
+}
+
+template <class T> static void TakeList(std::string_view& rest, std::vector<T>& list) {
+    const uint64_t count = TakeNumber(rest);
+    if (count > rest.size() / sizeof(T)) throw FormatError("The file is cut short");
+    list.resize(count);
+    if (count > 0) std::memcpy(static_cast<void*>(list.data()), rest.data(), count * sizeof(T));
+    rest.remove_prefix(count * sizeof(T));
+}
+
+uint64_t Digest(std::string_view bytes, uint64_t seed) { return XXH64(bytes.data(), bytes.size(), seed); }
+
+bool SaveMesh(const Mesh& mesh, const std::string& path, uint64_t stamp) {
+    std::string file;
+    AppendNumber(file, stamp);
+    AppendList(file, mesh.positions);
+    AppendList(file, mesh.normals);
+    AppendList(file, mesh.colours);
+    AppendList(file, mesh.uv);
+    AppendList(file, mesh.uv2);
+    AppendList(file, mesh.subMeshes.at(0));
+    AppendNumber(file, Digest(file));
+    return Files::Write(path, file);
+}
+
+std::unique_ptr<Mesh> CreateMesh(const std::string& path, uint64_t stamp) {
+    const std::optional<Bytes> bytes = Files::ReadBytes(path);
+    if (!bytes) return nullptr;
+    const std::string_view file(reinterpret_cast<const char*>(bytes->data()), bytes->size());
+    try {
+        std::string_view rest = file;
+        if (TakeNumber(rest) != stamp) return nullptr;
+        auto mesh = std::make_unique<Mesh>();
+        TakeList(rest, mesh->positions);
+        TakeList(rest, mesh->normals);
+        TakeList(rest, mesh->colours);
+        TakeList(rest, mesh->uv);
+        TakeList(rest, mesh->uv2);
+        TakeList(rest, mesh->subMeshes[0]);
+        const uint64_t sum = Digest(file.substr(0, file.size() - rest.size()));
+        if (TakeNumber(rest) != sum) throw FormatError("The check sum is wrong");
+        mesh->Changed();
+        return mesh;
+    } catch (const Error& error) {
+        KvLog::ErrorT("MeshCachingUtils", "Error reading mesh from cache: path={0} exception={1}", path, error.what());
+        return nullptr;
+    }
+}
+
+}
