@@ -1,3 +1,4 @@
+#include "Island.h"
 #include "Scenery.h"
 #include "Viaduct.h"
 
@@ -146,6 +147,26 @@ std::vector<Model> FrostScenery() {
         AddShard(shape, {-0.6f, -0.1f, 0}, 0.3f, 1.5f, 8);
     }));
     return models;
+}
+
+Island FrostIsland() {
+    Island island{&Frost};
+    AddFir(island.grove.body, Zero, 4.6f, 0.4f, Frost);
+    AddFir(island.grove.body, {1.1f, 0, -0.5f}, 2.8f, 0.4f, Frost);
+    AddFir(island.grove.body, {-1.1f, 0, 0.2f}, 3.3f, 0.4f, Frost);
+
+    AddTower(island.building.body, {0.2f, 0, 0}, 1.05f, Frost);
+    AddTower(island.building.body, {-0.65f, 0, -0.4f}, 0.62f, Frost);
+
+    // Stars go round its dome.
+    Attraction& observatory = island.landmark;
+    AddObservatory(observatory.body, Zero);
+    observatory.pivot = {0, 3, 0};
+    observatory.motion = "turn";
+    observatory.moving.colour = Unlit(Frost.accent);
+    for (const float turn : {0.0f, 1.3f, 2.5f, 3.8f, 5.0f})
+        observatory.moving.Ball(Round(turn, 1.3f) + Vector3(0, 2.9f + 0.8f * Chance(turn), 0), Vector3(0.12f), 6, 4);
+    return island;
 }
 
 }

@@ -1,3 +1,4 @@
+#include "Island.h"
 #include "Scenery.h"
 #include "Viaduct.h"
 
@@ -167,6 +168,25 @@ std::vector<Model> HeatherScenery() {
     }));
     models.push_back(SceneryModel(Heather, "drifter", AddPaperKite));
     return models;
+}
+
+Island HeatherIsland() {
+    Island island{&Heather};
+    AddDiscTree(island.grove.body, {-0.2f, 0, 0}, 4.3f);
+    AddDiscTree(island.grove.body, {0.9f, 0, -0.6f}, 2.3f);
+    AddHeatherTuft(island.grove.body, {-1.1f, 0, -0.4f}, 1.3f);
+
+    Shape& arches = island.building.body;
+    AddHangingBell(arches, AddBellArch(arches, {0.45f, 0, 0}, 0.6f, 3), 0.8f);
+    AddHangingBell(arches, AddBellArch(arches, {-0.6f, 0, 0}, 0.45f, 2), 0.58f);
+    AddPennant(arches, {0.45f, 3, 0}, 0.8f, 0.8f);
+
+    Attraction& bell = island.landmark;
+    bell.pivot = AddBellArch(bell.body, Zero, 1.1f, 3.3f);
+    bell.motion = "swing";
+    AddPennant(bell.body, {0, 3.4f, 0}, 0.7f, 0.9f);
+    AddHangingBell(bell.moving, bell.pivot, 1.5f);
+    return island;
 }
 
 }

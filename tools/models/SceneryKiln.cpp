@@ -1,3 +1,4 @@
+#include "Island.h"
 #include "Scenery.h"
 #include "Viaduct.h"
 
@@ -154,6 +155,29 @@ std::vector<Model> KilnScenery() {
         AddAgave(shape, {-0.8f, 0, 0}, 0.8f, 2.6f);
     }));
     return models;
+}
+
+Island KilnIsland() {
+    Island island{&Kiln};
+    AddAgave(island.grove.body, Zero, 1.6f, 4.4f);
+    AddAgave(island.grove.body, {1.1f, 0, -0.6f}, 1, 2.6f);
+
+    AddBottleKiln(island.building.body, Zero, 1.15f);
+    AddGlazedJar(island.building.body, {1.1f, 0, -0.6f}, 0.9f, Glaze);
+
+    Attraction& wheel = island.landmark;
+    wheel.body.colour = Kiln.building;
+    wheel.body.Lathe(Zero, {{1.05f, 0}, {1.05f, 0.3f}, {0.3f, 0.4f}, {0.25f, 1.1f}}, 12, true);
+    wheel.body.colour = Kiln.roof;
+    wheel.body.Lathe(Zero, {{0.25f, 1.05f}, {1.2f, 1.15f}, {1.2f, 1.35f}, {0, 1.35f}}, 14, true);
+    wheel.pivot = {0, 1.35f, 0};
+    wheel.motion = "turn";
+    AddGlazedJar(wheel.moving, wheel.pivot, 2.2f, Glaze, 12);
+    wheel.moving.colour = Kiln.kerb;
+    for (const float side : {-1.0f, 1.0f})
+        wheel.moving.Tube(Path({{side * 0.75f, 2.7f, 0}, {side * 1.05f, 3.1f, 0}, {side * 0.4f, 3.3f, 0}}, 3),
+                          [](float) { return Vector2(0.08f); }, 5);
+    return island;
 }
 
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Island.h"
 #include "Scenery.h"
 #include "Viaduct.h"
 
@@ -147,13 +148,9 @@ Model Boat(const WorldPalette& world) {
 }
 
 /// The cloth turns on its own node, so that the clip `turn` moves nothing else.
-Model Windmill(const WorldPalette& world) {
-    const Rock rock{2, 0.4f, -0.15f, 4};
-    constexpr float size = 1.3f;
-    const Vector3 foot(0, rock.top - 0.1f, 0), hub = foot + Vector3(0, 1.92f, -0.66f) * size;
-    Shape tower;
-    AddRock(tower, rock, world);
-    AddCypress(tower, foot + Vector3(-0.95f, -0.1f, -0.2f), 1.9f, 0.5f, world);
+/// Its sails go into a shape of their own. Returns where they turn.
+Vector3 AddWindmill(Shape& tower, Shape& cloth, Vector3 foot, float size, const WorldPalette& world) {
+    const Vector3 hub = foot + Vector3(0, 1.92f, -0.66f) * size;
     tower.colour = world.building;
     tower.Lathe(foot, {{0.62f * size, 0}, {0.46f * size, 2 * size}}, 10);
     tower.colour = world.roof;
@@ -164,7 +161,6 @@ Model Windmill(const WorldPalette& world) {
                     6);
     tower.Ball(foot + Vector3(0, 0.95f, -0.52f) * size, Vector3(0.13f, 0.17f, 0.05f) * size, 8, 5);
 
-    Shape cloth;
     for (int arm = 0; arm < 4; ++arm) {
         cloth.place = Place(hub, AngleAxis(90.0f * arm + 20, {0, 0, 1}), Vector3(size));
         cloth.colour = Ink;
@@ -177,6 +173,17 @@ Model Windmill(const WorldPalette& world) {
         cloth.Flat(sail, -0.022f, true);
         cloth.Flat(sail, -0.02f);
     }
+    return hub;
+}
+
+Model Windmill(const WorldPalette& world) {
+    const Rock rock{2, 0.4f, -0.15f, 4};
+    const Vector3 foot(0, rock.top - 0.1f, 0);
+    Shape tower;
+    Shape cloth;
+    AddRock(tower, rock, world);
+    AddCypress(tower, foot + Vector3(-0.95f, -0.1f, -0.2f), 1.9f, 0.5f, world);
+    const Vector3 hub = AddWindmill(tower, cloth, foot, 1.3f, world);
 
     Model model{.name = NameIn(world, "pillar_windmill")};
     const int axle = model.skeleton.Add("cloth", -1, hub);
@@ -307,6 +314,30 @@ std::vector<Model> SaffronScenery() {
     models.push_back(Balloon(world));
     models.push_back(Birds(world));
     return models;
+}
+
+Island SaffronIsland() {
+    const WorldPalette& world = SaffronBay;
+    Island island{&world};
+    AddPine(island.grove.body, {0.1f, 0, 0}, 4.1f, 0.3f, world, true);
+    AddCypress(island.grove.body, {-0.9f, 0, 0.2f}, 2.6f, 0.5f, world);
+    AddCypress(island.grove.body, {0.9f, 0, -0.4f}, 1.8f, 0.5f, world);
+
+    Attraction& mill = island.building;
+    mill.pivot = AddWindmill(mill.body, mill.moving, Zero, 1.2f, world);
+    for (Shape::Vertex& vertex : mill.moving.vertices) // so that they stay in the picture
+        vertex.position = mill.pivot + (vertex.position - mill.pivot) * 0.8f;
+    mill.motion = "spin";
+
+    Attraction& lighthouse = island.landmark;
+    AddLighthouse(lighthouse.body, Zero, world);
+    lighthouse.pivot = {0, 3.58f, 0};
+    lighthouse.motion = "turn";
+    lighthouse.moving.colour = Unlit(world.sun);
+    for (const float side : {-1.0f, 1.0f})
+        lighthouse.moving.Tube({lighthouse.pivot, lighthouse.pivot + Vector3(side * 1.4f, 0, 0)},
+                               [](float t) { return Vector2(0.04f + 0.24f * t); }, 6);
+    return island;
 }
 
 }

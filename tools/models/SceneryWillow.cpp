@@ -1,3 +1,4 @@
+#include "Island.h"
 #include "Scenery.h"
 #include "Viaduct.h"
 
@@ -135,7 +136,6 @@ void AddLilies(Shape& shape, Vector3 middle) {
 /// A crescent of a boat with lanterns strung from bow to stern.
 void AddLanternFerry(Shape& shape) {
     const auto at = [](float x, float y) { return Vector3(x, Waterline + y, 0); };
-    AddRipples(shape, at(0, 0), 1.3f);
     shape.colour = Willow.roof;
     shape.Tube(
         Path({at(-2, 1.3f), at(-1.3f, 0.35f), at(0, 0.1f), at(1.3f, 0.35f), at(2, 1.3f)}, 2),
@@ -180,7 +180,10 @@ std::vector<Model> WillowScenery() {
         AddStiltHouse(shape, top + 0.8f, Waterline);
         AddRipples(shape, {0, Waterline, 0}, 1.3f);
     });
-    models.push_back(SceneryModel(Willow, "landmark", AddLanternFerry));
+    models.push_back(SceneryModel(Willow, "landmark", [](Shape& shape) {
+        AddRipples(shape, {0, Waterline, 0}, 1.3f);
+        AddLanternFerry(shape);
+    }));
     models.push_back(SceneryModel(Willow, "rock", [](Shape& shape) {
         AddHummock(shape, 1, -0.6f);
         AddReeds(shape, {0.3f, -0.7f, 0}, 3);
@@ -188,6 +191,29 @@ std::vector<Model> WillowScenery() {
     }));
     models.push_back(SceneryModel(Willow, "drifter", [](Shape& shape) { AddLilies(shape, {0, Waterline, 0}); }));
     return models;
+}
+
+Island WillowIsland() {
+    Island island{&Willow};
+    AddWillowTree(island.grove.body, Zero, 4.5f);
+    AddReeds(island.grove.body, {1.2f, 0, -0.6f}, 1.6f);
+
+    Attraction& house = island.building;
+    house.body.place = Place(Zero, NoRotation, Vector3(0.88f));
+    AddStiltHouse(house.body, 1.4f, 0);
+
+    // The ferry lies in a pond, at a landing stage.
+    Attraction& ferry = island.landmark;
+    ferry.body.colour = Unlit(Hex(0xC07AB6));
+    AddLevelDisc(ferry.body, {0, 0.04f, 0}, 1.45f);
+    AddReeds(ferry.body, {0.9f, 0, 0.9f}, 2.2f);
+    AddReeds(ferry.body, {-1, 0, 0.7f}, 1.7f);
+    ferry.body.colour = Willow.stem;
+    ferry.body.Box({-0.9f, 0.25f, -0.8f}, {0.6f, 0.06f, 0.3f}, 0);
+    ferry.moving.place = Place({0, 0.3f - Waterline * 0.75f, 0}, NoRotation, Vector3(0.75f));
+    AddLanternFerry(ferry.moving);
+    ferry.motion = "bob";
+    return island;
 }
 
 }

@@ -1,6 +1,7 @@
 // models [FOLDER]: writes the game's models as glTF files, into content/models unless told otherwise.
 // models --clips [FOLDER]: writes all clips of the heroes and the raccoon into clips/, which takes longer.
 // models --boss [FOLDER]: writes the bosses' things and the heroes' clips of the fight into boss/.
+// models --islands [FOLDER]: writes the islands into builder/, and their templates and clips into ../builder/.
 // models --preview FILE.png [--view front|back|side|above] [--moments N] [--height UNITS] MODEL[#CLIP]...: shows them.
 
 #include <cstring>
@@ -12,6 +13,7 @@
 #include "Gadgets.h"
 #include "Hazards.h"
 #include "Hero.h"
+#include "Island.h"
 #include "Outfit.h"
 #include "Pickups.h"
 #include "Preview.h"
@@ -90,6 +92,7 @@ int main(int count, char** arguments) {
     Preview preview;
     bool clips = false;
     bool boss = false;
+    bool islands = false;
     for (int i = 1; i < count; ++i) {
         const std::string_view option = arguments[i];
         const bool hasValue = i + 1 < count;
@@ -97,6 +100,8 @@ int main(int count, char** arguments) {
             clips = true;
         else if (option == "--boss")
             boss = true;
+        else if (option == "--islands")
+            islands = true;
         else if (option == "--preview" && hasValue)
             preview.file = std::filesystem::absolute(arguments[++i]);
         else if (option == "--view" && hasValue)
@@ -106,7 +111,7 @@ int main(int count, char** arguments) {
         else if (option == "--height" && hasValue)
             preview.height = std::max(0.1f, static_cast<float>(std::atof(arguments[++i])));
         else if (option.starts_with("-")) {
-            std::cerr << "models [--clips|--boss] [FOLDER]\nmodels --preview FILE.png [--view front|back|side|above] "
+            std::cerr << "models [--clips|--boss|--islands] [FOLDER]\nmodels --preview FILE.png [--view front|back|side|above] "
                          "[--moments N] "
                          "[--height UNITS] MODEL[#CLIP]...\n";
             return 2;
@@ -120,6 +125,8 @@ int main(int count, char** arguments) {
             WriteClips(std::filesystem::absolute(folder));
         else if (boss)
             WriteBoss(std::filesystem::absolute(folder));
+        else if (islands)
+            WriteIslands(std::filesystem::absolute(folder).parent_path());
         else if (preview.file.empty())
             WriteAll(std::filesystem::absolute(folder));
         else

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Renderer.h"
 #include "engine/registry/Class.h"
+#include "hub/builder/world/BuilderPropEffectController.h"
 
 namespace Brenvik::Velmora {
 
@@ -15,10 +16,15 @@ void RaccoonPropController::SetColorValues(Colour light, Colour wrap) {
 
 void RaccoonPropController::Register() {
     Class<RaccoonPropController, Component>("RaccoonPropController")
-        .Field("meshRenderer", &RaccoonPropController::meshRenderer);
+        .Field("meshRenderer", &RaccoonPropController::meshRenderer)
+        .Field("propEffect", &RaccoonPropController::propEffect);
+    Enumeration<PropHandleType>("PropHandleType", {{"Undefined", PropHandleType::Undefined},
+                                           {"CharacterRootJoint", PropHandleType::CharacterRootJoint},
+                                           {"CharacterAddonJoint", PropHandleType::CharacterAddonJoint}});
     RecordClass<RaccoonPropData>("RaccoonPropData")
         .Field("prop", &RaccoonPropData::prop)
-        .Field("propHandle", &RaccoonPropData::propHandle);
+        .Field("propHandle", &RaccoonPropData::propHandle)
+        .Field("handleType", &RaccoonPropData::handleType);
 }
 
 }

@@ -9,19 +9,25 @@ class Renderer;
 
 namespace Brenvik::Velmora {
 
-/// Something that a raccoon holds. Not built yet: the material and the effects that the builder's workers give it.
+class BuilderPropEffectController;
+
+/// Something that a raccoon holds or wears.
 class RaccoonPropController : public Engine::Component {
 public:
     Engine::Ref<Engine::Renderer> meshRenderer;
+    Engine::Ref<BuilderPropEffectController> propEffect; // may be none; only the builder plays it
 
     void SetColorValues(Engine::Colour light, Engine::Colour wrap);
 
     static void Register();
 };
 
+enum class PropHandleType : int { Undefined, CharacterRootJoint, CharacterAddonJoint };
+
 struct RaccoonPropData {
     Engine::Ref<RaccoonPropController> prop;   // a template
-    Engine::Ref<Engine::Transform> propHandle; // the joint that holds it
+    Engine::Ref<Engine::Transform> propHandle; // the joint that holds it in a run
+    PropHandleType handleType = PropHandleType::Undefined; // and in the builder
 };
 
 }

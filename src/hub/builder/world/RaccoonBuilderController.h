@@ -10,6 +10,9 @@ class SkinnedRenderer;
 
 namespace Brenvik::Velmora {
 
+class BuilderPropEffectController;
+struct RaccoonPropData;
+
 /// The figure of a raccoon that loiters at an attraction.
 class RaccoonBuilderController : public Engine::Component {
 public:
@@ -20,11 +23,23 @@ public:
     Engine::Ref<Engine::Transform> characterRootJoint;
     Engine::Ref<Engine::Transform> characterAddonJoint;
 
+    /// Throws if the data names no joint.
+    void AddProp(const RaccoonPropData& data, bool withEffect);
+    void StopPropEffect();
     void ToggleShadow(bool visible);
     /// Keeps what isn't its body from being left out when the intro's camera comes close.
     void SetBoundsForIntroAnimation();
 
+    // Clip events. Each goes to the effects of all props.
+    void PlayPropEffect();
+    void PlayPropEffectSequence(const std::string& bookmark);
+    void FreezeRotation();
+    void UnFreezeRotation();
+
     static void Register();
+
+private:
+    Engine::List<Engine::Ref<BuilderPropEffectController>> propEffects;
 };
 
 }

@@ -17,7 +17,7 @@ using namespace Engine;
 
 void RaccoonCrmAnimationsController::Init(const BuilderData& builderData, const BuilderPerformanceSettings& settings) {
     data = &builderData;
-    fullDetail = settings.fullDetailedRaccoons;
+    performanceSettings = &settings;
 }
 
 const RaccoonCrmData& RaccoonCrmAnimationsController::DrawConfiguration() const {
@@ -39,15 +39,9 @@ void RaccoonCrmAnimationsController::TryPlay() {
         if (candidate->type == first.raccoonType) kind = candidate;
     Assert::IsTrue(kind, "Data does not contain any Raccoon of type {0}", NameOf(first.raccoonType));
 
-    raccoonInstance = &Instantiate(fullDetail ? *kind->prefabLOD0 : *kind->prefabLOD1, &GetTransform());
+    raccoonInstance = &Instantiate(performanceSettings->fullDetailedRaccoons ? *kind->prefabLOD0 : *kind->prefabLOD1, &GetTransform());
     raccoonInstance->ToggleShadow(true);
-    for (const RaccoonPropData& prop : first.propsData) {
-        using Handle = RaccoonPropData::PropHandleType;
-        Assert::IsTrue(prop.handleType != Handle::Undefined, "Handle type Undefined not handled in switch statement");
-        const bool onRoot = prop.handleType == Handle::CharacterRootJoint;
-        Transform* joint = onRoot ? raccoonInstance->characterRootJoint : raccoonInstance->characterAddonJoint;
-        if (prop.prop) Instantiate(*prop.prop, joint);
-    }
+    for (const RaccoonPropData& prop : first.propsData) raccoonInstance->AddProp(prop, performanceSettings->showIdleEffects);
 
     // All clips are bound now, so that going from one to the next takes no memory.
     ClipPlayer& player = *raccoonInstance->raccoonAnimation;
@@ -78,6 +72,7 @@ void RaccoonCrmAnimationsController::OnUpdate() {
     ClipPlayer& player = *raccoonInstance->raccoonAnimation;
     if (marker.clipIndex > 0) {
         idleClipsLoopingMode = false;
+        raccoonInstance->StopPropEffect();
         raccoonInstance->ToggleShadow(false);
         player.Add(*upgradeAnimationClip, "upgrade").wrap = Clip::Wrap::Hold;
         player.Play("upgrade");
@@ -89,13 +84,6 @@ void RaccoonCrmAnimationsController::OnUpdate() {
 
 void RaccoonCrmAnimationsController::Register() {
     using This = RaccoonCrmAnimationsController;
-    using Handle = RaccoonPropData::PropHandleType;
-    Enumeration<Handle>("PropHandleType", {{"Undefined", Handle::Undefined},
-                                           {"CharacterRootJoint", Handle::CharacterRootJoint},
-                                           {"CharacterAddonJoint", Handle::CharacterAddonJoint}});
-    RecordClass<RaccoonPropData>("RaccoonPropData")
-        .Field("Prop", &RaccoonPropData::prop)
-        .Field("HandleType", &RaccoonPropData::handleType);
     RecordClass<RaccoonCrmData>("RaccoonCrmData")
         .Field("Name", &RaccoonCrmData::name)
         .Field("AnimationClip", &RaccoonCrmData::animationClip)

@@ -3,6 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/List.h"
 #include "hub/builder/world/RaccoonTypeData.h"
+#include "setpieces/raccoons/RaccoonPropController.h"
 
 namespace Engine {
 class Clip;
@@ -12,14 +13,6 @@ namespace Brenvik::Velmora {
 
 class BuilderData;
 struct BuilderPerformanceSettings;
-
-/// Something that a raccoon holds or wears.
-struct RaccoonPropData {
-    enum class PropHandleType : int { Undefined, CharacterRootJoint, CharacterAddonJoint };
-
-    Engine::Ref<Engine::SceneObject> prop;
-    PropHandleType handleType = PropHandleType::Undefined;
-};
 
 /// One way to loiter. The first that is drawn also decides the kind of raccoon and its props.
 struct RaccoonCrmData {
@@ -53,7 +46,7 @@ private:
     void PlayIdleClip(const RaccoonCrmData& configuration);
 
     Engine::Wired<const BuilderData> data;
-    bool fullDetail = false;
+    Engine::Wired<const BuilderPerformanceSettings> performanceSettings;
     Engine::Ref<RaccoonBuilderController> raccoonInstance;
     bool idleClipsLoopingMode = false;
     float idleTimeLeft = 0;

@@ -4,6 +4,7 @@
 #include "hub/builder/world/AttractionController.h"
 #include "hub/builder/world/BuilderEffectController.h"
 #include "hub/builder/world/BuilderEffectHook.h"
+#include "hub/builder/world/BuilderPropEffectController.h"
 #include "hub/builder/world/RaccoonBuilderController.h"
 #include "hub/builder/world/RaccoonCrmAnimationsController.h"
 #include "hub/builder/world/WorldController.h"
@@ -13,6 +14,7 @@ namespace Brenvik::Velmora {
 void RegisterBuilderWorld() {
     BuilderEffectController::Register();
     BuilderEffectHook::Register();
+    BuilderPropEffectController::Register();
     RaccoonBuilderController::Register();
     RaccoonCrmAnimationsController::Register();
     AttractionController::Register();

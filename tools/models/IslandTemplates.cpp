@@ -1,0 +1,317 @@
+#include <fstream>
+
+#include <fmt/format.h>
+
+#include "Island.h"
+#include "engine/values/Json.h"
+
+// The templates of the builder's worlds and the clips of their upgrades. All islands have the same tree, so they share
+// the clips. The levels: 0 broken and daubed, 1 scrubbed, 2 rebuilt, 3 coloured and moving.
+namespace Models {
+namespace {
+
+constexpr int Upgrades = 3;
+constexpr double CleaningTime = 1.3; // into an upgrade's clip
+constexpr double UpgradeLength = 3.6;
+
+struct CloudPlace {
+    Vector3 place;
+    float size;
+};
+constexpr CloudPlace LockedClouds[]{{{-3.2f, 2.6f, -3}, 1.3f}, {{3, 2.2f, -3.5f}, 1.4f}, {{0, 3.6f, -2}, 1.2f},
+                                    {{-2.8f, 0, -6}, 1.4f},    {{2.9f, -0.4f, -6.5f}, 1.5f}};
+
+Json Numbers(std::initializer_list<double> numbers) {
+    Json list = Json::Array();
+    for (const double number : numbers) list.Add(std::round(number * 1000) / 1000);
+    return list;
+}
+
+Json Point(Vector3 point) { return Numbers({point.x, point.y, point.z}); }
+
+Json Node(const std::string& name, Vector3 position = Zero) {
+    Json node = Json::Object({{"name", name}});
+    if (position != Zero) node.Set("position", Point(position));
+    return node;
+}
+
+void WriteJson(Json json, const std::filesystem::path& file) {
+    json.Set("//", "Written by tools/models/IslandTemplates.cpp.");
+    std::string text = json.ToText();
+    for (const std::string start : {"{\"name\"", "{\"Name\"", "{\"path\""})
+        for (size_t at = text.find(start, 1); at != std::string::npos; at = text.find(start, at + 4))
+            text.insert(at, "\n  ");
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream(file) << text << "\n";
+}
+
+// Clips
+
+using Key = std::pair<double, Vector4>;
+
+Json Track(const std::string& path, const char* target, const std::vector<Key>& keys, const char* steps = "Linear") {
+    Json times = Json::Array();
+    Json values = Json::Array();
+    for (const auto& [time, value] : keys) {
+        times.Add(std::round(time * 1000) / 1000);
+        values.Add(Numbers({value.x, value.y, value.z, value.w}));
+    }
+    return Json::Object({{"path", path}, {"target", target}, {"steps", steps}, {"times", times}, {"values", values}});
+}
+
+Json ClipOf(double length, const char* wrap, const Json& tracks) {
+    return Json::Object({{"type", "Clip"}, {"length", length}, {"wrap", wrap}, {"tracks", tracks}});
+}
+
+/// A loop through so many keys; `at` gets the turn, from 0 to two pi.
+std::vector<Key> Loop(double length, const std::function<Vector4(float)>& at) {
+    constexpr int Steps = 16;
+    std::vector<Key> keys;
+    for (int i = 0; i <= Steps; ++i) keys.emplace_back(length * i / Steps, at(2 * Pi * static_cast<float>(i) / Steps));
+    return keys;
+}
+
+Vector4 Sized(float wide, float high) { return {wide, high, wide, 0}; }
+
+Json Shrinks(const std::string& path, double at) {
+    return Track(path, "Scale", {{at, Sized(1, 1)}, {at + 0.12, Sized(1.12f, 1.1f)}, {at + 0.3, Sized(0.001f, 0.001f)}});
+}
+
+Json Grows(const std::string& path, double at) {
+    return Track(path, "Scale",
+                 {{at, Sized(0.001f, 0.001f)},
+                  {at + 0.12, Sized(1.1f, 0.4f)},
+                  {at + 0.3, Sized(0.86f, 1.2f)},
+                  {at + 0.45, Sized(1.07f, 0.93f)},
+                  {at + 0.6, Sized(1, 1)}});
+}
+
+/// Numbers for the clip, and 1 or 0 for seen or not, from each time on.
+Json Marks(const std::string& path, const std::vector<std::tuple<double, float, float>>& marks) {
+    std::vector<Key> keys;
+    for (const auto& [time, clip, seen] : marks) keys.emplace_back(time, Vector4(clip, seen, 1, 0));
+    return Track(path, "Scale", keys, "Stepped");
+}
+
+Json UpgradeClip(const Plot& plot, int level) {
+    const std::string root = plot.name + std::string("/");
+    Json tracks = Json::Array();
+    tracks.Add(Marks(root + "heroMarker", {{0, 1, 1}, {0.5, 2, 1}, {CleaningTime, 3, 1}}));
+    tracks.Add(Marks(root + "dust1/marker", {{0, 1, 0}, {0.4, 1, 1}, {2.4, 1, 0}}));
+    tracks.Add(Marks(root + "shine2/marker", {{0, 1, 0}, {CleaningTime, 1, 1}, {2.55, 1, 0}}));
+    if (level == 0) tracks.Add(Shrinks(root + "daubs_paint", 0.3));
+    if (level == 1) {
+        tracks.Add(Shrinks(root + "ruin", 0.3));
+        tracks.Add(Grows(root + "body", 0.55));
+        tracks.Add(Grows(root + "still", 0.95));
+    }
+    if (level == 2) {
+        tracks.Add(Grows(root + "flowers", CleaningTime));
+        tracks.Add(Marks(root + "raccoonMarker", {{0, 1, 1}, {0.3, 2, 1}, {1.2, 2, 0}}));
+        const Vector4 spot(plot.raccoon, 0);
+        const Vector4 away(plot.raccoon.x > 0 ? 8 : -8, 0, 0, 0);
+        tracks.Add(Track(root + "raccoon", "Position",
+                         {{0.3, spot},
+                          {0.55, spot + away * 0.28f + Vector4(0, 4, 0, 0)},
+                          {0.85, spot + away * 0.6f + Vector4(0, 6.5f, 0, 0)},
+                          {1.2, spot + away + Vector4(0, 7.5f, 0, 0)}}));
+    }
+    return ClipOf(UpgradeLength, "Hold", tracks);
+}
+
+void WriteIslandClips(const std::filesystem::path& folder) {
+    for (const Plot& plot : Plots)
+        for (int level = 0; level < Upgrades; ++level)
+            WriteJson(UpgradeClip(plot, level), folder / fmt::format("{}_{}.json", plot.name, level));
+
+    const auto about = [](Vector3 axis, float turn) { return Vector4(axis * std::sin(turn / 2), std::cos(turn / 2)); };
+    const auto motion = [&](const char* name, double length, const char* target, const std::function<Vector4(float)>& at) {
+        WriteJson(ClipOf(length, "Loop", Json::Array().Add(Track("part", target, Loop(length, at)))), folder / name);
+    };
+    motion("spin.json", 8, "Rotation", [&](float turn) { return about({0, 0, 1}, turn); });
+    motion("turn.json", 6, "Rotation", [&](float turn) { return about(Up, turn); });
+    motion("swing.json", 2.4, "Rotation", [&](float turn) { return about({0, 0, 1}, 0.25f * std::sin(turn)); });
+    motion("bob.json", 3, "Position", [](float turn) { return Vector4(0, 0.13f * std::sin(turn), 0, 0); });
+
+    Json drift = Json::Array();
+    Json part = Json::Array();
+    for (size_t i = 0; i < std::size(LockedClouds); ++i) {
+        const std::string path = fmt::format("Clouds/cloud{}", i);
+        const Vector4 place(LockedClouds[i].place, 0);
+        const Vector4 aside(place.x > 0 ? 1 : -1, 0, 0, 0);
+        const float size = LockedClouds[i].size;
+        drift.Add(Track(path, "Position", Loop(9, [&](float turn) { return place + aside * 0.4f * std::sin(turn + size * 9); })));
+        part.Add(Track(path, "Position", {{0, place}, {0.6, place + aside * 1.5f}, {1.5, place + aside * 9.0f}}));
+        part.Add(Track(path, "Scale", {{0.8, Sized(size, size)}, {1.5, Sized(0.001f, 0.001f)}}));
+    }
+    WriteJson(ClipOf(9, "Loop", drift), folder / "clouds_drift.json");
+    WriteJson(ClipOf(1.5, "Hold", part), folder / "clouds_part.json");
+}
+
+// Templates
+
+class AttractionTemplate {
+public:
+    AttractionTemplate(const Island& island, int number, const Plot& plot, const Attraction* attraction)
+        : world(island.world->name), number(number), plot(plot),
+          moves(attraction && !attraction->motion.empty() ? attraction : nullptr) {}
+
+    Json Tree() const {
+        Json levels = Json::Array();
+        for (int level = 0; level <= Upgrades; ++level) levels.Add(Level(level));
+        Json controller = Json::Object({{"Levels", levels}});
+        if (moves) controller.Set("EffectHooks", "./moving");
+        return Node(plot.name).Set("AttractionController", controller).Set("children", Children());
+    }
+
+    /// What takes the place of the part that stood still.
+    void WriteMovingPart(const std::filesystem::path& folder) const {
+        if (!moves) return;
+        const Json renderer = Json::Object({{"mesh", Mesh("moving")}, {"materials", "builder/materials/clean"}});
+        WriteJson(Node("Moving")
+                      .Set("BuilderEffectHookController", Json::Object())
+                      .Set("ClipPlayer", Json::Object({{"clip", "builder/clips/" + moves->motion}}))
+                      .Set("children", Json::Array().Add(Node("part").Set("MeshRenderer", renderer))),
+                  folder / (MovingName() + ".json"));
+    }
+
+private:
+    std::string Mesh(const std::string& piece) const {
+        return fmt::format("models/builder/{}#{}_{}", world, plot.name, piece);
+    }
+    std::string MovingName() const { return fmt::format("moving/{}_{}", world, plot.name); }
+
+    Json Level(int level) const {
+        Json renderers = Json::Array();
+        Json meshes = Json::Array();
+        const auto show = [&](const std::string& node, const std::string& mesh) {
+            renderers.Add("./" + node);
+            meshes.Add(mesh);
+        };
+        show("ground", Mesh("ground"));
+        if (level == 0) show("daubs_paint", Mesh("paint"));
+        if (level <= 1) show("ruin", Mesh("ruin"));
+        if (level >= 2) show("body", Mesh("body"));
+        if (level == 2 && moves) show("still", Mesh("moving"));
+        if (level == 3) show("flowers", fmt::format("models/builder/{}#flowers", world));
+        Json json = Json::Object(
+            {{"Name", fmt::format("Level {}", level)}, {"Renderers", renderers}, {"RenderersMeshes", meshes}});
+        if (level == Upgrades) return json;
+
+        Json cleaned = Json::Array();
+        if (level == 0) cleaned.Add("./ground");
+        if (level == 2) cleaned.Add("./body").Add("./flowers").Add("./still");
+        Json heroes = Json::Array().Add("./hero");
+        Json markers = Json::Array().Add("./heroMarker");
+        if (number > 1) {
+            heroes.Add("./helper");
+            markers.Add("./heroMarker");
+        }
+        Json raccoons = Json::Array().Add("./raccoon");
+        if (HasPainter() && level == 0) raccoons.Add("./painter");
+        return json.Set("UpgradedRenderers", cleaned)
+            .Set("UpgradeAnimationPath", fmt::format("builder/clips/{}_{}", plot.name, level))
+            .Set("CharacterUpgradeCrms", heroes)
+            .Set("CharacterUpgradeAnimClips", markers)
+            .Set("MultiplierVfxStartTime", CleaningTime)
+            .Set("UpgradeEffectsCrms", Json::Array().Add("./dust1").Add("./shine2"))
+            .Set("RaccoonCrmAnimationControllers", raccoons);
+    }
+
+    bool HasPainter() const { return &plot == &Plots[0]; }
+
+    Json Children() const {
+        const Vector3 pivot = plot.foot + (moves ? moves->pivot * Vector3(-1, 1, 1) : Zero);
+        const auto facing = [](Json node, Vector3 place) { return node.Set("rotation", Numbers({0, 180 + place.x * 7, 0})); };
+        Json children = Json::Array();
+        children.Add(Node("ground").Set("MeshRenderer", Json::Object()));
+        for (const char* piece : {"daubs_paint", "ruin", "body", "flowers"})
+            children.Add(Node(piece, plot.foot).Set("MeshRenderer", Json::Object()));
+        children.Add(Node("still", pivot).Set("MeshRenderer", Json::Object()));
+        if (moves)
+            children.Add(Node("moving", pivot)
+                             .Set("BuilderEffectHook", Json::Object({{"EffectPrefab", "builder/" + MovingName()},
+                                                                     {"LevelIndices", Upgrades},
+                                                                     {"Essential", true}})));
+        children.Add(facing(Node("hero", plot.hero), plot.hero));
+        children.Add(facing(Node("helper", plot.helper), plot.helper));
+        children.Add(Node("heroMarker"));
+        children.Add(Node("raccoonMarker"));
+        const char* kind = &plot == &Plots[1] ? "builder/raccoons/bruiser_spot" : "builder/raccoons/dauber_spot";
+        children.Add(facing(Node("raccoon", plot.raccoon), plot.raccoon)
+                         .Set("from", kind)
+                         .Set("RaccoonCrmAnimationsController", Json::Object({{"AnimClipTransform", "../raccoonMarker"}})));
+        if (HasPainter())
+            children.Add(facing(Node("painter", {-1.4f, 0, -4.3f}), {-3, 0, 0})
+                             .Set("from", "builder/raccoons/dauber_spot")
+                             .Set("RaccoonCrmAnimationsController", Json::Object({{"ShowInIntroOnAllSettings", true}})));
+        for (const char* effect : {"dust1", "shine2"})
+            children.Add(Node(effect, plot.foot + Vector3(0, 1.2f, -1.2f))
+                             .Set("children", Json::Array().Add(Node("marker").Set("scale", Numbers({1, 0, 1})))));
+        return children;
+    }
+
+    std::string world;
+    int number;
+    const Plot& plot;
+    const Attraction* moves;
+};
+
+Json LockedCloudsTree() {
+    Json children = Json::Array();
+    Json renderers = Json::Array();
+    Json meshes = Json::Array();
+    for (const CloudPlace& cloud : LockedClouds) {
+        const std::string name = fmt::format("cloud{}", &cloud - LockedClouds);
+        children.Add(Node(name, cloud.place).Set("scale", Point(Vector3(cloud.size))).Set("MeshRenderer", Json::Object()));
+        renderers.Add("./" + name);
+        meshes.Add("models/builder/cloud#cloud");
+    }
+    const Json controller = Json::Object({{"CloudsRenderers", renderers},
+                                          {"CloudsMeshFilters", renderers},
+                                          {"CloudsMeshes", meshes},
+                                          {"LOD0Material", "builder/materials/cloud"},
+                                          {"LOD1Material", "builder/materials/cloud"}});
+    return Node("Clouds").Set("BuilderCloudsController", controller).Set("children", children);
+}
+
+void WriteWorld(const Island& island, int number, const std::filesystem::path& folder) {
+    const Attraction* attractions[]{&island.grove, &island.building, nullptr, &island.landmark};
+    Json children = Json::Array();
+    Json paths = Json::Array();
+    for (size_t i = 0; i < std::size(Plots); ++i) {
+        const AttractionTemplate attraction(island, number, Plots[i], attractions[i]);
+        attraction.WriteMovingPart(folder);
+        children.Add(attraction.Tree());
+        paths.Add(std::string("./") + Plots[i].name);
+    }
+    const Json rock = Json::Object(
+        {{"mesh", fmt::format("models/builder/{}#rock", island.world->name)}, {"materials", "builder/materials/clean"}});
+    children.Add(Node("Rock").Set("MeshRenderer", rock));
+    children.Add(LockedCloudsTree());
+    children.Add(Node("FarNear", {0, 5.2f, 9}).Set("scale", 0.55));
+    children.Add(Node("FarAway", {0, 6, 14}).Set("scale", 0.62));
+    children.Add(Node("Birds", {-3.2f, 8.6f, 3})
+                     .Set("BuilderEffectHook", Json::Object({{"EffectPrefab", "builder/effects/birds"}})));
+
+    const std::string name = fmt::format("World_{}", number);
+    const Json controller = Json::Object({{"StaticTransform", "./Rock"},
+                                          {"Attractions", paths},
+                                          {"LockedCloudsController", "./Clouds"},
+                                          {"Animation", "."},
+                                          {"LockedCloudsLoopAnimationPath", "builder/clips/clouds_drift"},
+                                          {"LockedCloudsMoveAwayAnimationPath", "builder/clips/clouds_part"},
+                                          {"BossFarAnimationCRMDatas", Json::Array().Add("./FarNear").Add("./FarAway")},
+                                          {"FullyBuiltWorldEffectHooks", "./Birds"}});
+    WriteJson(Node(name).Set("ClipPlayer", Json::Object()).Set("WorldController", controller).Set("children", children),
+              folder / (name + ".json"));
+}
+
+}
+
+void WriteIslandTemplates(const std::vector<Island>& islands, const std::filesystem::path& folder) {
+    WriteIslandClips(folder / "clips");
+    for (size_t i = 0; i < islands.size(); ++i) WriteWorld(islands[i], static_cast<int>(i) + 1, folder);
+}
+
+}
