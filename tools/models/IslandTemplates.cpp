@@ -231,7 +231,7 @@ private:
         if (moves)
             children.Add(Node("moving", pivot)
                              .Set("BuilderEffectHook", Json::Object({{"EffectPrefab", "builder/" + MovingName()},
-                                                                     {"LevelIndices", Upgrades},
+                                                                     {"LevelIndices", Json::Array().Add(Upgrades)},
                                                                      {"Essential", true}})));
         children.Add(facing(Node("hero", plot.hero), plot.hero));
         children.Add(facing(Node("helper", plot.helper), plot.helper));
