@@ -40,11 +40,14 @@ protected:
         WholeGame::Frames(1);
         game->FireAction(action, std::move(data));
     }
-    void Give(const char* currency, int amount) { game->currencyManager->GotFreeCurrency(currency, amount, "test", "", ""); }
+    void Give(const char* currency, int amount) {
+        game->currencyManager->GotFreeCurrency(currency, amount, "test", "", "");
+    }
     std::vector<int> Levels() { return game->builderManager->StateLogic().State().currentAttractionLevels; }
     std::vector<int> AttractionsWithVideo() {
         std::vector<int> found;
-        for (const auto& tag : dynamic_cast<BuilderUIController&>(*game->builderState->uiController).GetUpgradeButtons())
+        for (const auto& tag :
+             dynamic_cast<BuilderUIController&>(*game->builderState->uiController).GetUpgradeButtons())
             if (tag->freeVideoButton->GetObject().ActiveSelf()) found.push_back(tag->attractionIndex);
         return found;
     }
@@ -107,7 +110,8 @@ TEST_F(BuilderScreen, SellsEachUpgradeOnceForCoinsGemsOrAVideo) {
         EXPECT_EQ(Levels(), (std::vector{1, 0, 3, 2}));
         Await(Phase::Idle);
         const auto events = WholeGame::TakeEvents();
-        EXPECT_EQ(std::ranges::count(events, "repair", [](const Json& event) { return event["eid"].AsText(); }), 1);
+        EXPECT_EQ(std::ranges::count(events, "repair", [](const Json& event) { return event["eid"].AsText(); }), 2)
+            << "the payment and the upgrade";
 
         Fire(GameAction::UpgradeAttraction, 3);
         EXPECT_EQ(currencies.GemsBalance(), 30);

@@ -30,7 +30,8 @@ Shape RuinOf(const Shape& whole, const WorldPalette& world) {
 
     Shape ruin;
     ruin.vertices = whole.vertices;
-    for (Shape::Vertex& vertex : ruin.vertices) vertex.position.y = std::min(vertex.position.y, edgeAt(vertex.position));
+    for (Shape::Vertex& vertex : ruin.vertices)
+        vertex.position.y = std::min(vertex.position.y, edgeAt(vertex.position));
     for (auto corner = whole.triangles.begin(); corner != whole.triangles.end(); corner += 3)
         if (std::any_of(corner, corner + 3, stands)) ruin.triangles.insert(ruin.triangles.end(), corner, corner + 3);
     for (int i = 0; i < 5; ++i) {
@@ -138,7 +139,8 @@ Model IslandModel(const Island& island, const WorldPalette& beyond) {
         const Attraction& attraction = attractions[i];
         model.parts.push_back({name + "_ground", Ground(Plots[i], world)});
         model.parts.push_back({name + "_ruin", RuinOf(attraction.body, world)});
-        model.parts.push_back({name + "_paint", name == "Gate" ? Daubs(1.35f, 1.15f, -0.3f) : Daubs(0.85f, 0.75f, -1.3f)});
+        model.parts.push_back(
+            {name + "_paint", name == "Gate" ? Daubs(1.35f, 1.15f, -0.3f) : Daubs(0.85f, 0.75f, -1.3f)});
         model.parts.push_back({name + "_body", attraction.body});
         if (!attraction.motion.empty())
             model.parts.push_back({name + "_moving", Shifted(attraction.moving, -attraction.pivot)});
@@ -149,8 +151,8 @@ Model IslandModel(const Island& island, const WorldPalette& beyond) {
 Model Cloud() {
     Shape shape;
     shape.colour = Unlit(Hex(0xFFFFFF));
-    for (const Vector3 puff : {Vector3(-2, 0.25f, 0.9f), Vector3(-0.7f, 0.7f, 1.35f), Vector3(0.9f, 0.5f, 1.15f),
-                               Vector3(2.1f, 0.2f, 0.8f)})
+    for (const Vector3 puff :
+         {Vector3(-2, 0.25f, 0.9f), Vector3(-0.7f, 0.7f, 1.35f), Vector3(0.9f, 0.5f, 1.15f), Vector3(2.1f, 0.2f, 0.8f)})
         shape.Ball({puff.x, puff.y, 0}, Vector3(1.1f, 0.9f, 0.7f) * puff.z, 14, 7);
     for (Shape::Vertex& vertex : shape.vertices) vertex.position.y = std::max(vertex.position.y, -0.15f);
     return {.name = "cloud", .parts = {{"cloud", shape}}};

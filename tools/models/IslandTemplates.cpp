@@ -18,8 +18,11 @@ struct CloudPlace {
     Vector3 place;
     float size;
 };
-constexpr CloudPlace LockedClouds[]{{{-3.2f, 2.6f, -3}, 1.3f}, {{3, 2.2f, -3.5f}, 1.4f}, {{0, 3.6f, -2}, 1.2f},
-                                    {{-2.8f, 0, -6}, 1.4f},    {{2.9f, -0.4f, -6.5f}, 1.5f}};
+constexpr CloudPlace LockedClouds[]{{{-3.2f, 2.6f, -3}, 1.3f},
+                                    {{3, 2.2f, -3.5f}, 1.4f},
+                                    {{0, 3.6f, -2}, 1.2f},
+                                    {{-2.8f, 0, -6}, 1.4f},
+                                    {{2.9f, -0.4f, -6.5f}, 1.5f}};
 
 Json Numbers(std::initializer_list<double> numbers) {
     Json list = Json::Array();
@@ -74,7 +77,8 @@ std::vector<Key> Loop(double length, const std::function<Vector4(float)>& at) {
 Vector4 Sized(float wide, float high) { return {wide, high, wide, 0}; }
 
 Json Shrinks(const std::string& path, double at) {
-    return Track(path, "Scale", {{at, Sized(1, 1)}, {at + 0.12, Sized(1.12f, 1.1f)}, {at + 0.3, Sized(0.001f, 0.001f)}});
+    return Track(path, "Scale",
+                 {{at, Sized(1, 1)}, {at + 0.12, Sized(1.12f, 1.1f)}, {at + 0.3, Sized(0.001f, 0.001f)}});
 }
 
 Json Grows(const std::string& path, double at) {
@@ -125,7 +129,8 @@ void WriteIslandClips(const std::filesystem::path& folder) {
             WriteJson(UpgradeClip(plot, level), folder / fmt::format("{}_{}.json", plot.name, level));
 
     const auto about = [](Vector3 axis, float turn) { return Vector4(axis * std::sin(turn / 2), std::cos(turn / 2)); };
-    const auto motion = [&](const char* name, double length, const char* target, const std::function<Vector4(float)>& at) {
+    const auto motion = [&](const char* name, double length, const char* target,
+                            const std::function<Vector4(float)>& at) {
         WriteJson(ClipOf(length, "Loop", Json::Array().Add(Track("part", target, Loop(length, at)))), folder / name);
     };
     motion("spin.json", 8, "Rotation", [&](float turn) { return about({0, 0, 1}, turn); });
@@ -140,7 +145,8 @@ void WriteIslandClips(const std::filesystem::path& folder) {
         const Vector4 place(LockedClouds[i].place, 0);
         const Vector4 aside(place.x > 0 ? 1 : -1, 0, 0, 0);
         const float size = LockedClouds[i].size;
-        drift.Add(Track(path, "Position", Loop(9, [&](float turn) { return place + aside * 0.4f * std::sin(turn + size * 9); })));
+        drift.Add(Track(path, "Position",
+                        Loop(9, [&](float turn) { return place + aside * 0.4f * std::sin(turn + size * 9); })));
         part.Add(Track(path, "Position", {{0, place}, {0.6, place + aside * 1.5f}, {1.5, place + aside * 9.0f}}));
         part.Add(Track(path, "Scale", {{0.8, Sized(size, size)}, {1.5, Sized(0.001f, 0.001f)}}));
     }
@@ -222,7 +228,9 @@ private:
 
     Json Children() const {
         const Vector3 pivot = plot.foot + (moves ? moves->pivot * Vector3(-1, 1, 1) : Zero);
-        const auto facing = [](Json node, Vector3 place) { return node.Set("rotation", Numbers({0, 180 + place.x * 7, 0})); };
+        const auto facing = [](Json node, Vector3 place) {
+            return node.Set("rotation", Numbers({0, 180 + place.x * 7, 0}));
+        };
         Json children = Json::Array();
         children.Add(Node("ground").Set("MeshRenderer", Json::Object()));
         for (const char* piece : {"daubs_paint", "ruin", "body", "flowers"})
@@ -238,13 +246,15 @@ private:
         children.Add(Node("heroMarker"));
         children.Add(Node("raccoonMarker"));
         const char* kind = &plot == &Plots[1] ? "builder/raccoons/bruiser_spot" : "builder/raccoons/dauber_spot";
-        children.Add(facing(Node("raccoon", plot.raccoon), plot.raccoon)
-                         .Set("from", kind)
-                         .Set("RaccoonCrmAnimationsController", Json::Object({{"AnimClipTransform", "../raccoonMarker"}})));
+        children.Add(
+            facing(Node("raccoon", plot.raccoon), plot.raccoon)
+                .Set("from", kind)
+                .Set("RaccoonCrmAnimationsController", Json::Object({{"AnimClipTransform", "../raccoonMarker"}})));
         if (HasPainter())
-            children.Add(facing(Node("painter", {-1.4f, 0, -4.3f}), {-3, 0, 0})
-                             .Set("from", "builder/raccoons/dauber_spot")
-                             .Set("RaccoonCrmAnimationsController", Json::Object({{"ShowInIntroOnAllSettings", true}})));
+            children.Add(
+                facing(Node("painter", {-1.4f, 0, -4.3f}), {-3, 0, 0})
+                    .Set("from", "builder/raccoons/dauber_spot")
+                    .Set("RaccoonCrmAnimationsController", Json::Object({{"ShowInIntroOnAllSettings", true}})));
         for (const char* effect : {"dust1", "shine2"})
             children.Add(Node(effect, plot.foot + Vector3(0, 1.2f, -1.2f))
                              .Set("children", Json::Array().Add(Node("marker").Set("scale", Numbers({1, 0, 1})))));
@@ -263,7 +273,8 @@ Json LockedCloudsTree() {
     Json meshes = Json::Array();
     for (const CloudPlace& cloud : LockedClouds) {
         const std::string name = fmt::format("cloud{}", &cloud - LockedClouds);
-        children.Add(Node(name, cloud.place).Set("scale", Point(Vector3(cloud.size))).Set("MeshRenderer", Json::Object()));
+        children.Add(
+            Node(name, cloud.place).Set("scale", Point(Vector3(cloud.size))).Set("MeshRenderer", Json::Object()));
         renderers.Add("./" + name);
         meshes.Add("models/builder/cloud#cloud");
     }
@@ -285,8 +296,8 @@ void WriteWorld(const Island& island, int number, const std::filesystem::path& f
         children.Add(attraction.Tree());
         paths.Add(std::string("./") + Plots[i].name);
     }
-    const Json rock = Json::Object(
-        {{"mesh", fmt::format("models/builder/{}#rock", island.world->name)}, {"materials", "builder/materials/clean"}});
+    const Json rock = Json::Object({{"mesh", fmt::format("models/builder/{}#rock", island.world->name)},
+                                    {"materials", "builder/materials/clean"}});
     children.Add(Node("Rock").Set("MeshRenderer", rock));
     children.Add(LockedCloudsTree());
     children.Add(Node("FarNear", {0, 5.2f, 9}).Set("scale", 0.55));

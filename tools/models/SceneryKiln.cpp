@@ -175,8 +175,9 @@ Island KilnIsland() {
     AddGlazedJar(wheel.moving, wheel.pivot, 2.2f, Glaze, 12);
     wheel.moving.colour = Kiln.kerb;
     for (const float side : {-1.0f, 1.0f})
-        wheel.moving.Tube(Path({{side * 0.75f, 2.7f, 0}, {side * 1.05f, 3.1f, 0}, {side * 0.4f, 3.3f, 0}}, 3),
-                          [](float) { return Vector2(0.08f); }, 5);
+        wheel.moving.Tube(
+            Path({{side * 0.75f, 2.7f, 0}, {side * 1.05f, 3.1f, 0}, {side * 0.4f, 3.3f, 0}}, 3),
+            [](float) { return Vector2(0.08f); }, 5);
     return island;
 }
 

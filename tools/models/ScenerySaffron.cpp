@@ -335,8 +335,9 @@ Island SaffronIsland() {
     lighthouse.motion = "turn";
     lighthouse.moving.colour = Unlit(world.sun);
     for (const float side : {-1.0f, 1.0f})
-        lighthouse.moving.Tube({lighthouse.pivot, lighthouse.pivot + Vector3(side * 1.4f, 0, 0)},
-                               [](float t) { return Vector2(0.04f + 0.24f * t); }, 6);
+        lighthouse.moving.Tube(
+            {lighthouse.pivot, lighthouse.pivot + Vector3(side * 1.4f, 0, 0)},
+            [](float t) { return Vector2(0.04f + 0.24f * t); }, 6);
     return island;
 }
 

@@ -111,7 +111,8 @@ int main(int count, char** arguments) {
         else if (option == "--height" && hasValue)
             preview.height = std::max(0.1f, static_cast<float>(std::atof(arguments[++i])));
         else if (option.starts_with("-")) {
-            std::cerr << "models [--clips|--boss|--islands] [FOLDER]\nmodels --preview FILE.png [--view front|back|side|above] "
+            std::cerr << "models [--clips|--boss|--islands] [FOLDER]\nmodels --preview FILE.png [--view "
+                         "front|back|side|above] "
                          "[--moments N] "
                          "[--height UNITS] MODEL[#CLIP]...\n";
             return 2;

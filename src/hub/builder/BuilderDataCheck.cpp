@@ -79,8 +79,9 @@ static void CheckBuilderWorld(const BuilderData& data, int index, ContentCheck& 
         if (levels.Count() != described.levelsCount)
             check.Mistake(Format("\"{0}\" has another number of levels in {1}", described.name, path));
         if (described.multiplierVfxOrigins.Count() != upgrades || described.cameraZoomDatas.Count() != upgrades)
-            check.Mistake(Format("\"{0}\" of {1} needs one of MultiplierVfxOrigins and CameraZoomDatas for each upgrade",
-                                 described.name, path));
+            check.Mistake(
+                Format("\"{0}\" of {1} needs one of MultiplierVfxOrigins and CameraZoomDatas for each upgrade",
+                       described.name, path));
     }
 }
 

@@ -19,8 +19,8 @@ void RaccoonPropController::Register() {
         .Field("meshRenderer", &RaccoonPropController::meshRenderer)
         .Field("propEffect", &RaccoonPropController::propEffect);
     Enumeration<PropHandleType>("PropHandleType", {{"Undefined", PropHandleType::Undefined},
-                                           {"CharacterRootJoint", PropHandleType::CharacterRootJoint},
-                                           {"CharacterAddonJoint", PropHandleType::CharacterAddonJoint}});
+                                                   {"CharacterRootJoint", PropHandleType::CharacterRootJoint},
+                                                   {"CharacterAddonJoint", PropHandleType::CharacterAddonJoint}});
     RecordClass<RaccoonPropData>("RaccoonPropData")
         .Field("prop", &RaccoonPropData::prop)
         .Field("propHandle", &RaccoonPropData::propHandle)

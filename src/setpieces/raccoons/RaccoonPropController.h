@@ -25,8 +25,8 @@ public:
 enum class PropHandleType : int { Undefined, CharacterRootJoint, CharacterAddonJoint };
 
 struct RaccoonPropData {
-    Engine::Ref<RaccoonPropController> prop;   // a template
-    Engine::Ref<Engine::Transform> propHandle; // the joint that holds it in a run
+    Engine::Ref<RaccoonPropController> prop;               // a template
+    Engine::Ref<Engine::Transform> propHandle;             // the joint that holds it in a run
     PropHandleType handleType = PropHandleType::Undefined; // and in the builder
 };
 

@@ -20,7 +20,8 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void AnimationDirector::Init(BuilderData& builderData, CharacterManager& characters, const Model::BuilderState& progress) {
+void AnimationDirector::Init(BuilderData& builderData, CharacterManager& characters,
+                             const Model::BuilderState& progress) {
     data = &builderData;
     characterManager = &characters;
     builderState = &progress;
@@ -51,11 +52,16 @@ void AnimationDirector::OnUpdate() {
     if (phaseTime < phaseLength) return;
     phaseTime = 0;
     switch (phase) {
-    case Phase::Currency: return StartIntro();
-    case Phase::Intro: return StartWork();
-    case Phase::Work: return StartOutro();
-    case Phase::Outro: return CancelAnimations();
-    case Phase::Idle: return;
+    case Phase::Currency:
+        return StartIntro();
+    case Phase::Intro:
+        return StartWork();
+    case Phase::Work:
+        return StartOutro();
+    case Phase::Outro:
+        return CancelAnimations();
+    case Phase::Idle:
+        return;
     }
 }
 

@@ -22,11 +22,11 @@ class VqCharacterController;
 struct AttractionLevel;
 enum class CharacterAnimationType : int;
 
-/// Plays the show of an upgrade: the heroes appear, the attraction turns into its next level, and they leave. Each phase
-/// is raised in BuilderEvents, and the last one always comes.
+/// Plays the show of an upgrade: the heroes appear, the attraction turns into its next level, and they leave. Each
+/// phase is raised in BuilderEvents, and the last one always comes.
 class AnimationDirector : public Engine::Component {
 public:
-    static constexpr float CurrencyUpdateAnimationTimeOffset = 0.25f;  // seconds before the heroes come
+    static constexpr float CurrencyUpdateAnimationTimeOffset = 0.25f;   // seconds before the heroes come
     static constexpr float RemovedMultiplierAnimationTimeOffset = 1.0f; // the attraction's clip is cut so much short
 
     void Init(BuilderData& builderData, CharacterManager& characters, const Model::BuilderState& progress);
@@ -74,7 +74,7 @@ private:
     AttractionUpgradeData attractionUpgradeData;
     const AttractionLevel* attractionLevel = nullptr;
     Engine::Ref<Engine::ClipPlayer> attractionAnimationComponent;
-    Engine::Ref<Engine::Clip> attractionClip; // loaded until it has played
+    Engine::Ref<Engine::Clip> attractionClip;        // loaded until it has played
     std::optional<float> cameraZoomOutFireEventTime; // none once it was raised
     bool multiplierVfxWasRaised = false;
     std::vector<Hero> heroes;

@@ -140,7 +140,8 @@ void AttractionController::SetShineParametersToAttractionMaterials(int level, Co
         BuilderHelper::SetShineValuesToMaterial(*data->GetMaterialForNodeName(renderer->Name(), false), colour);
 }
 
-void AttractionController::SetReflectionParametersToAttractionMaterials(int level, Colour colour, Vector4 tilingOffset) {
+void AttractionController::SetReflectionParametersToAttractionMaterials(int level, Colour colour,
+                                                                        Vector4 tilingOffset) {
     for (const auto& renderer : levels[level].renderers)
         BuilderHelper::SetReflectionValuesToMaterial(*renderer->SharedMaterial(), colour, tilingOffset);
 }

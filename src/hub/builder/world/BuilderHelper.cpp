@@ -41,7 +41,8 @@ void SetBuilderCurvedTriplanarMaterialKeywordsEnabled(Material& material, bool b
 }
 
 void TryDeleteCachedBuilderMeshes() {
-    if (Files::FolderExists(MeshCachingUtils::MeshesCacheFolder)) Files::DeleteFolder(MeshCachingUtils::MeshesCacheFolder);
+    if (Files::FolderExists(MeshCachingUtils::MeshesCacheFolder))
+        Files::DeleteFolder(MeshCachingUtils::MeshesCacheFolder);
 }
 
 }

@@ -15,7 +15,8 @@ using namespace Engine;
 
 void RaccoonBuilderController::AddProp(const RaccoonPropData& data, bool withEffect) {
     if (!data.prop) return;
-    Assert::IsTrue(data.handleType != PropHandleType::Undefined, "Handle type Undefined not handled in switch statement");
+    Assert::IsTrue(data.handleType != PropHandleType::Undefined,
+                   "Handle type Undefined not handled in switch statement");
     Transform* joint = data.handleType == PropHandleType::CharacterRootJoint ? characterRootJoint : characterAddonJoint;
     const RaccoonPropController& prop = Instantiate(*data.prop, joint);
     if (!prop.propEffect) return;

@@ -39,9 +39,11 @@ void RaccoonCrmAnimationsController::TryPlay() {
         if (candidate->type == first.raccoonType) kind = candidate;
     Assert::IsTrue(kind, "Data does not contain any Raccoon of type {0}", NameOf(first.raccoonType));
 
-    raccoonInstance = &Instantiate(performanceSettings->fullDetailedRaccoons ? *kind->prefabLOD0 : *kind->prefabLOD1, &GetTransform());
+    raccoonInstance = &Instantiate(performanceSettings->fullDetailedRaccoons ? *kind->prefabLOD0 : *kind->prefabLOD1,
+                                   &GetTransform());
     raccoonInstance->ToggleShadow(true);
-    for (const RaccoonPropData& prop : first.propsData) raccoonInstance->AddProp(prop, performanceSettings->showIdleEffects);
+    for (const RaccoonPropData& prop : first.propsData)
+        raccoonInstance->AddProp(prop, performanceSettings->showIdleEffects);
 
     // All clips are bound now, so that going from one to the next takes no memory.
     ClipPlayer& player = *raccoonInstance->raccoonAnimation;

@@ -55,7 +55,8 @@ uint64_t StampOf(const MergeGroup& group) {
 
 }
 
-void WorldController::Init(const BuilderData& builderData, bool lockedWorld, const BuilderPerformanceSettings& settings) {
+void WorldController::Init(const BuilderData& builderData, bool lockedWorld,
+                           const BuilderPerformanceSettings& settings) {
     data = &builderData;
     for (const auto& attraction : attractions) attraction->Init(builderData, lockedWorld, settings);
     for (const auto& hook : fullyBuiltWorldEffectHooks) hook->Init(lockedWorld, settings);
@@ -123,8 +124,9 @@ void WorldController::CombineMeshesPerWorld(int worldIndex, bool fullyBuild) {
     for (const MergeGroup& group : groups) {
         CombinedMeshHolder& holder = HolderFor(*group.material, worldHolders, GetTransform());
         const std::string& name = group.material->Name();
-        const std::string path = Format("{0}/world{1}_{2}_{3}.mesh", MeshCachingUtils::MeshesCacheFolder, worldIndex + 1,
-                                        fullyBuild ? "build" : "trashed", name.substr(name.rfind('/') + 1));
+        const std::string path =
+            Format("{0}/world{1}_{2}_{3}.mesh", MeshCachingUtils::MeshesCacheFolder, worldIndex + 1,
+                   fullyBuild ? "build" : "trashed", name.substr(name.rfind('/') + 1));
         const uint64_t stamp = StampOf(group);
         holder.Hold(MeshCachingUtils::CreateMesh(path, stamp));
         if (holder.mesh) continue;
@@ -136,7 +138,8 @@ void WorldController::CombineMeshesPerWorld(int worldIndex, bool fullyBuild) {
 
 void WorldController::DecombineMeshesForAttractionAndShowUpgradeMeshes(int attraction, int nextLevel) {
     for (const int level : {nextLevel - 1, nextLevel}) {
-        for (const MeshFilterRendererPair& source : attractions[attraction]->GetMeshFiltersAndRenderersForLevel(level)) {
+        for (const MeshFilterRendererPair& source :
+             attractions[attraction]->GetMeshFiltersAndRenderersForLevel(level)) {
             const auto* loaded = ResourcesCache<Mesh>::Load(*source.meshPath);
             if (!loaded) continue;
             source.renderer->mesh = loaded->ref;

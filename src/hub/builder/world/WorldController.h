@@ -78,7 +78,7 @@ private:
     Holders worldHolders;
     std::vector<Holders> attractionHolders;
     std::vector<std::pair<Engine::Ref<Engine::MeshRenderer>, std::string>> looseMeshes; // loaded for an upgrade
-    float cloudsTimeLeft = 0; // while they move away
+    float cloudsTimeLeft = 0;                                                           // while they move away
 };
 
 }
