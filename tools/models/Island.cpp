@@ -8,20 +8,18 @@
 namespace Models {
 namespace {
 
-constexpr float IslandRadius = 5.7f;
-
 Shape Shifted(Shape shape, Vector3 by) {
     for (Shape::Vertex& vertex : shape.vertices) vertex.position += by;
     return shape;
 }
 
 /// What is left below a jagged edge, with rubble round it.
-Shape RuinOf(const Shape& whole, const WorldPalette& world) {
+Shape RuinOf(const Shape& whole, const WorldPalette& world, float lowestEdge) {
     float top = 0;
     for (const Shape::Vertex& vertex : whole.vertices) top = std::max(top, vertex.position.y);
     const auto edgeAt = [&](Vector3 place) {
         const float cell = std::round(place.x * 3.5f) * 1.7f + std::round(place.z * 2) * 5.3f;
-        return std::max(top * 0.42f, 1.3f) + 0.7f * Chance(cell);
+        return std::max(top * 0.5f, lowestEdge) + 0.7f * Chance(cell);
     };
     const auto stands = [&](uint32_t index) {
         const Vector3 place = whole.vertices[index].position;
@@ -36,72 +34,29 @@ Shape RuinOf(const Shape& whole, const WorldPalette& world) {
         if (std::any_of(corner, corner + 3, stands)) ruin.triangles.insert(ruin.triangles.end(), corner, corner + 3);
     for (int i = 0; i < 5; ++i) {
         const float chance = Chance(top + static_cast<float>(i));
-        const float size = 0.14f + 0.16f * chance;
+        const float size = 0.1f + 0.11f * chance;
         const Vector3 place = Round(Pi + 0.75f * static_cast<float>(i), 1.15f + 0.25f * chance);
-        ruin.colour = i % 2 ? world.building : world.rock;
+        ruin.colour = i % 2 ? world.box : world.rock;
         ruin.place = Place(place + Vector3(0, size * 0.6f, 0), FromEuler(30 * chance, 200 * chance, 20), One);
         ruin.Box(Zero, {size * 1.3f, size, size}, 0);
     }
     return ruin;
 }
 
-void AddStripedBoard(Shape& shape, Vector3 middle, float half, float degrees) {
-    constexpr float Height = 0.19f;
-    shape.place = Place(middle, AngleAxis(degrees, {0, 0, 1}), One);
-    shape.colour = Paper;
-    shape.Box(Zero, {half, Height, 0.03f}, 0);
-    shape.colour = Unlit(Danger);
-    for (float x = -half + 0.04f; x + 0.38f < half; x += 0.42f)
-        shape.Flat({{x, -Height}, {x + 0.2f, -Height}, {x + 0.38f, Height}, {x + 0.18f, Height}}, -0.05f, true);
-    shape.place = Matrix(1);
-}
-
-/// Boards across its front, and a pot that has been kicked over.
-Shape Daubs(float half, float height, float front) {
-    Shape shape;
-    AddStripedBoard(shape, {0, height, front}, half, 20);
-    AddStripedBoard(shape, {0, height, front - 0.1f}, half, -17);
-    shape.colour = Ink;
-    for (const float x : {-0.62f, 0.62f})
-        shape.Box({x * half, height * 0.62f, front + 0.1f}, {0.045f, height * 0.62f, 0.045f}, 0);
-    shape.colour = Unlit(Danger);
-    shape.Ball({0.25f, 0, front - 0.5f}, {0.62f, 0.03f, 0.5f}, 10, 3);
-    shape.Ball({-0.5f, 0, front - 0.75f}, {0.24f, 0.03f, 0.22f}, 8, 3);
-    shape.place = Place({0.95f, 0.2f, front - 0.4f}, FromEuler(0, -25, 78), One);
-    shape.colour = Paper;
-    shape.Lathe(Zero, {{0, 0}, {0.15f, 0}, {0.21f, 0.36f}}, 8, true);
-    shape.colour = Danger;
-    shape.Lathe(Zero, {{0.23f, 0.3f}, {0.23f, 0.4f}, {0, 0.38f}}, 8, true);
-    return shape;
-}
-
-/// Bushes in bloom round a finished attraction.
-Shape Flowers(const WorldPalette& world) {
-    Shape shape;
-    for (const float turn : {3.35f, 3.85f, 5.6f, 6.05f}) {
-        const Vector3 foot = Round(turn, 1.4f);
-        const float size = 0.22f + 0.12f * Chance(turn);
-        shape.colour = world.leaf;
-        shape.Ball(foot + Vector3(0, size * 0.5f, 0), {size * 1.2f, size, size}, 7, 4);
-        shape.colour = Unlit(Chance(turn * 3) < 0.5f ? world.accent : Paper);
-        for (const Vector2 at : {Vector2(-0.5f, 0.7f), Vector2(0.15f, 1.15f), Vector2(0.6f, 0.55f)})
-            shape.Flat(Oval(Vector2(foot) + at * size, Vector2(0.075f), 6), foot.z - size * 1.05f, true);
-    }
-    return shape;
-}
-
 /// A plot's share of the island's top, with its piece of the path. The origin is the island's.
 Shape Ground(const Plot& plot, const WorldPalette& world) {
     constexpr int Steps = 8;
-    const ColumnRing rings[]{{0, 0, world.rockTop},
+    // Level ground takes the most light, in which snow would lose its colour.
+    const Colour32 lawn = Lerp(world.rockTop, world.rock, &world == &Frost ? 0.2f : 0.05f);
+    const ColumnRing rings[]{{0, 0, lawn},
                              {0, 4.35f, world.kerb},
-                             {0, 4.9f, world.rockTop},
+                             {0, 4.9f, lawn},
                              {0, IslandRadius - 0.1f, Lerp(world.rockTop, world.rock, 0.3f)},
                              {-0.15f, IslandRadius, Lerp(world.rockTop, world.rock, 0.55f)},
                              {-0.5f, IslandRadius - 0.05f}};
     const auto at = [&](const ColumnRing& ring, int step) {
         const float degrees = Engine::Lerp(plot.groundFrom, plot.groundTo, static_cast<float>(step) / Steps);
-        return Round(Pi - degrees * Pi / 180, ring.radius) + Vector3(0, ring.height, 0); // the game mirrors x
+        return OnIsland(degrees, ring.radius) + Vector3(0, ring.height, 0);
     };
     Shape shape;
     for (size_t ring = 0; ring + 1 < std::size(rings); ++ring) {
@@ -111,12 +66,27 @@ Shape Ground(const Plot& plot, const WorldPalette& world) {
         for (int step = 0; step < Steps; ++step)
             shape.Quad(at(inner, step), at(outer, step), at(outer, step + 1), at(inner, step + 1), Up);
     }
+    shape.colour = Lerp(world.rockTop, world.rock, 0.35f); // the attraction's shadow
+    shape.Ball(Mirror(plot.foot) + Vector3(-0.15f, 0, 0), {1.35f, 0.015f, &plot == &GatePlot ? 0.7f : 1.2f}, 14, 2);
     return shape;
 }
 
 Shape IslandRock(const WorldPalette& world) {
     Shape shape;
-    AddColumn(shape, Zero, {{RockFoot, 2.6f, world.rock}, {-2.4f, 4.5f, world.rock}, {-0.45f, 5.15f}}, 13, 3);
+    const Colour32 seam = Lerp(world.rock, world.rockTop, 0.35f);
+    AddColumn(shape, Zero,
+              {{-5.6f, 0, world.rock},
+               {-3.7f, 2.1f, seam},
+               {-3.2f, 2.9f, world.rock},
+               {-1.75f, 4.3f, seam},
+               {-1.35f, 4.8f, world.rock},
+               {-0.45f, 5.1f}},
+              19, 3);
+    for (const float turn : {0.3f, 1.5f, 2.8f, 3.7f, 4.5f, 5.6f}) {
+        const float length = 2.6f + 1.2f * Chance(turn);
+        AddColumn(shape, Round(turn, 3.9f), {{-length, 0, world.rock}, {-1.5f, 0.95f, world.rock}, {-0.5f, 1.2f}}, 5,
+                  1);
+    }
     return shape;
 }
 
@@ -133,14 +103,16 @@ Model IslandModel(const Island& island, const WorldPalette& beyond) {
     const Attraction attractions[]{island.grove, island.building, SunGate(world, beyond), island.landmark};
     Model model{.name = world.name};
     model.parts.push_back({"rock", IslandRock(world)});
-    model.parts.push_back({"flowers", Flowers(world)});
     for (size_t i = 0; i < std::size(Plots); ++i) {
         const std::string name = Plots[i].name;
         const Attraction& attraction = attractions[i];
         model.parts.push_back({name + "_ground", Ground(Plots[i], world)});
-        model.parts.push_back({name + "_ruin", RuinOf(attraction.body, world)});
-        model.parts.push_back(
-            {name + "_paint", name == "Gate" ? Daubs(1.35f, 1.15f, -0.3f) : Daubs(0.85f, 0.75f, -1.3f)});
+        model.parts.push_back({name + "_ruin", RuinOf(attraction.body, world, &Plots[i] == &GatePlot ? 2.05f : 1.3f)});
+        model.parts.push_back({name + "_paint", Daubs(Plots[i])});
+        model.parts.push_back({name + "_spills", Spills(Plots[i])});
+        model.parts.push_back({name + "_works", Works(Plots[i], world)});
+        model.parts.push_back({name + "_yard", Yard(Plots[i], world)});
+        model.parts.push_back({name + "_garden", Garden(Plots[i], island)});
         model.parts.push_back({name + "_body", attraction.body});
         if (!attraction.motion.empty())
             model.parts.push_back({name + "_moving", Shifted(attraction.moving, -attraction.pivot)});

@@ -21,8 +21,8 @@ struct CloudPlace {
 constexpr CloudPlace LockedClouds[]{{{-3.2f, 2.6f, -3}, 1.3f},
                                     {{3, 2.2f, -3.5f}, 1.4f},
                                     {{0, 3.6f, -2}, 1.2f},
-                                    {{-2.8f, 0, -6}, 1.4f},
-                                    {{2.9f, -0.4f, -6.5f}, 1.5f}};
+                                    {{-3.4f, -0.2f, -6}, 1.2f},
+                                    {{3.4f, -0.5f, -6.5f}, 1.2f}};
 
 Json Numbers(std::initializer_list<double> numbers) {
     Json list = Json::Array();
@@ -90,6 +90,15 @@ Json Grows(const std::string& path, double at) {
                   {at + 0.6, Sized(1, 1)}});
 }
 
+/// For what is spread over the ground, and so must keep its width.
+Json Rises(const std::string& path, double at) {
+    return Track(path, "Scale",
+                 {{at, Sized(0.001f, 0.001f)},
+                  {at + 0.001, Sized(1, 0.05f)},
+                  {at + 0.25, Sized(1, 1.2f)},
+                  {at + 0.45, Sized(1, 1)}});
+}
+
 /// Numbers for the clip, and 1 or 0 for seen or not, from each time on.
 Json Marks(const std::string& path, const std::vector<std::tuple<double, float, float>>& marks) {
     std::vector<Key> keys;
@@ -97,20 +106,29 @@ Json Marks(const std::string& path, const std::vector<std::tuple<double, float, 
     return Track(path, "Scale", keys, "Stepped");
 }
 
+/// Suds for the scrubbing, dust for the rest. The digit is the effect's number in the builder's data.
+const char* FirstEffect(int level) { return level == 0 ? "suds3" : "dust1"; }
+
 Json UpgradeClip(const Plot& plot, int level) {
     const std::string root = plot.name + std::string("/");
     Json tracks = Json::Array();
     tracks.Add(Marks(root + "heroMarker", {{0, 1, 1}, {0.5, 2, 1}, {CleaningTime, 3, 1}}));
-    tracks.Add(Marks(root + "dust1/marker", {{0, 1, 0}, {0.4, 1, 1}, {2.4, 1, 0}}));
+    tracks.Add(Marks(root + FirstEffect(level) + "/marker", {{0, 1, 0}, {0.4, 1, 1}, {2.4, 1, 0}}));
     tracks.Add(Marks(root + "shine2/marker", {{0, 1, 0}, {CleaningTime, 1, 1}, {2.55, 1, 0}}));
-    if (level == 0) tracks.Add(Shrinks(root + "daubs_paint", 0.3));
+    if (level == 0) {
+        tracks.Add(Shrinks(root + "daubs_paint", 0.3));
+        tracks.Add(Track(root + "spills_paint", "Scale", {{0, Sized(1, 1)}, {0.5, Sized(0.001f, 0.001f)}}, "Stepped"));
+        tracks.Add(Grows(root + "works", 0.7));
+    }
     if (level == 1) {
         tracks.Add(Shrinks(root + "ruin", 0.3));
+        tracks.Add(Shrinks(root + "works", 0.3));
+        tracks.Add(Rises(root + "yard", CleaningTime));
         tracks.Add(Grows(root + "body", 0.55));
         tracks.Add(Grows(root + "still", 0.95));
     }
     if (level == 2) {
-        tracks.Add(Grows(root + "flowers", CleaningTime));
+        tracks.Add(Rises(root + "garden", CleaningTime));
         tracks.Add(Marks(root + "raccoonMarker", {{0, 1, 1}, {0.3, 2, 1}, {1.2, 2, 0}}));
         const Vector4 spot(plot.raccoon, 0);
         const Vector4 away(plot.raccoon.x > 0 ? 8 : -8, 0, 0, 0);
@@ -137,6 +155,13 @@ void WriteIslandClips(const std::filesystem::path& folder) {
     motion("turn.json", 6, "Rotation", [&](float turn) { return about(Up, turn); });
     motion("swing.json", 2.4, "Rotation", [&](float turn) { return about({0, 0, 1}, 0.25f * std::sin(turn)); });
     motion("bob.json", 3, "Position", [](float turn) { return Vector4(0, 0.13f * std::sin(turn), 0, 0); });
+
+    const auto lift = [&](const char* name, float from, float to) {
+        const Json track = Track("Lift", "Position", {{0, {0, from, 0, 0}}, {0.6, {0, to, 0, 0}}});
+        WriteJson(ClipOf(0.6, "Hold", Json::Array().Add(track)), folder / name);
+    };
+    lift("boss_away.json", 0, 24);
+    lift("boss_back.json", 24, 0);
 
     Json drift = Json::Array();
     Json part = Json::Array();
@@ -165,8 +190,10 @@ public:
     Json Tree() const {
         Json levels = Json::Array();
         for (int level = 0; level <= Upgrades; ++level) levels.Add(Level(level));
-        Json controller = Json::Object({{"Levels", levels}});
-        if (moves) controller.Set("EffectHooks", "./moving");
+        Json hooks = Json::Array().Add("./glints");
+        if (Smoulders()) hooks.Add("./smoke");
+        if (moves) hooks.Add("./moving");
+        const Json controller = Json::Object({{"Levels", levels}, {"EffectHooks", hooks}});
         return Node(plot.name).Set("AttractionController", controller).Set("children", Children());
     }
 
@@ -196,17 +223,21 @@ private:
         };
         show("ground", Mesh("ground"));
         if (level == 0) show("daubs_paint", Mesh("paint"));
+        if (level == 0) show("spills_paint", Mesh("spills"));
+        if (level == 1) show("works", Mesh("works"));
+        if (level >= 2) show("yard", Mesh("yard"));
         if (level <= 1) show("ruin", Mesh("ruin"));
         if (level >= 2) show("body", Mesh("body"));
         if (level == 2 && moves) show("still", Mesh("moving"));
-        if (level == 3) show("flowers", fmt::format("models/builder/{}#flowers", world));
+        if (level == 3) show("garden", Mesh("garden"));
         Json json = Json::Object(
             {{"Name", fmt::format("Level {}", level)}, {"Renderers", renderers}, {"RenderersMeshes", meshes}});
         if (level == Upgrades) return json;
 
         Json cleaned = Json::Array();
-        if (level == 0) cleaned.Add("./ground");
-        if (level == 2) cleaned.Add("./body").Add("./flowers").Add("./still");
+        if (level == 0) cleaned.Add("./ground").Add("./works");
+        if (level == 1) cleaned.Add("./yard");
+        if (level == 2) cleaned.Add("./body").Add("./garden").Add("./still");
         Json heroes = Json::Array().Add("./hero");
         Json markers = Json::Array().Add("./heroMarker");
         if (number > 1) {
@@ -220,20 +251,29 @@ private:
             .Set("CharacterUpgradeCrms", heroes)
             .Set("CharacterUpgradeAnimClips", markers)
             .Set("MultiplierVfxStartTime", CleaningTime)
-            .Set("UpgradeEffectsCrms", Json::Array().Add("./dust1").Add("./shine2"))
+            .Set("UpgradeEffectsCrms", Json::Array().Add(std::string("./") + FirstEffect(level)).Add("./shine2"))
             .Set("RaccoonCrmAnimationControllers", raccoons);
     }
 
-    bool HasPainter() const { return &plot == &Plots[0]; }
+    bool HasPainter() const { return &plot == &GrovePlot; }
+
+    bool Smoulders() const { return &plot == &Plots[1]; }
+
+    Json IdleEffect(const std::string& name, float height, int level) const {
+        const Json hook =
+            Json::Object({{"EffectPrefab", "builder/effects/" + name}, {"LevelIndices", Json::Array().Add(level)}});
+        return Node(name, plot.foot + Up * height).Set("BuilderEffectHook", hook);
+    }
 
     Json Children() const {
-        const Vector3 pivot = plot.foot + (moves ? moves->pivot * Vector3(-1, 1, 1) : Zero);
+        const Vector3 pivot = plot.foot + (moves ? Mirror(moves->pivot) : Zero);
         const auto facing = [](Json node, Vector3 place) {
             return node.Set("rotation", Numbers({0, 180 + place.x * 7, 0}));
         };
         Json children = Json::Array();
-        children.Add(Node("ground").Set("MeshRenderer", Json::Object()));
-        for (const char* piece : {"daubs_paint", "ruin", "body", "flowers"})
+        for (const char* piece : {"ground", "spills_paint", "yard", "garden"})
+            children.Add(Node(piece).Set("MeshRenderer", Json::Object()));
+        for (const char* piece : {"daubs_paint", "ruin", "body", "works"})
             children.Add(Node(piece, plot.foot).Set("MeshRenderer", Json::Object()));
         children.Add(Node("still", pivot).Set("MeshRenderer", Json::Object()));
         if (moves)
@@ -241,6 +281,8 @@ private:
                              .Set("BuilderEffectHook", Json::Object({{"EffectPrefab", "builder/" + MovingName()},
                                                                      {"LevelIndices", Json::Array().Add(Upgrades)},
                                                                      {"Essential", true}})));
+        children.Add(IdleEffect("glints", 2.2f, Upgrades));
+        if (Smoulders()) children.Add(IdleEffect("smoke", 1.4f, 0));
         children.Add(facing(Node("hero", plot.hero), plot.hero));
         children.Add(facing(Node("helper", plot.helper), plot.helper));
         children.Add(Node("heroMarker"));
@@ -252,10 +294,10 @@ private:
                 .Set("RaccoonCrmAnimationsController", Json::Object({{"AnimClipTransform", "../raccoonMarker"}})));
         if (HasPainter())
             children.Add(
-                facing(Node("painter", {-1.4f, 0, -4.3f}), {-3, 0, 0})
+                facing(Node("painter", {-1.9f, 0, -4.3f}), {-3, 0, 0})
                     .Set("from", "builder/raccoons/dauber_spot")
                     .Set("RaccoonCrmAnimationsController", Json::Object({{"ShowInIntroOnAllSettings", true}})));
-        for (const char* effect : {"dust1", "shine2"})
+        for (const char* effect : {"dust1", "shine2", "suds3"})
             children.Add(Node(effect, plot.foot + Vector3(0, 1.2f, -1.2f))
                              .Set("children", Json::Array().Add(Node("marker").Set("scale", Numbers({1, 0, 1})))));
         return children;
@@ -300,20 +342,28 @@ void WriteWorld(const Island& island, int number, const std::filesystem::path& f
                                     {"materials", "builder/materials/clean"}});
     children.Add(Node("Rock").Set("MeshRenderer", rock));
     children.Add(LockedCloudsTree());
-    children.Add(Node("FarNear", {0, 5.2f, 9}).Set("scale", 0.55));
-    children.Add(Node("FarAway", {0, 6, 14}).Set("scale", 0.62));
+    const Json anchors = Json::Array()
+                             .Add(Node("Near", {0, 5.2f, 9}).Set("scale", 0.55))
+                             .Add(Node("Far", {0, 6, 14}).Set("scale", 0.62));
+    children.Add(Node("Boss")
+                     .Set("ClipPlayer", Json::Object())
+                     .Set("children", Json::Array().Add(Node("Lift").Set("children", anchors))));
     children.Add(Node("Birds", {-3.2f, 8.6f, 3})
                      .Set("BuilderEffectHook", Json::Object({{"EffectPrefab", "builder/effects/birds"}})));
 
     const std::string name = fmt::format("World_{}", number);
-    const Json controller = Json::Object({{"StaticTransform", "./Rock"},
-                                          {"Attractions", paths},
-                                          {"LockedCloudsController", "./Clouds"},
-                                          {"Animation", "."},
-                                          {"LockedCloudsLoopAnimationPath", "builder/clips/clouds_drift"},
-                                          {"LockedCloudsMoveAwayAnimationPath", "builder/clips/clouds_part"},
-                                          {"BossFarAnimationCRMDatas", Json::Array().Add("./FarNear").Add("./FarAway")},
-                                          {"FullyBuiltWorldEffectHooks", "./Birds"}});
+    const Json controller =
+        Json::Object({{"StaticTransform", "./Rock"},
+                      {"Attractions", paths},
+                      {"LockedCloudsController", "./Clouds"},
+                      {"Animation", "."},
+                      {"LockedCloudsLoopAnimationPath", "builder/clips/clouds_drift"},
+                      {"LockedCloudsMoveAwayAnimationPath", "builder/clips/clouds_part"},
+                      {"BossFarAnimationCRMDatas", Json::Array().Add("./Boss/Lift/Near").Add("./Boss/Lift/Far")},
+                      {"BossDisappearOnUpgradeAnimation", "./Boss"},
+                      {"BossDisappearOnUpgradeClipPath", "builder/clips/boss_away"},
+                      {"BossDisappearOnUpgradeFinishClipPath", "builder/clips/boss_back"},
+                      {"FullyBuiltWorldEffectHooks", "./Birds"}});
     WriteJson(Node(name).Set("ClipPlayer", Json::Object()).Set("WorldController", controller).Set("children", children),
               folder / (name + ".json"));
 }

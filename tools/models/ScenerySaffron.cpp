@@ -333,11 +333,12 @@ Island SaffronIsland() {
     AddLighthouse(lighthouse.body, Zero, world);
     lighthouse.pivot = {0, 3.58f, 0};
     lighthouse.motion = "turn";
-    lighthouse.moving.colour = Unlit(world.sun);
+    lighthouse.moving.colour = Unlit(GoldCentre);
     for (const float side : {-1.0f, 1.0f})
-        lighthouse.moving.Tube(
-            {lighthouse.pivot, lighthouse.pivot + Vector3(side * 1.4f, 0, 0)},
-            [](float t) { return Vector2(0.04f + 0.24f * t); }, 6);
+        for (const Vector3 spread : {Vector3(0, 0.3f, 0), Vector3(0, 0, 0.3f)}) {
+            const Vector3 end = lighthouse.pivot + Vector3(side * 1.6f, 0, 0);
+            lighthouse.moving.Triangle(lighthouse.pivot, end - spread, end + spread);
+        }
     return island;
 }
 

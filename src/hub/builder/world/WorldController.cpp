@@ -161,9 +161,20 @@ void WorldController::ReleaseLooseMeshes() {
 
 void WorldController::OnUpgradeStart(int attraction, const std::vector<int>& levels) {
     attractions[attraction]->OnUpgradeStart(levels.at(attraction) - 1);
+    PlayBossCrmClip(bossDisappearOnUpgradeClipPath);
 }
 
-void WorldController::OnUpgradeFinish(int attraction) { attractions[attraction]->OnUpgradeFinish(); }
+void WorldController::OnUpgradeFinish(int attraction) {
+    attractions[attraction]->OnUpgradeFinish();
+    PlayBossCrmClip(bossDisappearOnUpgradeFinishClipPath);
+}
+
+void WorldController::PlayBossCrmClip(const std::string& path) {
+    const auto* loaded = ResourcesCache<Clip>::GetOrLoad(path);
+    if (!loaded) return;
+    bossDisappearOnUpgradeAnimation->Add(*loaded->ref, path);
+    bossDisappearOnUpgradeAnimation->Play(path);
+}
 
 void WorldController::PlayAllRaccoonsAnimations(RaccoonMode mode, const std::vector<int>& levels) {
     for (int i = 0; i < attractions.Count(); ++i) attractions[i]->PlayRaccoonsAnimations(mode, levels.at(i));
@@ -212,6 +223,9 @@ void WorldController::Register() {
         .Field("LockedCloudsLoopAnimationPath", &This::lockedCloudsLoopAnimationPath)
         .Field("LockedCloudsMoveAwayAnimationPath", &This::lockedCloudsMoveAwayAnimationPath)
         .Field("BossFarAnimationCRMDatas", &This::bossFarAnimationCRMDatas)
+        .Field("BossDisappearOnUpgradeAnimation", &This::bossDisappearOnUpgradeAnimation)
+        .Field("BossDisappearOnUpgradeClipPath", &This::bossDisappearOnUpgradeClipPath)
+        .Field("BossDisappearOnUpgradeFinishClipPath", &This::bossDisappearOnUpgradeFinishClipPath)
         .Field("FullyBuiltWorldEffectHooks", &This::fullyBuiltWorldEffectHooks);
 }
 

@@ -32,6 +32,8 @@ public:
     std::string lockedCloudsLoopAnimationPath;
     std::string lockedCloudsMoveAwayAnimationPath;
     Engine::List<Engine::Ref<Engine::Transform>> bossFarAnimationCRMDatas;
+    Engine::Ref<Engine::ClipPlayer> bossDisappearOnUpgradeAnimation; // takes a fly-by out of an upgrade's show
+    std::string bossDisappearOnUpgradeClipPath, bossDisappearOnUpgradeFinishClipPath;
     Engine::List<Engine::Ref<BuilderEffectHook>> fullyBuiltWorldEffectHooks;
 
     void Init(const BuilderData& builderData, bool lockedWorld, const BuilderPerformanceSettings& settings);
@@ -72,6 +74,7 @@ private:
     using Holders = std::vector<Engine::Ref<CombinedMeshHolder>>;
 
     static CombinedMeshHolder& HolderFor(Engine::Material& material, Holders& holders, Engine::Transform& parent);
+    void PlayBossCrmClip(const std::string& path);
     void ReleaseLooseMeshes();
 
     Engine::Wired<const BuilderData> data;
