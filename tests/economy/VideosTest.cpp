@@ -1,0 +1,115 @@
+#include "core/prefs/UserPrefs.h"
+#include "economy/rewards/RewardPopupState.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/videos/RouletteState.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "economy/videos/wheel/RouletteConfiguration.h"
+#include "engine/time/Clock.h"
+#include "hub/home/HomeState.h"
+#include "support/WholeGame.h"
+#include "user/VqCurrencyManager.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using namespace Engine;
+
+TEST(Videos, CapsAndCooldownsLastOverARestart) {
+    WholeGame phone;
+    phone.device = Json::Parse(R"({"answers": {"loadGridData": {"ext": {"rVC": {
+        "save-me": {"dC": 2, "c": 30}, "continue-run": {"dC": 0}, "builder": {"dC": 0}, "free-box": 7}}}}})");
+    phone.Play([](VqGameStateManager& game) {
+        VqVideoClipManager& videos = *game.videoClipManager;
+        EXPECT_FALSE(videos.CheckAndReportVideoClipAvailability(VideoFlow::RepairMonument));
+        EXPECT_TRUE(videos.CheckAndReportVideoClipAvailability(VideoFlow::FreeBox));
+        EXPECT_THROW(videos.CheckAndReportVideoClipAvailability("save-me"), ArgumentError);
+
+        videos.RewardVideoCompleted(RewardedVideoType::SaveMe);
+        Clock::ShiftDate(TimeSpan::FromMinutes(29));
+        EXPECT_FALSE(videos.CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
+        Clock::ShiftDate(TimeSpan::FromMinutes(1));
+        EXPECT_TRUE(videos.CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
+        videos.RewardVideoCompleted(RewardedVideoType::SaveMe);
+        UserPrefs::Save();
+    });
+    phone.Play([](VqGameStateManager& game) {
+        Clock::ShiftDate(TimeSpan::FromHours(2));
+        EXPECT_FALSE(game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
+        Clock::ShiftDate(TimeSpan::FromDays(1));
+        EXPECT_TRUE(game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
+    });
+}
+
+TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
+    WholeGame phone;
+    // The next video is there at once, and none ends by itself.
+    phone.device = Json::Parse(
+        R"({"events": [{"on": "getAdManager.showRewardedAd", "event": "send", "method": "_OnRewardedAdLoaded"}]})");
+    phone.Play([](VqGameStateManager& game) {
+        const auto act = [&](GameAction action) {
+            EXPECT_TRUE(game.FireAction(action));
+            WholeGame::Frames(3);
+        };
+        const auto happen = [](const char* event) {
+            WholeGame::Phone().Happen(Json::Parse(event));
+            WholeGame::Frames(5);
+        };
+        const auto spin = [&] {
+            const RouletteRewardItem winner = *game.rouletteState->SelectedReward();
+            const std::string currency = RewardsManager::TypeToCurrencyId(winner.type);
+            const int before = game.currencyManager->Balance(currency);
+            for (int press = 0; press < 3; ++press) act(GameAction::BackButton); // starts, ends, does nothing
+            WholeGame::Until([&] { return game.CurrentState() == game.rewardPopupState; });
+            EXPECT_EQ(game.currencyManager->Balance(currency), before + winner.amount);
+            game.ChangeState(nullptr);
+            WholeGame::Frames(3);
+        };
+        const auto expectNoSpin = [&](const char* why) {
+            ASSERT_EQ(game.CurrentState(), game.rouletteState) << why;
+            act(GameAction::Left);
+            WholeGame::Frames(420);
+            EXPECT_EQ(game.CurrentState(), game.rouletteState) << why;
+        };
+
+        game.ChangeState(game.rouletteState);
+        WholeGame::Frames(3);
+        spin();
+
+        act(GameAction::WatchVideo);
+        act(GameAction::BackButton);
+        WholeGame::TakeEvents();
+        happen(R"({"event": "videoClosed"})");
+        EXPECT_TRUE(std::ranges::any_of(WholeGame::TakeEvents(), [](const Json& event) {
+            return event.ToText().find("FailReason") != std::string::npos;
+        }));
+        EXPECT_FALSE(game.videoClipManager->ExistsVideoCompletionCallback());
+        expectNoSpin("the result came after the video was left");
+
+        act(GameAction::WatchVideo);
+        happen(R"({"event": "videoClosed", "reward": false})");
+        expectNoSpin("no reward");
+
+        act(GameAction::WatchVideo);
+        happen(R"({"event": "pause"})");
+        WholeGame::Until([&] { return game.CurrentState() != game.videoState; });
+        WholeGame::Frames(3);
+        expectNoSpin("the phone stayed silent");
+
+        happen(R"({"event": "network", "value": 0})");
+        act(GameAction::WatchVideo);
+        happen(R"({"event": "network", "value": 2})");
+        act(GameAction::Close);
+        expectNoSpin("back from the notice about the network");
+
+        act(GameAction::WatchVideo);
+        happen(R"({"event": "videoClosed"})");
+        happen(R"({"event": "network", "value": 0})");
+        spin();
+        EXPECT_EQ(game.CurrentState(), game.homeState) << "without another video the wheel closes";
+    });
+}
+
+}
+
+}
