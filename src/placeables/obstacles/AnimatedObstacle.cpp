@@ -3,6 +3,7 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
+#include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
 
@@ -44,6 +45,11 @@ bool AnimatedObstacle::DoesSupportLargeCrashMode(CharacterPathKinematics* pathKi
 static void CheckObstacleTimeline(const Timeline& timeline, ContentCheck& check) {
     for (const TimelineTransformation& part : timeline.timelineTransformations)
         if (!part.transform) check.Mistake("each of the timelineTransformations needs a transform");
+    for (const TimelineAction& action : timeline.timelineActions) {
+        const auto* sequence = dynamic_cast<const Pentaro::Orrin::OrrinSequence*>(action.component.Get());
+        if (sequence && action.method == TimelineAction::Methods::Play && !sequence->BookmarkExists(action.parameters))
+            check.Mistake("an action plays the bookmark \"" + action.parameters + "\", which its sequence lacks");
+    }
 }
 
 void AnimatedObstacle::Register() {
