@@ -17,6 +17,7 @@ class VideoGalleryManager;
 
 namespace Brenvik::Velmora {
 
+class DebugMenus;
 class ABTestManager;
 class AchievementManager;
 class AdjustmentManager;
@@ -171,6 +172,7 @@ private:
     Engine::Ref<HapticConfiguration> hapticConfiguration;
 
     // In the order in which they are made; they go in the opposite one, after the scene.
+    std::unique_ptr<DebugMenus> debugMenus;
     std::unique_ptr<VqEventBus> eventBus;
     std::unique_ptr<AppTiming> appTiming;
     std::unique_ptr<VqEventingAppSession> appSession;

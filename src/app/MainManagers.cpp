@@ -75,10 +75,11 @@
 #include "user/services/VqUpdateBannerManager.h"
 #include "user/services/VqUserSupportManager.h"
 #include "user/services/ZavavoManager.h"
+#include "debug/DebugMenus.h"
 
 namespace Brenvik::Velmora {
 
-Main::Main() = default;
+Main::Main() : debugMenus(std::make_unique<DebugMenus>()) {}
 Main::~Main() = default;
 
 void Main::InstantiateObjects() {

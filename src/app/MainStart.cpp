@@ -75,6 +75,7 @@
 #include "user/services/VqPushManager.h"
 #include "user/services/VqUpdateBannerManager.h"
 #include "user/services/ZavavoManager.h"
+#include "debug/DebugOverlay.h"
 
 namespace Brenvik::Velmora {
 
@@ -151,6 +152,7 @@ void Main::InitObjects() {
     errors.Try([&] { rewardVideoManager->Init(); });
     errors.Try([&] { cameraFollowPlayer->Init(); });
     errors.Try(WarmUpShaders);
+    errors.Try([&] { DebugOverlay::TryCreate(*gameStateManager, *debugMenus); });
     errors.Try([&] { specialEventsManager->Init(); });
     errors.Try([&] { adjustmentManager->Init(); });
     errors.Try([&] { achievementManager->Init(); });

@@ -2,6 +2,7 @@
 
 #include "app/Main.h"
 #include "app/Register.h"
+#include "core/util/BuildConfig.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/program/Report.h"
 #include "run/RunReport.h"
@@ -41,6 +42,13 @@ void ReportVisitedStates(VqGameStateManager& states) {
     });
 }
 
+void ChooseFlavour(const Engine::Options& options) {
+    using enum BuildConfig::Flavour;
+    if (options.flavour == "release") BuildConfig::SetFlavour(Release);
+    if (options.flavour == "production") BuildConfig::SetFlavour(Production);
+    if (options.flavour == "development") BuildConfig::SetFlavour(Development);
+}
+
 void StartGame() {
     Engine::Scene::Load("Main");
     if (!Main::Instance() || !Main::Instance()->IsWired())
@@ -55,7 +63,10 @@ void StartGame() {
 
 Engine::Game VelmoraGame() {
     return {
-        .registerClasses = &RegisterGame, .start = &StartGame, .end = {}, // managers go with Main, behind every screen
+        .registerClasses = &RegisterGame,
+        .start = &StartGame,
+        .end = {}, // managers go with Main, behind every screen
+        .takeOptions = &ChooseFlavour,
     };
 }
 

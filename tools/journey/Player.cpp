@@ -178,6 +178,8 @@ void Player::Drag(const Step& step) {
 void Player::Back(const Step&) { Press(Key::Escape); }
 
 void Player::PressKey(const Step& step) {
+    if (const std::string& name = step.Word(1); name.size() == 1 && name[0] >= '0' && name[0] <= '9')
+        return Press(static_cast<Key>(static_cast<int>(Key::Digit0) + name[0] - '0'));
     static const std::map<std::string, Key> keys{{"Left", Key::Left},   {"Right", Key::Right},
                                                  {"Up", Key::Up},       {"Down", Key::Down},
                                                  {"W", Key::W},         {"A", Key::A},

@@ -12,6 +12,7 @@
 #include "Screen.h"
 #include "app/VelmoraGame.h"
 #include "core/util/BuildConfig.h"
+#include "debug/DebugSettingsController.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/NativeCalls.h"
@@ -76,11 +77,13 @@ public:
 
     /// The exit code, unless the journey goes on in another process.
     int Run() {
-        ChooseDevice();
+        ChooseDeviceAndFlavour();
         std::vector<const char*> words;
         for (const std::string& option : options) words.push_back(option.c_str());
         const int count = static_cast<int>(words.size());
-        settings.seed = *Options::Parse(count, words.data()).seed * 1000 + static_cast<uint64_t>(progress.starts);
+        const Options parsed = Options::Parse(count, words.data());
+        settings.seed = *parsed.seed * 1000 + static_cast<uint64_t>(progress.starts);
+        Brenvik::Velmora::DebugSettingsController::Instance().hidesControls = parsed.flavour.empty();
 
         Game game = Brenvik::Velmora::VelmoraGame();
         game.start = [this, start = game.start] {
@@ -95,11 +98,12 @@ public:
     }
 
 private:
-    static bool PreparesStart(const Step& step) { return step.Verb() == "device" || step.Verb() == "store"; }
+    static bool PreparesStart(const Step& step) { return step.Verb() == "device" || step.Verb() == "flavour" || step.Verb() == "store"; }
 
-    /// The last one named before this start.
-    void ChooseDevice() {
+    /// The last ones named before this start.
+    void ChooseDeviceAndFlavour() {
         for (size_t i = 0; i < steps.size() && (i < progress.step || PreparesStart(steps[i])); ++i) {
+            if (steps[i].Verb() == "flavour") options.insert(options.end(), {"--flavour", steps[i].Word(1)});
             if (steps[i].Verb() != "device") continue;
             const std::string& device = steps[i].Word(1);
             const bool isJson = device.starts_with('{');

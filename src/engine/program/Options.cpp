@@ -24,6 +24,11 @@ const std::vector<Option>& AllOptions() {
         {"--data", "DIR", "where saved state lives (default: the user's data folder)", text(&Options::data)},
         {"--content", "DIR", "the content pack to play", text(&Options::content)},
         {"--device", "FILE", "answers of the phone's native side, as JSON (docs/device.md)", text(&Options::device)},
+        {"--flavour", "NAME", "release, as players get it (default); production or development, with debug tools",
+         [](Options& o, const std::string& value) {
+             o.flavour = value;
+             return value == "release" || value == "production" || value == "development";
+         }},
         {"--headless", nullptr, "no window: the same program, drawn off screen",
          [](Options& o, auto&) { return o.headless = true; }},
         {"--fixed-step", nullptr, "every frame takes exactly 1/60 s, and every clock runs on it",

@@ -17,6 +17,7 @@ struct Options {
     };
 
     std::string data, content, device, input, report;
+    std::string flavour; // "release", "production" or "development"; empty unless it was named
     bool headless = false, fixedStep = false, help = false;
     std::optional<DateTime> date;
     std::optional<uint64_t> seed;

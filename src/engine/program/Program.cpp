@@ -142,6 +142,7 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
             std::fputs(("Velmora, a lane-runner game.\n\n" + Options::Help()).c_str(), stdout);
             return 0;
         }
+        if (game.takeOptions) game.takeOptions(options);
         std::random_device random;
         seed = options.seed ? *options.seed : uint64_t(random()) << 32 | random();
         RegisterEngine();

@@ -12,6 +12,8 @@ struct Game {
     std::function<void()> start;           // everything is there: fill the scene
     std::function<void()> end;             // saved and quit; end managers and threads
 
+    /// Optional: hears of the options before anything else happens.
+    std::function<void(const Options&)> takeOptions = nullptr;
     /// Optional: runs the frames instead of the program's own loop. `runFrame` gives false once the program should end.
     std::function<void(const std::function<bool()>& runFrame)> play = nullptr;
 };

@@ -4,7 +4,7 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "core/platform/AppPlugin.h"
-#include "debug/PerformanceDebugMenu.h"
+#include "debug/performance/PerformanceDebugMenu.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 
 namespace Brenvik::Velmora {
 
@@ -23,6 +24,10 @@ public:
         items[bucket].duration += seconds;
         totalDuration += seconds;
     }
+
+    void Reset() { *this = TimingHistogram(); }
+    /// The number of frames, then a line for each bucket.
+    std::string ToString() const;
 
     std::array<HistoItem, Limits.size() + 1> items;
     float totalDuration = 0;
