@@ -4,7 +4,7 @@
 #include "debug/DebugSettingsController.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "events/missions/DebugSpecialEventUiController.h"
+#include "events/missions/screens/DebugSpecialEventUiController.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderEvents.h"
 #include "hub/builder/BuilderManager.h"

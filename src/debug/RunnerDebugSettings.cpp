@@ -108,7 +108,7 @@ void RunnerDebugSettings::ShowReadouts() {
 void RunnerDebugSettings::TakeKeys() {
     RunnerController& run = Run();
     const auto prepare = [&](GadgetType gadget) {
-        run.runnerGadgetsController->PrepareGadget(*gameStateManager->characterManager->SelectedCharacter(), gadget);
+        run.runnerGadgetsController->PrepareGadget(*gameStateManager->characterManager->selectedCharacter, gadget);
     };
     const auto mount = [&](GadgetType gadget) {
         prepare(gadget);

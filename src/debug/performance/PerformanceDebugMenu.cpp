@@ -7,7 +7,7 @@
 namespace Brenvik::Velmora {
 
 void PerformanceDebugMenu::SetPerformanceTestResult(const PerformanceTest::PerformanceTestResult& result) {
-    lastPerformanceReport = Engine::Format("Average FPS: {0}\n", result.averageFps) + result.histogram.ToString();
+    lastPerformanceReport = Engine::Format("Average FPS: {0}\n", result.averageFPS) + result.histogram.ToString();
 }
 
 bool PerformanceDebugMenu::ShowsFps() const { return FpsController::showFpsPing; }

@@ -7,7 +7,9 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "engine/particles/Particles.h"
+#include "screens/widgets/CameraFreezer.h"
 
 namespace Brenvik::Velmora {
 
@@ -28,7 +30,9 @@ void AddSample(DrawList& list, const Renderer& renderer, const Material& materia
         list.AddMesh(*mesh, 0, material, &values, place);
     } else if (!skinned && !rigid) {
         const Vertex quad[4]{};
-        list.Add({.vertices = quad, .material = &material, .values = &values, .place = place});
+        const auto* flat = dynamic_cast<const SpriteRenderer*>(&renderer);
+        Texture* texture = flat && flat->sprite ? flat->sprite->texture.Get() : nullptr;
+        list.Add({.vertices = quad, .material = &material, .values = &values, .texture = texture, .place = place});
     }
 }
 
@@ -65,7 +69,13 @@ void WarmUpShaders() {
     });
     SceneObject& stage = SceneObject::Create("ShaderWarmUp");
     DrawList::OnCollect().Add(addSamples);
-    Guarded("warming up the shaders", [&] { stage.AddComponent<Camera>().Render(); });
+    Guarded("warming up the shaders", [&] {
+        // Through a frozen picture, which the pause will want.
+        auto& camera = stage.AddComponent<Camera>();
+        stage.AddComponent<CameraFreezer>().FreezeFrame(camera, true);
+        DrawList::OnCollect().Remove(addSamples);
+        camera.Render();
+    });
     DrawList::OnCollect().Remove(addSamples);
     DestroyNow(&stage);
 }
