@@ -43,6 +43,7 @@ void WarmUpShaders() {
     // Flashes, glows and the like have programs of their own, which the game switches to from one frame to the next.
     ShaderValues flashing;
     flashing.SetFloat("_FlashMult", 1);
+    flashing.SetColour("_Color0", Colour{0, 0, 0, 1});
     // So has a figure that is drawn over everything, as a raccoon is that flies into the screen.
     ShaderValues onTop;
     onTop.SetInt("_Ztest", 8);
