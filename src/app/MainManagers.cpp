@@ -9,6 +9,7 @@
 #include "core/platform/CountryCodeOverridePlugin.h"
 #include "core/services/video/VideoGalleryManager.h"
 #include "core/session/AppTiming.h"
+#include "debug/DebugMenus.h"
 #include "economy/ads/VqAdManager.h"
 #include "economy/ads/VqInterstitialAdManager.h"
 #include "economy/boxes/BoxesManager.h"
@@ -75,7 +76,6 @@
 #include "user/services/VqUpdateBannerManager.h"
 #include "user/services/VqUserSupportManager.h"
 #include "user/services/ZavavoManager.h"
-#include "debug/DebugMenus.h"
 
 namespace Brenvik::Velmora {
 

@@ -9,6 +9,7 @@
 #include "core/state/StateManager.h"
 #include "core/util/BuildConfig.h"
 #include "core/util/FirstError.h"
+#include "debug/DebugOverlay.h"
 #include "economy/ads/VqAdManager.h"
 #include "economy/ads/VqInterstitialAdManager.h"
 #include "economy/boxes/BoxesManager.h"
@@ -75,7 +76,6 @@
 #include "user/services/VqPushManager.h"
 #include "user/services/VqUpdateBannerManager.h"
 #include "user/services/ZavavoManager.h"
-#include "debug/DebugOverlay.h"
 
 namespace Brenvik::Velmora {
 

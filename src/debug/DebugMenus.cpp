@@ -12,7 +12,9 @@ void RunnerDebugMenu::SetWorld(int world) { UserPrefs::SetInt(RunnerManager::Deb
 
 bool RunnerDebugMenu::ForcesBossFight() const { return UserPrefs::GetBool(RunnerManager::DebugForceBossFightKey); }
 
-void RunnerDebugMenu::SetForcesBossFight(bool forces) { UserPrefs::SetBool(RunnerManager::DebugForceBossFightKey, forces); }
+void RunnerDebugMenu::SetForcesBossFight(bool forces) {
+    UserPrefs::SetBool(RunnerManager::DebugForceBossFightKey, forces);
+}
 
 void RunnerDebugMenu::SetUiShown(bool shown) { uiShown = shown; }
 

@@ -29,7 +29,8 @@ void DebugOverlay::EachFrame() {
     Follow(*gameStateManager->runnerState, *runnerPrefab, runnerControls);
 }
 
-void DebugOverlay::Follow(const BaseGameState& state, const VqDebugSettings& prefab, Engine::Ref<VqDebugSettings>& controls) {
+void DebugOverlay::Follow(const BaseGameState& state, const VqDebugSettings& prefab,
+                          Engine::Ref<VqDebugSettings>& controls) {
     const bool isCurrent = gameStateManager->CurrentState().Get() == &state;
     if (isCurrent && !controls) {
         controls = &Engine::Instantiate(prefab, &GetTransform());

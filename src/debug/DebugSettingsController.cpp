@@ -1,13 +1,13 @@
 #include "debug/DebugSettingsController.h"
 
-#include "core/services/EmailPlugin.h"
 #include "core/logging/FileLogger.h"
 #include "core/prefs/UserPrefs.h"
-#include "user/services/VqAppPlugin.h"
+#include "core/services/EmailPlugin.h"
 #include "core/util/BuildConfig.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/values/Format.h"
+#include "user/services/VqAppPlugin.h"
 
 namespace Brenvik::Velmora {
 

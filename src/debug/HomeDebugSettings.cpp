@@ -4,8 +4,8 @@
 #include "debug/DebugSettingsController.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "events/missions/screens/DebugSpecialEventUiController.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "events/missions/screens/DebugSpecialEventUiController.h"
 #include "hub/builder/BuilderEvents.h"
 #include "hub/builder/BuilderManager.h"
 #include "screens/buttons/GameActionButton.h"
@@ -44,7 +44,8 @@ void HomeDebugSettings::UnlockUpdate() {
     gameStateManager->tutorialManager->SetTutorialDone(TutorialStage::BuilderTutorial);
     BuilderManager& builder = *gameStateManager->builderManager;
     do {
-        while (builder.UpgradeNextAttractionInCurrentWorld()) {}
+        while (builder.UpgradeNextAttractionInCurrentWorld()) {
+        }
     } while (builder.StateLogic().FinishWorld());
 
     if (builder.TryRespawn() == BuilderMode::Builder) {

@@ -37,7 +37,8 @@ private:
     void TakeKeys();
     void ApplySpeedIncrement();
 
-    Engine::Ref<Engine::Text> doubleCoinsLeftTime, shieldLeftTime, magnetLeftTime, stageInfoText, specialEventsDebugText;
+    Engine::Ref<Engine::Text> doubleCoinsLeftTime, shieldLeftTime, magnetLeftTime, stageInfoText,
+        specialEventsDebugText;
     Engine::Ref<Engine::SceneObject> pnlPickup, pnlSpecialEvent, pickupObjects, pnlStageInfo;
     Engine::Ref<Engine::Button> debugPauseButton, godmodeButton, speedUpButton, speedMediumButton, speedDownButton;
     int runningSpeedIncrement = 0;

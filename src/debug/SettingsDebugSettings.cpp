@@ -17,8 +17,9 @@ void SettingsDebugSettings::SendLogs() { DebugSettingsController::Instance().Sen
 
 void SettingsDebugSettings::PlentyCurrency() {
     static constexpr std::pair<const char*, int> Gifts[]{
-        {"gems", 789},    {"coins", 12345},   {"raccoons", 956},         {"tokens", 678},         {"headstart-boost", 99},
-        {"jet-bike", 99}, {"laser-ship", 99}, {"seasonal-tokens", 2000}, {"supersonic-board", 99}};
+        {"gems", 789},      {"coins", 12345},          {"raccoons", 956},
+        {"tokens", 678},    {"headstart-boost", 99},   {"jet-bike", 99},
+        {"laser-ship", 99}, {"seasonal-tokens", 2000}, {"supersonic-board", 99}};
     for (const auto& [currency, amount] : Gifts)
         gameStateManager->currencyManager->GotFreeCurrency(currency, amount, "offers-int", "debug", true, true);
 }

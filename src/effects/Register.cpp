@@ -25,6 +25,7 @@
 #include "effects/tunnels/SewersFloodingWaterWaveController.h"
 #include "effects/tunnels/TunnelController.h"
 #include "effects/tunnels/TunnelRings.h"
+#include "effects/vfx/AuthoringAids.h"
 #include "effects/vfx/CameraOverdrawMonitor.h"
 #include "effects/vfx/EffectController.h"
 #include "effects/vfx/ParticleSystemEffect.h"
@@ -59,6 +60,7 @@ void RegisterEffects() {
     EffectController::Register();
     ParticleSystemEffect::Register();
     CameraOverdrawMonitor::Register();
+    RegisterAuthoringAids();
     AudioEventMusicController::Register();
     VFXPoolBase::Register();
     VfxManager::Register();

@@ -98,7 +98,9 @@ public:
     }
 
 private:
-    static bool PreparesStart(const Step& step) { return step.Verb() == "device" || step.Verb() == "flavour" || step.Verb() == "store"; }
+    static bool PreparesStart(const Step& step) {
+        return step.Verb() == "device" || step.Verb() == "flavour" || step.Verb() == "store";
+    }
 
     /// The last ones named before this start.
     void ChooseDeviceAndFlavour() {

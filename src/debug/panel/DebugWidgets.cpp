@@ -57,7 +57,9 @@ void DebugSlider::StepDown() {
 
 void DebugSlider::StepUp() { slider->SetValue(slider->GetValue() + 1); }
 
-void DebugSlider::ShowValue() { label->SetText(Format("{0}: {1:0.00}", Capitals(shown->member->name), shown->Number())); }
+void DebugSlider::ShowValue() {
+    label->SetText(Format("{0}: {1:0.00}", Capitals(shown->member->name), shown->Number()));
+}
 
 void DebugToggle::WhenCreated() { toggle->onChanged.Add(this, &DebugToggle::OnToggled); }
 
@@ -91,7 +93,9 @@ void RegisterDebugWidgets() {
         .Field("label", &DebugSlider::label)
         .Field("left", &DebugSlider::left)
         .Field("right", &DebugSlider::right);
-    Class<DebugToggle, Component>("DebugToggle").Field("toggle", &DebugToggle::toggle).Field("label", &DebugToggle::label);
+    Class<DebugToggle, Component>("DebugToggle")
+        .Field("toggle", &DebugToggle::toggle)
+        .Field("label", &DebugToggle::label);
     Class<DebugUILabel, Component>("DebugUILabel").Field("label", &DebugUILabel::label);
 }
 

@@ -43,9 +43,10 @@ void PerformanceMonitor::ShowReadout(double now) {
     sumOfRates += fps;
     const struct mallinfo2 heap = mallinfo2();
     const auto& device = DeviceFacts::Get();
-    uiText->SetText(Format("FPS:{0}\nAverage FPS:{1:0.00}\nAllocMem:{2}MB\nRsrvdMem:{3}MB\nSysMem:{4}MB\nGPUMem:{5}", fps,
-                           sumOfRates / static_cast<float>(readouts), static_cast<int>((heap.uordblks + heap.hblkhd) / Mebibyte),
-                           static_cast<int>((heap.arena + heap.hblkhd) / Mebibyte), device.systemMemory, device.graphicsMemory));
+    uiText->SetText(
+        Format("FPS:{0}\nAverage FPS:{1:0.00}\nAllocMem:{2}MB\nRsrvdMem:{3}MB\nSysMem:{4}MB\nGPUMem:{5}", fps,
+               sumOfRates / static_cast<float>(readouts), static_cast<int>((heap.uordblks + heap.hblkhd) / Mebibyte),
+               static_cast<int>((heap.arena + heap.hblkhd) / Mebibyte), device.systemMemory, device.graphicsMemory));
     histoText->SetText(timingHistogram.ToString());
     lastInterval = now;
     framesCount = 0;
