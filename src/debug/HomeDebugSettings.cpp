@@ -8,7 +8,7 @@
 #include "events/missions/screens/DebugSpecialEventUiController.h"
 #include "hub/builder/BuilderEvents.h"
 #include "hub/builder/BuilderManager.h"
-#include "screens/buttons/GameActionButton.h"
+#include "engine/interface/Button.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/progress/TutorialManager.h"
 
@@ -16,10 +16,8 @@ namespace Brenvik::Velmora {
 
 void HomeDebugSettings::Init(VqGameStateManager& manager, GameAudioEventManager& audio, bool show) {
     VqDebugSettings::Init(manager, audio, show);
-    dbgButton->RegisterClick(manager, GameAction::Debug, false);
-    goToNormalDebug->RegisterClick(manager, GameAction::Debug, false);
-    goToNormalDebug->onPointerUpSuccess.Remove(this, &HomeDebugSettings::ShowDebugMenu);
-    goToNormalDebug->onPointerUpSuccess.Add(this, &HomeDebugSettings::ShowDebugMenu);
+    goToNormalDebug->onClick.Remove(this, &HomeDebugSettings::ShowDebugMenu);
+    goToNormalDebug->onClick.Add(this, &HomeDebugSettings::ShowDebugMenu);
 }
 
 void HomeDebugSettings::ShowDebugMenu() {

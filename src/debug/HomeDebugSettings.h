@@ -32,7 +32,7 @@ private:
     Engine::Ref<Engine::SceneObject> specialEventsDebug, dbgUserTestPanel;
     Engine::Ref<Engine::Transform> specialEventsParent;
     Engine::Ref<DebugSpecialEventUiController> specialEventPrefab;
-    Engine::Ref<GameActionButton> goToNormalDebug;
+    Engine::Ref<Engine::Button> goToNormalDebug;
     Engine::List<Engine::Ref<DebugSpecialEventUiController>> specialEventRows;
     bool isSendCrashLogCheckDone = false;
 };

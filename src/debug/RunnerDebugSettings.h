@@ -3,7 +3,6 @@
 #include "debug/VqDebugSettings.h"
 
 namespace Engine {
-class Button;
 class Text;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "screens/buttons/GameActionButton.h"
+#include "engine/interface/Button.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 
@@ -12,9 +12,8 @@ void VqDebugSettings::Init(VqGameStateManager& manager, GameAudioEventManager& a
     gameStateManager = &manager;
     gameAudioEventManager = &audio;
     GetObject().SetActive(show);
-    dbgButton->RegisterClick(manager, GameAction::Debug);
-    dbgButton->onPointerUpSuccess.Remove(this, &VqDebugSettings::OnDebugButton);
-    dbgButton->onPointerUpSuccess.Add(this, &VqDebugSettings::OnDebugButton);
+    dbgButton->onClick.Remove(this, &VqDebugSettings::OnDebugButton);
+    dbgButton->onClick.Add(this, &VqDebugSettings::OnDebugButton);
     dbgButtonPanel->SetColour({1, 1, 1, IsFullDebug() ? 100.0f / 255 : 0});
     dbgButtonText->SetActive(IsFullDebug());
 }

@@ -3,12 +3,12 @@
 #include "debug/panel/DebugSettings.h"
 
 namespace Engine {
+class Button;
 class Graphic;
 }
 
 namespace Brenvik::Velmora {
 
-class GameActionButton;
 class GameAudioEventManager;
 class VqGameStateManager;
 
@@ -25,10 +25,9 @@ public:
 
 protected:
     bool IsFullDebug() const;
-    /// No state handles the button's action, so the panel listens to the button itself.
     virtual void OnDebugButton() { ShowDebugMenu(); }
 
-    Engine::Ref<GameActionButton> dbgButton;
+    Engine::Ref<Engine::Button> dbgButton;
     Engine::Ref<Engine::Graphic> dbgButtonPanel;
     Engine::Ref<Engine::SceneObject> dbgButtonText, dbgPanel;
     Engine::Wired<VqGameStateManager> gameStateManager;
