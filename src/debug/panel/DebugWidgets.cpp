@@ -10,15 +10,13 @@ using namespace Engine;
 void DebugButton::AddAction(const std::string& caption, std::function<void()> newAction) {
     label->SetText(caption);
     GetObject().SetName(caption);
+    if (!action) onClick.Add(this, &DebugButton::Act);
     action = std::move(newAction);
 }
 
-void DebugButton::WhenClicked(PointerEvent& event) {
-    // A copy, since the action may hand this very button another one.
-    if (const auto current = action)
-        current();
-    else
-        Button::WhenClicked(event);
+void DebugButton::Act() {
+    const auto current = action; // it may hand this very button another one
+    current();
 }
 
 static std::string Capitals(std::string name) {

@@ -12,10 +12,11 @@ namespace Brenvik::Velmora {
 class DebugButton : public Engine::Button {
 public:
     void AddAction(const std::string& caption, std::function<void()> newAction);
-    void WhenClicked(Engine::PointerEvent& event) override;
 
 private:
     friend void RegisterDebugWidgets();
+    void Act();
+
     Engine::Ref<Engine::Text> label;
     std::function<void()> action;
 };
