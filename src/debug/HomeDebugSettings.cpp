@@ -2,13 +2,13 @@
 
 #include "core/services/video/VideoGalleryManager.h"
 #include "debug/DebugSettingsController.h"
+#include "engine/interface/Button.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/screens/DebugSpecialEventUiController.h"
 #include "hub/builder/BuilderEvents.h"
 #include "hub/builder/BuilderManager.h"
-#include "engine/interface/Button.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/progress/TutorialManager.h"
 

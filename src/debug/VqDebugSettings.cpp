@@ -1,8 +1,8 @@
 #include "debug/VqDebugSettings.h"
 
+#include "engine/interface/Button.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "engine/interface/Button.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 
