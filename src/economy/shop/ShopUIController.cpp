@@ -134,7 +134,7 @@ void ShopUIController::UpdateFreeBoxVideoAvailability() {
 // The daily reward
 
 void ShopUIController::ShowZavavoPanel() {
-    if (zavavoPanel || !zavavoPanelPrefab) return;
+    if (zavavoPanel) return;
     scrollViewController->GetObject().SetActive(false);
     zavavoPanel = &Instantiate(*zavavoPanelPrefab, zavavoParent.Get());
     zavavoPanel->gameStateManager = gameStateManager;

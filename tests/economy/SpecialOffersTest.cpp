@@ -1,0 +1,119 @@
+#include "characters/CharacterManager.h"
+#include "economy/ShopTest.h"
+#include "economy/offers/SpecialOfferState.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "engine/time/Clock.h"
+#include "monetisation/offers/IapSpecialOfferHandler.h"
+#include "user/services/VqEventingAppSession.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using namespace Engine;
+using namespace ShopTest;
+using Sale = VqSpecialOfferManager::TokenSale;
+
+constexpr const char* General = "IN_APP_PURCHASE";
+constexpr const char* Screen = "SCREEN_IAP";
+constexpr const char* ForTokens = R"({"vqPA": 10})";
+constexpr const char* ForMoney = R"({"dIId": "velmora.starter_pack_unlock_1"})";
+
+void Offers(VqGameStateManager& game, std::initializer_list<Json> entries) {
+    Configure(game, Json::Object({{"sOV2", Json::Array(entries)}}));
+}
+
+/// A general offer fetches its picture when it is first asked for.
+std::shared_ptr<SpecialOfferHandler> ActivateGeneral(VqGameStateManager& game) {
+    VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
+    if (auto offer = offers.TryActivateGeneralOffer("Test")) return offer;
+    WholeGame::Frames(10);
+    return offers.TryActivateGeneralOffer("Test");
+}
+
+TEST(SpecialOffers, StarterComesFirstAndActiveOnesOutlastTheConfiguration) {
+    WholeGame phone;
+    Prepare(phone);
+    phone.Play([](VqGameStateManager& game) {
+        VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
+        WaitForStore(game);
+        Offers(game, {Offer(General, "starter_a", ForTokens), Offer(Screen, "starter_b", ForTokens),
+                      Offer(Screen, "starter_c", ForTokens), Offer(Screen, "row_a", ForMoney),
+                      Offer(Screen, "unsold_a", R"({"dIId": "no such pack"})"), Offer(Screen, "row_b", ForTokens),
+                      Offer(Screen, "past_a", R"({"vqPA": 10, "eT": 1000})"), Offer(General, "next_a", ForTokens),
+                      Offer(General, "next_b", ForTokens)});
+        const auto starter = ActivateGeneral(game);
+        offers.TryActivateNewScreenIapOffers("Test");
+        ASSERT_EQ(ActiveOfferIds(game), "starter_a starter_b starter_c ");
+
+        SetBalance(game, "tokens", 9);
+        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(starter, "Test"), Sale::TooFewTokens);
+        SetBalance(game, "tokens", 25);
+        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(starter, "Test"), Sale::Sold);
+        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(starter, "Test"), Sale::NoLongerOffered);
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 15);
+        EXPECT_EQ(game.currencyManager->GemsBalance(), 7);
+        EXPECT_EQ(ActiveOfferIds(game), "");
+        game.rewardsManager->DequeueReward();
+
+        EXPECT_FALSE(offers.TryActivateNewScreenIapOffers("Test")) << "in the session of a purchase";
+        game.appSession->ForceNewSession(false);
+        offers.TryActivateNewScreenIapOffers("Test");
+        EXPECT_TRUE(ActivateGeneral(game));
+        EXPECT_FALSE(ActivateGeneral(game));
+        EXPECT_EQ(ActiveOfferIds(game), "row_a row_b next_a ");
+    });
+    phone.Play([](VqGameStateManager& game) {
+        VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
+        WaitForStore(game);
+        Offers(game, {Offer(Screen, "starter_b", ForTokens)});
+        EXPECT_TRUE(offers.AvailableOffers().empty()) << "it was used";
+        ASSERT_EQ(ActiveOfferIds(game), "row_a row_b next_a ");
+        const auto rows = offers.GetShowableScreenIapOffers();
+        ASSERT_EQ(rows.size(), 2u);
+        EXPECT_NEAR(rows[1]->ActiveTimeLeft().TotalMinutes(), 60, 1);
+
+        Clock::ShiftDate(TimeSpan::FromHours(2));
+        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(rows[1], "Test"), Sale::NoLongerOffered);
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 15);
+        EXPECT_TRUE(offers.GetShowableScreenIapOffers().empty());
+        game.specialOfferConfig->OnAppStart();
+        EXPECT_EQ(ActiveOfferIds(game), "");
+    });
+}
+
+TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
+    WholeGame phone;
+    Prepare(phone);
+    phone.Play([](VqGameStateManager& game) {
+        WaitForStore(game);
+        Offers(game,
+               {Offer(General, "starter_a", R"({"dIId": "velmora.starter_pack_unlock_1", "pFS": -3, "dPFS": 2000000000,
+            "dPPX": 1e38, "rs": [{"t": "UNLOCK", "v": "Kasimo1"}, {"t": "CURRENCY", "v": "tokens", "a": 80}]})")});
+        const auto fire = [&](GameAction action) {
+            WholeGame::Frames(2);
+            game.FireAction(action);
+            return game.CurrentState()->Tag();
+        };
+        game.ChangeState(game.specialOfferState,
+                         std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{ActivateGeneral(game)}));
+        Http::SetReachability(0);
+        EXPECT_EQ(fire(GameAction::Confirm), "NoConnection");
+        Http::SetReachability(2);
+        EXPECT_EQ(fire(GameAction::Close), "SpecialOfferState");
+        EXPECT_TRUE(game.gameAudioEventManager->MuteMusic());
+        EXPECT_EQ(fire(GameAction::Confirm), "SpecialOfferState");
+        EXPECT_EQ(fire(GameAction::Close), "Home");
+        EXPECT_FALSE(game.gameAudioEventManager->MuteMusic());
+        game.specialOfferConfig->Invalidate();
+    });
+    phone.Play([](VqGameStateManager& game) {
+        const int before = game.currencyManager->TokensBalance();
+        WholeGame::Phone().Happen(Json::Parse(R"({"event": "purchase", "id": "velmora.starter_pack_unlock_1"})"));
+        WholeGame::Frames(3);
+        EXPECT_EQ(game.currencyManager->TokensBalance(), before + 80);
+        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
+    });
+}
+
+}
+}
