@@ -3,6 +3,7 @@
 #include "engine/objects/Object.h"
 #include "events/score/ScoreEventManager.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
+#include "screens/states/StateDataPair.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -33,6 +34,14 @@ public:
     void Init() {}
 
     int RunnerMultiplier() const { return 1; }
+    bool IsTokenEventActive() const { return false; }
+    bool IsScoreEventActive() const { return false; }
+    StateDataPair GetTokenEventsActionDestinationStateFromSourceState(BaseGameState&, bool /*autoTriggered*/) {
+        return {};
+    }
+    StateDataPair GetScoreEventsActionDestinationStateFromSourceState(BaseGameState&, bool /*autoTriggered*/) {
+        return {};
+    }
 
 private:
     SeasonalTokenEventManager seasonalTokenEventManager;

@@ -1,5 +1,7 @@
 #include "news/Register.h"
 
+#include "engine/registry/Class.h"
+#include "news/ManualNewsButtonController.h"
 #include "news/NewsPlugin.h"
 #include "news/NewsUIProxy.h"
 #include "news/WhatsNewConfiguration.h"
@@ -10,6 +12,8 @@ void RegisterNews() {
     NewsUIProxy::Register();
     WhatsNewConfiguration::Register();
     NewsPlugin::Register();
+    Engine::Class<ManualNewsButtonController, Engine::Component>("ManualNewsButtonController")
+        .Field("ActionButton", &ManualNewsButtonController::actionButton);
 }
 
 }

@@ -29,6 +29,9 @@ public:
     Engine::Wired<VqEventBus> eventBus;
 
     void Init() {}
+
+    enum class VivoGameCenterStatus : int { NeedopenGameCenter, CanGetReward, GotReward };
+    VivoGameCenterStatus GetButtonStatus() const { return VivoGameCenterStatus::NeedopenGameCenter; }
 };
 
 }

@@ -9,6 +9,7 @@ class RateAppState : public UnbuiltState {
 public:
     using UnbuiltState::UnbuiltState;
     bool TryOpen([[maybe_unused]] const std::string& previousStateName) { return false; }
+    bool triggerClose = false; // the phone's own dialog is open
 };
 
 }

@@ -3,8 +3,10 @@
 #include "engine/registry/Class.h"
 #include "tutorials/BountyBoxesTutorialController.h"
 #include "tutorials/BuilderTutorialController.h"
+#include "tutorials/CharacterTutorialController.h"
 #include "tutorials/GadgetSelectionTutorialController.h"
 #include "tutorials/GameOverTutorialController.h"
+#include "tutorials/HomeTutorialController.h"
 
 namespace Brenvik::Velmora {
 
@@ -12,6 +14,8 @@ void RegisterTutorials() {
     GameOverTutorialController::Register();
     BountyBoxesTutorialController::Register();
     BuilderTutorialController::Register();
+    Engine::Class<HomeTutorialController, Engine::Component>("HomeTutorialController");
+    Engine::Class<CharacterTutorialController, Engine::Component>("CharacterTutorialController");
     Engine::Class<GadgetSelectionTutorialController, Engine::Component>("GadgetSelectionTutorialController");
 }
 

@@ -5,6 +5,8 @@
 
 namespace Engine {
 class Transform;
+class Canvas;
+class SceneObject;
 }
 
 namespace Brenvik::Velmora {
@@ -24,6 +26,8 @@ public:
     static void SetMode(TutorialMode) {}
     /// Without a state the hand shows on any.
     static void ShowWithDelay(float /*seconds*/, BaseGameState*, Engine::Callback<>) {}
+    static void Instantiate(Engine::SceneObject* /*hand*/, Engine::SceneObject* /*dim*/, Engine::Canvas& /*main*/,
+                            Engine::Canvas& /*overlay*/) {}
 };
 
 }

@@ -29,7 +29,7 @@ protected:
     /// What the gate says so many seconds after the session's start.
     std::string Ask(double seconds, const std::string& id = "news") {
         Clock::Advance(start.AddSeconds(seconds) - Clock::UtcNow());
-        return gate.CheckBlockade(id).value_or("open");
+        return std::string(gate.CheckBlockade(id).value_or("open"));
     }
     void Configure(const char* rules) {
         auto document = Json::Object({{"ext", Json::Object({{"pUC", Json::Parse(rules)}})}});

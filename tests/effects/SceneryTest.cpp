@@ -59,17 +59,4 @@ TEST_F(SceneryTest, TallerScreensShowMoreSkyAndTheSameRoad) {
     EXPECT_NEAR(camera.WorldToPixel(sky).y, 430, 0.1f);
 }
 
-TEST_F(SceneryTest, HeroSitsBeforeThePaperAndTheRaccoonStandsBehindIt) {
-    SceneObject& screen = Show("samples/home");
-    Frame::Run();
-    const Colour32 paper{255, 246, 228, 255};
-    EXPECT_EQ(PixelAt(6, 6), paper);
-    EXPECT_NE(PixelAt(180, 680), paper);
-    EXPECT_EQ(PixelAt(180, 720), paper) << "below the raccoon's belly";
-    EXPECT_NE(PixelAt(352, 724), paper) << "the hero's boots";
-    EXPECT_EQ(PixelAt(270, 900), paper) << "the foot is free";
-    screen.SetActive(false);
-    EXPECT_TRUE(Camera::All().empty()) << "nothing of it costs anything while another screen covers it";
-}
-
 }

@@ -16,6 +16,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/storage/Preferences.h"
+#include "hub/popups/VqMasterPopUpManager.h"
 #include "screens/performance/PerformanceManager.h"
 #include "screens/states/VqGameStateManager.h"
 
@@ -30,7 +31,8 @@ class WholeGame {
 public:
     Engine::Json device = Engine::Json::Object(); // as a device file has it
     std::function<void()> beforeStart;            // to set stored values
-    int expectedErrors = 0;                       // of the next start
+    bool offersOpenByThemselves = false;
+    int expectedErrors = 0; // of the next start
 
     WholeGame() { EXPECT_TRUE(mkdtemp(folder.data())); }
     ~WholeGame() { std::filesystem::remove_all(folder); }
@@ -48,6 +50,7 @@ public:
         Engine::Preferences::Reload();
         Engine::Preferences::SetText(PerformanceManager::QualitySettingKey, R"({"quality": 2})");
         if (beforeStart) std::exchange(beforeStart, nullptr)();
+        VqMasterPopUpManager::offersOpenByThemselves = offersOpenByThemselves;
         Engine::Log::ForgetErrors();
 
         Engine::Game game = VelmoraGame();

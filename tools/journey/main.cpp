@@ -22,6 +22,7 @@
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
 #include "events/missions/NewSpecialEventsState.h"
+#include "hub/popups/VqMasterPopUpManager.h"
 
 namespace {
 
@@ -135,6 +136,7 @@ private:
         // An advert would come between any two steps of a long journey. One that wants them switches them on again.
         NativeSide::Send(FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "false");
         Brenvik::Velmora::NewSpecialEventsState::opensByItself = Preferences::GetInt("Journey.Missions", 0) != 0;
+        Brenvik::Velmora::VqMasterPopUpManager::offersOpenByThemselves = Preferences::GetInt("Journey.Offers", 0) != 0;
         try {
             while (progress.step < steps.size() && !restarts) DoStep(player);
         } catch (const std::exception& failure) {

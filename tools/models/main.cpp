@@ -10,6 +10,7 @@
 
 #include "Boss.h"
 #include "Boxes.h"
+#include "Daysailer.h"
 #include "Gadgets.h"
 #include "Hazards.h"
 #include "Hero.h"
@@ -52,6 +53,7 @@ static void WriteAll(const std::filesystem::path& folder) {
     for (const Model& model : Gadgets()) write(model);
     for (const Model& model : VideoThings()) write(model);
     for (const Model& model : Boxes()) write(model);
+    for (const Model& model : HubThings()) write(model);
     write(Lanes());
     for (const WorldPalette* world : {&SaffronBay, &Frost, &Heather, &Kiln, &Willow}) {
         write(MakePortal(*world));

@@ -1,4 +1,4 @@
-// picture [NAME] [OPTIONS]: shows a sample scene of content/samples, "home" unless another is named. Its options are
+// picture [NAME] [OPTIONS]: shows a sample scene of content/samples, "kit" unless another is named. Its options are
 // the game's.
 
 #include <string>
@@ -10,7 +10,7 @@
 
 int main(int count, char** arguments) {
     std::vector<const char*> rest(arguments, arguments + count);
-    std::string scene = "samples/home";
+    std::string scene = "samples/kit";
     if (count > 1 && arguments[1][0] != '-') {
         scene = std::string("samples/") + arguments[1];
         rest.erase(rest.begin() + 1);

@@ -3,7 +3,6 @@
 #include "core/config/GridManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/BuildConfig.h"
-#include "core/util/CollectionUtils.h"
 #include "core/util/SimpleJsonUtils.h"
 #include "engine/time/Clock.h"
 
@@ -64,17 +63,17 @@ int MasterPopUpManager::StartSessionPopUpCountLimit() const {
     return debugStartSessionPopUpCountLimit.value_or(
         config.startSessionPopUpCountLimit.value_or(DefaultStartSessionPopUpCountLimit()));
 }
-std::optional<MasterPopUpManager::PopUpIds> MasterPopUpManager::StartSessionPopUpPriorityList() const {
+const MasterPopUpManager::PopUpIds* MasterPopUpManager::StartSessionPopUpPriorityList() const {
     auto& configured = config.startSessionPopUpPriorityList;
-    return configured ? configured : DefaultStartSessionPopUpPriorityList();
+    return configured ? &*configured : DefaultStartSessionPopUpPriorityList();
 }
 TimeSpan MasterPopUpManager::MidSessionTimeWindowDuration() const {
     return debugMidSessionTimeWindowDuration.value_or(
         config.midSessionTimeWindowDuration.value_or(DefaultMidSessionTimeWindowDuration()));
 }
-std::optional<MasterPopUpManager::PopUpIds> MasterPopUpManager::MidSessionPopUpPriorityList() const {
+const MasterPopUpManager::PopUpIds* MasterPopUpManager::MidSessionPopUpPriorityList() const {
     auto& configured = config.midSessionPopUpPriorityList;
-    return configured ? configured : DefaultMidSessionPopUpPriorityList();
+    return configured ? &*configured : DefaultMidSessionPopUpPriorityList();
 }
 
 bool MasterPopUpManager::IsStartSessionTimeWindowActive() const { return IsStartSessionTimeWindow(Clock::UtcNow()); }
@@ -91,7 +90,7 @@ TimeSpan MasterPopUpManager::GetElapsedMidSessionTimeWindow(const DateTime& time
     return time.ToUtc() - midSessionTimeWindowStartTime;
 }
 
-std::optional<std::string> MasterPopUpManager::CheckBlockade(const std::string& popUpId) {
+std::optional<std::string_view> MasterPopUpManager::CheckBlockade(const std::string& popUpId) {
     DateTime now = Clock::UtcNow();
     if (!IsEnabled()) return "popups-disabled";
     if (IsBlockadeSuspended()) return {};
@@ -100,8 +99,8 @@ std::optional<std::string> MasterPopUpManager::CheckBlockade(const std::string& 
         return {};
     }
     if (openedPopUpCount >= StartSessionPopUpCountLimit()) return "popup-start-limit-reached";
-    auto allowed = StartSessionPopUpPriorityList();
-    if (allowed && !CollectionUtils::Contains(allowed, popUpId)) return "popup-start-no-priority";
+    const PopUpIds* allowed = StartSessionPopUpPriorityList();
+    if (allowed && std::ranges::count(*allowed, popUpId) == 0) return "popup-start-no-priority";
     return {};
 }
 
@@ -126,7 +125,9 @@ void MasterPopUpManager::SortByMidSessionList(PopUpIds& popUpIds) {
 
 void MasterPopUpManager::SortListByPriority(PopUpIds& ids, const PopUpIds& priorityIds) {
     auto priority = [&](const std::string& id) { return std::find(priorityIds.begin(), priorityIds.end(), id); };
-    std::stable_sort(ids.begin(), ids.end(), [&](auto& a, auto& b) { return priority(a) < priority(b); });
+    // An insertion sort, since this runs every frame and the library's stable sort takes memory.
+    for (auto next = ids.begin(); next != ids.end(); ++next)
+        std::rotate(std::ranges::upper_bound(ids.begin(), next, priority(*next), {}, priority), next, next + 1);
 }
 
 }

@@ -26,7 +26,7 @@ public:
     virtual void Init();
 
     /// None when the pop-up may open now, else the reason.
-    virtual std::optional<std::string> CheckBlockade(const std::string& popUpId);
+    virtual std::optional<std::string_view> CheckBlockade(const std::string& popUpId);
     /// The owner tells that one opened.
     virtual void OnPopUpOpen(const std::string& popUpId);
     /// Puts candidates into the order of the priority list in force.
@@ -36,9 +36,9 @@ public:
     virtual bool IsBlockadeSuspended() const { return isDebugBlockadeSuspended.value_or(false); }
     virtual Engine::TimeSpan StartSessionTimeWindowDuration() const;
     virtual int StartSessionPopUpCountLimit() const;
-    virtual std::optional<PopUpIds> StartSessionPopUpPriorityList() const;
+    virtual const PopUpIds* StartSessionPopUpPriorityList() const;
     virtual Engine::TimeSpan MidSessionTimeWindowDuration() const;
-    virtual std::optional<PopUpIds> MidSessionPopUpPriorityList() const;
+    virtual const PopUpIds* MidSessionPopUpPriorityList() const;
 
     virtual bool IsStartSessionTimeWindowActive() const;
     int OpenedPopUpCount() const { return openedPopUpCount; }
@@ -47,9 +47,9 @@ protected:
     virtual bool IsDefaultEnabled() const { return true; }
     virtual Engine::TimeSpan DefaultStartSessionTimeWindowDuration() const { return Engine::TimeSpan::FromSeconds(45); }
     virtual int DefaultStartSessionPopUpCountLimit() const { return 3; }
-    virtual std::optional<PopUpIds> DefaultStartSessionPopUpPriorityList() const { return {}; }
+    virtual const PopUpIds* DefaultStartSessionPopUpPriorityList() const { return nullptr; }
     virtual Engine::TimeSpan DefaultMidSessionTimeWindowDuration() const { return Engine::TimeSpan::FromSeconds(10); }
-    virtual std::optional<PopUpIds> DefaultMidSessionPopUpPriorityList() const { return {}; }
+    virtual const PopUpIds* DefaultMidSessionPopUpPriorityList() const { return nullptr; }
 
     virtual void UpdateConfig(const Engine::Json& config);
     virtual void InitDebug();

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/objects/Object.h"
+#include "engine/values/DateTime.h"
 #include "events/score/ScoreEventProgressData.h"
 
 namespace Brenvik::Velmora {
@@ -31,6 +32,9 @@ public:
     const ScoreEventMilestoneData* GetLastMilestoneUnlockedRewards() const { return nullptr; }
     ScoreEventProgressData Progress() const { return {}; }
     void RestoreState(const ScoreEventProgressData&) {}
+    bool ForceScoreEventScreenOpen() const { return false; }
+    bool AreAvailableRewardsUnclaimed() const { return false; }
+    Engine::DateTime GetEndOfEventDateTime() const { return {}; }
 };
 
 }

@@ -27,6 +27,9 @@ public:
     /// The local time of day at which tokens stop counting twice.
     std::optional<Engine::TimeSpan> DoubleUpEndTime() const { return {}; }
     std::optional<std::string> ConfigurationId() const { return {}; }
+    bool ForceTokenEventScreenOpen() const { return false; }
+    bool CanShowHomeButtonExclamationMark() const { return false; }
+    Engine::DateTime PersonalisedEndDate() const { return {}; }
 };
 
 }

@@ -1,6 +1,11 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "screens/kit/Piece.h"
+
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
 
 namespace Brenvik::Velmora {
 
@@ -8,15 +13,42 @@ class BoxesManager;
 class VqCurrencyManager;
 class VqGameStateManager;
 
-/// Not built yet: the badge and the timer of the button that leads to the boxes.
+/// The badge and the timer of a button that leads to the boxes: whether one can be opened, when, and how many wait.
 class BoxesLabelController : public Engine::Component {
 public:
-    void Init(BoxesManager&, VqCurrencyManager&, VqGameStateManager&) {}
-    void UpdateLabel() {}
-    void UpdateTimer() {}
-    void AddBox() {}
+    static constexpr const char* MaxKey = "home.max";
+
+    Engine::Ref<Piece> button;
+    Tone plainTone = Tone::Paper, doubleBoxTone = Tone::Pale;
+    Engine::Ref<Engine::SceneObject> caption; // gives way to the timer
+    Engine::Ref<Piece> countLabel, maxLabel, timerLabel;
+    Engine::Ref<Engine::SceneObject> exclamationMark;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> boxOverflowSequence, boxReadyToOpenSequence;
+    Engine::Ref<Engine::Transform> boxRectTransform; // what those two move
+
+    void Init(BoxesManager& boxes, VqCurrencyManager& currencies, VqGameStateManager& states);
+    void UpdateBoxCount();
+    void UpdateLabel();
+    void UpdateLabel(bool raccoonBoxOpening, bool maxBoxes, int count);
+    void UpdateTimer();
+    /// A box has flown into the button.
+    void AddBox();
+    void OnExit();
+    /// False in the one sales channel that has no free boxes.
+    static bool DMcanShowFreeBox();
 
     static void Register();
+
+private:
+    bool CanOpenFreeBox() const;
+    void SetWiggling(bool wiggles);
+
+    Engine::Wired<BoxesManager> boxesManager;
+    Engine::Wired<VqCurrencyManager> currencyManager;
+    Engine::Wired<VqGameStateManager> gameStateManager;
+    int boxCount = 0; // without the one that is being opened
+    int shownCount = -1;
+    int64_t shownSeconds = -1;
 };
 
 }

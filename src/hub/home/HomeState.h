@@ -1,8 +1,21 @@
 #pragma once
 
+#include "hub/home/HomeStateGoButtonAttentionDriverController.h"
 #include "screens/states/BaseGameState.h"
 
+namespace Engine {
+class Camera;
+}
+
 namespace Brenvik::Velmora {
+
+class CharacterAnimationEvents;
+class HomeController;
+class HomeTutorialController;
+class HomeUIController;
+class IntroStoryController;
+class VqGameWallManager;
+struct RewardedAdData;
 
 /// Why home is entered.
 enum class HomeStateScenario : int {
@@ -17,25 +30,123 @@ enum class HomeStateScenario : int {
 
 struct HomeStateData {
     HomeStateScenario scenario = HomeStateScenario::None;
-    Engine::Value data;
+    Engine::Value data{};                // on the way to the builder: the step of the tutorial that unlocks a world
+    std::optional<std::string> skinId{}; // on the way to the heroes: the skin to show first
 };
 
 /// Which world the builder opens at.
 enum class ToBuilderScenario : int { StartTransitionToCurrentWorld, StartTransitionToSelectedWorld };
 
-/// Where the game starts and comes back to. Its hub is not built yet: for now it shows the poster, and starts runs.
+/// Where the game starts and comes back to. Each entry first shows what is waiting, and brings up the hub once nothing
+/// is left. A visit is in HomeState.cpp, what opens by itself in HomeStatePopUps.cpp, and what the player asks for in
+/// HomeStateActions.cpp.
 class HomeState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
 
     bool CanLoadGrid() const override { return true; }
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    BaseGameState* OnPreEnter(BaseGameState* previousState, Engine::Value data) override;
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnLateUpdate() override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
-    /// Not built yet.
-    bool TryShowUpdateBanner() { return false; }
+    void OnPreExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+
+    /// True if the banner opened just now.
+    bool TryShowUpdateBanner();
+    /// What the play button does.
+    void PlayStartGame();
+    void NavigateToCharacterScreen();
+    void HideTokenEventButtonVisibility();
+
+    // For the intro story.
+    /// Chooses between the hub's own camera and the run's, which follows the hero's clips.
+    void SetActiveCamera(bool sceneCamera, bool clamped);
+    void SubscribeToAnimationEvents(bool enable);
+    void MarkIntroSeen();
+
+    // The partner edition's buttons. Both do nothing while home has no screen.
+    void SetShowDMButton();
+    void RefeshCpsButton();
 
 private:
-    void StartRun();
+    // A visit.
+    void ShowWorld();
+    void LoadAndSetCharacter();
+    void ListenToNeighbours(bool enable);
+    bool TryGoDirectly();
+    void ShowHub(bool covered);
+    void ShowSkinPartHints(bool covered);
+    void CheckAndSetNotificationLabels();
+    bool IsTutorialAllowed() const;
+    void FollowHeroWithRunCamera();
+    void EnterRunner();
+    void LoadRunner() { triggerRunnerLoad = true; }
+    void HideShip();
+    void OnIntroIdleDone();
+    void OnBossCloseIntroAnimationFinished();
+    void OnIntroStoryFlyByFinished();
+    void OnBuilderScrollStart(int, int, bool) { isScrollingBetweenWorlds = true; }
+    void OnBuilderScrollEnd(int, int, bool) { isScrollingBetweenWorlds = false; }
+    void OnGameWallRewardAvailabilityChanged(VqGameWallManager*, bool available);
+    void DMRefeshHomeUI(Engine::Value) { RefeshCpsButton(); }
+
+    // What opens by itself. Each answers whether something did.
+    bool TryOpenOnEntry(BaseGameState* previousState, const Engine::Value& data);
+    bool TryOpenWhileIdle();
+    bool TryOfferRestore();
+    bool TryOpenForcedEventScreen();
+    bool TryOpenFirstSpecialOffer();
+    bool OpenTokenEvent(bool autoTriggered);
+    bool OpenScoreEvent(bool autoTriggered);
+
+    // What the player asks for.
+    bool IgnoresAction(GameAction gameAction) const;
+    void GameActionGo();
+    void SendBossAway();
+    void HandleGameActionBuilder(ToBuilderScenario scenario);
+    void StartTransitionToBuilder(bool scrollToCurrentWorld);
+    void HandleGameActionEnterBuilder();
+    void SelectWorld(bool nextWorld);
+    void SetDataForCharacterScreenTransition(std::optional<std::string> skinId, bool instant);
+    void OpenShop();
+    void OpenBoxes();
+    void OpenMissions();
+    void TryToOpenSpecialEvents();
+    void OpenPartnerDialog(GameAction gameAction);
+    /// Without a network it says so instead, and answers false.
+    bool OpenOnline(BaseGameState* state);
+    void WatchVideo();
+    void VideoClipCompletionCallback(const RewardedAdData& adData);
+
+    Engine::Ref<HomeUIController> homeUIController;
+    Engine::Ref<HomeController> homeController;
+    Engine::Ref<HomeTutorialController> tutorialController;
+    Engine::Ref<IntroStoryController> introStoryController;
+    Engine::Ref<CharacterAnimationEvents> heardEvents; // of the hero that home listens to
+    Engine::Ref<Engine::Camera> currentCamera;
+    HomeStateGoButtonAttentionDriverController attentionDriver;
+    HomeStateData homeStateData;
+    std::optional<std::string> characterScreenSkinId;
+
+    static constexpr float LabelCheckSeconds = 5;
+    float labelCheckInterval = LabelCheckSeconds;
+    bool isOpeningDialog = false;
+    bool isTransitioning = false; // to a run
+    bool isTransitioningToCharacterSelection = false;
+    bool isTransitioningToBuilder = false;
+    bool isScrollingBetweenWorlds = false;
+    bool builderTransitionToSelectedWorld = false;
+    bool triggerRunnerLoad = false;
+    bool isCameraClamped = false;
+    bool isMarkerSet = false;
+    bool wasIntroAlreadySeen = false;
+    bool isOverlayAllowed = false;   // pop-ups may open by themselves in this visit
+    bool isIosDialogPresent = false; // a dialog of the phone lies over home
+    bool isScreenRendered = false;
+    bool frameFrozen = false;
 };
 
 }

@@ -1,30 +1,324 @@
 #include "hub/home/HomeUIController.h"
 
+#include "characters/CharacterManager.h"
+#include "characters/roster/CharacterCustomizations.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/FadeGroup.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+#include "events/LiveOpsManager.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "hub/builder/BuilderManager.h"
+#include "hub/home/BoxesLabelController.h"
+#include "hub/home/HomeController.h"
+#include "hub/home/HomeState.h"
+#include "hub/home/Markers.h"
+#include "hub/home/PosterName.h"
+#include "hub/home/SelectWorldPanelUIController.h"
+#include "hub/offers/SpecialOfferButtonController.h"
+#include "hub/offers/UpdateBannerController.h"
+#include "news/ManualNewsButtonController.h"
+#include "screens/VqEventBus.h"
 #include "screens/buttons/GameActionButton.h"
-#include "screens/numbers/CurrencyUIController.h"
+#include "screens/buttons/UIManager.h"
+#include "screens/kit/Piece.h"
+#include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/VqCurrencyManager.h"
+#include "sequencer/OrrinSequence.h"
+#include "tutorials/HomeTutorialController.h"
+#include "user/UserManager.h"
+#include "user/progress/TutorialManager.h"
+#include "user/services/VqEventingAppSession.h"
+#include "user/services/VqGameWallManager.h"
+#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
+using namespace Engine;
+
 void HomeUIController::OnAwake() {
     OffsetedUIController::OnAwake();
-    goButton->RegisterClick(*gameStateManager, GameAction::Go);
-    currencyUIController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
+    VqGameStateManager& game = *gameStateManager;
+    goButton->RegisterClick(game, GameAction::Go);
+    builderButton->RegisterClick(game, GameAction::Builder, ToBuilderScenario::StartTransitionToCurrentWorld);
+    characterSelectionButton->RegisterClick(game, GameAction::CharacterSelection);
+    shopButton->RegisterClick(game, GameAction::Shop);
+    newsButton->actionButton->RegisterClick(game, GameAction::ManualNews);
+    nemboButton->RegisterClick(game, GameAction::Nembo);
+    videoGalleryButton->RegisterClick(game, GameAction::VideoGalery);
+    settingsButton->RegisterClick(game, GameAction::Settings);
+    bountyBoxButton->RegisterClick(game, GameAction::BountyBoxes);
+    watchVideoButton->RegisterClick(game, GameAction::WatchVideo);
+    specialEventsButton->RegisterClick(game, GameAction::EventsDialog);
+    tokenEventsButton->RegisterClick(game, GameAction::TokenEventsDialog);
+    scoreEventsButton->RegisterClick(game, GameAction::ScoreEventsDialog);
+    specialOfferButtonController->Init(game);
+    VqEventBus::onUserStateRestored.Add(this, &HomeUIController::OnRestore);
+    DromelAwake();
 }
 
-void HomeUIController::WhenDestroyed() {
-    if (currencyUIController) currencyUIController->DeInit();
+void HomeUIController::WhenDestroyed() { VqEventBus::onUserStateRestored.Remove(this, &HomeUIController::OnRestore); }
+
+void HomeUIController::Init(HomeController& scene) {
+    VqGameStateManager& game = *gameStateManager;
+    homeController = &scene;
+    newsButton->Initialize(*game.manualNewsInteraction, *game.appSession);
+    boxesLabelController->Init(*game.boxesManager, *game.currencyManager, game);
+    selectWorldPanelUi->Init(game);
+    SetUpWorldPanel();
+    UpdateSpecialEventUi();
+    ShowHomeUI(false, true); // a pop-up or the intro may come first
 }
+
+void HomeUIController::SetUpWorldPanel() {
+    BuilderManager& builder = *gameStateManager->builderManager;
+    selectWorldPanelUi->SetupUi(builder.CurrentWorldIndex(), builder.SelectedWorldIndex(),
+                                builder.StateLogic().MustUnlockWorld(), builder.IsBossFight());
+}
+
+void HomeUIController::OnRestore() {
+    SetUpWorldPanel();
+    tutorialController->OnRestore();
+}
+
+void HomeUIController::OnEnter() {
+    isTransitioning = false;
+    hasToCheckRewardsSE = true;
+    boxesLabelController->UpdateBoxCount();
+    highScoreUi->SetText(Format("{0:#,0}", gameStateManager->userManager->GetLocalUser().highScore));
+    UpdateUi();
+}
+
+void HomeUIController::OnExit() {
+    boxesLabelController->OnExit();
+    tutorialController->TryStopTutorial();
+    TryEnableSkinMarker(false);
+    HideUI(false, true);
+    if (IsUpdateBannerShown()) updateBannerController->CloseDialog();
+}
+
+// Showing and hiding
+
+void HomeUIController::ShowHomeUI(bool enable, bool instant) {
+    isUiShown = enable;
+    uiGroup->takesTouches = enable;
+    if (enable) {
+        showHideUISeq->Play(true, false);
+        boxesLabelController->UpdateLabel();
+    } else {
+        showHideUISeq->Play("HIDE", instant);
+    }
+}
+
+void HomeUIController::HideUI(bool toCharacterSelection, bool instant) {
+    if (!isUiShown) return;
+    showHideUISeq->SetBoolParameter(0, toCharacterSelection);
+    ShowHomeUI(false, instant);
+    SetTokenEventButtonVisibility(false);
+    TryEnableSkinMarker(false);
+    scoreEventsNotificationMarker->SetActive(false);
+    SetNotificationLabels(false, false, false, false);
+}
+
+void HomeUIController::TryShowTutorialAndMainUi(bool tutorialAllowed, bool fromIntro, bool goButtonAttention) {
+    const bool show = tutorialAllowed ? tutorialController->TryShowTutorial(isUiShown) : !isUiShown;
+    uiGroup->takesTouches = true;
+    isUiShown = true;
+    if (show) ShowHomeUI(true, false);
+    EnableLightning(fromIntro || goButtonAttention || gameStateManager->builderManager->IsBossFight());
+}
+
+void HomeUIController::EnableUi(bool enable) {
+    for (const auto& button :
+         {goButton, builderButton, characterSelectionButton, shopButton, newsButton->actionButton, nemboButton,
+          videoGalleryButton, settingsButton, bountyBoxButton, specialEventsButton, tokenEventsButton})
+        button->SetEnabled(enable);
+}
+
+void HomeUIController::ChangeStateToCharacterScreen() {
+    VqGameStateManager& game = *gameStateManager;
+    if (game.CurrentState() == &*game.homeState && game.NextState() == &*game.homeState)
+        game.homeState->NavigateToCharacterScreen();
+}
+
+// Each frame
+
+void HomeUIController::OnUpdate() {
+    OffsetedUIController::OnUpdate();
+    UpdateUi();
+    if (IsUpdateBannerShown()) updateBannerController->OnUpdate();
+}
+
+void HomeUIController::OnLateUpdate() {
+    OffsetedUIController::OnLateUpdate();
+    specialOfferButtonController->OnLateUpdate();
+}
+
+void HomeUIController::UpdateUi() {
+    VqGameStateManager& game = *gameStateManager;
+    if (isUiShown) {
+        UpdateTokenEventUi();
+        UpdateScoreEventUi();
+        posterName->SetOneLine(IsCrowded());
+    }
+    UpdateSpecialEventUi();
+    nemboButton->GetObject().SetActive(game.gridManager->Ready() && game.gameWallManager->isAvailable);
+    boxesLabelController->UpdateLabel();
+    specialOfferButtonController->OnUpdate();
+    const CharacterCustomizations& roster = *game.characterManager->characterCustomizations;
+    Markers::Bob(*newCharacterSkinNotificationLabel, roster.hsSkinMarkerOscillationSpeed,
+                 roster.hsSkinMarkerOscillationAmplitude);
+}
+
+bool HomeUIController::IsCrowded() const {
+    constexpr int TabsBelowName = 4;
+    const auto isShown = [](const Transform* tab) { return tab->GetObject().ActiveSelf(); };
+    return IsUpdateBannerShown() || std::ranges::any_of(tabColumns, [&](const Ref<Transform>& column) {
+               return std::ranges::count_if(column->Children(), isShown) > TabsBelowName;
+           });
+}
+
+void HomeUIController::Countdown::Show(GameActionButton& button, TimeSpan left) {
+    const auto seconds = static_cast<int64_t>(left.TotalSeconds());
+    if (std::exchange(shownSeconds, seconds) != seconds)
+        button.GetComponent<Piece>()->SetText(TimerTextHelper::GetFormattedTimerText(left));
+}
+
+void HomeUIController::UpdateTokenEventUi() {
+    LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
+    SetTokenEventButtonVisibility(liveOps.IsTokenEventActive());
+    if (!liveOps.IsTokenEventActive()) return;
+    const SeasonalTokenEventManager& event = liveOps.GetSeasonalTokenEventManager();
+    tokenEventsNotificationMarker->SetActive(event.CanShowHomeButtonExclamationMark());
+    tokenEventTimer.Show(*tokenEventsButton, event.PersonalisedEndDate() - Clock::LocalNow());
+    if (Sprite* token = gameStateManager->uiManager->GetSeasonalTokenSprite())
+        tokenEventsButton->GetComponent<Piece>()->SetIcon(token);
+}
+
+void HomeUIController::UpdateScoreEventUi() {
+    LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
+    SetScoreEventButtonVisibility(liveOps.IsScoreEventActive());
+    if (!liveOps.IsScoreEventActive()) return;
+    const ScoreEventManager& event = liveOps.GetScoreEventManager();
+    if (std::exchange(hasToCheckRewardsSE, false)) areScoreEventRewardsUnclaimed = event.AreAvailableRewardsUnclaimed();
+    if (!event.IsActive()) return;
+    scoreEventsNotificationMarker->SetActive(areScoreEventRewardsUnclaimed);
+    scoreEventTimer.Show(*scoreEventsButton, event.GetEndOfEventDateTime() - Clock::LocalNow());
+}
+
+void HomeUIController::UpdateSpecialEventUi() {
+    SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
+    const TimeSpan left = missions.GetEarliestSpecialEventEndTime();
+    specialEventsButton->GetObject().SetActive(left.TotalSeconds() >= 1 && !missions.SpecialEventDisabled());
+    specialEventTimer.Show(*specialEventsButton, left);
+    SetGraySpecialEventButton(!missions.SpecialEventsTutorialDone());
+}
+
+// Badges and buttons
+
+void HomeUIController::SetNotificationLabels(bool builder, bool freeBox, bool events, bool go) {
+    builderNotificationLabel->SetActive(builder);
+    shopNotificationLabel->SetActive(freeBox && BoxesLabelController::DMcanShowFreeBox());
+    eventsNotificationLabel->SetActive(events);
+    SetGoButtonNotificationLabelEnabled(go);
+}
+
+void HomeUIController::SetGoButtonNotificationLabelEnabled(bool enabled) {
+    goButtonNotificationLabel->SetActive(enabled);
+}
+
+void HomeUIController::SetGraySpecialEventButton(bool gray) {
+    auto* piece = specialEventsButton->GetComponent<Piece>();
+    const Tone tone = gray ? Tone::Track : Tone::Ink;
+    if (piece->GetTone() != tone) piece->SetTone(tone);
+}
+
+void HomeUIController::EnableLightning(bool enabled) { goButtonLightning->SetActive(enabled); }
+void HomeUIController::ShowGameWallRewardAvailable(bool available) { gameWallNotificationLabel->SetActive(available); }
+void HomeUIController::SetTokenEventButtonVisibility(bool visible) {
+    tokenEventsButton->GetObject().SetActive(visible);
+}
+void HomeUIController::SetScoreEventButtonVisibility(bool visible) {
+    scoreEventsButton->GetObject().SetActive(visible);
+}
+void HomeUIController::ToggleEventsButton(bool enable) { specialEventsButton->SetInteractable(enable); }
+void HomeUIController::EnableGiftBoxButton(bool enable) { watchVideoButton->GetObject().SetActive(enable); }
+void HomeUIController::ShowCharacterUI(bool enable) { highScoreUi->GetObject().SetActive(enable); }
+void HomeUIController::OnNewsClick() { newsButton->OpenNewsClick(); }
+
+// The bubble that tells of a new skin
+
+void HomeUIController::SetHomeSceneCamera(Camera& camera) { homeSceneCamera = &camera; }
+
+void HomeUIController::SetMarkerAnchorInSceneController() {
+    if (!gameStateManager->tutorialManager->IsCharacterTutorialDone()) return;
+    homeController->SetMarkerAnchorPosition();
+    TryEnableSkinMarker(true);
+}
+
+void HomeUIController::SetMarkerPosition(Vector3 worldPosition) {
+    if (isTransitioning) return;
+    newCharSkinLabelAnchor->SetLocalPosition(
+        Markers::OnScreen(worldPosition, *homeSceneCamera, *gameStateManager->uiManager));
+}
+
+void HomeUIController::TryEnableSkinMarker(bool enable) {
+    newCharacterSkinNotificationLabel->SetActive(enable && gameStateManager->characterManager->IsAnySkinNew());
+}
+
+// The update banner
+
+void HomeUIController::ShowUpdateBanner(VqUpdateBannerManager& manager) {
+    updateBannerController->Init(manager, *gameStateManager);
+}
+
+bool HomeUIController::IsUpdateBannerShown() const { return updateBannerController->IsOpen(); }
+void HomeUIController::OnUpdateBannerClick() { updateBannerController->OnClick(); }
+void HomeUIController::HideUpdateBanner() { updateBannerController->SkipToEnd(); }
+void HomeUIController::CloseUpdateBanner() { updateBannerController->OnCloseClick(); }
 
 void HomeUIController::Register() {
-    Engine::Class<HomeUIController, OffsetedUIController>("HomeUIController")
-        .Field("GoButton", &HomeUIController::goButton)
-        .Field("CurrencyUIController", &HomeUIController::currencyUIController)
-        .Call("ChangeStateToCharacterScreen", &HomeUIController::ChangeStateToCharacterScreen, 16585189595826946261u)
-        .Call("SetMarkerAnchorInSceneController", &HomeUIController::SetMarkerAnchorInSceneController,
-              3280689012251360812u);
+    using This = HomeUIController;
+    Class<This, OffsetedUIController>("HomeUIController")
+        .Field("GoButton", &This::goButton)
+        .Field("BuilderButton", &This::builderButton)
+        .Field("CharacterSelectionButton", &This::characterSelectionButton)
+        .Field("ShopButton", &This::shopButton)
+        .Field("NemboButton", &This::nemboButton)
+        .Field("VideoGalleryButton", &This::videoGalleryButton)
+        .Field("SettingsButton", &This::settingsButton)
+        .Field("BountyBoxButton", &This::bountyBoxButton)
+        .Field("WatchVideoButton", &This::watchVideoButton)
+        .Field("SpecialEventsButton", &This::specialEventsButton)
+        .Field("TokenEventsButton", &This::tokenEventsButton)
+        .Field("ScoreEventsButton", &This::scoreEventsButton)
+        .Field("NewsButton", &This::newsButton)
+        .Field("BuilderNotificationLabel", &This::builderNotificationLabel)
+        .Field("ShopNotificationLabel", &This::shopNotificationLabel)
+        .Field("GameWallNotificationLabel", &This::gameWallNotificationLabel)
+        .Field("EventsNotificationLabel", &This::eventsNotificationLabel)
+        .Field("GoButtonNotificationLabel", &This::goButtonNotificationLabel)
+        .Field("TokenEventsNotificationMarker", &This::tokenEventsNotificationMarker)
+        .Field("ScoreEventsNotificationMarker", &This::scoreEventsNotificationMarker)
+        .Field("NewCharacterSkinNotificationLabel", &This::newCharacterSkinNotificationLabel)
+        .Field("NewCharSkinLabelAnchor", &This::newCharSkinLabelAnchor)
+        .Field("HubUi", &This::hubUi)
+        .Field("GoButtonLightning", &This::goButtonLightning)
+        .Field("HighScoreUi", &This::highScoreUi)
+        .Field("PosterName", &This::posterName)
+        .Field("TabColumns", &This::tabColumns)
+        .Field("SelectWorldPanelUi", &This::selectWorldPanelUi)
+        .Field("UpdateBannerController", &This::updateBannerController)
+        .Field("SpecialOfferButtonController", &This::specialOfferButtonController)
+        .Field("BoxesLabelController", &This::boxesLabelController)
+        .Field("TutorialController", &This::tutorialController)
+        .Field("TutorialControllerPrefab", &This::tutorialControllerPrefab)
+        .Field("DimBackgroundControllerPrefab", &This::dimBackgroundControllerPrefab)
+        .Field("UIGroup", &This::uiGroup)
+        .Field("ShowHideUISeq", &This::showHideUISeq)
+        .Uses({"HIDE", "ToCharacterScreen"})
+        .Call("ChangeStateToCharacterScreen", &This::ChangeStateToCharacterScreen, 16585189595826946261u)
+        .Call("SetMarkerAnchorInSceneController", &This::SetMarkerAnchorInSceneController, 3280689012251360812u);
 }
 
 }

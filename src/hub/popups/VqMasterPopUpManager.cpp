@@ -17,14 +17,16 @@
 
 namespace Brenvik::Velmora {
 
-std::optional<MasterPopUpManager::PopUpIds> VqMasterPopUpManager::DefaultStartSessionPopUpPriorityList() const {
-    return PopUpIds{"gdpr-consent", "whats-new", "auto-news",          "general-special-offer-activate",
-                    "interstitial", "rate-app",  "video-gallery-push", "update-banner"};
+const MasterPopUpManager::PopUpIds* VqMasterPopUpManager::DefaultStartSessionPopUpPriorityList() const {
+    static const PopUpIds ids{"gdpr-consent", "whats-new", "auto-news",          "general-special-offer-activate",
+                              "interstitial", "rate-app",  "video-gallery-push", "update-banner"};
+    return &ids;
 }
 
-std::optional<MasterPopUpManager::PopUpIds> VqMasterPopUpManager::DefaultMidSessionPopUpPriorityList() const {
-    return PopUpIds{"gdpr-consent", "whats-new", "interstitial", "auto-news", "general-special-offer-activate",
-                    "update-banner"};
+const MasterPopUpManager::PopUpIds* VqMasterPopUpManager::DefaultMidSessionPopUpPriorityList() const {
+    static const PopUpIds ids{
+        "gdpr-consent", "whats-new", "interstitial", "auto-news", "general-special-offer-activate", "update-banner"};
+    return &ids;
 }
 
 bool VqMasterPopUpManager::TryOpenHomePopUps(const PopUpIds& ids) {
@@ -42,16 +44,22 @@ bool VqMasterPopUpManager::TryOpenTryOpenAntiAddictionPopUp(const std::string& c
     return TryOpenPopUp("antiAddiction", currentStateName, previousState);
 }
 
-bool VqMasterPopUpManager::TryOpenPopUps(PopUpIds ids, const std::string& currentStateName,
+bool VqMasterPopUpManager::TryOpenPopUps(const PopUpIds& ids, const std::string& currentStateName,
                                          BaseGameState* previousState) {
-    SortSessionList(ids);
-    return std::ranges::any_of(
-        ids, [&](const std::string& id) { return TryOpenPopUp(id, currentStateName, previousState); });
+    // Home asks every frame, so the list keeps its memory. It is taken out meanwhile: a pop-up may lead back here.
+    PopUpIds candidates = std::move(spareIds);
+    candidates = ids;
+    SortSessionList(candidates);
+    const bool opened = std::ranges::any_of(
+        candidates, [&](const std::string& id) { return TryOpenPopUp(id, currentStateName, previousState); });
+    spareIds = std::move(candidates);
+    return opened;
 }
 
 bool VqMasterPopUpManager::TryOpenPopUp(const std::string& id, const std::string& currentStateName,
                                         BaseGameState* previousState) {
-    if (!Open(id, currentStateName, previousState ? previousState->Tag() : "")) return false;
+    static const std::string NoState;
+    if (!Open(id, currentStateName, previousState ? previousState->Tag() : NoState)) return false;
     OnPopUpOpen(id);
     return true;
 }
@@ -72,14 +80,15 @@ bool VqMasterPopUpManager::Open(const std::string& id, const std::string& curren
     if (id == "auto-news")
         return autoNewsManager->IsNewsReady() && mayOpen(nullptr) &&
                states.ChangeStateDirect(states.autoNewsProxyState);
-    if (id == "general-special-offer-activate") return OpenSpecialOffer(id, currentStateName);
+    if (id == "general-special-offer-activate") return offersOpenByThemselves && OpenSpecialOffer(id, currentStateName);
     if (id == "help-and-support") return OpenSupportMessage();
     return false;
 }
 
 bool VqMasterPopUpManager::OpenSpecialOffer(const std::string& id, const std::string& currentStateName) {
-    specailOfferBlocade = CheckSpecialOfferActivationBlockade(id);
-    if (specailOfferBlocade) return false;
+    const auto blockade = CheckSpecialOfferActivationBlockade(id);
+    specailOfferBlocade = blockade.value_or("");
+    if (blockade) return false;
     auto offer = specialOfferConfig->VqManager().TryActivateGeneralOffer(currentStateName);
     return offer &&
            gameStateManager->ChangeStateDirect(gameStateManager->specialOfferState,
@@ -94,17 +103,20 @@ bool VqMasterPopUpManager::OpenSupportMessage() {
     return true;
 }
 
-std::optional<std::string> VqMasterPopUpManager::CheckBlockade(const std::string& popUpId, const BaseGameState* state) {
+std::optional<std::string_view> VqMasterPopUpManager::CheckBlockade(const std::string& popUpId,
+                                                                    const BaseGameState* state) {
     if (IsBlockadeSuspended()) return {};
     if (state ? StateManager<>::stateChangedInternal : StateManager<>::stateChanging) return "state-changing";
     if (StateManager<>::actionTriggeredInUpdate) return "action-triggered";
-    if (popUpId != "interstitial" && gameStateManager->IsOverlayPresent())
-        return "dialog=" + gameStateManager->ActiveStates().back()->Tag();
+    if (popUpId != "interstitial" && gameStateManager->IsOverlayPresent()) {
+        dialogBlockade.assign("dialog=").append(gameStateManager->ActiveStates().back()->Tag());
+        return dialogBlockade;
+    }
     if (popUpId == "antiAddiction") return {};
     return CheckBlockade(popUpId);
 }
 
-std::optional<std::string> VqMasterPopUpManager::CheckSpecialOfferActivationBlockade(const std::string& id) {
+std::optional<std::string_view> VqMasterPopUpManager::CheckSpecialOfferActivationBlockade(const std::string& id) {
     if (auto reason = CheckBlockade(id, gameStateManager->specialOfferState)) return reason;
     if (gameStateManager->autoNewsProxyState->autoNewsShowInSession >= appSession->SessionId())
         return "auto-news-same-session";

@@ -23,6 +23,9 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<VqSpecialOfferConfig> specialOfferConfig;
 
+    /// Scripted players switch this off: an offer would come whenever its picture has arrived.
+    static inline bool offersOpenByThemselves = true;
+
     // Some ids have nothing that opens them.
     static inline const PopUpIds HomeEnterAutoOpenPopUpIds{
         "gdpr-consent",   "whats-new",    "update-banner", "auto-news", "general-special-offer-activate",
@@ -37,18 +40,18 @@ public:
     bool TryOpenRateAppPopUp(const std::string& currentStateName, BaseGameState* previousState);
     bool TryOpenTryOpenAntiAddictionPopUp(const std::string& currentStateName, BaseGameState* previousState);
     /// The first that opens, in the order of the session's priorities.
-    bool TryOpenPopUps(PopUpIds ids, const std::string& currentStateName, BaseGameState* previousState);
+    bool TryOpenPopUps(const PopUpIds& ids, const std::string& currentStateName, BaseGameState* previousState);
     bool TryOpenPopUp(const std::string& id, const std::string& currentStateName, BaseGameState* previousState);
 
     using MasterPopUpManager::CheckBlockade;
-    /// None, or why the pop-up has to wait. `state` is the one that it would open.
-    std::optional<std::string> CheckBlockade(const std::string& popUpId, const BaseGameState* state);
-    std::optional<std::string> CheckSpecialOfferActivationBlockade(const std::string& id);
-    const std::optional<std::string>& SpecailOfferBlocade() const { return specailOfferBlocade; } // of the last try
+    /// None, or why the pop-up has to wait. `state` is the one that it would open. The text lasts until the next call.
+    std::optional<std::string_view> CheckBlockade(const std::string& popUpId, const BaseGameState* state);
+    std::optional<std::string_view> CheckSpecialOfferActivationBlockade(const std::string& id);
+    const std::string& SpecailOfferBlocade() const { return specailOfferBlocade; } // of the last try; empty for none
 
 protected:
-    std::optional<PopUpIds> DefaultStartSessionPopUpPriorityList() const override;
-    std::optional<PopUpIds> DefaultMidSessionPopUpPriorityList() const override;
+    const PopUpIds* DefaultStartSessionPopUpPriorityList() const override;
+    const PopUpIds* DefaultMidSessionPopUpPriorityList() const override;
 
 private:
     bool TryOpenHomePopUps(const PopUpIds& ids);
@@ -56,7 +59,8 @@ private:
     bool OpenSpecialOffer(const std::string& id, const std::string& currentStateName);
     bool OpenSupportMessage();
 
-    std::optional<std::string> specailOfferBlocade;
+    std::string specailOfferBlocade, dialogBlockade;
+    PopUpIds spareIds;
 };
 
 }

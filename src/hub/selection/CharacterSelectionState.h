@@ -1,13 +1,58 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
+
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the choice of hero and skin.
-class CharacterSelectionState : public UnbuiltState {
+class CharacterSelectionController;
+class CharacterSelectionUIController;
+
+/// The choice of hero and skin. It lies over home, whose scene it borrows; the player changes a copy of the line-up,
+/// which is saved by selecting or buying.
+class CharacterSelectionState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    struct CharacterSelectionData {
+        Engine::Ref<Pentaro::Orrin::OrrinSequence> characterScreenTransitionOrrinSequence;
+        Engine::Ref<CharacterSelectionController> characterSelectionController;
+        std::optional<std::string> selectedSkinId; // to show first, in place of the one that is worn
+    };
+
+    using BaseGameState::BaseGameState;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnPreExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnUnload() override;
+
+    void NavigateToHomeScreen();
+
+private:
+    void OnTransitionEnd() { isTransitioning = false; }
+    void SwitchCharacter(int position);
+    void OnSkinButton(int button);
+    void PreviewNextSkin(bool right);
+    void Leave();
+    void Buy();
+    void TryToBuySkin(const std::string& skinId, int price, const std::string& currencyId);
+    void ReportPurchase(const std::string& skinId, int price);
+    void HandleNotEnoughCurrency(const std::string& currencyId);
+    void OpenTokenEvent(bool autoTriggered);
+    void EquipCharacter(bool withoutSelectAnimation);
+    void SelectEquippedSkin();
+    void TryCompleteTutorialStages();
+    bool IsEquippedSkinPreviewed() const;
+
+    Engine::Ref<CharacterSelectionController> scene;
+    Engine::Ref<CharacterSelectionUIController> screen;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> transition;
+    bool isTransitioning = false; // actions are dropped
 };
 
 }

@@ -8,6 +8,7 @@ namespace Brenvik::Velmora {
 class DMCpsDerivativeState : public UnbuiltState {
 public:
     using UnbuiltState::UnbuiltState;
+    bool CAnShowCpsDerivative(int64_t /*session*/) const { return false; }
 };
 
 }

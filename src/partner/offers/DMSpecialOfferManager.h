@@ -33,6 +33,10 @@ public:
     void OnSaveMeSuccess() {}
     bool CanBuyGemsPack() const { return false; }
     bool CanShowFirstSpeOfferButton() const { return false; }
+    bool CanShowIapSpeOfferButton() const { return false; }
+    bool GetPlayBreahSeq() const { return false; }
+    bool CanPopUpFirstSpecialOffer() const { return false; }
+    void AddSpecialofferPopUp(const std::string& /*position*/, const std::string& /*packId*/) {}
 };
 
 }

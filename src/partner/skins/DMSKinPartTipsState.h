@@ -8,6 +8,7 @@ namespace Brenvik::Velmora {
 class DMSKinPartTipsState : public UnbuiltState {
 public:
     using UnbuiltState::UnbuiltState;
+    bool TryOpen() { return false; }
 };
 
 }

@@ -43,6 +43,9 @@ public:
     int gadgetStartRewardAmount = 0;
     int gadgetPassRewardAmount = 0;
     int firstRcnBoxRewardAmount = 0;
+    void CheckIsCanShowHand() {}
+    bool IsCanShowHand() const { return false; }
+    bool ShopiconStateConfig() const { return shopIconState; }
 };
 
 }

@@ -8,7 +8,7 @@
 #include "effects/environment/FadeInFadeOutController.h"
 #include "effects/scenery/PictureLens.h"
 #include "engine/registry/Class.h"
-#include "hub/home/PaperFrame.h"
+#include "run/game_over/PaperFrame.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {

@@ -3,6 +3,7 @@
 #include "run/game_over/GameOverController.h"
 #include "run/game_over/GameOverLandscape.h"
 #include "run/game_over/GameOverUIController.h"
+#include "run/game_over/PaperFrame.h"
 #include "run/game_over/ScoreEventGameOverClaimRewardsUIController.h"
 #include "run/game_over/SpecialEventsUiController.h"
 #include "run/screens/BoostArc.h"
@@ -37,6 +38,7 @@ void RegisterRunScreens() {
     SkyColours::Register();
     GameOverController::Register();
     GameOverLandscape::Register();
+    PaperFrame::Register();
     GameOverUIController::Register();
     ScoreEventGameOverClaimRewardsUIController::Register();
     SpecialEventsUiController::Register();

@@ -4,6 +4,12 @@
 
 namespace Brenvik::Velmora {
 
+struct BeUser;
+
+struct RestoreData {
+    std::shared_ptr<BeUser> restoredUser, currentUser;
+};
+
 /// Not built yet: offers a game that the backend has stored.
 class RestoreState : public UnbuiltState {
 public:

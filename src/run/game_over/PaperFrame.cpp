@@ -1,4 +1,4 @@
-#include "hub/home/PaperFrame.h"
+#include "run/game_over/PaperFrame.h"
 
 #include "effects/scenery/PictureLens.h"
 #include "engine/drawing/DrawList.h"

@@ -7,8 +7,8 @@ namespace Brenvik::Velmora {
 
 class PictureLens;
 
-/// The paper that the home poster is printed on: a narrow margin, and a broad foot on whose edge the hero sits. It
-/// stands in the scene, so that some are before it and some behind; the sitter's shadow falls on it.
+/// The paper that the picture after a run is printed on: a narrow margin, and a broad foot on whose edge the hero sits.
+/// It stands in the scene, so that some are before it and some behind; the sitter's shadow falls on it.
 class PaperFrame : public Engine::Renderer {
 public:
     static constexpr float Margin = 18;

@@ -1,0 +1,343 @@
+// What the buttons of the home screen do.
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "core/analytics/IBigQueryEventBuilder.h"
+#include "core/platform/AppPlugin.h"
+#include "economy/boxes/BountyBoxesState.h"
+#include "economy/coupons/EnterCouponState.h"
+#include "economy/offers/SpecialOfferState.h"
+#include "economy/shop/ShopState.h"
+#include "economy/videos/RouletteState.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "engine/time/Clock.h"
+#include "events/missions/EventsInfoState.h"
+#include "events/missions/EventsState.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "events/missions/UnlockSpecialEventsState.h"
+#include "hub/NemboState.h"
+#include "hub/builder/BuilderLogic.h"
+#include "hub/builder/BuilderManager.h"
+#include "hub/builder/BuilderScrollController.h"
+#include "hub/builder/BuilderState.h"
+#include "hub/builder/HubBuilderBossLogic.h"
+#include "hub/home/HomeController.h"
+#include "hub/home/HomeState.h"
+#include "hub/home/HomeUIController.h"
+#include "hub/home/IntroStoryController.h"
+#include "hub/home/SelectWorldPanelUIController.h"
+#include "hub/selection/CharacterSelectionState.h"
+#include "news/NewsProxyState.h"
+#include "partner/dialogs/DMCpsDerivativeState.h"
+#include "partner/dialogs/DMVivoGameCenterState.h"
+#include "partner/offers/DMFirstSpecialOfferState.h"
+#include "partner/offers/DMIapSpecialOfferState.h"
+#include "partner/platform/ChannelInfo.h"
+#include "partner/roulette/DMRouletteState.h"
+#include "partner/skins/DMSkinPartManager.h"
+#include "screens/shell/NoConnectionData.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/shell/VideoGalleryState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "settings/SettingsState.h"
+#include "tutorials/HomeTutorialController.h"
+#include "tutorials/TutorialHelper.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/TutorialManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+bool HomeState::IgnoresAction(GameAction gameAction) const {
+    if (introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy) return true;
+    if (isOpeningDialog || isTransitioning || isTransitioningToCharacterSelection) return true;
+    return (isScrollingBetweenWorlds || isTransitioningToBuilder) && gameAction != GameAction::EnterBuilder;
+}
+
+void HomeState::OnAction(GameAction gameAction, Value data) {
+    if (IgnoresAction(gameAction)) return;
+    VqGameStateManager& game = *gameStateManager;
+    TutorialHelper::Hide();
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        if (homeUIController->IsUpdateBannerShown())
+            homeUIController->HideUpdateBanner();
+        else if (gameAction == GameAction::BackButton)
+            game.onNullStateEnter(); // quits the game
+        break;
+    case GameAction::Go:
+        PlayStartGame();
+        break;
+    case GameAction::Builder:
+        HandleGameActionBuilder(data.Get<ToBuilderScenario>());
+        break;
+    case GameAction::EnterBuilder:
+        HandleGameActionEnterBuilder();
+        break;
+    case GameAction::PreviousWorld:
+    case GameAction::NextWorld:
+        SelectWorld(gameAction == GameAction::NextWorld);
+        break;
+    case GameAction::CharacterSelection:
+        isTransitioningToCharacterSelection = true;
+        tutorialController->OnCharacterSelectionButtonClicked();
+        SetDataForCharacterScreenTransition(std::nullopt, false);
+        break;
+    case GameAction::Shop:
+        OpenShop();
+        break;
+    case GameAction::BountyBoxes:
+        OpenBoxes();
+        break;
+    case GameAction::EventsDialog:
+        OpenMissions();
+        break;
+    case GameAction::WatchVideo:
+        WatchVideo();
+        break;
+    case GameAction::ManualNews:
+        if (OpenOnline(game.newsProxyState)) homeUIController->OnNewsClick();
+        break;
+    case GameAction::Nembo:
+        ChangeState(game.nemboState);
+        break;
+    case GameAction::VideoGalery:
+        if (OpenOnline(game.videoGalleryState)) isOpeningDialog = game.CurrentState() != this;
+        break;
+    case GameAction::Coupons:
+        if (OpenOnline(game.enterCouponState)) game.bqTracker->AddCouponEvent(Tag(), "button-click");
+        break;
+    case GameAction::SpecialOffer:
+        ChangeState(game.specialOfferState, std::move(data));
+        break;
+    case GameAction::UpdateBannerClick:
+        homeUIController->OnUpdateBannerClick();
+        game.bqTracker->AddUpdateBannerClickEvent();
+        break;
+    case GameAction::UpdateBannerClose:
+        homeUIController->CloseUpdateBanner();
+        break;
+    case GameAction::Settings:
+        ChangeState(game.settingsState);
+        break;
+    case GameAction::TokenEventsDialog:
+        OpenTokenEvent(false);
+        break;
+    case GameAction::ScoreEventsDialog:
+        OpenScoreEvent(false);
+        break;
+    case GameAction::DMSpecialOffer:
+    case GameAction::DMFirstSpecialOffer:
+    case GameAction::DMCpsDerivative:
+    case GameAction::DMOpenGameCenterDialog:
+        OpenPartnerDialog(gameAction);
+        break;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+// To a run
+
+void HomeState::PlayStartGame() {
+    SendBossAway();
+    tutorialController->OnGoButtonClicked();
+    attentionDriver.OnGoButtonClicked();
+    GameActionGo();
+}
+
+void HomeState::SendBossAway() {
+    HubBuilderBossLogic& boss = *gameStateManager->builderManager->hubBuilderBossLogic;
+    if (boss.IsInClosePosition()) boss.PlayCloseOutroAnimation();
+}
+
+/// The hero's clip does the rest, by `HideShip` and `LoadRunner`.
+void HomeState::GameActionGo() {
+    VqGameStateManager& game = *gameStateManager;
+    isTransitioning = true;
+    homeUIController->SetTransition(true);
+    homeController->PrepareForLeap();
+    SetActiveCamera(false, true);
+    CharacterInstance& hero = *game.characterManager->selectedCharacter;
+    if (wasIntroAlreadySeen)
+        hero.mainCharacterAnimationController->SetAnimationAction(
+            MainCharacterAnimationController::Action::HomeToRunner);
+    else
+        introStoryController->PlayIntroTransformationAnimation(hero);
+    game.gameAudioEventManager->SetMusicState(wasIntroAlreadySeen ? MusicState::Go : MusicState::GoIntro);
+    hero.OnUpdate(Clock::FrameStep());
+    homeUIController->HideUI(false, false);
+    TutorialHelper::Hide();
+}
+
+// To the builder
+
+void HomeState::HandleGameActionBuilder(ToBuilderScenario scenario) {
+    isOverlayAllowed = false;
+    SendBossAway();
+    builderTransitionToSelectedWorld = scenario == ToBuilderScenario::StartTransitionToSelectedWorld;
+    StartTransitionToBuilder(!builderTransitionToSelectedWorld);
+    homeUIController->SetTransition(true);
+    gameStateManager->builderManager->ToggleShadowsOnRaccoons(true);
+}
+
+void HomeState::StartTransitionToBuilder(bool scrollToCurrentWorld) {
+    BuilderManager& builder = *gameStateManager->builderManager;
+    if (builder.builderScrollController->IsScrolling()) return;
+    isTransitioningToBuilder = true;
+    tutorialController->OnBuilderButtonClicked();
+    homeUIController->HideUI(false, false);
+    homeController->CameraAnimationToBuilder();
+    if (scrollToCurrentWorld)
+        builder.builderScrollController->TryScrollToCurrentWorld(builder.StateLogic().MustUnlockWorld(), false);
+}
+
+void HomeState::HandleGameActionEnterBuilder() {
+    using Scenario = BuilderEnterScenario;
+    Scenario scenario = Scenario::None;
+    if (homeStateData.scenario == HomeStateScenario::GoDirectlyToBuilder) {
+        const int step = homeStateData.data.Is<int>() ? homeStateData.data.Get<int>() : 0;
+        if (step == 1) scenario = Scenario::WorldUnlockTutorialComplete;
+        if (step == 2) scenario = Scenario::WorldUnlockTutorialPrecomplete;
+    } else if (tutorialController->CanUnlockNextWorld() &&
+               !gameStateManager->tutorialManager->IsBuilderWorldUnlockTutorialDone()) {
+        scenario = tutorialController->TutorialHandShown() ? Scenario::WorldUnlockTutorialComplete
+                                                           : Scenario::WorldUnlockTutorialPrecomplete;
+    } else if (builderTransitionToSelectedWorld) {
+        scenario = Scenario::ShowSelectedWorld;
+    }
+    ChangeState(gameStateManager->builderState, scenario);
+}
+
+void HomeState::SelectWorld(bool nextWorld) {
+    BuilderManager& builder = *gameStateManager->builderManager;
+    BuilderScrollController& scroll = *builder.builderScrollController;
+    if (scroll.IsScrolling() || !scroll.TryScrollToNextWorld(nextWorld, false, true, false)) return;
+    builder.StateLogic().SetSelectedWorld(scroll.WorldIndex());
+    builder.logic->PlayMoveShipSequence(nextWorld);
+    homeUIController->selectWorldPanelUi->SetSelectedWorld(scroll.WorldIndex());
+}
+
+// To the heroes
+
+void HomeState::SetDataForCharacterScreenTransition(std::optional<std::string> skinId, bool instant) {
+    characterScreenSkinId = std::move(skinId);
+    if (instant)
+        NavigateToCharacterScreen();
+    else
+        homeUIController->HideUI(true, false);
+    if (instant && characterScreenSkinId)
+        homeController->PauseHubHover(false);
+    else
+        homeController->CharacterScreenTransitionStart();
+}
+
+void HomeState::NavigateToCharacterScreen() {
+    auto entry = std::make_shared<CharacterSelectionState::CharacterSelectionData>();
+    entry->characterScreenTransitionOrrinSequence = homeController->characterScreenTransitionOrrinSequence;
+    entry->characterSelectionController = homeController->characterSelectionController;
+    entry->selectedSkinId = characterScreenSkinId;
+    ChangeState(gameStateManager->characterSelectionState, entry);
+}
+
+// To the other screens
+
+bool HomeState::OpenOnline(BaseGameState* state) {
+    if (AppPlugin::IsNetworkAvailable()) return ChangeState(state);
+    ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+    return false;
+}
+
+void HomeState::OpenShop() {
+    VqGameStateManager& game = *gameStateManager;
+    if (game.dmSkinPartManager->isOpenSkinPart) {
+        game.dmSkinPartManager->SetCurSkinPartIntoShopType(DMSkinPartIntoShopType::Icon);
+        game.bqTracker->CreateBuilder("skin-shop", "entrance", true)->SetP5("icon").Add();
+    }
+    ChangeState(game.shopState);
+}
+
+void HomeState::OpenBoxes() {
+    tutorialController->OnBoxesButtonClicked();
+    auto boxes = std::make_shared<BountyBoxesStateData>();
+    boxes->init = true;
+    boxes->returnState = this;
+    ChangeState(gameStateManager->bountyBoxesState, boxes);
+}
+
+void HomeState::OpenMissions() {
+    VqGameStateManager& game = *gameStateManager;
+    SpecialEventsManager& missions = *game.specialEventsManager;
+    if (missions.SpecialEventsTutorialDone())
+        TryToOpenSpecialEvents();
+    else if (missions.SpecialEventRunsTutorialEnabled())
+        ChangeState(game.unlockSpecialEventsState, missions.RunsCountNeededForSpecialEventToBeUnlocked());
+    else
+        ChangeState(game.eventsInfoState, true);
+}
+
+void HomeState::TryToOpenSpecialEvents() {
+    VqGameStateManager& game = *gameStateManager;
+    if (!game.specialEventsManager->IsTherePendingEvent() && !AppPlugin::IsNetworkAvailable()) {
+        ChangeState(game.noConnectionState,
+                    std::make_shared<NoConnectionData>(NoConnectionData{NoConnectionType::IsSpecialEvents}));
+        return;
+    }
+    if (ChangeState(game.eventsState)) tutorialController->OnEventsButtonClicked();
+}
+
+void HomeState::OpenPartnerDialog(GameAction gameAction) {
+    VqGameStateManager& game = *gameStateManager;
+    if (gameAction == GameAction::DMOpenGameCenterDialog) {
+        if (Dromel::ChannelInfo::MChannel() == Dromel::ChannelInfo::Channel::M_vivo)
+            ChangeState(game.vivoGameCenterState);
+    } else if (!AppPlugin::IsNetworkAvailable()) {
+        ChangeState(game.noConnectionState);
+    } else if (gameAction == GameAction::DMSpecialOffer) {
+        ChangeState(game.dmIapSpecialOfferState);
+    } else if (gameAction == GameAction::DMFirstSpecialOffer) {
+        ChangeState(game.dmFirstSpecialOfferState);
+    } else {
+        game.bqTracker->CreateBuilder("dromel-click", "get-reward-CPS")->SetP2("04").Add();
+        ChangeState(game.dmCpsDerivativeState);
+    }
+}
+
+void HomeState::WatchVideo() {
+    VqGameStateManager& game = *gameStateManager;
+    const std::string offer = HomeController::GiftBoxOffer;
+    game.bqTracker->AddVideoOfferObjectClickEvent(offer, 1);
+    if (game.videoClipManager->CheckAndReportVideoClipAvailability(offer)) {
+        game.videoClipManager->SetVideoCompletionCallback(offer, Tag(),
+                                                          {this, &HomeState::VideoClipCompletionCallback});
+        ChangeState(game.videoState);
+    } else {
+        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+    }
+}
+
+void HomeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
+    VqGameStateManager& game = *gameStateManager;
+    if (game.CurrentState() != &*game.videoState) return;
+    const std::string offer = HomeController::GiftBoxOffer;
+    if (adData.result != AdResult::Success || !adData.rewarded) {
+        game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+        game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::FAIL, adData, 1, Tag());
+        ChangeState(nullptr);
+        return;
+    }
+    game.videoClipManager->videoClipCompletionCallback = nullptr;
+    game.videoClipManager->RewardVideoCompleted(RewardedVideoType::RandomReward);
+    game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::COMPLETE, adData, 1, Tag());
+    if (homeController->isDMRouletteBox)
+        game.CloseAndChangeState(game.dmRouletteState);
+    else
+        game.CloseAndChangeState(game.rouletteState, Tag());
+}
+
+}

@@ -1,0 +1,105 @@
+// What opens over home without being asked for.
+
+#include "economy/ads/InterstitialState.h"
+#include "economy/rewards/RewardDisplay.h"
+#include "economy/rewards/ZavavoRewardState.h"
+#include "events/LiveOpsManager.h"
+#include "events/missions/NewSpecialEventsState.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "hub/home/HomeState.h"
+#include "hub/home/HomeUIController.h"
+#include "hub/home/IntroStoryController.h"
+#include "hub/popups/VqMasterPopUpManager.h"
+#include "partner/offers/DMFirstSpecialOfferState.h"
+#include "partner/offers/DMSpecialOfferManager.h"
+#include "screens/states/VqGameStateManager.h"
+#include "settings/RateAppState.h"
+#include "settings/restore/RestoreState.h"
+#include "user/UserStateRestoreHelper.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/TutorialManager.h"
+#include "user/services/VqPushManager.h"
+#include "user/services/VqUpdateBannerManager.h"
+#include "user/services/ZavavoManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+bool HomeState::TryOpenOnEntry(BaseGameState* previousState, const Value& data) {
+    VqGameStateManager& game = *gameStateManager;
+    VqMasterPopUpManager& popUps = *game.masterPopUpManager;
+    if (ShowNextReward(*this) || TryOfferRestore() || popUps.TryOpenPendingHomeEnterPopUps() ||
+        TryOpenForcedEventScreen())
+        return true;
+
+    if (popUps.TryOpenInterstitialPopUp(Tag(), previousState)) {
+        game.interstitialState->SetNextState(this, data);
+        return true;
+    }
+    isIosDialogPresent = game.pushManager->TryToSubscribeToIosPushNotifications();
+    if (isIosDialogPresent) return true;
+    const bool asksForRating = popUps.TryOpenRateAppPopUp(Tag(), previousState);
+    isIosDialogPresent = game.rateAppState->triggerClose;
+    if (asksForRating) return true;
+
+    if (game.zavavoManager->CanShowOnStart() && ChangeState(game.zavavoRewardState)) return true;
+    return TryOpenFirstSpecialOffer();
+}
+
+bool HomeState::TryOpenWhileIdle() {
+    VqGameStateManager& game = *gameStateManager;
+    const bool isMoving = isTransitioningToBuilder || isTransitioningToCharacterSelection || isScrollingBetweenWorlds ||
+                          introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy;
+    if (!isOverlayAllowed || isMoving || game.IsOverlayPresent()) return false;
+    if (ShowNextReward(*this) || isIosDialogPresent || TryOfferRestore() || TryOpenForcedEventScreen()) return true;
+    if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
+        return true;
+    return game.specialEventsManager->AreThereNewEvents() && ChangeState(game.newSpecialEventsState);
+}
+
+bool HomeState::TryOfferRestore() {
+    const UserStateRestoreHelper& restore = *gameStateManager->userStateRestoreHelper;
+    if (!restore.IsRestoreReady() || !gameStateManager->restoreState->CanBeEntered()) return false;
+    return ChangeState(gameStateManager->restoreState,
+                       std::make_shared<RestoreData>(RestoreData{restore.RestoredUser(), restore.CurrentUser()}));
+}
+
+bool HomeState::TryOpenForcedEventScreen() {
+    LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
+    if (liveOps.GetSeasonalTokenEventManager().ForceTokenEventScreenOpen() && liveOps.IsTokenEventActive())
+        return OpenTokenEvent(true);
+    return liveOps.GetScoreEventManager().ForceScoreEventScreenOpen() && liveOps.IsScoreEventActive() &&
+           OpenScoreEvent(true);
+}
+
+bool HomeState::OpenTokenEvent(bool autoTriggered) {
+    const StateDataPair next =
+        gameStateManager->liveOpsManager->GetTokenEventsActionDestinationStateFromSourceState(*this, autoTriggered);
+    return next.gameState && ChangeState(next.gameState, next.gameStateData);
+}
+
+bool HomeState::OpenScoreEvent(bool autoTriggered) {
+    const StateDataPair next =
+        gameStateManager->liveOpsManager->GetScoreEventsActionDestinationStateFromSourceState(*this, autoTriggered);
+    return next.gameState && ChangeState(next.gameState, next.gameStateData);
+}
+
+bool HomeState::TryOpenFirstSpecialOffer() {
+    DMSpecialOfferManager& offers = *gameStateManager->dmSpecialOfferManager;
+    if (!offers.CanPopUpFirstSpecialOffer()) return false;
+    offers.InitRunerTime();
+    offers.AddSpecialofferPopUp("Home", "DMFirstSpecialOffer");
+    return ChangeState(gameStateManager->dmFirstSpecialOfferState);
+}
+
+bool HomeState::TryShowUpdateBanner() {
+    VqGameStateManager& game = *gameStateManager;
+    if (!homeUIController || homeUIController->IsUpdateBannerShown() || !game.updateBannerManager->CanShow())
+        return false;
+    homeUIController->ShowUpdateBanner(*game.updateBannerManager);
+    game.bqTracker->AddUpdateBannerShowEvent();
+    return true;
+}
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/interface/Graphic.h"
+
+namespace Brenvik::Velmora {
+
+/// The game's name in the sky of the home poster, with its O as the sun. It fills a rectangle of 450 x 344.
+class PosterName : public Engine::Graphic {
+public:
+    /// One line leaves room for more tabs, or a banner.
+    void SetOneLine(bool value);
+
+    Engine::Texture* GetTexture() const override { return painted.get(); }
+    void BuildMesh(Engine::InterfaceMesh& mesh) override;
+
+    static void Register();
+
+private:
+    void Paint(float scale);
+
+    std::unique_ptr<Engine::Texture> painted;
+    float paintedScale = 0;
+    bool oneLine = false;
+};
+
+}
