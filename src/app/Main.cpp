@@ -20,6 +20,7 @@
 #include "news/NewsUIProxy.h"
 #include "news/WhatsNewConfiguration.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
+#include "partner/platform/PartnerContext.h"
 #include "placeables/instancing/MeshInstancing.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/states/RunnerState.h"
@@ -48,6 +49,7 @@ void Main::WhenCreated() {
     stopwatch.Start();
     MainHelper::WhenCreated();
     instance = this;
+    Dromel::PartnerContext::Renew();
     CommonSchemaResolver::SetupAll();
     Pentaro::Orrin::Internal::OrrinLog::Level = Pentaro::Orrin::Internal::OrrinLog::ELogLevel::NONE;
     std::erase(LanguageCodes::supported, "hi");
@@ -74,6 +76,7 @@ void Main::WhenDestroyed() {
     UserPrefs::SetMainExecutor(nullptr);
     CommonSchemaResolver::SetMainExecutor(nullptr);
     TutorialHelper::gameStateManager = nullptr;
+    Dromel::PartnerContext::Renew();
     instance = nullptr;
 }
 

@@ -186,7 +186,7 @@ void Main::InitDMManager() {
     dmRouletteManager->bqTracker = bqTracker.get();
     dmRouletteManager->currencyManager = currencyManager.get();
 
-    Dromel::ChannelInfo::Init();
+    Dromel::ChannelInfo::Instance().Init();
 }
 
 }

@@ -7,7 +7,7 @@
 namespace Dromel {
 
 void DromelAutoAdHeight::WhenCreated() {
-    const int height = ChannelInfo::GetNativeNeedHeight();
+    const int height = ChannelInfo::Instance().GetNativeNeedHeight();
     if (height >= 1) pnlContent->SetAnchoredPosition({0, -height});
 }
 

@@ -63,6 +63,13 @@ Json JsonOf(const NativeValue& value) {
         value);
 }
 
+/// Objects are changed member by member, and null removes a member. Everything else takes the place of what was there.
+Json Changed(Json document, const Json& changes) {
+    if (!document.IsObject() || !changes.IsObject()) return changes.IsNull() ? Json() : changes.Copy();
+    for (const std::string& name : changes.Names()) document.Set(name, Changed(document[name], changes[name]));
+    return document;
+}
+
 std::string TextAt(NativeArguments arguments, size_t index) {
     auto* text = index < arguments.size() ? std::get_if<std::string>(&arguments[index]) : nullptr;
     return text ? *text : "";
@@ -76,6 +83,7 @@ struct DesktopPhone::State {
     std::map<std::string, NativeValue, std::less<>> answers;       // as the device file tells them
     std::map<std::string, std::vector<Json>, std::less<>> follows; // likewise
     Json prices;
+    Json configurationChanges;
     std::shared_ptr<PhoneScreen> screen = std::make_shared<PhoneScreen>();
     std::shared_ptr<PhoneNetwork> network = std::make_shared<PhoneNetwork>();
     PhoneMemory memory;
@@ -112,6 +120,8 @@ struct DesktopPhone::State {
                 for (const Json& reply : content.Items()) ScriptReply(reply);
             else if (section == "prices")
                 prices = content;
+            else if (section == "configuration")
+                configurationChanges = content;
             else if (section == "facts")
                 ReadFacts(content);
             else if (section != "network")
@@ -198,7 +208,9 @@ struct DesktopPhone::State {
         if (name == "getPurchaseManagerWrapper.isPaidUser") return memory["paid"].AsBool();
         if (name == "loadGridData") {
             auto file = Content::Read("phone/configuration.txt");
-            return file ? NativeValue(std::string(file->begin(), file->end())) : NativeValue();
+            if (!file) return {};
+            const std::string text(file->begin(), file->end());
+            return configurationChanges.Exists() ? Changed(Json::TryParse(text), configurationChanges).ToText() : text;
         }
         return AnswerFromText(call.answer, call.result);
     }

@@ -95,6 +95,8 @@ constexpr NativeCall nativeCalls[] = {
     {"", "getPhoneBang", "", "text"},
     {"", "getVersion", "", "text", "release"},
     {"", "ActivitySignature", "text", "text"},
+    {"", "getUsersCenterUrl", "", "text"},
+    {"", "getUsersCenterTestUrl", "", "text"},
     {"", "isPlayedTimerEnd", "", "flag"},
     {"", "showIDCardView", "", "", "", NativeWindowCloses},
     {"", "getNativeAdReady", "text", "flag"},

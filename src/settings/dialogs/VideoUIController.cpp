@@ -10,8 +10,7 @@
 namespace Brenvik::Velmora {
 
 void VideoUIController::Init(VideoClipManager& manager) {
-    using Dromel::ChannelInfo;
-    if (ChannelInfo::MChannel() == ChannelInfo::Channel::M_vivo) videoClipTimeout = 60;
+    if (Dromel::ChannelInfo::Instance().mChannel == Dromel::MC::M_vivo) videoClipTimeout = 60;
     videoClipManager = &manager;
     timeSinceResume = std::numeric_limits<double>::max();
     manager.ShowVideoClip();

@@ -56,8 +56,7 @@ void ShopCellViewIAPBoxCellView::RefreshCellView() {
 void ShopCellViewIAPBoxCellView::UpdateFreeBox(const IAPBoxPanelCellData& row) {
     const BoxesManager& boxes = *row.gameStateManager->boxesManager;
     const bool hasBox = boxes.HasFreeBoxes();
-    freeButton->GetObject().SetActive(hasBox &&
-                                      Dromel::ChannelInfo::MChannel() != Dromel::ChannelInfo::Channel::M_samsung);
+    freeButton->GetObject().SetActive(hasBox && Dromel::ChannelInfo::Instance().mChannel != Dromel::MC::M_samsung);
     freeBoxTimer->GetObject().SetActive(!hasBox);
     if (!hasBox) return UpdateTimer(row);
 

@@ -25,7 +25,7 @@ PacksPanel ChoosePacksPanel(bool hasPacks) {
 
 bool StoreShowsPacksInfo() {
     return BuildStore::Group() != StoreGroup::GlobalHuawei && BuildStore::Group() != StoreGroup::AppStore &&
-           Dromel::ChannelInfo::MChannel() != Dromel::ChannelInfo::Channel::M_xiaomi;
+           Dromel::ChannelInfo::Instance().mChannel != Dromel::MC::M_xiaomi;
 }
 
 float HeightAbovePacks(const IapNormalPanelCellData& row) {

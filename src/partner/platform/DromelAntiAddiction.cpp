@@ -1,0 +1,33 @@
+#include "partner/platform/DromelAntiAddiction.h"
+
+#include "engine/values/Format.h"
+#include "partner/platform/AndroidManager.h"
+#include "partner/platform/DMDebug.h"
+
+namespace Dromel {
+
+bool DromelAntiAddiction::CallNativeAntiAddiction() {
+    DMDebug::Log("进入CallAntiAddiction===");
+    try {
+        canShowAntiAddictionDialog = AndroidManager::Instance().ActivityCall<bool>("isPlayedTimerEnd");
+        DMDebug::Log("调用isPlayedTimerEnd===start");
+    } catch (const std::exception& error) {
+        DMDebug::LogError(std::string("调用isPlayedTimerEnd出错===") + error.what());
+    }
+    DMDebug::Log(Engine::Format("已经调用过isPlayedTimerEnd并返回true===canShowAntiAddictionDialog==={0}",
+                                canShowAntiAddictionDialog));
+    return canShowAntiAddictionDialog;
+}
+
+void DromelAntiAddiction::CallNativeShowIDCardView() {
+    DMDebug::Log("CallNativeShowIDCardView===");
+    try {
+        AndroidManager::Instance().ActivityCall("showIDCardView");
+        DMDebug::Log("调用showIDCardView===start");
+    } catch (const std::exception& error) {
+        DMDebug::LogError(std::string("调用showIDCardView出错===") + error.what());
+    }
+    DMDebug::Log("已经调用过showIDCardView===end");
+}
+
+}
