@@ -187,8 +187,13 @@ TEST_F(DrawingTest, FogAndCurveOfTheWorld) {
     Frame::Run();
     EXPECT_EQ(PixelAt({0, 0, 90}), (Colour32{0, 0, 255, 255}));
     EXPECT_EQ(PixelAt({0, 50, 90}).b, 0);
-    for (const char* name :
-         {"_GlobalHazeColor", "_GlobalFogParameters", "_OneOverWorldCurvatureDistance", "_WorldCurvatureFactor"})
+
+    ShaderGlobals::SetFloat("_BuilderCurvatureZStrength", 1);
+    DrawList list;
+    list.Begin(nullptr, Matrix(1.0f), Matrix(1.0f), 1, 1);
+    EXPECT_TRUE(list.Sees({Zero, Vector3(1e6f)})) << "a sky, although all its corners are bent far away";
+    for (const char* name : {"_GlobalHazeColor", "_GlobalFogParameters", "_OneOverWorldCurvatureDistance",
+                             "_WorldCurvatureFactor", "_BuilderCurvatureZStrength"})
         ShaderGlobals::SetVector(name, Vector4(0));
 }
 

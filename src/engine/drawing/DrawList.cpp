@@ -168,8 +168,10 @@ float DrawList::PixelsPerUnitAt(Vector3 world) const {
 bool DrawList::Sees(const Bounds& bounds) const {
     Bounds bent = bounds;
     const Vector3 far = BendAt(bounds.Most(), eye), near = BendAt(bounds.Least(), eye);
+    // What lies between the corners may not be bent at all: a sky stands all round the eye.
     if (far != Vector3(0) || near != Vector3(0))
-        bent.SetLeastMost(bounds.Least() + glm::min(near, far), bounds.Most() + glm::max(near, far));
+        bent.SetLeastMost(bounds.Least() + glm::min(glm::min(near, far), Zero),
+                          bounds.Most() + glm::max(glm::max(near, far), Zero));
     for (const Vector4& plane : planes) {
         const Vector3 normal(plane);
         if (Dot(normal, bent.centre) + Dot(glm::abs(normal), bent.extents) + plane.w < 0) return false;
