@@ -8,13 +8,16 @@ class LiveOpsManager;
 class VideoBoxController;
 class VqGameStateManager;
 
-/// Not built yet: dresses the hub for the event that runs.
+/// Dresses the hub's gift box for the token event that runs.
 class HomeLiveOpsController {
 public:
     Engine::Wired<VqGameStateManager> gameStateManager;
 
-    explicit HomeLiveOpsController(LiveOpsManager&) {}
-    void ApplyLiveOpsSkinToGiftBox(VideoBoxController&) {}
+    explicit HomeLiveOpsController(LiveOpsManager& liveOps) : liveOpsManager(&liveOps) {}
+    void ApplyLiveOpsSkinToGiftBox(VideoBoxController& giftBox);
+
+private:
+    Engine::Wired<LiveOpsManager> liveOpsManager;
 };
 
 }

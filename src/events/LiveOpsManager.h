@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "core/config/ConfigListeners.h"
 #include "events/score/ScoreEventManager.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
 #include "screens/states/StateDataPair.h"
@@ -11,41 +11,48 @@ class ConfigDispatcher;
 
 namespace Brenvik::Velmora {
 
-class ABTestManager;
-class CharacterManager;
-class ReminderManager;
-class TutorialManager;
-class UIManager;
-class UserManager;
-class VqBigQueryTracker;
 class VqCurrencyManager;
-class VqEventBus;
-class VqGameStateManager;
-class VqRewardingHelper;
 
-/// Not built yet: the schedule of live events.
-class LiveOpsManager : public Engine::Object {
+/// Owns the two timed events and hands each its part of the remote configuration. A new start opens an event's screen
+/// once, and a new id resets its progress.
+class LiveOpsManager : public Engine::Object, public UpdateGridConfigListener {
 public:
+    static constexpr const char* SeasonalTokenEventString = "tEs";
+    static constexpr const char* ScoreEventString = "scEs";
+    static constexpr const char* TokenEventHashIdKey = "TokenEventHashId";
+    static constexpr const char* ScoreEventHashIdKey = "ScoreEventHashId";
+    static constexpr const char* TokenEventIdKey = "TokenEventId";
+    static constexpr const char* ScoreEventIdKey = "ScoreEventId";
+
+    void ApplyProperties(VqGameStateManager& states, ConfigDispatcher& dispatcher, CharacterManager& characters,
+                         VqCurrencyManager& currencies, VqRewardingHelper& rewarding, TutorialManager& tutorials,
+                         VqBigQueryTracker& tracker, ReminderManager& reminders, UIManager& ui, VqEventBus& bus,
+                         ABTestManager& abTests, UserManager& user);
+    void Init();
+    /// An error of one event is logged and doesn't reach the other.
+    void UpdateGridConfig(const Engine::Json& grid) override;
+
     SeasonalTokenEventManager& GetSeasonalTokenEventManager() { return seasonalTokenEventManager; }
     ScoreEventManager& GetScoreEventManager() { return scoreEventManager; }
-    void ApplyProperties(VqGameStateManager&, ConfigDispatcher&, CharacterManager&, VqCurrencyManager&,
-                         VqRewardingHelper&, TutorialManager&, VqBigQueryTracker&, ReminderManager&, UIManager&,
-                         VqEventBus&, ABTestManager&, UserManager&) {}
-    void Init() {}
+    bool IsTokenEventActive() { return seasonalTokenEventManager.Enabled(); }
+    bool IsScoreEventActive() const { return scoreEventManager.IsActive(); }
+    /// The multiplier that a run starts with: the pass doubles the score while its event lasts.
+    int RunnerMultiplier() const { return IsScoreEventActive() && scoreEventManager.HasPurchasedPass() ? 2 : 1; }
 
-    int RunnerMultiplier() const { return 1; }
-    bool IsTokenEventActive() const { return false; }
-    bool IsScoreEventActive() const { return false; }
-    StateDataPair GetTokenEventsActionDestinationStateFromSourceState(BaseGameState&, bool /*autoTriggered*/) {
-        return {};
-    }
-    StateDataPair GetScoreEventsActionDestinationStateFromSourceState(BaseGameState&, bool /*autoTriggered*/) {
-        return {};
-    }
+    StateDataPair GetTokenEventsActionDestinationStateFromSourceState(BaseGameState& source, bool isAutoTriggered);
+    StateDataPair GetScoreEventsActionDestinationStateFromSourceState(BaseGameState& source, bool isAutoTriggered);
+
+    /// The number by which a start is remembered. Saved games hold it, so it must never change.
+    static int StartStamp(Engine::DateTime start);
 
 private:
+    void UpdateTokenEvent(const Engine::Json& node);
+    void UpdateScoreEvent(const Engine::Json& node);
+
     SeasonalTokenEventManager seasonalTokenEventManager;
     ScoreEventManager scoreEventManager;
+    Engine::Wired<VqGameStateManager> gameStateManager;
+    Engine::Wired<ConfigDispatcher> configDispatcher;
 };
 
 }

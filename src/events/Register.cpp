@@ -1,9 +1,13 @@
 #include "events/Register.h"
 
+#include "events/common/ScrollerCellView.h"
 #include "events/missions/Register.h"
 
 namespace Brenvik::Velmora {
 
-void RegisterEvents() { RegisterMissions(); }
+void RegisterEvents() {
+    ScrollerCellView::Register();
+    RegisterMissions();
+}
 
 }

@@ -12,6 +12,7 @@
 #include "core/platform/BuildStore.h"
 #include "engine/base/Log.h"
 #include "engine/device/DesktopPhone.h"
+#include "engine/device/PhoneSchedule.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
@@ -32,6 +33,7 @@ public:
     Engine::Json device = Engine::Json::Object(); // as a device file has it
     std::function<void()> beforeStart;            // to set stored values
     bool offersOpenByThemselves = false;
+    bool hasWeeklyEvents = false;
     int expectedErrors = 0; // of the next start
 
     WholeGame() { EXPECT_TRUE(mkdtemp(folder.data())); }
@@ -51,6 +53,7 @@ public:
         Engine::Preferences::SetText(PerformanceManager::QualitySettingKey, R"({"quality": 2})");
         if (beforeStart) std::exchange(beforeStart, nullptr)();
         VqMasterPopUpManager::offersOpenByThemselves = offersOpenByThemselves;
+        Engine::PhoneSchedule::hasWeeklyEvents = hasWeeklyEvents;
         Engine::Log::ForgetErrors();
 
         Engine::Game game = VelmoraGame();

@@ -16,6 +16,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/NativeCalls.h"
+#include "engine/device/PhoneSchedule.h"
 #include "engine/maths/Maths.h"
 #include "engine/program/Report.h"
 #include "engine/storage/Preferences.h"
@@ -89,6 +90,7 @@ public:
         Game game = Brenvik::Velmora::VelmoraGame();
         game.start = [this, start = game.start] {
             StoreValues();
+            PhoneSchedule::hasWeeklyEvents = Preferences::GetInt("Journey.Events", 0) != 0;
             start();
         };
         game.play = [this](const std::function<bool()>& runFrame) { Play(runFrame); };

@@ -12,6 +12,7 @@
 #include "engine/device/NativeCalls.h"
 #include "engine/device/PhoneMemory.h"
 #include "engine/device/PhoneNetwork.h"
+#include "engine/device/PhoneSchedule.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/maths/Random.h"
@@ -87,6 +88,7 @@ struct DesktopPhone::State {
     std::shared_ptr<PhoneScreen> screen = std::make_shared<PhoneScreen>();
     std::shared_ptr<PhoneNetwork> network = std::make_shared<PhoneNetwork>();
     PhoneMemory memory;
+    PhoneSchedule schedule;
     std::vector<Json> earlierPurchases = memory["purchases"].Items(); // of another run, never confirmed
 
     struct Planned {
@@ -206,13 +208,19 @@ struct DesktopPhone::State {
         if (name == "getUid") return Uid();
         if (name == "getInternalStoragePath") return Files::DataFolder();
         if (name == "getPurchaseManagerWrapper.isPaidUser") return memory["paid"].AsBool();
-        if (name == "loadGridData") {
-            auto file = Content::Read("phone/configuration.txt");
-            if (!file) return {};
-            const std::string text(file->begin(), file->end());
-            return configurationChanges.Exists() ? Changed(Json::TryParse(text), configurationChanges).ToText() : text;
-        }
+        if (name == "loadGridData") return Configuration();
         return AnswerFromText(call.answer, call.result);
+    }
+
+    std::string Configuration() {
+        const Bytes file = Content::Read("phone/configuration.txt").value_or(Bytes());
+        std::string text(file.begin(), file.end());
+        if (configurationChanges.Exists()) text = Changed(Json::TryParse(text), configurationChanges).ToText();
+        return schedule.Fill(text);
+    }
+
+    void RenewConfiguration() {
+        if (schedule.IsOutdated()) Send("_OnFreshGridDataDownload", Configuration());
     }
 
     std::string Uid() {
@@ -565,6 +573,7 @@ bool DesktopPhone::HasService(std::string_view getter) {
 void DesktopPhone::EachFrame() {
     std::lock_guard lock(state->mutex);
     state->HappenPlanned();
+    state->RenewConfiguration();
 }
 
 void DesktopPhone::Happen(const Json& event) {

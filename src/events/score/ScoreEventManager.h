@@ -3,38 +3,130 @@
 #include <optional>
 
 #include "engine/objects/Object.h"
-#include "engine/values/DateTime.h"
+#include "events/score/FallbackRewardReplacer.h"
+#include "events/score/ScoreEventAnalytics.h"
+#include "events/score/ScoreEventConfigParser.h"
 #include "events/score/ScoreEventProgressData.h"
+#include "user/services/ReminderManager.h"
 
 namespace Brenvik::Velmora {
 
-struct ScoreEventMilestoneData;
+class ABTestManager;
+class TutorialManager;
+class UserManager;
 
-/// Not built yet: the score event.
-class ScoreEventManager : public Engine::Object {
+/// Runs the score event: the scores of all runs add up along a line of milestones, each with a free and a premium
+/// reward. A milestone's index counts from 1, its position from 0.
+class ScoreEventManager : public Engine::Object, public INotificationScheduler {
 public:
-    /// The id of the event that is running, if one is.
-    std::optional<std::string> ConfigurationId() const { return {}; }
+    static constexpr const char* ForceScreenOpenKeyScoreEvent = "ForceScreenOpenKeyScoreEvent";
+    static constexpr const char* NotificationEventStartId = "localreminder.score_event_start";
+    static constexpr const char* NotificationEventEndingId = "localreminder.score_event_end";
+    /// The source of its rewards and spendings, in analytics.
+    static constexpr const char* Source = "score-event";
 
-    bool IsActive() const { return false; }
-    bool HasPurchasedPass() const { return false; }
-    void BuyBattlePass() {}
-    int GetCumulativeScore() const { return 0; }
-    std::string GetId() const { return {}; }
-    void AddScoreToProgress(int /*score*/) {}
-    int GetCurrentMilestoneIndex() const { return -1; }
-    int GetCurrentMilestoneScoreProgress() const { return 0; }
-    int GetCurrentMilestoneTotalScore() const { return 0; }
-    int GetScoreGoalForMilestone(int /*index*/) const { return -1; }
-    bool CanSomethingNewBeClaimedInGameOver() const { return false; }
-    void MarkNewRewardsInGameOverAsSeen() {}
-    void UpdateMilestoneRewardsWithFallbackItems() {}
-    const ScoreEventMilestoneData* GetLastMilestoneUnlockedRewards() const { return nullptr; }
-    ScoreEventProgressData Progress() const { return {}; }
-    void RestoreState(const ScoreEventProgressData&) {}
-    bool ForceScoreEventScreenOpen() const { return false; }
-    bool AreAvailableRewardsUnclaimed() const { return false; }
-    Engine::DateTime GetEndOfEventDateTime() const { return {}; }
+    void ApplyProperties(VqRewardingHelper& rewarding, ReminderManager& reminders, VqBigQueryTracker& tracker,
+                         TutorialManager& tutorials, CharacterManager& characters, UserManager& user,
+                         ABTestManager& abTests, VqGameStateManager& states);
+    void Init();
+    /// Takes "ext"."scEs", and returns whether there is an event after it. A bad one leaves the earlier one in force.
+    bool UpdateGridConfig(const Engine::Json& node);
+    /// Applies and saves the backend's progress, now or when its event is configured.
+    void RestoreState(const ScoreEventProgressData& backend);
+    /// Whether the last `UpdateGridConfig` has applied progress from the backend.
+    bool HasJustRestoredProgress() const { return hasJustRestoredProgress; }
+    void OnNotificationSchedule(Engine::List<Reminder>& reminders) override;
+
+    // The event.
+    /// None while no event is configured. One that is may still wait for its art, or be over.
+    const std::shared_ptr<ScoreEventConfigurationData>& Configuration() const { return configuration; }
+    std::optional<std::string> ConfigurationId() const;
+    /// Whether it runs now, its art is there and the player has learnt enough. The first yes reports its start.
+    bool IsActive() const;
+    /// Empty unless it is active.
+    std::string GetId() const { return IsActive() ? configuration->id : ""; }
+    /// The earliest date when none is configured.
+    Engine::DateTime GetEndOfEventDateTime() const;
+    /// Whether videos open premium rewards too.
+    bool IsHybridScoreEvent() const;
+    void SetStartEventFirstTime(bool value) { startEventFirstTime = value; }
+    /// Whether its screen is to open by itself at home. Setting it saves.
+    bool ForceScoreEventScreenOpen() const;
+    void SetForceScoreEventScreenOpen(bool value) const;
+
+    // The progress.
+    const ScoreEventProgressData& Progress() const { return scoreEventProgress; }
+    void AddScoreToProgress(int score) { scoreEventProgress.AddScore(score); }
+    int GetCumulativeScore() const { return scoreEventProgress.currentScore; }
+    /// How many milestones are reached, or -1 when all are.
+    int GetCurrentMilestoneIndex() const { return scoreEventProgress.currentMilestoneIndex; }
+    float GetCurrentMilestoneScoreProgress() const;
+    float GetCurrentMilestoneTotalScore() const;
+    /// These give -1 for a position outside the line.
+    int GetScoreGoalForMilestone(int position) const;
+    float GetScoreProgressRelativeCompletionForMilestone(int position) const;
+    bool CanSomethingNewBeClaimedInGameOver() const { return scoreEventProgress.canSomethingNewBeClaimedInGameOver; }
+    void MarkNewRewardsInGameOverAsSeen();
+    /// The milestone that was reached last, if any was.
+    const ScoreEventMilestoneData* GetLastMilestoneUnlockedRewards() const;
+    bool HasPurchasedPass() const { return scoreEventProgress.hasPurchasedPass; }
+    /// Saves. It never throws, and may come before any configuration.
+    void BuyBattlePass();
+    /// Also asks for an upload.
+    void SaveProgress();
+    void ResetProgress();
+
+    // Milestones and claims, by index.
+    bool IsMilestoneReached(int index) const { return index >= 1 && index <= scoreEventProgress.MilestonesReached(); }
+    /// A big milestone has a skin or a skin part for its premium reward.
+    bool IsBigMilestone(int index) const;
+    const ScoreEventMilestoneData* GetNextNotClaimedBigMilestoneData(int fromPosition) const;
+    bool IsRewardAlreadyClaimed(int index, bool isPremium) const;
+    /// Whether it is reached and not claimed. The pass isn't asked for.
+    bool IsRewardClaimable(int index, bool isPremium) const;
+    bool AreRewardsClaimed(int index) const;
+    bool AreAvailableRewardsUnclaimed() const;
+    /// Gives -1 when nothing is left.
+    int GetFirstPossibleClaimableMilestoneIndex(bool hasToBePremium) const;
+    bool GetHasClaimedPreviousPremiumRewards(int index) const;
+    /// Notes the claim and saves. It gives nothing and checks nothing.
+    void AddRewardToRewardsClaimed(const MilestoneReward& reward, bool isPremium, bool isFallbackReward);
+    void UpdateMilestoneRewardsWithFallbackItems();
+    int GetVideosNeededForIndex(int index) const;
+    int GetVideosShownForIndex(int index) const { return scoreEventProgress.GetVideosShownForIndex(index); }
+    void AddVideoShownToCount(int index) { scoreEventProgress.AddVideoShownToCount(index, 1); }
+
+    // Analytics, after `Init`.
+    const ScoreEventAnalytics& GetScoreEventAnalytics() const { return scoreEventAnalytics.value(); }
+    void OnScreenEnterAnalytics(const std::string& previousScreen, bool isAutoOpened) const;
+    void ClaimRewardAnalytics(const MilestoneReward& reward, bool isPremium) const;
+
+private:
+    bool CanBeActive() const;
+    void TryStartScoreEvent() const;
+    void EndScoreEvent() const;
+    bool TryApplyBackendProgress();
+    const ScoreEventMilestoneData& Milestone(int index) const;
+
+    std::shared_ptr<ScoreEventConfigurationData> configuration;
+    std::optional<FallbackRewardReplacer> fallbackRewardReplacer;
+    ScoreEventProgressData scoreEventProgress;
+    std::optional<ScoreEventProgressData> scoreEventProgressBE; // waits for its event
+    bool hasJustRestoredProgress = false;
+    Engine::Wired<VqRewardingHelper> rewardingHelper;
+    Engine::Wired<ReminderManager> reminderManager;
+    Engine::Wired<VqBigQueryTracker> bqTracker;
+    Engine::Wired<TutorialManager> tutorialManager;
+    Engine::Wired<UserManager> userManager;
+    Engine::Wired<ABTestManager> abTestManager;
+    Engine::Wired<VqGameStateManager> gameStateManager;
+    std::optional<ScoreEventAnalytics> scoreEventAnalytics;
+    Engine::List<CachedScoreEventNotification> cachedFutureScoreEventStartNotifications;
+
+    // Nobody tells when art arrives or time passes: the start and the end are noticed by `IsActive`.
+    mutable bool startEventFirstTime = false;
+    mutable bool enabledInternal = false; // its last answer
+    mutable std::optional<bool> forceScoreEventScreenOpenInternal;
 };
 
 }

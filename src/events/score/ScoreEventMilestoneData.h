@@ -1,22 +1,42 @@
 #pragma once
 
-#include "engine/drawing/Texture.h"
+#include "economy/rewards/RewardData.h"
+
+namespace Brenvik {
+class CachedImage;
+}
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: one reward of the score event.
-struct MilestoneReward {
-    std::string title;
-    Engine::Ref<Engine::Texture> iconTexture;
+enum class MilestoneRewardType : int { Free, Premium, Fallback };
 
-    /// Whether its amount is shown as "x3", and that amount.
-    std::pair<bool, int> NeedsMultiplier() const { return {false, 0}; }
+/// One reward of the score event.
+struct MilestoneReward {
+    MilestoneRewardType rewardType = MilestoneRewardType::Free;
+    std::shared_ptr<CachedImage> icon;
+    Rewarding::RewardData rewardData;
+    int milestoneIndex = 0; // from 1
+    std::string title;
+    bool canPickUpThisRewardViaVideo = false; // set by the cell that offers the video
+
+    /// A fallback stands on the premium track too.
+    bool IsPremium() const { return rewardType != MilestoneRewardType::Free; }
+    bool MilestoneIsSkinOrSkinPart() const { return !rewardData.skins.empty() || !rewardData.skinParts.empty(); }
+    /// Whether its amount is shown as "x3", and that amount. A reward without a currency needs none.
+    std::pair<bool, int> NeedsMultiplier() const;
 };
 
-/// Not built yet: one stop on the score event's line.
+/// One stop on the score event's line. Rows share it, so it may outlive its configuration.
 struct ScoreEventMilestoneData {
-    MilestoneReward freeReward;
-    MilestoneReward premiumReward;
+    int milestoneIndex = 0; // from 1
+    int scoreGoal = 0;      // counted from the milestone before
+    std::shared_ptr<MilestoneReward> freeReward, premiumReward;
+    std::shared_ptr<MilestoneReward> fallbackReward; // may be none
+    int videosNeededToUnlockPremium = 0;
+
+    /// Whether its icons are downloaded.
+    bool IsReady() const;
+    void ReplacePremiumRewardWithFallbackReward() { premiumReward = fallbackReward; }
 };
 
 }

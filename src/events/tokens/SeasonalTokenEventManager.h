@@ -2,9 +2,19 @@
 
 #include "engine/objects/Object.h"
 #include "engine/values/DateTime.h"
+#include "engine/values/Json.h"
 
 namespace Brenvik::Velmora {
 
+class ABTestManager;
+class CharacterManager;
+class ReminderManager;
+class TutorialManager;
+class UIManager;
+class VqBigQueryTracker;
+class VqCurrencyManager;
+class VqEventBus;
+class VqRewardingHelper;
 struct TokenEventConfig;
 
 /// A skin that the event sells whole, at a price of its own.
@@ -16,6 +26,13 @@ struct SeasonalSkinDeal {
 /// Not built yet: the seasonal token event.
 class SeasonalTokenEventManager : public Engine::Object {
 public:
+    void ApplyProperties(CharacterManager&, VqCurrencyManager&, VqRewardingHelper&, TutorialManager&,
+                         VqBigQueryTracker&, ReminderManager&, UIManager&, VqEventBus&, ABTestManager&) {}
+    void Init() {}
+    bool UpdateGridConfig(const Engine::Json&) { return false; }
+    void SetForceTokenEventScreenOpen(bool) {}
+    void SetStartEventFirstTime(bool) {}
+    void ResetSeasonalTokensCurrency() {}
     const TokenEventConfig* Configuration() const { return nullptr; }
     bool Enabled() const { return false; }
     bool DoubleUpEnabled() const { return false; }

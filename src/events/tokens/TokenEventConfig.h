@@ -4,6 +4,8 @@
 
 #include "engine/maths/Vectors.h"
 #include "engine/objects/Ref.h"
+#include "engine/values/DateTime.h"
+#include "events/common/ColorPairData.h"
 
 namespace Engine {
 class Mesh;
@@ -12,10 +14,6 @@ class Mesh;
 namespace Brenvik::Velmora {
 
 enum class Worlds : int;
-
-struct ColorPairData {
-    std::optional<Engine::Colour> foreground, background;
-};
 
 /// Not built yet: where an event's token stands, and the colours of its flare.
 struct TokenEventMeshesConfigurationData {
@@ -26,6 +24,8 @@ struct TokenEventMeshesConfigurationData {
 
 /// Not built yet: one seasonal token event as the remote configuration describes it.
 struct TokenEventConfig {
+    std::string id;
+    Engine::DateTime startTime;
     Engine::Ref<Engine::Mesh> placeableMesh;
     Engine::Ref<Engine::Mesh> rewardBoxMesh;
     std::optional<Engine::Colour> rouletteRewardGrayScaleColor, rouletteRewardTextOutlineColor;

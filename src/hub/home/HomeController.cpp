@@ -96,8 +96,6 @@ void HomeController::GiftBoxLogicUpdate(bool initial) {
         if (initial || available != giftBoxShown) ShowGiftBox(available);
     }
     if (!giftBoxShown) return;
-    videoBoxController->TrySetUpTokenEventConfiguration(game.liveOpsManager->GetSeasonalTokenEventManager(),
-                                                        *game.dmRouletteManager);
     homeLiveOpsController->ApplyLiveOpsSkinToGiftBox(*videoBoxController);
     if (timerForShakeOfVideo4RewardBox >= IntervalForShake) {
         timerForShakeOfVideo4RewardBox = 0;

@@ -101,8 +101,8 @@ void GameOverUIController::InitScoreEvent() {
     if (!isActive) return;
 
     if (scoreBackgroundImage) scoreBackgroundImage->SetSprite(scoreBackgroundSprites[hasPass ? 1 : 0]);
-    startMilestoneScore = static_cast<float>(scoreEventManager->GetCurrentMilestoneScoreProgress());
-    currentMilestoneGoal = static_cast<float>(scoreEventManager->GetCurrentMilestoneTotalScore());
+    startMilestoneScore = scoreEventManager->GetCurrentMilestoneScoreProgress();
+    currentMilestoneGoal = scoreEventManager->GetCurrentMilestoneTotalScore();
     ShowScoreEventProgress(currentMilestoneGoal > 0 ? startMilestoneScore / currentMilestoneGoal : 0);
     milestoneNumberText->SetText(std::to_string(currentMilestoneIndex + 1));
 }

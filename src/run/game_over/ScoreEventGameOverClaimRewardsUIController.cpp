@@ -5,12 +5,13 @@
 #include "engine/registry/Class.h"
 #include "events/score/ScoreEventMilestoneData.h"
 #include "screens/buttons/GameActionButton.h"
+#include "ui_toolkit/web/CachedImage.h"
 
 namespace Brenvik::Velmora {
 
 void MilestoneClaimGameOverView::SetReward(const MilestoneReward& reward) {
     rewardText->SetText(reward.title);
-    if (reward.iconTexture) rewardImage->SetTexture(reward.iconTexture);
+    if (reward.icon->ready) rewardImage->SetTexture(reward.icon->texture);
     const auto [needsMultiplier, amount] = reward.NeedsMultiplier();
     multiplier->SetActive(needsMultiplier && amount >= 2);
     multiplierText->SetText("x" + std::to_string(amount));
@@ -22,8 +23,8 @@ void ScoreEventGameOverClaimRewardsUIController::OnAwake() {
 }
 
 void ScoreEventGameOverClaimRewardsUIController::Init(const ScoreEventMilestoneData& milestone) {
-    freeReward->SetReward(milestone.freeReward);
-    premiumReward->SetReward(milestone.premiumReward);
+    freeReward->SetReward(*milestone.freeReward);
+    premiumReward->SetReward(*milestone.premiumReward);
 }
 
 void ScoreEventGameOverClaimRewardsUIController::Register() {

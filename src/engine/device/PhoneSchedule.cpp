@@ -1,0 +1,63 @@
+#include "engine/device/PhoneSchedule.h"
+
+#include "engine/time/Clock.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr const char* WeeklyKey = "everyWeek";
+
+Json EventFrom(const Json& weekly, DateTime start) {
+    const Json rule = weekly[WeeklyKey];
+    const int days = rule.Has("days") ? std::clamp(rule["days"].AsInt(), 1, 7) : 7;
+    Json event = weekly.Copy();
+    event.Remove(WeeklyKey);
+    event.Set("eId", weekly["eId"].AsText() + start.ToText("-yyyyMMdd"));
+    event.Set("sT", start.UnixMilliseconds());
+    event.Set("eT", start.AddDays(days).UnixMilliseconds());
+    return event;
+}
+
+}
+
+std::string PhoneSchedule::Fill(const std::string& configuration) {
+    validFrom = DateTime::Least;
+    validUntil = DateTime::Most;
+    const Json document = Json::TryParse(configuration);
+    if (!document.IsObject()) return configuration;
+
+    // The game reads the times of events as the wall clock shows them.
+    const DateTime today = Clock::LocalNow().Date().WithKind(DateTime::Kind::Utc);
+    Json extension = document["ext"];
+    for (const std::string& name : extension.Names()) {
+        if (!extension[name].IsArray() || extension[name].Count() == 0) continue;
+        const Json entries = FillList(extension[name], today);
+        extension.Set(name, entries.Count() > 0 ? entries : Json());
+    }
+    return document.ToText();
+}
+
+Json PhoneSchedule::FillList(const Json& entries, DateTime today) {
+    Json filled = Json::Array();
+    for (const Json& entry : entries.Items()) {
+        if (!entry.Has(WeeklyKey)) {
+            filled.Add(entry);
+        } else if (hasWeeklyEvents) {
+            const int firstDay = std::clamp(entry[WeeklyKey]["firstDay"].AsInt(), 0, 6);
+            const DateTime start = today.AddDays(-((today.DayOfWeek() + 13 - firstDay) % 7));
+            filled.Add(EventFrom(entry, start.AddDays(7))); // first, since a reader may stop at the one that runs
+            filled.Add(EventFrom(entry, start));
+            validFrom = std::max(validFrom, start);
+            validUntil = std::min(validUntil, start.AddDays(7));
+        }
+    }
+    return filled;
+}
+
+bool PhoneSchedule::IsOutdated() const {
+    const DateTime now = Clock::LocalNow();
+    return now < validFrom || now >= validUntil;
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/values/DateTime.h"
+#include "engine/values/Json.h"
+
+namespace Engine {
+
+/// Keeps the live events of the stand-in phone's configuration around the current date, as a server's staff would.
+///
+/// An entry of a list in "ext" that has `"everyWeek": {"firstDay": 2, "days": 5}` stands for two: that of the coming
+/// week and that of the present one. Their "sT" and "eT" are local midnights, and their "eId" ends in the date of the
+/// start. Monday is day 0; `{}` is the whole week from Monday.
+class PhoneSchedule {
+public:
+    /// Without them the weekly entries are left out, and so are their lists. Tests and journeys ask for them.
+    static inline bool hasWeeklyEvents = true;
+
+    /// The text of the configuration for today. One that is no JSON stays as it is.
+    std::string Fill(const std::string& configuration);
+    /// Whether a weekly event has begun since the last `Fill`, or the clock was set back before one's start.
+    bool IsOutdated() const;
+
+private:
+    Json FillList(const Json& entries, DateTime today);
+
+    DateTime validFrom = DateTime::Least, validUntil = DateTime::Most;
+};
+
+}

@@ -1,0 +1,106 @@
+#include "events/LiveOpsManager.h"
+
+#include "core/config/ConfigDispatcher.h"
+#include "core/prefs/UserPrefs.h"
+#include "engine/base/Log.h"
+#include "events/score/ScoreEventConfigurationData.h"
+#include "events/score/ScoreEventState.h"
+#include "events/tokens/SeasonalTokenEventState.h"
+#include "events/tokens/TokenEventConfig.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+/// Stores the start, and answers whether it is another than the one that was stored.
+bool NoteEventStart(const char* key, DateTime start) {
+    const int stamp = LiveOpsManager::StartStamp(start);
+    if (UserPrefs::GetInt(key, -1) == stamp) return false;
+    UserPrefs::SetInt(key, stamp);
+    UserPrefs::Save();
+    return true;
+}
+
+bool NoteEventId(const char* key, const std::string& id) {
+    if (UserPrefs::HasKey(key) && UserPrefs::GetString(key) == id) return false;
+    UserPrefs::SetString(key, id);
+    UserPrefs::Save();
+    return true;
+}
+
+}
+
+void LiveOpsManager::ApplyProperties(VqGameStateManager& states, ConfigDispatcher& dispatcher,
+                                     CharacterManager& characters, VqCurrencyManager& currencies,
+                                     VqRewardingHelper& rewarding, TutorialManager& tutorials,
+                                     VqBigQueryTracker& tracker, ReminderManager& reminders, UIManager& ui,
+                                     VqEventBus& bus, ABTestManager& abTests, UserManager& user) {
+    gameStateManager = &states;
+    configDispatcher = &dispatcher;
+    seasonalTokenEventManager.ApplyProperties(characters, currencies, rewarding, tutorials, tracker, reminders, ui, bus,
+                                              abTests);
+    scoreEventManager.ApplyProperties(rewarding, reminders, tracker, tutorials, characters, user, abTests, states);
+}
+
+void LiveOpsManager::Init() {
+    seasonalTokenEventManager.Init();
+    scoreEventManager.Init();
+    configDispatcher->AddGridListenerAndUpdate(this);
+}
+
+void LiveOpsManager::UpdateGridConfig(const Json& grid) {
+    const UserPrefs::OneSave oneSave; // a new id must not reach the disk without its reset
+    Guarded("the token event", [&] { UpdateTokenEvent(grid["ext"][SeasonalTokenEventString]); });
+    Guarded("the score event", [&] { UpdateScoreEvent(grid["ext"][ScoreEventString]); });
+}
+
+void LiveOpsManager::UpdateTokenEvent(const Json& node) {
+    SeasonalTokenEventManager& event = seasonalTokenEventManager;
+    if (!event.UpdateGridConfig(node)) return;
+    if (NoteEventStart(TokenEventHashIdKey, event.Configuration()->startTime)) {
+        event.SetForceTokenEventScreenOpen(true);
+        event.SetForceRouletteTokenReward(true);
+        event.SetStartEventFirstTime(true);
+    }
+    if (NoteEventId(TokenEventIdKey, event.Configuration()->id)) event.ResetSeasonalTokensCurrency();
+}
+
+void LiveOpsManager::UpdateScoreEvent(const Json& node) {
+    ScoreEventManager& event = scoreEventManager;
+    if (!event.UpdateGridConfig(node)) return;
+    if (NoteEventStart(ScoreEventHashIdKey, event.Configuration()->operationConfiguration.startTime)) {
+        event.SetForceScoreEventScreenOpen(true);
+        event.SetStartEventFirstTime(true);
+    }
+    if (NoteEventId(ScoreEventIdKey, event.Configuration()->id) && !event.HasJustRestoredProgress()) {
+        event.ResetProgress();
+        event.SaveProgress();
+    }
+}
+
+StateDataPair LiveOpsManager::GetTokenEventsActionDestinationStateFromSourceState(BaseGameState& source,
+                                                                                  bool isAutoTriggered) {
+    auto data = std::make_shared<SeasonalTokenEventData>();
+    data->isAutoTriggered = isAutoTriggered;
+    data->previousScreen = source.Tag();
+    data->scrollToBottom = source.GameState() == GameStates::CharacterSelection;
+    return {&*gameStateManager->seasonalTokenEventState, data};
+}
+
+StateDataPair LiveOpsManager::GetScoreEventsActionDestinationStateFromSourceState(BaseGameState& source,
+                                                                                  bool isAutoTriggered) {
+    auto data = std::make_shared<ScoreEventData>();
+    data->isAutoTriggered = isAutoTriggered;
+    data->previousScreen = source.Tag();
+    return {&*gameStateManager->scoreEventState, data};
+}
+
+int LiveOpsManager::StartStamp(DateTime start) {
+    const auto ticks = static_cast<uint64_t>(start.Ticks());
+    return static_cast<int>(static_cast<uint32_t>(ticks ^ (ticks >> 32)));
+}
+
+}

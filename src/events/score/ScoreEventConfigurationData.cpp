@@ -1,0 +1,16 @@
+#include "events/score/ScoreEventConfigurationData.h"
+
+#include "ui_toolkit/web/CachedImage.h"
+#include "ui_toolkit/web/CachedMesh.h"
+
+namespace Brenvik::Velmora {
+
+bool EventSkinningConfiguration::AreCreativesReady() const {
+    return placeableMesh->ready && headerTexture->ready && backgroundTexture->ready && backgroundPatternTexture->ready;
+}
+
+bool EventContentConfiguration::AreCreativesReady() const {
+    return std::ranges::all_of(milestones, &ScoreEventMilestoneData::IsReady);
+}
+
+}

@@ -1,0 +1,261 @@
+#include "events/score/ScoreEventManager.h"
+
+#include "core/logging/KvLog.h"
+#include "core/prefs/UserPrefs.h"
+#include "engine/base/Log.h"
+#include "engine/maths/Maths.h"
+#include "engine/time/Clock.h"
+#include "screens/VqEventBus.h"
+#include "user/UserManager.h"
+#include "user/experiments/ABTestManager.h"
+#include "user/experiments/ABTests.h"
+#include "user/progress/TutorialManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void ScoreEventManager::ApplyProperties(VqRewardingHelper& rewarding, ReminderManager& reminders,
+                                        VqBigQueryTracker& tracker, TutorialManager& tutorials,
+                                        CharacterManager& characters, UserManager& user, ABTestManager& abTests,
+                                        VqGameStateManager& states) {
+    rewardingHelper = &rewarding;
+    reminderManager = &reminders;
+    bqTracker = &tracker;
+    tutorialManager = &tutorials;
+    userManager = &user;
+    abTestManager = &abTests;
+    gameStateManager = &states;
+    fallbackRewardReplacer.emplace(characters);
+}
+
+void ScoreEventManager::Init() {
+    scoreEventAnalytics.emplace(*bqTracker, *gameStateManager, *this);
+    reminderManager->AddNotificationSchedulerListener(this);
+}
+
+bool ScoreEventManager::UpdateGridConfig(const Json& node) {
+    enabledInternal = false;
+    hasJustRestoredProgress = false;
+    if (!node.Exists()) return false;
+    try {
+        auto parsed = ScoreEventConfigParser(*rewardingHelper).TryParseCurrentScoreEvent(node);
+        configuration = std::move(parsed.configuration);
+        cachedFutureScoreEventStartNotifications = std::move(parsed.startNotifications);
+    } catch (const FormatError&) { // the earlier one stays
+    } catch (const ArgumentError& error) {
+        KvLog::ErrorT("ScoreEventManager", error, "The score events can't be read");
+    }
+    if (!configuration) return false;
+
+    enabledInternal = true;
+    scoreEventProgress.eventConfig = {configuration, &configuration->contentConfiguration};
+    scoreEventProgress.id = configuration->id;
+    hasJustRestoredProgress = TryApplyBackendProgress();
+    if (!hasJustRestoredProgress) scoreEventProgress.LoadProgress();
+    return true;
+}
+
+void ScoreEventManager::RestoreState(const ScoreEventProgressData& backend) {
+    scoreEventProgressBE = backend;
+    TryApplyBackendProgress();
+}
+
+bool ScoreEventManager::TryApplyBackendProgress() {
+    if (!scoreEventProgressBE || scoreEventProgress.id.empty() || scoreEventProgressBE->id != scoreEventProgress.id)
+        return false;
+    scoreEventProgress.RestoreScoreEvent(*scoreEventProgressBE);
+    scoreEventProgress.RefreshMilestoneIndex();
+    scoreEventProgress.SaveProgress();
+    scoreEventProgressBE.reset();
+    return true;
+}
+
+void ScoreEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
+    const auto remind = [&](const char* id, const std::string& text, DateTime time) {
+        if (time < Clock::LocalNow()) return;
+        reminders.push_back(
+            ReminderManager::GetReminderWithoutLocKey(id, text, time.WithKind(DateTime::Kind::Local), 1));
+    };
+    for (const CachedScoreEventNotification& start : cachedFutureScoreEventStartNotifications)
+        remind(NotificationEventStartId, start.message, start.startDate.AddHours(10));
+    if (!IsActive()) return;
+    const EventOperationConfiguration& operation = configuration->operationConfiguration;
+    remind(NotificationEventEndingId, operation.notificationEventEnd, operation.endTime.AddHours(-24));
+}
+
+// The event
+
+std::optional<std::string> ScoreEventManager::ConfigurationId() const {
+    return configuration ? std::optional(configuration->id) : std::nullopt;
+}
+
+bool ScoreEventManager::CanBeActive() const {
+    return configuration && configuration->operationConfiguration.IsEventActiveForDateTime(Clock::LocalNow()) &&
+           configuration->AreCreativesReady() && tutorialManager->IsCharacterTutorialDone();
+}
+
+bool ScoreEventManager::IsActive() const {
+    const bool wasEnabled = std::exchange(enabledInternal, CanBeActive());
+    if (enabledInternal && !wasEnabled) TryStartScoreEvent();
+    if (wasEnabled && !enabledInternal && Clock::LocalNow() >= GetEndOfEventDateTime()) EndScoreEvent();
+    return enabledInternal;
+}
+
+void ScoreEventManager::TryStartScoreEvent() const {
+    if (std::exchange(startEventFirstTime, false))
+        GetScoreEventAnalytics().OnScoreEventStart(GetEndOfEventDateTime(), configuration->id);
+}
+
+void ScoreEventManager::EndScoreEvent() const {
+    SetForceScoreEventScreenOpen(false);
+    VqEventBus::ScoreEventEnd();
+}
+
+DateTime ScoreEventManager::GetEndOfEventDateTime() const {
+    return configuration ? configuration->operationConfiguration.endTime : DateTime::Least;
+}
+
+bool ScoreEventManager::IsHybridScoreEvent() const {
+    return abTestManager->GetAbTest<ABTestHybridScoreEvent>().IsHybridScoreEventEnabled();
+}
+
+bool ScoreEventManager::ForceScoreEventScreenOpen() const {
+    if (!forceScoreEventScreenOpenInternal)
+        forceScoreEventScreenOpenInternal = UserPrefs::GetBool(ForceScreenOpenKeyScoreEvent);
+    return *forceScoreEventScreenOpenInternal && enabledInternal;
+}
+
+void ScoreEventManager::SetForceScoreEventScreenOpen(bool value) const {
+    if (std::exchange(forceScoreEventScreenOpenInternal, value) == value) return;
+    UserPrefs::SetBool(ForceScreenOpenKeyScoreEvent, value);
+    UserPrefs::Save();
+}
+
+// The progress
+
+float ScoreEventManager::GetCurrentMilestoneScoreProgress() const {
+    const int position = GetCurrentMilestoneIndex();
+    return position < 0 ? GetCurrentMilestoneTotalScore() : scoreEventProgress.ScoreInto(position);
+}
+
+float ScoreEventManager::GetCurrentMilestoneTotalScore() const {
+    const int position = std::min(scoreEventProgress.MilestonesReached(), scoreEventProgress.MilestonesAmount() - 1);
+    return static_cast<float>(GetScoreGoalForMilestone(position));
+}
+
+int ScoreEventManager::GetScoreGoalForMilestone(int position) const {
+    if (position < 0 || position >= scoreEventProgress.MilestonesAmount()) return -1;
+    return Milestone(position + 1).scoreGoal;
+}
+
+float ScoreEventManager::GetScoreProgressRelativeCompletionForMilestone(int position) const {
+    if (position < 0 || position >= scoreEventProgress.MilestonesAmount()) return -1;
+    const int goal = GetScoreGoalForMilestone(position);
+    if (goal <= 0) return IsMilestoneReached(position + 1) ? 1 : 0;
+    return Clamp01(scoreEventProgress.ScoreInto(position) / static_cast<float>(goal));
+}
+
+void ScoreEventManager::MarkNewRewardsInGameOverAsSeen() {
+    scoreEventProgress.canSomethingNewBeClaimedInGameOver = false;
+    scoreEventProgress.SaveProgress();
+}
+
+const ScoreEventMilestoneData* ScoreEventManager::GetLastMilestoneUnlockedRewards() const {
+    const int reached = scoreEventProgress.MilestonesReached();
+    return reached > 0 ? &Milestone(reached) : nullptr;
+}
+
+void ScoreEventManager::BuyBattlePass() {
+    Guarded("buying the pass", [this] {
+        // The store may report it before an event is configured: the save must not replace the stored progress.
+        if (!scoreEventProgress.eventConfig) scoreEventProgress.LoadProgress();
+        scoreEventProgress.hasPurchasedPass = true;
+        SaveProgress();
+    });
+}
+
+void ScoreEventManager::SaveProgress() {
+    scoreEventProgress.SaveProgress();
+    userManager->SendUserStateToBackend(false, false);
+}
+
+void ScoreEventManager::ResetProgress() {
+    const int score = GetCumulativeScore();
+    scoreEventProgress.Reset();
+    scoreEventProgress.RefreshMilestoneIndex(); // the first one may ask for no score at all
+    Guarded("reporting a reset", [&] { GetScoreEventAnalytics().OnScoreEventEnd(score, scoreEventProgress.id); });
+}
+
+// Milestones and claims
+
+const ScoreEventMilestoneData& ScoreEventManager::Milestone(int index) const {
+    if (!scoreEventProgress.eventConfig) throw InvalidOperationError("No score event is configured");
+    return scoreEventProgress.eventConfig->Milestone(index);
+}
+
+bool ScoreEventManager::IsBigMilestone(int index) const {
+    return Milestone(index).premiumReward->MilestoneIsSkinOrSkinPart();
+}
+
+const ScoreEventMilestoneData* ScoreEventManager::GetNextNotClaimedBigMilestoneData(int fromPosition) const {
+    for (int index = std::max(fromPosition, 0) + 1; index <= scoreEventProgress.MilestonesAmount(); ++index)
+        if (IsBigMilestone(index) && !IsRewardAlreadyClaimed(index, true)) return &Milestone(index);
+    return nullptr;
+}
+
+bool ScoreEventManager::IsRewardAlreadyClaimed(int index, bool isPremium) const {
+    return scoreEventProgress.IsMilestoneRewardAlreadyClaimed(index, isPremium);
+}
+
+bool ScoreEventManager::IsRewardClaimable(int index, bool isPremium) const {
+    return IsMilestoneReached(index) && !IsRewardAlreadyClaimed(index, isPremium);
+}
+
+bool ScoreEventManager::AreRewardsClaimed(int index) const {
+    return IsRewardAlreadyClaimed(index, false) && IsRewardAlreadyClaimed(index, true);
+}
+
+bool ScoreEventManager::AreAvailableRewardsUnclaimed() const {
+    return IsMilestoneReached(scoreEventProgress.GetEarliestMilestoneNotClaimedIndex());
+}
+
+int ScoreEventManager::GetFirstPossibleClaimableMilestoneIndex(bool hasToBePremium) const {
+    return hasToBePremium ? scoreEventProgress.GetEarliestPremiumMilestoneNotClaimedIndex()
+                          : scoreEventProgress.GetEarliestMilestoneNotClaimedIndex();
+}
+
+bool ScoreEventManager::GetHasClaimedPreviousPremiumRewards(int index) const {
+    return index > 0 && index == GetFirstPossibleClaimableMilestoneIndex(true);
+}
+
+void ScoreEventManager::AddRewardToRewardsClaimed(const MilestoneReward& reward, bool isPremium,
+                                                  bool isFallbackReward) {
+    scoreEventProgress.milestonesRewardsClaimed.push_back({reward.milestoneIndex, isPremium, isFallbackReward});
+    SaveProgress();
+}
+
+void ScoreEventManager::UpdateMilestoneRewardsWithFallbackItems() {
+    if (configuration)
+        fallbackRewardReplacer->UpdateMilestoneRewardsWithFallbackItems(*configuration, scoreEventProgress);
+}
+
+int ScoreEventManager::GetVideosNeededForIndex(int index) const { return Milestone(index).videosNeededToUnlockPremium; }
+
+// Analytics
+
+void ScoreEventManager::OnScreenEnterAnalytics(const std::string& previousScreen, bool isAutoOpened) const {
+    GetScoreEventAnalytics().OnScreenEnter(scoreEventProgress.id, previousScreen, GetCumulativeScore(), isAutoOpened);
+}
+
+void ScoreEventManager::ClaimRewardAnalytics(const MilestoneReward& reward, bool isPremium) const {
+    const auto report = [&](const std::string& rewardId, int amount) {
+        GetScoreEventAnalytics().AddRewardClaimed(rewardId, isPremium, reward.milestoneIndex, amount,
+                                                  HasPurchasedPass(), scoreEventProgress.id);
+    };
+    for (const auto& [currencyId, amount] : reward.rewardData.currencies) report(currencyId, amount);
+    for (size_t i = 0; i < reward.rewardData.skinParts.size(); ++i) report("skin-part", 1);
+    for (size_t i = 0; i < reward.rewardData.skins.size(); ++i) report("skin", 1);
+}
+
+}
