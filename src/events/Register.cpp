@@ -2,12 +2,14 @@
 
 #include "events/common/ScrollerCellView.h"
 #include "events/missions/Register.h"
+#include "events/score/Register.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterEvents() {
     ScrollerCellView::Register();
     RegisterMissions();
+    RegisterScoreEvent();
 }
 
 }

@@ -1,6 +1,8 @@
-// offers: paints the pictures that the stand-in phone serves for its offers. Each child of content/samples/offers.json
-// gives the one of its name in content/phone/web/pictures.
+// offers: paints the pictures that the stand-in phone serves for its offers and events. Each child of
+// content/samples/offers.json gives the one of its name in content/phone/web/pictures, each of events.json one in
+// content/phone/web/events. An event's picture whose corner is empty stays transparent.
 
+#include <filesystem>
 #include <fstream>
 
 #include "app/Register.h"
@@ -17,23 +19,39 @@ constexpr float PixelsPerUnit = 2;
 
 std::map<std::string, std::unique_ptr<Texture>> pictures;
 
-void SetUp() {
-    SceneObject& studio = Instantiate(*Content::Load<SceneObject>("samples/offers"));
-    float y = 0;
+void SetUpSheets(const std::string& samples, const std::string& folder) {
+    SceneObject& studio = Instantiate(*Content::Load<SceneObject>(samples));
     for (Transform* sheet : studio.GetTransform().Children()) {
-        sheet->SetLocalPosition({0, y += 100, 0});
         const Vector2 size = sheet->Find("Canvas")->GetComponent<Canvas>()->referenceSize * PixelsPerUnit;
-        auto& picture = pictures[sheet->Name()] = Texture::Target(static_cast<int>(size.x), static_cast<int>(size.y));
+        auto& picture = pictures[folder + sheet->Name()];
+        picture = Texture::Target(static_cast<int>(size.x), static_cast<int>(size.y), 4);
+        sheet->SetLocalPosition({100.0f * static_cast<float>(pictures.size()), 0, 0});
         sheet->Find("Camera")->GetComponent<Camera>()->target = picture.get();
     }
+}
+
+void SetUp() {
+    SetUpSheets("samples/offers", "pictures/");
+    SetUpSheets("samples/events", "events/");
+}
+
+/// Smooth edges were mixed with the empty ground: they get their full colour back.
+void Unmix(std::vector<uint8_t>& pixels) {
+    for (size_t i = 0; i < pixels.size(); i += 4)
+        for (size_t part = i; part < i + 3 && pixels[i + 3] > 0; ++part)
+            pixels[part] = static_cast<uint8_t>(std::min(pixels[part] * 255 / pixels[i + 3], 255));
 }
 
 void Save() {
     for (const auto& [name, picture] : pictures) {
         std::vector<uint8_t> pixels = picture->ReadPixels();
-        for (size_t alpha = 3; alpha < pixels.size(); alpha += 4) pixels[alpha] = 255;
+        const bool isCutOut = name.starts_with("events/") && pixels[3] == 0;
+        if (isCutOut) Unmix(pixels);
+        for (size_t alpha = 3; !isCutOut && alpha < pixels.size(); alpha += 4) pixels[alpha] = 255;
         const auto file = Texture::FromPixels(picture->Width(), picture->Height(), std::move(pixels))->ToPng();
-        std::ofstream(Content::Folder() + "/phone/web/pictures/" + name + ".png", std::ios::binary)
+        const std::filesystem::path path = Content::Folder() + "/phone/web/" + name + ".png";
+        std::filesystem::create_directories(path.parent_path());
+        std::ofstream(path, std::ios::binary)
             .write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
     }
     pictures.clear();

@@ -5,10 +5,8 @@
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/BoxesRewardState.h"
-#include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
-#include "events/LiveOpsManager.h"
 #include "hub/home/HomeState.h"
 #include "screens/states/VqGameStateManager.h"
 
@@ -40,7 +38,7 @@ DisplayRules DisplayRulesOf(GameStates state) {
     case GameStates::Shop:
         return {PopUp, PopUp, Stage, PopUp, PopUp};
     case GameStates::ScoreEvent:
-        return {Stage, PopUp, Stage, Stage, PopUp};
+        return {Stage, Stage, Stage, Stage, PopUp};
     case GameStates::Settings:
         return {Keep, PopUp, Keep, PopUp, PopUp};
     case GameStates::CharacterSelection:
@@ -78,7 +76,7 @@ bool ShowOnStage(BaseGameState& state, const DisplayRewardItem& item) {
 
     auto data = std::make_shared<BoxesRewardStateData>();
     data->boxType = BoxesManager::GetBoxTypeFromRewardType(item.type);
-    data->source = id == GameStates::ScoreEvent ? "score-event" : item.source;
+    data->source = item.source;
     const bool leadsHome = id == GameStates::Shop || id == GameStates::CharacterSelection;
     data->exitState = leadsHome ? &*game.homeState : &state;
 
@@ -91,9 +89,6 @@ bool ShowOnStage(BaseGameState& state, const DisplayRewardItem& item) {
         }
         data->rewards.push_back(skin);
     } else {
-        if (id == GameStates::ScoreEvent) // it queues its boxes without crediting them
-            game.purchaseHelper->GiveBoxes(BoxesManager::GetBoxIDFromBoxType(data->boxType), 1, data->source,
-                                           state.Tag(), game.liveOpsManager->GetScoreEventManager().GetId(), true);
         data->rewards = game.boxesManager->GetBoxRewards(data->boxType);
     }
     if (id == GameStates::CharacterSelection) return game.CloseAllAndChangeState(game.boxesRewardState, data);

@@ -1,18 +1,47 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
+
+class ScoreEventManager;
+class ScoreEventUIController;
+struct MilestoneReward;
+struct RewardedAdData;
 
 struct ScoreEventData {
     bool isAutoTriggered = false; // the game has opened the screen, not the player
     std::string previousScreen;
 };
 
-/// Not built yet: the score event.
-class ScoreEventState : public UnbuiltState {
+/// The score event's line: claims rewards and shows them one by one, and leads to the pass and to videos. Every entry
+/// builds the screen anew, also the return from a pop-up.
+class ScoreEventState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    /// False while no event is configured. One that has ended meanwhile still gives what was reached.
+    bool CanBeEntered() const override;
+    /// A MilestoneReward for data is claimed at once.
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    ScoreEventManager& Event() const;
+    int GetScrollIndexToScrollTo(const BaseGameState* previousState) const;
+    void Claim(const std::shared_ptr<MilestoneReward>& reward);
+    void TryGiveCurrencyForReward(const MilestoneReward& reward);
+    void WatchVideo(const std::shared_ptr<MilestoneReward>& reward);
+    void VideoClipCompletionCallback(const RewardedAdData& adData);
+    void ShowChances();
+
+    static constexpr float VideoCheckSeconds = 3;
+    float timeSinceBoxesVideoCheck = VideoCheckSeconds;
+    Engine::Ref<ScoreEventUIController> scoreEventUiController; // lasts until `OnExit`, which follows the unloading
+    std::shared_ptr<MilestoneReward> currentRewardDeal;         // the one whose video plays
+    bool rewardSafetyBlocker = false;                           // a claim or a video is under way
 };
 
 }

@@ -1,0 +1,176 @@
+#include "events/score/ScoreEventState.h"
+
+#include <cxxabi.h>
+
+#include "core/prefs/UserPrefs.h"
+#include "core/util/FirstError.h"
+#include "economy/boxes/ProbabilityInfoState.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardDisplay.h"
+#include "economy/rewards/VqRewardingHelper.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "engine/time/Clock.h"
+#include "events/LiveOpsManager.h"
+#include "events/score/pass/PurchaseBattlePassState.h"
+#include "events/score/screen/ScoreEventUIController.h"
+#include "hub/home/HomeState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/services/VqGridManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+/// "Brenvik.Velmora.HomeState"
+std::string DottedClassName(const BaseGameState& state) {
+    const std::unique_ptr<char, void (*)(void*)> readable(
+        abi::__cxa_demangle(typeid(state).name(), nullptr, nullptr, nullptr), std::free);
+    std::string name = readable ? readable.get() : state.Tag();
+    for (size_t at = name.find("::"); at != std::string::npos; at = name.find("::")) name.replace(at, 2, ".");
+    return name;
+}
+
+}
+
+ScoreEventManager& ScoreEventState::Event() const { return gameStateManager->liveOpsManager->GetScoreEventManager(); }
+
+bool ScoreEventState::CanBeEntered() const { return Event().Configuration() != nullptr; }
+
+void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
+    BaseGameState::OnEnter(previousState, data);
+    ScoreEventManager& event = Event();
+    const bool isAutoOpened = event.ForceScoreEventScreenOpen();
+    event.SetForceScoreEventScreenOpen(false); // first, or an error below would bring the player back for ever
+    event.UpdateMilestoneRewardsWithFallbackItems();
+    scoreEventUiController = &dynamic_cast<ScoreEventUIController&>(*uiController);
+    scoreEventUiController->Init(event);
+
+    rewardSafetyBlocker = false;
+    Claim(data.Record<MilestoneReward>());
+    scoreEventUiController->SetScrollToElement(GetScrollIndexToScrollTo(previousState));
+    event.OnScreenEnterAnalytics(previousState ? DottedClassName(*previousState) : "", isAutoOpened);
+}
+
+int ScoreEventState::GetScrollIndexToScrollTo(const BaseGameState* previousState) const {
+    const int reached = Event().GetCurrentMilestoneIndex();
+    const int last = Event().Progress().MilestonesAmount();
+    if (previousState && previousState->GameState() == GameStates::ScoreEventGameOverClaimRewards)
+        return reached > 0 ? reached : last;
+    const int claimable = Event().GetFirstPossibleClaimableMilestoneIndex(false);
+    if (claimable > 0) return claimable;
+    return reached >= 0 ? reached : last;
+}
+
+void ScoreEventState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    if (ShowNextReward(*this)) return;
+    timeSinceBoxesVideoCheck += Clock::FrameStep();
+    if (timeSinceBoxesVideoCheck < VideoCheckSeconds) return;
+    timeSinceBoxesVideoCheck = 0;
+    scoreEventUiController->CheckVideoClipAvailability();
+}
+
+void ScoreEventState::OnExit(BaseGameState* nextState, Value data) {
+    BaseGameState::OnExit(nextState, std::move(data));
+    if (scoreEventUiController) scoreEventUiController->DeInit();
+    if (nextState != &*gameStateManager->videoState && std::exchange(currentRewardDeal, nullptr))
+        gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
+}
+
+void ScoreEventState::OnAction(GameAction gameAction, Value data) {
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        ChangeState(gameStateManager->homeState);
+        break;
+    case GameAction::Buy:
+        ChangeState(gameStateManager->purchaseBattlePassState);
+        break;
+    case GameAction::Info:
+        ShowChances();
+        break;
+    case GameAction::JumpToTop:
+        scoreEventUiController->JumpToTop();
+        break;
+    case GameAction::GoToNextBigMilestone:
+        scoreEventUiController->JumpToNextBigMilestone();
+        break;
+    case GameAction::WatchVideo:
+        WatchVideo(data.Record<MilestoneReward>());
+        break;
+    case GameAction::ClaimReward:
+        Claim(data.Record<MilestoneReward>());
+        break;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+void ScoreEventState::ShowChances() {
+    auto chances = std::make_shared<ProbabilityInfoData>();
+    chances->type = ProbabilityInfoType::Boxes;
+    chances->url = gameStateManager->gridManager->GetLootboxProbabilitiesUrl();
+    ChangeState(gameStateManager->probabilityInfoState, chances);
+}
+
+void ScoreEventState::Claim(const std::shared_ptr<MilestoneReward>& reward) {
+    if (!reward || rewardSafetyBlocker) return;
+    const bool isPremium = reward->IsPremium();
+    if (!Event().IsRewardClaimable(reward->milestoneIndex, isPremium)) return;
+    rewardSafetyBlocker = true;
+
+    // The claim and all that it gives reach the disk together, whatever fails on the way.
+    const UserPrefs::OneSave oneSave;
+    FirstError errors;
+    gameStateManager->rewardingHelper->GiveReward(reward->rewardData, ScoreEventManager::Source);
+    errors.Try([&] { TryGiveCurrencyForReward(*reward); });
+    Event().AddRewardToRewardsClaimed(*reward, isPremium, reward->rewardType == MilestoneRewardType::Fallback);
+    Event().ClaimRewardAnalytics(*reward, isPremium);
+    errors.Throw();
+}
+
+void ScoreEventState::TryGiveCurrencyForReward(const MilestoneReward& reward) {
+    const std::string eventId = Event().Progress().id;
+    for (const auto& [id, amount] : reward.rewardData.currencies) {
+        if (std::ranges::count(PurchaseHelper::BoxCurrencies, id) > 0)
+            gameStateManager->purchaseHelper->GiveBoxes(id, amount, ScoreEventManager::Source, Tag(), eventId, true);
+        else
+            gameStateManager->currencyManager->GotFreeCurrency(id, amount, ScoreEventManager::Source, "", eventId);
+    }
+}
+
+void ScoreEventState::WatchVideo(const std::shared_ptr<MilestoneReward>& reward) {
+    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
+    if (!reward || !reward->canPickUpThisRewardViaVideo || !videos.VideoReady()) return;
+    rewardSafetyBlocker = true;
+    currentRewardDeal = reward;
+    Event().GetScoreEventAnalytics().AddVideoOfferGenericEvent("object-click", reward->milestoneIndex, "");
+    videos.SetVideoCompletionCallback(ScoreEventManager::Source, Tag(),
+                                      {this, &ScoreEventState::VideoClipCompletionCallback});
+    ChangeState(gameStateManager->videoState);
+}
+
+void ScoreEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
+    if (gameStateManager->CurrentState() != &*gameStateManager->videoState || !currentRewardDeal) return;
+    const int index = std::exchange(currentRewardDeal, nullptr)->milestoneIndex;
+    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
+    const ScoreEventAnalytics& analytics = Event().GetScoreEventAnalytics();
+    rewardSafetyBlocker = false;
+    if (adData.IsCompleted()) {
+        videos.videoClipCompletionCallback = {}; // the video's screen closes when nobody waits
+        videos.RewardVideoCompleted(RewardedVideoType::ScoreEvent);
+        Event().AddVideoShownToCount(index);
+        analytics.AddVideoOfferGenericEvent("complete", index, Tag());
+    } else {
+        const char* step = adData.result == AdResult::Timeout ? "callback-fail" : "fail";
+        videos.ResetCallbackAndTrySetFailCallback();
+        analytics.AddVideoOfferGenericEvent(step, index, Tag());
+        ChangeState(nullptr);
+    }
+}
+
+}

@@ -1,0 +1,30 @@
+#include "events/score/pass/BattlePassUnlockState.h"
+
+#include "events/score/ScoreEventMilestoneData.h"
+#include "events/score/ScoreEventState.h"
+#include "events/score/pass/BattlePassUnlockController.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+void BattlePassUnlockState::OnEnter(BaseGameState* previousState, Engine::Value data) {
+    BaseGameState::OnEnter(previousState, data);
+    if (const auto unlock = data.Record<BattlePassUnlockData>()) activeReward = unlock->activeReward;
+    controller = &dynamic_cast<BattlePassUnlockController&>(*sceneController);
+    controller->Init();
+}
+
+void BattlePassUnlockState::OnExit(BaseGameState* nextState, Engine::Value data) {
+    BaseGameState::OnExit(nextState, std::move(data));
+    if (controller) controller->OnExit();
+}
+
+void BattlePassUnlockState::OnAction(GameAction gameAction, Engine::Value) {
+    if (gameAction != GameAction::Close) return;
+    if (const auto reward = std::exchange(activeReward, nullptr))
+        ChangeState(gameStateManager->scoreEventState, reward);
+    else
+        ChangeState(gameStateManager->scoreEventState);
+}
+
+}

@@ -1,0 +1,142 @@
+#include "events/score/pass/PurchaseBattlePassState.h"
+
+#include "core/platform/AppPlugin.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/purchases/VqPurchasingManager.h"
+#include "economy/shop/NotEnoughCurrencyState.h"
+#include "economy/shop/NotEnoughGemsState.h"
+#include "economy/shop/ShopState.h"
+#include "economy/shop/VqShopItemConfig.h"
+#include "economy/shop/VqShopItemManager.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "events/LiveOpsManager.h"
+#include "events/score/pass/BattlePassPrice.h"
+#include "events/score/pass/BattlePassUnlockState.h"
+#include "events/score/pass/PurchaseBattlePassUIController.h"
+#include "screens/GameEvents.h"
+#include "screens/shell/NoConnectionData.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+ScoreEventManager& PurchaseBattlePassState::Event() const {
+    return gameStateManager->liveOpsManager->GetScoreEventManager();
+}
+
+bool PurchaseBattlePassState::CanBeEntered() const { return Event().Configuration() != nullptr; }
+
+void PurchaseBattlePassState::OnEnter(BaseGameState* previousState, Value data) {
+    BaseGameState::OnEnter(previousState, data);
+    if (!data.IsNone()) activeReward = data.Record<MilestoneReward>();
+    screen = &dynamic_cast<PurchaseBattlePassUIController&>(*uiController);
+    screen->Init(Event());
+    gameStateManager->eventBus->AddListener(GameEvent::ScoreEventPassBought, this,
+                                            &PurchaseBattlePassState::OnBattlePassPurchased);
+}
+
+void PurchaseBattlePassState::OnExit(BaseGameState* nextState, Value data) {
+    BaseGameState::OnExit(nextState, std::move(data));
+    if (screen) screen->Deinit();
+    gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this,
+                                               &PurchaseBattlePassState::OnBattlePassPurchased);
+}
+
+void PurchaseBattlePassState::OnAction(GameAction gameAction, Value data) {
+    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
+        ChangeState(nullptr);
+    else if (gameAction == GameAction::Buy)
+        Buy();
+    else
+        BaseGameState::OnAction(gameAction, std::move(data));
+}
+
+void PurchaseBattlePassState::Buy() {
+    if (!Event().IsActive()) return;
+    const BattlePassActivationPriceConfig& price = BattlePassPrice::Of(*gameStateManager);
+    if (Event().HasPurchasedPass()) // the store has answered while a dialog was open
+        OnBattlePassPurchased({});
+    else if (!AppPlugin::IsNetworkAvailable())
+        ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+    else if (TryPurchaseBattlePass(price.currencyId, price.amount))
+        OnBattlePassPurchased({});
+}
+
+bool PurchaseBattlePassState::TryPurchaseBattlePass(BattlePassActivationCurrencyId currency, int amount) {
+    VqGameStateManager& game = *gameStateManager;
+    const VqCurrencyManager& balances = *game.currencyManager;
+    switch (currency) {
+    case BattlePassActivationCurrencyId::coins:
+        if (!game.purchaseHelper->HasEnoughCoinsToSpend(amount)) {
+            OfferCurrency(CurrencyType::Coins, amount - balances.CoinBalance());
+            return false;
+        }
+        Pay(VqCurrencyManager::GoldCoinCurrencyId, amount);
+        game.eventBus->CurrencyCoinsChange(balances.CoinBalance());
+        game.gameAudioEventManager->PlaySpendCoins();
+        return true;
+    case BattlePassActivationCurrencyId::gems:
+        if (!game.purchaseHelper->HasEnoughGemsToSpend(amount)) {
+            ChangeState(game.notEnoughGemsState);
+            return false;
+        }
+        Pay(VqCurrencyManager::GemCurrencyId, amount);
+        game.eventBus->CurrencyGemsChange(balances.GemsBalance());
+        game.gameAudioEventManager->PlaySpendGems();
+        return true;
+    case BattlePassActivationCurrencyId::tokens:
+        if (!game.purchaseHelper->HasEnoughTokensToSpend(amount)) {
+            OfferCurrency(CurrencyType::Tokens, amount - balances.TokensBalance());
+            return false;
+        }
+        Pay(VqCurrencyManager::TokenCurrencyId, amount);
+        game.eventBus->CurrencyTokensChange(balances.TokensBalance());
+        game.gameAudioEventManager->PlaySpendTokens();
+        return true;
+    case BattlePassActivationCurrencyId::IAP_ID:
+        AskTheStore();
+    }
+    return false;
+}
+
+void PurchaseBattlePassState::Pay(const char* currencyId, int amount) {
+    const UserPrefs::OneSave oneSave;
+    if (amount > 0) gameStateManager->currencyManager->TakeCurrency(currencyId, amount, ScoreEventManager::Source, true);
+    Event().BuyBattlePass();
+}
+
+void PurchaseBattlePassState::OfferCurrency(CurrencyType currency, int missing) {
+    VqGameStateManager& game = *gameStateManager;
+    if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
+        ChangeState(game.shopState, std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+        return;
+    }
+    auto lack = std::make_shared<NotEnoughCurrencyStateData>();
+    lack->currencyType = currency;
+    lack->diff = missing;
+    lack->eventId = Tag();
+    lack->scenario = currency == CurrencyType::Coins ? NotEnoughCurrencyStateScenario::CoinsForBattlePass
+                                                     : NotEnoughCurrencyStateScenario::TokensForBattlePass;
+    ChangeState(game.notEnoughCurrencyState, lack);
+}
+
+void PurchaseBattlePassState::AskTheStore() {
+    const auto product = BattlePassPrice::StoreProduct(*gameStateManager);
+    if (!product) return;
+    const ProcessingPurchase purchase(VqPurchasingManager::BattlePassProcessingId, "Battle-Pass",
+                                      BattlePassPrice::Of(*gameStateManager).iapID,
+                                      Json::Object({{"ScoreEvent", ScoreEventManager::Source}}));
+    gameStateManager->purchasingManager->StartBuyingPurchase(purchase, product);
+}
+
+void PurchaseBattlePassState::OnBattlePassPurchased(Value) {
+    auto unlock = std::make_shared<BattlePassUnlockData>();
+    unlock->activeReward = std::exchange(activeReward, nullptr);
+    gameStateManager->CloseAndChangeState(gameStateManager->battlePassUnlockState, unlock);
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "screens/states/BaseGameState.h"
+
+namespace Brenvik::Velmora {
+
+class PurchaseBattlePassUIController;
+class ScoreEventManager;
+enum class BattlePassActivationCurrencyId : int;
+enum class CurrencyType : int;
+struct MilestoneReward;
+
+/// Sells the pass of the score event, for a currency or through the store. It sells none once the event is over.
+class PurchaseBattlePassState : public BaseGameState {
+public:
+    using BaseGameState::BaseGameState;
+
+    bool CanBeEntered() const override;
+    /// A MilestoneReward for data is claimed after the unlock.
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    ScoreEventManager& Event() const;
+    void Buy();
+    /// Returns whether the pass is bought now. If not, the store or a dialog has taken over.
+    bool TryPurchaseBattlePass(BattlePassActivationCurrencyId currency, int amount);
+    void Pay(const char* currencyId, int amount);
+    void OfferCurrency(CurrencyType currency, int missing);
+    void AskTheStore();
+    void OnBattlePassPurchased(Engine::Value);
+
+    Engine::Ref<PurchaseBattlePassUIController> screen;
+    std::shared_ptr<MilestoneReward> activeReward;
+};
+
+}
