@@ -34,6 +34,7 @@ public:
     std::function<void()> beforeStart;            // to set stored values
     bool offersOpenByThemselves = false;
     bool hasWeeklyEvents = false;
+    std::string leftOutList; // of the weekly events: "tEs" or "scEs"
     int expectedErrors = 0; // of the next start
 
     WholeGame() { EXPECT_TRUE(mkdtemp(folder.data())); }
@@ -54,6 +55,7 @@ public:
         if (beforeStart) std::exchange(beforeStart, nullptr)();
         VqMasterPopUpManager::offersOpenByThemselves = offersOpenByThemselves;
         Engine::PhoneSchedule::hasWeeklyEvents = hasWeeklyEvents;
+        Engine::PhoneSchedule::leftOutList = leftOutList;
         Engine::Log::ForgetErrors();
 
         Engine::Game game = VelmoraGame();

@@ -91,6 +91,7 @@ public:
         game.start = [this, start = game.start] {
             StoreValues();
             PhoneSchedule::hasWeeklyEvents = Preferences::GetInt("Journey.Events", 0) != 0;
+            PhoneSchedule::leftOutList = Preferences::GetText("Journey.Without", "");
             start();
         };
         game.play = [this](const std::function<bool()>& runFrame) { Play(runFrame); };

@@ -32,7 +32,7 @@ std::string PhoneSchedule::Fill(const std::string& configuration) {
     Json extension = document["ext"];
     for (const std::string& name : extension.Names()) {
         if (!extension[name].IsArray() || extension[name].Count() == 0) continue;
-        const Json entries = FillList(extension[name], today);
+        const Json entries = name == leftOutList ? Json() : FillList(extension[name], today);
         extension.Set(name, entries.Count() > 0 ? entries : Json());
     }
     return document.ToText();

@@ -14,6 +14,8 @@ class PhoneSchedule {
 public:
     /// Without them the weekly entries are left out, and so are their lists. Tests and journeys ask for them.
     static inline bool hasWeeklyEvents = true;
+    /// The name of one list that is left out all the same, for those that want one event without the other.
+    static inline std::string leftOutList;
 
     /// The text of the configuration for today. One that is no JSON stays as it is.
     std::string Fill(const std::string& configuration);

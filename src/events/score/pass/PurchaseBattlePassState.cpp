@@ -15,6 +15,7 @@
 #include "events/score/pass/BattlePassUnlockState.h"
 #include "events/score/pass/PurchaseBattlePassUIController.h"
 #include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
 #include "screens/shell/NoConnectionData.h"
 #include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"

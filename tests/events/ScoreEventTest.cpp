@@ -1,0 +1,252 @@
+#include "characters/CharacterManager.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/rewards/RewardsManager.h"
+#include "engine/time/Clock.h"
+#include "events/LiveOpsManager.h"
+#include "events/score/ScoreEventState.h"
+#include "user/VqCurrencyManager.h"
+#include "support/WholeGame.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using namespace Engine;
+
+int64_t InHours(double hours) { return Clock::LocalNow().AddHours(hours).WithKind(DateTime::Kind::Utc).UnixMilliseconds(); }
+
+/// Three milestones at 1000, 3000 and 6000. It runs for two more days.
+Json SampleEvent(const std::string& id = "s7") {
+    Json event = Json::Parse(R"({
+      "nES": "begins", "nEE": "ends", "bPAP": {"t": "CURRENCY", "v": "coins", "a": 300},
+      "sD": {"pMU": "https://velmora.invalid/events/aurora/empty.mesh", "hTU": "https://velmora.invalid/events/aurora/paper.png",
+             "bTU": "https://velmora.invalid/events/aurora/paper.png", "bPTU": "https://velmora.invalid/events/aurora/paper.png"},
+      "mSRs": [
+        {"rId": 1, "iU": "https://velmora.invalid/events/icons/gems.png", "r": {"t": "CURRENCY", "v": "gems"}},
+        {"rId": 2, "iU": "https://velmora.invalid/events/icons/gems.png", "r": {"t": "CURRENCY", "v": "premium-box"}},
+        {"rId": 3, "iU": "https://velmora.invalid/events/icons/gems.png", "r": {"t": "UNLOCK", "v": "Kasimo1-3"}}],
+      "ms": [
+        {"mI": 1, "sG": 1000, "fR": {"rId": 1, "a": 500}, "pR": {"rId": 3, "a": 1}, "fbR": {"rId": 1, "a": 200}, "aVs": 1},
+        {"mI": 2, "sG": 3000, "fR": {"rId": 2, "a": 2}, "pR": {"rId": 3, "a": 1}, "fbR": {"rId": 1, "a": 200}, "aVs": 1},
+        {"mI": 3, "sG": 6000, "fR": {"rId": 1, "a": 5}, "pR": {"rId": 1, "a": 9}, "fbR": {"rId": 99, "a": 1}, "aVs": 1}]})");
+    return event.Set("eId", id).Set("sT", InHours(-1)).Set("eT", InHours(48));
+}
+
+class ScoreEvent : public testing::Test {
+protected:
+    ScoreEvent() {
+        phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", 510); };
+    }
+
+    void Play(const std::function<void()>& test) {
+        phone.Play([&](VqGameStateManager& states) {
+            game = &states;
+            event = &states.liveOpsManager->GetScoreEventManager();
+            test();
+        });
+    }
+    void Deliver(const Json& events) {
+        game->liveOpsManager->UpdateGridConfig(Json::Object({{"ext", Json::Object({{"scEs", events}})}}));
+    }
+    void Open(int score) {
+        Deliver(SampleEvent());
+        event->AddScoreToProgress(score);
+        WholeGame::Until([this] { return Is(GameStates::ScoreEvent); }); // by itself, once its art is there
+        WholeGame::Frames(2);
+    }
+    bool Is(GameStates state) const { return game->CurrentState()->GameState() == state; }
+    ScoreEventMilestoneData& Milestone(int index) const {
+        return event->Configuration()->contentConfiguration.Milestone(index);
+    }
+    void Fire(GameAction action) {
+        game->FireAction(action);
+        WholeGame::Frames(2);
+    }
+
+    WholeGame phone;
+    VqGameStateManager* game = nullptr;
+    ScoreEventManager* event = nullptr;
+};
+
+TEST(LiveOps, TheStampOfAStartNeverChanges) { EXPECT_EQ(LiveOpsManager::StartStamp(DateTime::UnixStart), -13'959'179); }
+
+TEST(LiveOps, TheStandInSchedulesOneEventForEachWeek) {
+    PhoneSchedule::hasWeeklyEvents = true;
+    PhoneSchedule::leftOutList.clear();
+    Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 4, 23, 59, 0, DateTime::Kind::Local).ToUtc()); // a Sunday
+    PhoneSchedule schedule;
+    const auto ids = [&] {
+        const Json events = Json::Parse(schedule.Fill(R"({"ext": {"e": [{"eId": "a", "everyWeek": {}}]}})"))["ext"]["e"];
+        EXPECT_EQ(events[1]["eT"].AsInt64(), events[0]["sT"].AsInt64());
+        return events[1]["eId"].AsText() + " " + events[0]["eId"].AsText();
+    };
+    EXPECT_EQ(ids(), "a-20251229 a-20260105");
+    Clock::Advance(TimeSpan::FromMinutes(1));
+    EXPECT_TRUE(schedule.IsOutdated());
+    for (int day = 0; day < 7; ++day) {
+        EXPECT_EQ(ids(), "a-20260105 a-20260112");
+        EXPECT_FALSE(schedule.IsOutdated());
+        Clock::Advance(TimeSpan::FromDays(1));
+    }
+    EXPECT_EQ(ids(), "a-20260112 a-20260119");
+    Clock::ShiftDate(TimeSpan::FromHours(-1));
+    EXPECT_TRUE(schedule.IsOutdated());
+    Clock::UseRealTime();
+}
+
+TEST_F(ScoreEvent, ABadConfigurationLeavesTheEarlierOneAndItsProgress) {
+    struct Case {
+        const char* name;
+        std::function<void(Json&)> spoil;
+        bool isLogged;
+    };
+    const Case cases[] = {
+        {"empty", [](Json& e) { e = Json::Array(); }, false},
+        {"no end", [](Json& e) { e.Remove("eT"); }, false},
+        {"end overflows", [](Json& e) { e.Set("eT", INT64_MAX); }, false},
+        {"no price", [](Json& e) { e.Remove("bPAP"); }, true},
+        {"unknown currency", [](Json& e) { e["bPAP"].Set("v", "shells"); }, true},
+        {"negative price", [](Json& e) { e["bPAP"].Set("a", -5); }, true},
+        {"unknown reward type", [](Json& e) { e["mSRs"][0]["r"].Set("t", "LUCK"); }, true},
+        {"reward id twice", [](Json& e) { e["mSRs"][1].Set("rId", 1); }, true},
+        {"gap", [](Json& e) { e["ms"][2].Set("mI", 7); }, true},
+    };
+    Play([&] {
+        Deliver(SampleEvent());
+        event->AddScoreToProgress(1500);
+        for (const Case& each : cases) {
+            Json bad = SampleEvent("bad");
+            each.spoil(bad);
+            Deliver(bad);
+            phone.expectedErrors += each.isLogged;
+            EXPECT_EQ(event->ConfigurationId(), "s7") << each.name;
+            EXPECT_EQ(event->GetCumulativeScore(), 1500) << each.name;
+        }
+
+        // One with bad content gives way to the next, and later ones that stand before it leave a reminder.
+        Json noArt = SampleEvent("no art");
+        noArt["sD"].Remove("hTU");
+        Json nothing = SampleEvent("nothing");
+        nothing["ms"][0]["fR"].Set("a", 0);
+        const Json later = SampleEvent("later").Set("sT", InHours(24));
+        Deliver(Json::Array({later, noArt, nothing, SampleEvent("s8"), later}));
+        EXPECT_EQ(event->ConfigurationId(), "s8");
+        EXPECT_EQ(event->GetCumulativeScore(), 0);
+        EXPECT_EQ(Milestone(3).scoreGoal, 3000);
+        EXPECT_FALSE(Milestone(3).fallbackReward);
+        EXPECT_EQ(Milestone(1).freeReward->title, "500");
+
+        EXPECT_FALSE(event->IsActive());
+        WholeGame::Until([&] { return event->IsActive(); });
+        List<Reminder> reminders;
+        event->OnNotificationSchedule(reminders);
+        ASSERT_EQ(reminders.size(), 2u);
+        EXPECT_NEAR((reminders[0].fireTime - Clock::LocalNow()).TotalHours(), 34, 0.01);
+        EXPECT_NEAR((reminders[1].fireTime - Clock::LocalNow()).TotalHours(), 24, 0.01);
+    });
+}
+
+TEST_F(ScoreEvent, ScoresAddUpAndTheBackendsProgressIsAppliedOnce) {
+    const Json restored = Json::Parse(R"({"id": "s8", "aS": "1500", "p": "True", "cRs": [{"mI": "1", "iPR": "True"}]})");
+    Play([&] {
+        Deliver(SampleEvent());
+        const std::pair<int, int> scoresAndIndices[] = {{999, 0}, {2000, 1}, {1, 2}, {3000, -1}, {INT32_MAX, -1}};
+        int earlier = 0;
+        for (const auto& [score, index] : scoresAndIndices) {
+            event->AddScoreToProgress(score);
+            EXPECT_EQ(event->GetCurrentMilestoneIndex(), index);
+            EXPECT_EQ(event->CanSomethingNewBeClaimedInGameOver(), index != std::exchange(earlier, index));
+            event->MarkNewRewardsInGameOverAsSeen();
+        }
+        EXPECT_EQ(event->GetCumulativeScore(), INT32_MAX);
+
+        ScoreEventProgressData backend;
+        backend.FromBEJson(restored);
+        event->RestoreState(backend);
+        EXPECT_FALSE(event->HasPurchasedPass());
+        Deliver(SampleEvent("s8"));
+        EXPECT_TRUE(event->Progress().ToBEJson().Same(restored));
+        EXPECT_FLOAT_EQ(event->GetScoreProgressRelativeCompletionForMilestone(1), 0.25f);
+        event->AddScoreToProgress(100);
+        Deliver(SampleEvent("s8"));
+        EXPECT_EQ(event->GetCumulativeScore(), 1600);
+        UserPrefs::SetBool(ScoreEventProgressData::HasPurchasedBattlePassString, false);
+    });
+    Play([&] {
+        event->BuyBattlePass(); // the store is quicker than the configuration
+        Deliver(SampleEvent("s8"));
+        EXPECT_EQ(event->GetCumulativeScore(), 1600);
+        EXPECT_TRUE(event->HasPurchasedPass());
+        EXPECT_TRUE(event->IsRewardAlreadyClaimed(1, true));
+    });
+}
+
+TEST_F(ScoreEvent, AClaimGivesOnceAndAnOwnedPartGivesWayToItsFallback) {
+    Play([&] {
+        Open(3000);
+        event->BuyBattlePass();
+        const auto claim = [&](const std::shared_ptr<MilestoneReward>& reward) {
+            game->scoreEventState->OnAction(GameAction::ClaimReward, reward);
+        };
+        const auto showAll = [&] {
+            for (int step = 0; step < 2000 && (game->rewardsManager->PeekNextReward() || !Is(GameStates::ScoreEvent)); ++step) {
+                WholeGame::Frames(5);
+                if (!Is(GameStates::ScoreEvent)) game->FireAction(GameAction::BackButton);
+            }
+            EXPECT_TRUE(Is(GameStates::ScoreEvent));
+        };
+        const int gems = game->currencyManager->GemsBalance();
+        claim(Milestone(3).freeReward); // not reached
+        claim(Milestone(1).freeReward);
+        claim(Milestone(1).freeReward);
+        showAll();
+        claim(Milestone(1).freeReward);
+        EXPECT_EQ(game->currencyManager->GemsBalance(), gems + 500);
+
+        claim(Milestone(1).premiumReward);
+        EXPECT_TRUE(game->characterManager->IsSkinPartUnlocked("Kasimo1", SkinPartType::HeadAddon));
+        showAll();
+        EXPECT_EQ(Milestone(1).premiumReward->rewardType, MilestoneRewardType::Premium);
+        claim(Milestone(2).premiumReward);
+        showAll();
+        EXPECT_EQ(game->currencyManager->GemsBalance(), gems + 700);
+        EXPECT_TRUE(event->Progress().WasMilestoneRewardCollectedAsFallback(2, true));
+
+        EXPECT_TRUE(event->AreAvailableRewardsUnclaimed());
+        claim(Milestone(2).freeReward);
+        EXPECT_EQ(game->currencyManager->PremiumBoxBalance(), 2);
+        showAll();
+        EXPECT_EQ(game->currencyManager->PremiumBoxBalance(), 0);
+        EXPECT_FALSE(event->AreAvailableRewardsUnclaimed());
+    });
+}
+
+TEST_F(ScoreEvent, ThePassIsPaidOnceAndNotAfterTheEnd) {
+    Play([&] {
+        VqCurrencyManager& money = *game->currencyManager;
+        Open(1000);
+        Fire(GameAction::Buy);
+        money.GotFreeCurrency("coins", 299 - money.CoinBalance(), "test", "", "");
+        Fire(GameAction::Buy);
+        EXPECT_FALSE(Is(GameStates::PurchaseBattlePass));
+        EXPECT_FALSE(event->HasPurchasedPass());
+        Fire(GameAction::BackButton);
+        WholeGame::Until([&] { return Is(GameStates::PurchaseBattlePass); });
+        money.GotFreeCurrency("coins", 1, "test", "", "");
+
+        Clock::ShiftDate(TimeSpan::FromDays(3));
+        Fire(GameAction::Buy);
+        EXPECT_EQ(money.CoinBalance(), 300);
+        Clock::ShiftDate(TimeSpan::FromDays(-3));
+        Fire(GameAction::Buy);
+        Fire(GameAction::BackButton);
+        EXPECT_TRUE(Is(GameStates::BattlePassUnlock));
+        WholeGame::Until([&] { return Is(GameStates::ScoreEvent); });
+        EXPECT_EQ(money.CoinBalance(), 0);
+        EXPECT_EQ(game->liveOpsManager->RunnerMultiplier(), 2);
+        Clock::ShiftDate(TimeSpan::FromDays(3));
+        EXPECT_EQ(game->liveOpsManager->RunnerMultiplier(), 1);
+    });
+}
+
+}
+}
