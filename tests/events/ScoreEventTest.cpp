@@ -1,18 +1,22 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/shop/VqShopItemConfig.h"
+#include "economy/shop/VqShopItemManager.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/score/ScoreEventState.h"
-#include "user/VqCurrencyManager.h"
 #include "support/WholeGame.h"
+#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 namespace {
 
 using namespace Engine;
 
-int64_t InHours(double hours) { return Clock::LocalNow().AddHours(hours).WithKind(DateTime::Kind::Utc).UnixMilliseconds(); }
+int64_t InHours(double hours) {
+    return Clock::LocalNow().AddHours(hours).WithKind(DateTime::Kind::Utc).UnixMilliseconds();
+}
 
 /// Three milestones at 1000, 3000 and 6000. It runs for two more days.
 Json SampleEvent(const std::string& id = "s7") {
@@ -75,7 +79,8 @@ TEST(LiveOps, TheStandInSchedulesOneEventForEachWeek) {
     Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 4, 23, 59, 0, DateTime::Kind::Local).ToUtc()); // a Sunday
     PhoneSchedule schedule;
     const auto ids = [&] {
-        const Json events = Json::Parse(schedule.Fill(R"({"ext": {"e": [{"eId": "a", "everyWeek": {}}]}})"))["ext"]["e"];
+        const Json events =
+            Json::Parse(schedule.Fill(R"({"ext": {"e": [{"eId": "a", "everyWeek": {}}]}})"))["ext"]["e"];
         EXPECT_EQ(events[1]["eT"].AsInt64(), events[0]["sT"].AsInt64());
         return events[1]["eId"].AsText() + " " + events[0]["eId"].AsText();
     };
@@ -146,7 +151,8 @@ TEST_F(ScoreEvent, ABadConfigurationLeavesTheEarlierOneAndItsProgress) {
 }
 
 TEST_F(ScoreEvent, ScoresAddUpAndTheBackendsProgressIsAppliedOnce) {
-    const Json restored = Json::Parse(R"({"id": "s8", "aS": "1500", "p": "True", "cRs": [{"mI": "1", "iPR": "True"}]})");
+    const Json restored =
+        Json::Parse(R"({"id": "s8", "aS": "1500", "p": "True", "cRs": [{"mI": "1", "iPR": "True"}]})");
     Play([&] {
         Deliver(SampleEvent());
         const std::pair<int, int> scoresAndIndices[] = {{999, 0}, {2000, 1}, {1, 2}, {3000, -1}, {INT32_MAX, -1}};
@@ -188,7 +194,8 @@ TEST_F(ScoreEvent, AClaimGivesOnceAndAnOwnedPartGivesWayToItsFallback) {
             game->scoreEventState->OnAction(GameAction::ClaimReward, reward);
         };
         const auto showAll = [&] {
-            for (int step = 0; step < 2000 && (game->rewardsManager->PeekNextReward() || !Is(GameStates::ScoreEvent)); ++step) {
+            for (int step = 0; step < 2000 && (game->rewardsManager->PeekNextReward() || !Is(GameStates::ScoreEvent));
+                 ++step) {
                 WholeGame::Frames(5);
                 if (!Is(GameStates::ScoreEvent)) game->FireAction(GameAction::BackButton);
             }
@@ -224,10 +231,11 @@ TEST_F(ScoreEvent, ThePassIsPaidOnceAndNotAfterTheEnd) {
     Play([&] {
         VqCurrencyManager& money = *game->currencyManager;
         Open(1000);
+        WholeGame::Until([&] { return !game->shopItemConfig->VqManager().FindPurchaseScreenItems().empty(); });
         Fire(GameAction::Buy);
         money.GotFreeCurrency("coins", 299 - money.CoinBalance(), "test", "", "");
         Fire(GameAction::Buy);
-        EXPECT_FALSE(Is(GameStates::PurchaseBattlePass));
+        EXPECT_TRUE(Is(GameStates::NotEnoughCurrency));
         EXPECT_FALSE(event->HasPurchasedPass());
         Fire(GameAction::BackButton);
         WholeGame::Until([&] { return Is(GameStates::PurchaseBattlePass); });

@@ -35,7 +35,7 @@ public:
     bool offersOpenByThemselves = false;
     bool hasWeeklyEvents = false;
     std::string leftOutList; // of the weekly events: "tEs" or "scEs"
-    int expectedErrors = 0; // of the next start
+    int expectedErrors = 0;  // of the next start
 
     WholeGame() { EXPECT_TRUE(mkdtemp(folder.data())); }
     ~WholeGame() { std::filesystem::remove_all(folder); }

@@ -26,7 +26,8 @@ void SetUpSheets(const std::string& samples, const std::string& folder) {
         auto& picture = pictures[folder + sheet->Name()];
         picture = Texture::Target(static_cast<int>(size.x), static_cast<int>(size.y), 4);
         sheet->SetLocalPosition({100.0f * static_cast<float>(pictures.size()), 0, 0});
-        sheet->Find("Camera")->GetComponent<Camera>()->target = picture.get();
+        for (Transform* part : sheet->Children()) // a second camera can put a model in front of the canvas
+            if (Camera* camera = part->GetComponent<Camera>()) camera->target = picture.get();
     }
 }
 

@@ -19,7 +19,7 @@ struct CachedScoreEventNotification {
 class ScoreEventConfigParser {
 public:
     struct Result {
-        std::shared_ptr<ScoreEventConfigurationData> configuration;  // none when no event runs
+        std::shared_ptr<ScoreEventConfigurationData> configuration;    // none when no event runs
         Engine::List<CachedScoreEventNotification> startNotifications; // of those that are listed before it
     };
 

@@ -36,7 +36,7 @@ public:
     std::string id; // of the event
     bool hasPurchasedPass = false;
     std::shared_ptr<const EventContentConfiguration> eventConfig; // none until an event is configured
-    int currentMilestoneIndex = 0; // how many are reached, or -1 when all are
+    int currentMilestoneIndex = 0;                                // how many are reached, or -1 when all are
     int currentScore = 0;
     Engine::List<MilestoneClaimedData> milestonesRewardsClaimed;
     Engine::List<VideosShownData> videosShownDatas;

@@ -3,12 +3,12 @@
 #include "core/localisation/L10n.h"
 #include "engine/values/Numbers.h"
 #include "events/LiveOpsManager.h"
+#include "monetisation/purchases/IapPack.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
 #include "screens/RewardType.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
-#include "monetisation/purchases/IapPack.h"
 
 namespace Brenvik::Velmora {
 

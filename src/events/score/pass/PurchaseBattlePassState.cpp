@@ -106,7 +106,8 @@ bool PurchaseBattlePassState::TryPurchaseBattlePass(BattlePassActivationCurrency
 
 void PurchaseBattlePassState::Pay(const char* currencyId, int amount) {
     const UserPrefs::OneSave oneSave;
-    if (amount > 0) gameStateManager->currencyManager->TakeCurrency(currencyId, amount, ScoreEventManager::Source, true);
+    if (amount > 0)
+        gameStateManager->currencyManager->TakeCurrency(currencyId, amount, ScoreEventManager::Source, true);
     Event().BuyBattlePass();
 }
 

@@ -108,7 +108,8 @@ void ScoreEventUIController::PointAtNextBigMilestone(int fromPosition) {
     if (!milestone) return;
     nextBigMilestoneIndex = milestone->milestoneIndex;
     nextMilestoneImage->SetTexture(milestone->premiumReward->icon->texture);
-    const char* key = milestone->premiumReward->rewardData.skins.empty() ? "score_event.part_at" : "score_event.outfit_at";
+    const char* key =
+        milestone->premiumReward->rewardData.skins.empty() ? "score_event.part_at" : "score_event.outfit_at";
     buttonNextBigMilestone->GetComponent<Piece>()->SetText(L10n::GetText(key, nextBigMilestoneIndex));
 }
 
