@@ -42,9 +42,10 @@
 #include "news/VqAutoNewsManager.h"
 #include "partner/DMVqManager.h"
 #include "partner/DMVqUtil.h"
+#include "partner/activities/DromelUsersCenterManage.h"
 #include "partner/ads/VqDromelADManager.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
-#include "partner/platform/DromelUsersCenterManage.h"
+#include "partner/plans/DromelGameCommonMain.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "placeables/instancing/MeshInstancing.h"
@@ -109,11 +110,12 @@ void Main::InitDromelCommom() {
     partnerAds.eventBus = eventBus.get();
     partnerAds.uiManager = uiManager.Get();
 
-    const std::string name = "common/dm_vq_Main"; // the copy keeps the folder in its name
+    const std::string name = Dromel::DromelGameCommonMain::PrefebName;
     auto& partner = DMVqUtil::Clone("prefab/" + name, nullptr);
     partner.SetName(name);
+    partner.GetComponent<Dromel::DromelGameCommonMain>()->gameStateManager = gameStateManager.get();
     partner.SetActive(true);
-    Dromel::DromelUsersCenterManage::Instance().LoadActivityUsersCenter();
+    Dromel::DromelUsersCenterManage::Instance()->LoadActivityUsersCenter();
 }
 
 // Here and below, a manager that fails must not cost the player the others.

@@ -1,6 +1,7 @@
 #include "partner/Register.h"
 
 #include "partner/DromelAutoAdHeight.h"
+#include "partner/plans/Register.h"
 #include "partner/platform/DMVqAppPlugin.h"
 #include "partner/roulette/DMRouletteBallController.h"
 #include "partner/skins/DMGameOverCurrencySkin.h"
@@ -13,6 +14,7 @@ void RegisterPartner() {
 
     Dromel::DromelAutoAdHeight::Register();
     DMVqAppPlugin::Register();
+    Dromel::RegisterPlans();
 }
 
 }

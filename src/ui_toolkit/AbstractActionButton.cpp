@@ -8,6 +8,16 @@ namespace Brenvik {
 
 using namespace Engine;
 
+namespace {
+
+/// One without actions is a plain button to whoever listens to its clicks.
+bool ActsAsPlainButton(const AbstractActionButton& button) {
+    const bool isHeard = !button.onClick.Empty() || !button.clickCalls.empty();
+    return isHeard && !button.IsDownActionSet() && !button.IsClickActionSet() && button.CanTouch();
+}
+
+}
+
 bool AbstractActionButton::DelayTouch() const {
     return delayedTouch && Clock::RealSinceStart() - awakeTime < DefaultDelayTouchTime;
 }
@@ -19,8 +29,9 @@ void AbstractActionButton::WhenCreated() { awakeTime = Clock::RealSinceStart(); 
 void AbstractActionButton::WhenPointerDown(PointerEvent& event) {
     Button::WhenPointerEnters(event);
     hasExitedButtonWhileDown = false;
-    if (!CanTriggerPointerDown()) return;
-    if (IsDownActionSet() ? FireActionDown() : IsClickActionSet()) {
+    const bool isPlain = ActsAsPlainButton(*this);
+    if (!isPlain && !CanTriggerPointerDown()) return;
+    if (isPlain || (IsDownActionSet() ? FireActionDown() : IsClickActionSet())) {
         Button::WhenPointerDown(event);
         onPointerDownSuccess();
     } else {
@@ -39,8 +50,9 @@ void AbstractActionButton::WhenPointerLeaves(PointerEvent& event) {
 }
 
 void AbstractActionButton::WhenClicked(PointerEvent& event) {
-    if (hasExitedButtonWhileDown || !CanTriggerPointerClick()) return;
-    if (FireActionClick()) {
+    const bool isPlain = ActsAsPlainButton(*this);
+    if (hasExitedButtonWhileDown || (!isPlain && !CanTriggerPointerClick())) return;
+    if (isPlain || FireActionClick()) {
         Button::WhenClicked(event);
         onPointerUpSuccess();
     } else {

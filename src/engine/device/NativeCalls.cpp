@@ -213,7 +213,7 @@ constexpr NativeMessageName nativeMessageNames[] = {
     {"UpdateManualNewsButton", NewsObject},
     {"_OnDisplayObstructionsInfoChange", "DisplayObstructionsProvider"},
     {"getADDataFromPlugin", "DromelADManager"},
-    {"CallBackUserCenterDataFromAndroid", "dm_vq_Main"},
+    {"CallBackUserCenterDataFromAndroid", "common/dm_vq_Main"},
     {"_OnAppShortcut", ""},
     {"PlaybackStarted", ""},
     {"PlaybackStopped", ""},

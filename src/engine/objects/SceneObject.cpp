@@ -91,7 +91,7 @@ SceneObject* SceneObject::Find(std::string_view nameOrPath) {
     };
     for (Scene* scene : Scene::Loaded())
         for (SceneObject* root : scene->Roots()) {
-            if (slash == nameOrPath.npos) {
+            if (slash == nameOrPath.npos || root->name == nameOrPath) { // a root's own name may have a slash
                 if (SceneObject* found = search(search, *root)) return found;
             } else if (root->name == nameOrPath.substr(0, slash)) {
                 Transform* found = root->transform->Find(nameOrPath.substr(slash + 1));

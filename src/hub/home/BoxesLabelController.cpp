@@ -21,7 +21,7 @@ void BoxesLabelController::Init(BoxesManager& boxes, VqCurrencyManager& currenci
 }
 
 bool BoxesLabelController::DMcanShowFreeBox() {
-    return Dromel::ChannelInfo::MChannel() != Dromel::ChannelInfo::Channel::M_samsung;
+    return Dromel::ChannelInfo::Instance().mChannel != Dromel::MC::M_samsung;
 }
 
 void BoxesLabelController::UpdateBoxCount() {

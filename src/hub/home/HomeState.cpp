@@ -201,6 +201,8 @@ void HomeState::ShowHub(bool covered) {
     Content::UnloadUnused();
     game.eventBus->AddListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
     SetShowDMButton();
+    if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())
+        planOffers.Enter(*homeUIController->tabColumns[0]);
     homeController->SetVideoBox();
 }
 
@@ -293,6 +295,7 @@ void HomeState::OnGameWallRewardAvailabilityChanged(VqGameWallManager*, bool ava
 
 void HomeState::OnUpdate() {
     BaseGameState::OnUpdate();
+    planOffers.Update();
     if (labelCheckInterval > 0) {
         labelCheckInterval -= Clock::FrameStep();
     } else {
@@ -353,7 +356,7 @@ void HomeState::SetShowDMButton() {
     if (!homeUIController) return;
     const DMSpecialOfferManager& offers = *gameStateManager->dmSpecialOfferManager;
     const bool gameCenter =
-        Dromel::ChannelInfo::MChannel() == Dromel::ChannelInfo::Channel::M_vivo &&
+        Dromel::ChannelInfo::Instance().mChannel == Dromel::MC::M_vivo &&
         gameStateManager->dmVqManager->GetButtonStatus() != DMVqManager::VivoGameCenterStatus::GotReward;
     homeUIController->SetShowDMButton(offers.CanShowFirstSpeOfferButton(), offers.CanShowIapSpeOfferButton(),
                                       gameCenter, offers.GetPlayBreahSeq());
@@ -370,6 +373,7 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     BuilderManager& builder = *game.builderManager;
     isMarkerSet = false;
+    planOffers.Leave();
     ListenToNeighbours(false);
     builder.hubBuilderBossLogic->SetCRMSource(nullptr);
     isIosDialogPresent = game.rateAppState->triggerClose;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "hub/home/HomeStateGoButtonAttentionDriverController.h"
+#include "partner/plans/PlanOfferHost.h"
 #include "screens/states/BaseGameState.h"
 
 namespace Engine {
@@ -147,6 +148,8 @@ private:
     bool isIosDialogPresent = false; // a dialog of the phone lies over home
     bool isScreenRendered = false;
     bool frameFrozen = false;
+
+    Dromel::PlanOfferHost planOffers;
 };
 
 }

@@ -65,6 +65,7 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
+        if (planOffers.TryCloseDialog()) break;
         if (homeUIController->IsUpdateBannerShown())
             homeUIController->HideUpdateBanner();
         else if (gameAction == GameAction::BackButton)
@@ -294,8 +295,7 @@ void HomeState::TryToOpenSpecialEvents() {
 void HomeState::OpenPartnerDialog(GameAction gameAction) {
     VqGameStateManager& game = *gameStateManager;
     if (gameAction == GameAction::DMOpenGameCenterDialog) {
-        if (Dromel::ChannelInfo::MChannel() == Dromel::ChannelInfo::Channel::M_vivo)
-            ChangeState(game.vivoGameCenterState);
+        if (Dromel::ChannelInfo::Instance().mChannel == Dromel::MC::M_vivo) ChangeState(game.vivoGameCenterState);
     } else if (!AppPlugin::IsNetworkAvailable()) {
         ChangeState(game.noConnectionState);
     } else if (gameAction == GameAction::DMSpecialOffer) {

@@ -51,7 +51,7 @@ bool HomeState::TryOpenWhileIdle() {
     VqGameStateManager& game = *gameStateManager;
     const bool isMoving = isTransitioningToBuilder || isTransitioningToCharacterSelection || isScrollingBetweenWorlds ||
                           introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy;
-    if (!isOverlayAllowed || isMoving || game.IsOverlayPresent()) return false;
+    if (!isOverlayAllowed || isMoving || game.IsOverlayPresent() || planOffers.IsDialogOpen()) return false;
     if (ShowNextReward(*this) || isIosDialogPresent || TryOfferRestore() || TryOpenForcedEventScreen()) return true;
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
         return true;

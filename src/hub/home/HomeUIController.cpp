@@ -4,6 +4,7 @@
 #include "characters/roster/CharacterCustomizations.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/FadeGroup.h"
+#include "engine/interface/layout/LinearGroup.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
@@ -170,11 +171,18 @@ void HomeUIController::UpdateUi() {
                  roster.hsSkinMarkerOscillationAmplitude);
 }
 
+/// Those that show, also in a column within the column.
+static int CountTabs(const Transform& column) {
+    int count = 0;
+    for (const Transform* child : column.Children())
+        if (child->GetObject().ActiveSelf()) count += child->GetComponent<VerticalGroup>() ? CountTabs(*child) : 1;
+    return count;
+}
+
 bool HomeUIController::IsCrowded() const {
     constexpr int TabsBelowName = 4;
-    const auto isShown = [](const Transform* tab) { return tab->GetObject().ActiveSelf(); };
     return IsUpdateBannerShown() || std::ranges::any_of(tabColumns, [&](const Ref<Transform>& column) {
-               return std::ranges::count_if(column->Children(), isShown) > TabsBelowName;
+               return CountTabs(*column) > TabsBelowName;
            });
 }
 

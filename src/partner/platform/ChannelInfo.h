@@ -69,9 +69,6 @@ public:
     TrackSdkConfig trackSdkConfig;
     NotchConfig notchConfig;
 
-    using Channel = MC;
-    static MC MChannel() { return Instance().mChannel; }
-
     /// Asks the phone. Later calls do nothing.
     void Init();
     std::string GetChannelName() const;

@@ -1,0 +1,32 @@
+#include "partner/plans/dialogs/TextEffects.h"
+
+#include "engine/interface/controls/ScrollRectangle.h"
+#include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+
+namespace Dromel {
+
+using namespace Engine;
+
+void TextScroll::EachFrame() {
+    constexpr float StepsPerSecond = 50;
+    auto* view = GetComponent<ScrollRectangle>();
+    if (!view) return;
+    const float position = view->HorizontalPosition();
+    view->SetHorizontalPosition((position > 1 ? 0 : position) + speed * StepsPerSecond * Clock::FrameStep());
+}
+
+void TextScroll::Register() { Class<TextScroll, Component>("TextScroll").Field("speed", &TextScroll::speed); }
+
+void TextVerticalGradientTwoColor::Change(InterfaceMesh& mesh) {
+    for (auto& vertex : mesh.vertices) vertex.colour = ToColour32(White); // the base multiplies
+    VerticalGradient::Change(mesh);
+}
+
+void TextVerticalGradientTwoColor::Register() {
+    Class<TextVerticalGradientTwoColor, VertexEffect>("TextVerticalGradientTwoColor")
+        .Field("topColor", &TextVerticalGradientTwoColor::top)
+        .Field("bottomColor", &TextVerticalGradientTwoColor::bottom);
+}
+
+}
