@@ -10,6 +10,7 @@
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
 #include "core/util/BuildConfig.h"
+#include "debug/DebugSettingsController.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
@@ -109,6 +110,7 @@ int Play(std::vector<const char*> options, Script::Steps steps = {}) {
     options.insert(options.begin(), {"velmora", "--headless", "--fixed-step", "--seed", "7", "--content", "content",
                                      "--device", device.c_str()});
     BuildConfig::SetFlavour(BuildConfig::Flavour::Development); // which logs
+    DebugSettingsController::Instance().hidesControls = true;
     const int result = Engine::RunProgram(static_cast<int>(options.size()), options.data(), game);
     BuildConfig::SetFlavour(BuildConfig::Flavour::Release);
     return result;
@@ -188,7 +190,7 @@ frame 150
   pre-enter NoConnection
   exit Home
   enter NoConnection
-  screens: Home NoConnection
+  screens: NoConnection
 frame 155
   pre-exit NoConnection
   pre-enter Home
@@ -200,14 +202,14 @@ frame 160
   pre-enter Loading
   exit Home
   enter Loading
-  screens: Home Loading
+  screens: Loading
 frame 165
 frame 170
   pre-exit Loading
   pre-enter Exit
   exit Loading
   enter Exit
-  screens: Home Exit
+  screens: Exit
 frame 175
   pre-exit Exit
   pre-enter Home
@@ -233,7 +235,7 @@ frame 195
   pre-enter Exit
   exit Home
   enter Exit
-  screens: Home Exit
+  screens: Exit
 frame 200
   pre-exit Exit
   pre-enter Home

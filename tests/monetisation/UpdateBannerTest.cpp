@@ -1,6 +1,7 @@
 #include "core/session/AppSession.h"
 #include "engine/drawing/Picture.h"
 #include "engine/time/Clock.h"
+#include "screens/shell/ExitState.h"
 #include "support/WholeGame.h"
 #include "user/services/VqGridManager.h"
 #include "user/services/VqUpdateBannerManager.h"
@@ -32,6 +33,7 @@ TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
     phone.Play([&](VqGameStateManager& game) {
         VqUpdateBannerManager& banner = *game.updateBannerManager;
         servePictures();
+        game.ChangeState(game.exitState); // so that home doesn't present it
         Configure(game, Campaigns);
         WholeGame::Until([&] { return banner.CanShow(); });
         EXPECT_EQ(banner.VqCampaign()->id, "first");
@@ -52,10 +54,7 @@ TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
     phone.Play([&](VqGameStateManager& game) {
         VqUpdateBannerManager& banner = *game.updateBannerManager;
         servePictures();
-        ASSERT_TRUE(banner.CanShow());
-        EXPECT_EQ(banner.VqCampaign()->impressions, 1);
-        banner.WasPresented(banner.VqCampaign());
-        ASSERT_EQ(banner.VqCampaign()->id, "second");
+        ASSERT_EQ(banner.VqCampaign()->id, "second") << "home has presented the first for the second time";
         WholeGame::Until([&] { return banner.VqCampaign()->lastPreviewImageDownloadTry != DateTime::Least; });
         EXPECT_FALSE(banner.CanShow());
 

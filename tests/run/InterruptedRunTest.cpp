@@ -2,6 +2,7 @@
 
 #include "economy/gadgets/GadgetsManager.h"
 #include "engine/drawing/Camera.h"
+#include "events/missions/SpecialEventsManager.h"
 #include "movement/input/RunnerInputController.h"
 #include "placeables/pickups/BoostType.h"
 #include "run/PickUpsController.h"
@@ -147,12 +148,13 @@ void AFailingEndStillPaysAndLeadsOn(PlayedRun& run) {
 void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
     run.Game().runnerState->TryToEndRun();
     run.Frames(2);
+    run.Game().specialEventsManager->ClearNewEvents(); // or home would announce them
     const BenchmarkRunnerStateData test{.mode = BenchmarkMode::PerformanceTest, .frameCount = 200};
     ASSERT_TRUE(
         run.Game().ChangeState(run.Game().benchmarkRunnerState, std::make_shared<BenchmarkRunnerStateData>(test)));
     run.Frames(190);
     EXPECT_EQ(run.State(), "BenchmarkRunnerState");
-    ASSERT_TRUE(run.UntilState("Home", 1));
+    ASSERT_TRUE(run.UntilState("Home", 1)) << run.State();
     ASSERT_TRUE(run.Start());
     ExpectToBeSteerable(run);
 }

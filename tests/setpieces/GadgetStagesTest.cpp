@@ -50,8 +50,9 @@ void TheChaseLeadsToTheBoxAcrossShifts(PlayedRun& run, GadgetType gadget) {
     const JetpackBossController& thief = *GadgetsOf(run).jetpackBossController;
     const Engine::Transform& box = thief.gadgetBox->GetTransform();
     const int boxes = run.Record().gadgetBoxesReceived;
+    const int owned = run.Game().gadgetsManager->GetGadgetBalance(gadget); // an earlier box may have held one
     ASSERT_TRUE(EnterStage(run, gadget));
-    EXPECT_EQ(run.Game().gadgetsManager->GetGadgetBalance(gadget), 0);
+    EXPECT_EQ(run.Game().gadgetsManager->GetGadgetBalance(gadget), owned);
 
     const float usualLimit = std::exchange(controller.maxPlayerPositionBeforeOffset, 270);
     int frames = 0;

@@ -45,7 +45,9 @@ public:
             Engine::Drawing::enabled = true;
         };
         const std::string device = testing::TempDir() + "velmora-run-device";
-        std::ofstream(device) << R"({"facts": {"width": 90, "height": 160}, "network": 0})";
+        std::ofstream(device) << R"({"facts": {"width": 90, "height": 160}, "network": 0,
+                                     "answers": {"getAdManager.isAdsEnabled": false},
+                                     "events": [{"on": "getAdManager.loadRewardedAd", "event": "nothing"}]})";
         const char* options[] = {"velmora", "--headless", "--fixed-step", "--seed",   "7", "--content",
                                  "content", "--device",   device.c_str(), "--frames", "1"};
         EXPECT_EQ(Engine::RunProgram(static_cast<int>(std::size(options)), options, game), 0)

@@ -2,6 +2,7 @@
 #include "economy/rewards/RewardsManager.h"
 #include "engine/time/Clock.h"
 #include "run/RunnerStateData.h"
+#include "screens/states/BaseGameState.h"
 #include "support/WholeGame.h"
 #include "user/UserManager.h"
 #include "user/experiments/ABTestManager.h"
@@ -101,8 +102,7 @@ TEST(DailyReward, IsSavedWithItsStampAndComesAgainADayLater) {
     phone.device = Json::Parse(R"({"answers": {"getStoreGroup": "zavavo"}})");
     phone.Play([](Game& game) {
         ZavavoManager& daily = *game.zavavoManager;
-        game.tutorialManager->SetTutorialState(TutorialManager::BitOf(TutorialStage::BuilderTutorial));
-        EXPECT_TRUE(daily.CanShowOnStart());
+        EXPECT_EQ(game.CurrentState()->GameState(), GameStates::ZavavoRewardState) << "home has offered it";
         daily.GiveRewards();
         EXPECT_EQ(game.rewardsManager->PeekNextReward()->source, "zavavo");
         WholeGame::Frames(80);
@@ -111,9 +111,10 @@ TEST(DailyReward, IsSavedWithItsStampAndComesAgainADayLater) {
         EXPECT_EQ(VqCurrencyState(UserPrefs::GetJson("UserState.CurrencyState")).GetBalance("tokens"), 20);
 
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromHours(23.9));
-        EXPECT_FALSE(daily.CanShowOnStart());
+        EXPECT_GT(daily.TimeTillReward().ticks, 0);
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromHours(0.1));
-        EXPECT_TRUE(daily.CanShowOnStart());
+        EXPECT_LE(daily.TimeTillReward().ticks, 0);
+        EXPECT_FALSE(daily.CanShowOnStart()) << "once in each start";
     });
 }
 
