@@ -167,7 +167,7 @@ Pair<BaseGameState*, Engine::Value> AllGameStates::GetEntryStateAndData() {
     if (asksAge) return {ageGateState, {}};
     if (asksGender) return {genderGateState, {}};
     if (asksConsent) return {gdprState, gdprState->IntroData()};
-    if (userStateRestoreHelper->IsRestoreReady()) return {restoreState, {}};
+    if (userStateRestoreHelper->IsRestoreReady()) return {restoreState, restoreState->WaitingOffer()};
     return {homeState, std::make_shared<HomeStateData>()};
 }
 

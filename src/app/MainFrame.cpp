@@ -47,7 +47,7 @@ void Main::UpdateManagers() {
     AudioEventManager::OnUpdate();
     gameStateManager->Update();
     sceneControllerManager->OnUpdate();
-    newsStateManager->OnUpdate();
+    newsStateManager->Update();
     builderManager->OnUpdate();
     specialEventsManager->OnUpdate(false);
     environmentShaderController->OnUpdate();

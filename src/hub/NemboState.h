@@ -1,13 +1,23 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "effects/audio/Hush.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the wall of other games.
-class NemboState : public UnbuiltState {
+/// Stands behind the phone's wall of other games, and leads home when that closes.
+class NemboState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+
+private:
+    void OnClose();
+
+    Hush hush;
 };
 
 }

@@ -1,15 +1,15 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "news/NewsInteraction.h"
+#include "news/VqAutoNewsManager.h"
 
 namespace Brenvik::Velmora {
 
-class VqAutoNewsManager;
-
-/// Not built yet: what the player does with news that opened by themselves.
-class AutoNewsInteraction : public Engine::Object {
+class AutoNewsInteraction : public NewsInteraction {
 public:
     Engine::Wired<VqAutoNewsManager> autoNewsManager;
+
+    NewsManager& GetNewsManager() const override { return *autoNewsManager; }
 };
 
 }

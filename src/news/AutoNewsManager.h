@@ -1,14 +1,22 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "news/NewsManager.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: news that open by themselves.
-class AutoNewsManager : public Engine::Object {
+/// News that open by themselves, once for each time that the phone has them ready.
+class AutoNewsManager : public NewsManager {
 public:
-    bool IsNewsReady() const { return false; }
-    bool IsNewsPending() const { return false; }
+    /// The phone is still fetching some.
+    bool IsNewsPending() const { return isNewsPending; }
+    void Init() override;
+    void OpenNews() override;
+
+private:
+    void OnAutoNewsReady();
+    void OnAutoNewsPending();
+
+    bool isNewsPending = false;
 };
 
 }

@@ -1,13 +1,16 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "news/NewsProxyState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: news that open by themselves.
-class AutoNewsProxyState : public UnbuiltState {
+/// The game's state while the phone shows news that opened by themselves.
+class AutoNewsProxyState : public NewsProxyState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using NewsProxyState::NewsProxyState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+
     int autoNewsShowInSession = -1; // the last session in which they did
 };
 

@@ -1,17 +1,25 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include <memory>
+
+#include "news/NewsManager.h"
 
 namespace Brenvik::Velmora {
 
-class NewsHelper;
+class ManualNewsButtonHandler;
 
-/// Not built yet: news that the player opens.
-class ManualNewsManager : public Engine::Object {
+/// News that the player opens with a button.
+class ManualNewsManager : public NewsManager {
 public:
-    Engine::Wired<NewsHelper> promoNewsHelper;
+    void Init() override;
+    void OpenNews() override;
+    /// The same one for as long as the phone names the same picture, and none while it names none.
+    std::shared_ptr<ManualNewsButtonHandler> GetButtonHandler();
 
-    void Init() {}
+private:
+    void OnManualNewsReady();
+
+    std::shared_ptr<ManualNewsButtonHandler> currentButtonHandler;
 };
 
 }

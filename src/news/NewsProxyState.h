@@ -1,13 +1,29 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "effects/audio/Hush.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the pages of news that the player opened.
-class NewsProxyState : public UnbuiltState {
+class NewsInteraction;
+
+/// The game's state while the phone shows the news that the player asked for. It is silent, and leads home.
+class NewsProxyState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+
+protected:
+    void OnEnterInternal(NewsInteraction& interaction);
+
+private:
+    static constexpr int NewsDragTreshold = 15; // pixels
+
+    Hush hush;
+    int gamePixelDragThreshold = NewsDragTreshold; // to go back to
 };
 
 }

@@ -4,7 +4,7 @@
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the game's look for the pages of news.
+/// The game's look for pages of news that it draws itself. While the phone draws them, nothing reads it.
 class NewsUIProxy : public Engine::Component {
 public:
     static void Register();

@@ -4,14 +4,7 @@
 
 namespace Brenvik::Velmora {
 
-class NewsHelper;
-
 /// The game's name for the news that open by themselves.
-class VqAutoNewsManager : public AutoNewsManager {
-public:
-    Engine::Wired<NewsHelper> promoNewsHelper;
-
-    void Init() {}
-};
+class VqAutoNewsManager : public AutoNewsManager {};
 
 }

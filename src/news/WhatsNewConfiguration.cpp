@@ -4,6 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-void WhatsNewConfiguration::Register() { Engine::Class<WhatsNewConfiguration, Engine::Asset>("WhatsNewConfiguration"); }
+void WhatsNewConfiguration::Register() {
+    Engine::Class<WhatsNewConfiguration, Engine::Asset>("WhatsNewConfiguration").Field("MustShowWhatsNew", &WhatsNewConfiguration::mustShowWhatsNew);
+}
 
 }

@@ -4,9 +4,10 @@
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: whether this version tells what it brings.
 class WhatsNewConfiguration : public Engine::Asset {
 public:
+    bool mustShowWhatsNew = false; // this version has something to announce
+
     static void Register();
 };
 

@@ -28,6 +28,8 @@ public:
     Engine::Wired<VqAdManager> adManager;
     Engine::Wired<VqEventBus> eventBus;
 
+    std::string engineVersion;
+
     void Init() {}
 
     enum class VivoGameCenterStatus : int { NeedopenGameCenter, CanGetReward, GotReward };

@@ -1,5 +1,13 @@
 #include "settings/Register.h"
 
+#include "settings/SettingsFooterController.h"
+#include "settings/SettingsUIController.h"
+#include "settings/cells/SettingsCellControllers.h"
+#include "settings/dialogs/RateAppUIController.h"
+#include "settings/legal/CountryOverrideUIController.h"
+#include "settings/restore/RestoreConfirmUIController.h"
+#include "settings/restore/RestoreController.h"
+#include "settings/restore/RestoreUIController.h"
 #include "settings/dialogs/ExitUIController.h"
 #include "settings/dialogs/LoadingUIController.h"
 #include "settings/dialogs/NativeUIController.h"
@@ -24,6 +32,17 @@ void RegisterSettings() {
     LoadingUIController::Register();
     NativeUIController::Register();
     VideoUIController::Register();
+    RateAppUIController::Register();
+    SettingsCellController::Register();
+    SettingsFooterController::Register();
+    SettingsPageUIController::Register();
+    SettingsUIController::Register();
+    CountryOverrideCellView::Register();
+    CountryOverrideUIController::Register();
+    SavedGameCard::Register();
+    RestoreController::Register();
+    RestoreUIController::Register();
+    RestoreConfirmUIController::Register();
 }
 
 }

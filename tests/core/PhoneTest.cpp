@@ -88,7 +88,7 @@ TEST_F(PhoneTest, KnowsEveryCallOfThePlugins) {
         },
         [] {
             AppPlugin::IsAppInstalled("a");
-            AppPlugin::ResolveAndOpenUrl("a");
+            AppPlugin::ResolveAndOpenUrl("https://a");
             AppPlugin::ShowNativeHtml("a");
         },
         [] {

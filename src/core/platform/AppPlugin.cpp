@@ -1,6 +1,8 @@
 #include "core/platform/AppPlugin.h"
 
 #include "core/platform/AndroidPluginManager.h"
+#include "engine/base/Log.h"
+#include "engine/device/Browser.h"
 #include "engine/http/Http.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Format.h"
@@ -89,7 +91,12 @@ void AppPlugin::ShowNativeSettings() { AppCall("showSettingsActivity"); }
 void AppPlugin::SetDevelServerEnabled(bool enable) { AppCall("setDevelServerEnabled", {enable}); }
 void AppPlugin::ToggleNativeLogging(bool enable) { AppCall("nativeLogging", {enable}); }
 bool AppPlugin::IsAppInstalled(const std::string& appId) { return AppCall<bool>("isAppInstalled", {appId}); }
-void AppPlugin::ResolveAndOpenUrl(const std::string& url) { AppCall("openUrl", {url}); }
+void AppPlugin::ResolveAndOpenUrl(const std::string& url) {
+    // Most addresses come from the remote configuration, which must not reach into other apps or the phone's files.
+    if (Engine::IsWebOrStoreAddress(url)) AppCall("openUrl", {url});
+    else Engine::Log::Warning("only addresses of the web and of stores are opened: " + url);
+}
+
 void AppPlugin::ShowNativeHtml(const std::string& page) { AppCall("showNativeHtml", {page}); }
 void AppPlugin::DispatchException(const std::string& message, const std::string& stackTrace) {
     AppCall("dispatchException", {message, stackTrace});

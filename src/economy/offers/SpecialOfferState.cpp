@@ -41,21 +41,15 @@ void SpecialOfferState::OnUnload() {
 }
 
 void SpecialOfferState::BeginShowing() {
-    GameAudioEventManager& audio = *gameStateManager->gameAudioEventManager;
     isShowing = true;
-    isMusicMuted = audio.MuteMusic();
-    isSfxMuted = audio.GameMuteSfxLoopable();
-    if (!isMusicMuted) audio.SetMuteMusic(true);
-    if (!isSfxMuted) audio.SetGameMuteSfxLoopable(true);
+    hush.Begin(*gameStateManager->gameAudioEventManager);
     gameStateManager->specialOfferConfig->Manager().OnOfferShow(*handler, Tag());
     gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &SpecialOfferState::OnPurchaseRewarded);
 }
 
 void SpecialOfferState::EndShowing() {
     if (!std::exchange(isShowing, false)) return;
-    GameAudioEventManager& audio = *gameStateManager->gameAudioEventManager;
-    if (!isMusicMuted) audio.SetMuteMusic(false);
-    if (!isSfxMuted) audio.SetGameMuteSfxLoopable(false);
+    hush.End(*gameStateManager->gameAudioEventManager);
     gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
                                                &SpecialOfferState::OnPurchaseRewarded);
     gameStateManager->specialOfferConfig->Manager().OnOfferHide(*handler);

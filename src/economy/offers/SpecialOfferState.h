@@ -1,5 +1,6 @@
 #pragma once
 
+#include "effects/audio/Hush.h"
 #include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
@@ -30,7 +31,7 @@ private:
 
     std::shared_ptr<SpecialOfferHandler> handler;
     bool isShowing = false;
-    bool isMusicMuted = false, isSfxMuted = false; // before it showed
+    Hush hush;
 };
 
 /// Asks the store for an offer, or tells the player in front of `state` that there is no network. Does nothing if the

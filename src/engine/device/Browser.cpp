@@ -8,11 +8,16 @@
 
 namespace Engine {
 
-bool IsWebAddress(std::string_view address) {
-    for (std::string_view scheme : {"http://", "https://"})
-        if (address.size() > scheme.size() && strncasecmp(address.data(), scheme.data(), scheme.size()) == 0)
-            return true;
-    return false;
+static bool HasScheme(std::string_view address, std::string_view scheme) {
+    return address.size() > scheme.size() && strncasecmp(address.data(), scheme.data(), scheme.size()) == 0;
+}
+
+bool IsWebAddress(std::string_view address) { return HasScheme(address, "http://") || HasScheme(address, "https://"); }
+
+bool IsWebOrStoreAddress(std::string_view address) {
+    for (std::string_view scheme : {"market://", "itms-apps://", "amzn://", "samsungapps://", "appmarket://"})
+        if (HasScheme(address, scheme)) return true;
+    return IsWebAddress(address);
 }
 
 void OpenInBrowser(std::string addressOrPath) {

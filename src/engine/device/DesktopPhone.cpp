@@ -263,6 +263,8 @@ struct DesktopPhone::State {
 
         if (name == "openUrl") return Open(text(0));
         if (name == "showNativeHtml") return OpenPage(text(0));
+        if (name == "getUserSupportBinding.showCenter") return ShowPage("support");
+        if (name == "setUpPermissions") return ShowPage("permissions");
         if (name == "pauseToHome") return screen->Minimise();
         if (name == "dispatchException") return Log::Info("reported: " + text(0));
         if (name == "quitWithCustomAd") return Frame::RequestQuit();
@@ -281,22 +283,24 @@ struct DesktopPhone::State {
         return call && Answer(*call) == NativeValue(true);
     }
 
+    /// The pages of the stand-in's own site are named by the first step of their path.
     void Open(const std::string& address) {
-        if (!IsWebAddress(address))
+        const std::string ownSite = fmt::format("https://{}/", Http::ReservedHost);
+        if (address.starts_with(ownSite))
+            ShowPage(address.substr(ownSite.size(), address.find_first_of("/?#", ownSite.size()) - ownSite.size()));
+        else if (!IsWebAddress(address))
             Log::Warning("only http and https addresses can be opened: " + address);
         else if (screen->HasWindow())
             OpenInBrowser(address);
     }
 
     /// A web address, or a page that the content pack brings along.
-    void OpenPage(const std::string& page) {
-        if (IsWebAddress(page)) return Open(page);
-        std::string path = "phone/" + page + ".html";
-        auto content = Content::Read(path);
-        if (!content)
-            Log::Warning("the content pack has no " + path);
-        else if (screen->HasWindow() && Files::Write("page.html", *content))
-            OpenInBrowser(Files::PathTo("page.html"));
+    void OpenPage(const std::string& page) { IsWebAddress(page) ? Open(page) : ShowPage(page); }
+
+    void ShowPage(std::string name) {
+        std::ranges::replace(name, '_', '-');
+        const Json nothing = Json::Object({{"event", "nothing"}});
+        if (!ShowCard("pages/" + name, "", {nothing, nothing})) Log::Warning("the stand-in phone has no page " + name);
     }
 
     void Note(const NativeCall& call, NativeArguments arguments) {
@@ -320,7 +324,7 @@ struct DesktopPhone::State {
         }
     }
 
-    /// Shows a card in place of a purchase, a video or an advertisement. False for any other event, and where the
+    /// Shows a card in place of a purchase, a video, an advertisement, news or games. False for any other event, and where the
     /// screen has no cards.
     bool AskPlayer(const Json& event) {
         const std::string name = event["event"].AsText();
@@ -329,6 +333,8 @@ struct DesktopPhone::State {
             const Json cancelled = Json::Object({{"event", "purchaseFailed"}, {"id", id}, {"reason", "CANCELED"}});
             return ShowCard("purchase", NameOf(id) + ", " + FormattedPriceOf(id), {event, cancelled});
         }
+        if (event["method"].AsText() == "SetNewsClosed") return ShowCard("pages/news", "", {event, event});
+        if (event["method"].AsText() == "CloseGameWall") return ShowCard("pages/games", "", {event, event});
         if (name == "videoClosed") return ShowCard("video", "", {event, event.Copy().Set("reward", false)});
         return name == "interstitialClosed" && ShowCard("advert", "", {event, event});
     }
@@ -342,7 +348,10 @@ struct DesktopPhone::State {
 
     void AnswerCard(bool finished) {
         std::lock_guard lock(mutex);
-        if (const auto ends = openCard) Happen(finished ? ends->finished : ends->cancelled);
+        const auto ends = openCard;
+        if (!ends) return;
+        CloseCard();
+        Happen(finished ? ends->finished : ends->cancelled);
     }
 
     void HearCardAnswer(const Json& event) {

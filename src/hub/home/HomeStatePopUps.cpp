@@ -59,10 +59,8 @@ bool HomeState::TryOpenWhileIdle() {
 }
 
 bool HomeState::TryOfferRestore() {
-    const UserStateRestoreHelper& restore = *gameStateManager->userStateRestoreHelper;
-    if (!restore.IsRestoreReady() || !gameStateManager->restoreState->CanBeEntered()) return false;
-    return ChangeState(gameStateManager->restoreState,
-                       std::make_shared<RestoreData>(RestoreData{restore.RestoredUser(), restore.CurrentUser()}));
+    VqGameStateManager& game = *gameStateManager;
+    return game.userStateRestoreHelper->IsRestoreReady() && ChangeState(game.restoreState, game.restoreState->WaitingOffer());
 }
 
 bool HomeState::TryOpenForcedEventScreen() {

@@ -18,7 +18,7 @@
 #include "hub/home/SelectWorldPanelUIController.h"
 #include "hub/offers/SpecialOfferButtonController.h"
 #include "hub/offers/UpdateBannerController.h"
-#include "news/ManualNewsButtonController.h"
+#include "news/button/ManualNewsButtonController.h"
 #include "screens/VqEventBus.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
@@ -63,7 +63,7 @@ void HomeUIController::WhenDestroyed() { VqEventBus::onUserStateRestored.Remove(
 void HomeUIController::Init(HomeController& scene) {
     VqGameStateManager& game = *gameStateManager;
     homeController = &scene;
-    newsButton->Initialize(*game.manualNewsInteraction, *game.appSession);
+    newsButton->Initialize(*game.manualNewsInteraction);
     boxesLabelController->Init(*game.boxesManager, *game.currencyManager, game);
     selectWorldPanelUi->Init(game);
     SetUpWorldPanel();

@@ -2,7 +2,6 @@
 
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
-#include "engine/device/Browser.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/shell/NoConnectionState.h"
 #include "screens/stack/SceneController.h"
@@ -47,7 +46,7 @@ void BaseGameState::OpenUrl(const std::string& url, bool forceOpen) {
     if (BuildStore::Group() == StoreGroup::China)
         AppPlugin::ShowNativeHtml(url);
     else if (forceOpen || AppPlugin::IsNetworkAvailable())
-        Engine::OpenInBrowser(url);
+        AppPlugin::ResolveAndOpenUrl(url);
     else
         ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
 }

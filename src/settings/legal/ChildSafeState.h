@@ -1,13 +1,17 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "settings/SettingsPageState.h"
+#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the page on the safety of children.
-class ChildSafeState : public UnbuiltState {
+/// The statement on the safety of children.
+class ChildSafeState : public SettingsPageState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using SettingsPageState::SettingsPageState;
+
+private:
+    void OpenSeal() override { VqGridManager::OpenPrivoPrivacyPolicy(); }
 };
 
 }

@@ -1,13 +1,16 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: lets the player choose a country.
-class CountryOverrideState : public UnbuiltState {
+/// Lets the player choose the country whose terms hold. It is entered with the code of the present one, if any.
+class CountryOverrideState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
 };
 
 }

@@ -1,13 +1,22 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "settings/SettingsPageState.h"
+#include "settings/cells/SettingsCellData.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the list of legal pages.
-class LegalTermsState : public UnbuiltState {
+/// The list of legal pages, and the player's country where the phone asks for it.
+class LegalTermsState : public SettingsPageState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using SettingsPageState::SettingsPageState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    void HandleButtonPressed(SettingsCellType type);
+
+    std::string countryCode; // empty while the list has no row for it
 };
 
 }

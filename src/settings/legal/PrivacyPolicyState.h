@@ -1,13 +1,18 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "settings/SettingsPageState.h"
+#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the privacy policy.
-class PrivacyPolicyState : public UnbuiltState {
+/// The statement on privacy, which leads to the whole policy.
+class PrivacyPolicyState : public SettingsPageState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using SettingsPageState::SettingsPageState;
+
+private:
+    void OpenSeal() override { gameStateManager->gridManager->OpenDefaultPrivacyPolicy(); }
 };
 
 }

@@ -1,13 +1,23 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
+#include "settings/restore/RestoreData.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: asks before one game replaces the other.
-class RestoreConfirmState : public UnbuiltState {
+/// Warns that one game will be lost, and carries the choice out. It is opened with the offer's RestoreData.
+class RestoreConfirmState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    void RestoreOldGame();
+    void Resolve(RestoreData::RestoreConfirmResolutions resolution);
+
+    std::shared_ptr<RestoreData> restoreData;
 };
 
 }

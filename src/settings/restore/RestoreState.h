@@ -1,19 +1,27 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
+#include "settings/restore/RestoreData.h"
 
 namespace Brenvik::Velmora {
 
-struct BeUser;
-
-struct RestoreData {
-    std::shared_ptr<BeUser> restoredUser, currentUser;
-};
-
-/// Not built yet: offers a game that the backend has stored.
-class RestoreState : public UnbuiltState {
+/// Shows the backend's saved game beside the one on this phone, until the player has chosen one. It is opened with a
+/// RestoreData, and leads home.
+class RestoreState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    /// For the offer that waits now.
+    std::shared_ptr<RestoreData> WaitingOffer() const;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    std::string SkinIdOf(const BeUser& user) const;
+
+    std::shared_ptr<RestoreData> restoreData;
 };
 
 }

@@ -1,0 +1,35 @@
+#include "hub/NemboState.h"
+
+#include "core/platform/AppPlugin.h"
+#include "economy/ads/VqAdManager.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "hub/home/HomeState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/services/VqGameWallManager.h"
+
+namespace Brenvik::Velmora {
+
+void NemboState::OnEnter(BaseGameState* previousState, Engine::Value data) {
+    BaseGameState::OnEnter(previousState, std::move(data));
+    VqGameStateManager& game = *gameStateManager;
+    hush.Begin(*game.gameAudioEventManager);
+    AppPlugin::onNativeDialogCancel.Add(this, &NemboState::OnClose);
+    game.adManager->ApplyBannerState();
+    game.gameWallManager->closed.Add(this, &NemboState::OnClose);
+    game.gameWallManager->Open(!game.gameAudioEventManager->MuteSfx());
+}
+
+void NemboState::OnClose() { gameStateManager->FireAction(GameAction::Close); }
+
+void NemboState::OnAction(GameAction gameAction, Engine::Value data) {
+    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close) ChangeState(gameStateManager->homeState);
+    else BaseGameState::OnAction(gameAction, std::move(data));
+}
+
+void NemboState::OnExit(BaseGameState*, Engine::Value) {
+    hush.End(*gameStateManager->gameAudioEventManager);
+    AppPlugin::onNativeDialogCancel.Remove(this, &NemboState::OnClose);
+    gameStateManager->gameWallManager->closed.Remove(this, &NemboState::OnClose);
+}
+
+}

@@ -1,0 +1,30 @@
+#include "news/NewsProxyState.h"
+
+#include "hub/home/HomeState.h"
+#include "news/ManualNewsInteraction.h"
+#include "news/NewsStateManager.h"
+#include "screens/states/VqGameStateManager.h"
+#include "ui_toolkit/TouchEventSystem.h"
+
+namespace Brenvik::Velmora {
+
+void NewsProxyState::OnEnter(BaseGameState*, Engine::Value) { OnEnterInternal(*gameStateManager->manualNewsInteraction); }
+
+void NewsProxyState::OnEnterInternal(NewsInteraction& interaction) {
+    hush.Begin(*gameStateManager->gameAudioEventManager);
+    if (auto* touches = TouchEventSystem::Current()) gamePixelDragThreshold = std::exchange(touches->dragThreshold, NewsDragTreshold);
+    gameStateManager->newsStateManager->Enter(interaction);
+}
+
+// Asking each frame also leads out of news that failed to open.
+void NewsProxyState::OnUpdate() {
+    if (!gameStateManager->newsStateManager->IsActive()) ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
+}
+
+void NewsProxyState::OnExit(BaseGameState*, Engine::Value) {
+    gameStateManager->newsStateManager->Exit();
+    if (auto* touches = TouchEventSystem::Current()) touches->dragThreshold = gamePixelDragThreshold;
+    hush.End(*gameStateManager->gameAudioEventManager);
+}
+
+}

@@ -1,0 +1,272 @@
+#include "settings/SettingsState.h"
+
+#include "partner/dialogs/UserDataDelAffirmUIState.h"
+#include "core/platform/AndroidPluginManager.h"
+#include "core/platform/AppPlugin.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/services/UserSupportManager.h"
+#include "economy/ads/VqAdManager.h"
+#include "economy/boxes/ProbabilityInfoState.h"
+#include "economy/coupons/EnterCouponState.h"
+#include "economy/coupons/VqCouponManager.h"
+#include "economy/rewards/RewardDisplay.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "hub/home/HomeState.h"
+#include "hub/popups/VqMasterPopUpManager.h"
+#include "monetisation/gates/GdprConsentManager.h"
+#include "screens/haptics/HapticManager.h"
+#include "screens/shell/LoadingState.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "settings/SettingsUIController.h"
+#include "settings/gates/GDPRState.h"
+#include "settings/gates/VqAgeGateManager.h"
+#include "settings/legal/LegalTermsState.h"
+#include "user/UserManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/TutorialManager.h"
+#include "user/services/ReminderManager.h"
+#include "user/services/VqGameCenterManager.h"
+#include "user/services/VqGridManager.h"
+#include "user/services/VqPushManager.h"
+
+namespace Brenvik::Velmora {
+
+void SettingsState::OnLoad(BaseGameState* previousState, Engine::Value data) {
+    SettingsPageState::OnLoad(previousState, std::move(data));
+    settingsUIController = &dynamic_cast<SettingsUIController&>(*uiController);
+    isPerformanceChanged = false;
+    if (BuildStore::Group() != StoreGroup::Amazon)
+        gameStateManager->gameCenterManager->onGameCenterSignIn.Add(this, &SettingsState::GameCenterSignInChange);
+    gameStateManager->pushManager->onPushRegistration.Add(this, &SettingsState::PushRegistrationChange);
+}
+
+void SettingsState::OnUnload() {
+    gameStateManager->gameCenterManager->onGameCenterSignIn.Remove(this, &SettingsState::GameCenterSignInChange);
+    gameStateManager->pushManager->onPushRegistration.Remove(this, &SettingsState::PushRegistrationChange);
+    SettingsPageState::OnUnload();
+}
+
+void SettingsState::OnEnter(BaseGameState* previousState, Engine::Value data) {
+    SettingsPageState::OnEnter(previousState, std::move(data));
+    settingsUIController->ReloadScrollView(ReadSettings());
+    ShowNextReward(*this);
+}
+
+void SettingsState::OnUpdate() {
+    if (!autoOpenAchievements || !gameStateManager->gameCenterManager->IsSignedIn()) return;
+    autoOpenAchievements = false;
+    gameStateManager->gameCenterManager->OpenAchievements();
+}
+
+SettingsData SettingsState::ReadSettings() const {
+    VqGameStateManager& game = *gameStateManager;
+    const bool hasGameService = BuildStore::Group() != StoreGroup::Amazon;
+    return {.canRestoreWithGameCenter = hasGameService && !game.userManager->RemotePlayerId().empty() && IsKnownAsAnotherPlayer(),
+            .isSignedIntoGameCenter = game.gameCenterManager->IsSignedIn(),
+            .isMusicActive = !game.gameAudioEventManager->MuteMusic(),
+            .isSfxActive = !game.gameAudioEventManager->MuteSfx(),
+            .isHapticActive = game.hapticManager->enabled,
+            .reminderSoundActive = UserPrefs::GetBool(ReminderManager::SoundEnabledPref, true),
+            .areInterestBasedAdsDisabled = game.adManager->AdInterestBasedTrackingDisabled(),
+            .subscribedToPushNotifications = game.pushManager->subscribedToPushNotifications,
+            .ageGatePassed = game.ageGateManager->IsPassed(),
+            .gameCenterAvailable = game.gameCenterManager->Available(),
+            .areCouponsEnabled = game.couponManager->CanShowCouponRedeemButton() && game.tutorialManager->IsBuilderTutorialDone(),
+            .isGdprConsentRequired = game.gdprConsentManager->IsGdprConsentRequired(),
+            .pushNotificationsAvailable = game.pushManager->arePushNotificationsAvailable,
+            .showHowToPlay = !game.gridManager->GetHowToPlayUrl().empty(),
+            .isHapticAvailable = game.hapticManager->IsHapticAvailable(),
+            .isSupportAvailable = game.masterPopUpManager->userSupportManager->IsAvailable(),
+            .quality = game.performanceManager->DeviceQuality()};
+}
+
+void SettingsState::OnAction(GameAction gameAction, Engine::Value data) {
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        return settingsUIController->PlayExitSequence();
+    case GameAction::ExitGame: {
+        auto home = std::make_shared<HomeStateData>();
+        if (isPerformanceChanged) home->scenario = HomeStateScenario::PerformanceChangedInSettings;
+        ChangeState(gameStateManager->homeState, home);
+        return;
+    }
+    default:
+        if (settingsUIController->IsClosing()) return;
+    }
+
+    switch (gameAction) {
+    case GameAction::ToggleSetting:
+        return ToggleSetting(TypeOfRow<CheckboxCellData>(data));
+    case GameAction::ButtonSetting:
+        return HandleButtonPressed(TypeOfRow<SettingsButtonCellData>(data));
+    case GameAction::GameCenter:
+    case GameAction::GooglePlay:
+        return ConnectWithGameCenter(data.GetOr(true));
+    case GameAction::PerformanceSelected:
+        return SelectQuality(data.Get<Quality>());
+    case GameAction::Achievements:
+        return OpenAchievements();
+    default:
+        SettingsPageState::OnAction(gameAction, std::move(data));
+    }
+}
+
+bool SettingsState::RequireNetwork() {
+    if (AppPlugin::IsNetworkAvailable()) return true;
+    ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+    return false;
+}
+
+// Rows
+
+void SettingsState::ToggleSetting(SettingsCellType type) {
+    VqGameStateManager& game = *gameStateManager;
+    GameAudioEventManager& audio = *game.gameAudioEventManager;
+    const SettingsData before = ReadSettings();
+    const auto report = [&game](const char* setting, bool isOn, bool forced = false) {
+        game.bqTracker->AddSettingsChangeEvent(setting, isOn, forced);
+    };
+
+    switch (type) {
+    case SettingsCellType::Music:
+        audio.SetMuteMusic(before.isMusicActive);
+        audio.SaveUserPrefs();
+        report("music", !before.isMusicActive);
+        break;
+    case SettingsCellType::SoundFX:
+        audio.SetMuteSfx(before.isSfxActive);
+        audio.SaveUserPrefs();
+        report("sound-fx", !before.isSfxActive);
+        break;
+    case SettingsCellType::InterestAds:
+        game.adManager->SetAdInterestBasedTrackingDisabled(!before.areInterestBasedAdsDisabled);
+        report("interest-ads", !before.areInterestBasedAdsDisabled, true);
+        break;
+    case SettingsCellType::Notifications:
+        if (!RequireNetwork()) return;
+        if (before.subscribedToPushNotifications) game.pushManager->UnsubscribeFromPushNotifications();
+        else game.pushManager->SubscribeToPushNotifications(false);
+        report("notifications", !before.subscribedToPushNotifications);
+        break;
+    case SettingsCellType::ReminderSound:
+        UserPrefs::SetBool(ReminderManager::SoundEnabledPref, !before.reminderSoundActive);
+        UserPrefs::Save();
+        report("reminder-sound", !before.reminderSoundActive);
+        break;
+    case SettingsCellType::HapticFeedback:
+        game.hapticManager->enabled = !before.isHapticActive;
+        UserPrefs::SetBool(HapticManager::HapticEnabledPref, !before.isHapticActive);
+        UserPrefs::Save();
+        report("haptic-feedback", !before.isHapticActive);
+        break;
+    default:
+        return;
+    }
+    settingsUIController->UpdateCell(type, ReadSettings());
+}
+
+void SettingsState::PushRegistrationChange(bool) {
+    settingsUIController->UpdateCell(SettingsCellType::Notifications, ReadSettings());
+}
+
+void SettingsState::SelectQuality(Quality quality) {
+    isPerformanceChanged = true;
+    gameStateManager->performanceManager->OverrideDeviceQuality(quality);
+    settingsUIController->UpdateCell(SettingsCellType::Quality, ReadSettings());
+    const std::string name = quality == Quality::High ? "high" : quality == Quality::Mid ? "medium" : "low";
+    gameStateManager->bqTracker->AddSettingsChangeEvent("hq-exp", name, false);
+}
+
+void SettingsState::HandleButtonPressed(SettingsCellType type) {
+    VqGameStateManager& game = *gameStateManager;
+    switch (type) {
+    case SettingsCellType::LegalTerms:
+        ChangeState(game.legalTermsState);
+        break;
+    case SettingsCellType::InterestAds: {
+        auto consent = std::make_shared<GDPRState::GdprConsentData>();
+        consent->introScreen = GdprScreen::AdProvidersConsent;
+        ChangeState(game.gdprState, consent);
+        break;
+    }
+    case SettingsCellType::PrivacyPolicy:
+        game.gridManager->OpenDefaultPrivacyPolicy();
+        game.bqTracker->CreateBuilder("app-features", "privacy-policy-click", true)->SetP2(Tag()).Add();
+        break;
+    case SettingsCellType::HowToPlay:
+        OpenUrl(game.gridManager->GetHowToPlayUrl(), false);
+        break;
+    case SettingsCellType::HelpAndSupport:
+        if (!RequireNetwork()) break;
+        game.masterPopUpManager->userSupportManager->SendEventClick(Tag());
+        game.masterPopUpManager->userSupportManager->ShowCenter();
+        break;
+    case SettingsCellType::RewardProbabilities:
+        ShowChances();
+        break;
+    case SettingsCellType::Coupons:
+        if (RequireNetwork() && ChangeState(game.enterCouponState)) game.bqTracker->AddCouponEvent(Tag(), "button-click");
+        break;
+    case SettingsCellType::PermissionManager:
+        game.bqTracker->CreateBuilder("dm-check", "permission")->SetP1("modify-permissions").Add();
+        AndroidPluginManager::Instance().ActivityCall("setUpPermissions");
+        break;
+    case SettingsCellType::ResetUser:
+        game.bqTracker->CreateBuilder("dm-check", "data-delete")->SetP1("data-delete-open").Add();
+        ChangeState(game.userDataDelAffirmUIState);
+        break;
+    default:
+        break;
+    }
+}
+
+void SettingsState::ShowChances() {
+    if (BuildStore::Group() == StoreGroup::China) return OpenUrl("plvq-rewards", false);
+    // The game's own page is made from the tables in use, so it can't go out of date.
+    ChangeState(gameStateManager->probabilityInfoState, std::make_shared<ProbabilityInfoData>());
+}
+
+// The phone's game service
+
+bool SettingsState::IsKnownAsAnotherPlayer() const {
+    return gameStateManager->userManager->RemotePlayerId() != gameStateManager->gameCenterManager->PlayerId();
+}
+
+void SettingsState::ConnectWithGameCenter(bool signIn) {
+    if (!RequireNetwork()) return;
+    VqGameCenterManager& service = *gameStateManager->gameCenterManager;
+    if (!service.IsSignedIn()) {
+        canAutoConnectToBackEnd = true;
+        service.SignIn();
+    } else if (!signIn) {
+        ChangeState(gameStateManager->loadingState);
+        canAutoConnectToBackEnd = true;
+        service.SignOut();
+    } else if (!service.PlayerId().empty() && IsKnownAsAnotherPlayer()) {
+        SendStateToBackendAndRefresh();
+    }
+}
+
+void SettingsState::OpenAchievements() {
+    if (!RequireNetwork()) return;
+    VqGameCenterManager& service = *gameStateManager->gameCenterManager;
+    autoOpenAchievements = !service.IsSignedIn() && BuildStore::Group() == StoreGroup::AppStore;
+    service.OpenAchievements();
+}
+
+void SettingsState::GameCenterSignInChange(bool) {
+    if (std::exchange(canAutoConnectToBackEnd, false)) SendStateToBackendAndRefresh();
+    settingsUIController->ReloadScrollView(ReadSettings());
+}
+
+void SettingsState::SendStateToBackendAndRefresh() {
+    ChangeState(gameStateManager->loadingState);
+    const auto closeLoading = [this](const auto&...) {
+        if (gameStateManager->CurrentState() == &*gameStateManager->loadingState) ChangeState(nullptr);
+    };
+    gameStateManager->userManager->SendUserStateToBackend(true, false, UserManager::Feedback(closeLoading, closeLoading, closeLoading));
+}
+
+}

@@ -1,0 +1,56 @@
+#include "settings/restore/RestoreConfirmState.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/util/Assert.h"
+#include "hub/home/IntroStoryController.h"
+#include "screens/states/VqGameStateManager.h"
+#include "settings/restore/RestoreConfirmUIController.h"
+#include "user/UserStateRestoreHelper.h"
+
+namespace Brenvik::Velmora {
+
+void RestoreConfirmState::OnLoad(BaseGameState* previousState, Engine::Value data) {
+    BaseGameState::OnLoad(previousState, data);
+    restoreData = data.Record<RestoreData>();
+    Assert::IsTrue(restoreData != nullptr, "Data should be passed to state.");
+    dynamic_cast<RestoreConfirmUIController&>(*uiController).Init(restoreData->isRestoreOld);
+}
+
+void RestoreConfirmState::OnAction(GameAction gameAction, Engine::Value data) {
+    using enum RestoreData::RestoreConfirmResolutions;
+    // Either choice uses the offer up, so the way home has to stay open if it fails half-way.
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        return Resolve(Back);
+    case GameAction::No:
+        return Resolve(No);
+    case GameAction::RestoreOldGame:
+        Engine::Guarded("restoring a game", [this] { RestoreOldGame(); });
+        return Resolve(Restore);
+    case GameAction::KeepCurrentGame:
+        Engine::Guarded("keeping the current game", [this] { gameStateManager->userStateRestoreHelper->DiscardRestore(); });
+        return Resolve(Discard);
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+void RestoreConfirmState::RestoreOldGame() {
+    CharacterManager& characters = *gameStateManager->characterManager;
+    const Engine::Ref<CharacterInstance> formerHero = characters.selectedCharacter;
+    const UserPrefs::OneSave oneSave;
+    gameStateManager->userStateRestoreHelper->RestoreState();
+    IntroStoryController::IntroWasSeen();
+    characters.LoadSavedSelectedCharacter();
+    if (formerHero.Get() != characters.selectedCharacter.Get()) characters.DestroyCharacter(formerHero);
+}
+
+void RestoreConfirmState::Resolve(RestoreData::RestoreConfirmResolutions resolution) {
+    restoreData->restoreConfirmResolution = resolution;
+    ChangeState(nullptr);
+}
+
+}

@@ -1,0 +1,70 @@
+#include "settings/restore/RestoreState.h"
+
+#include "characters/roster/SkinData.h"
+#include "characters/CharacterManager.h"
+#include "characters/roster/CharacterCustomizations.h"
+#include "characters/roster/CharacterSkinGroup.h"
+#include "core/util/Assert.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "hub/home/HomeState.h"
+#include "screens/shell/ExitState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "settings/restore/RestoreConfirmState.h"
+#include "settings/restore/RestoreController.h"
+#include "settings/restore/RestoreUIController.h"
+#include "user/LocalUser.h"
+#include "user/UserStateRestoreHelper.h"
+
+namespace Brenvik::Velmora {
+
+std::shared_ptr<RestoreData> RestoreState::WaitingOffer() const {
+    const UserStateRestoreHelper& helper = *gameStateManager->userStateRestoreHelper;
+    return std::make_shared<RestoreData>(RestoreData{helper.RestoredUser(), helper.CurrentUser()});
+}
+
+void RestoreState::OnLoad(BaseGameState* previousState, Engine::Value data) {
+    BaseGameState::OnLoad(previousState, data);
+    restoreData = data.Record<RestoreData>();
+    Assert::IsTrue(restoreData != nullptr, "Data should be passed to state.");
+    const BeUser& old = *restoreData->beState;
+    const BeUser& current = *restoreData->currentState;
+    gameStateManager->environmentShaderController->SetWorldCurvatureEnabled(false, false);
+    dynamic_cast<RestoreUIController&>(*uiController).Init(old, current);
+    dynamic_cast<RestoreController&>(*sceneController).SetCharacters(SkinIdOf(old), SkinIdOf(current));
+}
+
+/// The first hero stands in where a game names none, or one that this version doesn't know.
+std::string RestoreState::SkinIdOf(const BeUser& user) const {
+    CharacterState heroes;
+    if (user.characterState.Exists()) heroes.FromBEJson(user.characterState);
+    const auto& lineUp = heroes.characterIdAtPosition;
+    const CharacterCustomizations& roster = *gameStateManager->characterManager->characterCustomizations;
+    if (!lineUp.empty() && roster.GetSkinDataBySkinId(lineUp[0])) return lineUp[0];
+    return roster.GetSkinGroupByWorldIndex(0).DefaultSkin().id;
+}
+
+void RestoreState::OnEnter(BaseGameState* previousState, Engine::Value data) {
+    BaseGameState::OnEnter(previousState, std::move(data));
+    using enum RestoreData::RestoreConfirmResolutions;
+    const auto resolution = restoreData->restoreConfirmResolution;
+    if (resolution == Restore || resolution == Discard) ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
+}
+
+void RestoreState::OnAction(GameAction gameAction, Engine::Value data) {
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        restoreData->restoreConfirmResolution = RestoreData::RestoreConfirmResolutions::Back;
+        ChangeState(gameStateManager->exitState);
+        break;
+    case GameAction::RestoreOldGame:
+    case GameAction::KeepCurrentGame:
+        restoreData->isRestoreOld = gameAction == GameAction::RestoreOldGame;
+        ChangeState(gameStateManager->restoreConfirmState, restoreData);
+        break;
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+}
