@@ -22,8 +22,10 @@ void NemboState::OnEnter(BaseGameState* previousState, Engine::Value data) {
 void NemboState::OnClose() { gameStateManager->FireAction(GameAction::Close); }
 
 void NemboState::OnAction(GameAction gameAction, Engine::Value data) {
-    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close) ChangeState(gameStateManager->homeState);
-    else BaseGameState::OnAction(gameAction, std::move(data));
+    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
+        ChangeState(gameStateManager->homeState);
+    else
+        BaseGameState::OnAction(gameAction, std::move(data));
 }
 
 void NemboState::OnExit(BaseGameState*, Engine::Value) {

@@ -17,7 +17,8 @@ void ManualNewsManager::OnManualNewsReady() { isNewsReady = promoNewsHelper->isM
 
 std::shared_ptr<ManualNewsButtonHandler> ManualNewsManager::GetButtonHandler() {
     const std::string& path = promoNewsHelper->manualNewsButtonImg;
-    if (path.empty()) currentButtonHandler = nullptr;
+    if (path.empty())
+        currentButtonHandler = nullptr;
     else if (!currentButtonHandler || currentButtonHandler->buttonImgUrl != path)
         currentButtonHandler = ManualNewsButtonHandler::Prepare(path, promoNewsHelper->manualNewsButtonEffectId);
     return currentButtonHandler;

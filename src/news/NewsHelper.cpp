@@ -11,7 +11,9 @@ void NewsHelper::OnManualNewsButtonUpdate(std::string buttonImg, std::string but
     manualNewsButtonEffectId = std::move(buttonEffectId);
 }
 
-void NewsHelper::OnNewsClosed(bool manualNews) { (manualNews ? onManualNewsClosedAction : onAutoNewsClosedAction).Raise(); }
+void NewsHelper::OnNewsClosed(bool manualNews) {
+    (manualNews ? onManualNewsClosedAction : onAutoNewsClosedAction).Raise();
+}
 
 void NewsHelper::OnAutoNewsReady(bool ready) {
     isAutoNewsReady = ready;

@@ -7,7 +7,9 @@
 
 namespace Brenvik::Velmora {
 
-static void CallNews(std::string_view method) { AndroidPluginManager::Instance().CallAnActivityRef("getPromoNewsManager", method); }
+static void CallNews(std::string_view method) {
+    AndroidPluginManager::Instance().CallAnActivityRef("getPromoNewsManager", method);
+}
 
 void NewsPlugin::InitNews() { CallNews("initNews"); }
 void NewsPlugin::OpenAutoNews() { CallNews("openAutoNews"); }

@@ -8,17 +8,21 @@
 
 namespace Brenvik::Velmora {
 
-void NewsProxyState::OnEnter(BaseGameState*, Engine::Value) { OnEnterInternal(*gameStateManager->manualNewsInteraction); }
+void NewsProxyState::OnEnter(BaseGameState*, Engine::Value) {
+    OnEnterInternal(*gameStateManager->manualNewsInteraction);
+}
 
 void NewsProxyState::OnEnterInternal(NewsInteraction& interaction) {
     hush.Begin(*gameStateManager->gameAudioEventManager);
-    if (auto* touches = TouchEventSystem::Current()) gamePixelDragThreshold = std::exchange(touches->dragThreshold, NewsDragTreshold);
+    if (auto* touches = TouchEventSystem::Current())
+        gamePixelDragThreshold = std::exchange(touches->dragThreshold, NewsDragTreshold);
     gameStateManager->newsStateManager->Enter(interaction);
 }
 
 // Asking each frame also leads out of news that failed to open.
 void NewsProxyState::OnUpdate() {
-    if (!gameStateManager->newsStateManager->IsActive()) ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
+    if (!gameStateManager->newsStateManager->IsActive())
+        ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
 }
 
 void NewsProxyState::OnExit(BaseGameState*, Engine::Value) {

@@ -5,7 +5,8 @@
 namespace Brenvik::Velmora {
 
 void WhatsNewConfiguration::Register() {
-    Engine::Class<WhatsNewConfiguration, Engine::Asset>("WhatsNewConfiguration").Field("MustShowWhatsNew", &WhatsNewConfiguration::mustShowWhatsNew);
+    Engine::Class<WhatsNewConfiguration, Engine::Asset>("WhatsNewConfiguration")
+        .Field("MustShowWhatsNew", &WhatsNewConfiguration::mustShowWhatsNew);
 }
 
 }

@@ -47,8 +47,10 @@ void WhatsNewState::OnEnter(BaseGameState* previousState, Engine::Value data) {
 }
 
 void WhatsNewState::OnAction(GameAction gameAction, Engine::Value data) {
-    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close) ChangeState(gameStateManager->homeState);
-    else BaseGameState::OnAction(gameAction, std::move(data));
+    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
+        ChangeState(gameStateManager->homeState);
+    else
+        BaseGameState::OnAction(gameAction, std::move(data));
 }
 
 }

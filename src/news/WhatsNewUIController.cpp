@@ -11,7 +11,8 @@ void WhatsNewUIController::OnAwake() {
 }
 
 void WhatsNewUIController::Register() {
-    Engine::Class<WhatsNewUIController, UIController>("WhatsNewUIController").Field("CloseButtons", &WhatsNewUIController::closeButtons);
+    Engine::Class<WhatsNewUIController, UIController>("WhatsNewUIController")
+        .Field("CloseButtons", &WhatsNewUIController::closeButtons);
 }
 
 }

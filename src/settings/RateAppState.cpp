@@ -1,8 +1,8 @@
 #include "settings/RateAppState.h"
 
-#include "run/states/GameOverState.h"
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
+#include "run/states/GameOverState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/gates/VqAgeGateManager.h"
 #include "user/UserManager.h"
@@ -24,7 +24,8 @@ bool RateAppState::IsRatingReady(const std::string& previousStateName) const {
     if (!game.ageGateManager->IsPassed()) return false;
     if (UserPrefs::GetBool(HasRatedKey) || UserPrefs::GetBool(HasPressedDontLikeKey)) return false;
     if (previousStateName != game.gameOverState->Tag() || !game.tutorialManager->IsBoxTutorialDone()) return false;
-    return game.gridManager->Ready() && AppPlugin::IsNetworkAvailable() && !Url().empty() && EnoughRunsCompletedAndUpgradesDone();
+    return game.gridManager->Ready() && AppPlugin::IsNetworkAvailable() && !Url().empty() &&
+           EnoughRunsCompletedAndUpgradesDone();
 }
 
 bool RateAppState::EnoughRunsCompletedAndUpgradesDone() const {

@@ -8,7 +8,9 @@
 
 namespace Brenvik::Velmora {
 
-SettingsPageUIController& SettingsPageState::Page() const { return dynamic_cast<SettingsPageUIController&>(*uiController); }
+SettingsPageUIController& SettingsPageState::Page() const {
+    return dynamic_cast<SettingsPageUIController&>(*uiController);
+}
 
 void SettingsPageState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
@@ -28,8 +30,10 @@ void SettingsPageState::OnAction(GameAction gameAction, Engine::Value data) {
         ChangeState(nullptr);
         break;
     case GameAction::OpenUrl:
-        if (data.IsNone()) OpenSeal();
-        else OpenUrl(data.Get<std::string>(), false);
+        if (data.IsNone())
+            OpenSeal();
+        else
+            OpenUrl(data.Get<std::string>(), false);
         break;
     case GameAction::Udid:
         Page().footerController->ToggleUdid();

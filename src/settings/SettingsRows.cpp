@@ -6,13 +6,20 @@ namespace Brenvik::Velmora {
 
 static bool IsTicked(SettingsCellType type, const SettingsData& settings) {
     switch (type) {
-    case SettingsCellType::Music: return settings.isMusicActive;
-    case SettingsCellType::SoundFX: return settings.isSfxActive;
-    case SettingsCellType::InterestAds: return settings.areInterestBasedAdsDisabled;
-    case SettingsCellType::Notifications: return settings.subscribedToPushNotifications;
-    case SettingsCellType::ReminderSound: return settings.reminderSoundActive;
-    case SettingsCellType::HapticFeedback: return settings.isHapticActive;
-    default: return false;
+    case SettingsCellType::Music:
+        return settings.isMusicActive;
+    case SettingsCellType::SoundFX:
+        return settings.isSfxActive;
+    case SettingsCellType::InterestAds:
+        return settings.areInterestBasedAdsDisabled;
+    case SettingsCellType::Notifications:
+        return settings.subscribedToPushNotifications;
+    case SettingsCellType::ReminderSound:
+        return settings.reminderSoundActive;
+    case SettingsCellType::HapticFeedback:
+        return settings.isHapticActive;
+    default:
+        return false;
     }
 }
 
@@ -35,8 +42,12 @@ SettingsRows RowsOfSettings(StoreGroup group, const SettingsData& settings) {
     const bool hasGameService = hasAdChoice && group != StoreGroup::Amazon && settings.gameCenterAvailable;
 
     SettingsRows rows;
-    const auto checkbox = [&rows](Row type, const char* key) { rows.push_back(std::make_shared<CheckboxCellData>(type, key)); };
-    const auto button = [&rows](Row type, const char* key) { rows.push_back(std::make_shared<SettingsButtonCellData>(type, key)); };
+    const auto checkbox = [&rows](Row type, const char* key) {
+        rows.push_back(std::make_shared<CheckboxCellData>(type, key));
+    };
+    const auto button = [&rows](Row type, const char* key) {
+        rows.push_back(std::make_shared<SettingsButtonCellData>(type, key));
+    };
 
     if (hasGameService) {
         rows.push_back(std::make_shared<GooglePlayCellData>());
@@ -71,7 +82,8 @@ SettingsRows RowsOfLegalTerms(StoreGroup group, bool showChildSafe, bool showEPr
     if (showChildSafe) rows.push_back(std::make_shared<SettingsButtonCellData>(Row::ChildSafe, "settings.child_safe"));
     if (showEPrivacy) rows.push_back(std::make_shared<SettingsButtonCellData>(Row::ePrivacy, "settings.eprivacy"));
     rows.push_back(std::make_shared<SettingsButtonCellData>(Row::Contact, "settings.contact"));
-    if (!countryCode.empty()) rows.push_back(std::make_shared<CountryPreviewCellData>("settings.country_select", countryCode));
+    if (!countryCode.empty())
+        rows.push_back(std::make_shared<CountryPreviewCellData>("settings.country_select", countryCode));
     return rows;
 }
 

@@ -1,6 +1,5 @@
 #include "settings/SettingsState.h"
 
-#include "partner/dialogs/UserDataDelAffirmUIState.h"
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
@@ -14,6 +13,7 @@
 #include "hub/home/HomeState.h"
 #include "hub/popups/VqMasterPopUpManager.h"
 #include "monetisation/gates/GdprConsentManager.h"
+#include "partner/dialogs/UserDataDelAffirmUIState.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/shell/LoadingState.h"
 #include "screens/shell/NoConnectionState.h"
@@ -62,7 +62,8 @@ void SettingsState::OnUpdate() {
 SettingsData SettingsState::ReadSettings() const {
     VqGameStateManager& game = *gameStateManager;
     const bool hasGameService = BuildStore::Group() != StoreGroup::Amazon;
-    return {.canRestoreWithGameCenter = hasGameService && !game.userManager->RemotePlayerId().empty() && IsKnownAsAnotherPlayer(),
+    return {.canRestoreWithGameCenter =
+                hasGameService && !game.userManager->RemotePlayerId().empty() && IsKnownAsAnotherPlayer(),
             .isSignedIntoGameCenter = game.gameCenterManager->IsSignedIn(),
             .isMusicActive = !game.gameAudioEventManager->MuteMusic(),
             .isSfxActive = !game.gameAudioEventManager->MuteSfx(),
@@ -72,7 +73,8 @@ SettingsData SettingsState::ReadSettings() const {
             .subscribedToPushNotifications = game.pushManager->subscribedToPushNotifications,
             .ageGatePassed = game.ageGateManager->IsPassed(),
             .gameCenterAvailable = game.gameCenterManager->Available(),
-            .areCouponsEnabled = game.couponManager->CanShowCouponRedeemButton() && game.tutorialManager->IsBuilderTutorialDone(),
+            .areCouponsEnabled =
+                game.couponManager->CanShowCouponRedeemButton() && game.tutorialManager->IsBuilderTutorialDone(),
             .isGdprConsentRequired = game.gdprConsentManager->IsGdprConsentRequired(),
             .pushNotificationsAvailable = game.pushManager->arePushNotificationsAvailable,
             .showHowToPlay = !game.gridManager->GetHowToPlayUrl().empty(),
@@ -146,8 +148,10 @@ void SettingsState::ToggleSetting(SettingsCellType type) {
         break;
     case SettingsCellType::Notifications:
         if (!RequireNetwork()) return;
-        if (before.subscribedToPushNotifications) game.pushManager->UnsubscribeFromPushNotifications();
-        else game.pushManager->SubscribeToPushNotifications(false);
+        if (before.subscribedToPushNotifications)
+            game.pushManager->UnsubscribeFromPushNotifications();
+        else
+            game.pushManager->SubscribeToPushNotifications(false);
         report("notifications", !before.subscribedToPushNotifications);
         break;
     case SettingsCellType::ReminderSound:
@@ -207,7 +211,8 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
         ShowChances();
         break;
     case SettingsCellType::Coupons:
-        if (RequireNetwork() && ChangeState(game.enterCouponState)) game.bqTracker->AddCouponEvent(Tag(), "button-click");
+        if (RequireNetwork() && ChangeState(game.enterCouponState))
+            game.bqTracker->AddCouponEvent(Tag(), "button-click");
         break;
     case SettingsCellType::PermissionManager:
         game.bqTracker->CreateBuilder("dm-check", "permission")->SetP1("modify-permissions").Add();
@@ -266,7 +271,8 @@ void SettingsState::SendStateToBackendAndRefresh() {
     const auto closeLoading = [this](const auto&...) {
         if (gameStateManager->CurrentState() == &*gameStateManager->loadingState) ChangeState(nullptr);
     };
-    gameStateManager->userManager->SendUserStateToBackend(true, false, UserManager::Feedback(closeLoading, closeLoading, closeLoading));
+    gameStateManager->userManager->SendUserStateToBackend(
+        true, false, UserManager::Feedback(closeLoading, closeLoading, closeLoading));
 }
 
 }

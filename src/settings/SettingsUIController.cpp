@@ -1,7 +1,7 @@
 #include "settings/SettingsUIController.h"
 
-#include "debug/SettingsDebugSettings.h"
 #include "debug/DebugSettingsController.h"
+#include "debug/SettingsDebugSettings.h"
 #include "engine/content/Content.h"
 #include "engine/registry/Class.h"
 #include "screens/states/VqGameStateManager.h"
@@ -13,7 +13,8 @@ namespace Brenvik::Velmora {
 void SettingsUIController::OnAwake() {
     SettingsPageUIController::OnAwake();
     if (!DebugSettingsController::Instance().ShowsControls()) return;
-    auto& block = Engine::Instantiate(*Engine::Content::Load<SettingsDebugSettings>("debug/settings"), debugPlace.Get());
+    auto& block =
+        Engine::Instantiate(*Engine::Content::Load<SettingsDebugSettings>("debug/settings"), debugPlace.Get());
     block.gameStateManager = gameStateManager;
     block.sceneControllerManager = gameStateManager->sceneControllerManager;
 }

@@ -324,8 +324,8 @@ struct DesktopPhone::State {
         }
     }
 
-    /// Shows a card in place of a purchase, a video, an advertisement, news or games. False for any other event, and where the
-    /// screen has no cards.
+    /// Shows a card in place of a purchase, a video, an advertisement, news or games. False for any other event, and
+    /// where the screen has no cards.
     bool AskPlayer(const Json& event) {
         const std::string name = event["event"].AsText();
         const std::string id = event["id"].AsText();

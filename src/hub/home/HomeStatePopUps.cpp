@@ -60,7 +60,8 @@ bool HomeState::TryOpenWhileIdle() {
 
 bool HomeState::TryOfferRestore() {
     VqGameStateManager& game = *gameStateManager;
-    return game.userStateRestoreHelper->IsRestoreReady() && ChangeState(game.restoreState, game.restoreState->WaitingOffer());
+    return game.userStateRestoreHelper->IsRestoreReady() &&
+           ChangeState(game.restoreState, game.restoreState->WaitingOffer());
 }
 
 bool HomeState::TryOpenForcedEventScreen() {

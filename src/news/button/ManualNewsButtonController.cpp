@@ -22,8 +22,10 @@ void ManualNewsButtonController::WhenDisabled() {
 }
 
 void ManualNewsButtonController::WhenAppPaused(bool paused) {
-    if (paused) animationTriggerTime.reset();
-    else ArmShine();
+    if (paused)
+        animationTriggerTime.reset();
+    else
+        ArmShine();
 }
 
 void ManualNewsButtonController::EachFrame() {
@@ -35,7 +37,8 @@ void ManualNewsButtonController::EachFrame() {
     currentButtonHandler = handler;
     if (!handler) return;
     if (handler->ButtonImageData().empty()) return Show(nullptr);
-    workerUID = QueuedTextureLoader::EnqueueWorker(handler->ButtonImageData(), {this, &ManualNewsButtonController::WorkCompleted});
+    workerUID = QueuedTextureLoader::EnqueueWorker(handler->ButtonImageData(),
+                                                   {this, &ManualNewsButtonController::WorkCompleted});
 }
 
 void ManualNewsButtonController::WorkCompleted(std::unique_ptr<Engine::Texture> texture, const Engine::Value&) {

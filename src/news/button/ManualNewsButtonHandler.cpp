@@ -4,7 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-std::shared_ptr<ManualNewsButtonHandler> ManualNewsButtonHandler::Prepare(std::string buttonImgUrl, std::string buttonEffectId) {
+std::shared_ptr<ManualNewsButtonHandler> ManualNewsButtonHandler::Prepare(std::string buttonImgUrl,
+                                                                          std::string buttonEffectId) {
     auto handler = std::make_shared<ManualNewsButtonHandler>();
     handler->buttonImgUrl = std::move(buttonImgUrl);
     handler->buttonEffectId = std::move(buttonEffectId);

@@ -35,7 +35,8 @@ void NewsActionButton::UnregisterAll() {
 }
 
 bool NewsActionButton::CanFire() const {
-    return CanTouch() && !StateManager<>::stateChanging && !StateManager<>::actionTriggeredInUpdate && stateManager->IsActive();
+    return CanTouch() && !StateManager<>::stateChanging && !StateManager<>::actionTriggeredInUpdate &&
+           stateManager->IsActive();
 }
 
 bool NewsActionButton::FireActionDown() { return stateManager->FireAction(downGameAction, userActionData); }

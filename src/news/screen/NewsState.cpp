@@ -22,13 +22,21 @@ void NewsState::OnExit(NewsState*, Engine::Value) {
 void NewsState::OnAction(NewsAction action, Engine::Value) {
     if (action == NewsAction::Close || action == NewsAction::BackButton) return Close();
     if (BuildConfig::IsProdOrDevel())
-        throw Engine::InvalidOperationError("GameAction not found: " + Engine::Value(action).Text() + " in " + LevelName);
+        throw Engine::InvalidOperationError("GameAction not found: " + Engine::Value(action).Text() + " in " +
+                                            LevelName);
 }
 
 void RegisterNewsActions() {
     using enum NewsAction;
-    Engine::Enumeration<NewsAction>("NewsAction", {{"None", None}, {"Ok", Ok}, {"Close", Close}, {"BackButton", BackButton}, {"Left", Left},
-                                                   {"Right", Right}, {"Up", Up}, {"Down", Down}, {"NewsOpenURL", NewsOpenURL}});
+    Engine::Enumeration<NewsAction>("NewsAction", {{"None", None},
+                                                   {"Ok", Ok},
+                                                   {"Close", Close},
+                                                   {"BackButton", BackButton},
+                                                   {"Left", Left},
+                                                   {"Right", Right},
+                                                   {"Up", Up},
+                                                   {"Down", Down},
+                                                   {"NewsOpenURL", NewsOpenURL}});
 }
 
 }

@@ -11,7 +11,8 @@ void NewsUiController::Init(NewsStateManager& manager) {
 }
 
 void NewsUiController::Register() {
-    Engine::Class<NewsUiController, Engine::Component>("NewsUiController").Field("CloseButton", &NewsUiController::closeButton);
+    Engine::Class<NewsUiController, Engine::Component>("NewsUiController")
+        .Field("CloseButton", &NewsUiController::closeButton);
 }
 
 }

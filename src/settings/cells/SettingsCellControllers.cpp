@@ -13,12 +13,26 @@ namespace Brenvik::Velmora {
 
 static const char* SignOf(SettingsCellType type) {
     using enum SettingsCellType;
-    static const std::map<SettingsCellType, const char*> signs{
-        {Contact, "ui/signs/news"}, {Music, "ui/signs/music"}, {SoundFX, "ui/signs/sounds"}, {InterestAds, "ui/signs/heroes"},
-        {Notifications, "ui/signs/bell"}, {PrivacyPolicy, "ui/signs/privacy"}, {ChildSafe, "ui/signs/heroes"}, {ePrivacy, "ui/signs/privacy"},
-        {ReminderSound, "ui/signs/clock"}, {HowToPlay, "ui/signs/go"}, {HelpAndSupport, "ui/signs/help"}, {Quality, "ui/signs/worlds"},
-        {GooglePlay, "ui/signs/games"}, {Achievemetns, "ui/signs/best"}, {RewardProbabilities, "ui/signs/chances"}, {Country, "ui/signs/missions"},
-        {Coupons, "ui/signs/coupon"}, {HapticFeedback, "ui/signs/vibration"}, {PermissionManager, "ui/signs/lock"}, {ResetUser, "ui/signs/leave"}};
+    static const std::map<SettingsCellType, const char*> signs{{Contact, "ui/signs/news"},
+                                                               {Music, "ui/signs/music"},
+                                                               {SoundFX, "ui/signs/sounds"},
+                                                               {InterestAds, "ui/signs/heroes"},
+                                                               {Notifications, "ui/signs/bell"},
+                                                               {PrivacyPolicy, "ui/signs/privacy"},
+                                                               {ChildSafe, "ui/signs/heroes"},
+                                                               {ePrivacy, "ui/signs/privacy"},
+                                                               {ReminderSound, "ui/signs/clock"},
+                                                               {HowToPlay, "ui/signs/go"},
+                                                               {HelpAndSupport, "ui/signs/help"},
+                                                               {Quality, "ui/signs/worlds"},
+                                                               {GooglePlay, "ui/signs/games"},
+                                                               {Achievemetns, "ui/signs/best"},
+                                                               {RewardProbabilities, "ui/signs/chances"},
+                                                               {Country, "ui/signs/missions"},
+                                                               {Coupons, "ui/signs/coupon"},
+                                                               {HapticFeedback, "ui/signs/vibration"},
+                                                               {PermissionManager, "ui/signs/lock"},
+                                                               {ResetUser, "ui/signs/leave"}};
     const auto found = signs.find(type);
     return found == signs.end() ? "ui/signs/page" : found->second;
 }
@@ -87,14 +101,38 @@ void CountryPreviewCellController::UpdateCell(std::shared_ptr<AbstractCellData> 
 
 static void RegisterCellTypes() {
     using enum SettingsCellType;
-    Engine::Enumeration<SettingsCellType>("SettingsCellType", {{"LegalTerms", LegalTerms}, {"Contact", Contact}, {"Music", Music}, {"SoundFX", SoundFX}, {"InterestAds", InterestAds}, {"Notifications", Notifications}, {"Eula", Eula}, {"PrivacyPolicy", PrivacyPolicy}, {"ChildSafe", ChildSafe}, {"ePrivacy", ePrivacy}, {"ReminderSound", ReminderSound}, {"HowToPlay", HowToPlay}, {"HelpAndSupport", HelpAndSupport}, {"Quality", Quality}, {"GooglePlay", GooglePlay}, {"GameCenter", GameCenter}, {"Achievemetns", Achievemetns}, {"RewardProbabilities", RewardProbabilities}, {"Country", Country}, {"Coupons", Coupons}, {"HapticFeedback", HapticFeedback}, {"PermissionManager", PermissionManager}, {"ResetUser", ResetUser}});
+    Engine::Enumeration<SettingsCellType>("SettingsCellType", {{"LegalTerms", LegalTerms},
+                                                               {"Contact", Contact},
+                                                               {"Music", Music},
+                                                               {"SoundFX", SoundFX},
+                                                               {"InterestAds", InterestAds},
+                                                               {"Notifications", Notifications},
+                                                               {"Eula", Eula},
+                                                               {"PrivacyPolicy", PrivacyPolicy},
+                                                               {"ChildSafe", ChildSafe},
+                                                               {"ePrivacy", ePrivacy},
+                                                               {"ReminderSound", ReminderSound},
+                                                               {"HowToPlay", HowToPlay},
+                                                               {"HelpAndSupport", HelpAndSupport},
+                                                               {"Quality", Quality},
+                                                               {"GooglePlay", GooglePlay},
+                                                               {"GameCenter", GameCenter},
+                                                               {"Achievemetns", Achievemetns},
+                                                               {"RewardProbabilities", RewardProbabilities},
+                                                               {"Country", Country},
+                                                               {"Coupons", Coupons},
+                                                               {"HapticFeedback", HapticFeedback},
+                                                               {"PermissionManager", PermissionManager},
+                                                               {"ResetUser", ResetUser}});
 }
 
 void SettingsCellController::Register() {
     RegisterCellTypes();
     using Engine::Class;
     using Base = SettingsCellController;
-    Class<Base, AbstractCellController>("SettingsCellController").Field("Row", &Base::row).Field("Button", &Base::button);
+    Class<Base, AbstractCellController>("SettingsCellController")
+        .Field("Row", &Base::row)
+        .Field("Button", &Base::button);
     Class<CheckboxCellController, Base>("CheckboxCellController").Field("Checkbox", &CheckboxCellController::checkbox);
     Class<SettingsButtonCellController, Base>("SettingsButtonCellController");
     Class<PerformanceCellController, Base>("PerformanceCellController")

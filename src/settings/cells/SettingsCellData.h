@@ -12,7 +12,29 @@ class VqGameStateManager;
 
 /// What a row of the settings or of the legal terms stands for.
 enum class SettingsCellType : int {
-    LegalTerms, Contact, Music, SoundFX, InterestAds, Notifications, Eula, PrivacyPolicy, ChildSafe, ePrivacy, ReminderSound, HowToPlay, HelpAndSupport, Quality, GooglePlay, GameCenter, Achievemetns, RewardProbabilities, Country, Coupons, HapticFeedback, PermissionManager, ResetUser
+    LegalTerms,
+    Contact,
+    Music,
+    SoundFX,
+    InterestAds,
+    Notifications,
+    Eula,
+    PrivacyPolicy,
+    ChildSafe,
+    ePrivacy,
+    ReminderSound,
+    HowToPlay,
+    HelpAndSupport,
+    Quality,
+    GooglePlay,
+    GameCenter,
+    Achievemetns,
+    RewardProbabilities,
+    Country,
+    Coupons,
+    HapticFeedback,
+    PermissionManager,
+    ResetUser
 };
 
 /// One row. It is also the data of the action that the row fires.
@@ -24,7 +46,8 @@ struct SettingsCellData : AbstractCellData {
 };
 
 struct CheckboxCellData : SettingsCellData {
-    CheckboxCellData(SettingsCellType type, std::string key) : SettingsCellData(type), localizationKey(std::move(key)) {}
+    CheckboxCellData(SettingsCellType type, std::string key)
+        : SettingsCellData(type), localizationKey(std::move(key)) {}
     const Engine::Type& CellControllerType() const override;
 
     std::string localizationKey;
@@ -32,7 +55,8 @@ struct CheckboxCellData : SettingsCellData {
 };
 
 struct SettingsButtonCellData : SettingsCellData {
-    SettingsButtonCellData(SettingsCellType type, std::string key) : SettingsCellData(type), localizationKey(std::move(key)) {}
+    SettingsButtonCellData(SettingsCellType type, std::string key)
+        : SettingsCellData(type), localizationKey(std::move(key)) {}
     const Engine::Type& CellControllerType() const override;
 
     std::string localizationKey;

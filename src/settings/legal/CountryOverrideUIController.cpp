@@ -22,12 +22,15 @@ static constexpr std::string_view CountryCodes =
 /// A name as a dictionary sorts it: without regard to case, or to the accents of Latin letters.
 static std::string SortKeyOf(std::string_view name) {
     constexpr unsigned char AccentLead = 0xC3; // in UTF-8, of U+00C0 to U+00FF
-    constexpr std::string_view PlainLetters = "aaaaaaaceeeeiiiidnooooo ouuuuyty"; // the capitals; the small ones repeat them
+    constexpr std::string_view PlainLetters =
+        "aaaaaaaceeeeiiiidnooooo ouuuuyty"; // the capitals; the small ones repeat them
     std::string key;
     for (size_t i = 0; i < name.size(); ++i) {
         const auto byte = static_cast<unsigned char>(name[i]);
-        if (byte == AccentLead && i + 1 < name.size()) key += PlainLetters[static_cast<unsigned char>(name[++i]) % PlainLetters.size()];
-        else key += static_cast<char>(std::tolower(byte));
+        if (byte == AccentLead && i + 1 < name.size())
+            key += PlainLetters[static_cast<unsigned char>(name[++i]) % PlainLetters.size()];
+        else
+            key += static_cast<char>(std::tolower(byte));
     }
     return key;
 }
@@ -63,7 +66,8 @@ void CountryOverrideUIController::SetData(const std::string& selectedCountryCode
     const auto selected = std::ranges::find_if(countries, &CountryOverrideCellData::isSelected);
     scroller->SetSource(this);
     scroller->Reload();
-    if (selected != countries.end()) scroller->JumpTo(static_cast<int>(selected - countries.begin()), 0.5f, 0.5f, false);
+    if (selected != countries.end())
+        scroller->JumpTo(static_cast<int>(selected - countries.begin()), 0.5f, 0.5f, false);
 }
 
 Engine::ListCell& CountryOverrideUIController::View(Engine::RecyclingList& list, int dataIndex, int) {

@@ -29,13 +29,17 @@ void LegalTermsState::OnEnter(BaseGameState* previousState, Engine::Value data) 
     const Engine::Json configuration = grid.Ready() ? grid.JsonData() : Engine::Json();
     CountryCodeOverrideManager& country = *gameStateManager->countryCodeOverrideManager;
     countryCode = country.ShouldShowCountrySelector() ? country.CountryCode() : "";
-    Page().ShowRows(RowsOfLegalTerms(BuildStore::Group(), configuration["cSLT"].AsBool(), configuration["pC"]["ePLT"].AsBool(), countryCode));
+    Page().ShowRows(RowsOfLegalTerms(BuildStore::Group(), configuration["cSLT"].AsBool(),
+                                     configuration["pC"]["ePLT"].AsBool(), countryCode));
 }
 
 void LegalTermsState::OnAction(GameAction gameAction, Engine::Value data) {
-    if (gameAction == GameAction::ButtonSetting) HandleButtonPressed(TypeOfRow<SettingsButtonCellData>(data));
-    else if (gameAction == GameAction::CountrySelect) ChangeState(gameStateManager->countryOverrideState, countryCode);
-    else SettingsPageState::OnAction(gameAction, std::move(data));
+    if (gameAction == GameAction::ButtonSetting)
+        HandleButtonPressed(TypeOfRow<SettingsButtonCellData>(data));
+    else if (gameAction == GameAction::CountrySelect)
+        ChangeState(gameStateManager->countryOverrideState, countryCode);
+    else
+        SettingsPageState::OnAction(gameAction, std::move(data));
 }
 
 void LegalTermsState::HandleButtonPressed(SettingsCellType type) {

@@ -31,7 +31,8 @@ void RestoreConfirmState::OnAction(GameAction gameAction, Engine::Value data) {
         Engine::Guarded("restoring a game", [this] { RestoreOldGame(); });
         return Resolve(Restore);
     case GameAction::KeepCurrentGame:
-        Engine::Guarded("keeping the current game", [this] { gameStateManager->userStateRestoreHelper->DiscardRestore(); });
+        Engine::Guarded("keeping the current game",
+                        [this] { gameStateManager->userStateRestoreHelper->DiscardRestore(); });
         return Resolve(Discard);
     default:
         BaseGameState::OnAction(gameAction, std::move(data));

@@ -13,7 +13,8 @@ void RestoreConfirmUIController::Init(bool restoreOld) {
     skipButton->RegisterClick(*gameStateManager, GameAction::Close);
     yesButton->GetComponent<Piece>()->SetTone(restoreOld ? Tone::Gold : Tone::Ink);
     noButton->GetComponent<Piece>()->SetTone(restoreOld ? Tone::Ink : Tone::Gold);
-    warningText->SetText(L10n::GetText(restoreOld ? "settings.restore_warning_current" : "settings.restore_warning_old"));
+    warningText->SetText(
+        L10n::GetText(restoreOld ? "settings.restore_warning_current" : "settings.restore_warning_old"));
 }
 
 void RestoreConfirmUIController::Register() {

@@ -15,7 +15,8 @@ void RestoreController::SetCharacters(const std::string& oldSkinId, const std::s
     Show(characters[1], currentSkinId, *targetPosition2, 1.2f); // so that the two don't move as one
 }
 
-void RestoreController::Show(BorrowedCharacter& character, const std::string& skinId, Engine::Transform& place, float headStart) {
+void RestoreController::Show(BorrowedCharacter& character, const std::string& skinId, Engine::Transform& place,
+                             float headStart) {
     CharacterInstance& hero = gameStateManager->characterManager->InstantiateCharacterCopy(skinId);
     hero.characterController->SetCharacterActive(true);
     hero.characterController->ChangeToNormalMaterials();

@@ -1,9 +1,9 @@
 #include "settings/restore/RestoreState.h"
 
-#include "characters/roster/SkinData.h"
 #include "characters/CharacterManager.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
+#include "characters/roster/SkinData.h"
 #include "core/util/Assert.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "hub/home/HomeState.h"
@@ -47,7 +47,8 @@ void RestoreState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
     using enum RestoreData::RestoreConfirmResolutions;
     const auto resolution = restoreData->restoreConfirmResolution;
-    if (resolution == Restore || resolution == Discard) ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
+    if (resolution == Restore || resolution == Discard)
+        ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
 }
 
 void RestoreState::OnAction(GameAction gameAction, Engine::Value data) {

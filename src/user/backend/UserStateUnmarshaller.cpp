@@ -52,7 +52,7 @@ std::shared_ptr<BeUser> ReadUser(const Json& node) {
     user->numberOfSpecialEvents = NumberIn<int>(node, "nOSEs", 0);
     if (!IsAbsent(node["rId"]) && !node["rId"].IsText()) throw Engine::FormatError("rId is no text");
     user->playerId = BasicUserData::DecodePlayerId(node["rId"].AsText()).value_or("");
-    user->characterState = ObjectIn(node, "cS");
+    if (const Json heroes = ObjectIn(node, "cS"); !heroes.Names().empty()) user->characterState = heroes;
     user->builderState = ObjectIn(node, "bS");
     user->scoreEventData = ObjectIn(node, "sED");
 
