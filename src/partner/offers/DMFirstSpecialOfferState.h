@@ -1,13 +1,20 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "partner/offers/DMOfferState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the offer for a first purchase.
-class DMFirstSpecialOfferState : public UnbuiltState {
+/// The offer for a first purchase, at home, which also shows what was bought.
+class DMFirstSpecialOfferState : public DMOfferState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using DMOfferState::DMOfferState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+
+private:
+    const char* ScreenId() const override { return "Home"; }
+    void OnShopItemBought(Engine::Value) override { ChangeState(nullptr); }
 };
 
 }

@@ -1,13 +1,19 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "partner/offers/DMOfferState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: an offer paid with gems.
-class DMGemsSpecialOfferState : public UnbuiltState {
+/// The day's pack of gems, when they are short in the builder.
+class DMGemsSpecialOfferState : public DMOfferState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using DMOfferState::DMOfferState;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+
+private:
+    const char* ScreenId() const override { return "Builder"; }
+    void OnShopItemBought(Engine::Value) override { ChangeState(nullptr); }
 };
 
 }

@@ -1,13 +1,21 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "partner/offers/DMOfferState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: an offer paid in the store.
-class DMIapSpecialOfferState : public UnbuiltState {
+/// The day's packs of coins and gems, at home. It stays open after a purchase.
+class DMIapSpecialOfferState : public DMOfferState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using DMOfferState::DMOfferState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnUpdate() override;
+
+private:
+    const char* ScreenId() const override { return "Home"; }
+    void ReloadScrollView();
 };
 
 }

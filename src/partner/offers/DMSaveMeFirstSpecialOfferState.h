@@ -1,13 +1,22 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "partner/offers/DMOfferState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the offer for a first purchase, after a crash.
-class DMSaveMeFirstSpecialOfferState : public UnbuiltState {
+/// The offer for a first purchase, when tokens are short after a crash. It shows what was bought, and then closes.
+class DMSaveMeFirstSpecialOfferState : public DMOfferState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using DMOfferState::DMOfferState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+
+private:
+    const char* ScreenId() const override { return "SaveMe"; }
+    void OnShopItemBought(Engine::Value) override { noRewardCloseUI = true; }
+
+    bool noRewardCloseUI = false;
 };
 
 }

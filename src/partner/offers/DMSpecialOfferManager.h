@@ -1,9 +1,13 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/objects/Callbacks.h"
 #include "engine/objects/Object.h"
+#include "engine/time/Clock.h"
 
 namespace Brenvik {
-class ConfigDispatcher;
+class IapShopItemHandler;
 }
 
 namespace Brenvik::Velmora {
@@ -14,29 +18,81 @@ class VqEventBus;
 class VqGameStateManager;
 class VqShopItemConfig;
 
-/// Not built yet: the partner edition's special offers.
+/// The partner edition's three offers for money: one for a first purchase, and a pack of coins and one of gems each
+/// day. An offer exists while the shop's configuration lists its pack and the store sells it.
 class DMSpecialOfferManager : public Engine::Object {
 public:
+    using Offer = std::shared_ptr<IapShopItemHandler>;
+
+    /// An offer that comes back at local midnight.
+    struct DailyOffer {
+        const char* prefsKey = "";
+        int originalPrice = 0;
+        int maxNumberOfPurchase = 1;
+        int numberOfPurchase = 0; // today
+        Offer shopItem;
+
+        bool CanBuy() const { return shopItem && numberOfPurchase < maxNumberOfPurchase; }
+    };
+
+    static constexpr const char* FirstSpecialOfferTag = "DMFirstSpecialOfferPurchaseTag";
+    static constexpr const char* LastLoginInDayTag = "DMLastLoginInDayTagTag";
+    static constexpr float PopUprunnerTime = 180; // seconds
+    static constexpr int PopUpRestartCount = 2;
+
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
-    Engine::Wired<ConfigDispatcher> configDispatcher;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<VqShopItemConfig> shopItemConfig;
     Engine::Wired<VqEventBus> eventBus;
 
-    void Init() {}
-    void OnUpdate() {}
-    bool CanBuyCoinPack() const { return false; }
+    DailyOffer coins{.prefsKey = "DMCoinsSpecialOfferPurchaseTag", .originalPrice = 30};
+    DailyOffer gems{.prefsKey = "DMGemsSpecialOfferPurchaseTag", .originalPrice = 18};
+    Engine::CallbackList<> actionRefresh; // a new day has begun
 
-    void InitRunerTime() {}
-    void UpdateRunerTime() {}
-    void OnSaveMeSuccess() {}
-    bool CanBuyGemsPack() const { return false; }
-    bool CanShowFirstSpeOfferButton() const { return false; }
-    bool CanShowIapSpeOfferButton() const { return false; }
-    bool GetPlayBreahSeq() const { return false; }
-    bool CanPopUpFirstSpecialOffer() const { return false; }
-    void AddSpecialofferPopUp(const std::string& /*position*/, const std::string& /*packId*/) {}
+    void Init();
+    void OnUpdate();
+    /// Where the player is buying from, for analytics.
+    void SetScreenID(std::string value) { screenId = std::move(value); }
+
+    bool CanShowCoinsPack() const { return coins.shopItem != nullptr; }
+    bool CanShowGemsPack() const { return gems.shopItem != nullptr; }
+    bool CanBuyCoinPack() const { return coins.CanBuy(); }
+    bool CanBuyGemsPack() const { return gems.CanBuy(); }
+    bool CanShowIapSpeOfferButton() const { return CanShowCoinsPack() || CanShowGemsPack(); }
+    bool GetPlayBreahSeq() const { return CanBuyCoinPack() || CanBuyGemsPack(); }
+    Engine::TimeSpan TimeUntilNextUnlock() const;
+
+    bool CanShowFirstSpeOfferButton() const { return currectFirstSpecialOffer && !firstSpecialOfferPurchaseTag; }
+    const Offer& GetCurrectFirstShopItem() const { return currectFirstSpecialOffer; }
+    /// 0 while there is no first offer.
+    int GetCurrectOriginalPrice() const { return firstOriginalPrice; }
+
+    // The first offer opens by itself after a long run that was saved more than once.
+    bool CanPopUpFirstSpecialOffer() const;
+    void InitRunerTime();
+    void UpdateRunerTime() { currectRunnerTime += Engine::Clock::FrameStep(); }
+    void OnSaveMeSuccess() { ++restartCount; }
+
+    void AddSpecialofferClicked(const std::string& position, const std::string& packId);
+    void AddSpecialofferPopUp(const std::string& position, const std::string& packLabel);
+
+private:
+    void RefeshLogInData();
+    void OnShopItemsChange(Engine::Value);
+    void OnPurcahseRewarded(Engine::Value pack);
+    void CountPurchase(DailyOffer& offer);
+    void RefreshHomeButtons();
+    void Report(const char* eventId, const std::string& position, const std::string& pack);
+    void AddSpecialofferReward(const Offer& offer);
+
+    Offer currectFirstSpecialOffer;
+    int firstOriginalPrice = 0;
+    bool firstSpecialOfferPurchaseTag = false;
+    int today = 0; // of the month
+    int restartCount = 0;
+    float currectRunnerTime = 0;
+    std::string screenId;
 };
 
 }

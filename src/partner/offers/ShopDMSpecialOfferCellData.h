@@ -6,11 +6,16 @@ namespace Brenvik::Velmora {
 
 class VqGameStateManager;
 
-/// Not built yet: the shop's row of the partner edition's offers. The template of its view goes into the
-/// `ShopCellViewPrefabs` of shop/screen.
+/// The shop's row of the partner edition's offers, as they were when it was made.
 struct ShopDMSpecialOfferCellData : ShopCellData {
+    Engine::Wired<VqGameStateManager> gameStateManager;
+    bool hasFirstOffer = false, hasCoinsPack = false, hasGemsPack = false;
+
     /// None while there is nothing to offer.
-    static std::shared_ptr<ShopDMSpecialOfferCellData> TryCreate(VqGameStateManager&) { return nullptr; }
+    static std::shared_ptr<ShopDMSpecialOfferCellData> TryCreate(VqGameStateManager& game);
+
+    float CellSize() const override;
+    const std::type_info& CellViewType() const override;
 };
 
 }

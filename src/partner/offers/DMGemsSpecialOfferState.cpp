@@ -1,0 +1,14 @@
+#include "partner/offers/DMGemsSpecialOfferState.h"
+
+#include "partner/offers/DMOfferScreens.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void DMGemsSpecialOfferState::OnLoad(BaseGameState* previousState, Value entryData) {
+    DMOfferState::OnLoad(previousState, std::move(entryData));
+    Screen<DMGemsSpecialOfferUIController>().Init();
+}
+
+}

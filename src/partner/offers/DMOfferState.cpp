@@ -1,0 +1,51 @@
+#include "partner/offers/DMOfferState.h"
+
+#include "core/platform/AppPlugin.h"
+#include "economy/shop/VqShopItemConfig.h"
+#include "economy/shop/cells/IapItemController.h"
+#include "monetisation/shop/ShopItemHandler.h"
+#include "partner/offers/DMSpecialOfferManager.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void DMOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
+    BaseGameState::OnEnter(previousState, std::move(entryData));
+    gameStateManager->dmSpecialOfferManager->SetScreenID(ScreenId());
+    gameStateManager->eventBus->AddListener(GameEvent::ShopItemBought, this, &DMOfferState::OnShopItemBought);
+}
+
+void DMOfferState::OnExit(BaseGameState* nextState, Value exitData) {
+    BaseGameState::OnExit(nextState, std::move(exitData));
+    gameStateManager->eventBus->RemoveListener(GameEvent::ShopItemBought, this, &DMOfferState::OnShopItemBought);
+}
+
+void DMOfferState::OnAction(GameAction gameAction, Value actionData) {
+    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
+        ChangeState(nullptr);
+    else if (gameAction == GameAction::Buy)
+        Buy(actionData);
+    else
+        BaseGameState::OnAction(gameAction, std::move(actionData));
+}
+
+void DMOfferState::Buy(const Value& goods) {
+    VqGameStateManager& game = *gameStateManager;
+    const auto choice = goods.Record<TokenPackChoice>();
+    if (!AppPlugin::IsNetworkAvailable()) {
+        ChangeState(game.noConnectionState);
+    } else if (!choice || !choice->handler) {
+        ChangeState(nullptr);
+    } else {
+        game.dmSpecialOfferManager->AddSpecialofferClicked(ScreenId(), choice->handler->iapShopItem->iapId);
+        game.shopItemConfig->Manager().OnItemProcessStart(*choice->handler, Tag());
+        choice->handler->Buy();
+    }
+}
+
+}

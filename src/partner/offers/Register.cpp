@@ -1,0 +1,19 @@
+#include "partner/offers/Register.h"
+
+#include "partner/offers/DMOfferPanels.h"
+#include "partner/offers/DMOfferScreens.h"
+#include "partner/offers/DMOfferView.h"
+#include "partner/offers/ShopDMSpecialOfferCellView.h"
+#include "partner/offers/SpecialOfferButtonAnimationController.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterPartnerOffers() {
+    DMOfferView::Register();
+    DMOfferScreen::Register();
+    DMDailyOfferPanel::Register();
+    ShopDMSpecialOfferCellView::Register();
+    SpecialOfferButtonAnimationController::Register();
+}
+
+}
