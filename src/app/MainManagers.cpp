@@ -169,7 +169,6 @@ void Main::InitDMManager() {
     dmSpecialOfferManager = std::make_unique<DMSpecialOfferManager>();
     dmSpecialOfferManager->gameStateManager = gameStateManager.get();
     dmSpecialOfferManager->currencyManager = currencyManager.get();
-    dmSpecialOfferManager->configDispatcher = configDispatcher.get();
     dmSpecialOfferManager->bqTracker = bqTracker.get();
     dmSpecialOfferManager->shopItemConfig = shopItemConfig.get();
     dmSpecialOfferManager->eventBus = eventBus.get();

@@ -4,13 +4,15 @@
 #include "partner/plans/Register.h"
 #include "partner/platform/DMVqAppPlugin.h"
 #include "partner/roulette/DMRouletteBallController.h"
-#include "partner/skins/DMGameOverCurrencySkin.h"
+#include "partner/offers/Register.h"
+#include "partner/skins/Register.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterPartner() {
     DMRouletteBallController::Register();
-    DMGameOverCurrencySkin::Register();
+    RegisterPartnerOffers();
+    RegisterPartnerSkins();
 
     Dromel::DromelAutoAdHeight::Register();
     DMVqAppPlugin::Register();

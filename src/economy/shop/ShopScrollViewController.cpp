@@ -3,15 +3,21 @@
 #include "economy/shop/cells/ShopCellViewIapNormalCellView.h"
 #include "engine/registry/Class.h"
 #include "partner/offers/ShopDMSpecialOfferCellData.h"
+#include "partner/skins/ShopDMSkinPaetCellData.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
 
 void ShopScrollViewController::InitScrollViewAndLoadData(Rows rows) {
+    // Skin parts are bought one after another, so the list comes back to them.
+    const int skins = IndexOf<ShopDMSkinPaetCellData>();
+    const bool keepsPlace = skins >= 0 && shopScroller->ViewOf(skins);
+    const float place = keepsPlace ? shopScroller->ScrollPosition() : 0;
     shopCellDatas = std::move(rows);
     shopScroller->SetSource(this);
     shopScroller->Reload();
+    if (keepsPlace) shopScroller->SetScrollPosition(place);
 }
 
 float ShopScrollViewController::Size(RecyclingList&, int dataIndex) {
@@ -41,6 +47,11 @@ template <class T> int ShopScrollViewController::IndexOf() const {
 }
 
 void ShopScrollViewController::FocusOnTokens() { JumpTo(IndexOf<IapNormalPanelCellData>()); }
+
+void ShopScrollViewController::FocusOnSkinParts() {
+    const int index = IndexOf<ShopDMSkinPaetCellData>();
+    if (index >= 0) JumpTo(index);
+}
 
 void ShopScrollViewController::FocusOnDMSpecialOffer() {
     const int index = IndexOf<ShopDMSpecialOfferCellData>();

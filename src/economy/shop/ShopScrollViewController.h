@@ -22,6 +22,7 @@ public:
     // Both do nothing when there is no such row.
     void FocusOnTokens();
     void FocusOnDMSpecialOffer();
+    void FocusOnSkinParts();
 
     static void Register();
 

@@ -142,10 +142,11 @@ void ShopState::TryToOpenPremiumBox() {
 void ShopState::DMBuySkinPart(const ShopDMSkinPaetCellData& row) {
     VqGameStateManager& game = *gameStateManager;
     if (!game.dmSkinPartManager->isOpenSkinPart || !row.curSkinPartData) return;
+    if (game.dmSkinPartManager->IsComplete(*row.curSkinPartData)) return;
     const std::string skinId = row.curSkinPartData->id;
     const SkinPartType part = row.curSkinPartType;
     const bool isPart = row.curSkinPartData->type == DMSkinType::Part;
-    const std::string itemId = isPart ? Format("{0}-{1}", skinId, NameOf(part)) : skinId;
+    const std::string itemId = row.ItemId();
     const auto report = [&](const char* eventId) {
         const std::string way = game.dmSkinPartManager->GetSkinPartIntoShopType();
         game.bqTracker->CreateBuilder("skin-shop", eventId, true)->SetP2(itemId).SetP5(way).Add();

@@ -100,6 +100,8 @@ void ShopUIController::Focus() {
         FocusOnTokens();
     else if (content.focusOnPartnerOffer)
         scrollViewController->FocusOnDMSpecialOffer();
+    else if (!uiInited && gameStateManager->dmSkinPartManager->WasLedToShop())
+        scrollViewController->FocusOnSkinParts();
 }
 
 void ShopUIController::OnUpdate() {

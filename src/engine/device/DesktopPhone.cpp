@@ -478,11 +478,13 @@ struct DesktopPhone::State {
     }
 
     double PriceOf(const std::string& id) const {
-        const Json price = prices.Has(id) ? prices[id] : ProductOf(id)["price"];
+        const Json price = prices[id].IsNumber() ? prices[id] : ProductOf(id)["price"];
         return price.Exists() ? price.AsDouble() : UsualPrice;
     }
 
-    std::string FormattedPriceOf(const std::string& id) const { return fmt::format("${:.2f}", PriceOf(id)); }
+    std::string FormattedPriceOf(const std::string& id) const {
+        return prices[id].IsText() ? prices[id].AsText() : fmt::format("${:.2f}", PriceOf(id));
+    }
 
     void TellStoreData(const Json& event) {
         Json products = Json::Array();

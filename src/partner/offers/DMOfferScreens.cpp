@@ -16,8 +16,7 @@ using namespace Engine;
 
 void DMOfferScreen::OnAwake() {
     OffsetedUIController::OnAwake();
-    closeButton->RegisterClick(*gameStateManager, GameAction::Close);
-    buttonSkip->RegisterClick(*gameStateManager, GameAction::Close);
+    for (GameActionButton* button : closeButtons) button->RegisterClick(*gameStateManager, GameAction::Close);
 }
 
 void DMFirstSpecialOfferUIController::Init() {
@@ -54,8 +53,7 @@ void DMIapSpecialOfferUIController::InitCurrencyPanel(bool init) {
 
 void DMOfferScreen::Register() {
     Class<DMOfferScreen, OffsetedUIController>("DMOfferScreen")
-        .Field("CloseButton", &DMOfferScreen::closeButton)
-        .Field("ButtonSkip", &DMOfferScreen::buttonSkip);
+        .Field("CloseButtons", &DMOfferScreen::closeButtons);
 
     using First = DMFirstSpecialOfferUIController;
     Class<First, DMOfferScreen>("DMFirstSpecialOfferUIController").Field("Offer", &First::offer);

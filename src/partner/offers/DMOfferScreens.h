@@ -10,10 +10,10 @@ class DMOfferView;
 class GameActionButton;
 class ImageTextController;
 
-/// A postcard that both its corner and the dim around it close.
+/// A postcard of an offer.
 class DMOfferScreen : public OffsetedUIController {
 public:
-    Engine::Ref<GameActionButton> closeButton, buttonSkip;
+    Engine::List<Engine::Ref<GameActionButton>> closeButtons;
 
     void OnAwake() override;
 

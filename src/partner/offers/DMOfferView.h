@@ -4,13 +4,10 @@
 
 #include "engine/objects/Component.h"
 
-namespace Brenvik {
-class IapShopItemHandler;
-}
-
 namespace Brenvik::Velmora {
 
 class GameActionButton;
+class IapShopItemHandler;
 class Piece;
 class VqGameStateManager;
 

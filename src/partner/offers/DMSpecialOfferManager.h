@@ -6,12 +6,9 @@
 #include "engine/objects/Object.h"
 #include "engine/time/Clock.h"
 
-namespace Brenvik {
-class IapShopItemHandler;
-}
-
 namespace Brenvik::Velmora {
 
+class IapShopItemHandler;
 class VqBigQueryTracker;
 class VqCurrencyManager;
 class VqEventBus;
@@ -30,7 +27,7 @@ public:
         int originalPrice = 0;
         int maxNumberOfPurchase = 1;
         int numberOfPurchase = 0; // today
-        Offer shopItem;
+        Offer shopItem = nullptr;
 
         bool CanBuy() const { return shopItem && numberOfPurchase < maxNumberOfPurchase; }
     };

@@ -3,16 +3,34 @@
 #include "engine/objects/Callbacks.h"
 #include "engine/objects/Component.h"
 
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
+
 namespace Brenvik::Velmora {
 
-/// Not built yet: the skin parts of a run, on its result.
+class CurrencyPanelController;
+
+/// The skin chips of a run, on its result, and the chip that flies there from the day's first box.
 class DMGameOverCurrencySkin : public Engine::Component {
 public:
-    void ShowBalance(int /*balance*/) {}
-    void SetSkinPartFly(Engine::Transform& /*parent*/) {}
-    void PlaySeqSkinFly(Engine::Callback<> /*onEnd*/) {}
+    Engine::Ref<Engine::Transform> skinFly;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> seqSkinFly;
+    Engine::Ref<CurrencyPanelController> currencyPanelController;
+
+    void SetNewBalance(int balance);
+    /// Shows the chip at the upper right of that object.
+    void SetSkinPartFly(Engine::Transform& parent);
+    /// Flies it from there, and calls back once.
+    void PlaySeqSkinFly(Engine::Callback<> onEnd);
 
     static void Register();
+
+private:
+    void OnFlightEnd(Pentaro::Orrin::OrrinSequence&);
+
+    Engine::Ref<Engine::Transform> curParent; // the chip's own, while it is elsewhere
+    Engine::Callback<> onFlightEnd;
 };
 
 }

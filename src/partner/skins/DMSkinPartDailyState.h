@@ -1,13 +1,20 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the daily gift of skin parts.
-class DMSkinPartDailyState : public UnbuiltState {
+/// Tells a player with too few skin chips where more can be earned today.
+class DMSkinPartDailyState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    /// False if a pop-up has opened over home.
+    bool GoHome();
 };
 
 }

@@ -8,17 +8,21 @@
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the shop's row of skins for skin chips. The template of its view goes into the `ShopCellViewPrefabs`
-/// of shop/screen, and its button fires `Buy` with this.
+/// The shop's row of skins for skin chips. Its button fires `Buy` with this.
 struct ShopDMSkinPaetCellData : ShopCellData {
-    std::optional<DMSkinPartData> curSkinPartData; // the entry that is chosen
-    SkinPartType curSkinPartType = NoSkinParts;
+    static constexpr const char* TitleKey = "皮肤商店";
 
-    explicit ShopDMSkinPaetCellData(VqGameStateManager&) {}
+    Engine::Wired<VqGameStateManager> gameStateManager;
+    std::optional<DMSkinPartData> curSkinPartData; // the entry that is chosen
+    SkinPartType curSkinPartType = NoSkinParts;    // of an entry that sells parts: the next one
+
+    explicit ShopDMSkinPaetCellData(VqGameStateManager& game) { gameStateManager = &game; }
     /// Of the chosen entry, in skin chips. The label shows it, and the shop tests and charges it.
-    int Price() const { return 0; }
-    float CellSize() const override { return 0; }
-    const std::type_info& CellViewType() const override { return typeid(ShopCellView); }
+    int Price() const;
+    /// Of the chosen entry, for analytics: "Kasimo1" or "Kasimo1-HeadAddon".
+    std::string ItemId() const;
+    float CellSize() const override;
+    const std::type_info& CellViewType() const override;
 };
 
 }

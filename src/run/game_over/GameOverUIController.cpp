@@ -128,6 +128,7 @@ void GameOverUIController::InitSkinParts(int raccoonBalance) {
         const UserPrefs::OneSave oneSave;
         skinParts.SetFirstRcnBoxRewardedTime();
         game.purchaseHelper->GiveEarnedSkinPart(skinParts.firstRcnBoxRewardAmount, "", "first-raccoonbox", true);
+        UserPrefs::Save();
     }
     if (!tutorials.IsBuilderTutorialDone()) return;
     newSkinBalance = runnerData->skinPartAlreadyCredited;
@@ -142,7 +143,7 @@ void GameOverUIController::InitSkinPage() {
     gameStateManager->dmSkinPartManager->isCanPopLookState = true;
     gameStateManager->dmSkinPartManager->shopIconState = true;
     if (isRewardSkinPart) currencySkinPanel->SetSkinPartFly(boxRewardSequence->GetTransform());
-    currencySkinPanel->ShowBalance(newSkinBalance);
+    currencySkinPanel->SetNewBalance(newSkinBalance);
 }
 
 void GameOverUIController::DeInit() { currencyUIController->DeInit(); }

@@ -126,7 +126,7 @@ void GameOverUIController::OnRaccoonBoxFilled() {
         return PlayBoxReward();
     currencySkinPanel->PlaySeqSkinFly({this, &GameOverUIController::PlayBoxReward});
     newSkinBalance += skinParts.firstRcnBoxRewardAmount;
-    currencySkinPanel->ShowBalance(newSkinBalance);
+    currencySkinPanel->SetNewBalance(newSkinBalance);
 }
 
 void GameOverUIController::PlayBoxReward() {

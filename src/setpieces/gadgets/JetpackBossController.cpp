@@ -80,7 +80,7 @@ void JetpackBossController::SetJetpackGadgetType(GadgetType jetpackGadgetType) {
 // The box
 
 void JetpackBossController::DMGadgetBoxAddSkinPart() {
-    const bool isDue = runnerController->gameStateManager->dmSkinPartManager->CheckIsCanGadgetPassReward();
+    const bool isDue = runnerController->gameStateManager->dmSkinPartManager->IsCanGadgetPassReward();
     if (isDue && !dmEffectNengliangshi)
         dmEffectNengliangshi =
             &DMVqUtil::Clone("SkinPart/Effect/Effect_nengliangshi", &gadgetBoxMeshGO->GetTransform());

@@ -1,0 +1,60 @@
+#include "partner/skins/DMShopGift.h"
+
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardsManager.h"
+#include "engine/registry/Class.h"
+#include "partner/skins/DMSkinPartManager.h"
+#include "partner/skins/StoredDates.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
+#include "screens/kit/Piece.h"
+#include "screens/numbers/TimerTextHelper.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void DMShopGift::WhenCreated() { btnShopGift->onClick.Add(this, &DMShopGift::ClickShopGift); }
+
+void DMShopGift::InitShopGift(VqGameStateManager& game) {
+    gameStateManager = &game;
+    GetObject().SetActive(game.dmSkinPartManager->isOpenShopGift);
+    amountText->SetText(Format("+{0}", game.dmSkinPartManager->shopGiftRewardAmount));
+    shopGiftTime = StoredDates::Load(ShopGiftFinishTimeKey);
+    RefreshShopGiftTime();
+}
+
+void DMShopGift::RefreshShopGiftTime() {
+    const TimeSpan left = shopGiftTime - Clock::LocalNow();
+    const bool isAvailable = left.ticks < 0;
+    btnShopGift->GetObject().SetActive(isAvailable);
+    shopGiftTimer->GetObject().SetActive(!isAvailable);
+    const int seconds = ToInt(left.TotalSeconds());
+    if (!isAvailable && std::exchange(secondsShown, seconds) != seconds)
+        shopGiftTimer->SetText(TimerTextHelper::GetFormattedTimerText(left));
+}
+
+void DMShopGift::ClickShopGift() {
+    if (Clock::LocalNow() <= shopGiftTime) return;
+    VqGameStateManager& game = *gameStateManager;
+    const DMSkinPartManager& skinParts = *game.dmSkinPartManager;
+    const UserPrefs::OneSave oneSave;
+    shopGiftTime = StoredDates::Store(ShopGiftFinishTimeKey, Clock::LocalNow().AddMinutes(skinParts.shopGiftCdTime));
+    game.purchaseHelper->GiveEarnedSkinPart(skinParts.shopGiftRewardAmount, "shop-gift", "", true);
+    UserPrefs::Save();
+
+    game.eventBus->FireEvent(PartnerEvent::SkinPartBought);
+    game.rewardsManager->QueueReward(RewardItem(RewardType::DMSkinPart, skinParts.shopGiftRewardAmount, 1), "shopgift");
+    RefreshShopGiftTime();
+}
+
+void DMShopGift::Register() {
+    using This = DMShopGift;
+    Class<This, Component>("DMShopGift")
+        .Field("BtnShopGift", &This::btnShopGift)
+        .Field("AmountText", &This::amountText)
+        .Field("ShopGiftTimer", &This::shopGiftTimer);
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/interface/Button.h"
+#include "engine/objects/Component.h"
+#include "partner/skins/DMSkinPartManager.h"
+
+namespace Engine {
+class Sprite;
+}
+
+namespace Brenvik::Velmora {
+
+class Piece;
+
+/// The stamp of one entry of the skin shop.
+class DMSkinPartCellView : public Engine::Component {
+public:
+    Engine::Ref<Engine::Button> clickBtn;
+    Engine::Ref<Piece> stamp;
+    DMSkinPartData data;
+
+    /// Call it once.
+    void SetData(const DMSkinPartData& entry, Engine::Callback<const DMSkinPartData&> onClick);
+    /// Without a sprite the whole stamp is hidden.
+    void SetSprite(Engine::Sprite* sprite);
+    void SetShowTagObj(bool isChosen);
+
+    static void Register();
+
+private:
+    void OnClick() { action(data); }
+
+    Engine::Callback<const DMSkinPartData&> action;
+};
+
+}
