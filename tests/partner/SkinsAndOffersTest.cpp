@@ -7,6 +7,7 @@
 #include "partner/offers/DMSpecialOfferManager.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "partner/skins/ShopDMSkinPartCellView.h"
+#include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "support/Finger.h"
 #include "user/VqCurrencyManager.h"

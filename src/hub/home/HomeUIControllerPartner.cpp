@@ -5,11 +5,11 @@
 #include "partner/DMVqManager.h"
 #include "partner/DMVqUtil.h"
 #include "partner/dialogs/DMCpsDerivativeState.h"
-#include "partner/offers/SpecialOfferButtonAnimationController.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "partner/skins/DMSkinPartTutorialToShopBtn.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/states/VqGameStateManager.h"
+#include "screens/widgets/SmallWidgets.h"
 #include "user/services/VqEventingAppSession.h"
 
 namespace Brenvik::Velmora {

@@ -4,7 +4,6 @@
 #include "partner/offers/DMOfferScreens.h"
 #include "partner/offers/DMOfferView.h"
 #include "partner/offers/ShopDMSpecialOfferCellView.h"
-#include "partner/offers/SpecialOfferButtonAnimationController.h"
 
 namespace Brenvik::Velmora {
 
@@ -13,7 +12,6 @@ void RegisterPartnerOffers() {
     DMOfferScreen::Register();
     DMDailyOfferPanel::Register();
     ShopDMSpecialOfferCellView::Register();
-    SpecialOfferButtonAnimationController::Register();
 }
 
 }

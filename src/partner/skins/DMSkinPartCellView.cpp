@@ -18,11 +18,16 @@ void DMSkinPartCellView::SetSprite(Sprite* sprite) {
     stamp->SetIcon(sprite);
 }
 
+void DMSkinPartCellView::SetOwner(Sprite* portrait) {
+    owner->GetObject().SetActive(portrait != nullptr);
+    owner->SetIcon(portrait);
+}
+
 void DMSkinPartCellView::SetShowTagObj(bool isChosen) { stamp->SetTone(isChosen ? Tone::Ink : Tone::Track); }
 
 void DMSkinPartCellView::Register() {
     using This = DMSkinPartCellView;
-    Class<This, Component>("DMSkinPartCellView").Field("ClickBtn", &This::clickBtn).Field("Stamp", &This::stamp);
+    Class<This, Component>("DMSkinPartCellView").Field("ClickBtn", &This::clickBtn).Field("Stamp", &This::stamp).Field("Owner", &This::owner);
 }
 
 }

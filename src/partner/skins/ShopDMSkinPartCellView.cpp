@@ -90,6 +90,8 @@ void ShopDMSkinPartCellView::Select(const DMSkinPartData& entry) {
 void ShopDMSkinPartCellView::ShowStamps() {
     for (DMSkinPartCellView* stamp : dmSkinPartCellViews) {
         stamp->SetSprite(IconOf(stamp->data));
+        const bool showsPart = stamp->data.type == DMSkinType::Part && !gameStateManager->dmSkinPartManager->IsComplete(stamp->data);
+        stamp->SetOwner(showsPart ? dmPartSpriteConfiguration->GetSpriteForSkinId(stamp->data.id) : nullptr);
         stamp->SetShowTagObj(stamp->data.id == curSkinPartData->id && stamp->data.type == curSkinPartData->type);
     }
 }

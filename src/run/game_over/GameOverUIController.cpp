@@ -127,7 +127,7 @@ void GameOverUIController::InitSkinParts(int raccoonBalance) {
     if (isDue && raccoonBalance >= boxesManager->RaccoonsPerBox()) {
         const UserPrefs::OneSave oneSave;
         skinParts.SetFirstRcnBoxRewardedTime();
-        game.purchaseHelper->GiveEarnedSkinPart(skinParts.firstRcnBoxRewardAmount, "", "first-raccoonbox", true);
+        game.purchaseHelper->GiveEarnedSkinPart(skinParts.firstRcnBoxRewardAmount, "first-raccoonbox", "", true);
         UserPrefs::Save();
     }
     if (!tutorials.IsBuilderTutorialDone()) return;
