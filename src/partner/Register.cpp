@@ -1,10 +1,10 @@
 #include "partner/Register.h"
 
 #include "partner/DromelAutoAdHeight.h"
+#include "partner/offers/Register.h"
 #include "partner/plans/Register.h"
 #include "partner/platform/DMVqAppPlugin.h"
 #include "partner/roulette/DMRouletteBallController.h"
-#include "partner/offers/Register.h"
 #include "partner/skins/Register.h"
 
 namespace Brenvik::Velmora {

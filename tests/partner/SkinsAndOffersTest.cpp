@@ -79,7 +79,8 @@ TEST(SkinChips, StayClosedUntilASoundConfigurationHasTheirWindow) {
         EXPECT_FALSE(opensWith("sKSP", "eTime", R"("2021-01-01T00:00:00")"));
         EXPECT_EQ(skins.GetPartDataReward_1(), nullptr); // its only skin is complete
         EXPECT_FALSE(opensWith("sKNP", "skins", R"({"Mirena1": 1.5})"));
-        EXPECT_TRUE(opensWith("sKNP", "part2", R"({"Nobody": 1, "Kasimo1": 1, "Tibbo1": 1, "Dorvo1": 1, "Osker1": 1})"));
+        EXPECT_TRUE(
+            opensWith("sKNP", "part2", R"({"Nobody": 1, "Kasimo1": 1, "Tibbo1": 1, "Dorvo1": 1, "Osker1": 1})"));
         EXPECT_EQ(skins.GetDMSkinPartData().size(), 3u);
         ASSERT_TRUE(skins.GetPartDataReward_2());
         EXPECT_EQ(skins.GetPartDataReward_2()->id, "Dorvo1");

@@ -52,8 +52,7 @@ void DMIapSpecialOfferUIController::InitCurrencyPanel(bool init) {
 }
 
 void DMOfferScreen::Register() {
-    Class<DMOfferScreen, OffsetedUIController>("DMOfferScreen")
-        .Field("CloseButtons", &DMOfferScreen::closeButtons);
+    Class<DMOfferScreen, OffsetedUIController>("DMOfferScreen").Field("CloseButtons", &DMOfferScreen::closeButtons);
 
     using First = DMFirstSpecialOfferUIController;
     Class<First, DMOfferScreen>("DMFirstSpecialOfferUIController").Field("Offer", &First::offer);

@@ -28,7 +28,19 @@ Sprite* DMPartSpriteConfiguration::GetSpriteForSkinIdAndPartName(const std::stri
 
 void DMPartSpriteConfiguration::Register() {
     using enum SkinEnum;
-    Enumeration<SkinEnum>("SkinEnum", {{"Kasimo1", Kasimo1}, {"Kasimo2", Kasimo2}, {"Kasimo3", Kasimo3}, {"Kasimo4", Kasimo4}, {"Kasimo5", Kasimo5}, {"Mirena1", Mirena1}, {"Mirena2", Mirena2}, {"Mirena3", Mirena3}, {"Dorvo1", Dorvo1}, {"Dorvo2", Dorvo2}, {"Dorvo3", Dorvo3}, {"Osker1", Osker1}, {"Tibbo1", Tibbo1}});
+    Enumeration<SkinEnum>("SkinEnum", {{"Kasimo1", Kasimo1},
+                                       {"Kasimo2", Kasimo2},
+                                       {"Kasimo3", Kasimo3},
+                                       {"Kasimo4", Kasimo4},
+                                       {"Kasimo5", Kasimo5},
+                                       {"Mirena1", Mirena1},
+                                       {"Mirena2", Mirena2},
+                                       {"Mirena3", Mirena3},
+                                       {"Dorvo1", Dorvo1},
+                                       {"Dorvo2", Dorvo2},
+                                       {"Dorvo3", Dorvo3},
+                                       {"Osker1", Osker1},
+                                       {"Tibbo1", Tibbo1}});
     RecordClass<SkinSprites>("SkinSprites")
         .Field("skinType", &SkinSprites::skinType)
         .Field("sprite", &SkinSprites::sprite);

@@ -27,7 +27,10 @@ void DMSkinPartCellView::SetShowTagObj(bool isChosen) { stamp->SetTone(isChosen 
 
 void DMSkinPartCellView::Register() {
     using This = DMSkinPartCellView;
-    Class<This, Component>("DMSkinPartCellView").Field("ClickBtn", &This::clickBtn).Field("Stamp", &This::stamp).Field("Owner", &This::owner);
+    Class<This, Component>("DMSkinPartCellView")
+        .Field("ClickBtn", &This::clickBtn)
+        .Field("Stamp", &This::stamp)
+        .Field("Owner", &This::owner);
 }
 
 }

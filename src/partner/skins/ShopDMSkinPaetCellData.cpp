@@ -8,7 +8,9 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-int ShopDMSkinPaetCellData::Price() const { return gameStateManager->dmSkinPartManager->PriceOf(curSkinPartData.value()); }
+int ShopDMSkinPaetCellData::Price() const {
+    return gameStateManager->dmSkinPartManager->PriceOf(curSkinPartData.value());
+}
 
 std::string ShopDMSkinPaetCellData::ItemId() const {
     const DMSkinPartData& entry = curSkinPartData.value();

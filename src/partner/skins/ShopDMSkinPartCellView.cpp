@@ -90,7 +90,8 @@ void ShopDMSkinPartCellView::Select(const DMSkinPartData& entry) {
 void ShopDMSkinPartCellView::ShowStamps() {
     for (DMSkinPartCellView* stamp : dmSkinPartCellViews) {
         stamp->SetSprite(IconOf(stamp->data));
-        const bool showsPart = stamp->data.type == DMSkinType::Part && !gameStateManager->dmSkinPartManager->IsComplete(stamp->data);
+        const bool showsPart =
+            stamp->data.type == DMSkinType::Part && !gameStateManager->dmSkinPartManager->IsComplete(stamp->data);
         stamp->SetOwner(showsPart ? dmPartSpriteConfiguration->GetSpriteForSkinId(stamp->data.id) : nullptr);
         stamp->SetShowTagObj(stamp->data.id == curSkinPartData->id && stamp->data.type == curSkinPartData->type);
     }
@@ -100,8 +101,10 @@ Sprite* ShopDMSkinPartCellView::IconOf(const DMSkinPartData& entry) const {
     const DMSkinPartManager& skinParts = *gameStateManager->dmSkinPartManager;
     if (entry.type == DMSkinType::Skin) return dmPartSpriteConfiguration->GetSpriteForSkinId(entry.id);
     if (skinParts.IsComplete(entry))
-        return gameStateManager->characterManager->characterCustomizations->GetSkinDataBySkinId(entry.id)->spriteForSkin;
-    return dmPartSpriteConfiguration->GetSpriteForSkinIdAndPartName(entry.id, skinParts.GetSkinCurPartBySkinId(entry.id));
+        return gameStateManager->characterManager->characterCustomizations->GetSkinDataBySkinId(entry.id)
+            ->spriteForSkin;
+    return dmPartSpriteConfiguration->GetSpriteForSkinIdAndPartName(entry.id,
+                                                                    skinParts.GetSkinCurPartBySkinId(entry.id));
 }
 
 /// Also tells the row what its button buys.
