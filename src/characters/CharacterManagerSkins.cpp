@@ -11,6 +11,7 @@
 #include "events/LiveOpsManager.h"
 #include "events/score/ScoreEventManager.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
+#include "events/tokens/TokenEventConfig.h"
 #include "user/UserManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/AchievementManager.h"

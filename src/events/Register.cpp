@@ -3,6 +3,7 @@
 #include "events/common/ScrollerCellView.h"
 #include "events/missions/Register.h"
 #include "events/score/Register.h"
+#include "events/tokens/Register.h"
 
 namespace Brenvik::Velmora {
 
@@ -10,6 +11,7 @@ void RegisterEvents() {
     ScrollerCellView::Register();
     RegisterMissions();
     RegisterScoreEvent();
+    RegisterTokenEvent();
 }
 
 }

@@ -204,4 +204,6 @@ std::vector<Model> Pickups() {
     return {Shield(), Magnet(), DoubleCoins(), Power(), ScoreMultiplier(), Halo(), CoinBox(), Spring(), Token()};
 }
 
+Shape FestivalLeaf() { return Token().parts[0].shape; }
+
 }

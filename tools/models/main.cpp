@@ -2,6 +2,7 @@
 // models --clips [FOLDER]: writes all clips of the heroes and the raccoon into clips/, which takes longer.
 // models --boss [FOLDER]: writes the bosses' things and the heroes' clips of the fight into boss/.
 // models --islands [FOLDER]: writes the islands into builder/, and their templates and clips into ../builder/.
+// models --events [FOLDER]: writes the meshes that live events download into ../phone/web/events.
 // models --preview FILE.png [--view front|back|side|above] [--moments N] [--height UNITS] MODEL[#CLIP]...: shows them.
 
 #include <cstring>
@@ -25,6 +26,7 @@
 #include "Track.h"
 #include "Viaduct.h"
 #include "VideoBox.h"
+#include "WebMeshFile.h"
 
 using namespace Models;
 
@@ -89,11 +91,16 @@ static void WriteBoss(const std::filesystem::path& folder) {
         std::cout << model.name << ": " << WriteModel(model, folder / "boss" / (model.name + ".glb")) / 1024 << " KB\n";
 }
 
+static void WriteEvents(const std::filesystem::path& folder) {
+    WriteWebMesh(FestivalLeaf(), folder.parent_path() / "phone/web/events/leaf/token.mesh");
+}
+
 int main(int count, char** arguments) {
     std::string folder = "content/models";
     Preview preview;
     bool clips = false;
     bool boss = false;
+    bool events = false;
     bool islands = false;
     for (int i = 1; i < count; ++i) {
         const std::string_view option = arguments[i];
@@ -102,6 +109,8 @@ int main(int count, char** arguments) {
             clips = true;
         else if (option == "--boss")
             boss = true;
+        else if (option == "--events")
+            events = true;
         else if (option == "--islands")
             islands = true;
         else if (option == "--preview" && hasValue)
@@ -113,7 +122,7 @@ int main(int count, char** arguments) {
         else if (option == "--height" && hasValue)
             preview.height = std::max(0.1f, static_cast<float>(std::atof(arguments[++i])));
         else if (option.starts_with("-")) {
-            std::cerr << "models [--clips|--boss|--islands] [FOLDER]\nmodels --preview FILE.png [--view "
+            std::cerr << "models [--clips|--boss|--events|--islands] [FOLDER]\nmodels --preview FILE.png [--view "
                          "front|back|side|above] "
                          "[--moments N] "
                          "[--height UNITS] MODEL[#CLIP]...\n";
@@ -130,6 +139,8 @@ int main(int count, char** arguments) {
             WriteBoss(std::filesystem::absolute(folder));
         else if (islands)
             WriteIslands(std::filesystem::absolute(folder).parent_path());
+        else if (events)
+            WriteEvents(std::filesystem::absolute(folder));
         else if (preview.file.empty())
             WriteAll(std::filesystem::absolute(folder));
         else

@@ -44,7 +44,7 @@ DisplayRules DisplayRulesOf(GameStates state) {
     case GameStates::CharacterSelection:
         return {Drop, Drop, Stage, Drop, Drop};
     case GameStates::SeasonalTokens:
-        return {PopUp, PopUp, Drop, PopUp, PopUp};
+        return {PopUp, PopUp, Keep, PopUp, PopUp};
     default:
         return {PopUp, PopUp, PopUp, PopUp, PopUp};
     }

@@ -8,6 +8,7 @@
 #include "partner/roulette/DMRouletteBallController.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "screens/performance/PerformanceManager.h"
+#include "ui_toolkit/web/CachedMesh.h"
 
 namespace Brenvik::Velmora {
 
@@ -41,11 +42,11 @@ void VideoBoxController::Reset() { ActiveAnimator().Rebind(); }
 
 void VideoBoxController::TrySetUpTokenEventConfiguration(SeasonalTokenEventManager& tokenEvent,
                                                          DmStarRouletteManager& starRoulette) {
-    const TokenEventConfig* event = tokenEvent.Enabled() ? tokenEvent.Configuration() : nullptr;
+    const auto* event = tokenEvent.Enabled() ? tokenEvent.Configuration() : nullptr;
     if (isShowingToken == (event != nullptr)) return;
     isShowingToken = event != nullptr;
     if (event)
-        RouletteTokenEventProxy().mesh = starRoulette.Enable() ? event->placeableMesh : event->rewardBoxMesh;
+        RouletteTokenEventProxy().mesh = (starRoulette.Enable() ? event->placeableMesh : event->rewardBoxMesh)->mesh;
     else
         RouletteTokenEventProxy().mesh = nullptr;
 }

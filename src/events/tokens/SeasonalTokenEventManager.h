@@ -1,52 +1,115 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/objects/Object.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Json.h"
+#include "user/services/ReminderManager.h"
+
+namespace Brenvik {
+class CachedImage;
+}
 
 namespace Brenvik::Velmora {
 
 class ABTestManager;
 class CharacterManager;
-class ReminderManager;
+class TokenEventConfigParser;
 class TutorialManager;
 class UIManager;
 class VqBigQueryTracker;
 class VqCurrencyManager;
 class VqEventBus;
 class VqRewardingHelper;
-struct TokenEventConfig;
 
-/// A skin that the event sells whole, at a price of its own.
-struct SeasonalSkinDeal {
-    std::string priceCurrencyId;
-    int priceAmount = 0;
-};
+namespace SeasonalTokenEvent {
+struct CachedTokenEventStartNotification;
+struct Config;
+struct Deal;
+}
 
-/// Not built yet: the seasonal token event.
-class SeasonalTokenEventManager : public Engine::Object {
+/// The seasonal token event: whether it runs for this player and until when, its payments and its reminders. A
+/// player's days count from the moment at which the event is first enabled for them.
+class SeasonalTokenEventManager : public Engine::Object, public INotificationScheduler {
 public:
-    void ApplyProperties(CharacterManager&, VqCurrencyManager&, VqRewardingHelper&, TutorialManager&,
-                         VqBigQueryTracker&, ReminderManager&, UIManager&, VqEventBus&, ABTestManager&) {}
-    void Init() {}
-    bool UpdateGridConfig(const Engine::Json&) { return false; }
-    void SetForceTokenEventScreenOpen(bool) {}
-    void SetStartEventFirstTime(bool) {}
-    void ResetSeasonalTokensCurrency() {}
-    const TokenEventConfig* Configuration() const { return nullptr; }
-    bool Enabled() const { return false; }
-    bool DoubleUpEnabled() const { return false; }
-    bool ForceRouletteTokenReward() const { return false; }
-    void SetForceRouletteTokenReward(bool) {}
-    std::string GetTokenId() const { return {}; }
-    const SeasonalSkinDeal* TryGetDealForSkin([[maybe_unused]] const std::string& skinId) { return nullptr; }
-    float SpawnProbability() const { return 1; }
+    static constexpr int MaximumDoubleUpNotifications = 3;
+    static constexpr int DefaultPersonalisedDuration = 5; // days
+
+    SeasonalTokenEventManager();
+    ~SeasonalTokenEventManager() override;
+    void ApplyProperties(CharacterManager& characters, VqCurrencyManager& currencies, VqRewardingHelper& rewarding,
+                         TutorialManager& tutorials, VqBigQueryTracker& tracker, ReminderManager& reminders,
+                         UIManager& ui, VqEventBus&, ABTestManager&);
+    void Init();
+    /// Takes "ext"."tEs". One that is missing, empty or faulty leaves the earlier event in force. Returns whether
+    /// there is an event, and a network.
+    bool UpdateGridConfig(const Engine::Json& node);
+
+    /// True once the character tutorial is done and all art is downloaded, until the player's end date. Asking is what
+    /// starts and ends the event: the listeners of the event bus are told from here, and may ask again.
+    bool Enabled();
+    /// Null without an event. It may be there while the event isn't enabled.
+    const SeasonalTokenEvent::Config* Configuration() const { return configuration.get(); }
+    /// For those who keep it beyond the next remote configuration.
+    std::shared_ptr<const SeasonalTokenEvent::Config> SharedConfiguration() const { return configuration; }
+    std::optional<std::string> ConfigurationId() const;
+    /// Empty unless the event is enabled.
+    std::string GetTokenId();
+    /// By the wall clock.
+    Engine::DateTime PersonalisedEndDate() const { return personalisedEndDate; }
+    float SpawnProbability() const;
+    bool DoubleUpEnabled() const;
     /// The local time of day at which tokens stop counting twice.
-    std::optional<Engine::TimeSpan> DoubleUpEndTime() const { return {}; }
-    std::optional<std::string> ConfigurationId() const { return {}; }
-    bool ForceTokenEventScreenOpen() const { return false; }
-    bool CanShowHomeButtonExclamationMark() const { return false; }
-    Engine::DateTime PersonalisedEndDate() const { return {}; }
+    std::optional<Engine::TimeSpan> DoubleUpEndTime() const;
+    /// Null unless the event is enabled and sells that skin.
+    const SeasonalTokenEvent::Deal* TryGetDealForSkin(const std::string& skinId);
+    bool CanShowHomeButtonExclamationMark();
+
+    // What a new event has yet to do. All three are saved when they change.
+
+    /// The wheel's next prize is its smallest amount of seasonal tokens.
+    bool ForceRouletteTokenReward() const { return forceRouletteTokenRewardInternal; }
+    void SetForceRouletteTokenReward(bool value);
+    /// Home opens the event's screen by itself. False while the event isn't enabled.
+    bool ForceTokenEventScreenOpen() const { return forceTokenEventScreenOpenInternal && enabledInternal; }
+    void SetForceTokenEventScreenOpen(bool value);
+    void SetStartEventFirstTime(bool value);
+
+    // Payments, which analytics attribute to the event. Each writes at once: a deal needs a `OneSave` around them.
+
+    void TakeCurrencyConversion(const std::string& currencyId, const std::string& trigger, int amount);
+    void TakeCurrency(const std::string& currencyId, int amount);
+    void GiveCurrencyConversion(const std::string& currencyId, const std::string& trigger, int amount);
+    void ResetSeasonalTokensCurrency();
+
+    void EndSeasonalTokenEvent();
+    void OnNotificationSchedule(Engine::List<Reminder>& reminders) override;
+    void OnTokenImageLoaded(CachedImage& image);
+
+private:
+    void TryStartSeasonalTokenEvent();
+    void ActivateEventSkins();
+    void AddDoubleUpReminders(Engine::List<Reminder>& reminders) const;
+
+    Engine::Wired<CharacterManager> characterManager;
+    Engine::Wired<VqCurrencyManager> currencyManager;
+    Engine::Wired<VqRewardingHelper> rewardingHelper;
+    Engine::Wired<TutorialManager> tutorialManager;
+    Engine::Wired<VqBigQueryTracker> bqTracker;
+    Engine::Wired<ReminderManager> reminderManager;
+    Engine::Wired<UIManager> uiManager;
+
+    std::unique_ptr<TokenEventConfigParser> tokenEventConfigParser;
+    std::shared_ptr<const SeasonalTokenEvent::Config> configuration;
+    std::vector<SeasonalTokenEvent::CachedTokenEventStartNotification> cachedFutureEventStartNotifications;
+    bool enabledInternal = false; // the last answer of `Enabled`
+    bool hasEnded = false;        // for this player, and the listeners know it
+
+    // Stored.
+    Engine::DateTime personalisedEndDate;
+    bool forceRouletteTokenRewardInternal = false, forceTokenEventScreenOpenInternal = false;
+    bool startEventFirstTime = false;
 };
 
 }

@@ -1,8 +1,17 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
+
+class SeasonalTokenEventManager;
+class SeasonalTokenEventUiController;
+struct RewardedAdData;
+
+namespace SeasonalTokenEvent {
+struct Config;
+struct Deal;
+}
 
 struct SeasonalTokenEventData {
     bool isAutoTriggered = false; // the game has opened the screen, not the player
@@ -10,10 +19,46 @@ struct SeasonalTokenEventData {
     bool scrollToBottom = false;
 };
 
-/// Not built yet: the seasonal token event.
-class SeasonalTokenEventState : public UnbuiltState {
+/// The deals of the seasonal token event. Each is paid and given in one save, and shown afterwards. An event that ends
+/// while the screen is open keeps its deals until the player leaves.
+class SeasonalTokenEventState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    /// False until there has been an event.
+    bool CanBeEntered() const override;
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    void OnUnload() override;
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    using Deal = SeasonalTokenEvent::Deal;
+    enum class ShownVideoOffer : int { None, Video, NoVideo };
+
+    SeasonalTokenEventManager& Event() const;
+    void PrepareAndGenerateList(bool keepScrollPosition);
+    void Close();
+    void OpenShop();
+
+    bool CanPay(const Deal& deal) const;
+    /// Otherwise it shows the player where to get more.
+    bool EnsurePrice(const Deal& deal);
+    void BuyCurrencies(const Deal& deal);
+    void BuyBox(const Deal& deal);
+    void BuySkin(const Deal& deal);
+
+    void OnVideoAvailabilityChanged(bool) { RefreshVideoOffer(); }
+    void RefreshVideoOffer();
+    void ActionWatchVideo();
+    void VideoClipCompletionCallback(const RewardedAdData& adData);
+
+    Engine::Ref<SeasonalTokenEventUiController> seasonalTokenUiController;
+    std::shared_ptr<const SeasonalTokenEvent::Config> config; // what the screen shows
+    ShownVideoOffer previousVideoOffer = ShownVideoOffer::None;
+    int videoOfferSequence = 1;
 };
 
 }

@@ -196,7 +196,7 @@ void HomeUIController::UpdateTokenEventUi() {
     LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
     SetTokenEventButtonVisibility(liveOps.IsTokenEventActive());
     if (!liveOps.IsTokenEventActive()) return;
-    const SeasonalTokenEventManager& event = liveOps.GetSeasonalTokenEventManager();
+    SeasonalTokenEventManager& event = liveOps.GetSeasonalTokenEventManager();
     tokenEventsNotificationMarker->SetActive(event.CanShowHomeButtonExclamationMark());
     tokenEventTimer.Show(*tokenEventsButton, event.PersonalisedEndDate() - Clock::LocalNow());
     if (Sprite* token = gameStateManager->uiManager->GetSeasonalTokenSprite())

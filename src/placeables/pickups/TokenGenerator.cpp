@@ -2,11 +2,13 @@
 
 #include "core/util/StaticRandom.h"
 #include "engine/registry/Class.h"
+#include "events/common/TokenEventUtils.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
 #include "events/tokens/TokenEventConfig.h"
 #include "placeables/pickups/TokenController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
+#include "ui_toolkit/web/CachedMesh.h"
 
 namespace Brenvik::Velmora {
 
@@ -33,29 +35,22 @@ PlaceableObject* TokenGeneratorData::SpawnPlaceableObject(RunnerController* runn
 
 void TokenGenerator::OnInstantiate() {
     Pickup::OnInstantiate();
-    TintFlare(White, White);
+    TokenEventUtils::SetUberShaderMultColors(*backgroundFlare, White, White, 1);
 }
 
 void TokenGenerator::SetUpAndEnableTokenForId(Worlds world, const SeasonalTokenEventManager* tokenEventManager) {
-    constexpr float FlareIntensity = 1.25f;
-    TintFlare(White, White);
+    TokenEventUtils::SetUberShaderMultColors(*backgroundFlare, White, White, 1);
     if (const auto* configuration = tokenEventManager ? tokenEventManager->Configuration() : nullptr) {
         const auto& meshes = configuration->meshesConfigurationData;
         tokenController->SetBaseOffset(meshes.runnerPlaceablePositionOffset);
-        tokenController->SetMesh(configuration->placeableMesh);
+        tokenController->SetMesh(configuration->placeableMesh->mesh);
         const ColorPairData colours = meshes.GetRunnerFlareColorPairForWorld(world);
         if (colours.foreground && colours.background)
-            TintFlare(*colours.foreground * FlareIntensity, *colours.background * FlareIntensity);
+            TokenEventUtils::SetUberShaderMultColors(*backgroundFlare, *colours.foreground, *colours.background,
+                                                     TokenEventUtils::FlareIntensity);
     }
     tokenController->Enable(true);
     tokenController->ToggleDouble(runnerController->runnerStateData->isDoubleUpEventActive);
-}
-
-void TokenGenerator::TintFlare(Colour primary, Colour secondary) {
-    static const ValueId Lower("_MultColor0"), Upper("_MultColor1");
-    ShaderValues& values = backgroundFlare->OwnMaterial().values;
-    values.SetColour(Lower, primary);
-    values.SetColour(Upper, secondary);
 }
 
 const Type& TokenGenerator::CorrespondingType() const { return *FindType(typeid(TokenGeneratorData)); }

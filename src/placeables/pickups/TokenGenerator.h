@@ -30,9 +30,6 @@ public:
     const Engine::Type& CorrespondingType() const override;
 
     static void Register();
-
-private:
-    void TintFlare(Engine::Colour primary, Engine::Colour secondary);
 };
 
 }

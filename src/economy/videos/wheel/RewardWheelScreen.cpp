@@ -49,8 +49,7 @@ void RewardWheelScreen::ShowPiece(RewardWheelPiece& piece, const RouletteRewardI
                   isJackpot);
     if (!item.secondaryRewardItem || isJackpot) return;
     piece.SetSecondaryReward(item.secondaryRewardItem->amount, pictures.GetSeasonalTokenSprite());
-    if (const TokenEventConfig* event =
-            gameStateManager->liveOpsManager->GetSeasonalTokenEventManager().Configuration())
+    if (const auto* event = gameStateManager->liveOpsManager->GetSeasonalTokenEventManager().Configuration())
         piece.SetSecondaryColors(event->rouletteRewardGrayScaleColor.value_or(Palette::Ink),
                                  event->rouletteRewardTextOutlineColor.value_or(Palette::Ink));
 }

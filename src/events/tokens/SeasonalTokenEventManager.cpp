@@ -1,0 +1,225 @@
+#include "events/tokens/SeasonalTokenEventManager.h"
+
+#include "characters/CharacterManager.h"
+#include "core/platform/AppPlugin.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/rewards/VqRewardingHelper.h"
+#include "engine/base/Log.h"
+#include "engine/time/Clock.h"
+#include "events/tokens/TokenEventConfigParser.h"
+#include "screens/VqEventBus.h"
+#include "screens/buttons/UIManager.h"
+#include "ui_toolkit/web/CachedImage.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/TutorialManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+using namespace SeasonalTokenEvent;
+
+namespace {
+
+constexpr const char* PersonalisedEndDateKey = "PersonalisedTokenEventEndDate";
+constexpr const char* RouletteTokenRewardKey = "TokenEventRouletteTokenReward";
+constexpr const char* ForceScreenOpenKey = "ForceScreenOpenKey";
+constexpr const char* StartPendingKey = "TokenEventStartPending";
+
+void SetStoredFlag(bool& flag, const char* key, bool value) {
+    if (std::exchange(flag, value) == value) return;
+    UserPrefs::SetBool(key, value);
+    UserPrefs::Save();
+}
+
+/// A time that has passed adds nothing.
+void AddEventReminder(List<Reminder>& reminders, const std::string& id, const std::string& text, DateTime time) {
+    if (time < Clock::LocalNow() || text.empty()) return;
+    reminders.push_back(ReminderManager::GetReminderWithoutLocKey(id, text, time.WithKind(DateTime::Kind::Local), 1));
+}
+
+}
+
+SeasonalTokenEventManager::SeasonalTokenEventManager() = default;
+SeasonalTokenEventManager::~SeasonalTokenEventManager() = default;
+
+void SeasonalTokenEventManager::ApplyProperties(CharacterManager& characters, VqCurrencyManager& currencies,
+                                                VqRewardingHelper& rewarding, TutorialManager& tutorials,
+                                                VqBigQueryTracker& tracker, ReminderManager& reminders, UIManager& ui,
+                                                VqEventBus&, ABTestManager&) {
+    characterManager = &characters;
+    currencyManager = &currencies;
+    rewardingHelper = &rewarding;
+    tutorialManager = &tutorials;
+    bqTracker = &tracker;
+    reminderManager = &reminders;
+    uiManager = &ui;
+}
+
+void SeasonalTokenEventManager::Init() {
+    personalisedEndDate =
+        UserPrefs::GetDateTime(PersonalisedEndDateKey, Clock::LocalNow().AddDays(DefaultPersonalisedDuration));
+    forceRouletteTokenRewardInternal = UserPrefs::GetBool(RouletteTokenRewardKey);
+    forceTokenEventScreenOpenInternal = UserPrefs::GetBool(ForceScreenOpenKey);
+    startEventFirstTime = UserPrefs::GetBool(StartPendingKey);
+    tokenEventConfigParser = std::make_unique<TokenEventConfigParser>();
+    tokenEventConfigParser->Init(*rewardingHelper, *bqTracker, {this, &SeasonalTokenEventManager::OnTokenImageLoaded});
+    reminderManager->AddNotificationSchedulerListener(this);
+}
+
+bool SeasonalTokenEventManager::UpdateGridConfig(const Json& node) {
+    if (!node.Exists() || node.IsNull()) return false;
+    try {
+        auto parsed = tokenEventConfigParser->TryParseCurrentTokenEvent(node);
+        cachedFutureEventStartNotifications = std::move(parsed.startNotifications);
+        if (!parsed.hasFailed) configuration = std::move(parsed.configuration);
+    } catch (const FormatError&) { // an empty list
+    }
+    return configuration && AppPlugin::IsNetworkAvailable();
+}
+
+// Start and end
+
+bool SeasonalTokenEventManager::Enabled() {
+    const bool isOpen = configuration && configuration->CanEnableTokenEvent() && configuration->CreativesReady() &&
+                        tutorialManager->IsCharacterTutorialDone();
+    if (isOpen) {
+        // The picture that came last may be that of a configuration which was refused.
+        OnTokenImageLoaded(*configuration->tokenTexture);
+        TryStartSeasonalTokenEvent();
+    }
+    const bool isOver = isOpen && Clock::LocalNow() >= personalisedEndDate;
+    const bool wasOver = std::exchange(hasEnded, isOver);
+    const bool wasEnabled = std::exchange(enabledInternal, isOpen && !isOver);
+    if (isOver && !wasOver) EndSeasonalTokenEvent();
+    if (enabledInternal != wasEnabled) Guarded("a change of the token event", &VqEventBus::SeasonalTokenEventChanged);
+    return enabledInternal;
+}
+
+void SeasonalTokenEventManager::TryStartSeasonalTokenEvent() {
+    if (!startEventFirstTime) return;
+    const UserPrefs::OneSave oneSave;
+    SetStartEventFirstTime(false);
+    const DateTime candidate = Clock::LocalNow().AddDays(configuration->perUserDuration);
+    const DateTime end = candidate > configuration->endTime ? configuration->endTime : candidate.Date();
+    personalisedEndDate = end.WithKind(DateTime::Kind::Unspecified); // a local time would be stored as UTC
+    UserPrefs::SetDateTime(PersonalisedEndDateKey, personalisedEndDate);
+    ActivateEventSkins();
+    bqTracker->CreateBuilder("token-event", "event-start", true)
+        ->SetP2(configuration->endTimeMillis)
+        .SetP5(configuration->id)
+        .Add();
+}
+
+void SeasonalTokenEventManager::ActivateEventSkins() {
+    for (const auto& deal : configuration->skinDeals)
+        for (const std::string& skinId : deal->rewardData.skins)
+            if (!characterManager->CanShowSkin(skinId))
+                characterManager->TryEnableSkin(characterManager->GetSkinProgressionStateBySkinId(skinId), true);
+    characterManager->SaveToPrefs();
+}
+
+void SeasonalTokenEventManager::EndSeasonalTokenEvent() {
+    SetForceTokenEventScreenOpen(false);
+    Guarded("the end of the token event", &VqEventBus::SeasonalTokenEventEnd);
+}
+
+void SeasonalTokenEventManager::SetForceRouletteTokenReward(bool value) {
+    SetStoredFlag(forceRouletteTokenRewardInternal, RouletteTokenRewardKey, value);
+}
+
+void SeasonalTokenEventManager::SetForceTokenEventScreenOpen(bool value) {
+    SetStoredFlag(forceTokenEventScreenOpenInternal, ForceScreenOpenKey, value);
+}
+
+void SeasonalTokenEventManager::SetStartEventFirstTime(bool value) {
+    SetStoredFlag(startEventFirstTime, StartPendingKey, value);
+}
+
+void SeasonalTokenEventManager::OnTokenImageLoaded(CachedImage& image) {
+    uiManager->TryCreateSeasonalTokenSprite(*image.texture);
+}
+
+// What others ask
+
+std::optional<std::string> SeasonalTokenEventManager::ConfigurationId() const {
+    return configuration ? std::optional(configuration->id) : std::nullopt;
+}
+
+std::string SeasonalTokenEventManager::GetTokenId() { return Enabled() ? configuration->tokenId : ""; }
+
+float SeasonalTokenEventManager::SpawnProbability() const {
+    return configuration ? configuration->spawnProbability : 1;
+}
+
+bool SeasonalTokenEventManager::DoubleUpEnabled() const { return configuration && configuration->DoubleUpEnabled(); }
+
+std::optional<TimeSpan> SeasonalTokenEventManager::DoubleUpEndTime() const {
+    return configuration ? configuration->doubleUpEndTime : std::nullopt;
+}
+
+const Deal* SeasonalTokenEventManager::TryGetDealForSkin(const std::string& skinId) {
+    if (!Enabled()) return nullptr;
+    for (const auto& deal : configuration->skinDeals)
+        if (deal->rewardData.skins.Contains(skinId)) return deal.get();
+    return nullptr;
+}
+
+bool SeasonalTokenEventManager::CanShowHomeButtonExclamationMark() {
+    return Enabled() && std::ranges::any_of(configuration->deals, [this](const auto& deal) {
+               return deal->exclamationMark && deal->priceCurrencyId == VqCurrencyManager::SeasonalTokensCurrencyId &&
+                      deal->priceAmount <= currencyManager->SeasonalTokensBalance();
+           });
+}
+
+// Payments
+
+void SeasonalTokenEventManager::TakeCurrencyConversion(const std::string& currencyId, const std::string& trigger,
+                                                       int amount) {
+    currencyManager->TakeCurrencyCustomData(currencyId, amount, "", "conversion", trigger,
+                                            ConfigurationId().value_or(""));
+}
+
+void SeasonalTokenEventManager::TakeCurrency(const std::string& currencyId, int amount) {
+    currencyManager->TakeCurrencyCustomData(currencyId, amount, "", "token-event",
+                                            configuration ? configuration->endTimeMillis : "",
+                                            ConfigurationId().value_or(""));
+}
+
+void SeasonalTokenEventManager::GiveCurrencyConversion(const std::string& currencyId, const std::string& trigger,
+                                                       int amount) {
+    currencyManager->GotFreeCurrency(currencyId, amount, "conversion", trigger, ConfigurationId().value_or(""));
+}
+
+void SeasonalTokenEventManager::ResetSeasonalTokensCurrency() {
+    currencyManager->TakeCurrencyCustomData(VqCurrencyManager::SeasonalTokensCurrencyId,
+                                            currencyManager->SeasonalTokensBalance(), "", "reset", "reset",
+                                            ConfigurationId().value_or(""));
+}
+
+// Reminders
+
+void SeasonalTokenEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
+    for (const CachedTokenEventStartNotification& start : cachedFutureEventStartNotifications)
+        AddEventReminder(reminders, "notification.tokenevent_start_" + start.id, start.message,
+                         start.startDate.AddHours(10));
+    if (Enabled())
+        AddEventReminder(reminders, "notification.tokenevent_ending_" + configuration->id,
+                         configuration->notificationEventEnding, personalisedEndDate.AddHours(-24));
+    if (configuration && configuration->HasDoubleUp()) AddDoubleUpReminders(reminders);
+}
+
+void SeasonalTokenEventManager::AddDoubleUpReminders(List<Reminder>& reminders) const {
+    const DateTime now = Clock::LocalNow();
+    int made = 0;
+    for (int day = 1; made < MaximumDoubleUpNotifications; ++day) {
+        const DateTime start = now.Date().AddDays(day - 1) + *configuration->doubleUpStartTime;
+        if (start >= personalisedEndDate) return;
+        if (start <= now || start <= configuration->startTime) continue;
+        AddEventReminder(reminders, "notification.double_up_" + std::to_string(day),
+                         configuration->notificationDoubleUp, start);
+        ++made;
+    }
+}
+
+}

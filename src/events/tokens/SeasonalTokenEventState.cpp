@@ -1,0 +1,268 @@
+#include "events/tokens/SeasonalTokenEventState.h"
+
+#include "characters/CharacterManager.h"
+#include "characters/roster/CharacterCustomizations.h"
+#include "characters/roster/SkinData.h"
+#include "core/prefs/UserPrefs.h"
+#include "economy/boxes/BountyBoxesState.h"
+#include "economy/boxes/BoxesManager.h"
+#include "economy/boxes/BoxesRewardState.h"
+#include "economy/boxes/ProbabilityInfoState.h"
+#include "economy/gadgets/GadgetsManager.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardDisplay.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/VqRewardingHelper.h"
+#include "economy/shop/ShopState.h"
+#include "economy/videos/RouletteState.h"
+#include "economy/videos/VideoState.h"
+#include "economy/videos/VqVideoClipManager.h"
+#include "events/LiveOpsManager.h"
+#include "events/tokens/TokenEventConfig.h"
+#include "events/tokens/screen/SeasonalTokenEventUiController.h"
+#include "hub/home/HomeState.h"
+#include "partner/roulette/DMRouletteState.h"
+#include "partner/roulette/DmStarRouletteManager.h"
+#include "screens/shell/NoConnectionData.h"
+#include "screens/shell/NoConnectionState.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+#include "user/services/VqGridManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+SeasonalTokenEventManager& SeasonalTokenEventState::Event() const {
+    return gameStateManager->liveOpsManager->GetSeasonalTokenEventManager();
+}
+
+bool SeasonalTokenEventState::CanBeEntered() const { return config || Event().Configuration(); }
+
+void SeasonalTokenEventState::OnLoad(BaseGameState* previousState, Value data) {
+    BaseGameState::OnLoad(previousState, std::move(data));
+    seasonalTokenUiController = &dynamic_cast<SeasonalTokenEventUiController&>(*uiController);
+    gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(
+        this, &SeasonalTokenEventState::OnVideoAvailabilityChanged);
+    videoOfferSequence = 1;
+}
+
+void SeasonalTokenEventState::OnUnload() {
+    BaseGameState::OnUnload();
+    gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Remove(
+        this, &SeasonalTokenEventState::OnVideoAvailabilityChanged);
+}
+
+void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) {
+    VqGameStateManager& game = *gameStateManager;
+    BaseGameState::OnEnter(previousState, data);
+    if (Event().Configuration()) config = Event().SharedConfiguration();
+    seasonalTokenUiController->Init(*game.uiManager, *config);
+    previousVideoOffer = ShownVideoOffer::None;
+    RefreshVideoOffer();
+    PrepareAndGenerateList(false);
+    if (const auto entry = data.Record<SeasonalTokenEventData>()) {
+        game.bqTracker->CreateBuilder("token-event", "screen-enter", true)
+            ->SetP1(entry->previousScreen)
+            .SetP4(game.currencyManager->SeasonalTokensBalance())
+            .SetP5(entry->isAutoTriggered ? "auto" : "manual")
+            .Add();
+        if (entry->scrollToBottom) seasonalTokenUiController->ScrollToBottom();
+    }
+    if (previousState && previousState->GameState() == GameStates::RewardPopup) ++videoOfferSequence;
+    Event().SetForceTokenEventScreenOpen(false);
+}
+
+void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value) {
+    VqGameStateManager& game = *gameStateManager;
+    if (seasonalTokenUiController) seasonalTokenUiController->DeInit();
+    if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+}
+
+void SeasonalTokenEventState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    ShowNextReward(*this);
+}
+
+void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
+    SeasonalTokenEventUiController& screen = *seasonalTokenUiController;
+    const float position = screen.ScrollPosition();
+    DealSegments segments;
+    for (const auto& deal : config->deals) {
+        if (deal->type == SeasonalTokenEvent::TokenDealType::Video) {
+            segments.hasVideo = previousVideoOffer == ShownVideoOffer::Video;
+            continue;
+        }
+        const auto& skins = deal->rewardData.skins;
+        DealCellData cell{deal};
+        cell.checkmarkActive = !skins.empty() && gameStateManager->characterManager->CharacterHasAllParts(skins[0]);
+        cell.isAffordable = CanPay(*deal);
+        cell.exclamationMarkActive = deal->exclamationMark && cell.isAffordable && !cell.checkmarkActive;
+        if (deal->GivesSeasonalTokens())
+            segments.bottom.push_back(cell);
+        else if (!deal->TriggerId().empty())
+            segments.top.push_back(cell);
+    }
+    screen.SetGradientsColor(config->headerColor, config->bottomGradientAndDotsColor);
+    screen.GenerateList(*config, Event().PersonalisedEndDate(), segments);
+    if (keepScrollPosition) screen.ReloadListData(position);
+}
+
+void SeasonalTokenEventState::OnAction(GameAction gameAction, Value data) {
+    VqGameStateManager& game = *gameStateManager;
+    const auto deal = data.Record<Deal>();
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        return Close();
+    case GameAction::Shop:
+        return OpenShop();
+    case GameAction::Buy:
+        if (deal && EnsurePrice(*deal)) BuyCurrencies(*deal);
+        return;
+    case GameAction::Box:
+        if (deal && EnsurePrice(*deal)) BuyBox(*deal);
+        return;
+    case GameAction::Character:
+        if (deal && EnsurePrice(*deal)) BuySkin(*deal);
+        return;
+    case GameAction::WatchVideo:
+        return ActionWatchVideo();
+    case GameAction::Info: {
+        auto info = std::make_shared<ProbabilityInfoData>();
+        info->url = game.gridManager->GetLootboxProbabilitiesUrl();
+        ChangeState(game.probabilityInfoState, info);
+        return;
+    }
+    default:
+        BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+void SeasonalTokenEventState::Close() {
+    // After a box's stage nothing may be left below.
+    ChangeState(gameStateManager->IsOverlayPresent() ? nullptr : &*gameStateManager->homeState);
+}
+
+void SeasonalTokenEventState::OpenShop() {
+    auto shop = std::make_shared<ShopStateData>();
+    shop->scrollToTokens = true;
+    shop->showBoxesPanel = true;
+    ChangeState(gameStateManager->shopState, shop);
+}
+
+// Deals
+
+bool SeasonalTokenEventState::CanPay(const Deal& deal) const {
+    return gameStateManager->currencyManager->GetBalanceForCurrency(deal.priceCurrencyId) >= deal.priceAmount;
+}
+
+bool SeasonalTokenEventState::EnsurePrice(const Deal& deal) {
+    if (CanPay(deal)) return true;
+    seasonalTokenUiController->ScrollToBottom();
+    if (deal.GivesSeasonalTokens()) OpenShop();
+    return false;
+}
+
+void SeasonalTokenEventState::BuyCurrencies(const Deal& deal) {
+    VqGameStateManager& game = *gameStateManager;
+    const UserPrefs::OneSave oneSave;
+    Event().TakeCurrencyConversion(deal.priceCurrencyId, deal.TriggerId(), deal.priceAmount);
+    for (const auto& [currencyId, amount] : deal.rewardData.currencies) {
+        Event().GiveCurrencyConversion(currencyId, deal.TriggerId(), amount);
+        game.rewardsManager->QueueReward(currencyId, amount);
+        if (const GadgetType gadget = GadgetsManager::GetGadgetTypeByGadgetName(currencyId); gadget != GadgetType::None)
+            game.gadgetsManager->OnGadgetObtained(gadget);
+    }
+    UserPrefs::Save();
+}
+
+void SeasonalTokenEventState::BuyBox(const Deal& deal) {
+    VqGameStateManager& game = *gameStateManager;
+    auto afterwards = std::make_shared<BountyBoxesStateData>();
+    afterwards->init = true;
+    afterwards->fromReward = true;
+    auto box = std::make_shared<BoxesRewardStateData>();
+    box->boxType = BoxesManager::GetBoxTypeFromRewardType(RewardsManager::CurrencyIdToType(deal.TriggerId()));
+    box->rewards = game.boxesManager->GetBoxRewards(box->boxType);
+    box->exitState = this;
+    box->nextStateData = afterwards;
+    box->source = "token-event";
+    const std::string boxId = BoxesManager::GetBoxIDFromBoxType(box->boxType);
+
+    const UserPrefs::OneSave oneSave; // the stage takes the box and credits what it holds as it is entered
+    Event().TakeCurrency(deal.priceCurrencyId, deal.priceAmount);
+    game.purchaseHelper->GiveBoxes(boxId, 1, box->source, Tag(), config->id, true);
+    game.bqTracker->AddGCBoxOpen(deal.priceCurrencyId, boxId, deal.priceAmount);
+    UserPrefs::Save();
+    ChangeState(game.boxesRewardState, box);
+}
+
+void SeasonalTokenEventState::BuySkin(const Deal& deal) {
+    VqGameStateManager& game = *gameStateManager;
+    const CharacterManager& characters = *game.characterManager;
+    const std::string& skinId = deal.rewardData.skins[0];
+    const int totalParts = characters.characterCustomizations->GetSkinDataBySkinId(skinId)->SkinPartCount();
+    const Json details = Json::Object({{"totalParts", totalParts},
+                                       {"boughtParts", totalParts - characters.GetPartUnlockedCount(skinId)},
+                                       {"eventId", config->id}});
+    {
+        const UserPrefs::OneSave oneSave;
+        Event().TakeCurrency(deal.priceCurrencyId, deal.priceAmount);
+        game.currencyManager->CreateVqCurrencyBuilderCustom(
+            "special-character", skinId, VqCurrencyManager::SeasonalTokensCurrencyId, -deal.priceAmount,
+            game.currencyManager->SeasonalTokensBalance(), details.ToText());
+        for (const auto& [currencyId, amount] : deal.rewardData.currencies)
+            Event().GiveCurrencyConversion(currencyId, skinId, amount);
+        game.rewardingHelper->GiveReward(deal.rewardData, "seasonal-token");
+    }
+    Close(); // the state below shows the skin
+}
+
+// The video, which leads to the wheel
+
+void SeasonalTokenEventState::RefreshVideoOffer() {
+    VqGameStateManager& game = *gameStateManager;
+    if (game.CurrentState() != this) return;
+    const bool isAvailable = game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward);
+    if (isAvailable && previousVideoOffer != ShownVideoOffer::Video)
+        game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, videoOfferSequence);
+    previousVideoOffer = isAvailable ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
+    PrepareAndGenerateList(true);
+}
+
+void SeasonalTokenEventState::ActionWatchVideo() {
+    VqGameStateManager& game = *gameStateManager;
+    game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, 1);
+    if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward)) {
+        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        return;
+    }
+    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
+                                                      {this, &SeasonalTokenEventState::VideoClipCompletionCallback});
+    ChangeState(game.videoState);
+}
+
+void SeasonalTokenEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
+    VqGameStateManager& game = *gameStateManager;
+    if (game.CurrentState() != &*game.videoState) return;
+    const auto report = [&](VideoEventType type) {
+        game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward, type, adData, videoOfferSequence, Tag());
+    };
+    if (!adData.IsCompleted()) {
+        game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+        report(VideoEventType::FAIL);
+        ChangeState(nullptr);
+        return;
+    }
+    game.videoClipManager->videoClipCompletionCallback = nullptr;
+    game.videoClipManager->RewardVideoCompleted(RewardedVideoType::RandomReward);
+    report(VideoEventType::COMPLETE);
+    if (game.dmRouletteManager->Enable())
+        game.CloseAndChangeState(game.dmRouletteState, Tag());
+    else
+        game.CloseAndChangeState(game.rouletteState, Tag());
+}
+
+}

@@ -1,0 +1,150 @@
+#include "events/tokens/TokenEventConfigParser.h"
+
+#include "core/logging/KvLog.h"
+#include "economy/rewards/VqRewardingHelper.h"
+#include "engine/time/Clock.h"
+#include "events/common/LiveOpEventConfigParserHelper.h"
+#include "events/common/TokenEventUtils.h"
+#include "events/tokens/SeasonalTokenEventManager.h"
+#include "ui_toolkit/web/WebMeshManager.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+using namespace LiveOpEventConfigParserHelper;
+using namespace SeasonalTokenEvent;
+
+namespace {
+
+bool HasTimes(const Json& event) { return event.Has("sT") && event.Has("eT"); }
+
+bool RunsNow(const Json& event) {
+    const DateTime now = Clock::LocalNow();
+    return HasTimes(event) && ParseTime(event["sT"]) <= now && now < ParseTime(event["eT"]);
+}
+
+std::optional<Json> FindCurrentEvent(const Json& eventData) {
+    if (!eventData.IsArray()) {
+        if (!HasTimes(eventData)) Fail("start or end time not set in event data");
+        return RunsNow(eventData) ? std::optional(eventData) : std::nullopt;
+    }
+    for (const Json& event : eventData.Items())
+        if (RunsNow(event)) return event;
+    return std::nullopt;
+}
+
+List<CachedTokenEventStartNotification> ParseFutureStarts(const Json& events) {
+    List<CachedTokenEventStartNotification> starts;
+    for (const Json& event : events.Items()) {
+        if (!event.Has("sT")) continue;
+        const DateTime start = ParseTime(event["sT"]);
+        if (start > Clock::LocalNow()) starts.push_back({event["eId"].AsText(), event["nES"].AsText(), start});
+    }
+    return starts;
+}
+
+void ParseOptionalValues(const Json& event, Config& config) {
+    using TokenEventUtils::ParseColorPairData;
+    config.doubleUpStartTime = TimeSpan::Parse(event["dUST"].AsText());
+    config.doubleUpEndTime = TimeSpan::Parse(event["dUET"].AsText());
+    config.startTime = ParseTime(event["sT"]);
+    config.endTime = ParseTime(event["eT"]);
+    config.endTimeMillis = event["eT"].AsText();
+    const int days = event["dID"].AsInt();
+    config.perUserDuration = days < 1 ? SeasonalTokenEventManager::DefaultPersonalisedDuration : days;
+    if (event.Has("bPTU")) config.backgroundPatternTexture = WebImageManager::Preload(event["bPTU"].AsText());
+    config.viggnetAndDotsColor = ParseColorPairData(event["rBCP"]);
+    config.bottomGradientAndDotsColor = ParseColorPairData(event["bGHCP"]);
+    config.eventFinishedColor = ParseColorPairData(event["eFTCP"]);
+    config.dealTextColor = ParseColorPairData(event["rTCP"]);
+    config.moreTextColor = ParseColorPairData(event["mTCP"]);
+    config.doubleUpTitleTextColor = ParseColorPairData(event["dUTTCP"]);
+    config.doubleUpDescriptionTextColor = ParseColorPairData(event["dUDTCP"]);
+    config.doubleUpMultiplierIconColor = ParseColorPairData(event["dUMICP"]);
+    config.headerColor = TokenEventUtils::ParseHexColor(event["hCH"].AsText());
+    config.rouletteRewardTextOutlineColor = TokenEventUtils::ParseHexColor(event["tOCH"].AsText());
+    config.spriteOffset = {event["pSPX"].AsFloat(), event["pSPY"].AsFloat()};
+    config.notificationDoubleUp = event["nDU"].AsText();
+}
+
+}
+
+void TokenEventConfigParser::Init(VqRewardingHelper& rewarding, VqBigQueryTracker& tracker,
+                                  WebImageManager::Loader::Downloaded onTokenImage) {
+    rewardingHelper = &rewarding;
+    bqTracker = &tracker;
+    onTokenImageLoaded = std::move(onTokenImage);
+}
+
+TokenEventConfigParser::Result TokenEventConfigParser::TryParseCurrentTokenEvent(const Json& eventData) const {
+    if (eventData.IsArray() && eventData.Count() == 0) Fail("The Token Event field exists in GRID but it is empty");
+    Result result;
+    try {
+        if (eventData.IsArray()) result.startNotifications = ParseFutureStarts(eventData);
+        if (const auto event = FindCurrentEvent(eventData)) {
+            auto config = std::make_shared<Config>();
+            ParseMandatoryValues(*event, *config);
+            ParseOptionalValues(*event, *config);
+            result.configuration = config;
+        }
+    } catch (const std::exception& error) {
+        result.hasFailed = true;
+        bqTracker->AddCdnErrorEvent("cdn-config", "error", error.what(), 0);
+        KvLog::ErrorT("TokenEventConfigParser", "{0}", error.what());
+    }
+    return result;
+}
+
+void TokenEventConfigParser::ParseMandatoryValues(const Json& event, Config& config) const {
+    const auto value = [&](const char* key, const std::string& what) {
+        return Required(event, key, what + " not set in event data");
+    };
+    config.id = value("eId", "id").AsText();
+    config.tokenId = value("tId", "token id").AsText();
+    config.spawnProbability = value("sP", "spawn probability").AsFloat();
+    config.tokenTexture = WebImageManager::Preload(value("tTU", "token creative url").AsText(), onTokenImageLoaded);
+    config.headerTexture = WebImageManager::Preload(value("hTU", "header creative url").AsText());
+    config.backgroundTexture = WebImageManager::Preload(value("bTU", "background creative url").AsText());
+    config.rouletteRewardGrayScaleColor = TokenEventUtils::ParseHexColor(value("tTCH", "grayscale color").AsText());
+    config.notificationEventStart = value("nES", "notification event start").AsText();
+    config.notificationEventEnding = value("nEE", "notification event ending").AsText();
+    ParseDeals(value("tRs", "deals"), config);
+    config.placeableMesh = WebMeshManager::Preload(value("pMU", "placeable mesh url").AsText());
+    config.rewardBoxMesh = WebMeshManager::Preload(value("rBMU", "reward box mesh url").AsText());
+    config.meshesConfigurationData =
+        TokenEventMeshesConfigurationData::ParseFromJsonNode(value("mC", "meshes configuration data"));
+}
+
+void TokenEventConfigParser::ParseDeals(const Json& deals, Config& config) const {
+    if (deals.Count() == 0) Fail("deals not set in event data");
+    for (const Json& node : TokenEventUtils::AsList(deals)) {
+        const auto deal = ParseDeal(node);
+        if (!deal) Fail("could not parse deals from event data");
+        config.deals.push_back(deal);
+        if (!deal->rewardData.skins.empty()) config.skinDeals.push_back(deal);
+    }
+}
+
+std::shared_ptr<Deal> TokenEventConfigParser::ParseDeal(const Json& node) const {
+    auto deal = std::make_shared<Deal>();
+    if (node.Has("iU")) deal->icon = WebImageManager::Preload(node["iU"].AsText());
+    deal->title = node["t"].AsText();
+    deal->exclamationMark = node["eM"].AsBool();
+    const std::string currencyId = node["pC"].AsText();
+    if (currencyId == VqCurrencyManager::VideoCurrencyId) {
+        deal->type = TokenDealType::Video;
+        deal->priceCurrencyId = "none";
+        deal->priceAmount = 1;
+    } else {
+        deal->priceCurrencyId = currencyId;
+        deal->priceAmount = node["pA"].AsInt();
+        const bool isCurrency = std::ranges::count(VqCurrencyManager::AllCurrencies, currencyId) > 0;
+        if (!isCurrency || !node.Has("pA") || deal->priceAmount < 0) return nullptr;
+    }
+    deal->rewardData = *ParseRewardData(node["r"], *rewardingHelper);
+    return deal;
+}
+
+}

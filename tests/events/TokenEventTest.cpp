@@ -1,0 +1,161 @@
+#include "core/prefs/UserPrefs.h"
+#include "engine/time/Clock.h"
+#include "events/LiveOpsManager.h"
+#include "events/tokens/SeasonalTokenEventState.h"
+#include "events/tokens/TokenEventConfig.h"
+#include "run/track/WorldData.h"
+#include "support/Finger.h"
+#include "support/WholeGame.h"
+#include "user/VqCurrencyManager.h"
+#include "user/analytics/VqBigQueryTracker.h"
+
+namespace Brenvik::Velmora {
+namespace {
+
+using namespace Engine;
+
+/// It began an hour ago. Tests begin on a Thursday at noon.
+Json LeafEvent(const std::string& id = "leaf", double hoursLeft = 240) {
+    const auto inHours = [](double hours) {
+        return Clock::LocalNow().AddHours(hours).WithKind(DateTime::Kind::Utc).UnixMilliseconds();
+    };
+    Json event = Json::Parse(R"({
+      "tId": "leaf", "sP": 0.5, "tTCH": "#FFF", "nES": "begins", "nEE": "ends", "nDU": "twice",
+      "dUST": "9:05", "dUET": "18:00", "hCH": "#12345", "mC": {},
+      "tRs": [{"pC": "seasonal-tokens", "pA": 100, "eM": true, "r": {"t": "UNLOCK", "v": "Kasimo2", "a": 1}},
+              {"pC": "seasonal-tokens", "pA": 10, "r": {"t": "CURRENCY", "v": "coins", "a": 500}},
+              {"pC": "video", "pA": 9, "r": {"t": "CURRENCY", "v": "seasonal-tokens", "a": 5}}]})");
+    for (const char* key : {"tTU", "hTU", "bTU"}) event.Set(key, "https://velmora.invalid/events/leaf/token.png");
+    for (const char* key : {"pMU", "rBMU"}) event.Set(key, "https://velmora.invalid/events/leaf/token.mesh");
+    return event.Set("eId", id).Set("sT", inHours(-1)).Set("eT", inHours(hoursLeft));
+}
+
+class TokenEvent : public testing::Test {
+protected:
+    TokenEvent() {
+        phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", 510); };
+    }
+
+    void Play(const std::function<void()>& test) {
+        phone.Play([&](VqGameStateManager& states) {
+            game = &states;
+            event = &states.liveOpsManager->GetSeasonalTokenEventManager();
+            test();
+        });
+    }
+    void Deliver(const Json& events) {
+        game->liveOpsManager->UpdateGridConfig(Json::Object({{"ext", Json::Object({{"tEs", events}})}}));
+    }
+    /// The screen opens by itself once the art is there.
+    void Open(const Json& events, int tokens) {
+        Deliver(events);
+        game->currencyManager->GotFreeCurrency("seasonal-tokens", tokens, "test", "test", true, false);
+        WholeGame::Until([this] { return game->CurrentState() == &*game->seasonalTokenEventState; });
+        WholeGame::Frames(5);
+    }
+
+    WholeGame phone;
+    VqGameStateManager* game = nullptr;
+    SeasonalTokenEventManager* event = nullptr;
+};
+
+TEST_F(TokenEvent, AFaultyConfigurationIsReportedAndLeavesTheEarlierOne) {
+    const struct {
+        const char *key, *value, *reason;
+    } faults[] = {
+        {"tTCH", "null", "grayscale color not set in event data"},
+        {"mC", "null", "meshes configuration data not set in event data"},
+        {"tRs", "[]", "deals not set in event data"},
+        {"tRs", R"({"pC": "coins", "r": {"t": "CURRENCY", "v": "gems", "a": 1}})", "could not parse deals"},
+        {"tRs", R"({"pC": "coins", "pA": -5, "r": {"t": "CURRENCY", "v": "gems", "a": 1}})", "could not parse deals"},
+        {"tRs", R"([{"pC": "shells", "pA": 5, "r": {"t": "CURRENCY", "v": "gems", "a": 1}}])", "could not parse deals"},
+        {"tRs", R"([{"pC": "coins", "pA": 5, "r": {"t": "UNLOCK", "v": "Nobody1", "a": 1}}])", "create Reward Data"},
+        {"tRs", R"([{"pC": "coins", "pA": 5, "r": {"t": "GIFT", "v": "gems", "a": 1}}])", "cdn-config"},
+        {"eT", "9223372036854775807", "is not a valid time"},
+        {"sT", "null", "Parsing failed"},
+    };
+    phone.expectedErrors = std::size(faults);
+    Play([&] {
+        game->bqTracker->SetActiveGroups({"cdn-config"});
+        Deliver(LeafEvent());
+        const SeasonalTokenEvent::Config& config = *event->Configuration();
+        EXPECT_EQ(config.perUserDuration, 5);
+        EXPECT_FALSE(config.headerColor);
+        EXPECT_EQ(config.skinDeals.size(), 1u);
+        EXPECT_EQ(config.deals[2]->priceAmount, 1);
+
+        for (const auto& [key, value, reason] : faults) {
+            WholeGame::Phone().ForgetNoted();
+            Deliver(LeafEvent("faulty").Set(key, Json::Parse(value)));
+            EXPECT_EQ(event->ConfigurationId(), "leaf") << value;
+            std::string reported;
+            for (const Json& sent : WholeGame::TakeEvents()) reported += sent.ToText();
+            EXPECT_TRUE(reported.find(reason) != std::string::npos) << value << reported;
+        }
+        Deliver(Json::Array());
+        EXPECT_EQ(event->ConfigurationId(), "leaf");
+        Deliver(Json::Array({7, LeafEvent("past", -0.5)}));
+        EXPECT_FALSE(event->Configuration());
+    });
+}
+
+TEST_F(TokenEvent, APlayersDaysCountFromTheFirstMomentEvenInALaterSession) {
+    Json sample;
+    Play([&] {
+        sample = LeafEvent();
+        Deliver(sample.Copy().Set("hTU", "https://velmora.invalid/events/leaf/late.png"));
+        WholeGame::Frames(20);
+        EXPECT_FALSE(event->Enabled());
+    });
+    Play([&] {
+        Clock::ShiftDate(TimeSpan::FromDays(2));
+        Deliver(sample);
+        WholeGame::Until([this] { return event->Enabled(); });
+        EXPECT_EQ(event->PersonalisedEndDate(), Clock::LocalNow().Date().AddDays(5));
+
+        List<Reminder> reminders;
+        event->OnNotificationSchedule(reminders);
+        ASSERT_EQ(reminders.size(), 4u);
+        EXPECT_EQ(reminders[0].fireTime, event->PersonalisedEndDate().AddHours(-24));
+        EXPECT_EQ(reminders[1].id, "notification.double_up_2");
+
+        Clock::ShiftDate(TimeSpan::FromDays(5));
+        EXPECT_FALSE(event->Enabled());
+        EXPECT_FALSE(event->TryGetDealForSkin("Kasimo2"));
+        EXPECT_FALSE(UserPrefs::GetBool("ForceScreenOpenKey"));
+    });
+}
+
+TEST_F(TokenEvent, ItEndsUnderItsOpenScreenAndTheNextOneStartsAfresh) {
+    Play([&] {
+        Open(LeafEvent("leaf", 1), 109);
+        EXPECT_TRUE(event->CanShowHomeButtonExclamationMark());
+        EXPECT_FALSE(Finger::Find("Over"));
+        Clock::ShiftDate(TimeSpan::FromHours(2));
+        WholeGame::Until([] { return Finger::Find("Over"); });
+
+        const auto coins = event->Configuration()->deals[1];
+        Deliver(Json::Array({LeafEvent("past", -0.5)}));
+        const int before = game->currencyManager->CoinBalance();
+        game->FireAction(GameAction::Buy, coins);
+        WholeGame::Until([this] { return game->CurrentState()->GameState() == GameStates::RewardPopup; });
+        WholeGame::Until([] { return Finger::Find("Over"); });
+        EXPECT_EQ(game->currencyManager->CoinBalance(), before + 500);
+        EXPECT_EQ(game->currencyManager->SeasonalTokensBalance(), 99);
+
+        Deliver(LeafEvent("next", 48));
+        EXPECT_EQ(game->currencyManager->SeasonalTokensBalance(), 0);
+        EXPECT_TRUE(event->Enabled());
+        EXPECT_EQ(event->PersonalisedEndDate(), event->Configuration()->endTime);
+    });
+}
+
+TEST(TokenEventMeshes, AWorldsOwnFlareComesBeforeThatOfAllWorlds) {
+    const auto meshes = TokenEventMeshesConfigurationData::ParseFromJsonNode(Json::Parse(R"({"rFCPs": [
+        {"wIdF": 1073741824, "cP": {"fCH": "#F00"}}, {"wIdF": 3, "cP": {"fCH": "#0F0"}}, {"wIdF": 2, "cP": {"fCH": "#00F"}}]})"));
+    EXPECT_EQ(meshes.GetRunnerFlareColorPairForWorld(Worlds{2}).foreground, Colour(0, 0, 1, 1));
+    EXPECT_EQ(meshes.GetRunnerFlareColorPairForWorld(Worlds{1}).foreground, Colour(1, 0, 0, 1));
+}
+
+}
+}
