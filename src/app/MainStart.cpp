@@ -46,6 +46,7 @@
 #include "partner/ads/VqDromelADManager.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
 #include "partner/plans/DromelGameCommonMain.h"
+#include "partner/platform/DMImageLoader.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "placeables/instancing/MeshInstancing.h"
@@ -115,6 +116,7 @@ void Main::InitDromelCommom() {
     partner.SetName(name);
     partner.GetComponent<Dromel::DromelGameCommonMain>()->gameStateManager = gameStateManager.get();
     partner.SetActive(true);
+    partnerAds.imageLoader = partner.GetComponent<Dromel::DMImageLoader>();
     Dromel::DromelUsersCenterManage::Instance()->LoadActivityUsersCenter();
 }
 

@@ -1,6 +1,7 @@
 #include "partner/Register.h"
 
 #include "partner/DromelAutoAdHeight.h"
+#include "partner/ads/Register.h"
 #include "partner/offers/Register.h"
 #include "partner/plans/Register.h"
 #include "partner/platform/DMVqAppPlugin.h"
@@ -14,6 +15,7 @@ void RegisterPartner() {
     RegisterPartnerOffers();
     RegisterPartnerSkins();
 
+    RegisterPartnerAds();
     Dromel::DromelAutoAdHeight::Register();
     DMVqAppPlugin::Register();
     Dromel::RegisterPlans();

@@ -168,7 +168,7 @@ struct LocalServer::State {
         Line line(socket, certificate ? certificate->context : nullptr);
         Request request;
         while (line.Open() && ReadRequest(line, request)) {
-            if (!Answer(line, ReplyTo(request))) break;
+            if (!Answer(line, ReplyTo(request), request.method == "HEAD")) break;
             request = {};
         }
         shutdown(socket, SHUT_RDWR);
@@ -195,7 +195,7 @@ struct LocalServer::State {
     }
 
     /// Whether the line stays good for the next request.
-    bool Answer(Line& line, const Reply& reply) {
+    bool Answer(Line& line, const Reply& reply, bool headOnly) {
         if (reply.way == Way::Silent) {
             WaitFor(ending);
             return false;
@@ -210,6 +210,7 @@ struct LocalServer::State {
         else
             head += "Transfer-Encoding: chunked\r\n";
         line.Write(head + "\r\n");
+        if (headOnly) return true;
 
         std::string_view body = reply.body;
         std::string_view half = body.substr(0, body.size() / 2), rest = body.substr(body.size() / 2);

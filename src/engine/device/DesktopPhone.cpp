@@ -98,6 +98,7 @@ struct DesktopPhone::State {
     };
     std::deque<Planned> planned; // by time
     std::deque<Json> noted;
+    std::map<std::string, int> nativeAdsSent; // by tag
 
     struct CardEnds {
         Json finished, cancelled; // events
@@ -336,7 +337,7 @@ struct DesktopPhone::State {
         if (event["method"].AsText() == "SetNewsClosed") return ShowCard("pages/news", "", {event, event});
         if (event["method"].AsText() == "CloseGameWall") return ShowCard("pages/games", "", {event, event});
         if (name == "videoClosed") return ShowCard("video", "", {event, event.Copy().Set("reward", false)});
-        return name == "interstitialClosed" && ShowCard("advert", "", {event, event});
+        return (name == "interstitialClosed" || name == "nativeAdClosed") && ShowCard("advert", "", {event, event});
     }
 
     bool ShowCard(const std::string& kind, const std::string& detail, const CardEnds& ends) {
@@ -388,6 +389,8 @@ struct DesktopPhone::State {
             {"pause", &State::PauseAndResume},
             {"videoClosed", &State::CloseVideo},
             {"interstitialClosed", &State::CloseInterstitial},
+            {"nativeAd", &State::SendNativeAd},
+            {"nativeAdClosed", &State::CloseNativeAd},
             {"storeLoaded", &State::TellStoreData},
             {"purchase", &State::Purchase},
             {"purchaseFailed", &State::FailPurchase},
@@ -452,6 +455,19 @@ struct DesktopPhone::State {
         Send("_OnInterstitialAdClosed");
         PauseAndResume(event);
     }
+
+    /// The adverts that the content pack has for a tag take turns.
+    void SendNativeAd(const Json& event) {
+        const std::string tag = event["id"].AsText();
+        const auto file = Content::Read("phone/native-adverts.txt");
+        const Json adverts = file ? Json::TryParse(std::string(file->begin(), file->end()))[tag] : Json();
+        if (adverts.Count() == 0 || Http::Reachability() == 0) return;
+        const int number = nativeAdsSent[tag]++;
+        const std::string advert = adverts[number % adverts.Count()].ToText();
+        Send("getADDataFromPlugin", fmt::format("{}|{}|desktop-{}", advert, tag, number + 1));
+    }
+
+    void CloseNativeAd(const Json&) { CloseCard(); }
 
     void ScriptReply(const Json& reply) {
         if (const std::string mistake = PhoneNetwork::MistakeIn(reply); !mistake.empty()) return Complain(mistake);
@@ -568,6 +584,7 @@ NativeValue DesktopPhone::Call(std::string_view service, std::string_view method
 
     std::string name = call->Name();
     bool question = *call->result && name != "quitWithCustomAd";
+    if (name == "getNativeAdReady") state->Follow(*call, arguments); // the one question that sets something off
     if (question) return state->Answer(*call);
     state->Note(*call, arguments);
     state->Perform(name, arguments);

@@ -85,6 +85,7 @@ public:
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, MostRedirects);
         if (!certificates.empty()) curl_easy_setopt(easy, CURLOPT_CAINFO, certificates.c_str());
 
+        if (settings.method == "HEAD") curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);
         if (settings.method == "POST") {
             curl_easy_setopt(easy, CURLOPT_POST, 1L);
             curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(settings.body.size()));
@@ -111,9 +112,9 @@ public:
             return Fail("the answer is larger than " + std::to_string(work->settings.largestAnswer) + " bytes");
         Fail(errorText[0] ? errorText : curl_easy_strerror(result));
     }
-    /// Half an answer is none.
+    /// Half an answer is none, unless the caller can go on from there.
     void Fail(std::string error) {
-        work->body = {};
+        if (!work->settings.keepsPartialBody) work->body = {};
         work->Finish(std::move(error));
     }
 
@@ -393,7 +394,8 @@ std::string WhatIsWrongWith(const HttpRequest::Settings& settings) {
     auto& address = settings.address;
     if (!HasScheme(address, "http://") && !HasScheme(address, "https://") && !HasScheme(address, "content:"))
         return "only http and https addresses can be asked";
-    if (settings.method != "GET" && settings.method != "POST") return "the method must be GET or POST";
+    if (settings.method != "GET" && settings.method != "POST" && settings.method != "HEAD")
+        return "the method must be GET, POST or HEAD";
     for (auto& [name, value] : settings.headers)
         if (name.empty() || (name + value).find_first_of(std::string_view("\r\n\0", 3)) != std::string::npos)
             return "a header has no name or holds a line break";

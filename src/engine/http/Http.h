@@ -19,12 +19,13 @@ class HttpRequest {
 public:
     struct Settings {
         std::string address = {};
-        std::string method = "GET"; // or "POST"
+        std::string method = "GET"; // or "POST", "HEAD"
         Bytes body = {};
         std::vector<std::pair<std::string, std::string>> headers = {};
         int timeoutSeconds = 0; // 0: none
         size_t largestAnswer = 64u << 20;
-        bool lowPriority = false; // pictures and the like: they leave room for others
+        bool lowPriority = false;      // pictures and the like: they leave room for others
+        bool keepsPartialBody = false; // an answer that broke off has an error, and as its body what has come
     };
 
     static std::shared_ptr<HttpRequest> Start(Settings settings);
