@@ -204,6 +204,8 @@ void HomeState::ShowHub(bool covered) {
     if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())
         planOffers.Enter(*homeUIController->tabColumns[0]);
     homeController->SetVideoBox();
+    // Last, since home is left when they open.
+    if (game.dmSkinPartManager->isOpenSkinPart && !covered) game.dmSkinPartTipsState->TryOpen();
 }
 
 void HomeState::ShowSkinPartHints(bool covered) {
@@ -214,7 +216,6 @@ void HomeState::ShowSkinPartHints(bool covered) {
     if (skinParts.IsCanShowHand() && !tutorialController->CanUnlockNextWorld() &&
         tutorialController->GetTutorialStage() == TutorialStage::None)
         homeUIController->SetSkinPartShopUIShowHand();
-    gameStateManager->dmSkinPartTipsState->TryOpen();
 }
 
 void HomeState::SetActiveCamera(bool sceneCamera, bool clamped) {
