@@ -130,8 +130,7 @@ void Main::InitObjects() {
     errors.Try([&] { gadgetsManager->Init(); });
     errors.Try([&] { shopItemConfig->Init(); });
     errors.Try([&] { tutorialManager->Init(); });
-    // Not built yet: the tutorials. Nothing may wait for them, and nothing stores that they were skipped.
-    tutorialManager->SetTutorialState(~int64_t(0));
+    tutorialManager->SetTutorialState(stagesTakenAsDone);
     errors.Try([&] { gameWallManager->Init(); });
     errors.Try([&] { gameStateManager->Init(); });
     errors.Try([&] { pushManager->Init(); });

@@ -1,28 +1,39 @@
 #pragma once
 
-#include "engine/objects/Component.h"
 #include "engine/objects/List.h"
+#include "tutorials/ScreenTutorialController.h"
 
 namespace Brenvik::Velmora {
 
 class AttractionUpgradeButtonUIController;
 class BoxesManager;
 class BuilderScrollController;
-class TutorialManager;
-class VqBigQueryTracker;
 enum class BuilderEnterScenario : int;
 
-/// Not built yet: teaches the first upgrade.
-class BuilderTutorialController : public Engine::Component {
+/// Teaches the first upgrade, and notes that the player has found the way to a new world.
+class BuilderTutorialController : public ScreenTutorialController {
 public:
-    void Init(TutorialManager&, BoxesManager&, VqBigQueryTracker&, BuilderScrollController&,
-              const Engine::List<Engine::Ref<AttractionUpgradeButtonUIController>>&) {}
-    bool TrySetupForTutorial(BuilderEnterScenario) { return false; }
-    bool TryStartTutorialForUi() { return false; }
-    void OnAttractionUpgrade() {}
-    void TryStopTutorial() {}
+    using UpgradeButtons = Engine::List<Engine::Ref<AttractionUpgradeButtonUIController>>;
+
+    void Init(TutorialManager& tutorials, BoxesManager& boxes, VqBigQueryTracker& tracker,
+              BuilderScrollController& scroll, const UpgradeButtons& buttons);
+    /// On entering. Answers whether the rest of the screen must take no touches.
+    bool TrySetupForTutorial(BuilderEnterScenario scenario);
+    /// When the screen has appeared. Answers whether the tutorial has begun.
+    bool TryStartTutorialForUi();
+    void OnAttractionUpgrade();
+    void TryStopTutorial() { Stop(); }
 
     static void Register();
+
+private:
+    static constexpr Step Buy{TutorialStage::BuilderTutorial, 2, "builder-buy"};
+    static constexpr Step WorldUnlock{TutorialStage::BuilderWorldUnlockTutorial, 3, "builder-world-unlock"};
+
+    Engine::Wired<BoxesManager> boxesManager;
+    Engine::Ref<BuilderScrollController> scrollController;
+    UpgradeButtons upgradeButtons;
+    Engine::Ref<AttractionUpgradeButtonUIController> firstButton;
 };
 
 }

@@ -1,26 +1,44 @@
 #pragma once
 
-#include "engine/objects/Component.h"
+#include "tutorials/ScreenTutorialController.h"
+
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
 
 namespace Brenvik::Velmora {
 
-class TutorialManager;
-class VqBigQueryTracker;
+class GameActionButton;
 
-/// Not built yet: what the game teaches after a run.
-class GameOverTutorialController : public Engine::Component {
+/// After the first run it leads to the boxes, and later to the builder when a world can be unlocked.
+class GameOverTutorialController : public ScreenTutorialController {
 public:
-    void Init(TutorialManager&, VqBigQueryTracker&, bool /*mustUnlockWorld*/) {}
-    void TryShowTutorial() {}
-    void TryShowBoxesTutorial() {}
-    void TryStopTutorial() {}
-    void OnStateAction() {}
-    void OnBountyBoxesClicked() {}
-    bool TryFinishTutorialDidPickupTutorialBox() { return false; }
-    bool IsBuilderWorldUnlockTutorial() const { return false; }
-    bool TutorialHandShown() const { return false; }
+    Engine::Ref<GameActionButton> closeButton, builderButton, boxesButton, goButton;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> boxAppearSequence;
+
+    void Init(TutorialManager& tutorials, VqBigQueryTracker& tracker, bool mustUnlock);
+    /// On each entry of the screen.
+    void TryShowTutorial();
+    /// When the raccoons have been counted.
+    void TryShowBoxesTutorial();
+    void TryStopTutorial() { Stop(); }
+    void OnStateAction();
+    void OnBountyBoxesClicked();
+    /// True once, after the running tutorial: the caller then gives the first box.
+    bool TryFinishTutorialDidPickupTutorialBox();
+    bool IsBuilderWorldUnlockTutorial() const { return stage == TutorialStage::BuilderWorldUnlockTutorial; }
 
     static void Register();
+
+private:
+    static constexpr Step BoxIntro{TutorialStage::BoxesIntroTutorial, 1, "box-intro"};
+    static constexpr Step WorldUnlock{TutorialStage::BuilderWorldUnlockTutorial, 3, "builder-world-unlock"};
+
+    void PointAtBuilder();
+
+    TutorialStage stage = TutorialStage::None;
+    bool mustUnlockWorld = false;
+    bool wasEntered = false;
 };
 
 }

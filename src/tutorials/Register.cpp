@@ -1,22 +1,25 @@
 #include "tutorials/Register.h"
 
-#include "engine/registry/Class.h"
 #include "tutorials/BountyBoxesTutorialController.h"
 #include "tutorials/BuilderTutorialController.h"
 #include "tutorials/CharacterTutorialController.h"
+#include "tutorials/DimBackgroundController.h"
 #include "tutorials/GadgetSelectionTutorialController.h"
 #include "tutorials/GameOverTutorialController.h"
 #include "tutorials/HomeTutorialController.h"
+#include "tutorials/TutorialHelperController.h"
 
 namespace Brenvik::Velmora {
 
 void RegisterTutorials() {
+    TutorialHelperController::Register();
+    DimBackgroundController::Register();
     GameOverTutorialController::Register();
     BountyBoxesTutorialController::Register();
     BuilderTutorialController::Register();
-    Engine::Class<HomeTutorialController, Engine::Component>("HomeTutorialController");
-    Engine::Class<CharacterTutorialController, Engine::Component>("CharacterTutorialController");
-    Engine::Class<GadgetSelectionTutorialController, Engine::Component>("GadgetSelectionTutorialController");
+    HomeTutorialController::Register();
+    CharacterTutorialController::Register();
+    GadgetSelectionTutorialController::Register();
 }
 
 }

@@ -100,6 +100,7 @@ int Play(std::vector<const char*> options, Script::Steps steps = {}) {
     Engine::Log::ForgetErrors();
     Script::steps = std::move(steps);
     Script::log.clear();
+    Main::stagesTakenAsDone = Main::AllStages;
     Engine::Game game = VelmoraGame();
     game.start = [start = game.start] {
         start();

@@ -10,7 +10,6 @@
 #include "screens/shell/NoConnectionState.h"
 #include "support/Finger.h"
 #include "support/WholeGame.h"
-#include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -96,11 +95,8 @@ TEST(Home, ARescuedHeroIsChosenAndEveryWayOutEnds) {
 
 TEST(Home, TheIntroStoryGreetsAndTransformsKasimo) {
     WholeGame phone;
+    phone.isNewcomer = true;
     phone.Play([](VqGameStateManager& game) {
-        game.tutorialManager->Init(); // a player who has not run yet
-        ASSERT_FALSE(game.tutorialManager->IsRunningTutorialDone());
-        UserPrefs::SetBool(IntroStoryController::PrefsIntroStoryShown, false);
-        game.CloseAllAndChangeState(game.homeState);
         WholeGame::Frames(10);
         EXPECT_EQ(WornSkin(game), "KasimoNormal");
         EXPECT_FALSE(IsHubShown(game));

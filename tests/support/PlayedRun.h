@@ -30,13 +30,14 @@ namespace Brenvik::Velmora {
 ///     });
 class PlayedRun {
 public:
-    /// Starts a new player's game and a run, and calls the test when the hero has landed. The hero can't crash.
+    /// Starts a game without tutorials and a run, and calls the test when the hero has landed. The hero can't crash.
     static void Play(const std::function<void(PlayedRun&)>& test) {
         AndroidPluginManager::Forget();
         AppPlugin::ForgetFacts();
         BuildStore::cachedGroup.reset();
         Engine::Preferences::DeleteAll();
         Engine::Log::ForgetErrors();
+        Main::stagesTakenAsDone = Main::AllStages;
         Engine::Game game = VelmoraGame();
         game.play = [&test](const auto& /*runFrame*/) {
             Engine::Drawing::enabled = false;

@@ -32,6 +32,7 @@ class WholeGame {
 public:
     Engine::Json device = Engine::Json::Object(); // as a device file has it
     std::function<void()> beforeStart;            // to set stored values
+    bool isNewcomer = false;                      // else the tutorials count as done
     bool offersOpenByThemselves = false;
     bool hasWeeklyEvents = false;
     std::string leftOutList; // of the weekly events: "tEs" or "scEs"
@@ -56,6 +57,7 @@ public:
         VqMasterPopUpManager::offersOpenByThemselves = offersOpenByThemselves;
         Engine::PhoneSchedule::hasWeeklyEvents = hasWeeklyEvents;
         Engine::PhoneSchedule::leftOutList = leftOutList;
+        Main::stagesTakenAsDone = isNewcomer ? 0 : Main::AllStages;
         Engine::Log::ForgetErrors();
 
         Engine::Game game = VelmoraGame();

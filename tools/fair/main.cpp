@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "TestTrack.h"
+#include "app/Main.h"
 #include "app/VelmoraGame.h"
 #include "core/util/BuildConfig.h"
 #include "engine/drawing/Drawing.h"
@@ -156,6 +157,7 @@ int main(int count, char** arguments) {
 
     Brenvik::BuildConfig::SetFlavour(Brenvik::BuildConfig::Flavour::Development);
     bool isFair = false;
+    Main::stagesTakenAsDone = Main::AllStages;
     Engine::Game game = VelmoraGame();
     game.play = [&](const std::function<bool()>& runFrame) {
         Engine::Drawing::enabled = false;

@@ -73,6 +73,12 @@ Verdict CheckButton(const std::string& name) {
     return verdict;
 }
 
+Verdict CheckHand(const std::string& name) {
+    const auto button = Screen::ButtonUnderHand();
+    if (!button) return {false, "no hand points at a button"};
+    return {button->HasName(name) && button->problem.empty(), "the hand is on " + button->path + " " + button->problem};
+}
+
 }
 
 Verdict Check(const Step& condition) {
@@ -84,6 +90,7 @@ Verdict Check(const Step& condition) {
     if (kind == "state") return CheckState(condition.Word(1));
     if (kind == "text") return CheckText(condition.Word(1));
     if (kind == "button") return CheckButton(condition.Word(1));
+    if (kind == "hand") return CheckHand(condition.Word(1));
     if (kind == "balance") return Compare(FigureText("balances." + condition.Word(1)), condition);
     if (kind == "stored") return Compare(StoredText(condition.Word(1)), condition);
     if (kind == "report") return Compare(FigureText(condition.Word(1)), condition);

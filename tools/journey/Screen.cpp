@@ -5,6 +5,8 @@
 #include "engine/interface/FadeGroup.h"
 #include "engine/interface/Text.h"
 #include "screens/numbers/ImageTextController.h"
+#include "tutorials/TutorialHelper.h"
+#include "tutorials/TutorialHelperController.h"
 #include "ui_toolkit/AbstractActionButton.h"
 
 namespace Journey::Screen {
@@ -122,6 +124,18 @@ std::vector<Button> WorkingButtons() {
     std::vector<Button> buttons = Buttons();
     std::erase_if(buttons, [](const Button& button) { return !button.problem.empty(); });
     return buttons;
+}
+
+std::optional<Button> ButtonUnderHand() {
+    std::optional<Button> found;
+    if (!Brenvik::Velmora::TutorialHelper::ShownTarget() || !EventSystem::Current()) return found;
+    ForEach<Brenvik::Velmora::TutorialHelperController>([&](const Component& hand, const Canvas& handCanvas) {
+        const Vector2 tip = PixelOf(hand, handCanvas, Vector2(0.5f));
+        ForEach<Selectable>([&](const Component& button, const Canvas& canvas) {
+            if (IsOnScreen(tip) && CoverAt(button, tip).empty()) found = Examine(button, canvas);
+        });
+    });
+    return found;
 }
 
 std::vector<std::string> Texts() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,6 +23,9 @@ struct Button {
 std::vector<Button> Buttons();
 /// Those without a problem.
 std::vector<Button> WorkingButtons();
+
+/// The button that a touch at the tip of the tutorials' hand would hit; none if no hand shows, or none is there.
+std::optional<Button> ButtonUnderHand();
 
 /// Labels and numbers that show.
 std::vector<std::string> Texts();

@@ -10,6 +10,7 @@
 
 #include "Player.h"
 #include "Screen.h"
+#include "app/Main.h"
 #include "app/VelmoraGame.h"
 #include "core/util/BuildConfig.h"
 #include "debug/DebugSettingsController.h"
@@ -103,12 +104,16 @@ public:
 
 private:
     static bool PreparesStart(const Step& step) {
-        return step.Verb() == "device" || step.Verb() == "flavour" || step.Verb() == "store";
+        return step.Verb() == "device" || step.Verb() == "flavour" || step.Verb() == "store" ||
+               step.Verb() == "newcomer";
     }
 
     /// The last ones named before this start.
     void ChooseDeviceAndFlavour() {
+        using Brenvik::Velmora::Main;
+        Main::stagesTakenAsDone = Main::AllStages;
         for (size_t i = 0; i < steps.size() && (i < progress.step || PreparesStart(steps[i])); ++i) {
+            if (steps[i].Verb() == "newcomer") Main::stagesTakenAsDone = 0;
             if (steps[i].Verb() == "flavour") options.insert(options.end(), {"--flavour", steps[i].Word(1)});
             if (steps[i].Verb() != "device") continue;
             const std::string& device = steps[i].Word(1);

@@ -226,8 +226,8 @@ void BoxesRewardState::ShowFullOutfit(const SkinRewardItem& lastPart) {
 
 void BoxesRewardState::ShowCollectHand() {
     TutorialHelper::SetTargetAndRotation(screen->tutorialHandPosition, 315);
-    TutorialHelper::SetMode(TutorialMode::Click);
-    TutorialHelper::ShowWithDelay(2, nullptr, nullptr);
+    TutorialHelper::SetData(TutorialMode::Click);
+    TutorialHelper::ShowWithDelay(2);
 }
 
 // Leaving

@@ -76,6 +76,8 @@ void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& curre
         const UserPrefs::OneSave together;
         currencies.TakeCurrency(currencyId, price, "", "", "", true, false);
         Builder().UpgradeAttractionInCurrentWorld(attraction);
+        // In this save, or a kill would leave a lesson that asks for a dearer upgrade.
+        builderUiController->builderTutorialController->OnAttractionUpgrade();
     }
     const int multiplier = gameStateManager->userManager->GetLocalUser().multiplier;
     currencies.CreateVqCurrencyBuilderP5String("repair", itemId, currencyId, -price, currencies.Balance(currencyId),
@@ -134,7 +136,7 @@ void BuilderState::OnUpgradeButtonClicked(int attraction, const std::string& cur
 void BuilderState::StartUpgradeAnimation(int attraction, Vector3 buttonWorldPosition) {
     SetCurrentState(State::UpgradeAttractionAnimation);
     Builder().StartUpgradeAnimation(attraction, buttonWorldPosition);
-    builderUiController->builderTutorialController->OnAttractionUpgrade();
+    builderUiController->SetBlockTouches(false);
     CountUpgradeForGoal();
     ReportUpgradeAttractionEvent(attraction);
 }

@@ -64,10 +64,10 @@ void HomeState::OnLoad(BaseGameState* previousState, Value data) {
     homeUIController->Init(*homeController);
     homeController->Init(*homeUIController);
     tutorialController->Init(*game.tutorialManager, *game.characterManager, *game.builderManager, *game.boxesManager,
-                             *game.abTestManager, *game.bqTracker, *homeUIController);
+                             *game.abTestManager, *game.bqTracker);
     introStoryController->Init(game, *homeController, *homeUIController);
-    TutorialHelper::Instantiate(homeUIController->tutorialControllerPrefab,
-                                homeUIController->dimBackgroundControllerPrefab, *game.uiManager->mainCanvas,
+    TutorialHelper::Instantiate(*homeUIController->tutorialControllerPrefab,
+                                *homeUIController->dimBackgroundControllerPrefab, *game.uiManager->mainCanvas,
                                 *game.uiManager->overlayCanvas);
     attentionDriver.Init(*game.abTestManager);
     wasIntroAlreadySeen = IntroStoryController::WasIntroSeen();

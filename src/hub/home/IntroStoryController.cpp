@@ -97,6 +97,7 @@ void IntroStoryController::PlayIntroStoryAnimation() {
     hero.mainCharacterAnimationController->SetAnimationAction(
         MainCharacterAnimationController::Action::HUBWelcomeIntro);
     hero.OnUpdate(Clock::FrameStep());
+    hero.characterController->TryEnableShadow(false); // it would lie in the sky below the boat
     game.builderManager->hubBuilderBossLogic->PlayWelcomeAnimation(true);
 }
 

@@ -74,7 +74,7 @@ void CharacterPathKinematics::ResetToStartPosition() {
 void CharacterPathKinematics::OnIntroEnd() {
     ClearAllowedInputFilter();
     AbstractCharacterPathKinematics::OnIntroEnd();
-    if (runnerController->runnerTutorialsController) runnerController->runnerTutorialsController->TryToStartTutorial();
+    if (runnerController->runnerTutorialsController) runnerController->runnerTutorialsController->OnIntroEnd();
 }
 
 void CharacterPathKinematics::EndRun() {

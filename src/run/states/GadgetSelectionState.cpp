@@ -85,7 +85,10 @@ void GadgetSelectionState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
     VqVideoClipManager& videos = *gameStateManager->videoClipManager;
     videos.onVideoClipAvailabilityChange.Remove(this, &GadgetSelectionState::OnVideoAvailabilityChanged);
-    if (gadgetSelectionUiController) gadgetSelectionUiController->OnExit();
+    if (gadgetSelectionUiController) {
+        gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
+        gadgetSelectionUiController->OnExit();
+    }
     if (nextState != &*gameStateManager->videoState) videos.ResetCallbackAndTrySetFailCallback();
     if (IsRun(nextState)) HandleStateExit();
 }
@@ -135,6 +138,7 @@ void GadgetSelectionState::ScrollThroughGadgets(bool next) {
 void GadgetSelectionState::Leave() {
     if (!gameStateManager->tutorialManager->IsFirstGadgetCollectTutorialDone()) return;
     isLeaving = true;
+    gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
     gadgetSelectionUiController->PlayShowHideAnimation(false, false);
     gadgetSelectionData.cameraFollowPlayer->dipToWhite->FadeInOut({this, &GadgetSelectionState::ReturnToRunState},
                                                                   2.25f);

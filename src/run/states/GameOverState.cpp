@@ -166,6 +166,7 @@ void GameOverState::UpdateRaccoonBalance() {
     const int perBox = game.boxesManager->RaccoonsPerBox();
     int boxes = perBox > 0 ? balance / perBox : 0;
     int taken = boxes * perBox;
+    const UserPrefs::OneSave oneSave;
     if (tutorialController->TryFinishTutorialDidPickupTutorialBox()) { // the first box costs whatever the player has
         boxes = 1;
         taken = balance;

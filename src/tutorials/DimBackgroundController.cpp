@@ -1,0 +1,80 @@
+#include "tutorials/DimBackgroundController.h"
+
+#include "engine/interface/layout/LayoutGroup.h"
+#include "engine/registry/Class.h"
+#include "sequencer/OrrinSequence.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+static void EnableLayout(const Rectangle& parent, bool enable) {
+    if (auto* group = parent.GetComponent<LayoutGroup>()) group->SetEnabled(enable);
+}
+
+static void ShowSpotlight(const Rectangle& element, bool show) {
+    Transform* spotlight = element.Find("Spotlight");
+    if (!spotlight) return;
+    spotlight->SetAsFirstSibling();
+    spotlight->GetObject().SetActive(show);
+}
+
+void DimBackgroundController::AddToBackground(Rectangle& element, bool isLayoutGroup, bool reparent) {
+    if (reparent) ReparentToOriginalParent();
+    if (element.Parent() == &GetTransform()) return;
+    Rectangle* parent = element.ParentRectangle();
+    lifted.push_back({&element, parent, isLayoutGroup, element.AnchoredPosition()});
+    if (isLayoutGroup) EnableLayout(*parent, false);
+    element.SetParent(&GetTransform());
+    ShowSpotlight(element, true);
+    GetTransform().SetAsLastSibling();
+}
+
+void DimBackgroundController::ReparentToOriginalParent() {
+    for (const ChildParentPair& pair : std::exchange(lifted, {})) {
+        if (!pair.child) continue;
+        if (!pair.parent) { // its screen is gone
+            Destroy(&pair.child->GetObject());
+            continue;
+        }
+        ShowSpotlight(*pair.child, false);
+        pair.child->SetParent(pair.parent);
+        pair.child->SetAnchoredPosition(pair.anchoredPosition);
+        if (pair.isLayoutGroup) EnableLayout(*pair.parent, true);
+    }
+}
+
+/// A button that was lifted while its screen slid in would otherwise stay half-way, perhaps out of reach.
+void DimBackgroundController::EachLateFrame() {
+    for (const ChildParentPair& pair : lifted) {
+        if (!pair.child || !pair.parent) continue;
+        Rectangle& child = *pair.child;
+        const Rect room = pair.parent->GetRect();
+        const Vector2 anchor = child.AnchorMin() + (child.AnchorMax() - child.AnchorMin()) * child.Pivot();
+        const Vector2 place = Vector2(room.x, room.y) + Vector2(room.width, room.height) * anchor;
+        child.SetPosition(pair.parent->PointToWorld(Vector3(place + pair.anchoredPosition, 0)));
+    }
+}
+
+void DimBackgroundController::Dim() {
+    GetTransform().SetAsLastSibling();
+    sequence->Play("Dim", false);
+}
+
+void DimBackgroundController::Undim() {
+    ReparentToOriginalParent();
+    sequence->Play("UnDim", true);
+}
+
+void DimBackgroundController::UndimAndBlock(bool instant) { sequence->Play("UnDimAndBlock", instant); }
+void DimBackgroundController::BlockTouches() { sequence->Play("Block", false); }
+
+void DimBackgroundController::Register() {
+    using This = DimBackgroundController;
+    Class<This, Component>("DimBackgroundController")
+        .Field("Sequence", &This::sequence)
+        .Uses({"Dim", "UnDim", "UnDimAndBlock", "Block"})
+        .Call("BlockTouches", &This::BlockTouches);
+}
+
+}

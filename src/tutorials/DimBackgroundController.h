@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/interface/Rectangle.h"
+#include "engine/objects/List.h"
+
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
+
+namespace Brenvik::Velmora {
+
+/// The tutorials' dim layer: it darkens the screen and takes its touches, but for the elements lifted above it.
+class DimBackgroundController : public Engine::Component {
+public:
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> sequence;
+
+    /// Lifts the element above the layer. It keeps its place on the screen, and its child "Spotlight", if it has one,
+    /// shows behind it. With `isLayoutGroup` its siblings don't close the gap; with `reparent` those that were lifted
+    /// before go back first.
+    void AddToBackground(Engine::Rectangle& element, bool isLayoutGroup, bool reparent);
+    /// Each lifted element becomes the last child of the parent that it had.
+    void ReparentToOriginalParent();
+
+    void Dim();
+    /// The lifted elements go back.
+    void Undim();
+    void UndimAndBlock(bool instant);
+    void BlockTouches();
+
+    void EachLateFrame() override;
+    static void Register();
+
+private:
+    struct ChildParentPair {
+        Engine::Ref<Engine::Rectangle> child, parent;
+        bool isLayoutGroup = false;
+        Engine::Vector2 anchoredPosition{0}; // in the parent
+    };
+
+    Engine::List<ChildParentPair> lifted;
+};
+
+}
