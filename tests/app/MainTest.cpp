@@ -26,6 +26,7 @@
 #include "screens/shell/VideoGalleryState.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
+#include "tutorials/DimBackgroundController.h"
 
 using namespace Brenvik;
 using namespace Brenvik::Velmora;
@@ -82,7 +83,7 @@ private:
         for (auto* root : {Main::MainUI(), Main::MainOverlayUI()})
             for (auto* screen : root->Children()) {
                 const bool isLeaving = !Engine::FadeGroup::AllTakeTouches(screen->GetObject());
-                if (!isLeaving) now += " " + screen->Name();
+                if (!isLeaving && !screen->GetComponent<DimBackgroundController>()) now += " " + screen->Name();
             }
         if (now != std::exchange(screens, now)) Note("  screens:" + now);
     }
@@ -171,6 +172,7 @@ TEST(Main, StartsAndOpensAndClosesDialogs) {
   phone: afterMainSceneLoad
   phone: setSplashProgress
   pre-enter BenchmarkRunnerState
+  phone: getPromoNewsManager.initNews
   phone: setSplashProgress
   phone: getPurchaseManagerWrapper.startLoadingStoreData
   pre-enter BenchmarkRunnerState
