@@ -158,13 +158,8 @@ void Main::InstantiateObjects() {
 
 void Main::InitDMManager() {
     dmVqManager = std::make_unique<DMVqManager>();
-    dmVqManager->currencyManager = currencyManager.get();
-    dmVqManager->boxesManager = boxesManager.get();
-    dmVqManager->gameStateManager = gameStateManager.get();
-    dmVqManager->rewardsManager = rewardsManager.get();
-    dmVqManager->trackingManager = trackingManager.get();
-    dmVqManager->adManager = adManager.get();
     dmVqManager->eventBus = eventBus.get();
+    dmVqManager->trackingManager = trackingManager.get();
 
     dmSpecialOfferManager = std::make_unique<DMSpecialOfferManager>();
     dmSpecialOfferManager->gameStateManager = gameStateManager.get();
@@ -182,7 +177,6 @@ void Main::InitDMManager() {
     dmRouletteManager = std::make_unique<DmStarRouletteManager>();
     dmRouletteManager->configDispatcher = configDispatcher.get();
     dmRouletteManager->characterManager = characterManager.Get();
-    dmRouletteManager->bqTracker = bqTracker.get();
     dmRouletteManager->currencyManager = currencyManager.get();
 
     Dromel::ChannelInfo::Instance().Init();

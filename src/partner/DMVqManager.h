@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "core/config/ConfigListeners.h"
+#include "engine/registry/Value.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -9,31 +10,37 @@ class TrackingManager;
 
 namespace Brenvik::Velmora {
 
-class BoxesManager;
-class RewardsManager;
-class VqAdManager;
-class VqCurrencyManager;
 class VqEventBus;
-class VqGameStateManager;
 
-/// Not built yet: the settings of the partner edition.
-class DMVqManager : public Engine::Object {
+/// The root of the partner edition. It tells when the edition has read a remote configuration, and keeps what the
+/// player has done today about the store's game centre. Days are those of the local clock.
+class DMVqManager : public Engine::Object, public UpdateGridConfigListener {
 public:
-    Engine::Wired<ConfigDispatcher> configDispatcher;
-    Engine::Wired<VqCurrencyManager> currencyManager;
-    Engine::Wired<BoxesManager> boxesManager;
-    Engine::Wired<VqGameStateManager> gameStateManager;
-    Engine::Wired<RewardsManager> rewardsManager;
-    Engine::Wired<TrackingManager> trackingManager;
-    Engine::Wired<VqAdManager> adManager;
-    Engine::Wired<VqEventBus> eventBus;
-
-    std::string engineVersion;
-
-    void Init() {}
-
     enum class VivoGameCenterStatus : int { NeedopenGameCenter, CanGetReward, GotReward };
-    VivoGameCenterStatus GetButtonStatus() const { return VivoGameCenterStatus::NeedopenGameCenter; }
+
+    static constexpr const char* OpenVivoGameCenterDayKey = "VivoGameCenter.Open";
+    static constexpr const char* CanGetRewardKey = "VivoGameCenter.CanGetReward";
+
+    Engine::Wired<ConfigDispatcher> configDispatcher;
+    Engine::Wired<VqEventBus> eventBus;
+    Engine::Wired<TrackingManager> trackingManager; // for the edition's plug-in
+    std::string engineVersion;                      // for the footer of the settings; empty until `Init`
+
+    void Init();
+    void UpdateGridConfig(const Engine::Json& grid) override;
+    /// Empty if the pack doesn't tell it.
+    static std::string GetEngineVersion();
+
+    VivoGameCenterStatus GetButtonStatus() const;
+    /// Whether the game was opened from the game centre today.
+    bool GetTodayOpenGameCenterStatus() const;
+    void SetTodayOpenGameCenterStatus();
+    /// Whether today's reward has been taken.
+    bool GetTodayCanGetRewardStatus() const;
+    void SetCanGetRewardStatus();
+
+private:
+    void OnVivoGameCenterCallBack(Engine::Value);
 };
 
 }

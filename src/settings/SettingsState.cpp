@@ -1,6 +1,5 @@
 #include "settings/SettingsState.h"
 
-#include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/services/UserSupportManager.h"
@@ -14,6 +13,7 @@
 #include "hub/popups/VqMasterPopUpManager.h"
 #include "monetisation/gates/GdprConsentManager.h"
 #include "partner/dialogs/UserDataDelAffirmUIState.h"
+#include "partner/platform/DMVqAppPlugin.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/shell/LoadingState.h"
 #include "screens/shell/NoConnectionState.h"
@@ -216,7 +216,7 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
         break;
     case SettingsCellType::PermissionManager:
         game.bqTracker->CreateBuilder("dm-check", "permission")->SetP1("modify-permissions").Add();
-        AndroidPluginManager::Instance().ActivityCall("setUpPermissions");
+        DMVqAppPlugin::SetUpPermissions();
         break;
     case SettingsCellType::ResetUser:
         game.bqTracker->CreateBuilder("dm-check", "data-delete")->SetP1("data-delete-open").Add();

@@ -139,6 +139,10 @@ void Player::Wait(const Step& step) {
         for (auto frames = std::llround(step.Duration(1) * FramesPerSecond); frames > 0; --frames) RunFrame();
         return;
     }
+    if (step.Word(1) == "quit") {
+        for (int frames = 0; !hasQuit && frames < LongestWait * FramesPerSecond; ++frames) RunFrame();
+        return Expect(step);
+    }
     const Step condition = step.From(1);
     for (int frames = 0; !Check(condition).holds; ++frames) {
         if (frames >= LongestWait * FramesPerSecond) throw Failure("it never came; " + Check(condition).found);

@@ -42,6 +42,22 @@ Model SmallWheel() {
     return RigidModel("videos/wheel", std::move(shape));
 }
 
+Model RingStar(const std::string& path, Colour32 colour) {
+    Shape shape = Facing();
+    const auto addStar = [&](float radius, float z) {
+        for (int tip = 0; tip < 5; ++tip) {
+            const float angle = 90 + 72 * static_cast<float>(tip);
+            const Vector2 valley(radius * 0.52f, 0);
+            shape.Flat({{0, 0}, Turn(valley, angle - 36), Turn({radius, 0}, angle), Turn(valley, angle + 36)}, z);
+        }
+    };
+    shape.colour = Unlit(Ink);
+    addStar(0.17f, 0);
+    shape.colour = Unlit(colour);
+    addStar(0.125f, PaintLayer);
+    return RigidModel(path, std::move(shape));
+}
+
 Model Plinth() {
     Shape shape;
     shape.colour = SaffronBay.rock;
@@ -53,6 +69,8 @@ Model Plinth() {
 
 }
 
-std::vector<Model> VideoThings() { return {VideoBox(), SmallWheel(), Plinth()}; }
+std::vector<Model> VideoThings() {
+    return {VideoBox(), SmallWheel(), Plinth(), RingStar("videos/star", Gold), RingStar("videos/star_off", Paper)};
+}
 
 }

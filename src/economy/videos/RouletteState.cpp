@@ -41,21 +41,29 @@ void RouletteState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
     game.environmentShaderController->SetCustomShadowColor(Vector4(1));
-    spinStarted = false;
-    spinEnded = false;
-
-    const bool offersVideo = videoUnsuccessful;
-    isBackButtonEnabled = offersVideo;
-    if (offersVideo && !TryOfferVideo(previousState == &*game.rewardPopupState)) {
+    if (!SetUpWheel(previousState)) {
         ChangeState(nullptr);
         return;
     }
-    const bool playsIntro = previousState != &*game.probabilityInfoState;
-    rouletteUIController->Init(offersVideo, false, playsIntro);
-    rouletteUIController->onWheelSpinEnd = {this, &RouletteState::OnWheelSpinEnd};
-    DrawWheel();
     game.environmentShaderController->SetWorldCurvatureEnabled(false, true);
     rouletteController->Init(game.characterManager->selectedCharacter);
+}
+
+bool RouletteState::SetUpWheel(const BaseGameState* previousState) {
+    VqGameStateManager& game = *gameStateManager;
+    const bool offersVideo = videoUnsuccessful;
+    if (offersVideo && !TryOfferVideo(previousState == &*game.rewardPopupState)) return false;
+    AwaitPlayer(offersVideo, false, previousState != &*game.probabilityInfoState);
+    DrawWheel();
+    return true;
+}
+
+void RouletteState::AwaitPlayer(bool offersVideo, bool showsInfoButton, bool playsIntro) {
+    spinStarted = false;
+    spinEnded = false;
+    isBackButtonEnabled = offersVideo;
+    rouletteUIController->Init(offersVideo, showsInfoButton, playsIntro);
+    rouletteUIController->onWheelSpinEnd = {this, &RouletteState::OnWheelSpinEnd};
 }
 
 bool RouletteState::TryOfferVideo(bool isAfterReward) {
@@ -97,7 +105,7 @@ void RouletteState::OnAction(GameAction gameAction, Value data) {
     case GameAction::WatchVideo:
         return WatchVideo();
     case GameAction::Info:
-        return ShowChances();
+        return ShowInfo();
     default:
         return BaseGameState::OnAction(gameAction, std::move(data));
     }
@@ -113,7 +121,7 @@ void RouletteState::OnBack() {
         rouletteUIController->SpinEnded();
 }
 
-void RouletteState::ShowChances() {
+void RouletteState::ShowInfo() {
     VqGameStateManager& game = *gameStateManager;
     auto page = std::make_shared<ProbabilityInfoData>();
     page->type = ProbabilityInfoType::Roullete;
@@ -158,6 +166,7 @@ void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
 void RouletteState::StartSpin(bool rotateRight) {
     if (spinStarted || videoUnsuccessful) return;
     spinStarted = true;
+    OnSpinStarted();
     rouletteUIController->SpinWheel(rotateRight);
     rouletteController->PlaySpinAnimation();
     gameStateManager->bqTracker->AddVideoOffersSpin(videoOfferSequence, videoCount == 1 ? lastStateName : Tag());
@@ -190,7 +199,10 @@ void RouletteState::OnUpdate() {
     gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
     if (!spinEnded) return;
     timeDelay -= Clock::FrameStep();
-    if (timeDelay > 0) return;
+    if (timeDelay <= 0) ShowReward();
+}
+
+void RouletteState::ShowReward() {
     auto popup = std::make_shared<RewardPopupData>();
     popup->reward = selectedReward;
     ChangeState(gameStateManager->rewardPopupState, popup);

@@ -27,13 +27,28 @@ public:
 
     const RouletteRewardItem* SelectedReward() const { return selectedReward.get(); }
 
-private:
+protected:
+    /// Prepares the screen on every entry. False closes the state.
+    virtual bool SetUpWheel(const BaseGameState* previousState);
+    virtual void OnSpinStarted() {}
+    /// Called in every frame from a moment after the wheel has stopped until `AwaitPlayer`.
+    virtual void ShowReward();
+    virtual void ShowInfo();
+
+    /// False if there is no video for another spin.
     bool TryOfferVideo(bool isAfterReward);
+    /// Shows the button that spins, or the one that offers a video.
+    void AwaitPlayer(bool offersVideo, bool showsInfoButton, bool playsIntro);
     void DrawWheel();
+
+    bool videoUnsuccessful = false; // no watched video pays for the next spin
+    bool spinStarted = false;
+    float timeDelay = 0; // seconds until the reward shows
+
+private:
     void OnBack();
     void WatchVideo();
     void VideoClipCompletionCallback(const RewardedAdData& adData);
-    void ShowChances();
     void StartSpin(bool rotateRight);
     void OnWheelSpinEnd();
     void GiveReward(const RewardItem& reward, const std::string& eventItemId);
@@ -42,11 +57,8 @@ private:
     Engine::Ref<RouletteController> rouletteController;
     std::shared_ptr<RouletteRewardItem> selectedReward;
 
-    bool videoUnsuccessful = false; // no watched video pays for the next spin
     bool isBackButtonEnabled = false;
-    bool spinStarted = false;
     bool spinEnded = false;
-    float timeDelay = 0; // seconds until the reward shows
 
     // For analytics.
     int videoOfferSequence = 1;

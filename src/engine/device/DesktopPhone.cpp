@@ -325,8 +325,8 @@ struct DesktopPhone::State {
         }
     }
 
-    /// Shows a card in place of a purchase, a video, an advertisement, news or games. False for any other event, and
-    /// where the screen has no cards.
+    /// Shows a card in place of a purchase, a video, an advertisement, news, games or the check of identity. False for
+    /// any other event, and where the screen has no cards.
     bool AskPlayer(const Json& event) {
         const std::string name = event["event"].AsText();
         const std::string id = event["id"].AsText();
@@ -336,6 +336,7 @@ struct DesktopPhone::State {
         }
         if (event["method"].AsText() == "SetNewsClosed") return ShowCard("pages/news", "", {event, event});
         if (event["method"].AsText() == "CloseGameWall") return ShowCard("pages/games", "", {event, event});
+        if (name == "identityShown") return ShowCard("identity", "", {event, event});
         if (name == "videoClosed") return ShowCard("video", "", {event, event.Copy().Set("reward", false)});
         return (name == "interstitialClosed" || name == "nativeAdClosed") && ShowCard("advert", "", {event, event});
     }
@@ -391,6 +392,8 @@ struct DesktopPhone::State {
             {"interstitialClosed", &State::CloseInterstitial},
             {"nativeAd", &State::SendNativeAd},
             {"nativeAdClosed", &State::CloseNativeAd},
+            {"playTimeEnds", &State::EndPlayTime},
+            {"identityShown", &State::CloseIdentityView},
             {"storeLoaded", &State::TellStoreData},
             {"purchase", &State::Purchase},
             {"purchaseFailed", &State::FailPurchase},
@@ -438,6 +441,14 @@ struct DesktopPhone::State {
             Frame::PauseApp(true);
             Frame::PauseApp(false);
         });
+    }
+
+    void EndPlayTime(const Json&) { answers["isPlayedTimerEnd"] = true; }
+
+    void CloseIdentityView(const Json&) {
+        CloseCard();
+        answers["isPlayedTimerEnd"] = false;
+        Send("_NativeDialogCancelled");
     }
 
     void CloseVideo(const Json& event) {

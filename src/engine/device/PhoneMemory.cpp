@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 
 namespace Engine {
 
@@ -31,6 +32,7 @@ PhoneMemory::PhoneMemory() {
     }
     if (kept["cleared"].AsBool()) {
         Clear();
+        Preferences::Reload(); // what the game saved as it ended may have been read already
         kept.Remove("cleared");
         Save();
     }

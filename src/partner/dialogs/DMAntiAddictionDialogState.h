@@ -1,16 +1,23 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "engine/time/Clock.h"
+#include "screens/shell/NativeState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: tells how long one may play.
-class DMAntiAddictionDialogState : public UnbuiltState {
+/// The phone's notice that the allowed playing time is over, in which it asks for the player's identity card.
+class DMAntiAddictionDialogState : public NativeState {
 public:
-    using UnbuiltState::UnbuiltState;
-    bool TryOpen() { return false; }
+    static constexpr double MaxSecond = 30; // between two questions to the phone
 
-    void SetNextState(BaseGameState* /*nextState*/, Engine::Value /*nextStateData*/) {}
+    using NativeState::NativeState;
+
+    /// Opens it if the time is over, and answers whether it did.
+    bool TryOpen();
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+
+private:
+    Engine::DateTime lastCheck = Engine::Clock::UtcNow();
 };
 
 }

@@ -1,13 +1,30 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: asks before the account is deleted.
-class UserDataDelAffirmUIState : public UnbuiltState {
+class UserDataDelAffirmUIController;
+
+/// Asks twice, and then deletes the player's account: first on the backend, and only if that succeeds on the phone.
+/// The remote configuration may replace the texts of both pages.
+class UserDataDelAffirmUIState : public BaseGameState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using BaseGameState::BaseGameState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnAction(GameAction gameAction, Engine::Value data) override;
+
+private:
+    UserDataDelAffirmUIController& Screen() const;
+    void ShowPage();
+    void Confirm();
+    void Close();
+    void OnRefreshResults(Engine::Value succeeded);
+    void Report(const char* step) const;
+
+    bool isFirstPop = true;
 };
 
 }

@@ -4,12 +4,18 @@
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the ring of stars round the star roulette's video box.
+/// The ring of stars round the star roulette's video box.
 class DMRouletteBallController : public Engine::Component {
 public:
-    void Init(int /*maxBall*/, int /*currectUnlockCount*/) {}
+    /// The first star lies ahead, the next ones follow towards +x. So many of them are lit.
+    void Init(int maxBall, int currectUnlockCount);
 
     static void Register();
+
+private:
+    float radius = 0.018f;
+    Engine::Ref<Engine::SceneObject> goPrefab; // its first child is the lit look, its second the unlit one
+    Engine::List<Engine::Ref<Engine::SceneObject>> items;
 };
 
 }

@@ -1,13 +1,41 @@
 #pragma once
 
-#include "screens/states/UnbuiltState.h"
+#include "economy/videos/RouletteState.h"
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the star roulette.
-class DMRouletteState : public UnbuiltState {
+class DMRouletteUIController;
+struct PointData;
+
+/// The star roulette: the wheel, with a point for every spin. The point is counted once the wheel's reward has been
+/// shown. Then its star flies or its rewards show, one by one, and only then is another spin offered.
+class DMRouletteState : public RouletteState {
 public:
-    using UnbuiltState::UnbuiltState;
+    using RouletteState::RouletteState;
+
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+
+private:
+    enum class Step {
+        Wheel,      // up to the showing of its reward
+        Point,      // is to be counted
+        StarFlight, // is running
+        Rewards     // of points and stars are being shown
+    };
+
+    bool SetUpWheel(const BaseGameState* previousState) override;
+    void OnSpinStarted() override;
+    void ShowReward() override;
+    void ShowInfo() override;
+
+    DMRouletteUIController& Screen() const;
+    void ShowButtons(bool offersVideo);
+    void CountPoint();
+    void GivePointReward(const PointData& point, const char* itemId);
+    void GiveStarRewards();
+    void OnCollectFinishCallBack() { step = Step::Rewards; }
+
+    Step step = Step::Wheel;
 };
 
 }

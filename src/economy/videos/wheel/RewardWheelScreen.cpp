@@ -23,6 +23,7 @@ void RewardWheelScreen::SetData(const RouletteConfiguration& wheel) {
     for (const auto& item : wheel.displayItems) types.push_back(item->type);
     const std::vector<int> pairs = SelectColors(types, colors.Count() / 2);
 
+    const std::vector<Transform*>& slots = wrapper->Children();
     for (size_t slot = 0; slot < slots.size(); ++slot) {
         if (slot == rewardWheelPieces.size()) rewardWheelPieces.push_back(&Instantiate(*pieceTemplate, slots[slot]));
         RewardWheelPiece& piece = *rewardWheelPieces[slot];
@@ -35,7 +36,7 @@ void RewardWheelScreen::SetData(const RouletteConfiguration& wheel) {
 
 int RewardWheelScreen::DrawDecoySlot() const {
     constexpr float ChanceOfNeighbour = 0.2f;
-    const int count = slots.Count();
+    const int count = wrapper->ChildCount();
     int slot = selectedIndex;
     while (slot == selectedIndex) slot = Random::Range(0, count);
     if (StaticRandom::NextFloat() >= ChanceOfNeighbour) return slot;
@@ -93,7 +94,6 @@ void RewardWheelScreen::PlayJackpot() { jackpotParticles->SetActive(true); }
 void RewardWheelScreen::Register() {
     using This = RewardWheelScreen;
     Class<This, OffsetedUIController>("RewardWheelScreen")
-        .Field("Slots", &This::slots)
         .Field("Wrapper", &This::wrapper)
         .Field("PieceTemplate", &This::pieceTemplate)
         .Field("WheelAnimation", &This::wheelAnimation)

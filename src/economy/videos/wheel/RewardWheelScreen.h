@@ -38,8 +38,7 @@ private:
     int DrawDecoySlot() const;
     void ShowPiece(RewardWheelPiece& piece, const RouletteRewardItem& item, bool isJackpot) const;
 
-    Engine::List<Engine::Ref<Engine::Transform>> slots; // anticlockwise from the top
-    Engine::Ref<Engine::Transform> wrapper;             // their parent
+    Engine::Ref<Engine::Transform> wrapper; // its children are the slots, anticlockwise from the top
     Engine::Ref<RewardWheelPiece> pieceTemplate;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> wheelAnimation, spinWheelSoundSequence;
     Engine::Ref<Engine::SceneObject> jackpotParticles;

@@ -1,0 +1,67 @@
+#include "partner/dialogs/DMVivoGameCenterState.h"
+
+#include "core/prefs/UserPrefs.h"
+#include "economy/rewards/RewardItem.h"
+#include "economy/rewards/RewardPopupState.h"
+#include "partner/dialogs/screens/DMVivoGameCenterUIController.h"
+#include "partner/platform/DMVqAppPlugin.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void DMVivoGameCenterState::OnEnter(BaseGameState* previousState, Value data) {
+    BaseGameState::OnEnter(previousState, std::move(data));
+    Refresh();
+    gameStateManager->eventBus->AddListener(PartnerEvent::GameCenterStatusChanged, this,
+                                            &DMVivoGameCenterState::OnVivoGameCenterCallBack);
+}
+
+void DMVivoGameCenterState::OnExit(BaseGameState* nextState, Value data) {
+    BaseGameState::OnExit(nextState, std::move(data));
+    gameStateManager->eventBus->RemoveListener(PartnerEvent::GameCenterStatusChanged, this,
+                                               &DMVivoGameCenterState::OnVivoGameCenterCallBack);
+}
+
+void DMVivoGameCenterState::OnAction(GameAction gameAction, Value data) {
+    switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        ChangeState(nullptr);
+        return;
+    case GameAction::DMOpenVivoGameCenter:
+        return DMVqAppPlugin::ShowGameCenter();
+    case GameAction::Confirm:
+        return Claim();
+    default:
+        return BaseGameState::OnAction(gameAction, std::move(data));
+    }
+}
+
+void DMVivoGameCenterState::Refresh() {
+    dynamic_cast<DMVivoGameCenterUIController&>(*uiController)
+        .Refresh(gameStateManager->dmVqManager->GetButtonStatus());
+}
+
+void DMVivoGameCenterState::Claim() {
+    VqGameStateManager& game = *gameStateManager;
+    // Midnight may have passed since the button was shown.
+    if (game.dmVqManager->GetButtonStatus() != DMVqManager::VivoGameCenterStatus::CanGetReward) return Refresh();
+    {
+        const UserPrefs::OneSave together;
+        game.dmVqManager->SetCanGetRewardStatus();
+        game.currencyManager->GotFreeCurrency(VqCurrencyManager::GoldCoinCurrencyId, CoinNumberOfReward, "vivo", "",
+                                              true, true);
+    }
+    Refresh();
+    const auto popup = std::make_shared<RewardPopupData>();
+    popup->reward = std::make_shared<RewardItem>(RewardType::Coins, CoinNumberOfReward, 1);
+    popup->nextState = this;
+    ChangeState(game.rewardPopupState, popup);
+}
+
+}

@@ -1,0 +1,127 @@
+#include "partner/roulette/DMRouletteState.h"
+
+#include "core/prefs/UserPrefs.h"
+#include "economy/rewards/RewardData.h"
+#include "economy/rewards/RewardDisplay.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/VqRewardingHelper.h"
+#include "economy/videos/RewardVideoManager.h"
+#include "partner/roulette/DMRouletteInfoState.h"
+#include "partner/roulette/DmStarRouletteManager.h"
+#include "partner/roulette/screens/DMRouletteUIController.h"
+#include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+DMRouletteUIController& DMRouletteState::Screen() const { return dynamic_cast<DMRouletteUIController&>(*uiController); }
+
+void DMRouletteState::OnLoad(BaseGameState* previousState, Value data) {
+    RouletteState::OnLoad(previousState, std::move(data));
+    step = Step::Wheel;
+}
+
+bool DMRouletteState::SetUpWheel(const BaseGameState* previousState) {
+    constexpr float PauseBetweenRewards = 0.3f; // seconds
+    VqGameStateManager& game = *gameStateManager;
+    if (previousState == &*game.dmRouletteInfoState) return true;
+
+    if (step == Step::Point) CountPoint();
+    if (step == Step::StarFlight || (step != Step::Wheel && game.rewardsManager->PeekNextReward())) {
+        timeDelay = PauseBetweenRewards;
+        return true;
+    }
+    const bool isAfterReward = std::exchange(step, Step::Wheel) != Step::Wheel;
+    const bool offersVideo = videoUnsuccessful;
+    if (offersVideo && !TryOfferVideo(isAfterReward)) return false;
+    ShowButtons(offersVideo);
+    if (!offersVideo) DrawWheel();
+    return true;
+}
+
+void DMRouletteState::ShowButtons(bool offersVideo) {
+    const DmStarRouletteManager& stars = *gameStateManager->dmRouletteManager;
+    AwaitPlayer(offersVideo, true, true);
+    Screen().SetPointUIData(stars.CurrectPointCount());
+    Screen().SetStarUIData(stars.CurrectStarCount());
+}
+
+void DMRouletteState::ShowInfo() {
+    if (!spinStarted) ChangeState(gameStateManager->dmRouletteInfoState);
+}
+
+void DMRouletteState::OnSpinStarted() {
+    Screen().SetPointUIData(gameStateManager->dmRouletteManager->CurrectPointCount() + 1);
+}
+
+void DMRouletteState::ShowReward() {
+    VqGameStateManager& game = *gameStateManager;
+    if (step == Step::StarFlight) return;
+    if (step == Step::Wheel || step == Step::Point) {
+        step = Step::Point;
+        RouletteState::ShowReward();
+    } else if (game.rewardsManager->PeekNextReward()) {
+        ShowNextReward(*this);
+    } else if (game.rewardVideoManager->CanShowVideo()) {
+        step = Step::Wheel;
+        ShowButtons(true);
+    } else {
+        ChangeState(nullptr);
+    }
+}
+
+// What a point gives
+
+void DMRouletteState::CountPoint() {
+    DmStarRouletteManager& stars = *gameStateManager->dmRouletteManager;
+    const UserPrefs::OneSave together;
+    step = Step::Rewards;
+    const int starsBefore = stars.CurrectStarCount();
+    const auto next = stars.GetNextPointReward();
+    stars.UpdatePoint(stars.CurrectPointCount() + 1, true);
+    const int pointIndex = stars.CurrectPointCount() - 1;
+
+    if (next) GivePointReward(*next, "normal");
+    if (const auto special = stars.CanGetMaxPointReward()) {
+        stars.UpdatePoint(0, true);
+        GivePointReward(*special, "special");
+    }
+    const bool hasNewStar = stars.CurrectStarCount() > starsBefore;
+    GiveStarRewards();
+    if (!hasNewStar) return;
+    Screen().SetOnCollectAction({this, &DMRouletteState::OnCollectFinishCallBack});
+    Screen().OnCollectStar(pointIndex, starsBefore);
+    step = Step::StarFlight;
+}
+
+void DMRouletteState::GivePointReward(const PointData& point, const char* itemId) {
+    constexpr const char* Source = DmStarRouletteManager::AnalyticSource;
+    VqGameStateManager& game = *gameStateManager;
+    if (point.isStar) return game.dmRouletteManager->UpdateStar(game.dmRouletteManager->CurrectStarCount() + 1, true);
+    const int amount = RewardItem::IsBoxReward(point.rewardType) ? 1 : point.rewardCount;
+    if (point.rewardType == RewardType::None || amount < 1) return;
+    game.currencyManager->GotFreeCurrency(RewardsManager::TypeToCurrencyId(point.rewardType), amount, Source, itemId,
+                                          true, true);
+    game.rewardsManager->QueueReward(RewardItem(point.rewardType, amount, 1), Source);
+}
+
+/// The skin is the player's before it is shown, so that quitting in between doesn't lose it.
+void DMRouletteState::GiveStarRewards() {
+    constexpr const char* Source = DmStarRouletteManager::AnalyticSource;
+    VqGameStateManager& game = *gameStateManager;
+    const std::vector<RewardItem> rewards = game.dmRouletteManager->CanGetMaxStarReward();
+    if (rewards.empty()) return;
+    game.dmRouletteManager->UpdateStar(0, true);
+    Rewarding::RewardData skins;
+    for (const RewardItem& reward : rewards) {
+        if (reward.type == RewardType::Skin)
+            skins.skins.push_back(reward.customData);
+        else
+            game.rewardsManager->QueueReward(reward, Source);
+    }
+    game.rewardingHelper->GiveReward(skins, Source);
+}
+
+}
