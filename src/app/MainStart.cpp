@@ -24,6 +24,7 @@
 #include "economy/rewards/RewardsManager.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/videos/RewardVideoManager.h"
+#include "economy/videos/RouletteState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
@@ -162,6 +163,7 @@ void Main::InitObjects() {
     errors.Try([&] { couponManager->Init(); });
     errors.Try([&] { uiManager->Init(); });
     errors.Try([&] { rewardsManager->Init(); });
+    errors.Try([&] { gameStateManager->rouletteState->GiveOwedPrize(); });
     errors.Try([&] { couponRedeemWorker->Init(VqCouponManager::RestPath, BuildConfig::SigningSalt()); });
     errors.Try([&] { builderRunnerProgressionBridgeHelper->Init(); });
     errors.Try([&] { antiAddictionConfiguration->Init(); });

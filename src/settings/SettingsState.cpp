@@ -230,7 +230,9 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
 void SettingsState::ShowChances() {
     if (BuildStore::Group() == StoreGroup::China) return OpenUrl("plvq-rewards", false);
     // The game's own page is made from the tables in use, so it can't go out of date.
-    ChangeState(gameStateManager->probabilityInfoState, std::make_shared<ProbabilityInfoData>());
+    const auto page = std::make_shared<ProbabilityInfoData>();
+    page->type = ProbabilityInfoType::All;
+    ChangeState(gameStateManager->probabilityInfoState, page);
 }
 
 // The phone's game service

@@ -36,11 +36,12 @@ void SetBoxParameters(VqGameStateManager& game, const std::string& parameters) {
 TEST(Boxes, TheFreeBoxCatchesUpAndTheRaccoonBoxCracksByTheClock) {
     WholeGame().Play([](VqGameStateManager& game) {
         BoxesManager& boxes = *game.boxesManager;
+        // Of two rows with three boxes and a maximum of one, only the first has seen it lowered.
         const struct {
             int most, held, minutesAway;
             int boxesAfter, minutesLeft; // -1: the timer rests
-        } absences[] = {{2, 0, 59, 0, 1}, {2, 0, 90, 1, 30},    {2, 0, 150, 2, -1}, {3, 1, 100'000, 3, -1},
-                        {1, 3, 0, 1, -1}, {2, 0, -120, 0, 180}, {0, 0, 500, 0, -1}};
+        } absences[] = {{2, 0, 59, 0, 1}, {2, 0, 90, 1, 30}, {2, 0, 150, 2, -1},   {3, 1, 100'000, 3, -1},
+                        {1, 3, 0, 1, -1}, {1, 3, 0, 3, -1},  {2, 0, -120, 0, 180}, {0, 0, 500, 0, -1}};
         for (const auto& row : absences) {
             SetBoxBalance(game, "free-box", row.held);
             UserPrefs::Remove(FreeBoxUnlockManager::NextUnlockTimeKey);
@@ -63,13 +64,19 @@ TEST(Boxes, TheFreeBoxCatchesUpAndTheRaccoonBoxCracksByTheClock) {
         boxes.OnRestore(); // ends the super box
         SetBoxParameters(game, R"({"rbOT": 240, "rbONP": 5})");
         boxes.StartOpeningRaccoonBox(false);
+        SetBoxBalance(game, "free-box", 0);
+        boxes.OnUpdate();
+        List<Reminder> reminders;
+        boxes.OnNotificationSchedule(reminders);
+        EXPECT_EQ(reminders.size(), 2u);
+        for (const Reminder& reminder : reminders) EXPECT_NE(reminder.text, reminder.id);
         for (const auto& [minutes, price] : {std::pair(0, 5), {120, 3}, {119, 1}, {500, 0}}) {
             Clock::ShiftDate(TimeSpan::FromMinutes(minutes));
             EXPECT_EQ(boxes.GetOpenNowPrice(), price);
             EXPECT_EQ(boxes.RaccoonBoxReadyToOpen(), price == 0);
         }
-        boxes.OpenBox(BoxType::Raccoon, "mission");
-        EXPECT_TRUE(boxes.IsRaccoonBoxOpening()) << "a mission's box is another one";
+        for (const char* source : {"mission", "special-offer"}) boxes.OpenBox(BoxType::Raccoon, source);
+        EXPECT_TRUE(boxes.IsRaccoonBoxOpening()) << "a reward's box is another one";
         boxes.OpenBox(BoxType::Raccoon, "timeout");
         EXPECT_FALSE(boxes.IsRaccoonBoxOpening());
         boxes.OpenBox(BoxType::Premium, "buy");
@@ -207,6 +214,17 @@ TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
         WholeGame::Until([&] { return isIn(GameStates::Home) || !game.FireAction(GameAction::NextItem); });
         EXPECT_EQ(game.currencyManager->FreeBoxBalance(), 1);
         EXPECT_EQ(game.currencyManager->SeasonalTokensBalance(), 7);
+
+        show({RewardType::Coins, 1, 1});
+        SetBoxBalance(game, "premium-box", 1); // announced by the shop's pop-up, and so no longer queued
+        game.FireAction(GameAction::Close);
+        WholeGame::Until([&] { return isIn(GameStates::BoxesReward); });
+        EXPECT_EQ(game.currencyManager->PremiumBoxBalance(), 0);
+        WholeGame::Frames(3);
+        game.FireAction(GameAction::Close);
+        WholeGame::Frames(3);
+        game.rewardsManager->QueueReward("premium-box", 1);
+        EXPECT_FALSE(ShowNextReward(home)) << "a box that the player lacks gives nothing";
 
         const int tokens = game.currencyManager->TokensBalance();
         game.ChangeState(game.zavavoRewardState);

@@ -1,4 +1,6 @@
+#include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
+#include "economy/items/ItemConfigManager.h"
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/RouletteState.h"
@@ -41,6 +43,40 @@ TEST(Videos, CapsAndCooldownsLastOverARestart) {
     });
 }
 
+TEST(Videos, TheNextStartGivesThePrizeOfAWheelThatNeverStopped) {
+    const char* table = R"([
+            {"r": "normal", "p": 1, "pRs": [{"t": "CURRENCY", "v": "gems", "a": 77}]},
+            {"r": "normal", "p": 9, "pRs": [{"t": "CURRENCY", "v": "jet-bike", "a": 1}]}])";
+    WholeGame phone;
+    phone.Play([&](VqGameStateManager& game) {
+        auto& tables =
+            dynamic_cast<ItemConfigManager&>(*game.characterManager->configDispatcher->itemConfigurationManager);
+        const auto serve = [](const char* path, const char* body) {
+            WholeGame::Phone().Happen(Json::Object({{"event", "reply"}, {"path", path}, {"body", body}}));
+        };
+        const auto list = [&tables](const std::string& path) {
+            const Json entry = Json::Object({{"t", "RANDOM_REWARD_VIDEO"}, {"u", "https://velmora.invalid" + path}});
+            tables.UpdateGridConfig(Json::Object({{"cIsCs", entry}}));
+            WholeGame::Frames(30);
+        };
+        // A download that failed isn't tried again once another address is listed.
+        list("/old");
+        serve("/wheel", table);
+        list("/wheel");
+        serve("/old", R"([{"r": "normal", "p": 1, "pRs": [{"t": "CURRENCY", "v": "gems", "a": 1}]}])");
+        tables.OnAppResume();
+        WholeGame::Frames(30);
+
+        game.ChangeState(game.rouletteState);
+        WholeGame::Frames(3);
+        game.FireAction(GameAction::Left);
+        WholeGame::Frames(30);
+        EXPECT_EQ(game.currencyManager->Balance("gems"), 0);
+    });
+    for (int start = 0; start < 2; ++start)
+        phone.Play([](VqGameStateManager& game) { EXPECT_EQ(game.currencyManager->Balance("gems"), 77); });
+}
+
 TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
     WholeGame phone;
     // The next video is there at once, and none ends by itself.
@@ -62,6 +98,7 @@ TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
             for (int press = 0; press < 3; ++press) act(GameAction::BackButton); // starts, ends, does nothing
             WholeGame::Until([&] { return game.CurrentState() == game.rewardPopupState; });
             EXPECT_EQ(game.currencyManager->Balance(currency), before + winner.amount);
+            EXPECT_FALSE(UserPrefs::HasKey(RouletteState::OwedPrizeKey));
             game.ChangeState(nullptr);
             WholeGame::Frames(3);
         };

@@ -244,13 +244,14 @@ void BoxesManager::OpenBox(BoxType type, const std::string& source) {
     const std::string eventId = type == BoxType::Gadget ? "" : GetEventIdFromSource(source);
     purchaseHelper->TakeBoxes(id, 1, source, CurrentStateName(), eventId);
     if (type == BoxType::Free) canOfferSuperFreeBox = false;
-    if (type == BoxType::Raccoon) OnRaccoonBoxOpened(source, !eventId.empty());
+    if (type == BoxType::Raccoon) OnRaccoonBoxOpened(source);
     StoreState();
 }
 
-void BoxesManager::OnRaccoonBoxOpened(const std::string& source, bool isFromEvent) {
-    // An event's box is another one than that which cracks, unless it was the last.
-    if (!isFromEvent || currencyManager->RaccoonsBoxBalance() == 0) raccoonBoxOpening = false;
+void BoxesManager::OnRaccoonBoxOpened(const std::string& source) {
+    // A box that comes as a reward is another one than that which cracks, unless it was the last.
+    const bool wasCracking = source == "timeout" || source == "free" || source == "blast" || source == "video";
+    if (wasCracking || currencyManager->RaccoonsBoxBalance() == 0) raccoonBoxOpening = false;
     boxCountSinceVideo = source == "video" ? 0 : std::min(boxCountSinceVideo, INT32_MAX - 1) + 1;
     canOfferSuperFreeBox = currencyManager->AllBoxComulativeDebit() == (IsFirstSkinRewardEnabled() ? 0 : 1);
 }

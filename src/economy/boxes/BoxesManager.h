@@ -57,6 +57,8 @@ public:
     bool HasGadgetBox() const;
     /// Whether a mission doubles what boxes hold.
     bool CheckDoubleBoxEvent() const;
+    /// True for the first boxes that a player opens. What they hold is neither drawn nor doubled.
+    bool HasFixedContents(BoxType type) const;
 
     // Free boxes.
     bool HasFreeBoxes() const;
@@ -91,7 +93,7 @@ public:
     bool CanWatchVideoForRaccoonBox();
 
     // Opening a box takes these three steps, in this order. The caller makes one save of the last two.
-    /// Sorted by type. The first two boxes that a player opens have fixed contents.
+    /// The rewards are sorted by type.
     RewardList GetBoxRewards(BoxType type);
     /// Takes one from the balance, if there is one. Throws ArgumentError for a type that is no box.
     void OpenBox(BoxType type, const std::string& source);
@@ -111,7 +113,7 @@ private:
     Engine::TimeSpan CrackingTime(bool fromTutorial) const;
     void GiveFreeBox(Engine::DateTime unlockTime, const std::string& source);
     void StartUnlockingFreeBox(Engine::DateTime nextUnlockTime);
-    void OnRaccoonBoxOpened(const std::string& source, bool isFromEvent);
+    void OnRaccoonBoxOpened(const std::string& source);
     std::string GetEventIdFromSource(const std::string& source) const;
     void StoreState() const;
 

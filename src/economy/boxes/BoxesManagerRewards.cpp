@@ -30,11 +30,14 @@ bool BoxesManager::IsFirstSkinRewardEnabled() const {
     return abTestManager->GetAbTest<ABTestFirstSkinReward>().IsFirstSkinRewardEnabled();
 }
 
-RewardList BoxesManager::GetBoxRewards(BoxType type) {
-    const int64_t opened = currencyManager->AllBoxComulativeDebit();
+bool BoxesManager::HasFixedContents(BoxType type) const {
     const int fixedBoxes = IsFirstSkinRewardEnabled() ? 1 : 2;
-    const bool isFixed = !restoredBoxes && type != BoxType::Gadget && opened < fixedBoxes;
-    RewardList rewards = isFixed ? GetTutorialBoxRewards(type, opened == 0) : GetOtherBoxRewards(type);
+    return !restoredBoxes && type != BoxType::Gadget && currencyManager->AllBoxComulativeDebit() < fixedBoxes;
+}
+
+RewardList BoxesManager::GetBoxRewards(BoxType type) {
+    const bool isFirst = currencyManager->AllBoxComulativeDebit() == 0;
+    RewardList rewards = HasFixedContents(type) ? GetTutorialBoxRewards(type, isFirst) : GetOtherBoxRewards(type);
     std::ranges::stable_sort(rewards, {}, &RewardItem::type);
     return rewards;
 }

@@ -79,13 +79,14 @@ void BoxesRewardState::BeginBox() {
     for (const auto& reward : stateData->rewards)
         if (const auto* part = dynamic_cast<const SkinRewardItem*>(reward.get()))
             now.currentCharacterProgress = game.characterManager->GetCharacterUnlockedSkinData(part->skinId);
+    const bool isDoubled = boxes.CheckDoubleBoxEvent() && !boxes.HasFixedContents(stateData->boxType);
     boxes.OpenBox(stateData->boxType, stateData->source);
     boxes.AwardItems(stateData->rewards, stateData->boxType);
 
     BoxAnimationEvents::onOpenEnd.Add(this, &BoxesRewardState::OnOpenEnd);
     BoxAnimationEvents::onGoUpEnd.Add(this, &BoxesRewardState::OnGoUpEnd);
-    screen->Init(stateData->boxType, boxes.CheckDoubleBoxEvent());
-    stage->Init(stateData->boxType, boxes.CheckDoubleBoxEvent(), false);
+    screen->Init(stateData->boxType, isDoubled);
+    stage->Init(stateData->boxType, isDoubled, false);
 }
 
 void BoxesRewardState::BeginSkin() {
@@ -261,6 +262,7 @@ void BoxesRewardState::CloseState(bool trySelectLastRewardedSkin) {
     CharacterManager& characters = *game.characterManager;
     BaseGameState* const home = &*game.homeState;
     now.closeTimer = 0;
+    if (game.CurrentState() != this) ChangeState(this); // the missions' banner passes its actions down
     BaseGameState* target = stateData ? stateData->exitState.Get() : nullptr;
     Value targetData = target ? stateData->nextStateData : Value();
 

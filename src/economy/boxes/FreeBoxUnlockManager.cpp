@@ -20,6 +20,7 @@ void FreeBoxUnlockManager::Init(VqCurrencyManager& currencies, const BoxesParame
 void FreeBoxUnlockManager::SetConfiguration(const BoxesParametersConfig& parameters) {
     unlockDuration = TimeSpan::FromMinutes(parameters.freeBoxTimeToReceive);
     maxFreeBoxes = parameters.maxFreeBoxes;
+    UserPrefs::SetInt(HighestMaximumKey, std::max(maxFreeBoxes, UserPrefs::GetInt(HighestMaximumKey)));
 }
 
 bool FreeBoxUnlockManager::CanGiveFreeBox() const {
@@ -52,7 +53,13 @@ void FreeBoxUnlockManager::UnlockBoxesUnlockedDuringApplicationPause() {
     const UserPrefs::OneSave oneSave;
     while (CanGiveFreeBox())
         if (!UnlockIfNeeded()) break;
-    const int surplus = currencyManager->FreeBoxBalance() - maxFreeBoxes;
+    TakeBackSurplus();
+}
+
+void FreeBoxUnlockManager::TakeBackSurplus() {
+    const int fromTimer = std::min(currencyManager->FreeBoxBalance(), UserPrefs::GetInt(HighestMaximumKey));
+    const int surplus = std::max(0, fromTimer) - maxFreeBoxes;
+    UserPrefs::SetInt(HighestMaximumKey, maxFreeBoxes);
     if (surplus > 0)
         currencyManager->TakeCurrency("free-box", surplus, "", "free-box", "configuration-adjustment", true, true);
 }

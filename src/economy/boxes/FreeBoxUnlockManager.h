@@ -17,6 +17,8 @@ class FreeBoxUnlockManager : public Engine::Object {
 public:
     static constexpr const char* LastUnlockTimeKey = "FreeBoxUnlockManager.LastUnlockTimeKey";
     static constexpr const char* NextUnlockTimeKey = "FreeBoxUnlockManager.NextUnlockTimeKey";
+    /// The highest maximum that has been in force since the last catch-up.
+    static constexpr const char* HighestMaximumKey = "FreeBoxUnlockManager.HighestMaximumKey";
 
     Engine::CallbackList<Engine::DateTime, const std::string&> onUnlocked; // when it was due, and the source
     Engine::CallbackList<Engine::DateTime> onSetNextUnlockTime;
@@ -31,7 +33,8 @@ public:
 
     /// Returns whether a box was unlocked. Does nothing before `Init`.
     bool UnlockIfNeeded();
-    /// Unlocks every box that has come due, and takes back those above the most.
+    /// Unlocks every box that has come due, and takes back what a lowered maximum no longer allows. Boxes that the
+    /// player has bought or won above the maximum stay.
     void UnlockBoxesUnlockedDuringApplicationPause();
     void UnlockNextAfterUnlockDuration();
     /// Forgets both times.
@@ -39,6 +42,7 @@ public:
 
 private:
     void Unlock();
+    void TakeBackSurplus();
     void SetNextUnlockTime(std::optional<Engine::DateTime> time);
 
     Engine::Wired<VqCurrencyManager> currencyManager;

@@ -3,6 +3,8 @@
 #include "core/util/Assert.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/screens/ProbabilityInfoUIController.h"
+#include "economy/videos/RewardVideoManager.h"
+#include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -14,13 +16,16 @@ void ProbabilityInfoState::OnLoad(BaseGameState* previousState, Engine::Value da
 
     auto& screen = dynamic_cast<ProbabilityInfoUIController&>(*uiController);
     screen.Init(stateData->type);
-    if (stateData->type == ProbabilityInfoType::Roullete) {
-        screen.AddChances("chances.wheel", stateData->chances);
-        return;
+    VqGameStateManager& game = *gameStateManager;
+    if (stateData->type != ProbabilityInfoType::Boxes) {
+        const Worlds world = game.builderRunnerProgressionBridgeHelper->GetCurrentWorldInProgression();
+        screen.AddChances("chances.wheel", game.rewardVideoManager->GetChances(world));
     }
-    for (const BoxType type : AllBoxTypes)
-        screen.AddChances("reward." + BoxesManager::GetBoxIDFromBoxType(type),
-                          gameStateManager->boxesManager->GetBoxChances(type));
+    if (stateData->type != ProbabilityInfoType::Roullete) {
+        for (const BoxType type : AllBoxTypes)
+            screen.AddChances("reward." + BoxesManager::GetBoxIDFromBoxType(type),
+                              game.boxesManager->GetBoxChances(type));
+    }
 }
 
 void ProbabilityInfoState::OnAction(GameAction gameAction, Engine::Value data) {

@@ -1,21 +1,23 @@
 #pragma once
 
-#include "economy/boxes/tables/RewardConfig.h"
 #include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
-enum class ProbabilityInfoType : int { Boxes, Roullete };
+enum class ProbabilityInfoType : int {
+    Boxes,
+    Roullete,
+    All // both lists, without a link
+};
 
 struct ProbabilityInfoData {
     ProbabilityInfoType type = ProbabilityInfoType::Boxes;
     std::string url;                      // of the page that publishes the chances
     Engine::Ref<BaseGameState> nextState; // none: the state below
     Engine::Value nextStateData;
-    Engine::List<RewardChance> chances; // of the wheel; those of the boxes are looked up
 };
 
-/// Shows the chances of rewards. Entered with a ProbabilityInfoData.
+/// Lists the chances of rewards, from the tables in force. Entered with a ProbabilityInfoData.
 class ProbabilityInfoState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;

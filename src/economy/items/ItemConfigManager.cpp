@@ -20,6 +20,11 @@ static const List<std::string>& SupportedItemConfigurations() {
 
 void ItemConfigManager::UpdateGridConfig(const Json& grid) {
     if (!grid.Has("cIsCs")) return;
+    // A retry of an address that is no longer listed would put an old table in place of the new one.
+    std::erase_if(failedRequests, [&grid](const auto& failed) {
+        return std::ranges::none_of(grid["cIsCs"].Items(),
+                                    [&failed](const Json& entry) { return entry["u"].AsText() == failed.first; });
+    });
     List<std::string> notListed = SupportedItemConfigurations();
     for (const Json& entry : grid["cIsCs"].Items()) {
         const std::string type = entry["t"].AsText();

@@ -9,6 +9,7 @@
 #include "economy/rewards/RewardsManager.h"
 #include "hub/home/HomeState.h"
 #include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -19,8 +20,7 @@ namespace {
 enum class DisplayWay {
     Stage, // the boxes-reward state
     PopUp,
-    Keep, // for another state; it holds up what waits behind it
-    Drop
+    Keep // for another state; it holds up what waits behind it
 };
 
 struct DisplayRules {
@@ -42,7 +42,7 @@ DisplayRules DisplayRulesOf(GameStates state) {
     case GameStates::Settings:
         return {Keep, PopUp, Keep, PopUp, PopUp};
     case GameStates::CharacterSelection:
-        return {Drop, Drop, Stage, Drop, Drop};
+        return {Keep, Keep, Stage, Keep, Keep};
     case GameStates::SeasonalTokens:
         return {PopUp, PopUp, Keep, PopUp, PopUp};
     default:
@@ -89,6 +89,8 @@ bool ShowOnStage(BaseGameState& state, const DisplayRewardItem& item) {
         }
         data->rewards.push_back(skin);
     } else {
+        // A restored game may lack a box that was queued before.
+        if (game.currencyManager->GetBalanceForCurrency(RewardsManager::TypeToCurrencyId(item.type)) < 1) return false;
         data->rewards = game.boxesManager->GetBoxRewards(data->boxType);
     }
     if (id == GameStates::CharacterSelection) return game.CloseAllAndChangeState(game.boxesRewardState, data);
@@ -115,12 +117,14 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
 
 bool ShowNextReward(BaseGameState& state, Value returnData) {
     VqGameStateManager& game = *state.gameStateManager;
+    // Other states only announce premium and gadget boxes, so home opens what they have left.
+    if (state.GameState() == GameStates::Home && !game.rewardsManager->PeekNextReward())
+        game.rewardsManager->QueueUnopenedBoxes();
     const auto item = game.rewardsManager->PeekNextReward();
     if (!item || game.CurrentState() != &state) return false;
     const DisplayWay way = DisplayWayOf(state.GameState(), item->type);
     if (way == DisplayWay::Keep) return false;
     game.rewardsManager->DequeueReward();
-    if (way == DisplayWay::Drop) return false;
     return way == DisplayWay::Stage ? ShowOnStage(state, *item) : ShowInPopUp(state, item, std::move(returnData));
 }
 

@@ -23,7 +23,7 @@ constexpr std::pair<RewardType, const char*> CurrenciesOfRewards[] = {
 
 }
 
-void RewardsManager::Init() {
+void RewardsManager::QueueUnopenedBoxes() {
     for (const char* id : {VqCurrencyManager::PremiumBoxCurrencyId, VqCurrencyManager::GadgetBoxCurrencyId})
         QueueReward(id, currencyManager->GetBalanceForCurrency(id));
 }

@@ -16,8 +16,9 @@ class RewardsManager : public Engine::Object {
 public:
     Engine::Wired<VqCurrencyManager> currencyManager;
 
-    /// Queues the premium and gadget boxes that the player has left unopened.
-    void Init();
+    void Init() { QueueUnopenedBoxes(); }
+    /// Queues every premium and gadget box that the player holds, so the queue should hold none yet.
+    void QueueUnopenedBoxes();
 
     /// Boxes are queued one by one.
     void QueueReward(const std::string& currencyId, int amount, const std::string& source = "");

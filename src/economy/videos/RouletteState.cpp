@@ -82,6 +82,7 @@ void RouletteState::DrawWheel() {
     const Worlds world = gameStateManager->builderRunnerProgressionBridgeHelper->GetCurrentWorldInProgression();
     rewards.ApplyRewardIncrementForWorld(world, wheel);
     selectedReward = wheel.selectedReward;
+    if (!videoUnsuccessful) StoreOwedPrize();
     rouletteUIController->SetData(wheel);
 }
 
@@ -126,8 +127,6 @@ void RouletteState::ShowInfo() {
     auto page = std::make_shared<ProbabilityInfoData>();
     page->type = ProbabilityInfoType::Roullete;
     page->url = game.gridManager->GetRouletteProbabilitiesUrl();
-    page->chances =
-        game.rewardVideoManager->GetChances(game.builderRunnerProgressionBridgeHelper->GetCurrentWorldInProgression());
     ChangeState(game.probabilityInfoState, page);
 }
 
@@ -181,6 +180,7 @@ void RouletteState::OnWheelSpinEnd() {
         GiveReward(*selectedReward, "");
         if (const auto& second = selectedReward->secondaryRewardItem)
             GiveReward(*second, gameStateManager->liveOpsManager->GetSeasonalTokenEventManager().GetTokenId());
+        UserPrefs::Remove(OwedPrizeKey);
         UserPrefs::Save();
     }
     rouletteController->PlayCelebrationAnimation();
@@ -192,6 +192,30 @@ void RouletteState::GiveReward(const RewardItem& reward, const std::string& even
     if (currencyId.empty()) return;
     gameStateManager->currencyManager->GotFreeCurrency(currencyId, reward.amount, AnalyticGCSource, eventItemId, true,
                                                        true);
+}
+
+void RouletteState::StoreOwedPrize() const {
+    const auto entry = [](const RewardItem& reward) {
+        return Json::Object({{"id", RewardsManager::TypeToCurrencyId(reward.type)}, {"amount", reward.amount}});
+    };
+    const auto& second = selectedReward->secondaryRewardItem;
+    UserPrefs::SetJson(OwedPrizeKey, second ? Json::Array({entry(*selectedReward), entry(*second)})
+                                            : Json::Array({entry(*selectedReward)}));
+    UserPrefs::Save();
+}
+
+void RouletteState::GiveOwedPrize() {
+    if (!UserPrefs::HasKey(OwedPrizeKey)) return;
+    const UserPrefs::OneSave together;
+    const Json prize = UserPrefs::GetJson(OwedPrizeKey);
+    UserPrefs::Remove(OwedPrizeKey);
+    for (const Json& entry : prize.Items()) {
+        const RewardItem reward(RewardItem::GetRewardType(entry["id"].AsText()), entry["amount"].AsInt(), 1);
+        if (reward.type == RewardType::None || reward.amount < 1) continue;
+        GiveReward(reward, "");
+        gameStateManager->rewardsManager->QueueReward(reward, AnalyticGCSource);
+    }
+    UserPrefs::Save();
 }
 
 void RouletteState::OnUpdate() {

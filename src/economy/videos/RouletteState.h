@@ -16,6 +16,8 @@ class RouletteState : public BaseGameState {
 public:
     static constexpr int RewardsDisplayed = 16;
     static constexpr const char* AnalyticGCSource = "reward-popup";
+    /// The prize of a spin that is paid for, until the wheel has stopped on it.
+    static constexpr const char* OwedPrizeKey = "RouletteState.OwedPrize";
 
     using BaseGameState::BaseGameState;
 
@@ -24,6 +26,10 @@ public:
     void OnExit(BaseGameState* nextState, Engine::Value data) override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
     void OnUpdate() override;
+
+    /// For the start of the game. If the last session ended between a video and the end of its spin, this credits the
+    /// prize and queues it to be shown.
+    void GiveOwedPrize();
 
     const RouletteRewardItem* SelectedReward() const { return selectedReward.get(); }
 
@@ -52,6 +58,7 @@ private:
     void StartSpin(bool rotateRight);
     void OnWheelSpinEnd();
     void GiveReward(const RewardItem& reward, const std::string& eventItemId);
+    void StoreOwedPrize() const;
 
     Engine::Ref<RouletteUIController> rouletteUIController;
     Engine::Ref<RouletteController> rouletteController;

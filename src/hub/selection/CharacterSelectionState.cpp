@@ -10,7 +10,6 @@
 #include "economy/offers/SpecialOfferState.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardItem.h"
-#include "economy/rewards/RewardsManager.h"
 #include "economy/shop/ShopState.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
@@ -68,8 +67,7 @@ void CharacterSelectionState::OnEnter(BaseGameState*, Value data) {
 void CharacterSelectionState::OnUpdate() {
     BaseGameState::OnUpdate();
     gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
-    const auto reward = gameStateManager->rewardsManager->PeekNextReward();
-    if (reward && reward->type == RewardType::Skin) ShowNextReward(*this); // home shows the others
+    ShowNextReward(*this);
 }
 
 void CharacterSelectionState::OnPreExit(BaseGameState* nextState, Value data) {

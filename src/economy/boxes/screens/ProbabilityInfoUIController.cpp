@@ -23,6 +23,13 @@ static std::string ChanceText(double share) {
     return Format("{0:0.0} %", share * 100);
 }
 
+static const char* IntroductionKeyOf(ProbabilityInfoType type) {
+    if (type == ProbabilityInfoType::Boxes) return "boxes.screen_title";
+    if (type == ProbabilityInfoType::Roullete) return "watch_video.probabilities";
+    Assert::IsTrue(type == ProbabilityInfoType::All, "Wrong probability info type");
+    return "chances.all";
+}
+
 void RewardChanceRow::Register() {
     Class<RewardChanceRow, Component>("RewardChanceRow")
         .Field("Reward", &RewardChanceRow::reward)
@@ -37,12 +44,10 @@ void ProbabilityInfoUIController::OnAwake() {
 }
 
 void ProbabilityInfoUIController::Init(ProbabilityInfoType type) {
-    const bool isBoxes = type == ProbabilityInfoType::Boxes;
-    Assert::IsTrue(isBoxes || type == ProbabilityInfoType::Roullete, "Wrong probability info type");
     std::string colour = "#";
     for (const float channel : {linkColor.r, linkColor.g, linkColor.b, linkColor.a})
         colour += Format("{0:X2}", RoundToInt(channel * 255));
-    linkText->text->SetText(L10n::GetText(isBoxes ? "boxes.screen_title" : "watch_video.probabilities", colour));
+    linkText->text->SetText(L10n::GetText(IntroductionKeyOf(type), colour));
 }
 
 void ProbabilityInfoUIController::AddChances(const std::string& headingKey, const List<RewardChance>& chances) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/boxes/ProbabilityInfoState.h"
+#include "economy/boxes/tables/RewardConfig.h"
 #include "screens/fitting/OffsetedUIController.h"
 
 namespace Brenvik::Velmora {

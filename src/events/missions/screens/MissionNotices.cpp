@@ -15,7 +15,11 @@ void EventsBannerUIController::Init(const GoalState& goal) {
     distriptionText->SetText(L10n::GetText(goal.goalL10N, goal.goalNumber));
 }
 
-void EventsBannerUIController::CloseState() { gameStateManager->FireAction(GameAction::CloseEventBanner); }
+void EventsBannerUIController::CloseState() {
+    // The sequence plays on while the banner is covered, and for the rest of the frame in which it has closed.
+    if (gameStateManager->CurrentState()->GameState() == GameStates::Banner)
+        gameStateManager->FireAction(GameAction::CloseEventBanner);
+}
 
 void EventsBannerUIController::Register() {
     using This = EventsBannerUIController;
