@@ -1,3 +1,4 @@
+#include "economy/shop/ShopState.h"
 #include "engine/base/Allocations.h"
 #include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderEvents.h"
@@ -11,6 +12,7 @@
 #include "hub/home/HomeState.h"
 #include "screens/buttons/GameActionButton.h"
 #include "support/WholeGame.h"
+#include "ui_toolkit/RichText.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -152,6 +154,48 @@ TEST_F(BuilderScreen, LeavingAtAnyMomentOfAnUpgradeEndsItsShow) {
     });
 }
 
+TEST_F(BuilderScreen, AShowGoesOnBelowTheShop) {
+    Play(R"({"cWI":0,"cWS":1,"bI":true,"cALs":[0,0,0,0]})", [&] {
+        Give("coins", 5000);
+        Await(Phase::Idle);
+        for (const int framesInShop : {3, 400}) {
+            Fire(GameAction::UpgradeAttraction, 0);
+            Fire(GameAction::Shop);
+            ASSERT_EQ(game->ActiveStates().back(), &*game->shopState);
+            WholeGame::Frames(framesInShop);
+            Fire(GameAction::ExitGame);
+            Await(Phase::Idle);
+        }
+        EXPECT_EQ(Levels(), (std::vector{2, 0, 0, 0}));
+    });
+}
+
+TEST_F(BuilderScreen, SellsOnlyWhatADownloadedTableHasAPriceFor) {
+    phone.device = Json::Parse(R"({
+        "configuration": {"cIsCs": [{"t": "BUILDER_UPGRADE_PRICES", "u": "https://velmora.invalid/items/prices"}]},
+        "replies": [{"path": "/items/prices", "body": [{"wN": 1, "aN": 2, "uN": 1, "uP": 777, "cId": "coins"},
+                                                       {"wN": 5, "aN": 1, "uN": 1, "uP": 1, "cId": "gems"}]}]})");
+    Play(R"({"cWI":0,"cWS":1,"bI":true,"cALs":[0,0,0,0]})", [&] {
+        Give("coins", 800 - game->currencyManager->CoinBalance());
+        Await(Phase::Idle);
+        Fire(GameAction::Close); // new tables are taken at home
+        WholeGame::Until([&] { return !game->builderManager->NextUpgrade(0); });
+        game->ChangeState(game->builderState);
+        Await(Phase::Idle);
+
+        const auto& tags = dynamic_cast<BuilderUIController&>(*game->builderState->uiController).GetUpgradeButtons();
+        ASSERT_EQ(tags.Count(), 1);
+        EXPECT_TRUE(tags[0]->priceText->GetText().starts_with("777"));
+        Fire(GameAction::WatchVideo, 3);
+        Fire(GameAction::UpgradeAttraction, 3);
+        Fire(GameAction::UpgradeAttraction, 1);
+        Await(Phase::Idle);
+        EXPECT_EQ(game->currencyManager->CoinBalance(), 23);
+        EXPECT_EQ(Levels(), (std::vector{0, 1, 0, 0}));
+        EXPECT_FALSE(tags[0]->ButtonVisible());
+    });
+}
+
 TEST_F(BuilderScreen, UnlocksAWorldAndScrollsAsFarAsThereAreWorlds) {
     Play(R"({"cWI":2,"cWS":1,"bI":true,"bD":true,"cALs":[3,3,3,3]})", [&] {
         BuilderScrollController& scroll = *game->builderManager->builderScrollController;
@@ -178,12 +222,12 @@ TEST_F(BuilderScreen, UnlocksAWorldAndScrollsAsFarAsThereAreWorlds) {
         Await(Phase::Idle);
         WholeGame::Frames(120);
         int framesThatAllocate = 0;
-        for (int frame = 0; frame < 600; ++frame) {
+        for (int frame = 0; frame < 1800; ++frame) {
             const uint64_t before = Engine::AllocationCount();
             WholeGame::Frames(1);
             if (Engine::AllocationCount() != before) ++framesThatAllocate;
         }
-        EXPECT_LE(framesThatAllocate, 12) << "only for a fly-by, a raccoon's next clip or the look for a video";
+        EXPECT_EQ(framesThatAllocate, 0);
     });
 }
 

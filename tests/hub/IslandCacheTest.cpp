@@ -1,5 +1,6 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/storage/Files.h"
+#include "hub/builder/BuilderManager.h"
 #include "hub/builder/world/MeshCachingUtils.h"
 #include "support/WholeGame.h"
 
@@ -19,7 +20,8 @@ TEST(IslandCache, GivesBackOnlyAWholeMeshThatWasMadeFromTheSameContent) {
         mesh.uv2 = {{0, 0}, {1, 0}, {0, 1}};
         mesh.subMeshes[0] = {0, 2, 1};
         EXPECT_FALSE(MeshCachingUtils::CreateMesh(path, Stamp));
-        ASSERT_TRUE(MeshCachingUtils::SaveMesh(mesh, path, Stamp));
+        MeshCachingUtils::SaveMeshes({MeshCachingUtils::FileOf(mesh, path, Stamp)});
+        Frame::FinishJobs();
 
         const auto read = MeshCachingUtils::CreateMesh(path, Stamp);
         ASSERT_TRUE(read);
@@ -42,7 +44,39 @@ TEST(IslandCache, GivesBackOnlyAWholeMeshThatWasMadeFromTheSameContent) {
         for (const auto& [damage, bytes] : damages) {
             Files::Write(path, bytes);
             EXPECT_FALSE(MeshCachingUtils::CreateMesh(path, Stamp)) << damage;
+            EXPECT_FALSE(Files::FolderExists("BuilderMeshes")) << damage;
         }
+    });
+}
+
+TEST(IslandCache, AWorldIsWrittenOnceAndAgainWhenAFileIsMissingOrOld) {
+    WholeGame phone;
+    phone.Play([](VqGameStateManager& game) {
+        const auto respawn = [&] {
+            game.builderManager->TryRespawn();
+            Frame::FinishJobs();
+        };
+        respawn();
+        const auto names = Files::List("BuilderMeshes");
+        ASSERT_FALSE(names.empty());
+        for (const std::string& name : names) {
+            const std::string path = "BuilderMeshes/" + name;
+            const Bytes whole = *Files::ReadBytes(path);
+            Bytes old = whole;
+            old[0] ^= 1;
+            Files::Write(path, old);
+            respawn();
+            EXPECT_TRUE(Files::ReadBytes(path) == whole) << name;
+            Files::Delete(path);
+            respawn();
+            EXPECT_TRUE(Files::ReadBytes(path) == whole) << name;
+        }
+
+        const std::string path = Files::PathTo("BuilderMeshes/" + names.front());
+        const auto longAgo = std::filesystem::last_write_time(path) - std::chrono::hours(24);
+        std::filesystem::last_write_time(path, longAgo);
+        respawn();
+        EXPECT_TRUE(std::filesystem::last_write_time(path) == longAgo);
     });
 }
 

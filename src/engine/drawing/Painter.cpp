@@ -6,6 +6,7 @@
 
 #include <climits>
 #include <cmath>
+#include <memory>
 
 #include "engine/base/Error.h"
 #include "engine/maths/Maths.h"
@@ -13,13 +14,16 @@
 namespace Engine {
 namespace {
 
-FT_Library OutlineFiller() { // what fills letters fills any outline
-    static FT_Library library = [] {
-        FT_Library made = nullptr;
-        if (FT_Init_FreeType(&made)) throw InvalidOperationError("FreeType doesn't start");
-        return made;
-    }();
-    return library;
+/// What fills letters fills any outline. Each thread that paints needs its own.
+FT_Library OutlineFiller() {
+    thread_local const std::unique_ptr<FT_LibraryRec_, decltype(&FT_Done_FreeType)> library{
+        [] {
+            FT_Library made = nullptr;
+            if (FT_Init_FreeType(&made)) throw InvalidOperationError("FreeType doesn't start");
+            return made;
+        }(),
+        FT_Done_FreeType};
+    return library.get();
 }
 
 void PutOver(uint8_t* pixel, Colour colour, float cover) {

@@ -4,6 +4,7 @@
 #include "effects/scenery/LandscapePainter.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/DrawList.h"
+#include "engine/frame/Frame.h"
 #include "engine/registry/Class.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
@@ -12,8 +13,29 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+static Picture PaintIslandSky(const WorldLook& look, float horizon, Vector2 pixels) {
+    LandscapePainter painter(look, horizon, pixels);
+    painter.PaintSky();
+    painter.PaintFarPeak({.x = 40, .foot = 40, .width = 190, .height = 190, .lean = 0.5f, .shape = 3});
+    painter.PaintFarPeak({.x = 500, .foot = 40, .width = 230, .height = 170, .lean = 0.3f, .shape = 5});
+    painter.PaintMist({70, -34}, 270, 12, 0.55f);
+    painter.PaintMist({480, -16}, 260, 14, 0.55f);
+    painter.PaintNearPeak({.x = -20, .foot = 70, .width = 190, .height = 130, .lean = 0.55f, .shape = 7});
+    painter.PaintNearPeak({.x = 540, .foot = 70, .width = 190, .height = 110, .lean = 0.5f, .shape = 8});
+    painter.PaintMist({90, 36}, 380, 20, 0.8f);
+    painter.PaintMist({470, 44}, 300, 24, 0.85f);
+    return painter.Finish();
+}
+
+static std::unique_ptr<Texture> SkyTexture(Picture picture) {
+    return Texture::FromPixels(picture.width, picture.height, std::move(picture.pixels));
+}
+
 BuilderSky::BuilderSky() = default;
-BuilderSky::~BuilderSky() = default;
+
+BuilderSky::~BuilderSky() {
+    if (comingPicture.valid()) comingPicture.wait(); // the worker reads a look that only this keeps loaded
+}
 
 void BuilderSky::WhenEnabled() {
     Renderer::WhenEnabled();
@@ -46,27 +68,32 @@ void BuilderSky::EachLateFrame() {
     ShaderGlobals::SetColour(BuilderHaze, environmentConfig.hazeColor);
 }
 
-Texture& BuilderSky::Painting(int world, Vector2 pixels) {
-    paintings.resize(looks.size());
-    std::unique_ptr<Texture>& painting = paintings[world];
-    if (painting && Vector2(painting->Width(), painting->Height()) == pixels) return *painting;
+Texture& BuilderSky::Painting(int world) {
+    if (comingWorld == world) TakeFromWorker();
+    if (!paintings[world]) paintings[world] = SkyTexture(PaintIslandSky(*looks[world], horizon, pixels));
+    return *paintings[world];
+}
 
-    LandscapePainter painter(*looks[world], horizon, pixels);
-    painter.PaintSky();
-    painter.PaintFarPeak({.x = 40, .foot = 40, .width = 190, .height = 190, .lean = 0.5f, .shape = 3});
-    painter.PaintFarPeak({.x = 500, .foot = 40, .width = 230, .height = 170, .lean = 0.3f, .shape = 5});
-    painter.PaintMist({70, -34}, 270, 12, 0.55f);
-    painter.PaintMist({480, -16}, 260, 14, 0.55f);
-    painter.PaintNearPeak({.x = -20, .foot = 70, .width = 190, .height = 130, .lean = 0.55f, .shape = 7});
-    painter.PaintNearPeak({.x = 540, .foot = 70, .width = 190, .height = 110, .lean = 0.5f, .shape = 8});
-    painter.PaintMist({90, 36}, 380, 20, 0.8f);
-    painter.PaintMist({470, 44}, 300, 24, 0.85f);
-    Picture picture = painter.Finish();
-    painting = Texture::FromPixels(picture.width, picture.height, std::move(picture.pixels));
+/// One at a time. Those that lie farther away go.
+void BuilderSky::PaintNeighboursAhead(int world) {
+    if (comingPicture.valid() && comingPicture.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    TakeFromWorker();
+    for (int other = 0; other < looks.Count(); ++other) {
+        if (std::abs(other - world) > 1) {
+            paintings[other].reset();
+        } else if (!paintings[other] && !comingPicture.valid()) {
+            auto job = std::make_shared<std::packaged_task<Picture()>>(
+                std::bind(PaintIslandSky, std::cref(*looks[other]), horizon, pixels));
+            comingPicture = job->get_future();
+            comingWorld = other;
+            Frame::RunOnPool([job] { (*job)(); });
+        }
+    }
+}
 
-    for (int other = 0; other < looks.Count(); ++other)
-        if (std::abs(other - world) > 1) paintings[other].reset();
-    return *painting;
+/// Waits for it if need be.
+void BuilderSky::TakeFromWorker() {
+    if (comingPicture.valid()) paintings[comingWorld] = SkyTexture(comingPicture.get());
 }
 
 Bounds BuilderSky::WorldBounds() const { return {Zero, Vector3(1e6f)}; }
@@ -81,12 +108,18 @@ void BuilderSky::Draw(DrawList& list) {
         over->queue = 999;
         over->values.SetFloat("_Blend", 1);
     }
-    const Vector2 pixels = list.GetCamera()->PixelSize();
+    if (pixels != list.GetCamera()->PixelSize()) {
+        TakeFromWorker();
+        paintings.clear();
+        paintings.resize(looks.size());
+        pixels = list.GetCamera()->PixelSize();
+    }
     const Blend blend = CurrentBlend();
-    list.AddBackdrop(*under, nullptr, Painting(blend.from, pixels));
+    list.AddBackdrop(*under, nullptr, Painting(blend.from));
+    PaintNeighboursAhead(blend.share < 0.5f ? blend.from : blend.to);
     if (blend.share <= 0) return;
     over->values.SetFloat(Share, blend.share);
-    list.AddBackdrop(*over, nullptr, Painting(blend.to, pixels));
+    list.AddBackdrop(*over, nullptr, Painting(blend.to));
 }
 
 void BuilderSky::Register() {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <future>
+
 #include "effects/environment/EnvironmentConfig.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/Renderer.h"
 
 namespace Brenvik::Velmora {
@@ -8,7 +11,7 @@ namespace Brenvik::Velmora {
 class BuilderScrollController;
 
 /// The sky, the peaks, the light and the mist of the world that is shown. While the worlds scroll, one sky fades into
-/// the next. It stands below the BuilderManager.
+/// the next; a worker paints those of the neighbours ahead of time. It stands below the BuilderManager.
 class BuilderSky : public Engine::Renderer {
 public:
     Engine::List<Engine::Ref<WorldLook>> looks; // by world
@@ -31,10 +34,15 @@ private:
         float share; // of the second
     };
     Blend CurrentBlend() const;
-    Engine::Texture& Painting(int world, Engine::Vector2 pixels);
+    Engine::Texture& Painting(int world);
+    void PaintNeighboursAhead(int world);
+    void TakeFromWorker();
 
     Engine::Ref<BuilderScrollController> scroll;
-    std::vector<std::unique_ptr<Engine::Texture>> paintings; // by world; only the latest are kept
+    std::vector<std::unique_ptr<Engine::Texture>> paintings; // by world; only the nearest are kept
+    Engine::Vector2 pixels{0};                               // their size
+    std::future<Engine::Picture> comingPicture;              // valid while a worker has one
+    int comingWorld = 0;
     std::unique_ptr<Engine::Material> under, over;
 };
 

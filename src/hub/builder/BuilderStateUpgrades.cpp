@@ -72,6 +72,8 @@ void BuilderState::TryRunAttractionUpgradeAfterInsufficientFunds() {
 void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& currencyId, int price, int attraction) {
     VqCurrencyManager& currencies = *gameStateManager->currencyManager;
     const std::string itemId = NextUpgradeItemId(attraction);
+    // A video that the player has backed out of must not bring a second upgrade into this one's show.
+    gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
     {
         const UserPrefs::OneSave together;
         currencies.TakeCurrency(currencyId, price, "", "", "", true, false);
@@ -111,8 +113,11 @@ void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& r
 
     if (result.IsCompleted()) {
         videos.videoClipCompletionCallback = nullptr;
-        videos.RewardVideoCompleted(RewardedVideoType::Builder);
-        Builder().UpgradeAttractionInCurrentWorld(attractionIndexToUpgradeFromVideo);
+        {
+            const UserPrefs::OneSave together;
+            videos.RewardVideoCompleted(RewardedVideoType::Builder);
+            Builder().UpgradeAttractionInCurrentWorld(attractionIndexToUpgradeFromVideo);
+        }
         OnUpgradeButtonClicked(attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
     } else {
         videos.ResetCallbackAndTrySetFailCallback();

@@ -52,6 +52,7 @@ void ScrollController::SetTouchesEnabled(bool enable) {
         mainTouchController->Unregister(this);
     touchesEnabled = enable;
     startPosition.reset();
+    ignoreTouch = false; // the end of that touch may never be heard, and the next swipe would pay for it
 }
 
 bool ScrollController::HandleTouch(const TouchWrapper& touch) {

@@ -1,7 +1,6 @@
 #include "hub/builder/world/BuilderHelper.h"
 
 #include "engine/drawing/Material.h"
-#include "engine/storage/Files.h"
 #include "hub/builder/world/MeshCachingUtils.h"
 
 namespace Brenvik::Velmora::BuilderHelper {
@@ -40,9 +39,6 @@ void SetBuilderCurvedTriplanarMaterialKeywordsEnabled(Material& material, bool b
     material.SetKeyword("_CURVED_NONE", false);
 }
 
-void TryDeleteCachedBuilderMeshes() {
-    if (Files::FolderExists(MeshCachingUtils::MeshesCacheFolder))
-        Files::DeleteFolder(MeshCachingUtils::MeshesCacheFolder);
-}
+void TryDeleteCachedBuilderMeshes() { MeshCachingUtils::DeleteFolder(); }
 
 }

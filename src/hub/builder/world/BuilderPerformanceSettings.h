@@ -27,6 +27,7 @@ struct BuilderPerformanceSettings {
         transparentMaterialForClouds = atLeastMid;
         enableSpecificMaterials = atLeastMid;
         lockedWorldCloudsAnimated = atLeastMid;
+        keepWorldsAssetsInMemory = atLeastMid; // a few megabytes, which every way back from a run would load again
     }
 };
 

@@ -27,6 +27,7 @@ void CombinedMeshHolder::Combine(std::span<const MeshFilterRendererPair> sources
 void CombinedMeshHolder::Hold(std::unique_ptr<Mesh> merged) {
     held = std::move(merged);
     mesh = held.get();
+    if (held) held->MarkDynamic(); // or its first frame would work out coarser forms, which an island is too near for
 }
 
 }

@@ -1,16 +1,20 @@
 #include "hub/builder/world/MeshCachingUtils.h"
 
 #include <cstring>
+#include <mutex>
 
 #include <xxhash.h>
 
 #include "core/logging/KvLog.h"
 #include "engine/drawing/Mesh.h"
+#include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
 
 namespace Brenvik::Velmora::MeshCachingUtils {
 
 using namespace Engine;
+
+static std::recursive_mutex cacheFolderMutex; // the folder must not go while a worker writes into it
 
 static void AppendNumber(std::string& file, uint64_t number) {
     file.append(reinterpret_cast<const char*>(&number), sizeof(number));
@@ -39,7 +43,7 @@ template <class T> static void TakeList(std::string_view& rest, std::vector<T>& 
 
 uint64_t Digest(std::string_view bytes, uint64_t seed) { return XXH64(bytes.data(), bytes.size(), seed); }
 
-bool SaveMesh(const Mesh& mesh, const std::string& path, uint64_t stamp) {
+CacheFile FileOf(const Mesh& mesh, std::string path, uint64_t stamp) {
     std::string file;
     AppendNumber(file, stamp);
     AppendList(file, mesh.positions);
@@ -49,7 +53,20 @@ bool SaveMesh(const Mesh& mesh, const std::string& path, uint64_t stamp) {
     AppendList(file, mesh.uv2);
     AppendList(file, mesh.subMeshes.at(0));
     AppendNumber(file, Digest(file));
-    return Files::Write(path, file);
+    return {std::move(path), std::move(file)};
+}
+
+void SaveMeshes(std::vector<CacheFile> files) {
+    Frame::RunOnPool([files = std::move(files)] {
+        const std::lock_guard lock(cacheFolderMutex);
+        for (const CacheFile& file : files)
+            if (!Files::Write(file.path, file.content)) return DeleteFolder();
+    });
+}
+
+void DeleteFolder() {
+    const std::lock_guard lock(cacheFolderMutex);
+    if (Files::FolderExists(MeshesCacheFolder)) Files::DeleteFolder(MeshesCacheFolder);
 }
 
 std::unique_ptr<Mesh> CreateMesh(const std::string& path, uint64_t stamp) {
@@ -72,6 +89,7 @@ std::unique_ptr<Mesh> CreateMesh(const std::string& path, uint64_t stamp) {
         return mesh;
     } catch (const Error& error) {
         KvLog::ErrorT("MeshCachingUtils", "Error reading mesh from cache: path={0} exception={1}", path, error.what());
+        DeleteFolder();
         return nullptr;
     }
 }

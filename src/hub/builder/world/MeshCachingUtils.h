@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace Engine {
 class Mesh;
@@ -13,10 +14,17 @@ namespace Brenvik::Velmora::MeshCachingUtils {
 
 inline constexpr const char* MeshesCacheFolder = "BuilderMeshes"; // in the data folder
 
-/// False when the file can't be written. It is never left half.
-bool SaveMesh(const Engine::Mesh& mesh, const std::string& path, uint64_t stamp);
-/// None when the file is missing, damaged or has another stamp.
+struct CacheFile {
+    std::string path;
+    std::string content;
+};
+
+CacheFile FileOf(const Engine::Mesh& mesh, std::string path, uint64_t stamp);
+/// A worker writes them in their order, each beside and then renamed. If one can't be written the whole folder goes.
+void SaveMeshes(std::vector<CacheFile> files);
+/// None when the file is missing or has another stamp. A damaged one is logged, and the whole folder goes.
 std::unique_ptr<Engine::Mesh> CreateMesh(const std::string& path, uint64_t stamp);
+void DeleteFolder();
 uint64_t Digest(std::string_view bytes, uint64_t seed = 0);
 
 }

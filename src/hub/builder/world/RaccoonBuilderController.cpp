@@ -5,6 +5,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "engine/values/Text.h"
 #include "hub/builder/world/BuilderPropEffectController.h"
 #include "hub/builder/world/RaccoonTypeData.h"
 #include "setpieces/raccoons/RaccoonPropController.h"
@@ -50,7 +51,8 @@ void RaccoonBuilderController::ToggleShadow(bool visible) {
 
 void RaccoonBuilderController::SetBoundsForIntroAnimation() {
     for (const auto& renderer : renderers)
-        if (renderer->Name() != "body" && renderer->localBounds) renderer->localBounds->centre.y = -0.6f;
+        if (ToLower(renderer->Name()).find("body") == std::string::npos && renderer->localBounds)
+            renderer->localBounds->centre.y = -0.6f;
 }
 
 void RaccoonBuilderController::Register() {

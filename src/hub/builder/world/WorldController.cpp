@@ -1,5 +1,7 @@
 #include "hub/builder/world/WorldController.h"
 
+#include <set>
+
 #include "core/logging/KvLog.h"
 #include "core/util/ResourcesCache.h"
 #include "engine/animation/ClipPlayer.h"
@@ -11,7 +13,6 @@
 #include "hub/builder/BuilderData.h"
 #include "hub/builder/world/AttractionController.h"
 #include "hub/builder/world/BuilderEffectHook.h"
-#include "hub/builder/world/BuilderHelper.h"
 #include "hub/builder/world/CombinedMeshHolder.h"
 #include "hub/builder/world/MeshCachingUtils.h"
 
@@ -35,22 +36,30 @@ void AddByMaterial(const AttractionController& attraction, std::vector<MergeGrou
     }
 }
 
-/// Changes with the sources' names and places, and with the files that hold them.
-uint64_t StampOf(const MergeGroup& group) {
+/// Changes with the sources' names, places and materials, and with the models that hold them.
+uint64_t StampOf(const std::vector<MergeGroup>& groups) {
     using MeshCachingUtils::Digest;
     uint64_t stamp = 0;
-    std::string lastFile;
-    for (const MeshFilterRendererPair& source : group.sources) {
-        const Transform& node = source.renderer->GetTransform();
-        const Matrix place = Place(node.LocalPosition(), node.LocalRotation(), node.LocalScale());
-        stamp = Digest(*source.meshPath, stamp);
-        stamp = Digest({reinterpret_cast<const char*>(&place), sizeof(place)}, stamp);
-        const std::string file = source.meshPath->substr(0, source.meshPath->find('#')) + ".glb";
-        if (std::exchange(lastFile, file) == file) continue;
-        if (const auto bytes = Content::Read(file))
-            stamp = Digest({reinterpret_cast<const char*>(bytes->data()), bytes->size()}, stamp);
+    std::set<std::string> models;
+    for (const MergeGroup& group : groups) {
+        stamp = Digest(group.material->Name(), stamp);
+        for (const MeshFilterRendererPair& source : group.sources) {
+            const Transform& node = source.renderer->GetTransform();
+            const Matrix place = Place(node.LocalPosition(), node.LocalRotation(), node.LocalScale());
+            stamp = Digest(*source.meshPath, stamp);
+            stamp = Digest({reinterpret_cast<const char*>(&place), sizeof(place)}, stamp);
+            models.insert(source.meshPath->substr(0, source.meshPath->find('#')));
+        }
     }
+    for (const std::string& model : models)
+        if (const auto bytes = Content::Read(model + ".glb"))
+            stamp = Digest({reinterpret_cast<const char*>(bytes->data()), bytes->size()}, stamp);
     return stamp;
+}
+
+std::string GetCachedMeshPath(int worldIndex, bool fullyBuild, const std::string& materialName) {
+    return Format("{0}/world{1}_{2}_{3}.mesh", MeshCachingUtils::MeshesCacheFolder, worldIndex + 1,
+                  fullyBuild ? "build" : "trashed", materialName.substr(materialName.rfind('/') + 1));
 }
 
 }
@@ -116,24 +125,32 @@ void WorldController::CombineMeshesPerAttraction(int specificAttraction) {
     ReleaseLooseMeshes();
 }
 
-/// Each file has its own stamp and check sum, so any that is missing, old or damaged is made anew on its own.
 void WorldController::CombineMeshesPerWorld(int worldIndex, bool fullyBuild) {
     std::vector<MergeGroup> groups;
     for (const auto& attraction : attractions) AddByMaterial(*attraction, groups);
-    bool saveFailed = false;
+    // The file of the default material is written last, so that a world that has it has all the others too.
+    const Material* reference = data->GetMaterial(fullyBuild);
+    std::ranges::stable_partition(groups, [&](const MergeGroup& group) { return group.material != reference; });
+
+    const uint64_t stamp = StampOf(groups);
+    const auto holderOf = [&](const MergeGroup& group) -> CombinedMeshHolder& {
+        return HolderFor(*group.material, worldHolders, GetTransform());
+    };
+    const auto pathOf = [&](const MergeGroup& group) {
+        return GetCachedMeshPath(worldIndex, fullyBuild, group.material->Name());
+    };
+    const auto tryUseCachedMesh = [&](const MergeGroup& group) {
+        holderOf(group).Hold(MeshCachingUtils::CreateMesh(pathOf(group), stamp));
+        return static_cast<bool>(holderOf(group).mesh);
+    };
+    if (std::all_of(groups.rbegin(), groups.rend(), tryUseCachedMesh)) return;
+
+    std::vector<MeshCachingUtils::CacheFile> files;
     for (const MergeGroup& group : groups) {
-        CombinedMeshHolder& holder = HolderFor(*group.material, worldHolders, GetTransform());
-        const std::string& name = group.material->Name();
-        const std::string path =
-            Format("{0}/world{1}_{2}_{3}.mesh", MeshCachingUtils::MeshesCacheFolder, worldIndex + 1,
-                   fullyBuild ? "build" : "trashed", name.substr(name.rfind('/') + 1));
-        const uint64_t stamp = StampOf(group);
-        holder.Hold(MeshCachingUtils::CreateMesh(path, stamp));
-        if (holder.mesh) continue;
-        holder.Combine(group.sources);
-        saveFailed = saveFailed || !MeshCachingUtils::SaveMesh(*holder.mesh, path, stamp);
+        holderOf(group).Combine(group.sources);
+        files.push_back(MeshCachingUtils::FileOf(*holderOf(group).mesh, pathOf(group), stamp));
     }
-    if (saveFailed) BuilderHelper::TryDeleteCachedBuilderMeshes();
+    MeshCachingUtils::SaveMeshes(std::move(files));
 }
 
 void WorldController::DecombineMeshesForAttractionAndShowUpgradeMeshes(int attraction, int nextLevel) {
