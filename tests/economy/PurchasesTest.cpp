@@ -7,6 +7,7 @@
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/shop/VqShopItemConfig.h"
+#include "events/score/ScoreEventProgressData.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
 #include "screens/states/BaseGameState.h"
 #include "support/Finger.h"
@@ -83,6 +84,7 @@ TEST(Purchases, AreGrantedOnceWheneverTheGameIsKilled) {
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo2"));
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Dorvo1"));
         EXPECT_EQ(game.currencyManager->CoinBalance(), 900);
+        EXPECT_TRUE(UserPrefs::GetBool(ScoreEventProgressData::HasPurchasedBattlePassString));
         EXPECT_NEAR(game.purchasingManager->TotalAmountSpent(), 0.99 + 2.99 + 4.99 + 4.99 + 4.99 + 2.99, 0.001);
     };
     std::vector<Disk> disks;

@@ -256,5 +256,32 @@ TEST_F(ScoreEvent, ThePassIsPaidOnceAndNotAfterTheEnd) {
     });
 }
 
+TEST_F(ScoreEvent, ThePassCanCostGemsOrTokens) {
+    Play([&] {
+        VqCurrencyManager& money = *game->currencyManager;
+        Open(0);
+        WholeGame::Until([&] { return !game->shopItemConfig->VqManager().FindPurchaseScreenItems().empty(); });
+        for (const auto& [currency, lack] :
+             {std::pair("gems", GameStates::NotEnoughGems), std::pair("tokens", GameStates::NotEnoughCurrency)}) {
+            SCOPED_TRACE(currency);
+            Json sample = SampleEvent(currency);
+            sample["bPAP"].Set("v", currency);
+            Deliver(sample);
+            Fire(GameAction::Buy);
+            Fire(GameAction::Buy);
+            EXPECT_TRUE(Is(lack));
+            EXPECT_FALSE(event->HasPurchasedPass());
+            Fire(GameAction::BackButton);
+            WholeGame::Until([&] { return Is(GameStates::PurchaseBattlePass); });
+
+            money.GotFreeCurrency(currency, 300 - money.Balance(currency), "test", "", "");
+            Fire(GameAction::Buy);
+            WholeGame::Until([&] { return Is(GameStates::ScoreEvent); });
+            EXPECT_EQ(money.Balance(currency), 0);
+            EXPECT_TRUE(event->HasPurchasedPass());
+        }
+    });
+}
+
 }
 }

@@ -143,10 +143,38 @@ TEST_F(TokenEvent, ItEndsUnderItsOpenScreenAndTheNextOneStartsAfresh) {
         EXPECT_EQ(game->currencyManager->CoinBalance(), before + 500);
         EXPECT_EQ(game->currencyManager->SeasonalTokensBalance(), 99);
 
-        Deliver(LeafEvent("next", 48));
+        Deliver(LeafEvent("next", 48).Set("dID", INT32_MAX).Set("dUST", "-9000000.00:00"));
         EXPECT_EQ(game->currencyManager->SeasonalTokensBalance(), 0);
         EXPECT_TRUE(event->Enabled());
         EXPECT_EQ(event->PersonalisedEndDate(), event->Configuration()->endTime);
+        EXPECT_FALSE(event->Configuration()->HasDoubleUp());
+    });
+}
+
+TEST_F(TokenEvent, ANewStartOpensItsScreenAndOnlyANewIdTakesTheTokens) {
+    Play([&] {
+        const Json sample = LeafEvent();
+        Open(sample, 37);
+        event->SetForceRouletteTokenReward(false);
+        const struct {
+            const char* name;
+            Json event;
+            bool isNewStart;
+            int tokens;
+        } cases[] = {
+            {"the same", sample, false, 37},
+            {"moved", sample.Copy().Set("sT", sample["sT"].AsInt64() - 1000), true, 37},
+            {"renamed", sample.Copy().Set("sT", sample["sT"].AsInt64() - 1000).Set("eId", "acorn"), false, 0},
+        };
+        for (const auto& each : cases) {
+            Deliver(each.event);
+            EXPECT_TRUE(event->Enabled()) << each.name;
+            EXPECT_EQ(event->ForceTokenEventScreenOpen(), each.isNewStart) << each.name;
+            EXPECT_EQ(event->ForceRouletteTokenReward(), each.isNewStart) << each.name;
+            EXPECT_EQ(game->currencyManager->SeasonalTokensBalance(), each.tokens) << each.name;
+            event->SetForceTokenEventScreenOpen(false);
+            event->SetForceRouletteTokenReward(false);
+        }
     });
 }
 

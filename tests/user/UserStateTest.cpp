@@ -1,6 +1,7 @@
 #include "Backend.h"
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
+#include "events/LiveOpsManager.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "support/WholeGame.h"
@@ -123,6 +124,8 @@ TEST_F(UserStateTest, AFailedUploadChangesNothingAndItsOverwriteStaysOwed) {
 }
 
 TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
+    phone.hasWeeklyEvents = true;
+    otherPhone.hasWeeklyEvents = true;
     phone.Play([&](Game& game) {
         for (int i = 0; i < 3; ++i) { // beyond 32 bits in the counters
             Earn(game, "coins", 2'000'000'000);
@@ -130,6 +133,11 @@ TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
         }
         game.userManager->GetLocalUser().highScore = 5'000'000'000;
         game.characterManager->UnlockCharacter(CharacterType::Mirena);
+        ScoreEventManager& event = game.liveOpsManager->GetScoreEventManager();
+        WholeGame::Until([&] { return event.Configuration() != nullptr; });
+        event.AddScoreToProgress(2500);
+        event.BuyBattlePass();
+        Earn(game, "seasonal-tokens", 37);
         game.userManager->SaveState(true, true);
         Settle();
     });
@@ -139,6 +147,10 @@ TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
         EXPECT_EQ(game.userManager->GetLocalUser().highScore, 5'000'000'000);
         EXPECT_FALSE(game.characterManager->IsCharacterLocked(CharacterType::Mirena));
         EXPECT_TRUE(game.characterManager->IsCharacterLocked(CharacterType::Dorvo));
+        const ScoreEventManager& event = game.liveOpsManager->GetScoreEventManager();
+        EXPECT_EQ(event.GetCumulativeScore(), 2500);
+        EXPECT_TRUE(event.HasPurchasedPass());
+        EXPECT_EQ(game.currencyManager->SeasonalTokensBalance(), 37);
     };
     otherPhone.Play([&](Game& game) {
         Settle();

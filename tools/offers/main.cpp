@@ -43,11 +43,28 @@ void Unmix(std::vector<uint8_t>& pixels) {
             pixels[part] = static_cast<uint8_t>(std::min(pixels[part] * 255 / pixels[i + 3], 255));
 }
 
+/// Empty pixels take a neighbour's colour. Left black, they would draw a dark fringe round a picture that is scaled.
+void Bleed(std::vector<uint8_t>& pixels, int width, int height) {
+    const auto at = [&](int x, int y) {
+        return pixels.begin() + 4 * (std::clamp(y, 0, height - 1) * width + std::clamp(x, 0, width - 1));
+    };
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            if (at(x, y)[3] > 0) continue;
+            for (int down = -1; down <= 1; ++down)
+                for (int right = -1; right <= 1; ++right)
+                    if (const auto near = at(x + right, y + down); near[3] > 0) std::copy_n(near, 3, at(x, y));
+        }
+}
+
 void Save() {
     for (const auto& [name, picture] : pictures) {
         std::vector<uint8_t> pixels = picture->ReadPixels();
         const bool isCutOut = name.starts_with("events/") && pixels[3] == 0;
-        if (isCutOut) Unmix(pixels);
+        if (isCutOut) {
+            Unmix(pixels);
+            Bleed(pixels, picture->Width(), picture->Height());
+        }
         for (size_t alpha = 3; !isCutOut && alpha < pixels.size(); alpha += 4) pixels[alpha] = 255;
         const auto file = Texture::FromPixels(picture->Width(), picture->Height(), std::move(pixels))->ToPng();
         const std::filesystem::path path = Content::Folder() + "/phone/web/" + name + ".png";

@@ -42,6 +42,9 @@ std::string TryAdjustGoalL10nForSeasonalConfig(const GoalState& goal, SeasonalCo
     }
 }
 
+/// An event that is fetching its art again is back in a moment, so its mission stays.
+bool CanCollectTokens(SeasonalTokenEventManager& event) { return event.Enabled() || event.IsWaitingForArt(); }
+
 void AddGoalProgress(GoalState& goal, int amount) {
     goal.progress = static_cast<int>(std::clamp<int64_t>(int64_t(goal.progress) + amount, INT_MIN, INT_MAX));
 }
@@ -182,7 +185,7 @@ void SpecialEventsManager::RefreshEvents() {
 }
 
 void SpecialEventsManager::InitNewGoal(GoalType goalType) {
-    if (goalType == GoalType::CollectTokens && !seasonalTokenEventManager->Enabled()) {
+    if (goalType == GoalType::CollectTokens && !CanCollectTokens(*seasonalTokenEventManager)) {
         stateController.RemoveEvent(goalType);
         SaveToPrefs(false);
         return;
@@ -194,7 +197,7 @@ void SpecialEventsManager::InitNewGoal(GoalType goalType) {
 }
 
 void SpecialEventsManager::TryRemoveInvalidTokenEventGoals() {
-    if (seasonalTokenEventManager->Enabled() || !TryGetActiveGoalState(GoalType::CollectTokens)) return;
+    if (CanCollectTokens(*seasonalTokenEventManager) || !TryGetActiveGoalState(GoalType::CollectTokens)) return;
     ForceDestroyEvent(GoalType::CollectTokens);
     SaveToPrefs(true);
     onEventChanged();

@@ -80,9 +80,16 @@ bool SeasonalTokenEventManager::UpdateGridConfig(const Json& node) {
 
 // Start and end
 
+bool SeasonalTokenEventManager::IsDue() const {
+    return configuration && configuration->CanEnableTokenEvent() && tutorialManager->IsCharacterTutorialDone();
+}
+
+bool SeasonalTokenEventManager::IsWaitingForArt() const {
+    return IsDue() && !configuration->CreativesReady() && Clock::LocalNow() < personalisedEndDate;
+}
+
 bool SeasonalTokenEventManager::Enabled() {
-    const bool isOpen = configuration && configuration->CanEnableTokenEvent() && configuration->CreativesReady() &&
-                        tutorialManager->IsCharacterTutorialDone();
+    const bool isOpen = IsDue() && configuration->CreativesReady();
     if (isOpen) {
         // The picture that came last may be that of a configuration which was refused.
         OnTokenImageLoaded(*configuration->tokenTexture);
@@ -100,8 +107,10 @@ void SeasonalTokenEventManager::TryStartSeasonalTokenEvent() {
     if (!startEventFirstTime) return;
     const UserPrefs::OneSave oneSave;
     SetStartEventFirstTime(false);
-    const DateTime candidate = Clock::LocalNow().AddDays(configuration->perUserDuration);
-    const DateTime end = candidate > configuration->endTime ? configuration->endTime : candidate.Date();
+    const DateTime now = Clock::LocalNow();
+    const int days = configuration->perUserDuration; // may be more than the calendar holds
+    const bool outlastsEvent = days > (configuration->endTime - now).TotalDays();
+    const DateTime end = outlastsEvent ? configuration->endTime : now.AddDays(days).Date();
     personalisedEndDate = end.WithKind(DateTime::Kind::Unspecified); // a local time would be stored as UTC
     UserPrefs::SetDateTime(PersonalisedEndDateKey, personalisedEndDate);
     ActivateEventSkins();

@@ -49,6 +49,8 @@ public:
     /// True once the character tutorial is done and all art is downloaded, until the player's end date. Asking is what
     /// starts and ends the event: the listeners of the event bus are told from here, and may ask again.
     bool Enabled();
+    /// Whether only a download keeps the player's event from going on, as after a kill or when the cache has expired.
+    bool IsWaitingForArt() const;
     /// Null without an event. It may be there while the event isn't enabled.
     const SeasonalTokenEvent::Config* Configuration() const { return configuration.get(); }
     /// For those who keep it beyond the next remote configuration.
@@ -88,6 +90,7 @@ public:
     void OnTokenImageLoaded(CachedImage& image);
 
 private:
+    bool IsDue() const;
     void TryStartSeasonalTokenEvent();
     void ActivateEventSkins();
     void AddDoubleUpReminders(Engine::List<Reminder>& reminders) const;

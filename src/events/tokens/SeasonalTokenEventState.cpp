@@ -57,6 +57,7 @@ void SeasonalTokenEventState::OnUnload() {
 void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     BaseGameState::OnEnter(previousState, data);
+    Event().SetForceTokenEventScreenOpen(false); // first, or an error below would bring the player back for ever
     if (Event().Configuration()) config = Event().SharedConfiguration();
     seasonalTokenUiController->Init(*game.uiManager, *config);
     previousVideoOffer = ShownVideoOffer::None;
@@ -71,11 +72,11 @@ void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) 
         if (entry->scrollToBottom) seasonalTokenUiController->ScrollToBottom();
     }
     if (previousState && previousState->GameState() == GameStates::RewardPopup) ++videoOfferSequence;
-    Event().SetForceTokenEventScreenOpen(false);
 }
 
-void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value) {
+void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value data) {
     VqGameStateManager& game = *gameStateManager;
+    BaseGameState::OnExit(nextState, std::move(data));
     if (seasonalTokenUiController) seasonalTokenUiController->DeInit();
     if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }

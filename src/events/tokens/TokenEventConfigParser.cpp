@@ -45,10 +45,15 @@ List<CachedTokenEventStartNotification> ParseFutureStarts(const Json& events) {
     return starts;
 }
 
+std::optional<TimeSpan> ParseTimeOfDay(const Json& node) {
+    const auto time = TimeSpan::Parse(node.AsText());
+    return time && *time >= TimeSpan() && *time <= TimeSpan::FromDays(1) ? time : std::nullopt;
+}
+
 void ParseOptionalValues(const Json& event, Config& config) {
     using TokenEventUtils::ParseColorPairData;
-    config.doubleUpStartTime = TimeSpan::Parse(event["dUST"].AsText());
-    config.doubleUpEndTime = TimeSpan::Parse(event["dUET"].AsText());
+    config.doubleUpStartTime = ParseTimeOfDay(event["dUST"]);
+    config.doubleUpEndTime = ParseTimeOfDay(event["dUET"]);
     config.startTime = ParseTime(event["sT"]);
     config.endTime = ParseTime(event["eT"]);
     config.endTimeMillis = event["eT"].AsText();

@@ -177,6 +177,7 @@ void GameOverUIController::SkipDialogSequence() {
     for (auto& timeline : {dialogUISequence, afterHighscoreSequence, raccoonsBoxWhiteSequence}) timeline->Stop();
     if (!runnerData) return;
     SetFinalTextValues();
+    ShowFinalScoreEventProgress();
     highScoreAnimatedGO->SetActive(runnerData->isHighScoreReached);
 }
 

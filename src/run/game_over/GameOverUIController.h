@@ -127,6 +127,7 @@ private:
     void PlayBoxReward();
     Engine::Routine FillScoreEventBar();
     void ShowScoreEventProgress(float fraction);
+    void ShowFinalScoreEventProgress();
     Engine::Routine ShakeMilestoneNumber(int index);
     void TryToShowScoreEventClaimReward();
 

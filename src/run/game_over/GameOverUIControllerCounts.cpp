@@ -145,6 +145,15 @@ void GameOverUIController::ShowScoreEventProgress(float fraction) {
                                                     (progressBarEndPoint->Position() - start) * Clamp01(fraction));
 }
 
+void GameOverUIController::ShowFinalScoreEventProgress() {
+    if (!scoreEventManager->IsActive()) return;
+    const int index = scoreEventManager->GetCurrentMilestoneIndex();
+    ShowScoreEventProgress(index < 0 ? 1 : scoreEventManager->GetScoreProgressRelativeCompletionForMilestone(index));
+    milestoneNumberText->SetText(index < 0 ? "Max" : std::to_string(index + 1));
+    milestoneNumberTransform->SetLocalScale(One);
+    milestoneNumberTransform->SetLocalRotation(NoRotation);
+}
+
 void GameOverUIController::TryStartScoreEventFill() {
     if (!scoreEventManager->IsActive()) return;
     scoreEventBarRoutine.Stop();
@@ -176,6 +185,7 @@ Routine GameOverUIController::FillScoreEventBar() {
         ShowScoreEventProgress(goal > 0 ? (start + gained) / goal : 1);
         co_await NextFrame();
     }
+    while (numberShakeRoutine.Running()) co_await NextFrame(); // the number changes at its end
     seProgressBarFinished = true;
     afterHighscoreSequence->Play();
     TryToShowScoreEventClaimReward();
@@ -199,7 +209,7 @@ Routine GameOverUIController::ShakeMilestoneNumber(int index) {
 
 void GameOverUIController::TryToShowScoreEventClaimReward() {
     const bool hasRaccoons = runnerData->RaccoonsCollectedAndCredited() > 0;
-    if (!raccoonsProgressBarFinished && (!seProgressBarFinished || hasRaccoons)) return;
+    if (!seProgressBarFinished || (hasRaccoons && !raccoonsProgressBarFinished)) return;
     raccoonsProgressBarFinished = false;
     seProgressBarFinished = false;
     gameStateManager->gameOverState->CanDisplayScoreEventClaimReward();
