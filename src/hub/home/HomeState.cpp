@@ -102,6 +102,8 @@ void HomeState::OnEnter(BaseGameState* previousState, Value data) {
     const auto record = data.Record<HomeStateData>();
     homeStateData = record ? *record : HomeStateData();
 
+    // The heroes' screen takes the hero with it when a reward replaces it, and the boss needs one to look at.
+    if (!game.characterManager->selectedCharacter) game.characterManager->LoadSavedSelectedCharacter();
     ShowWorld();
     LoadAndSetCharacter();
     homeController->EnsureHubView();
