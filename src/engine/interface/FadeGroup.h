@@ -12,7 +12,9 @@ public:
 
     float GetAlpha() const { return alpha; }
     void SetAlpha(float value) { alpha = value; }
-    bool interactable = true; // controls below can be used
+    /// Whether the controls below can be used. They show it at once.
+    bool Interactable() const { return interactable; }
+    void SetInteractable(bool value);
     bool takesTouches = true; // off: touches go to what lies behind
     bool ignoreParents = false;
 
@@ -27,6 +29,7 @@ private:
     friend void RegisterInterface();
     static bool All(const SceneObject& object, bool FadeGroup::* flag);
     float alpha = 1;
+    bool interactable = true;
 };
 
 }

@@ -168,7 +168,7 @@ void RegisterInterface() {
         .Field("keepsHeight", &Canvas::keepsHeight);
     Class<FadeGroup, Component>("FadeGroup")
         .Property("alpha", &FadeGroup::GetAlpha, &FadeGroup::SetAlpha, 10397929002399725824u)
-        .Field("interactable", &FadeGroup::interactable)
+        .Property("interactable", &FadeGroup::Interactable, &FadeGroup::SetInteractable)
         .Field("takesTouches", &FadeGroup::takesTouches)
         .Field("ignoreParents", &FadeGroup::ignoreParents);
     Class<Mask, Component>("Mask")

@@ -50,9 +50,9 @@ void HomeController::OnEnter(bool bossPresent, bool fromTryIt) {
     isTransitioning = false;
 }
 
-void HomeController::OnExit() {
+void HomeController::OnExit(bool keepsPoster) {
     isActive = false;
-    ShowGiftBox(false);
+    if (!keepsPoster) ShowGiftBox(false);
 }
 
 void HomeController::OnUnload() {

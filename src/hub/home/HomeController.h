@@ -45,7 +45,7 @@ public:
 
     void Init(HomeUIController& screen);
     void OnEnter(bool bossPresent, bool fromTryIt);
-    void OnExit();
+    void OnExit(bool keepsPoster);
     void OnUpdate() override;
     void OnUnload() override;
     void SetVideoBox();

@@ -386,7 +386,8 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     const bool toBuilder = nextState == &*game.builderState;
     const bool toHeroes = nextState == &*game.characterSelectionState;
     const bool staysBelow = nextState && nextState->data->mode == Modes::Stack;
-    if (staysBelow && !toHeroes && isScreenRendered && !frameFrozen) {
+    const bool toDialog = staysBelow && !nextState->data->isFullscreen;
+    if ((toDialog || (staysBelow && !toHeroes && isScreenRendered)) && !frameFrozen) {
         game.uiManager->freezer->FreezeFrame(*currentCamera, true);
         frameFrozen = true;
     }
@@ -402,8 +403,9 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
         builder.DespawnBoss();
     builder.SetBuilderVisible(toBuilder);
 
-    homeController->OnExit();
-    if (!toHeroes) homeUIController->OnExit();
+    const bool keepsPoster = toDialog && game.tutorialManager->IsRunningTutorialDone();
+    homeController->OnExit(keepsPoster);
+    if (!toHeroes) homeUIController->OnExit(keepsPoster);
 }
 
 void HomeState::OnExit(BaseGameState* nextState, Value data) {

@@ -23,6 +23,7 @@
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/Piece.h"
+#include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
@@ -84,18 +85,26 @@ void HomeUIController::OnRestore() {
 
 void HomeUIController::OnEnter() {
     isTransitioning = false;
+    Refresh();
+}
+
+void HomeUIController::Refresh() {
     hasToCheckRewardsSE = true;
     boxesLabelController->UpdateBoxCount();
-    highScoreUi->SetText(Format("{0:#,0}", gameStateManager->userManager->GetLocalUser().highScore));
+    highScoreUi->SetValue(gameStateManager->userManager->GetLocalUser().highScore, true);
     UpdateUi();
 }
 
-void HomeUIController::OnExit() {
+void HomeUIController::OnExit(bool keepsPoster) {
     boxesLabelController->OnExit();
     tutorialController->TryStopTutorial();
     TryEnableSkinMarker(false);
-    HideUI(false, true);
     if (IsUpdateBannerShown()) updateBannerController->CloseDialog();
+    if (!keepsPoster) return HideUI(false, true);
+    isUiShown = true;
+    uiGroup->takesTouches = false;
+    showHideUISeq->Play(true, true);
+    Refresh();
 }
 
 // Showing and hiding

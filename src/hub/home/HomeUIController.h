@@ -17,8 +17,8 @@ class DMSkinPartTutorialToShopBtn;
 class GameActionButton;
 class HomeController;
 class HomeTutorialController;
+class ImageTextController;
 class ManualNewsButtonController;
-class Piece;
 class PosterName;
 class SelectWorldPanelUIController;
 class SpecialOfferButtonAnimationController;
@@ -40,7 +40,7 @@ public:
         scoreEventsNotificationMarker, newCharacterSkinNotificationLabel;
     Engine::Ref<Engine::Transform> newCharSkinLabelAnchor, hubUi;
     Engine::Ref<Engine::SceneObject> goButtonLightning;
-    Engine::Ref<Piece> highScoreUi;
+    Engine::Ref<ImageTextController> highScoreUi;
     Engine::Ref<PosterName> posterName;
     Engine::List<Engine::Ref<Engine::Transform>> tabColumns;
     Engine::Ref<SelectWorldPanelUIController> selectWorldPanelUi;
@@ -55,7 +55,8 @@ public:
     void OnAwake() override;
     void Init(HomeController& scene);
     void OnEnter();
-    void OnExit();
+    /// Below a dialog the whole poster stays, or comes up at once, and takes no touches.
+    void OnExit(bool keepsPoster);
     void OnUpdate() override;
     void OnLateUpdate() override;
     void WhenDestroyed() override;
@@ -110,6 +111,7 @@ private:
 
     void OnRestore();
     void SetUpWorldPanel();
+    void Refresh();
     void UpdateUi();
     void UpdateTokenEventUi();
     void UpdateScoreEventUi();

@@ -49,10 +49,14 @@ void CharacterSelectionController::Init(CharacterSelectionUIController& screen,
 void CharacterSelectionController::PutFirst(const std::string& skinId) {
     const CharacterCustomizations& roster = *Characters().characterCustomizations;
     List<std::string>& lineUp = currentPreviewedState.characterIdAtPosition;
-    int position = 0;
-    while (roster.GetCharacterTypeBySkinId(lineUp[position]) != roster.GetCharacterTypeBySkinId(skinId)) ++position;
-    std::swap(lineUp[0], lineUp[position]);
-    if (lineUp[0] != skinId) Characters().DestroyCharacter(Characters().GetCharacterInstance(lineUp[0]));
+    auto place = std::ranges::find_if(lineUp, [&](const std::string& id) {
+        return roster.GetCharacterTypeBySkinId(id) == roster.GetCharacterTypeBySkinId(skinId);
+    });
+    if (place == lineUp.end()) place = std::ranges::find(lineUp, ""); // a restored line-up may lack that hero
+    if (place == lineUp.end()) return;
+    std::swap(lineUp[0], *place);
+    if (!lineUp[0].empty() && lineUp[0] != skinId)
+        Characters().DestroyCharacter(Characters().GetCharacterInstance(lineUp[0]));
     SetPreviewedSkin(0, skinId);
     MarkSkinSeen();
 }
