@@ -315,6 +315,11 @@ TEST_F(InterfaceTest, ButtonsClickUnlessTheFingerLeavesOrEventsAreOff) {
     Touch(Began, {0, 0});
     Touch(Ended, {0, 0});
     button.SetInteractable(true);
+    auto& group = button.GetObject().AddComponent<FadeGroup>();
+    for (const bool usable : {false, true}) {
+        group.SetInteractable(usable);
+        EXPECT_EQ(button.GetLook() != Selectable::Look::Disabled, usable);
+    }
     Touch(Began, {0, 0});
     EventSystem::Current()->SetEnabled(false);
     EXPECT_FALSE(button.IsPressed());

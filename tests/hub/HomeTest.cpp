@@ -4,6 +4,15 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardsManager.h"
 #include "engine/base/Allocations.h"
+#include "economy/rewards/RewardItem.h"
+#include "events/LiveOpsManager.h"
+#include "news/WhatsNewConfiguration.h"
+#include "news/WhatsNewState.h"
+#include "screens/states/StatesData.h"
+#include "settings/SettingsState.h"
+#include "user/UserStateRestoreHelper.h"
+#include "user/backend/UserStateUnmarshaller.h"
+#include "user/services/ZavavoManager.h"
 #include "hub/home/HomeState.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
@@ -25,34 +34,80 @@ bool IsHubShown(VqGameStateManager& game) {
 
 std::string WornSkin(VqGameStateManager& game) { return game.characterManager->selectedCharacter->skinData->id; }
 
-TEST(Home, RewardsComeBeforeAnOfferAndTheHubComesLast) {
+TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
     WholeGame phone;
+    phone.device = Engine::Json::Parse(R"({"answers": {"getStoreGroup": "zavavo"}})");
+    phone.beforeStart = [] { UserPrefs::SetString("LocalState.tS", "1048575"); };
+    phone.Play([](VqGameStateManager&) {}); // a new player isn't told what is new
+    phone.hasWeeklyEvents = true;
     phone.Play([](VqGameStateManager& game) {
-        // An offer can only open once its picture is there.
+        game.ChangeState(game.settingsState);
+        WholeGame::Frames(120); // the events and the offer get their pictures
         VqMasterPopUpManager::offersOpenByThemselves = true;
-        game.masterPopUpManager->TryOpenPendingHomePopUps();
-        game.ChangeState(game.noConnectionState);
-        WholeGame::Frames(60);
+        game.zavavoManager->shownInRun = false;
+        game.liveOpsManager->GetScoreEventManager().SetForceScoreEventScreenOpen(true);
+        game.liveOpsManager->GetSeasonalTokenEventManager().SetForceTokenEventScreenOpen(true);
+        UserPrefs::SetString(WhatsNewState::PrefsKey, "0.1");
+        game.whatsNewConfiguration->mustShowWhatsNew = true;
+        game.whatsNewState->Init();
+        const Engine::Json otherGame = Engine::Json::Parse(R"({"u": {"hSV2": 500, "cS": {}}})");
+        game.userStateRestoreHelper->PrepareRestore(otherGame, false, UserStateUnmarshaller::Unmarshal(otherGame));
         game.rewardsManager->QueueReward("coins", 5, "test");
         game.rewardsManager->QueueReward("gems", 1, "test");
 
-        for (const char* expected : {"RewardPopup", "RewardPopup", "SpecialOfferState"}) {
+        for (const std::string expected : {"RewardPopup", "RewardPopup", "Restore", "WhatsNew", "SpecialOfferState",
+                                           "SeasonalTokens", "ScoreEvent", "ZavavoRewardState", "Home"}) {
             game.ChangeState(game.homeState);
-            AwaitState(game, expected);
-            EXPECT_EQ(game.ActiveStates().size(), 2u);
+            ASSERT_EQ(game.CurrentState()->Tag(), expected);
+            WholeGame::Frames(10);
+            if (expected == "Restore") game.userStateRestoreHelper->DiscardRestore();
+            if (!game.CurrentState()->data->isFullscreen) EXPECT_TRUE(IsHubShown(game)) << "below " << expected;
         }
-        EXPECT_FALSE(game.rewardsManager->PeekNextReward());
-        EXPECT_FALSE(IsHubShown(game));
-        game.ChangeState(game.homeState);
-        AwaitState(game, "Home");
         EXPECT_TRUE(IsHubShown(game));
+    });
+}
 
-        WholeGame::Frames(3);
-        game.masterPopUpManager->TryOpenPendingHomePopUps();
-        VqMasterPopUpManager::offersOpenByThemselves = false;
-        const uint64_t before = Engine::AllocationCount();
-        game.masterPopUpManager->TryOpenPendingHomePopUps();
-        EXPECT_EQ(Engine::AllocationCount(), before);
+/// A clip takes memory when it plays for the first time, so each screen gets the time to play all of its own.
+TEST(Home, SteadyFramesTakeNoMemory) {
+    WholeGame phone;
+    phone.beforeStart = [] { UserPrefs::SetString("LocalState.tS", "1048575"); };
+    phone.Play([](VqGameStateManager& game) {
+        const auto allocationsOnceSettled = [] {
+            WholeGame::Frames(90 * 60);
+            const uint64_t before = Engine::AllocationCount();
+            WholeGame::Frames(15 * 60);
+            return Engine::AllocationCount() - before;
+        };
+        EXPECT_EQ(allocationsOnceSettled(), 0u) << "at home";
+        Finger::Tap("Heroes");
+        AwaitState(game, "CharacterSelection");
+        EXPECT_EQ(allocationsOnceSettled(), 0u) << "with the heroes";
+    });
+}
+
+TEST(Home, AWonSkinIsWornAtHomeOrShownOnItsLockedHero) {
+    WholeGame phone;
+    phone.Play([](VqGameStateManager& game) {
+        const auto winAndTry = [&game](const char* skinId) {
+            game.rewardsManager->QueueReward(RewardItem(RewardType::Skin, 1, 1, skinId), "test");
+            WholeGame::Until([] { return Finger::Find("TryIt") != nullptr; });
+            WholeGame::Frames(30);
+            Finger::Tap("TryIt");
+        };
+        winAndTry("Kasimo1");
+        AwaitState(game, "Home");
+        EXPECT_EQ(WornSkin(game), "Kasimo1");
+
+        game.characterManager->state.characterIdAtPosition[2] = ""; // as a restored line-up may be
+        for (const char* skinId : {"Mirena1", "Dorvo1"}) {
+            winAndTry(skinId);
+            AwaitState(game, "CharacterSelection");
+            EXPECT_TRUE(game.characterManager->GetCharacterInstance(skinId)) << skinId;
+            EXPECT_TRUE(Finger::Find("Rescue")) << skinId;
+            Finger::Tap("Close");
+            AwaitState(game, "Home");
+            EXPECT_EQ(WornSkin(game), "Kasimo1");
+        }
     });
 }
 

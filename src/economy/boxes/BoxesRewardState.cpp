@@ -292,7 +292,7 @@ void BoxesRewardState::GoToCharacterSelection() {
     CompleteTutorialStages();
     auto homeData =
         std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToCharacterSelection, {}});
-    if (game.characterManager->IsCharacterLocked(part->skinId)) homeData->data = part->skinId;
+    if (game.characterManager->IsCharacterLocked(part->skinId)) homeData->skinId = part->skinId;
     game.CloseAllAndChangeState(game.homeState, homeData);
 }
 

@@ -69,10 +69,17 @@ void Animator::Enter(int next, float normalisedTime, float fade) {
     if (entered->clip) {
         now.clip = entered->clip;
         now.time = normalisedTime * entered->clip->length;
-        mixer.SetRoot(GetTransform());
-        now.binding = mixer.Bind(*entered->clip);
+        now.binding = BindingOf(*entered->clip);
     }
     onStateEntered(entered->name);
+}
+
+size_t Animator::BindingOf(Clip& clip) {
+    for (size_t i = 0; i < bindings.size(); ++i)
+        if (bindings[i].clip.Get() == &clip) return i;
+    mixer.SetRoot(GetTransform());
+    bindings.push_back(mixer.Bind(clip));
+    return bindings.size() - 1;
 }
 
 void Animator::Play(std::string name, float normalisedTime) {
@@ -133,7 +140,7 @@ void Animator::Update(float seconds) {
         left -= weight;
         if (!each.clip) continue;
         const float length = each.clip->length;
-        mixer.Add(each.binding,
+        mixer.Add(bindings[each.binding],
                   each.clip->wrap == Clip::Wrap::Loop && length > 0 ? Repeat(each.time, length)
                                                                     : Clamp(each.time, 0.0f, length),
                   weight);
@@ -153,6 +160,7 @@ void Animator::Rebind() {
 void Animator::Forget() {
     flags.clear();
     shown.clear();
+    bindings.clear();
     state = -1;
     stopped = false;
 }

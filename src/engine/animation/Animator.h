@@ -56,19 +56,21 @@ private:
     /// A clip that shows, with how much it still counts while the next one fades in.
     struct Shown {
         Ref<Clip> clip;
-        PoseMixer::Binding binding;
+        size_t binding = 0; // of the clip, in `bindings`
         float time = 0, weight = 1;
     };
     static void AdvanceAll(float step); // step 4 of the frame
     const AnimatorStates::State* Current() const;
     int FindState(std::string_view name) const;
     void Enter(int state, float normalisedTime, float fade);
+    size_t BindingOf(Clip& clip);
     void TakeSteps();
     bool MayTake(const AnimatorStates::Step& step) const;
     bool KnowsFlag(const std::string& name);
     void Forget();
 
     PoseMixer mixer;
+    std::vector<PoseMixer::Binding> bindings; // kept, so that a clip which comes again takes no memory
     std::vector<std::string> flags; // that are set
     std::vector<Shown> shown;       // the present one last
     int state = -1;

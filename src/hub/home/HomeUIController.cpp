@@ -226,9 +226,21 @@ void HomeUIController::UpdateScoreEventUi() {
 void HomeUIController::UpdateSpecialEventUi() {
     SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
     const TimeSpan left = missions.GetEarliestSpecialEventEndTime();
-    specialEventsButton->GetObject().SetActive(left.TotalSeconds() >= 1 && !missions.SpecialEventDisabled());
+    ShowMissionsButton(left.TotalSeconds() >= 1 && !missions.SpecialEventDisabled());
     specialEventTimer.Show(*specialEventsButton, left);
     SetGraySpecialEventButton(!missions.SpecialEventsTutorialDone());
+}
+
+/// The heroes' disc takes its place while it is away, so that no gap opens beside the play button.
+void HomeUIController::ShowMissionsButton(bool show) {
+    SceneObject& missions = specialEventsButton->GetObject();
+    if (missions.ActiveSelf() == show) return;
+    missions.SetActive(show);
+    Rectangle& missionsPlace = *missions.GetComponent<Rectangle>();
+    Rectangle& heroesPlace = *characterSelectionButton->GetComponent<Rectangle>();
+    const Vector2 position = heroesPlace.AnchoredPosition();
+    heroesPlace.SetAnchoredPosition(missionsPlace.AnchoredPosition());
+    missionsPlace.SetAnchoredPosition(position);
 }
 
 // Badges and buttons

@@ -116,6 +116,7 @@ private:
     void UpdateTokenEventUi();
     void UpdateScoreEventUi();
     void UpdateSpecialEventUi();
+    void ShowMissionsButton(bool show);
     bool IsCrowded() const;
 
     void DromelAwake();
