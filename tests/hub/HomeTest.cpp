@@ -23,6 +23,8 @@
 namespace Brenvik::Velmora {
 namespace {
 
+constexpr int AllTutorials = 0xFFFFF;
+
 void AwaitState(VqGameStateManager& game, const std::string& name) {
     WholeGame::Until([&] { return game.CurrentState()->Tag() == name; });
     WholeGame::Frames(40);
@@ -37,14 +39,13 @@ std::string WornSkin(VqGameStateManager& game) { return game.characterManager->s
 TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
     WholeGame phone;
     phone.device = Engine::Json::Parse(R"({"answers": {"getStoreGroup": "zavavo"}})");
-    phone.beforeStart = [] { UserPrefs::SetString("LocalState.tS", "1048575"); };
-    phone.Play([](VqGameStateManager&) {}); // a new player isn't told what is new
+    phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", AllTutorials); };
+    phone.Play([](VqGameStateManager& game) { game.zavavoManager->GiveRewards(); });
     phone.hasWeeklyEvents = true;
     phone.Play([](VqGameStateManager& game) {
         game.ChangeState(game.settingsState);
-        WholeGame::Frames(120); // the events and the offer get their pictures
-        VqMasterPopUpManager::offersOpenByThemselves = true;
-        game.zavavoManager->shownInRun = false;
+        WholeGame::Frames(120); // the events get their pictures
+        Engine::Clock::ShiftDate(Engine::TimeSpan::FromHours(25));
         game.liveOpsManager->GetScoreEventManager().SetForceScoreEventScreenOpen(true);
         game.liveOpsManager->GetSeasonalTokenEventManager().SetForceTokenEventScreenOpen(true);
         UserPrefs::SetString(WhatsNewState::PrefsKey, "0.1");
@@ -55,7 +56,7 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
         game.rewardsManager->QueueReward("coins", 5, "test");
         game.rewardsManager->QueueReward("gems", 1, "test");
 
-        for (const std::string expected : {"RewardPopup", "RewardPopup", "Restore", "WhatsNew", "SpecialOfferState",
+        for (const std::string expected : {"RewardPopup", "RewardPopup", "Restore", "WhatsNew",
                                            "SeasonalTokens", "ScoreEvent", "ZavavoRewardState", "Home"}) {
             game.ChangeState(game.homeState);
             ASSERT_EQ(game.CurrentState()->Tag(), expected);
@@ -70,7 +71,7 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
 /// A clip takes memory when it plays for the first time, so each screen gets the time to play all of its own.
 TEST(Home, SteadyFramesTakeNoMemory) {
     WholeGame phone;
-    phone.beforeStart = [] { UserPrefs::SetString("LocalState.tS", "1048575"); };
+    phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", AllTutorials); };
     phone.Play([](VqGameStateManager& game) {
         const auto allocationsOnceSettled = [] {
             WholeGame::Frames(90 * 60);

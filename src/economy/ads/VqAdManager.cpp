@@ -44,7 +44,7 @@ void VqAdManager::ApplyBannerState() {
     }
 }
 
-bool VqAdManager::IsBannerAllowedInState(std::string stateName) const {
+bool VqAdManager::IsBannerAllowedInState(std::string_view stateName) const {
     if (debugDisableBanners) return false;
     if (std::ranges::find(statesWithParentBannersAllowed, stateName) != statesWithParentBannersAllowed.end()) {
         const BaseGameState* below = gameStateManager->GetParentState();

@@ -36,7 +36,7 @@ public:
         return AdManager::BannerHeightInPxNormalized(containerHeight);
     }
     void ForceRefreshBanners() override { previousState = nullptr; }
-    bool IsBannerAllowedInState(std::string stateName) const;
+    bool IsBannerAllowedInState(std::string_view stateName) const;
     bool IsBannerHeightSet() const { return isBannerHeightSet; }
 
 private:

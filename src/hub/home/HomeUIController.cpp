@@ -169,8 +169,8 @@ void HomeUIController::UpdateUi() {
     if (isUiShown) {
         UpdateTokenEventUi();
         UpdateScoreEventUi();
-        posterName->SetOneLine(IsCrowded());
     }
+    if (uiGroup->takesTouches) posterName->SetOneLine(IsCrowded()); // it keeps its shape below a dialog
     UpdateSpecialEventUi();
     nemboButton->GetObject().SetActive(game.gridManager->Ready() && game.gameWallManager->isAvailable);
     boxesLabelController->UpdateLabel();

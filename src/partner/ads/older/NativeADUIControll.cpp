@@ -52,7 +52,7 @@ Engine::Camera* NativeADUIControll::GetUICamera() const { return DromelADManager
 
 void NativeADUIControll::setAlpha(bool shown) {
     fadeGroup->SetAlpha(shown ? 1 : 0);
-    fadeGroup->interactable = shown;
+    fadeGroup->SetInteractable(shown);
     const Engine::Transform* flashLight = fadeGroup->GetTransform().Find("FlashLight");
     if (shown && flashLight) flashLight->GetObject().SetActive(true);
 }
