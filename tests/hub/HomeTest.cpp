@@ -2,23 +2,25 @@
 #include "characters/CharacterManager.h"
 #include "characters/roster/SkinData.h"
 #include "core/prefs/UserPrefs.h"
+#include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardsManager.h"
 #include "engine/base/Allocations.h"
-#include "economy/rewards/RewardItem.h"
 #include "events/LiveOpsManager.h"
-#include "news/WhatsNewConfiguration.h"
-#include "news/WhatsNewState.h"
-#include "screens/states/StatesData.h"
-#include "settings/SettingsState.h"
-#include "user/UserStateRestoreHelper.h"
-#include "user/backend/UserStateUnmarshaller.h"
-#include "user/services/ZavavoManager.h"
 #include "hub/home/HomeState.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
+#include "hub/selection/CharacterSelectionState.h"
+#include "hub/selection/CharacterSelectionUIController.h"
+#include "news/WhatsNewConfiguration.h"
+#include "news/WhatsNewState.h"
 #include "screens/shell/NoConnectionState.h"
+#include "screens/states/StatesData.h"
+#include "settings/SettingsState.h"
 #include "support/Finger.h"
 #include "support/WholeGame.h"
+#include "user/UserStateRestoreHelper.h"
+#include "user/backend/UserStateUnmarshaller.h"
+#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -56,8 +58,8 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
         game.rewardsManager->QueueReward("coins", 5, "test");
         game.rewardsManager->QueueReward("gems", 1, "test");
 
-        for (const std::string expected : {"RewardPopup", "RewardPopup", "Restore", "WhatsNew",
-                                           "SeasonalTokens", "ScoreEvent", "ZavavoRewardState", "Home"}) {
+        for (const std::string expected : {"RewardPopup", "RewardPopup", "Restore", "WhatsNew", "SeasonalTokens",
+                                           "ScoreEvent", "ZavavoRewardState", "Home"}) {
             game.ChangeState(game.homeState);
             ASSERT_EQ(game.CurrentState()->Tag(), expected);
             WholeGame::Frames(10);
@@ -132,7 +134,9 @@ TEST(Home, ARescuedHeroIsChosenAndEveryWayOutEnds) {
         won->scenario = HomeStateScenario::GoDirectlyToCharacterSelection;
         won->skinId = "Kasimo2";
         game.ChangeState(game.homeState, won);
+        dynamic_cast<CharacterSelectionUIController&>(*game.characterSelectionState->uiController).OpenTryItDialog();
         AwaitState(game, "CharacterSelection");
+        EXPECT_TRUE(Finger::Find("TryOn"));
         Finger::Tap("Next");
         WholeGame::Frames(20);
         Finger::Tap("Close");

@@ -111,15 +111,8 @@ Model Daysailer() {
     return model;
 }
 
-Model WhiteDisc() {
-    Shape disc;
-    disc.colour = Unlit(Hex(0xFFFFFF));
-    disc.Flat(Oval({0, 0}, Vector2(1), 32), 0, true);
-    return RigidModel("hub/disc", std::move(disc));
 }
 
-}
-
-std::vector<Model> HubThings() { return {Daysailer(), WhiteDisc()}; }
+std::vector<Model> HubThings() { return {Daysailer()}; }
 
 }

@@ -4,7 +4,7 @@
 
 namespace Models {
 
-/// The hub's ship, seen from the side from +z, with the middle of its deck at the origin; and a plain white disc.
+/// The hub's ship, seen from the side from +z, with the middle of its deck at the origin.
 std::vector<Model> HubThings();
 
 }

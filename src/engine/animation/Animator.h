@@ -71,8 +71,8 @@ private:
 
     PoseMixer mixer;
     std::vector<PoseMixer::Binding> bindings; // kept, so that a clip which comes again takes no memory
-    std::vector<std::string> flags; // that are set
-    std::vector<Shown> shown;       // the present one last
+    std::vector<std::string> flags;           // that are set
+    std::vector<Shown> shown;                 // the present one last
     int state = -1;
     bool stopped = false;
     float fadeSpeed = 0; // per second

@@ -56,8 +56,7 @@ void HomeController::OnExit(bool keepsPoster) {
 }
 
 void HomeController::OnUnload() {
-    UnsetCharacter(true);         // the hero must not go with the ship
-    GetObject().SetActive(false); // its camera would outlast it by a frame
+    UnsetCharacter(true); // the hero must not go with the ship
     SceneController::OnUnload();
 }
 

@@ -5,7 +5,10 @@
 
 namespace Brenvik::Velmora {
 
-void SceneController::OnUnload() { Engine::Destroy(&GetObject()); }
+void SceneController::OnUnload() {
+    GetObject().SetActive(false); // or the next scene would see it for the rest of the frame
+    Engine::Destroy(&GetObject());
+}
 
 void SceneController::Register() {
     Engine::Class<SceneController, Engine::Component>("SceneController")

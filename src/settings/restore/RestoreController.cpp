@@ -40,7 +40,6 @@ void RestoreController::OnLateUpdate() {
 void RestoreController::OnUnload() {
     for (const BorrowedCharacter& character : characters)
         if (character.Get()) character.Get()->Destroy();
-    GetObject().SetActive(false); // its camera and its light must not outlast it by a frame
     SceneController::OnUnload();
 }
 
