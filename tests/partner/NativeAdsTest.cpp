@@ -148,6 +148,11 @@ TEST_F(NativeAds, TheBigViewFitsItsPictureAndTellsItsRegionOnItsChannels) {
         view.SetADData(data);
         EXPECT_EQ(view.fadeGroup->GetAlpha(), 1);
         EXPECT_EQ(view.btnText->GetText(), channel == MC::M_oppo ? "go" : "点击下载");
+        view.m = 0;
+        view.maxHeight = 200;
+        view.SetADData(data);
+        EXPECT_EQ(place.Size().y, 200);
+        view.m = 1 << static_cast<int>(MC::M_oppo);
         Engine::DestroyNow(&place.GetObject());
     }
     EXPECT_THAT(phone->Calls(), ElementsAre("NativeAdXY(0, 350, 600, 0)", "OnNativeAdQuit()"));

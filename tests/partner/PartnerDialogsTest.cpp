@@ -1,3 +1,4 @@
+#include "engine/interface/Text.h"
 #include "engine/time/Clock.h"
 #include "hub/home/HomeState.h"
 #include "monetisation/gates/AntiAddictionManager.h"
@@ -25,7 +26,9 @@ TEST(AccountDeletion, RemoteTextsCarryIndentsAndLineBreaks) {
 }
 
 TEST(AccountDeletion, ThePhoneIsClearedOnlyAfterTheBackendHasAnswered) {
-    WholeGame().Play([](VqGameStateManager& game) {
+    WholeGame phone;
+    phone.device = Json::Parse(R"({"configuration": {"ext": {"gE": {"sPU": {"tT": "Sure?", "mT": "", "mTS": -1}}}}})");
+    phone.Play([](VqGameStateManager& game) {
         const auto happen = [](const char* event) { WholeGame::Phone().Happen(Json::Parse(event)); };
         const auto confirmTwice = [&] {
             game.ChangeState(game.userDataDelAffirmUIState);
@@ -44,6 +47,8 @@ TEST(AccountDeletion, ThePhoneIsClearedOnlyAfterTheBackendHasAnswered) {
         happen(R"({"event": "reply", "path": "/rest/apps", "silent": true})");
         confirmTwice();
         EXPECT_TRUE(Finger::Find("Failed"));
+        EXPECT_EQ(Finger::Find("Heading")->Child(0).GetComponent<Text>()->GetText(), "Sure?");
+        EXPECT_NE(Finger::Find("Body")->GetComponent<Text>()->GetText(), "") << "the built-in warning stands in";
 
         // A try that gets no answer at all.
         auto& screen = dynamic_cast<UserDataDelAffirmUIController&>(*game.userDataDelAffirmUIState->uiController);

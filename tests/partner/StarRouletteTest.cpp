@@ -81,6 +81,30 @@ TEST(StarRoulette, FullStarsPayForWhatThePlayerHasOfTheSkin) {
     });
 }
 
+void SpinAndSeeTheReward(VqGameStateManager& game) {
+    ASSERT_TRUE(game.ChangeState(game.dmRouletteState));
+    for (const GameAction action : {GameAction::Left, GameAction::Info, GameAction::BackButton}) {
+        WholeGame::Frames(3);
+        game.FireAction(action);
+        EXPECT_EQ(game.CurrentState(), game.dmRouletteState);
+    }
+    WholeGame::Until([&] { return game.CurrentState() == game.rewardPopupState; });
+    WholeGame::Until([&] { return game.CurrentState() == game.dmRouletteState; });
+}
+
+TEST(StarRoulette, ASecondStarOfTheLastPointBeginsTheNextPedestal) {
+    WholeGame().Play([](VqGameStateManager& game) {
+        DmStarRouletteManager& stars = *game.dmRouletteManager;
+        stars.UpdateGridConfig(StarConfiguration(R"({"sRRI": {"maxS": 2, "maxR": 2,
+            "rL": {"pT": 2, "rT": "starPoint", "rC": 1}, "sRL": {"pT": 2, "rT": "starPoint", "rC": 1}}})"));
+        stars.UpdatePoint(1, false);
+        stars.UpdateStar(1, false);
+        SpinAndSeeTheReward(game);
+        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
+        EXPECT_EQ(stars.CurrectStarCount(), 1);
+    });
+}
+
 TEST(StarRoulette, WhatTheLastPointGivesIsKeptWithoutBeingShown) {
     WholeGame phone;
     phone.device.Set("configuration", StarConfiguration());
@@ -88,16 +112,7 @@ TEST(StarRoulette, WhatTheLastPointGivesIsKeptWithoutBeingShown) {
         Preferences::SetInt(DmStarRouletteManager::CurrectPointCountKey, 4);
         Preferences::SetInt(DmStarRouletteManager::CurrectStarCountKey, 1);
     };
-    phone.Play([](VqGameStateManager& game) {
-        ASSERT_TRUE(game.ChangeState(game.dmRouletteState));
-        for (const GameAction action : {GameAction::Left, GameAction::Info, GameAction::BackButton}) {
-            WholeGame::Frames(3);
-            game.FireAction(action);
-            EXPECT_EQ(game.CurrentState(), game.dmRouletteState);
-        }
-        WholeGame::Until([&] { return game.CurrentState() == game.rewardPopupState; });
-        WholeGame::Until([&] { return game.CurrentState() == game.dmRouletteState; });
-    });
+    phone.Play(SpinAndSeeTheReward);
     phone.Play([](VqGameStateManager& game) {
         EXPECT_EQ(game.dmRouletteManager->CurrectPointCount(), 0);
         EXPECT_EQ(game.dmRouletteManager->CurrectStarCount(), 0);

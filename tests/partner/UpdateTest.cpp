@@ -30,14 +30,20 @@ std::string Manifest(const std::string& hashes) { return Bundle("bundlemanifest.
 class UpdateScreen : public UpdateBehaviour {
 public:
     std::vector<std::string> heard;
+    std::function<void()> atFailure, atProgress;
 
     bool DisableUpdate() const override { return false; }
     void OnUpdateCheckEnd(const std::string& version, int count, int64_t size, const std::string&) override {
         heard.push_back(Engine::Format("{0}: {1} files, {2} bytes", version, count, size));
     }
     void OnUpdateComplete() override { heard.push_back("complete"); }
-    void OnUpdateFail(ECode, const std::string& message) override { heard.push_back("failed: " + message); }
-    void OnUpdateProgress(int, int64_t) override {}
+    void OnUpdateFail(ECode, const std::string& message) override {
+        heard.push_back("failed: " + message);
+        if (atFailure) std::exchange(atFailure, nullptr)();
+    }
+    void OnUpdateProgress(int, int64_t) override {
+        if (atProgress) atProgress();
+    }
 };
 
 class Update : public testing::Test {
@@ -169,6 +175,20 @@ TEST_F(Update, OnlyASafeServerThatAnswersIsBelieved) {
     EXPECT_THAT(Check(), testing::HasSubstr("GET TimeOut"));
 }
 
+TEST_F(Update, AScreenMayTryAgainAtOnceOrThrow) {
+    const std::string soundHashes = std::exchange(hashes, "broken");
+    StartApp();
+    screen->atFailure = [&] {
+        hashes = soundHashes;
+        screen->StartUpdateCheck();
+    };
+    EXPECT_THAT(Hear(), testing::StartsWith("failed"));
+    EXPECT_EQ(Hear(), "1.10: 2 files, 30 bytes") << "the first check has ended";
+
+    screen->atProgress = [] { throw Engine::Error("no bar"); };
+    EXPECT_EQ(Download(), "complete");
+}
+
 TEST_F(Update, VersionsCompareByNumber) {
     for (const auto& [local, remote, isNewer] : {std::tuple("1.2.0", "1.2", false),
                                                  {"1.2", "1.2.0", false},
@@ -229,6 +249,37 @@ TEST_F(Update, WaitingBundlesAreInstalledAndLoadedWithACount) {
     EXPECT_TRUE(icon);
     bundles.UnloadResourceBundles({"same"});
     EXPECT_FALSE(icon);
+}
+
+TEST_F(Update, LoadsOverSeveralFramesAnswerOnceUnlessTheyAreCleared) {
+    const auto png = Engine::Texture::FromPixels(1, 1, std::vector<uint8_t>(4))->ToPng();
+    Files::Write(packaged + "same", Bundle("icon.png", {png.begin(), png.end()}));
+    Files::Write(packaged + "music/tune", Bundle("Tune.png", {png.begin(), png.end()}));
+    Files::Write(packaged + "PackagedAssets", Manifest(R"({"same": "1", "music/tune": "1", "gone": "1"})"));
+    config = R"({"verName": "1.9"})";
+    Check();
+
+    ResourceBundleManager& bundles = *ResourceBundleManager::Instance();
+    std::vector<std::string> answers;
+    const auto note = [&answers](std::string name) {
+        return [&answers, name](const auto& found) { answers.push_back(found ? name : "no " + name); };
+    };
+    bundles.AsyncLoadResourceByAll<Engine::Texture>("same", "icon", note("icon"));
+    bundles.AsyncLoadResourceByAll<Engine::Texture>("same", "other", note("asset"));
+    bundles.AsyncLoadResourceByAll<Engine::Texture>("gone", "icon", note("file"));
+    bundles.StartRoutine(bundles.LoadMusic("music", "Tune", note("sound")));
+    bundles.LoadStaticABundles({"music/tune"}, note("list"));
+    EXPECT_TRUE(answers.empty());
+    Until([&answers] { return answers.size() == 5; });
+    EXPECT_THAT(answers, testing::UnorderedElementsAre("icon", "no asset", "no file", "no sound", "list"));
+    EXPECT_TRUE(bundles.FindBundle("music/tune"));
+
+    answers.clear();
+    bundles.LoadStaticABundles({"same"}, [&bundles](bool) { bundles.ClearBundle(); });
+    bundles.LoadStaticABundles({"same", "music/tune"}, note("cleared"));
+    for (int frame = 0; frame < 4; ++frame) Engine::Frame::Run();
+    EXPECT_TRUE(answers.empty());
+    EXPECT_FALSE(bundles.FindBundle("same"));
 }
 
 }

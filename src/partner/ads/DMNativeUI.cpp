@@ -1,15 +1,25 @@
 #include "partner/ads/DMNativeUI.h"
 
+#include "engine/interface/Canvas.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "partner/ads/NativeADViews.h"
 #include "partner/ads/VqDromelADManager.h"
+#include "screens/buttons/UIManager.h"
 
 namespace Brenvik::Velmora {
 
 void DMNativeUI::WhenStarted() {
     const auto data = VqDromelADManager::Instance().GetData(adTag);
-    if (data && data->texture) SetUIControll(data);
+    if (!data || !data->texture) return;
+    RiseAboveHomeIndicator();
+    SetUIControll(data);
+}
+
+void DMNativeUI::RiseAboveHomeIndicator() {
+    const UIManager& display = *VqDromelADManager::Instance().uiManager;
+    const float height = display.HomeIndicator() / display.overlayCanvas->ScaleFactor();
+    GetTransform().SetLocalPosition(GetTransform().LocalPosition() + Engine::Vector3(0, height, 0));
 }
 
 void DMNativeUI::WhenDestroyed() {

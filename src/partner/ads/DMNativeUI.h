@@ -29,6 +29,7 @@ protected:
     virtual void OnShow();
 
 private:
+    void RiseAboveHomeIndicator();
     void SetUIControll(const std::shared_ptr<Dromel::AD::ADData>& data);
     void InstantiateControll(const Dromel::AD::NativeADBaseUIControll& layout,
                              const std::shared_ptr<Dromel::AD::ADData>& data);

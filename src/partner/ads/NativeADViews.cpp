@@ -110,7 +110,8 @@ void NativeADBigUIControll::BindUIData() {
 }
 
 void NativeADBigUIControll::resize() {
-    ownRectangle->SetHeight(offectheigh + adData->texture->HeightAt(mainArea->Size().x));
+    const float height = offectheigh + adData->texture->HeightAt(mainArea->Size().x);
+    ownRectangle->SetHeight(maxHeight > 0 ? std::min(height, maxHeight) : height);
 }
 
 void NativeADBigUIControll::Register() {
@@ -118,7 +119,8 @@ void NativeADBigUIControll::Register() {
     Engine::Class<Self, NativeADBaseUIControll>("NativeADBigUIControll")
         .Field("OwnRectangle", &Self::ownRectangle)
         .Field("MainArea", &Self::mainArea)
-        .Field("offectheigh", &Self::offectheigh);
+        .Field("offectheigh", &Self::offectheigh)
+        .Field("MaxHeight", &Self::maxHeight);
     Engine::Class<NativeInterstitialAdDialogController, Self>("NativeInterstitialAdDialogController");
 }
 

@@ -67,6 +67,7 @@ public:
     Engine::Ref<Engine::Rectangle> ownRectangle;
     Engine::Ref<Engine::Rectangle> mainArea;
     float offectheigh = 50; // what the view is higher than its picture
+    float maxHeight = 0;    // so that a tall picture covers no control; 0 sets no limit
 
     static void Register();
 

@@ -71,11 +71,14 @@ void UserDataDelAffirmUIState::OnExit(BaseGameState* nextState, Value data) {
 void UserDataDelAffirmUIState::ShowPage() {
     const DeletionPage& page = isFirstPop ? FirstDeletionPage : SecondDeletionPage;
     const Json remote = gameStateManager->gridManager->JsonData()["ext"]["gE"][page.key];
-    if (!remote.IsObject()) return Screen().SetDlgContextDesc(page.title, page.body, page.titleSize, page.bodySize);
+    // Nobody should agree to an empty page.
+    const auto text = [&](const char* key, const char* builtIn) {
+        return remote[key].AsText().empty() ? builtIn : remote[key].AsText();
+    };
     const auto size = [&](const char* key, int builtIn) {
         return remote[key].AsInt() > 0 ? remote[key].AsInt() : builtIn;
     };
-    Screen().SetDlgContextDesc(remote["tT"].AsText(), remote["mT"].AsText(), size("tTS", page.titleSize),
+    Screen().SetDlgContextDesc(text("tT", page.title), text("mT", page.body), size("tTS", page.titleSize),
                                size("mTS", page.bodySize));
 }
 

@@ -84,11 +84,13 @@ void DMRouletteState::CountPoint() {
     const int pointIndex = stars.CurrectPointCount() - 1;
 
     if (next) GivePointReward(*next, "normal");
-    if (const auto special = stars.CanGetMaxPointReward()) {
+    const auto special = stars.CanGetMaxPointReward();
+    if (special) {
         stars.UpdatePoint(0, true);
+        if (special->isStar) GiveStarRewards(); // a full pedestal would drop it
         GivePointReward(*special, "special");
     }
-    const bool hasNewStar = stars.CurrectStarCount() > starsBefore;
+    const bool hasNewStar = (next && next->isStar) || (special && special->isStar);
     GiveStarRewards();
     if (!hasNewStar) return;
     Screen().SetOnCollectAction({this, &DMRouletteState::OnCollectFinishCallBack});

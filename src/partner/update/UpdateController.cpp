@@ -2,6 +2,7 @@
 
 #include <openssl/evp.h>
 
+#include "engine/base/Log.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Text.h"
 #include "partner/platform/DMDebug.h"
@@ -73,8 +74,9 @@ void UpdateController::OnRemoteManifest(const DMExtend::Reply& reply) {
     if (!remote) {
         const Engine::Ref<Engine::Component> stillThere = &host;
         OnFail(ECode::RemoteManifestConnectError, "cann't get remote resource bundle manifest");
-        if (stillThere) CheckCodeModule();
-        return;
+        if (!stillThere || curState != UpdateState::Fail) return; // the updater has left, or is trying again
+        curState = UpdateState::Checking;
+        return CheckCodeModule();
     }
     const auto packaged = BundleManifest::In(UpdatePlaces::Instance().packagedPath);
     if (!packaged) return OnFail(ECode::NotLocalManifest, "cann't load local manifest");
@@ -156,7 +158,8 @@ void UpdateController::OnCodeModuleReply(const DMExtend::Reply& reply) {
 
     const Engine::Ref<Engine::Component> stillThere = &host;
     completeFileSize += std::ssize(reply.body);
-    updater.OnUpdateProgress(completeFileCount, completeFileSize);
+    Engine::Guarded("progress of the update",
+                    [this] { updater.OnUpdateProgress(completeFileCount, completeFileSize); });
     if (!stillThere) return;
     if (!reply.error.empty()) return OnFail(ECode::DownloadResourceBundleFail, failure);
     InstallCodeModule();

@@ -89,8 +89,8 @@ void DromelCommonSignInBase::ClickClose() {
 
 void DromelCommonSignInBase::ClickSignInReward() {
     if (isPlayAnimation) return; // a second tap
-    clickSignInRewardDelegate(curDay);
     SignInReward();
+    clickSignInRewardDelegate(curDay); // last, since the owner may close the page
 }
 
 void DromelCommonSignInBase::SignInReward() {

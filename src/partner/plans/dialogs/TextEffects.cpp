@@ -12,8 +12,8 @@ void TextScroll::EachFrame() {
     constexpr float StepsPerSecond = 50;
     auto* view = GetComponent<ScrollRectangle>();
     if (!view) return;
-    const float position = view->HorizontalPosition();
-    view->SetHorizontalPosition((position > 1 ? 0 : position) + speed * StepsPerSecond * Clock::FrameStep());
+    const float next = view->HorizontalPosition() + speed * StepsPerSecond * Clock::FrameStep();
+    view->SetHorizontalPosition(next > 1 ? 0 : next); // the view itself would hold it at the end
 }
 
 void TextScroll::Register() { Class<TextScroll, Component>("TextScroll").Field("speed", &TextScroll::speed); }

@@ -50,6 +50,7 @@ void DMPointUIController::SetData(int currectPoint) {
         if (number == stars.MaxNumberOfPoint() && stars.SuperPointReward())
             ShowSuperReward(*stars.SuperPointReward(), item.GetTransform());
     }
+    for (int i = 0; i < pointItems.Count(); ++i) pointItems[i]->GetObject().SetActive(i < stars.MaxNumberOfPoint());
 }
 
 void DMPointUIController::ShowSuperReward(const PointData& reward, Transform& lastPoint) {

@@ -17,15 +17,15 @@ void DMRouletteUIController::OnAwake() {
     RouletteUIController::OnAwake();
     SetWheelScale();
     pointUIController->Init(*gameStateManager->dmRouletteManager);
-    starUIController->Init(gameStateManager->dmRouletteManager->MaxNumberOfStar());
     RefreshTimer();
 }
 
-/// On a phone that is taller than 16:9 the wheel grows and rises.
+/// On a phone that is taller than 16:9 the wheel grows and rises. A tablet has the height of 16:9, and there a lower
+/// wheel would sink behind the advert.
 void DMRouletteUIController::SetWheelScale() {
     const float excess = static_cast<float>(Window::Height()) / static_cast<float>(Window::Width()) - 16.0f / 9;
     pnlWheel->SetLocalScale(Vector3(std::clamp(0.7f + 0.7f * excess, 0.7f, 1.0f)));
-    pnlWheel->SetLocalPosition({0, 703 + 300 * excess, 0});
+    pnlWheel->SetLocalPosition({0, 703 + 300 * std::max(excess, 0.0f), 0});
 }
 
 void DMRouletteUIController::OnLateUpdate() {
@@ -43,7 +43,11 @@ void DMRouletteUIController::RefreshTimer() {
 }
 
 void DMRouletteUIController::SetPointUIData(int point) { pointUIController->SetData(point); }
-void DMRouletteUIController::SetStarUIData(int star) { starUIController->SetData(star); }
+void DMRouletteUIController::SetStarUIData(int star) {
+    // A new configuration may have come during the video.
+    starUIController->Init(gameStateManager->dmRouletteManager->MaxNumberOfStar());
+    starUIController->SetData(star);
+}
 
 void DMRouletteUIController::OnCollectStar(int currectPoint, int currectStar) {
     starUIController->OnCollectStar(pointUIController->GetPointBallPosition(currectPoint), currectStar);
