@@ -66,7 +66,10 @@ void BountyBoxesTutorialController::PointAtOpenButton(const Step& step) {
 
 void BountyBoxesTutorialController::OnOpenButtonClicked(bool readyToOpen) {
     if (tutorialManager->IsBoxTutorialDone()) return;
-    (readyToOpen ? isReadyToOpen : didStartOpening) = true;
+    if (readyToOpen)
+        isReadyToOpen = true;
+    else
+        didStartOpening = true;
     ReportPress(readyToOpen ? Open : Crack);
     if (readyToOpen) MarkTutorialDone();
     tutorialHandShown = false;

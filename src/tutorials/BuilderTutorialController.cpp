@@ -3,21 +3,30 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxesManager.h"
 #include "engine/registry/Class.h"
+#include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
 #include "hub/builder/BuilderState.h"
+#include "hub/builder/prices/BuilderUpgradeConfig.h"
 #include "hub/builder/screen/AttractionUpgradeButtonUIController.h"
 #include "tutorials/TutorialHelper.h"
+#include "user/VqCurrencyManager.h"
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+bool BuilderTutorialController::IsDue(const TutorialManager& tutorials, const BuilderManager& builder) {
+    if (tutorials.IsBuilderTutorialDone()) return false;
+    const BuilderUpgradeData* first = builder.NextUpgrade(0);
+    return first && builder.currencyManager->Balance(first->currencyId) >= first->upgradePrice;
+}
+
 void BuilderTutorialController::Init(TutorialManager& tutorials, BoxesManager& boxes, VqBigQueryTracker& tracker,
-                                     BuilderScrollController& scroll, const UpgradeButtons& buttons) {
+                                     BuilderManager& builder, const UpgradeButtons& buttons) {
     ScreenTutorialController::Init(tutorials, tracker);
     boxesManager = &boxes;
-    scrollController = &scroll;
+    builderManager = &builder;
     upgradeButtons = buttons;
 }
 
@@ -29,15 +38,15 @@ bool BuilderTutorialController::TrySetupForTutorial(BuilderEnterScenario scenari
         Report(WorldUnlock, TutorialState::Finished);
         return false;
     }
-    if (tutorialManager->IsBuilderTutorialDone() || upgradeButtons.empty()) return false;
+    if (!IsDue(*tutorialManager, *builderManager) || upgradeButtons.empty()) return false;
     firstButton = upgradeButtons[0];
     for (const auto& button : upgradeButtons) button->SetClickable(button == firstButton);
-    scrollController->SetTouchesEnabled(false);
+    builderManager->builderScrollController->SetTouchesEnabled(false);
     return true;
 }
 
 bool BuilderTutorialController::TryStartTutorialForUi() {
-    if (tutorialManager->IsBuilderTutorialDone()) return false;
+    if (!IsDue(*tutorialManager, *builderManager)) return false;
     if (!firstButton) return true;
     TutorialHelper::AddToBackground(*firstButton->GetComponent<Rectangle>(), false, true);
     TutorialHelper::DimBackground(true);

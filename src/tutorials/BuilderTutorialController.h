@@ -7,7 +7,7 @@ namespace Brenvik::Velmora {
 
 class AttractionUpgradeButtonUIController;
 class BoxesManager;
-class BuilderScrollController;
+class BuilderManager;
 enum class BuilderEnterScenario : int;
 
 /// Teaches the first upgrade, and notes that the player has found the way to a new world.
@@ -15,8 +15,11 @@ class BuilderTutorialController : public ScreenTutorialController {
 public:
     using UpgradeButtons = Engine::List<Engine::Ref<AttractionUpgradeButtonUIController>>;
 
-    void Init(TutorialManager& tutorials, BoxesManager& boxes, VqBigQueryTracker& tracker,
-              BuilderScrollController& scroll, const UpgradeButtons& buttons);
+    /// The lesson leaves nothing else to press, so it waits until the player can pay for the first upgrade.
+    static bool IsDue(const TutorialManager& tutorials, const BuilderManager& builder);
+
+    void Init(TutorialManager& tutorials, BoxesManager& boxes, VqBigQueryTracker& tracker, BuilderManager& builder,
+              const UpgradeButtons& buttons);
     /// On entering. Answers whether the rest of the screen must take no touches.
     bool TrySetupForTutorial(BuilderEnterScenario scenario);
     /// When the screen has appeared. Answers whether the tutorial has begun.
@@ -31,7 +34,7 @@ private:
     static constexpr Step WorldUnlock{TutorialStage::BuilderWorldUnlockTutorial, 3, "builder-world-unlock"};
 
     Engine::Wired<BoxesManager> boxesManager;
-    Engine::Ref<BuilderScrollController> scrollController;
+    Engine::Wired<BuilderManager> builderManager;
     UpgradeButtons upgradeButtons;
     Engine::Ref<AttractionUpgradeButtonUIController> firstButton;
 };

@@ -32,9 +32,9 @@ void CharacterTutorialController::TryStartTutorial(CharacterType type) {
     const CharacterSkinGroup* hero = characterManager->GetCharacterSkinGroup(tutorialSkinData->id);
     if (!hero) return;
 
-    screen->skinsScrollController->SetTouchesEnabled(false);
     if (!characterManager->CanShowSkin(tutorialSkinData->id) || tutorialSkinData->IsPreregistrationReward())
         return screen->OpenTryItDialog();
+    screen->skinsScrollController->SetTouchesEnabled(false);
     tutorialCharacterType = hero->characterType;
     tutorialInProgress = true;
     OnCharacterButtonClicked(type);
@@ -75,7 +75,6 @@ void CharacterTutorialController::HighlightSkinButton() {
         characterManager->GetUnlockableSkinsForCharacter(tutorialCharacterType, true);
     const int index = CharacterManager::FindSkinIndexInListById(skins, tutorialSkinData->id);
     skinButton = nullptr;
-    if (index < 0) return;
     if (screen->GetButtonBySkinIndex(index) < 0) // only the neighbours of the previewed skin have buttons
         scene->PreviewSkinBySkinId(skins[(index + skins.Count() - 1) % skins.Count()]->id, true);
     const int button = screen->GetButtonBySkinIndex(index);

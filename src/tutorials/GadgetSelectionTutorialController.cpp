@@ -49,6 +49,12 @@ Routine GadgetSelectionTutorialController::Teach() {
     TryStopTutorial();
 }
 
+void GadgetSelectionTutorialController::SkipUnlessGadgetIsOwned() {
+    if (gadgetsManager->GetGadgetBalance(gadgetsManager->GetCurrentlySelectedGadgetType()) > 0) return;
+    tutorialManager->SetTutorialDone(Select.stage);
+    TryStopTutorial();
+}
+
 void GadgetSelectionTutorialController::EnableOtherButtons(bool enable) {
     for (const auto& button : otherButtons) {
         button->SetEnabled(enable);

@@ -17,6 +17,8 @@ public:
     void Init(TutorialManager& tutorials, VqBigQueryTracker& tracker, GadgetsManager& gadgets);
     /// Answers whether there is something to teach.
     bool TryStartTutorial();
+    /// The first lesson ends only by selecting. If no gift has come, it counts as done, so that the player can leave.
+    void SkipUnlessGadgetIsOwned();
     void TryStopTutorial();
     void OnGadgetSelected();
     void OnScrollButtonClicked();

@@ -10,6 +10,7 @@
 #include "engine/registry/Class.h"
 #include "hub/builder/BuilderManager.h"
 #include "sequencer/OrrinSequence.h"
+#include "tutorials/BuilderTutorialController.h"
 #include "tutorials/TutorialHelper.h"
 #include "user/experiments/ABTestManager.h"
 #include "user/experiments/ABTests.h"
@@ -44,8 +45,10 @@ bool HomeTutorialController::CanUnlockNextWorld() const {
     return builder.MustUnlockWorld() || builder.CanUnlockNewWorld();
 }
 
-bool HomeTutorialController::IsFirstSkinRewardEnabled() const {
-    return abTestManager->GetAbTest<ABTestFirstSkinReward>().IsFirstSkinRewardEnabled();
+/// Only once: the heroes' screen has no lesson for some outfits, and the dim would send the player there for ever.
+bool HomeTutorialController::InsistsOnHeroes() const {
+    return abTestManager->GetAbTest<ABTestFirstSkinReward>().IsFirstSkinRewardEnabled() &&
+           !tutorialManager->IsTutorialDone(TutorialStage::HUBToCharacterSelection);
 }
 
 // Choosing
@@ -65,7 +68,7 @@ bool HomeTutorialController::TryShowTutorial(bool isUiShown) {
         step = {TutorialStage::BoxesIntroTutorial, 1, "box-intro"};
         tutorialSequence->Play("BoxTutorial", false);
         TutorialHelper::DimBackground(true);
-    } else if (!tutorialManager->IsBuilderTutorialDone()) {
+    } else if (BuilderTutorialController::IsDue(*tutorialManager, *builderManager)) {
         step = {TutorialStage::BuilderTutorial, 1, "builder-intro"};
         tutorialSequence->Play("BuilderTutorial", false);
         TutorialHelper::DimBackground(true);
@@ -87,7 +90,7 @@ void HomeTutorialController::ChooseLaterTutorial() {
     step = Step();
     if (!tutorialManager->IsCharacterTutorialDone() && characterManager->IsThereChangeInSkinParts()) {
         step = {TutorialStage::HUBToCharacterSelection, 1, "character-intro"};
-        if (IsFirstSkinRewardEnabled()) TutorialHelper::DimBackground(true);
+        if (InsistsOnHeroes()) TutorialHelper::DimBackground(true);
     } else if (tutorialManager->CanShowSpecialEventTutorial(builderManager->CurrentWorldIndex() > 0)) {
         step = {TutorialStage::SpecialEventOpeningTutorial, 1, "se-intro"};
         specialEventNotificationBadge->SetActive(true);
@@ -119,7 +122,7 @@ void HomeTutorialController::StartStageHand() {
         PointAt(builderButton, 135, GameStates::Home);
         break;
     case TutorialStage::HUBToCharacterSelection:
-        if (IsFirstSkinRewardEnabled()) {
+        if (InsistsOnHeroes()) {
             TutorialHelper::AddToBackground(*characterSelectionButton, false, true);
             ShowHeroThroughDim();
         }

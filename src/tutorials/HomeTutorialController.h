@@ -48,7 +48,7 @@ private:
     void GiveTutorialBox();
     void ChooseLaterTutorial();
     void StartStageHand();
-    bool IsFirstSkinRewardEnabled() const;
+    bool InsistsOnHeroes() const;
     void ShowHeroThroughDim();
     void Leave(TutorialStage stage);
 

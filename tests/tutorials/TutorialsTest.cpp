@@ -56,6 +56,9 @@ void CheckHome(Game& game, const HomeCase& row) {
 TEST(HomeTutorial, TheFirstStageThatIsDueGetsTheHand) {
     using enum TutorialStage;
     WholeGame phone;
+    phone.beforeStart = [] { // for the first upgrade
+        UserPrefs::SetString("UserState.CurrencyState", R"({"accounts": [{"id": "coins", "balance": 100}]})");
+    };
     phone.Play([](Game& game) {
         CheckHome(game, {0b1111111, None, ""});
         game.characterManager->UnlockSkinPart("Kasimo1", SkinPartType::FaceAddon, "test");

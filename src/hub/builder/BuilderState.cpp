@@ -49,8 +49,7 @@ void BuilderState::OnLoad(BaseGameState* previousState, Value entryData) {
     builderUiController->Init(*builderController->worldCamera, {this, &BuilderState::AddVideoObjectShowEvent},
                               {this, &BuilderState::StartUpgradeAnimation});
     builderUiController->builderTutorialController->Init(*game.tutorialManager, *game.boxesManager, *game.bqTracker,
-                                                         *Builder().builderScrollController,
-                                                         builderUiController->GetUpgradeButtons());
+                                                         Builder(), builderUiController->GetUpgradeButtons());
 }
 
 void BuilderState::OnEnter(BaseGameState*, Value entryData) {

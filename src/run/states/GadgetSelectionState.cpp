@@ -58,6 +58,7 @@ void GadgetSelectionState::OnLoad(BaseGameState* previousState, Value entryData)
     const bool isFirstGadget = tutorial.TryStartTutorial() && !game.tutorialManager->IsFirstGadgetCollectTutorialDone();
     if (isFirstGadget) game.gadgetsManager->TryGiveFreeGadgets(Tag());
     game.gadgetsManager->SetCurrentlySelectedGadget(isFirstGadget ? GadgetType::SupersonicBoard : GadgetType::None);
+    if (isFirstGadget) tutorial.SkipUnlessGadgetIsOwned();
 
     stateExitHandled = false;
     afterVideoCompleted = false;
