@@ -52,6 +52,10 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+static bool IsDialog(const BaseGameState* state) {
+    return state && state->data->mode == Modes::Stack && !state->data->isFullscreen;
+}
+
 void HomeState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
@@ -200,7 +204,7 @@ void HomeState::ShowHub(bool covered) {
     homeController->OnEnter(isBossPresent, homeStateData.scenario == HomeStateScenario::FromTryIt);
     homeUIController->OnEnter();
     homeUIController->ShowGameWallRewardAvailable(game.gameWallManager->IsRewardAvailable());
-    Content::UnloadUnused();
+    if (!IsDialog(game.PreviousState())) Content::UnloadUnused(); // too slow for each closing dialog
     game.eventBus->AddListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
     SetShowDMButton();
     if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())
@@ -386,7 +390,7 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     const bool toBuilder = nextState == &*game.builderState;
     const bool toHeroes = nextState == &*game.characterSelectionState;
     const bool staysBelow = nextState && nextState->data->mode == Modes::Stack;
-    const bool toDialog = staysBelow && !nextState->data->isFullscreen;
+    const bool toDialog = IsDialog(nextState);
     if ((toDialog || (staysBelow && !toHeroes && isScreenRendered)) && !frameFrozen) {
         game.uiManager->freezer->FreezeFrame(*currentCamera, true);
         frameFrozen = true;
