@@ -5,6 +5,7 @@
 #include "debug/HomeDebugSettings.h"
 #include "debug/RunnerDebugSettings.h"
 #include "debug/SettingsDebugSettings.h"
+#include "debug/SpecialEventDefaultGoalTypesConfiguration.h"
 #include "debug/panel/DebugWidgets.h"
 #include "debug/performance/FpsController.h"
 #include "debug/performance/PerformanceMonitor.h"
@@ -20,6 +21,7 @@ void RegisterDebug() {
     SettingsDebugSettings::Register();
     RunnerDebugMenu::Register();
     PerformanceDebugMenu::Register();
+    SpecialEventDefaultGoalTypesConfiguration::Register();
     FpsController::Register();
     PerformanceMonitor::Register();
     DebugOverlay::Register();

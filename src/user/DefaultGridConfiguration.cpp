@@ -1,19 +1,31 @@
 #include "user/DefaultGridConfiguration.h"
 
 #include "engine/registry/Class.h"
+#include "events/missions/tables/SpecialEventsGoalsData.h"
 
 namespace Brenvik::Velmora {
 
+void DefaultGridConfiguration::Init() {
+    boxesManagerConfig.Init();
+    builderUpgradeConfig.Init();
+    randomRewardVideoConfig.Init();
+    skinPurchaseConfig.Init();
+    specialEventsGoalsConfig.Init();
+    specialEventsRewardsConfig.Init();
+}
+
 void DefaultGridConfiguration::Register() {
-    Engine::Class<DefaultGridConfiguration, Engine::Asset>("DefaultGridConfiguration")
-        .Field("boxesManagerConfig", &DefaultGridConfiguration::boxesManagerConfig)
-        .Field("builderUpgradeConfig", &DefaultGridConfiguration::builderUpgradeConfig)
-        .Field("rewardedVideoConfig", &DefaultGridConfiguration::rewardedVideoConfig)
-        .Field("randomRewardVideoConfig", &DefaultGridConfiguration::randomRewardVideoConfig)
-        .Field("incrementalRandomRewardTable", &DefaultGridConfiguration::incrementalRandomRewardTable)
-        .Field("skinPurchaseConfig", &DefaultGridConfiguration::skinPurchaseConfig)
-        .Field("specialEventsGoalsConfig", &DefaultGridConfiguration::specialEventsGoalsConfig)
-        .Field("specialEventsRewardsConfig", &DefaultGridConfiguration::specialEventsRewardsConfig);
+    using This = DefaultGridConfiguration;
+    Engine::Class<This, Engine::Asset>("DefaultGridConfiguration")
+        .Field("boxesManagerConfig", &This::boxesManagerConfig)
+        .Field("rewardedVideoConfig", &This::rewardedVideoConfig)
+        .Field("builderUpgradeConfig", &This::builderUpgradeConfig)
+        .Field("randomRewardVideoConfig", &This::randomRewardVideoConfig)
+        .Field("skinPurchaseConfig", &This::skinPurchaseConfig)
+        .Field("incrementalRandomRewardTable", &This::incrementalRandomRewardTable)
+        .Field("specialEventsGoalsData", &This::specialEventsGoalsData)
+        .Field("specialEventsGoalsConfig", &This::specialEventsGoalsConfig)
+        .Field("specialEventsRewardsConfig", &This::specialEventsRewardsConfig);
 }
 
 }

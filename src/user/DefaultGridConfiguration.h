@@ -12,26 +12,23 @@
 
 namespace Brenvik::Velmora {
 
-/// Not built yet: the tables that count until downloaded ones arrive.
+class SpecialEventsGoalsData;
+
+/// The built-in tables. Their owners start from them, and fall back to them if a downloaded one can't be used.
 class DefaultGridConfiguration : public Engine::Asset {
 public:
     BoxesManagerConfig boxesManagerConfig;
-    BuilderUpgradeConfig builderUpgradeConfig;
     RewardedVideoConfig rewardedVideoConfig;
+    BuilderUpgradeConfig builderUpgradeConfig;
     RandomRewardVideoConfig randomRewardVideoConfig;
     SkinPurchaseConfig skinPurchaseConfig;
+    IncrementalRandomRewardTable incrementalRandomRewardTable;
+    Engine::Ref<SpecialEventsGoalsData> specialEventsGoalsData;
     SpecialEventsGoalsConfig specialEventsGoalsConfig;
     SpecialEventsRewardsConfig specialEventsRewardsConfig;
-    IncrementalRandomRewardTable incrementalRandomRewardTable;
 
-    void Init() {
-        boxesManagerConfig.Init();
-        builderUpgradeConfig.Init();
-        randomRewardVideoConfig.Init();
-        skinPurchaseConfig.Init();
-        specialEventsGoalsConfig.Init();
-        specialEventsRewardsConfig.Init();
-    }
+    /// Builds the pools and caches of the tables that have any. Call it before their owners read them.
+    void Init();
 
     static void Register();
 };

@@ -3,10 +3,13 @@
 #include "economy/rewards/RewardsManager.h"
 #include "engine/time/Clock.h"
 #include "events/missions/MissionTime.h"
+#include "events/missions/SpecialEventGlobeController.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "events/missions/tables/NameTables.h"
 #include "events/missions/tables/SpecialEventsRewardsConfig.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
+#include "screens/VqEventBus.h"
 #include "support/WholeGame.h"
 #include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
@@ -187,6 +190,62 @@ TEST(Missions, CountOnlyInTheirRunsAndSurviveARestartWithUnreadableGoals) {
         ASSERT_TRUE(missions.GetCurrentRunningGoal());
         EXPECT_EQ(missions.GetCurrentRunningGoal()->goalType, drawn);
         EXPECT_TRUE(missions.GetActiveSpecialEvents()[0]->goalData.eventIcon);
+    });
+}
+
+TEST(Missions, RemindOfTheNextFiveAndKeepATokenGoalThroughItsRun) {
+    WholeGame phone;
+    phone.beforeStart = [] { Preferences::SetInt("LocalState.nORs", 2); };
+    phone.Play([&](VqGameStateManager& game) {
+        SpecialEventsManager& missions = *game.specialEventsManager;
+        EXPECT_EQ(missions.specialEventsRewardsData->GetRewardTypeForIndex("gems"), RewardType::Gems);
+        EXPECT_EQ(missions.specialEventsEventData->GetEventTypeForIndex("unheard of"), EventType::None);
+
+        ASSERT_FALSE(missions.IsTherePendingEvent());
+        for (int day = -1; day < 7; ++day) {
+            auto mission = std::make_shared<SpecialEventState>();
+            mission->goalType = day == 1 ? GoalType::BoostRaccoonBoxes : GoalType::CollectCoins;
+            mission->eventStart = MissionTime::Now() + day * MillisForOneDay + Hour;
+            missions.CacheNewEvent(mission);
+        }
+        List<Reminder> reminders;
+        missions.OnNotificationSchedule(reminders);
+        ASSERT_EQ(reminders.Count(), 5);
+        EXPECT_EQ(reminders[0].text, "A new mission is waiting for you.");
+        EXPECT_NEAR((reminders[0].fireTime - Clock::LocalNow()).TotalSeconds(), 3600, 1);
+        EXPECT_EQ(reminders[1].id, "BoostRaccoonBoxes");
+        EXPECT_LT(reminders[1].priority, reminders[0].priority);
+        WholeGame::Phone().ForgetNoted();
+        Frame::PauseApp(true);
+        EXPECT_TRUE(std::ranges::any_of(WholeGame::Phone().Noted("setReminder"), [](const Engine::Json& call) {
+            return call["arguments"][0].AsText() == "BoostRaccoonBoxes";
+        }));
+        Frame::PauseApp(false);
+
+        // The token event ends between Go and the run.
+        missions.OnUpdate(true);
+        const auto goal = missions.GetCurrentRunningGoal();
+        ASSERT_TRUE(goal);
+        for (const auto& mission : missions.GetActiveSpecialEvents())
+            if (mission->goalType == goal->goalType) mission->goalType = GoalType::CollectTokens;
+        goal->goalType = GoalType::CollectTokens;
+        missions.isPlayerInSpecialEventRunner = true;
+        VqEventBus::SeasonalTokenEventChanged();
+        EXPECT_EQ(missions.GetCurrentRunningGoal(), goal);
+        missions.isPlayerInSpecialEventRunner = false;
+        missions.OnUpdate(true);
+        EXPECT_FALSE(missions.GetCurrentRunningGoal());
+
+        // The globe, which no scene has so far.
+        auto& globe = Instantiate(*Content::Load<SpecialEventGlobeController>("samples/globe"), nullptr);
+        const Transform& ball = globe.GetTransform();
+        globe.ToggleGlobe(true);
+        globe.OnUpdate();
+        EXPECT_NE(ball.LocalRotation(), NoRotation);
+        globe.ToggleGlobe(false);
+        globe.OnUpdate();
+        EXPECT_EQ(ball.LocalRotation(), NoRotation);
+        Destroy(&globe.GetObject());
     });
 }
 

@@ -10,6 +10,7 @@
 #include "events/missions/screens/EventsUIController.h"
 #include "events/missions/screens/MissionNotices.h"
 #include "events/missions/screens/NewSpecialEventsUIController.h"
+#include "events/missions/tables/NameTables.h"
 #include "events/missions/tables/SpecialEventsRewardsConfig.h"
 #include "events/missions/tables/SpecialEventsWorldsData.h"
 
@@ -24,6 +25,8 @@ void RegisterMissions() {
     SpecialEventsRewardsConfig::Register();
     SpecialEventsGoalsData::Register();
     SpecialEventsWorldsData::Register();
+    SpecialEventsRewardsData::Register();
+    SpecialEventsEventData::Register();
     SpecialEventState::Register();
     SpecialEventsStateController::Register();
     SpecialEventsManager::Register();

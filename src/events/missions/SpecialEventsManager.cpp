@@ -10,6 +10,7 @@
 #include "engine/time/Clock.h"
 #include "events/missions/MissionTime.h"
 #include "events/missions/NewSpecialEventsState.h"
+#include "events/missions/tables/NameTables.h"
 #include "events/missions/tables/SpecialEventsWorldsData.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
 #include "hub/builder/BuilderEvents.h"
@@ -68,7 +69,7 @@ std::shared_ptr<const Config> ParseMissionTable(const ItemConfig& table, const C
 }
 
 void SpecialEventsManager::Init() {
-    stateController.specialEventsGoalsData = specialEventsGoalsData;
+    stateController.specialEventsGoalsData = defaultGridConfiguration->specialEventsGoalsData;
     LoadFromPrefs();
     TryRemoveInvalidTokenEventGoals();
     FilterAttractionEvents({});
@@ -117,7 +118,7 @@ void SpecialEventsManager::UpdateItemConfig(const ItemConfig& table) {
     if (table.type == GoalsTable)
         specialEventsGoalsConfig =
             ParseMissionTable(table, defaults.specialEventsGoalsConfig, *bqTracker, [&](auto& config) {
-                SpecialEventsGoalsConfigParser::FromJson(table.data, config, *specialEventsGoalsData);
+                SpecialEventsGoalsConfigParser::FromJson(table.data, config, *defaults.specialEventsGoalsData);
             });
     if (table.type == RewardsTable)
         specialEventsRewardsConfig =
@@ -148,6 +149,11 @@ bool SpecialEventsManager::SpecialEventRunsTutorialCompleted() const {
     return userManager->GetLocalUser().numberOfAllRuns > runsCountNeededForSpecialEventToBeUnlocked;
 }
 
+int SpecialEventsManager::RunsUntilMissions() const {
+    const int64_t needed = int64_t(runsCountNeededForSpecialEventToBeUnlocked) + 1;
+    return static_cast<int>(std::clamp<int64_t>(needed - userManager->GetLocalUser().numberOfAllRuns, 0, INT_MAX));
+}
+
 bool SpecialEventsManager::SpecialEventsTutorialDone() const {
     return specialEventRunsTutorialEnabled ? SpecialEventRunsTutorialCompleted()
                                            : builderManager->CurrentWorldIndex() > 0;
@@ -174,6 +180,7 @@ void SpecialEventsManager::RefreshEvents() {
         if (NewSpecialEventsState::opensByItself && TryGetActiveGoalState(goalType))
             newEventsController.AddNewEvent(goalType);
     };
+    TryRemoveInvalidTokenEventGoals();
     const int64_t now = MissionTime::Now();
     const bool removed = stateController.TryToRemoveActivePassedEvents(now, onRemoved);
     const bool activated = stateController.TryToActivateNewEvents(now, onActivated);
@@ -197,6 +204,9 @@ void SpecialEventsManager::InitNewGoal(GoalType goalType) {
 }
 
 void SpecialEventsManager::TryRemoveInvalidTokenEventGoals() {
+    // A mission's run and its result rely on the goal; the first refresh after them comes back here.
+    if (isPlayerInSpecialEventRunner || !TryGetActiveGoalState(GoalType::CollectTokens)) return;
+    // Asking may end the event, whose news then removes the goal before the answer is here.
     if (CanCollectTokens(*seasonalTokenEventManager) || !TryGetActiveGoalState(GoalType::CollectTokens)) return;
     ForceDestroyEvent(GoalType::CollectTokens);
     SaveToPrefs(true);
@@ -308,7 +318,8 @@ void SpecialEventsManager::SendSpecialEventBqEvent(SpecialEventBqType type, cons
 
 void SpecialEventsManager::Register() {
     Class<SpecialEventsManager, Component>("SpecialEventsManager")
-        .Field("SpecialEventsGoalsData", &SpecialEventsManager::specialEventsGoalsData)
+        .Field("SpecialEventsRewardsData", &SpecialEventsManager::specialEventsRewardsData)
+        .Field("SpecialEventsEventData", &SpecialEventsManager::specialEventsEventData)
         .Field("SpecialEventsWorldsData", &SpecialEventsManager::specialEventsWorldsData);
 }
 

@@ -20,6 +20,8 @@ class DefaultGridConfiguration;
 class PurchaseHelper;
 class RunnerManager;
 class SeasonalTokenEventManager;
+class SpecialEventsEventData;
+class SpecialEventsRewardsData;
 class SpecialEventsWorldsData;
 class UserManager;
 class VqGameStateManager;
@@ -52,6 +54,8 @@ public:
     Engine::Wired<ABTestManager> abTestManager;
     Engine::Wired<PurchaseHelper> purchaseHelper;
     Engine::Ref<SpecialEventsWorldsData> specialEventsWorldsData;
+    Engine::Ref<SpecialEventsRewardsData> specialEventsRewardsData;
+    Engine::Ref<SpecialEventsEventData> specialEventsEventData;
 
     /// From the start of a mission's run until its result is left. No mission begins or ends meanwhile.
     bool isPlayerInSpecialEventRunner = false;
@@ -82,6 +86,7 @@ public:
     bool SpecialEventRunsTutorialEnabled() const { return specialEventRunsTutorialEnabled; } // runs unlock them
     bool SpecialEventRunsTutorialCompleted() const;
     int RunsCountNeededForSpecialEventToBeUnlocked() const { return runsCountNeededForSpecialEventToBeUnlocked; }
+    int RunsUntilMissions() const;
     bool AreGoalsAndRewardsHidden() const { return areGoalsAndRewardsHidden; } // those of locked missions
 
     /// Adds to the goal of that type, if there is one that isn't done. Running goals count only in their own runs. The
@@ -149,7 +154,6 @@ private:
     void TryRemoveInvalidTokenEventGoals();
     void FilterAttractionEvents(const AttractionUpgradeData&);
 
-    Engine::Ref<SpecialEventsGoalsData> specialEventsGoalsData;
     SpecialEventsGoalController goalController;
     SpecialEventsStateController stateController;
     NewSpecialEventsController newEventsController;

@@ -277,7 +277,7 @@ void HomeState::OpenMissions() {
     if (missions.SpecialEventsTutorialDone())
         TryToOpenSpecialEvents();
     else if (missions.SpecialEventRunsTutorialEnabled())
-        ChangeState(game.unlockSpecialEventsState, missions.RunsCountNeededForSpecialEventToBeUnlocked());
+        ChangeState(game.unlockSpecialEventsState, missions.RunsUntilMissions());
     else
         ChangeState(game.eventsInfoState, true);
 }

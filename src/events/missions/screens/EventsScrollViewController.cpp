@@ -18,11 +18,10 @@ constexpr float UnitsOfCellSize = 0.5f;
 constexpr size_t MostNewMissions = 3;
 
 template <class View> std::shared_ptr<EventCellData> MakeEventRow(float cellSize) {
-    return std::make_shared<EventCellData>(EventCellData{.cellViewType = typeid(View),
-                                                         .cellSize = cellSize,
-                                                         .specialEventState = nullptr,
-                                                         .goalState = nullptr,
-                                                         .locKeyForTitle = ""});
+    auto row = std::make_shared<EventCellData>();
+    row->cellViewType = typeid(View);
+    row->cellSize = cellSize;
+    return row;
 }
 
 std::shared_ptr<EventCellData> MakeHeaderRow(int missions) {
