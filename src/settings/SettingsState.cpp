@@ -84,21 +84,13 @@ SettingsData SettingsState::ReadSettings() const {
 }
 
 void SettingsState::OnAction(GameAction gameAction, Engine::Value data) {
+    if (gameAction == GameAction::ExitGame) return GoHome();
+    if (settingsUIController->IsClosing()) return;
+
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
         return settingsUIController->PlayExitSequence();
-    case GameAction::ExitGame: {
-        auto home = std::make_shared<HomeStateData>();
-        if (isPerformanceChanged) home->scenario = HomeStateScenario::PerformanceChangedInSettings;
-        ChangeState(gameStateManager->homeState, home);
-        return;
-    }
-    default:
-        if (settingsUIController->IsClosing()) return;
-    }
-
-    switch (gameAction) {
     case GameAction::ToggleSetting:
         return ToggleSetting(TypeOfRow<CheckboxCellData>(data));
     case GameAction::ButtonSetting:
@@ -113,6 +105,12 @@ void SettingsState::OnAction(GameAction gameAction, Engine::Value data) {
     default:
         SettingsPageState::OnAction(gameAction, std::move(data));
     }
+}
+
+void SettingsState::GoHome() {
+    auto home = std::make_shared<HomeStateData>();
+    if (isPerformanceChanged) home->scenario = HomeStateScenario::PerformanceChangedInSettings;
+    ChangeState(gameStateManager->homeState, home);
 }
 
 bool SettingsState::RequireNetwork() {

@@ -25,6 +25,7 @@ private:
     void HandleButtonPressed(SettingsCellType type);
     void SelectQuality(Quality quality);
     void ShowChances();
+    void GoHome();
     /// Without a network it tells the player so, and answers false.
     bool RequireNetwork();
 

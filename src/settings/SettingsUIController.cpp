@@ -33,7 +33,7 @@ void SettingsUIController::UpdateCell(SettingsCellType type, const SettingsData&
 
 void SettingsUIController::PlayExitSequence() {
     isClosing = true;
-    if (!dialogSequence->Playing()) dialogSequence->Play("CLOSE", false);
+    dialogSequence->Play("CLOSE", false);
 }
 
 void SettingsUIController::ExitDialog() {

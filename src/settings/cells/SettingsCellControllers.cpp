@@ -95,7 +95,10 @@ void AchievementCellController::UpdateCell(std::shared_ptr<AbstractCellData> ite
 void CountryPreviewCellController::UpdateCell(std::shared_ptr<AbstractCellData> item) {
     const auto& cell = Take<CountryPreviewCellData>(item);
     row->SetText(L10n::GetText(cell.localizationKey));
-    countryPreviewText->SetText(L10n::GetText(CountryCodeLocalizationKey(cell.countryCode)));
+    // The backend also knows territories that the list has no name for.
+    const std::string key = CountryCodeLocalizationKey(cell.countryCode);
+    const std::string name = L10n::GetText(key);
+    countryPreviewText->SetText(name == key ? cell.countryCode : name);
     button->RegisterClick(*cell.gameStateManager, GameAction::CountrySelect, item);
 }
 
