@@ -8,6 +8,7 @@
 #include "app/Main.h"
 #include "app/VelmoraGame.h"
 #include "core/util/BuildConfig.h"
+#include "engine/device/PhoneSchedule.h"
 #include "engine/drawing/Drawing.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"
@@ -146,7 +147,7 @@ private:
 int main(int count, char** arguments) {
     const std::optional<Choice> choice = Choice::Parse(count, arguments);
     if (!choice) {
-        std::fputs("fair [WORLD] [--block TEXT] [--share K/N] [--content DIR]\n", stderr);
+        std::fputs("fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--content DIR]\n", stderr);
         return 2;
     }
     std::string data = std::filesystem::temp_directory_path() / "velmora-fair-XXXXXX";
@@ -158,6 +159,7 @@ int main(int count, char** arguments) {
     Brenvik::BuildConfig::SetFlavour(Brenvik::BuildConfig::Flavour::Development);
     bool isFair = false;
     Main::stagesTakenAsDone = Main::AllStages;
+    Engine::PhoneSchedule::hasWeeklyEvents = false; // their screens would open over home
     Engine::Game game = VelmoraGame();
     game.play = [&](const std::function<bool()>& runFrame) {
         Engine::Drawing::enabled = false;
