@@ -1,30 +1,38 @@
 #include "FrameTimes.h"
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 
 #include <fmt/format.h>
 
 #include "engine/base/Allocations.h"
+#include "engine/frame/Workers.h"
 
 namespace Journey {
 namespace {
 
 constexpr size_t NamedFrames = 3;
 
-double WallMilliseconds() {
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
+double Milliseconds(clockid_t clock) {
+    timespec time{};
+    clock_gettime(clock, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
 }
+
+double WallMilliseconds() { return Milliseconds(CLOCK_MONOTONIC) - 1e3 * Engine::Workers::SecondsWaited(); }
+double OwnMilliseconds() { return Milliseconds(CLOCK_THREAD_CPUTIME_ID); }
 
 }
 
 void FrameTimes::BeginFrame() {
     allocatedBefore = Engine::AllocationCount();
     startedAt = WallMilliseconds();
+    ownTimeBefore = OwnMilliseconds();
 }
 
 void FrameTimes::EndFrame() {
-    const Cost cost{costs.size(), WallMilliseconds() - startedAt, Engine::AllocationCount() - allocatedBefore};
+    const Cost cost{costs.size(), WallMilliseconds() - startedAt, OwnMilliseconds() - ownTimeBefore,
+                    Engine::AllocationCount() - allocatedBefore};
     costs.push_back(cost);
 }
 
@@ -37,7 +45,8 @@ std::string FrameTimes::TakeSummary() {
         fmt::format("{} frames, {} allocate; ms: p50 {:.1f}, p99 {:.1f}, longest", sorted.size(), allocating,
                     sorted[sorted.size() / 2].milliseconds, sorted[sorted.size() / 100].milliseconds);
     for (size_t i = 0; i < std::min(NamedFrames, sorted.size()); ++i)
-        line += fmt::format(" {:.1f} (frame {})", sorted[i].milliseconds, sorted[i].frame);
+        line += fmt::format(" {:.1f} (frame {}, own {:.1f})", sorted[i].milliseconds, sorted[i].frame,
+                            sorted[i].ownMilliseconds);
     return line;
 }
 

@@ -26,6 +26,7 @@ struct WorkerPool {
     size_t busy = 0;
     uint64_t lastOrder = 0, started = 0;
     bool stopped = false;
+    std::chrono::duration<double> waited{};
 
     std::vector<PostedWork> posted, handedOver;
 };
@@ -95,8 +96,14 @@ void Workers::FinishJobs() {
     if (!Clock::HasFixedSteps()) return;
     WorkerPool& pool = Pool();
     std::unique_lock lock(pool.mutex);
-    pool.idle.wait(lock, [&] { return pool.jobs.empty() && pool.busy == 0; });
+    const auto isIdle = [&] { return pool.jobs.empty() && pool.busy == 0; };
+    if (isIdle()) return;
+    const auto start = std::chrono::steady_clock::now();
+    pool.idle.wait(lock, isIdle);
+    pool.waited += std::chrono::steady_clock::now() - start;
 }
+
+double Workers::SecondsWaited() { return Pool().waited.count(); }
 
 void Workers::HandOver() {
     WorkerPool& pool = Pool();

@@ -15,6 +15,8 @@ public:
 
     /// With fixed steps waits until no job is left.
     static void FinishJobs();
+    /// How long `FinishJobs` has waited in all. A player's frames never wait, so measurements take this off.
+    static double SecondsWaited();
     /// Step 1 of a frame: what was posted before it.
     static void HandOver();
     static void Stop();
