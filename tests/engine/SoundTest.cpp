@@ -1,7 +1,9 @@
 #include "engine/sound/Sound.h"
 #include "engine/Register.h"
+#include "engine/frame/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/storage/Files.h"
+#include "engine/time/Clock.h"
 
 #include <sndfile.h>
 
@@ -105,6 +107,30 @@ TEST_F(SoundTest, FilesThatEndTooEarlyAreRefused) {
         file.resize(file.size() - 20);
         EXPECT_THROW(Sound::Read(file, "tone"), ContentError);
     }
+}
+
+TEST_F(SoundTest, ALongFileKnowsItsLengthAtOnceAndSoundsToItsEnd) {
+    constexpr int Frames = 5 * SoundClock::Rate;
+    const std::string path = Files::DataFolder() + "/long";
+    SF_INFO info{};
+    info.channels = 1;
+    info.samplerate = SoundClock::Rate;
+    info.format = SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+    SNDFILE* writer = sf_open(path.c_str(), SFM_WRITE, &info);
+    ASSERT_TRUE(writer);
+    sf_writef_float(writer, std::vector<float>(Frames, 0.25f).data(), Frames);
+    sf_close(writer);
+
+    Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 1, 12));
+    clips.push_back(Sound::Read(*Files::ReadBytes(path), "long"));
+    EXPECT_EQ(clips.back()->Frames(), Frames);
+    auto& source = SceneObject::Create("source").AddComponent<SoundSource>();
+    source.SetClip(clips.back().get());
+    source.Play();
+    Frame::FinishJobs();
+    const std::vector<float> heard = Mixed(Frames);
+    EXPECT_GT(heard.front(), 0.1f);
+    EXPECT_EQ(std::ranges::count(heard, heard.front()), Frames);
 }
 
 TEST_F(SoundTest, RubbishIsRefusedByName) {

@@ -12,10 +12,11 @@ namespace Engine {
 namespace {
 
 constexpr int64_t LongestSound = 48'000 * 60 * 15; // frames: a quarter of an hour
+constexpr int64_t UnpackedAtOnce = 48'000 * 2;     // frames
 
 /// A file in memory, as the reader of sound files wants it.
 struct SoundBytes {
-    const std::vector<uint8_t>& bytes;
+    std::vector<uint8_t> bytes;
     sf_count_t at = 0;
 
     static SF_VIRTUAL_IO Operations() {
@@ -39,6 +40,28 @@ struct SoundBytes {
         return operations;
     }
     static SoundBytes& Of(void* self) { return *static_cast<SoundBytes*>(self); }
+};
+
+/// An open file, and the samples that it fills.
+struct Unpacker {
+    explicit Unpacker(const std::vector<uint8_t>& bytes) : file{bytes} {
+        reader.reset(sf_open_virtual(&operations, SFM_READ, &info, &file));
+    }
+
+    /// False when the file gives no more.
+    bool UnpackMore() {
+        const int64_t ready = samples->readyFrames;
+        const int64_t wanted = std::min(UnpackedAtOnce, samples->frames - ready);
+        const int64_t read = sf_readf_float(reader.get(), samples->values.get() + ready * info.channels, wanted);
+        samples->readyFrames = ready + read;
+        return read == wanted && ready + read < samples->frames;
+    }
+
+    SoundBytes file;
+    SF_VIRTUAL_IO operations = SoundBytes::Operations();
+    SF_INFO info{};
+    std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> reader{nullptr, sf_close};
+    std::shared_ptr<SoundSamples> samples;
 };
 
 /// The library plays what there is of a file that ends too early.
@@ -68,9 +91,14 @@ std::unique_ptr<Sound> Sound::FromSamples(int channels, int rate, std::vector<fl
     auto sound = std::make_unique<Sound>();
     sound->channels = channels;
     sound->rate = rate;
-    sound->samples = std::make_shared<const std::vector<float>>(std::move(interleaved));
+    auto samples = std::make_shared<SoundSamples>(std::ssize(interleaved) / channels, channels);
+    std::copy_n(interleaved.begin(), samples->frames * channels, samples->values.get());
+    samples->readyFrames = samples->frames;
+    sound->samples = std::move(samples);
     return sound;
 }
+
+int64_t Sound::Frames() const { return samples ? samples->frames : 0; }
 
 std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string_view name) {
     const auto refuse = [&](const std::string& why) -> std::unique_ptr<Sound> {
@@ -82,23 +110,30 @@ std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string
     };
     if (!startsWith("OggS") && !startsWith("RIFF")) return refuse("it is neither Ogg nor WAV");
     if (!IsWhole(file)) return refuse("it ends too early");
-    SoundBytes bytes{file};
-    SF_VIRTUAL_IO operations = SoundBytes::Operations();
-    SF_INFO info{};
-    std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> reader(sf_open_virtual(&operations, SFM_READ, &info, &bytes), sf_close);
-    if (!reader) return refuse(sf_strerror(nullptr));
+    auto unpacker = std::make_shared<Unpacker>(file);
+    if (!unpacker->reader) return refuse(sf_strerror(nullptr));
+    const SF_INFO& info = unpacker->info;
     if (info.channels < 1 || info.channels > 2) return refuse("it has " + std::to_string(info.channels) + " channels");
     if (info.samplerate < 1000 || info.samplerate > 192'000)
         return refuse("its rate is " + std::to_string(info.samplerate));
+    if (info.frames > LongestSound) return refuse("it is too long");
+    if (info.frames < 1) return refuse("it is empty");
 
-    // The header's length is a claim: the memory grows with what is really there.
-    std::vector<float> samples, block(static_cast<size_t>(info.channels) * 65536);
-    while (sf_count_t read = sf_readf_float(reader.get(), block.data(), 65536)) {
-        samples.insert(samples.end(), block.begin(), block.begin() + read * info.channels);
-        if (static_cast<int64_t>(samples.size()) > LongestSound * info.channels) return refuse("it is too long");
-    }
-    if (samples.empty()) return refuse("it is empty");
-    return FromSamples(info.channels, info.samplerate, std::move(samples));
+    auto samples = unpacker->samples = std::make_shared<SoundSamples>(info.frames, info.channels);
+    const bool hasMore = unpacker->UnpackMore();
+    if (samples->readyFrames == 0) return refuse("it is empty");
+    if (hasMore)
+        Frame::RunOnPool([unpacker] {
+            while (unpacker->UnpackMore()) {}
+        });
+    else
+        samples->frames = samples->readyFrames; // the header's length is only a claim
+
+    auto sound = std::make_unique<Sound>();
+    sound->channels = info.channels;
+    sound->rate = info.samplerate;
+    sound->samples = std::move(samples);
+    return sound;
 }
 
 void RegisterSound() {

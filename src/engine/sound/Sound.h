@@ -14,7 +14,10 @@
 
 namespace Engine {
 
-/// Samples of an Ogg or WAV file, unpacked.
+struct SoundSamples;
+
+/// Samples of an Ogg or WAV file, unpacked. Of a long file only the beginning is there at once: a worker unpacks the
+/// rest, far faster than it plays, so that new music costs no frame. What isn't there yet plays as silence.
 class Sound : public Asset {
 public:
     /// Throws ContentError that names the file for anything that is no sound.
@@ -23,13 +26,13 @@ public:
 
     int Channels() const { return channels; }
     int Rate() const { return rate; }
-    int64_t Frames() const { return samples ? static_cast<int64_t>(samples->size()) / channels : 0; }
+    int64_t Frames() const;
     double Length() const { return static_cast<double>(Frames()) / rate; }
 
 private:
     friend class SoundSource;
     int channels = 1, rate = 48000;
-    std::shared_ptr<const std::vector<float>> samples; // shared with voices that still sound when the asset goes
+    std::shared_ptr<const SoundSamples> samples; // shared with voices that still sound when the asset goes
 };
 
 /// Groups in dB with values that go by name, and snapshots of them.

@@ -49,6 +49,7 @@ void SoundOutput::Limit(float* stereo, int64_t frames) {
 
 void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* stereo, int64_t frames) {
     const int64_t length = voice.Length();
+    const int64_t ready = voice.samples ? voice.samples->readyFrames.load() : 0;
     const double step = static_cast<double>(voice.pitch) * voice.rate / SoundClock::Rate;
     if (voice.nowLeft < 0) {
         voice.nowLeft = voice.left;
@@ -67,11 +68,11 @@ void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* ster
             }
             voice.position = std::fmod(voice.position, static_cast<double>(length));
         }
-        if (stereo) {
-            const auto at = static_cast<int64_t>(voice.position);
+        const auto at = static_cast<int64_t>(voice.position);
+        if (stereo && at < ready) {
             const auto part = static_cast<float>(voice.position - static_cast<double>(at));
-            const int64_t next = at + 1 < length ? at + 1 : voice.loop ? 0 : at;
-            const float* samples = voice.samples->data();
+            const int64_t next = at + 1 < ready ? at + 1 : voice.loop ? 0 : at;
+            const float* samples = voice.samples->values.get();
             const auto sample = [&](int channel) {
                 const float a = samples[at * voice.channels + channel], b = samples[next * voice.channels + channel];
                 return a + (b - a) * part;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <memory>
 #include <mutex>
 #include <vector>
@@ -8,9 +9,18 @@
 
 namespace Engine {
 
+struct SoundSamples {
+    SoundSamples(int64_t frames, int channels)
+        : frames(frames), values(std::make_unique_for_overwrite<float[]>(static_cast<size_t>(frames * channels))) {}
+
+    int64_t frames;
+    std::unique_ptr<float[]> values;     // the channels in turn
+    std::atomic<int64_t> readyFrames{0}; // only these may be read; a worker raises the count
+};
+
 /// What the mixing thread knows of a source. Everything here is guarded by the output's lock.
 struct SoundSource::Voice {
-    std::shared_ptr<const std::vector<float>> samples;
+    std::shared_ptr<const SoundSamples> samples;
     int channels = 1, rate = SoundClock::Rate;
 
     bool playing = false, paused = false, loop = false;
@@ -20,7 +30,7 @@ struct SoundSource::Voice {
     float left = 0, right = 0;         // where the volume goes
     float nowLeft = -1, nowRight = -1; // where it is; below 0: not heard yet
 
-    int64_t Length() const { return samples ? static_cast<int64_t>(samples->size()) / channels : 0; }
+    int64_t Length() const { return samples ? samples->frames : 0; }
 };
 
 /// The one stream: mixes all voices and counts samples.
