@@ -12,6 +12,7 @@ namespace Journey {
 namespace {
 
 constexpr size_t NamedFrames = 3;
+constexpr size_t ExpectedFrames = 60 * 60 * 30; // room taken at once, so that `weigh` doesn't see the list grow
 
 double Milliseconds(clockid_t clock) {
     timespec time{};
@@ -23,6 +24,8 @@ double WallMilliseconds() { return Milliseconds(CLOCK_MONOTONIC) - 1e3 * Engine:
 double OwnMilliseconds() { return Milliseconds(CLOCK_THREAD_CPUTIME_ID); }
 
 }
+
+FrameTimes::FrameTimes() { costs.reserve(ExpectedFrames); }
 
 void FrameTimes::BeginFrame() {
     allocatedBefore = Engine::AllocationCount();
@@ -37,7 +40,8 @@ void FrameTimes::EndFrame() {
 }
 
 std::string FrameTimes::TakeSummary() {
-    std::vector<Cost> sorted = std::exchange(costs, {});
+    std::vector<Cost> sorted = costs;
+    costs.clear();
     if (sorted.empty()) return "no frames";
     std::ranges::sort(sorted, std::greater(), &Cost::milliseconds);
     const auto allocating = std::ranges::count_if(sorted, [](const Cost& cost) { return cost.allocations > 0; });

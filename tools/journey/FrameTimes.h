@@ -9,6 +9,8 @@ namespace Journey {
 /// What a stretch of frames has cost, for the step `measure`.
 class FrameTimes {
 public:
+    FrameTimes();
+
     void BeginFrame();
     void EndFrame();
     /// One line about the frames since the last call, which are then forgotten.
