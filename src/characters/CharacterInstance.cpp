@@ -39,21 +39,24 @@ CharacterInstance& CharacterInstance::Create(SkinData& character, AnimationState
     return instance;
 }
 
-void CharacterInstance::InitializeASM(AnimationStateMachine& machine) {
-    animationStateMachine = &machine;
-    machine.updateTime = false; // the animation controller drives it
-    machine.updateIfPaused = false;
-    characterAnimationEvents = machine.GetComponent<CharacterAnimationEvents>();
-    machine.GetTransform().SetParent(&MainTransform());
-
+void CharacterInstance::PreloadClips(const AnimationStateMachine& machine, CharacterType hero) {
     // Of a clip that each hero has in a variant of their own, only this hero's is needed.
-    const int ownVariant = CharacterTypeUtils::GetRightCharacterIndex(characterType);
+    const int ownVariant = CharacterTypeUtils::GetRightCharacterIndex(hero);
     const auto canPreload = [ownVariant](const AnimationStateMachine::State& state, int point, int set, int variant) {
         if (!state.parameterIndex || state.parameterIndex->name != "CharacterIndex") return true;
         const int variants = state.blendTreePoints[point].animationSetClipInfos[set].clipInfos.Count();
         return variants != CharacterTypeUtils::HeroCount || variant == ownVariant;
     };
     AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, HeroClipInfoByName(), canPreload);
+}
+
+void CharacterInstance::InitializeASM(AnimationStateMachine& machine) {
+    animationStateMachine = &machine;
+    machine.updateTime = false; // the animation controller drives it
+    machine.updateIfPaused = false;
+    characterAnimationEvents = machine.GetComponent<CharacterAnimationEvents>();
+    machine.GetTransform().SetParent(&MainTransform());
+    PreloadClips(machine, characterType);
     machine.callbacks.onLoadAnimationClipInfo = [](const std::string& name, auto priority) {
         return AnimationStateMachineHelper::LoadAnimationClipInfo(HeroClipInfoByName(), name, priority);
     };

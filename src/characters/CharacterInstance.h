@@ -32,6 +32,8 @@ public:
 
     /// Takes over `machine`, a copy of the roster's, and shows the skin.
     static CharacterInstance& Create(SkinData& character, AnimationStateMachine& machine, CharacterManager& manager);
+    /// Reads the hero's clips, which takes several frames' time once. They stay in memory.
+    static void PreloadClips(const AnimationStateMachine& machine, CharacterType hero);
     CharacterInstance();
     ~CharacterInstance() override;
 

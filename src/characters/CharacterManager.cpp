@@ -301,6 +301,12 @@ std::string CharacterManager::GetRandomUnlockedCharacterSkinId(const CharacterIn
     return candidates.empty() ? "" : StaticRandom::NextElement(candidates)->id;
 }
 
+void CharacterManager::PreloadUnlockedCharacters() const {
+    for (const auto& group : characterCustomizations->characterSkinGroups)
+        if (!IsCharacterLocked(group->characterType))
+            CharacterInstance::PreloadClips(*characterCustomizations->animationStateMachine, group->characterType);
+}
+
 CharacterType CharacterManager::GetCharacterType(std::optional<std::string_view> name) {
     if (!name) return CharacterType::None;
     const CharacterType type = ValueOf<CharacterType>(*name).value_or(CharacterType::Invalid);

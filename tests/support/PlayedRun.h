@@ -9,6 +9,7 @@
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
+#include "engine/device/PhoneSchedule.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Preferences.h"
@@ -38,6 +39,7 @@ public:
         Engine::Preferences::DeleteAll();
         Engine::Log::ForgetErrors();
         Main::stagesTakenAsDone = Main::AllStages;
+        Engine::PhoneSchedule::hasWeeklyEvents = false; // offline their pictures would be asked for again and again
         Engine::Game game = VelmoraGame();
         game.play = [&test](const auto& /*runFrame*/) {
             Engine::Drawing::enabled = false;

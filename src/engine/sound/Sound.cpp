@@ -124,7 +124,8 @@ std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string
     if (samples->readyFrames == 0) return refuse("it is empty");
     if (hasMore)
         Frame::RunOnPool([unpacker] {
-            while (unpacker->UnpackMore()) {}
+            while (unpacker->UnpackMore()) {
+            }
         });
     else
         samples->frames = samples->readyFrames; // the header's length is only a claim

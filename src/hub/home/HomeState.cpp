@@ -60,6 +60,7 @@ void HomeState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
     game.builderManager->PreTrySpawn();
+    game.characterManager->PreloadUnlockedCharacters();
     homeUIController = &dynamic_cast<HomeUIController&>(*uiController);
     homeController = &dynamic_cast<HomeController&>(*sceneController);
     tutorialController = homeUIController->tutorialController;
