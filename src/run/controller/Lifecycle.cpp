@@ -47,7 +47,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int RoadPoolSize = 30;
+constexpr int RoadPoolSize = 50; // a block keeps its road until it has passed: a kite's at top speed, and the view
 constexpr int LevelBlockPoolSize = 5;
 constexpr int KnockIntoScreenPercent = 26;
 
