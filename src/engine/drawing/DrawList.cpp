@@ -10,6 +10,7 @@ namespace Engine {
 namespace {
 
 constexpr int FirstBlendedQueue = 2500;
+constexpr int TrianglesPerHandOver = 8000; // measured: 3,000 is slower than never
 
 /// Buffers of the driver that are filled anew for each picture.
 struct Streams {
@@ -410,7 +411,15 @@ void DrawList::Draw(const Shader* instead) {
     Upload();
     glEnable(GL_DEPTH_TEST);
     glFrontFace(GL_CW);
-    for (const Run& run : runs) Guarded("drawing", [&] { DrawRun(run, instead); });
+    int handedOver = drawn.triangles;
+    for (const Run& run : runs) {
+        Guarded("drawing", [&] { DrawRun(run, instead); });
+        // Without a graphics card other threads then fill these pixels while this one prepares the next triangles.
+        if (items[sorted[run.first]].shader->fillsScreen || drawn.triangles - handedOver > TrianglesPerHandOver) {
+            glFlush();
+            handedOver = drawn.triangles;
+        }
+    }
     // What others expect, clearing among them.
     glColorMask(true, true, true, true);
     glDepthMask(true);
