@@ -115,11 +115,8 @@ TEST(GadgetStagesTest, EachChaseEndsWithTheBoxAndTheWayBack) {
         }
         run.Game().tutorialManager->SetTutorialDone(TutorialStage::BuilderTutorial);
         run.Game().runnerState->TryToEndRun();
-        ASSERT_TRUE(run.UntilState("GameOver"));
-        run.Frames(10);
-        EXPECT_EQ(run.Game().currencyManager->GadgetBoxBalance(), 3);
-        ASSERT_TRUE(run.Game().FireAction(GameAction::Restart));
-        EXPECT_TRUE(run.UntilState("Runner"));
+        ASSERT_TRUE(run.UntilState("BoxesReward")) << "game over opens the last box, but it is " << run.State();
+        ASSERT_TRUE(run.Until([&] { return run.Game().currencyManager->GadgetBoxBalance() == 0; }));
     });
 }
 
