@@ -50,6 +50,7 @@ void WarmUpShaders() {
     ShaderValues flashingOnTop = onTop;
     flashingOnTop.SetFloat("_FlashMult", 1);
     const auto plainParticles = Material::Make("particle"); // of those that name no material
+    const Shader* figure = Material::Make("figure")->GetShader();
 
     const Callback<DrawList&> addSamples([&](DrawList& list) {
         std::set<std::pair<const Material*, const Type*>> seen;
@@ -62,7 +63,8 @@ void WarmUpShaders() {
                 if (!material || !seen.emplace(material, &renderer->GetType()).second) continue;
                 AddSample(list, *renderer, *material, renderer->Values());
                 AddSample(list, *renderer, *material, flashing);
-                if (!dynamic_cast<const SkinnedRenderer*>(renderer)) continue;
+                const bool isOnFigure = material->GetShader() == figure; // what it wears may have no bones
+                if (!isOnFigure && !dynamic_cast<const SkinnedRenderer*>(renderer)) continue;
                 AddSample(list, *renderer, *material, onTop);
                 AddSample(list, *renderer, *material, flashingOnTop);
             }
