@@ -51,7 +51,7 @@ TEST(StateStack, ChangesLeaveWhatTheyShould) {
 TEST(StateStack, ACloseThatDidNotHappenLeavesTheNextChangeAlone) {
     LetterGame game;
     game.Open("XY");
-    game.manager.CloseAndChangeState(&game.unbuilt);
+    game.manager.CloseAndChangeState(&game.u);
     game.manager.ChangeState(&game.p);
     EXPECT_EQ(game.Stack(), "XYP");
 }

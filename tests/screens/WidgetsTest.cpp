@@ -7,7 +7,6 @@
 #include "screens/widgets/ScreenSwipeController.h"
 #include "screens/widgets/TiledUiSprite.h"
 #include "settings/dialogs/VideoUIController.h"
-#include "support/BoundMembers.h"
 #include "support/InterfaceTest.h"
 
 namespace Brenvik::Velmora {
@@ -36,8 +35,6 @@ protected:
         SceneObject::Create("Events").AddComponent<EventSystem>();
     }
 };
-
-TEST_F(WidgetsTest, SequencesReachMembersByTheirKeys) { CheckBoundMembers(); }
 
 TEST_F(WidgetsTest, StripsHaveWholeTiles) {
     const auto texture = Texture::FromPixels(64, 40, std::vector<uint8_t>(64 * 40 * 4));

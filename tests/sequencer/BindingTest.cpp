@@ -2,19 +2,15 @@
 #include "sequencer/properties/OrrinAnimationDataProperties.h"
 #include "sequencer/properties/OrrinTriggerPropertyBase.h"
 #include "sequencer/properties/OrrinUtility.h"
-#include "support/BoundMembers.h"
 
 namespace Pentaro::Orrin {
 namespace {
 
 using namespace Engine;
 
-TEST_F(SequencerTest, StoredKeysReachTheirMembers) {
+TEST_F(SequencerTest, KeysAreHashesOfNames) {
     EXPECT_EQ(OrrinUtility::HashString("INVALID_PROPERTY"), OrrinUtility::invalidHash);
     EXPECT_EQ(OrrinUtility::HashString("Trail.LifeTime"), 11203857682309984198u);
-
-    EXPECT_EQ(std::size(BoundMembers), 161u);
-    CheckBoundMembers();
 }
 
 TEST_F(SequencerTest, PropertiesAreOnlyBoundToMembersThatFit) {

@@ -8,7 +8,6 @@
 #include "engine/Register.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/StatesData.h"
-#include "screens/states/UnbuiltState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
@@ -49,13 +48,19 @@ private:
     }
 };
 
+class RefusingState : public BaseGameState {
+public:
+    using BaseGameState::BaseGameState;
+    bool CanBeEntered() const override { return false; }
+};
+
 class Adverts : public VqInterstitialAdManager {
 public:
     bool QuitWithPostitial() override { return takesOver; }
     bool takesOver = false;
 };
 
-/// The states X, Y, Z, P and D around a manager with an empty stack. U is not built yet.
+/// The states X, Y, Z, P and D around a manager with an empty stack. U refuses to be entered.
 struct LetterGame {
     LetterGame() {
         Engine::RegisterEngine();
@@ -71,7 +76,7 @@ struct LetterGame {
     BaseGameState* Named(std::string_view name) {
         for (LetterState* state : {&x, &y, &z, &p, &d})
             if (state->entry.name == name) return state;
-        return name == "U" ? &unbuilt : nullptr;
+        return name == "U" ? &u : nullptr;
     }
     std::string Stack() const {
         std::string names;
@@ -89,7 +94,7 @@ struct LetterGame {
     VqGameStateManager manager;
     LetterState x{manager, "X", Modes::Default}, y{manager, "Y", Modes::Stack}, z{manager, "Z", Modes::Stack},
         p{manager, "P", Modes::Stack}, d{manager, "D", Modes::Default};
-    UnbuiltState unbuilt{manager, GameStates::Shop};
+    RefusingState u{manager, GameStates::Shop};
 };
 
 }

@@ -1,5 +1,5 @@
 // journey FILE [OPTIONS]: plays the game by a script; see docs/journeys.md. Beyond the game's options it has
-// --pictures DIR and --draw.
+// --pictures DIR, --draw and --visited FILE.
 //
 // Each start of the game is a process of its own: a restart replaces this one and tells it where to go on.
 
@@ -42,6 +42,8 @@ struct Progress {
 
     static constexpr const char* Variable = "VELMORA_JOURNEY";
 
+    fs::path VisitedFile() const { return fs::path(folder) / "visited.txt"; }
+
     static Progress Read() {
         if (const char* text = std::getenv(Variable)) {
             const Json json = Json::Parse(text);
@@ -70,6 +72,8 @@ public:
                 settings.drawsEveryFrame = true;
             else if (option == "--pictures" && i + 1 < count)
                 settings.pictureFolder = arguments[++i];
+            else if (option == "--visited" && i + 1 < count)
+                visitedFile = arguments[++i];
             else
                 options.push_back(option);
         }
@@ -99,6 +103,7 @@ public:
         const int result = RunProgram(count, words.data(), game);
         if (result != 0 || failed || Log::ErrorsSoFar().count > 0) return std::max(result, 1);
         if (restarts) StartAgain();
+        if (!visitedFile.empty()) fs::copy(progress.VisitedFile(), visitedFile, fs::copy_options::overwrite_existing);
         return 0;
     }
 
@@ -147,6 +152,7 @@ private:
         Brenvik::Velmora::VqMasterPopUpManager::offersOpenByThemselves = Preferences::GetInt("Journey.Offers", 0) != 0;
         try {
             while (progress.step < steps.size() && !restarts) DoStep(player);
+            NoteVisitedStates();
         } catch (const std::exception& failure) {
             Fail(player, failure.what());
         }
@@ -168,7 +174,16 @@ private:
         restarts = step.Verb() == "restart";
         if (!restarts && step.Verb() != "kill") player.Do(step);
         ++progress.step;
-        if (step.Verb() == "kill") StartAgain();
+        if (step.Verb() != "kill") return;
+        NoteVisitedStates();
+        StartAgain();
+    }
+
+    /// Adds those of this start to those of the earlier ones.
+    void NoteVisitedStates() const {
+        std::ofstream file(progress.VisitedFile(), std::ios::app);
+        const Json states = Report::Figure("visited");
+        for (const Json& state : states.Items()) file << state.AsText() << "\n";
     }
 
     void Fail(Player& player, const std::string& reason) {
@@ -196,6 +211,7 @@ private:
     Progress& progress;
     const std::vector<Step> steps;
     std::vector<std::string> options; // the game's
+    std::string visitedFile;          // gets the names of the states entered, if the journey passes
     Player::Settings settings;
     bool restarts = false;
     bool failed = false;
@@ -205,7 +221,7 @@ private:
 
 int main(int count, char** arguments) {
     if (count < 2 || arguments[1][0] == '-') {
-        std::fputs("journey FILE [--pictures DIR] [--draw] [the game's options]\n", stderr);
+        std::fputs("journey FILE [--pictures DIR] [--draw] [--visited FILE] [the game's options]\n", stderr);
         return 2;
     }
     Brenvik::BuildConfig::SetFlavour(Brenvik::BuildConfig::Flavour::Development);

@@ -1,19 +1,14 @@
-#pragma once
-
-#include <cstdint>
-#include <iostream>
-#include <set>
-
-#include <gtest/gtest.h>
-
+#include "app/Register.h"
 #include "engine/registry/Registry.h"
+
+namespace {
 
 /// The members that stored sequences know by number.
 struct BoundMember {
     uint64_t key;
     const char* member;
 };
-inline constexpr BoundMember BoundMembers[]{
+constexpr BoundMember BoundMembers[]{
     {7835994525980598727u, "Particles.Play()"},
     {2660175540469451554u, "SceneObject.SetActive(bool)"},
     {17890732708694817339u, "Transform.position: 3-vector"},
@@ -177,19 +172,16 @@ inline constexpr BoundMember BoundMembers[]{
     {16307680482719462371u, "ShopUIController.TryToFocusOnTokens()"},
 };
 
-/// Compares what is registered with the list, and tells the classes that aren't there yet.
-inline void CheckBoundMembers() {
-    std::set<std::string> missing;
+static_assert(std::size(BoundMembers) == 161);
+
+TEST(BoundMembers, SequencesReachEachByItsKey) {
+    Brenvik::Velmora::RegisterGame();
     for (const auto& [key, expected] : BoundMembers) {
-        const std::string text(expected), owner = text.substr(0, text.find('.'));
         if (const Engine::Member* member = Engine::Registry::FindByKey(key))
-            EXPECT_EQ(member->FullName() + (member->value ? ": " + member->value->Name() : ""), text);
-        else if (Engine::Registry::Find(owner))
-            ADD_FAILURE() << text << " isn't registered with the key " << key;
+            EXPECT_EQ(member->FullName() + (member->value ? ": " + member->value->Name() : ""), expected);
         else
-            missing.insert(owner);
+            ADD_FAILURE() << expected << " isn't registered with the key " << key;
     }
-    if (!missing.empty()) std::cout << "Sequences call members of classes that aren't built yet:";
-    for (const std::string& owner : missing) std::cout << " " << owner;
-    std::cout << std::endl;
+}
+
 }
