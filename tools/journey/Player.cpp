@@ -8,6 +8,7 @@
 #include <malloc.h>
 
 #include "Conditions.h"
+#include "Display.h"
 #include "Screen.h"
 #include "app/Main.h"
 #include "engine/base/Log.h"
@@ -41,6 +42,16 @@ template <class T> const T& Choose(const std::map<std::string, T>& choices, cons
     std::string message = "\"" + word + "\" is none of";
     for (const auto& [name, choice] : choices) message += " " + name;
     throw Failure(message);
+}
+
+/// A key that has no text shows as it stands: "shop.title", or in capitals.
+void RefuseKeys() {
+    const auto isOfKey = [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '_' || c == '-'; };
+    const auto isJoint = [](char c, unsigned char next) { return (c == '.' || c == '_') && std::isalpha(next); };
+    for (const std::string& text : Screen::Texts()) {
+        const bool isKey = std::ranges::all_of(text, isOfKey) && std::ranges::adjacent_find(text, isJoint) != text.end();
+        if (isKey || text.find("{0") != text.npos) throw Failure("a label shows no text but \"" + text + "\"");
+    }
 }
 
 bool HasCrashed() {
@@ -94,7 +105,7 @@ std::string Player::TakePicture(const std::string& name) {
     else
         hasQuit = !runFrame();
     Drawing::enabled = settings.drawsEveryFrame;
-    Window::SaveScreenshot(path);
+    Display::SavePicture(path);
     return path;
 }
 
@@ -159,6 +170,7 @@ void Player::Expect(const Step& step) {
 }
 
 void Player::Tap(const Step& step) {
+    RefuseKeys();
     double left = step.words.size() > 2 ? step.Number(2) : 1;
     for (const Screen::Button& button : Screen::WorkingButtons())
         if (button.HasName(step.Word(1)) && --left <= 0) return Stroke(button.pixel, Vector2(0), 0);
@@ -209,6 +221,8 @@ void Player::Phone(const Step& step) {
 void Player::Picture(const Step& step) {
     if (autopilot.HasPlan()) autopilot.Steer(Aim::Survive);
     std::printf("%s\n", TakePicture(step.Word(1)).c_str());
+    for (const std::string& text : Screen::CutTexts()) std::printf("  too long for its place: %s\n", text.c_str());
+    RefuseKeys();
 }
 
 void Player::Monkey(const Step& step) {

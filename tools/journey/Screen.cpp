@@ -48,6 +48,10 @@ bool IsHidden(const Component& component) {
     return false;
 }
 
+bool Shows(const Component& component, const Canvas& canvas) {
+    return !IsHidden(component) && IsOnScreen(PixelOf(component, canvas, Vector2(0.5f)));
+}
+
 bool IsDead(const Component& component) {
     const auto* button = dynamic_cast<const Engine::Button*>(&component);
     if (!button) {
@@ -140,22 +144,29 @@ std::optional<Button> ButtonUnderHand() {
 
 std::vector<std::string> Texts() {
     std::vector<std::string> texts;
-    const auto shows = [](const Component& component, const Canvas& canvas) {
-        return !IsHidden(component) && IsOnScreen(PixelOf(component, canvas, Vector2(0.5f)));
-    };
     ForEach<Text>([&](const Text& label, const Canvas& canvas) {
-        if (shows(label, canvas) && label.GetColour().a > 0) texts.push_back(label.GetText());
+        if (Shows(label, canvas) && label.GetColour().a > 0) texts.push_back(label.GetText());
     });
     using Number = Brenvik::Velmora::ImageTextController;
     ForEach<Number>([&](const Number& number, const Canvas& canvas) {
-        if (shows(number, canvas)) texts.push_back(std::to_string(number.GetCurrentValue()));
+        if (Shows(number, canvas)) texts.push_back(std::to_string(number.GetCurrentValue()));
+    });
+    return texts;
+}
+
+std::vector<std::string> CutTexts() {
+    std::vector<std::string> texts;
+    ForEach<Text>([&](const Text& label, const Canvas& canvas) {
+        const TextLayout& layout = label.GetLayout();
+        const Vector2 excess = layout.Size() - label.GetRectangle().Size();
+        const bool losesLine = label.down == TextHeight::Truncate && layout.Lines().size() > 1 && excess.y > 0.01f;
+        if (Shows(label, canvas) && (losesLine || excess.x > 1)) texts.push_back(label.GetText());
     });
     return texts;
 }
 
 Vector2 ToPixel(double x, double y) {
-    const double scale = Window::Width() / 540.0;
-    return Vector2(x * scale, Window::Height() - y * scale);
+    return Vector2(x / 540 * Window::Width(), (1 - y / 960) * Window::Height());
 }
 
 }

@@ -29,8 +29,10 @@ std::optional<Button> ButtonUnderHand();
 
 /// Labels and numbers that show.
 std::vector<std::string> Texts();
+/// The labels among them that lose a line, or are wider than their rectangle.
+std::vector<std::string> CutTexts();
 
-/// From the upper left corner, in 540ths of the screen's width.
+/// From the upper left corner of a picture of 540 x 960, stretched over the screen.
 Engine::Vector2 ToPixel(double x, double y);
 
 }

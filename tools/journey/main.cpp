@@ -1,5 +1,5 @@
 // journey FILE [OPTIONS]: plays the game by a script; see docs/journeys.md. Beyond the game's options it has
-// --pictures DIR, --draw and --visited FILE.
+// --pictures DIR, --display FILE, --draw and --visited FILE.
 //
 // Each start of the game is a process of its own: a restart replaces this one and tells it where to go on.
 
@@ -8,6 +8,7 @@
 
 #include <unistd.h>
 
+#include "Display.h"
 #include "Player.h"
 #include "Screen.h"
 #include "app/Main.h"
@@ -20,6 +21,7 @@
 #include "engine/device/PhoneSchedule.h"
 #include "engine/maths/Maths.h"
 #include "engine/program/Report.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
@@ -74,6 +76,8 @@ public:
                 settings.pictureFolder = arguments[++i];
             else if (option == "--visited" && i + 1 < count)
                 visitedFile = arguments[++i];
+            else if (option == "--display" && i + 1 < count)
+                displayFile = arguments[++i];
             else
                 options.push_back(option);
         }
@@ -85,6 +89,7 @@ public:
     /// The exit code, unless the journey goes on in another process.
     int Run() {
         ChooseDeviceAndFlavour();
+        if (!displayFile.empty()) MountDisplay();
         std::vector<const char*> words;
         for (const std::string& option : options) words.push_back(option.c_str());
         const int count = static_cast<int>(words.size());
@@ -128,6 +133,14 @@ private:
             if (isJson) std::ofstream(file) << device;
             options.insert(options.end(), {"--device", file});
         }
+    }
+
+    void MountDisplay() {
+        const auto named = std::find(options.rbegin(), options.rend(), "--device");
+        const auto own = named == options.rend() ? "{}" : Files::ReadText(fs::absolute(*named.base()).string());
+        const std::string file = fs::path(progress.folder) / "device-with-display.json";
+        std::ofstream(file) << Display::Mount(Json::Parse(own.value_or("")), displayFile).ToText();
+        options.insert(options.end(), {"--device", file});
     }
 
     void StoreValues() {
@@ -212,6 +225,7 @@ private:
     const std::vector<Step> steps;
     std::vector<std::string> options; // the game's
     std::string visitedFile;          // gets the names of the states entered, if the journey passes
+    std::string displayFile;          // empty: the display that the journey's device has
     Player::Settings settings;
     bool restarts = false;
     bool failed = false;
@@ -221,7 +235,7 @@ private:
 
 int main(int count, char** arguments) {
     if (count < 2 || arguments[1][0] == '-') {
-        std::fputs("journey FILE [--pictures DIR] [--draw] [--visited FILE] [the game's options]\n", stderr);
+        std::fputs("journey FILE [--pictures DIR] [--display FILE] [--draw] [--visited FILE] [the game's options]\n", stderr);
         return 2;
     }
     Brenvik::BuildConfig::SetFlavour(Brenvik::BuildConfig::Flavour::Development);

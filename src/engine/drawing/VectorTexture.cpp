@@ -13,6 +13,12 @@ VectorTexture::VectorTexture(std::string text)
     Fill(picture.width, picture.height, std::move(picture.pixels));
 }
 
+Object* VectorTexture::FindPart(std::string_view name, const Type& type) {
+    Object* part = Texture::FindPart(name, type);
+    if (auto* sprite = dynamic_cast<Sprite*>(part)) sprite->pixelsPerUnit = 100 * scale;
+    return part;
+}
+
 Texture& VectorTexture::SharpAt(float pixelsWide) {
     // Sizes come in steps, so that an image that grows isn't painted in every frame.
     constexpr float StepsToDouble = 3, LeastSide = 4, MostSide = 2048;

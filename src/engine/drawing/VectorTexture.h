@@ -15,6 +15,8 @@ public:
     explicit VectorTexture(std::string file);
 
     Texture& SharpAt(float pixelsWide) override;
+    /// Its sprite is as large on every screen, with however many pixels it was painted.
+    Object* FindPart(std::string_view name, const Type& type) override;
 
 private:
     std::string file;

@@ -2,6 +2,7 @@
 
 #include "engine/registry/FieldReader.h"
 #include "screens/kit/Bar.h"
+#include "screens/kit/KitCheck.h"
 #include "screens/kit/Perforation.h"
 #include "screens/kit/Piece.h"
 #include "screens/kit/RowEntrance.h"
@@ -22,6 +23,7 @@ void RegisterKit() {
     Perforation::Register();
     Switch::Register();
     RowEntrance::Register();
+    AddKitChecks();
 }
 
 }
