@@ -11,10 +11,12 @@
 #include "engine/drawing/ShaderSource.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/TrailRenderer.h"
+#include "engine/drawing/VectorTexture.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/registry/Type.h"
 
 using namespace Engine;
 
@@ -290,6 +292,14 @@ TEST_F(DrawingTest, PicturesAreDrawnIntoAndShownAgain) {
     painter.background = {0, 1, 0, 1};
     Frame::Run();
     EXPECT_EQ(PixelAt(2, 2), (Colour32{0, 255, 0, 255}));
+}
+
+TEST_F(DrawingTest, ASpriteOfAVectorFileHasItsOwnSizeWhateverTheScreen) {
+    VectorTexture picture(R"(<svg width="600" height="300">)");
+    ASSERT_LT(picture.Width(), 200) << "painted for this small window";
+    auto& sprite = SceneObject::Create("Sprite").AddComponent<SpriteRenderer>();
+    sprite.sprite = dynamic_cast<Sprite*>(picture.FindPart("", *FindType(typeid(Sprite))));
+    EXPECT_NEAR(sprite.WorldBounds().Size().x, 6, 0.1f);
 }
 
 TEST_F(DrawingTest, MadeTrianglesAreClippedAndMasked) {

@@ -1,5 +1,10 @@
+#include <filesystem>
+#include <fstream>
+
+#include <gmock/gmock.h>
+
 #include "app/Register.h"
-#include "engine/content/Content.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/controls/Toggle.h"
 #include "screens/buttons/GameActionButton.h"
@@ -35,6 +40,20 @@ protected:
         for (int i = 0; i < frames; ++i) Frame::Run();
     }
 };
+
+TEST_F(KitTest, TheCheckerFindsButtonsThatDontSinkOrSoundAndKeysWithoutAText) {
+    const std::string folder = testing::TempDir() + "velmora-kit-" + std::to_string(getpid());
+    std::filesystem::create_directories(folder + "/Localizations");
+    const auto write = [&](const char* name, const char* json) { std::ofstream(folder + name) << json; };
+    write("/Localizations/key.json", R"({"type": "LocalizationAsset", "keysOf": "en"})");
+    write("/Localizations/en.json", R"({"type": "LocalizationAsset", "texts": {"shop.title": "Shop"}})");
+    write("/plain.json", R"({"Rectangle": {}, "Plate": {}, "GameActionButton": {}, "Piece": {"key": "shop.titel"}})");
+    write("/title.json", R"({"Rectangle": {}, "Piece": {"key": "shop.title"}})");
+    using testing::HasSubstr;
+    EXPECT_THAT(ContentCheck::Run(folder),
+                testing::UnorderedElementsAre(HasSubstr("sink"), HasSubstr("sound"), HasSubstr("shop.titel")));
+    std::filesystem::remove_all(folder);
+}
 
 TEST_F(KitTest, AButtonThatIsOffLosesItsGoldAndGetsItBack) {
     auto& pill = Place<Piece>("ui/gold_pill");

@@ -49,7 +49,8 @@ void RefuseKeys() {
     const auto isOfKey = [](unsigned char c) { return std::isalnum(c) || c == '.' || c == '_' || c == '-'; };
     const auto isJoint = [](char c, unsigned char next) { return (c == '.' || c == '_') && std::isalpha(next); };
     for (const std::string& text : Screen::Texts()) {
-        const bool isKey = std::ranges::all_of(text, isOfKey) && std::ranges::adjacent_find(text, isJoint) != text.end();
+        const bool isKey =
+            std::ranges::all_of(text, isOfKey) && std::ranges::adjacent_find(text, isJoint) != text.end();
         if (isKey || text.find("{0") != text.npos) throw Failure("a label shows no text but \"" + text + "\"");
     }
 }

@@ -165,8 +165,6 @@ std::vector<std::string> CutTexts() {
     return texts;
 }
 
-Vector2 ToPixel(double x, double y) {
-    return Vector2(x / 540 * Window::Width(), (1 - y / 960) * Window::Height());
-}
+Vector2 ToPixel(double x, double y) { return Vector2(x / 540 * Window::Width(), (1 - y / 960) * Window::Height()); }
 
 }

@@ -235,7 +235,8 @@ private:
 
 int main(int count, char** arguments) {
     if (count < 2 || arguments[1][0] == '-') {
-        std::fputs("journey FILE [--pictures DIR] [--display FILE] [--draw] [--visited FILE] [the game's options]\n", stderr);
+        std::fputs("journey FILE [--pictures DIR] [--display FILE] [--draw] [--visited FILE] [the game's options]\n",
+                   stderr);
         return 2;
     }
     Brenvik::BuildConfig::SetFlavour(Brenvik::BuildConfig::Flavour::Development);

@@ -11,7 +11,8 @@ void CharacterSelectionLandscape::Paint(LandscapePainter& painter) const {
     const WorldLook& colours = painter.look;
     painter.PaintSky();
     painter.PaintSun({270, 296}, 128);
-    painter.Fill(FlatShape::Disc({270, 296}, 129), FromHex(0xFFD29B)); // warm, or white hair would vanish before it
+    painter.Fill(FlatShape::Disc({270, 296}, 129),
+                 Palette::FromHex(0xFFD29B)); // warm, or white hair would vanish before it
     painter.PaintFarPeak({.x = 60, .foot = 40, .width = 170, .height = 150, .lean = 0.3f, .shape = 3});
     painter.PaintFarPeak({.x = 480, .foot = 40, .width = 190, .height = 170, .lean = 0.25f, .shape = 5});
     painter.PaintMist({110, -6}, 330, 14, 0.5f);

@@ -18,7 +18,16 @@ bool IsBackdrop(const Button& button) {
     return rectangle && rectangle->AnchorMin() == Vector2(0) && rectangle->AnchorMax() == Vector2(1);
 }
 
-/// Rows and tabs have no face that could sink: one lights up behind them.
+/// One that doesn't lies over a thing of the scene, and has nothing that could sink.
+bool ShowsSomething(const SceneObject& object) {
+    const auto* graphic = object.GetComponent<Graphic>();
+    if (graphic && !dynamic_cast<const TouchArea*>(graphic)) return true;
+    return std::ranges::any_of(object.GetTransform().Children(), [](const Transform* child) {
+        return child->GetObject().ActiveSelf() && ShowsSomething(child->GetObject());
+    });
+}
+
+/// Rows have no face that could sink: one lights up behind them.
 bool LightsUp(const Piece* piece) { return piece && piece->GetTone() == Tone::Bare && !piece->faces.empty(); }
 
 void CheckButton(Object& object, ContentCheck& check) {
@@ -29,7 +38,8 @@ void CheckButton(Object& object, ContentCheck& check) {
     if (!isOfTheKit || IsBackdrop(button)) return;
 
     const bool sinks = button.face && button.sinks > 0;
-    if (!sinks && !LightsUp(piece)) check.Mistake("the button doesn't sink: it needs a \"face\" and \"sinks\"");
+    if (!sinks && !LightsUp(piece) && ShowsSomething(button.GetObject()))
+        check.Mistake("the button doesn't sink: it needs a \"face\" and \"sinks\"");
     if (gameButton && !(gameButton->audioEventDown.HasData() && gameButton->audioEventUp.HasData()))
         check.Mistake("the button makes no sound: take it from \"ui/parts/button\"");
 }
