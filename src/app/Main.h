@@ -106,11 +106,6 @@ class ZavavoManager;
 /// screen, and from then on calls them in fixed orders.
 class Main : public MainHelper {
 public:
-    /// Tutorial stages that count as done at the start, without being stored. Players have none; tests and scripted
-    /// players that are about something else take `AllStages`.
-    static inline int64_t stagesTakenAsDone = 0;
-    static constexpr int64_t AllStages = ~int64_t(0);
-
     Main();
     ~Main() override;
     static Main* Instance() { return instance; }

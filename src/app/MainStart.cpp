@@ -131,7 +131,6 @@ void Main::InitObjects() {
     errors.Try([&] { gadgetsManager->Init(); });
     errors.Try([&] { shopItemConfig->Init(); });
     errors.Try([&] { tutorialManager->Init(); });
-    tutorialManager->SetTutorialState(stagesTakenAsDone);
     errors.Try([&] { gameWallManager->Init(); });
     errors.Try([&] { gameStateManager->Init(); });
     errors.Try([&] { pushManager->Init(); });

@@ -5,7 +5,6 @@
 #include <regex>
 
 #include "app/Main.h"
-#include "app/VelmoraGame.h"
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
@@ -20,6 +19,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "hub/home/HomeState.h"
+#include "quiet/QuietGame.h"
 #include "screens/shell/ExitState.h"
 #include "screens/shell/LoadingState.h"
 #include "screens/shell/NoConnectionState.h"
@@ -94,15 +94,11 @@ private:
 
 /// The program from its start to its end, with a new player.
 int Play(std::vector<const char*> options, Script::Steps steps = {}) {
-    AndroidPluginManager::Forget();
-    AppPlugin::ForgetFacts();
-    BuildStore::cachedGroup.reset();
     Engine::Preferences::DeleteAll();
     Engine::Log::ForgetErrors();
     Script::steps = std::move(steps);
     Script::log.clear();
-    Main::stagesTakenAsDone = Main::AllStages;
-    Engine::Game game = VelmoraGame();
+    Engine::Game game = QuietGame();
     game.start = [start = game.start] {
         start();
         Engine::SceneObject::Create("Script").AddComponent<Script>();

@@ -29,15 +29,15 @@ inline void Configure(VqGameStateManager& game, const Engine::Json& members) {
     WholeGame::Frames(20); // and the pictures arrive
 }
 
-/// A phone without offers.
+/// A phone without offers, on which no pop-up opens by itself: the tests activate theirs by hand.
 inline void Prepare(WholeGame& phone) {
     phone.device =
         Engine::Json::Parse(R"({"events": [{"on": "getPurchaseManagerWrapper.startBuying", "event": "nothing"}]})");
     std::ifstream file("content/phone/configuration.txt");
     Engine::Json document = Engine::Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
     document["ext"].Remove("sOV2");
+    document["ext"].Set("pUC", Engine::Json::Parse(R"({"sSWD": 1000000, "sL": 0})"));
     phone.device.Set("answers", Engine::Json::Object({{"loadGridData", document}}));
-    phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", 1048575); }; // every tutorial is done
 }
 
 inline void WaitForStore(VqGameStateManager& game) {

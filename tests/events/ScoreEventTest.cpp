@@ -3,6 +3,7 @@
 #include "economy/rewards/RewardsManager.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/shop/VqShopItemManager.h"
+#include "engine/device/PhoneSchedule.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/score/ScoreEventState.h"
@@ -37,9 +38,7 @@ Json SampleEvent(const std::string& id = "s7") {
 
 class ScoreEvent : public testing::Test {
 protected:
-    ScoreEvent() {
-        phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", 510); };
-    }
+    ScoreEvent() {}
 
     void Play(const std::function<void()>& test) {
         phone.Play([&](VqGameStateManager& states) {
@@ -74,8 +73,6 @@ protected:
 TEST(LiveOps, TheStampOfAStartNeverChanges) { EXPECT_EQ(LiveOpsManager::StartStamp(DateTime::UnixStart), -13'959'179); }
 
 TEST(LiveOps, TheStandInSchedulesOneEventForEachWeek) {
-    PhoneSchedule::hasWeeklyEvents = true;
-    PhoneSchedule::leftOutList.clear();
     Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 4, 23, 59, 0, DateTime::Kind::Local).ToUtc()); // a Sunday
     PhoneSchedule schedule;
     const auto ids = [&] {

@@ -32,9 +32,7 @@ Json LeafEvent(const std::string& id = "leaf", double hoursLeft = 240) {
 
 class TokenEvent : public testing::Test {
 protected:
-    TokenEvent() {
-        phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", 510); };
-    }
+    TokenEvent() {}
 
     void Play(const std::function<void()>& test) {
         phone.Play([&](VqGameStateManager& states) {

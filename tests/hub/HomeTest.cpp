@@ -25,8 +25,6 @@
 namespace Brenvik::Velmora {
 namespace {
 
-constexpr int AllTutorials = 0xFFFFF;
-
 void AwaitState(VqGameStateManager& game, const std::string& name) {
     WholeGame::Until([&] { return game.CurrentState()->Tag() == name; });
     WholeGame::Frames(40);
@@ -41,9 +39,8 @@ std::string WornSkin(VqGameStateManager& game) { return game.characterManager->s
 TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
     WholeGame phone;
     phone.device = Engine::Json::Parse(R"({"answers": {"getStoreGroup": "zavavo"}})");
-    phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", AllTutorials); };
     phone.Play([](VqGameStateManager& game) { game.zavavoManager->GiveRewards(); });
-    phone.hasWeeklyEvents = true;
+    phone.wanted = {.scoreEvent = true, .tokenEvent = true};
     phone.Play([](VqGameStateManager& game) {
         game.ChangeState(game.settingsState);
         WholeGame::Frames(120); // the events get their pictures
@@ -73,7 +70,6 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
 /// A clip takes memory when it plays for the first time, so each screen gets the time to play all of its own.
 TEST(Home, SteadyFramesTakeNoMemory) {
     WholeGame phone;
-    phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", AllTutorials); };
     phone.Play([](VqGameStateManager& game) {
         const auto allocationsOnceSettled = [] {
             WholeGame::Frames(90 * 60);
@@ -155,7 +151,7 @@ TEST(Home, ARescuedHeroIsChosenAndEveryWayOutEnds) {
 
 TEST(Home, TheIntroStoryGreetsAndTransformsKasimo) {
     WholeGame phone;
-    phone.isNewcomer = true;
+    phone.wanted.tutorials = true;
     phone.Play([](VqGameStateManager& game) {
         WholeGame::Frames(10);
         EXPECT_EQ(WornSkin(game), "KasimoNormal");

@@ -44,7 +44,6 @@ void ServeActivities(WholeGame& phone, const Json& activities) {
     phone.device.Set(
         "replies",
         Json::Array({Json::Object({{"path", "/centre/activity/get-list"}, {"body", ReplyWith(activities)}})}));
-    phone.beforeStart = [] { Engine::Preferences::SetText("LocalState.tS", "510"); };
 }
 
 DromelOfferManager& LoadedOffers() {

@@ -148,7 +148,6 @@ void AFailingEndStillPaysAndLeadsOn(PlayedRun& run) {
 void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
     run.Game().runnerState->TryToEndRun();
     run.Frames(2);
-    run.Game().specialEventsManager->ClearNewEvents(); // or home would announce them
     const BenchmarkRunnerStateData test{.mode = BenchmarkMode::PerformanceTest, .frameCount = 200};
     ASSERT_TRUE(
         run.Game().ChangeState(run.Game().benchmarkRunnerState, std::make_shared<BenchmarkRunnerStateData>(test)));

@@ -77,13 +77,8 @@ TEST(Settings, RowsFollowTheStoreAndWhatThePhoneOffers) {
     EXPECT_EQ(KeysOf(RowsOfLegalTerms(StoreGroup::Amazon, false, true, "PT")), "eula privacy contact country");
 }
 
-void MakeExperienced(WholeGame& phone) {
-    phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", 510); };
-}
-
 TEST(Settings, AddressesAndTheGameService) {
     WholeGame phone;
-    MakeExperienced(phone);
     phone.device =
         Json::Parse(R"({"answers": {"getGameCenter.isAvailable": true, "getGameCenter.getPlayerId": "me"}})");
     phone.Play([](VqGameStateManager& game) {
@@ -120,7 +115,6 @@ TEST(Settings, AddressesAndTheGameService) {
 
 TEST(Rating, IsAskedForThreeTimesAtMostAndNotAfterANo) {
     WholeGame phone;
-    MakeExperienced(phone);
     phone.device = Json::Parse(R"({"configuration": {"rateAppUrl": "market://details?id=velmora"}})");
     phone.Play([](VqGameStateManager& game) {
         const auto asks = [&](int runs, int upgrades, GameAction answer = GameAction::RateLater,
@@ -177,7 +171,6 @@ TEST(Restore, AnOfferBeforeTheFirstScreenLeadsHome) {
 
 TEST(News, TheButtonShowsThePhonesPictureAndNewsLeaveTheMusicAsItWas) {
     WholeGame phone;
-    MakeExperienced(phone);
     phone.device = Json::Parse(R"({"events": [{"on": "getPromoNewsManager.openManualNews", "event": "nothing"}]})");
     phone.Play([](VqGameStateManager& game) {
         Engine::Files::Write("news.png", *Engine::Content::Read("ui/faces/raccoon.png"));
@@ -217,7 +210,6 @@ TEST(WhatsNew, ShowsOnceForEachMinorVersionAndNeverToANewPlayer) {
         return game.whatsNewState->TryOpen();
     };
     WholeGame phone;
-    MakeExperienced(phone);
     phone.device = Json::Parse(R"({"answers": {"getAppVersion": "1.5.1"}})");
     phone.Play([&](VqGameStateManager& game) { EXPECT_FALSE(announces(game, "")); });
     phone.Play([&](VqGameStateManager& game) {

@@ -5,15 +5,14 @@
 #include <fstream>
 
 #include "app/Main.h"
-#include "app/VelmoraGame.h"
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
-#include "engine/device/PhoneSchedule.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Preferences.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
+#include "quiet/QuietGame.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
 #include "run/states/RunnerEntryData.h"
@@ -33,14 +32,9 @@ class PlayedRun {
 public:
     /// Starts a game without tutorials and a run, and calls the test when the hero has landed. The hero can't crash.
     static void Play(const std::function<void(PlayedRun&)>& test) {
-        AndroidPluginManager::Forget();
-        AppPlugin::ForgetFacts();
-        BuildStore::cachedGroup.reset();
         Engine::Preferences::DeleteAll();
         Engine::Log::ForgetErrors();
-        Main::stagesTakenAsDone = Main::AllStages;
-        Engine::PhoneSchedule::hasWeeklyEvents = false; // offline their pictures would be asked for again and again
-        Engine::Game game = VelmoraGame();
+        Engine::Game game = QuietGame();
         game.play = [&test](const auto& /*runFrame*/) {
             Engine::Drawing::enabled = false;
             PlayedRun run;

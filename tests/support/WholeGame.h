@@ -6,18 +6,17 @@
 #include <gtest/gtest.h>
 
 #include "app/Main.h"
-#include "app/VelmoraGame.h"
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
 #include "engine/base/Log.h"
 #include "engine/device/DesktopPhone.h"
-#include "engine/device/PhoneSchedule.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/storage/Preferences.h"
 #include "hub/popups/VqMasterPopUpManager.h"
+#include "quiet/QuietGame.h"
 #include "screens/performance/PerformanceManager.h"
 #include "screens/states/VqGameStateManager.h"
 
@@ -32,11 +31,8 @@ class WholeGame {
 public:
     Engine::Json device = Engine::Json::Object(); // as a device file has it
     std::function<void()> beforeStart;            // to set stored values
-    bool isNewcomer = false;                      // else the tutorials count as done
-    bool offersOpenByThemselves = false;
-    bool hasWeeklyEvents = false;
-    std::string leftOutList; // of the weekly events: "tEs" or "scEs"
-    int expectedErrors = 0;  // of the next start
+    Interruptions wanted;                         // none, unless the test asks
+    int expectedErrors = 0;                       // of the next start
 
     WholeGame() { EXPECT_TRUE(mkdtemp(folder.data())); }
     ~WholeGame() { std::filesystem::remove_all(folder); }
@@ -44,9 +40,6 @@ public:
 
     /// Starts the game without pictures, calls `test` once it takes actions, and quits.
     void Play(const std::function<void(VqGameStateManager& game)>& test) {
-        AndroidPluginManager::Forget();
-        AppPlugin::ForgetFacts();
-        BuildStore::cachedGroup.reset();
         Engine::Http::Open();
         Engine::Frame::PauseApp(false);
         const std::string earlierFolder = Engine::Files::DataFolder();
@@ -54,13 +47,9 @@ public:
         Engine::Preferences::Reload();
         Engine::Preferences::SetText(PerformanceManager::QualitySettingKey, R"({"quality": 2})");
         if (beforeStart) std::exchange(beforeStart, nullptr)();
-        VqMasterPopUpManager::offersOpenByThemselves = offersOpenByThemselves;
-        Engine::PhoneSchedule::hasWeeklyEvents = hasWeeklyEvents;
-        Engine::PhoneSchedule::leftOutList = leftOutList;
-        Main::stagesTakenAsDone = isNewcomer ? 0 : Main::AllStages;
         Engine::Log::ForgetErrors();
 
-        Engine::Game game = VelmoraGame();
+        Engine::Game game = QuietGame(wanted);
         game.play = [&test](const auto&) {
             VqGameStateManager& states = Main::Instance()->GetGameStateManager();
             Until([&states] { return states.IsActive(); });

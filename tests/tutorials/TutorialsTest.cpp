@@ -1,7 +1,6 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/time/Clock.h"
-#include "events/missions/NewSpecialEventsState.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/home/HomeState.h"
 #include "hub/home/HomeUIController.h"
@@ -76,9 +75,7 @@ TEST(HomeTutorial, TheFirstStageThatIsDueGetsTheHand) {
         UserPrefs::SetInt("LocalState.nORs", 9); // enough for missions
     };
     phone.Play([](Game& game) {
-        const bool opened = std::exchange(NewSpecialEventsState::opensByItself, false);
         WholeGame::Until([&] { return game.specialEventsManager->GetNumberOfActiveEvents() > 0; });
-        NewSpecialEventsState::opensByItself = opened;
         CheckHome(game, {0b111111111, SpecialEventOpeningTutorial, "Missions"});
         CheckHome(game, {0b11111111111, None, "Build"});
         CheckHome(game, {0b10111111111, BuilderWorldUnlockTutorial, "Build"});
@@ -107,7 +104,7 @@ CharacterPathKinematics& Hero(Game& game) { return *game.runnerState->runnerCont
 /// Plays a newcomer's first run, in which `learn` makes each move and answers what analytics must have heard of it.
 void PlayFirstRun(const std::function<Steps(Game&, const Lesson&)>& learn) {
     WholeGame phone;
-    phone.isNewcomer = true;
+    phone.wanted.tutorials = true;
     phone.Play([&](Game& game) {
         WholeGame::Until([] { return HandTarget() == "Play"; });
         Finger::Tap("Play");

@@ -85,6 +85,7 @@ TEST(Achievements, WaitAcrossStartsForASignIn) {
 
 TEST(Tutorials, StoredStagesImplyEarlierOnes) {
     WholeGame phone;
+    phone.wanted.tutorials = true;
     phone.beforeStart = [] { UserPrefs::SetLong("LocalState.tS", 0b111100); };
     phone.expectedErrors = 1;
     phone.Play([](Game& game) {

@@ -124,8 +124,8 @@ TEST_F(UserStateTest, AFailedUploadChangesNothingAndItsOverwriteStaysOwed) {
 }
 
 TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
-    phone.hasWeeklyEvents = true;
-    otherPhone.hasWeeklyEvents = true;
+    phone.wanted = {.scoreEvent = true, .tokenEvent = true};
+    otherPhone.wanted = {.scoreEvent = true, .tokenEvent = true};
     phone.Play([&](Game& game) {
         for (int i = 0; i < 3; ++i) { // beyond 32 bits in the counters
             Earn(game, "coins", 2'000'000'000);

@@ -4,7 +4,6 @@
 #include "app/Main.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "engine/base/Log.h"
-#include "hub/popups/VqMasterPopUpManager.h"
 #include "movement/collision/CollisionController.h"
 #include "movement/input/RunnerInputController.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
@@ -41,7 +40,6 @@ VqGameStateManager& States() { return Main::Instance()->GetGameStateManager(); }
 TestTrack::TestTrack(std::function<bool()> runFrame) : runFrame(std::move(runFrame)) {
     runOut.length = 100;
     const auto isHome = [] { return States().CurrentState() && States().CurrentState()->Tag() == std::string("Home"); };
-    VqMasterPopUpManager::offersOpenByThemselves = false;
     RunUntil([&] { return isHome() && States().FireAction(GameAction::Go); }, "the game doesn't get to its home");
     WaitForLanding();
 }

@@ -6,10 +6,9 @@
 
 #include "TestTrack.h"
 #include "app/Main.h"
-#include "app/VelmoraGame.h"
 #include "core/util/BuildConfig.h"
-#include "engine/device/PhoneSchedule.h"
 #include "engine/drawing/Drawing.h"
+#include "quiet/QuietGame.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"
 #include "run/track/UniverseData.h"
@@ -158,9 +157,7 @@ int main(int count, char** arguments) {
 
     Brenvik::BuildConfig::SetFlavour(Brenvik::BuildConfig::Flavour::Development);
     bool isFair = false;
-    Main::stagesTakenAsDone = Main::AllStages;
-    Engine::PhoneSchedule::hasWeeklyEvents = false; // their screens would open over home
-    Engine::Game game = VelmoraGame();
+    Engine::Game game = QuietGame();
     game.play = [&](const std::function<bool()>& runFrame) {
         Engine::Drawing::enabled = false;
         try {

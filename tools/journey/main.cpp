@@ -11,22 +11,18 @@
 #include "Display.h"
 #include "Player.h"
 #include "Screen.h"
-#include "app/Main.h"
-#include "app/VelmoraGame.h"
 #include "core/util/BuildConfig.h"
 #include "debug/DebugSettingsController.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/NativeCalls.h"
-#include "engine/device/PhoneSchedule.h"
 #include "engine/maths/Maths.h"
 #include "engine/program/Report.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
-#include "events/missions/NewSpecialEventsState.h"
-#include "hub/popups/VqMasterPopUpManager.h"
+#include "quiet/QuietGame.h"
 
 namespace {
 
@@ -97,11 +93,10 @@ public:
         settings.seed = *parsed.seed * 1000 + static_cast<uint64_t>(progress.starts);
         Brenvik::Velmora::DebugSettingsController::Instance().hidesControls = parsed.flavour.empty();
 
-        Game game = Brenvik::Velmora::VelmoraGame();
+        Game game = Brenvik::Velmora::QuietGame(wanted);
         game.start = [this, start = game.start] {
             StoreValues();
-            PhoneSchedule::hasWeeklyEvents = Preferences::GetInt("Journey.Events", 0) != 0;
-            PhoneSchedule::leftOutList = Preferences::GetText("Journey.Without", "");
+            ReadWantedInterruptions();
             start();
         };
         game.play = [this](const std::function<bool()>& runFrame) { Play(runFrame); };
@@ -120,10 +115,8 @@ private:
 
     /// The last ones named before this start.
     void ChooseDeviceAndFlavour() {
-        using Brenvik::Velmora::Main;
-        Main::stagesTakenAsDone = Main::AllStages;
         for (size_t i = 0; i < steps.size() && (i < progress.step || PreparesStart(steps[i])); ++i) {
-            if (steps[i].Verb() == "newcomer") Main::stagesTakenAsDone = 0;
+            if (steps[i].Verb() == "newcomer") wanted.tutorials = true;
             if (steps[i].Verb() == "flavour") options.insert(options.end(), {"--flavour", steps[i].Word(1)});
             if (steps[i].Verb() != "device") continue;
             const std::string& device = steps[i].Word(1);
@@ -157,12 +150,20 @@ private:
         Preferences::Save();
     }
 
+    /// They are stored values, so that they last over a restart.
+    void ReadWantedInterruptions() {
+        const bool hasEvents = Preferences::GetInt("Journey.Events", 0) != 0;
+        const std::string without = Preferences::GetText("Journey.Without", "");
+        wanted.scoreEvent = hasEvents && without != "scEs";
+        wanted.tokenEvent = hasEvents && without != "tEs";
+        wanted.offers = Preferences::GetInt("Journey.Offers", 0) != 0;
+        wanted.newMissions = Preferences::GetInt("Journey.Missions", 0) != 0;
+    }
+
     void Play(const std::function<bool()>& runFrame) {
         Player player(runFrame, settings);
         // An advert would come between any two steps of a long journey. One that wants them switches them on again.
         NativeSide::Send(FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "false");
-        Brenvik::Velmora::NewSpecialEventsState::opensByItself = Preferences::GetInt("Journey.Missions", 0) != 0;
-        Brenvik::Velmora::VqMasterPopUpManager::offersOpenByThemselves = Preferences::GetInt("Journey.Offers", 0) != 0;
         try {
             while (progress.step < steps.size() && !restarts) DoStep(player);
             NoteVisitedStates();
@@ -227,6 +228,7 @@ private:
     std::string visitedFile;          // gets the names of the states entered, if the journey passes
     std::string displayFile;          // empty: the display that the journey's device has
     Player::Settings settings;
+    Brenvik::Velmora::Interruptions wanted;
     bool restarts = false;
     bool failed = false;
 };

@@ -84,6 +84,7 @@ struct DesktopPhone::State {
     std::map<std::string, NativeValue, std::less<>> answers;       // as the device file tells them
     std::map<std::string, std::vector<Json>, std::less<>> follows; // likewise
     Json prices;
+    std::optional<std::string> configuration; // in place of the pack's
     Json configurationChanges;
     std::shared_ptr<PhoneScreen> screen = std::make_shared<PhoneScreen>();
     std::shared_ptr<PhoneNetwork> network = std::make_shared<PhoneNetwork>();
@@ -214,8 +215,7 @@ struct DesktopPhone::State {
     }
 
     std::string Configuration() {
-        const Bytes file = Content::Read("phone/configuration.txt").value_or(Bytes());
-        std::string text(file.begin(), file.end());
+        std::string text = configuration ? *configuration : ConfigurationOfPack();
         if (configurationChanges.Exists()) text = Changed(Json::TryParse(text), configurationChanges).ToText();
         return schedule.Fill(text);
     }
@@ -573,6 +573,16 @@ std::shared_ptr<DesktopPhone> DesktopPhone::FromFile(const std::string& fileName
     }
     Log::Error(fileName + ": " + mistake);
     return std::make_shared<DesktopPhone>();
+}
+
+std::string DesktopPhone::ConfigurationOfPack() {
+    const Bytes file = Content::Read("phone/configuration.txt").value_or(Bytes());
+    return {file.begin(), file.end()};
+}
+
+void DesktopPhone::SetConfiguration(std::string text) {
+    const std::lock_guard lock(state->mutex);
+    state->configuration = std::move(text);
 }
 
 void DesktopPhone::SetScreen(std::shared_ptr<PhoneScreen> screen) {

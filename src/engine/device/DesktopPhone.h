@@ -19,6 +19,11 @@ public:
 
     void SetScreen(std::shared_ptr<PhoneScreen> screen);
 
+    /// The text of the remote configuration that the content pack brings.
+    static std::string ConfigurationOfPack();
+    /// Serves this text in place of the pack's. The device file's changes still apply to it.
+    void SetConfiguration(std::string text);
+
     NativeValue Call(std::string_view service, std::string_view method,
                      std::span<const NativeValue> arguments) override;
     bool HasService(std::string_view getter) override;

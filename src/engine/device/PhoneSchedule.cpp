@@ -31,9 +31,7 @@ std::string PhoneSchedule::Fill(const std::string& configuration) {
     const DateTime today = Clock::LocalNow().Date().WithKind(DateTime::Kind::Utc);
     Json extension = document["ext"];
     for (const std::string& name : extension.Names()) {
-        if (!extension[name].IsArray() || extension[name].Count() == 0) continue;
-        const Json entries = name == leftOutList ? Json() : FillList(extension[name], today);
-        extension.Set(name, entries.Count() > 0 ? entries : Json());
+        if (extension[name].IsArray()) extension.Set(name, FillList(extension[name], today));
     }
     return document.ToText();
 }
@@ -43,7 +41,7 @@ Json PhoneSchedule::FillList(const Json& entries, DateTime today) {
     for (const Json& entry : entries.Items()) {
         if (!entry.Has(WeeklyKey)) {
             filled.Add(entry);
-        } else if (hasWeeklyEvents) {
+        } else {
             const int firstDay = std::clamp(entry[WeeklyKey]["firstDay"].AsInt(), 0, 6);
             const DateTime start = today.AddDays(-((today.DayOfWeek() + 13 - firstDay) % 7));
             filled.Add(EventFrom(entry, start.AddDays(7))); // first, since a reader may stop at the one that runs

@@ -12,11 +12,6 @@ namespace Engine {
 /// start. Monday is day 0; `{}` is the whole week from Monday.
 class PhoneSchedule {
 public:
-    /// Without them the weekly entries are left out, and so are their lists. Tests and journeys ask for them.
-    static inline bool hasWeeklyEvents = true;
-    /// The name of one list that is left out all the same, for those that want one event without the other.
-    static inline std::string leftOutList;
-
     /// The text of the configuration for today. One that is no JSON stays as it is.
     std::string Fill(const std::string& configuration);
     /// Whether a weekly event has begun since the last `Fill`, or the clock was set back before one's start.

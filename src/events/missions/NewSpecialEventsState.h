@@ -9,9 +9,6 @@ class NewSpecialEventsState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
 
-    /// Journeys turn it off unless they are about missions: it would come between any two of their steps.
-    static inline bool opensByItself = true;
-
     void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
 

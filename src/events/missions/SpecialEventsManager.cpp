@@ -9,7 +9,6 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "events/missions/MissionTime.h"
-#include "events/missions/NewSpecialEventsState.h"
 #include "events/missions/tables/NameTables.h"
 #include "events/missions/tables/SpecialEventsWorldsData.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
@@ -177,8 +176,7 @@ void SpecialEventsManager::RefreshEvents() {
     };
     const auto onActivated = [this](GoalType goalType) {
         InitNewGoal(goalType);
-        if (NewSpecialEventsState::opensByItself && TryGetActiveGoalState(goalType))
-            newEventsController.AddNewEvent(goalType);
+        if (TryGetActiveGoalState(goalType)) newEventsController.AddNewEvent(goalType);
     };
     TryRemoveInvalidTokenEventGoals();
     const int64_t now = MissionTime::Now();

@@ -80,7 +80,7 @@ bool VqMasterPopUpManager::Open(const std::string& id, const std::string& curren
     if (id == "auto-news")
         return autoNewsManager->IsNewsReady() && mayOpen(nullptr) &&
                states.ChangeStateDirect(states.autoNewsProxyState);
-    if (id == "general-special-offer-activate") return offersOpenByThemselves && OpenSpecialOffer(id, currentStateName);
+    if (id == "general-special-offer-activate") return OpenSpecialOffer(id, currentStateName);
     if (id == "help-and-support") return OpenSupportMessage();
     return false;
 }

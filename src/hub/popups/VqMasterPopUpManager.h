@@ -23,9 +23,6 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<VqSpecialOfferConfig> specialOfferConfig;
 
-    /// Scripted players switch this off: an offer would come whenever its picture has arrived.
-    static inline bool offersOpenByThemselves = true;
-
     // Some ids have nothing that opens them.
     static inline const PopUpIds HomeEnterAutoOpenPopUpIds{
         "gdpr-consent",   "whats-new",    "update-banner", "auto-news", "general-special-offer-activate",
