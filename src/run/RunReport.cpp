@@ -67,6 +67,7 @@ Json Figures() {
          {"crashes", counts.crashes},
          {"gadgetBoxes", counts.record->gadgetBoxesReceived},
          {"world", counts.record->currentWorld ? counts.record->currentWorld->Name() : std::string()},
+         {"block", counts.record->currentBlockId},
          {"blocks", counts.blocks},
          {"bossHealth", counts.record->remainingBossHealth},
          {"worlds", worlds},

@@ -80,18 +80,23 @@ void Player::Do(const Step& step) {
         {"leave", &Player::Leave},     {"clock", &Player::MoveClock}, {"phone", &Player::Phone},
         {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
         {"crash", &Player::Crash},     {"weigh", &Player::Weigh},     {"measure", &Player::Measure},
+        {"film", &Player::Film},       {"record", &Player::Record},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
-    static const std::set<std::string> staysAtTheWheel{"run", "expect", "picture", "weigh", "measure"};
+    static const std::set<std::string> staysAtTheWheel{"run", "expect", "picture", "film", "record", "weigh", "measure"};
     if (!staysAtTheWheel.contains(step.Verb()) && autopilot.LetGo() && !hasQuit) RunFrame();
     (this->*Choose(verbs, step.Verb()))(step);
 }
 
 void Player::RunFrame() {
     if (hasQuit) throw Failure("the game has quit");
+    const std::string filmPicture = recorder.BeginFrame();
+    Drawing::enabled = settings.drawsEveryFrame || !filmPicture.empty();
     frameTimes.BeginFrame();
     hasQuit = !runFrame();
     frameTimes.EndFrame();
+    recorder.EndFrame();
+    if (!filmPicture.empty()) Window::SaveScreenshot(filmPicture);
     // While nothing is drawn, the driver would pile up 32 MB of work, which looks like a leak.
     if (!hasQuit && !Drawing::enabled) glFinish();
     if (const Log::Errors errors = Log::ErrorsSoFar(); errors.count > 0)
@@ -225,6 +230,13 @@ void Player::Picture(const Step& step) {
     for (const std::string& text : Screen::CutTexts()) std::printf("  too long for its place: %s\n", text.c_str());
     RefuseKeys();
 }
+
+void Player::Film(const Step& step) {
+    const int framesApart = step.Word(1) == "off" ? 0 : ToInt(step.Number(2));
+    recorder.Film(settings.pictureFolder + "/" + step.Word(1), framesApart);
+}
+
+void Player::Record(const Step& step) { recorder.Record(settings.pictureFolder + "/" + step.Word(1) + ".wav"); }
 
 void Player::Monkey(const Step& step) {
     const auto below = [this](size_t count) { return random() % count; };

@@ -4,6 +4,7 @@
 #include <random>
 
 #include "FrameTimes.h"
+#include "Recorder.h"
 #include "Script.h"
 #include "autopilot/Autopilot.h"
 #include "engine/input/Input.h"
@@ -49,6 +50,8 @@ private:
     void MoveClock(const Step& step);
     void Phone(const Step& step);
     void Picture(const Step& step);
+    void Film(const Step& step);
+    void Record(const Step& step);
     void Monkey(const Step& step);
     void Weigh(const Step& step);
     void Measure(const Step& step);
@@ -63,6 +66,7 @@ private:
     std::mt19937_64 random; // its own, so that the game's numbers stay as they are
     Autopilot autopilot;
     FrameTimes frameTimes;
+    Recorder recorder;
     int64_t weight = 0; // kilobytes of heap
     bool hasQuit = false;
 };

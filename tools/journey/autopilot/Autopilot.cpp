@@ -5,6 +5,7 @@
 #include "engine/device/DesktopPhone.h"
 #include "engine/drawing/Window.h"
 #include "engine/input/Input.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/states/RunnerState.h"
 #include "screens/states/VqGameStateManager.h"
@@ -17,6 +18,7 @@ using namespace Brenvik::Velmora;
 
 constexpr int FramesBetweenLooks = 5 * FramesInATick;
 constexpr float StrokeInches = 0.4f;
+constexpr float SuddenSlowing = 0.7f; // of the speed in the frame before
 
 Vector2 DirectionOf(Move move) {
     constexpr std::array<Vector2, 5> directions{{{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
@@ -49,6 +51,9 @@ void Autopilot::Steer(Aim aim) {
     const RunnerController* run = CurrentRun();
     if (!run || run->paused) return Forget();
     sight.Follow(*run);
+    // Swipes are planned by the clock. When a superpower ends and takes half the speed, they would all come too early.
+    const float speed = run->characterPathKinematics->currentSpeed;
+    if (speed < SuddenSlowing * std::exchange(lastSpeed, speed)) Forget();
     if (frame % FramesBetweenLooks == 0) Think(*run, aim);
     if (++frame % FramesInATick != 0) return;
 

@@ -31,6 +31,7 @@ private:
     Sight sight;
     Plan plan{}; // its first tick is the running one
     int frame = 0;
+    float lastSpeed = 0;
     int ticksSinceSwipe = TicksBetweenSwipes;
     Finger finger = Finger::Up;
     Engine::Vector2 strokeEnd{0};
