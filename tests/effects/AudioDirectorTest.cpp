@@ -1,3 +1,5 @@
+#include <set>
+
 #include "app/Register.h"
 #include "core/prefs/UserPrefs.h"
 #include "effects/audio/AudioEventMusicController.h"
@@ -47,12 +49,14 @@ protected:
         return peak;
     }
 
-    /// The names of all that sounds now.
+    /// The names of all that sounds now, in alphabetical order.
     static std::string Sounding() {
-        std::string names;
+        std::set<std::string> names;
         for (auto* sound : Engine::SceneObject::Find("AudioEvents")->GetComponentsInChildren<AudioEvent>())
-            if (sound->IsPlaying() && !sound->IsWaitingToStart()) names += sound->EventData()->Name();
-        return names;
+            if (sound->IsPlaying() && !sound->IsWaitingToStart()) names.insert(sound->EventData()->Name());
+        std::string text;
+        for (const std::string& name : names) text += (text.empty() ? "" : " ") + name;
+        return text;
     }
 
     GameAudioEventManager* director = nullptr;
@@ -74,7 +78,10 @@ TEST_F(AudioDirectorTest, TheMachineFollowsAWholeSession) {
     using enum MusicState;
     const std::pair<std::vector<MusicState>, const char*> steps[] = {
         {{Hub}, "hub"},
-        {{BuilderBad}, "spoiled"},
+        {{BuilderBad}, "birds spoiled wind"},
+        {{BuilderGood}, "birds hub wind"},
+        {{Hub}, "hub"},
+        {{BuilderGood, Run}, "saffron"},
         {{Go, Run}, "saffron"},
         {{Rooftop}, "saffron_rooftop"},
         {{Outro}, "outro"},

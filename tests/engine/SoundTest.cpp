@@ -59,7 +59,19 @@ TEST_F(SoundTest, PositionSetAfterAStartCounts) {
     EXPECT_TRUE(source.IsPlaying());
     EXPECT_NEAR(source.Position() * SoundClock::Rate, 6, 0.01f);
     source.Pause();
-    EXPECT_EQ(Mixed(1)[0], 0);
+    EXPECT_EQ(Mixed(480).back(), 0);
+}
+
+TEST_F(SoundTest, ALoopStartsPausesAndStopsWithoutAClick) {
+    SoundSource& source = Source(0.5f, SoundClock::Rate);
+    source.loop = true;
+    std::vector<float> heard = Mixed(1);
+    for (const auto step : {&SoundSource::Play, &SoundSource::Pause, &SoundSource::Resume, &SoundSource::Stop}) {
+        (source.*step)();
+        std::ranges::copy(Mixed(512), std::back_inserter(heard));
+        EXPECT_NEAR(heard.back(), source.IsPlaying() ? 0.5f : 0, 0.01f);
+    }
+    for (size_t i = 1; i < heard.size(); ++i) ASSERT_NEAR(heard[i], heard[i - 1], 0.02f) << i;
 }
 
 TEST_F(SoundTest, MixerGroupsAndSnapshotsRuleTheVolume) {

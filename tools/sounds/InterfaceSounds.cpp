@@ -24,7 +24,6 @@ void AddControls(Library& library) {
                     .Add(0.11, Wood(Hz("D5"), 0.1f)),
                 Touch);
     library.Add("ui/switch", Recording().Add(0, Wood(Hz("E5"), 0.012f)).Add(0.05, Wood(Hz("B5"), 0.02f)), Touch);
-    library.Add("ui/refuse", Recording().Add(0, Wood(Hz("E4"), 0.04f)).Add(0.11, Wood(Hz("B3"), 0.06f)), Touch);
     library.Add("ui/tick", Recording().Add(0, Wood(Hz("B5"), 0.016f)), Ticking);
     library.Add("ui/pop", Recording().Add(0, Glide(0.07f, 420, 1050)).Add(0.03, Wood(Hz("B5"), 0.02f), 0.5f), Touch);
     library.Add("ui/whoosh", Recording().Add(0, Cloth(0.3f, 600, 2200)), {.loudness = Level::Soft - 3});

@@ -30,10 +30,22 @@ int64_t SoundOutput::Clock() const {
 void SoundOutput::Mix(float* stereo, int64_t frames) {
     std::lock_guard guard(lock);
     if (stereo) std::fill_n(stereo, frames * 2, 0.0f);
-    for (auto& voice : voices)
+    for (auto& voice : voices) {
         if (voice->playing && !voice->paused) MixVoice(*voice, clock, stereo, frames);
+        if (stereo) DieAway(voice->dying, stereo, frames);
+    }
     if (stereo) Limit(stereo, frames);
     clock += frames;
+}
+
+void SoundOutput::DieAway(Vector2& dying, float* stereo, int64_t frames) {
+    constexpr float Kept = 0.98f; // from one sample to the next
+    constexpr float Inaudible = 0.0001f;
+    for (float* frame = stereo; frame < stereo + 2 * frames && dying != Vector2(0); frame += 2) {
+        dying = glm::length(dying) < Inaudible ? Vector2(0) : dying * Kept;
+        frame[0] += dying.x;
+        frame[1] += dying.y;
+    }
 }
 
 /// Turns everything down at once when the sum would clip, and slowly up again.
@@ -48,6 +60,7 @@ void SoundOutput::Limit(float* stereo, int64_t frames) {
 }
 
 void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* stereo, int64_t frames) {
+    constexpr float OnsetStep = 1.0f / 64;
     const int64_t length = voice.Length();
     const int64_t ready = voice.samples ? voice.samples->readyFrames.load() : 0;
     const double step = static_cast<double>(voice.pitch) * voice.rate / SoundClock::Rate;
@@ -78,8 +91,11 @@ void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* ster
                 return a + (b - a) * part;
             };
             const float left = sample(0), right = voice.channels > 1 ? sample(1) : left;
-            stereo[2 * i] += left * (voice.nowLeft + changeLeft * static_cast<float>(i));
-            stereo[2 * i + 1] += right * (voice.nowRight + changeRight * static_cast<float>(i));
+            voice.onset = std::min(voice.onset + OnsetStep, 1.0f);
+            voice.lastHeard = voice.onset * Vector2(left * (voice.nowLeft + changeLeft * static_cast<float>(i)),
+                                                    right * (voice.nowRight + changeRight * static_cast<float>(i)));
+            stereo[2 * i] += voice.lastHeard.x;
+            stereo[2 * i + 1] += voice.lastHeard.y;
         }
         voice.position += step;
     }
@@ -88,6 +104,7 @@ void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* ster
     // The end of the clip is the end of playing, not the sample after it.
     const bool over = !voice.loop && voice.position >= static_cast<double>(length);
     if (clock + frames >= voice.endAt || (over && clock + frames > voice.startAt)) voice.playing = false;
+    if (!voice.playing) voice.lastHeard = Vector2(0);
 }
 
 void SoundOutput::OpenCard() {
@@ -122,7 +139,11 @@ void SoundOutput::EachFrame() {
     owed += Engine::Clock::RealFrameStep() * SoundClock::Rate;
     const auto frames = static_cast<int64_t>(owed);
     owed -= static_cast<double>(frames);
-    if (frames > 0) Mix(nullptr, frames);
+    if (frames <= 0) return;
+    if (!tape) return Mix(nullptr, frames);
+    const size_t recorded = tape->size();
+    tape->resize(recorded + 2 * static_cast<size_t>(frames));
+    Mix(tape->data() + recorded, frames);
 }
 
 void SoundOutput::SetPaused(bool value) {

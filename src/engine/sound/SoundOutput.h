@@ -3,8 +3,10 @@
 #include <atomic>
 #include <memory>
 #include <mutex>
+#include <utility>
 #include <vector>
 
+#include "engine/maths/Vectors.h"
 #include "engine/sound/Sound.h"
 
 namespace Engine {
@@ -29,7 +31,13 @@ struct SoundSource::Voice {
     float pitch = 1;
     float left = 0, right = 0;         // where the volume goes
     float nowLeft = -1, nowRight = -1; // where it is; below 0: not heard yet
+    Vector2 lastHeard{0}; // left and right
+    float onset = 1;      // rises from 0 when a loop starts or a pause ends, both in the middle of a wave
+    Vector2 dying{0};     // what is left of the waves that were cut off
 
+    /// Call it when the voice falls silent in the middle of a wave. The wave then dies away within 10 ms, and doesn't
+    /// click.
+    void CutOff() { dying += std::exchange(lastHeard, Vector2(0)); }
     int64_t Length() const { return samples ? samples->frames : 0; }
 };
 
@@ -51,9 +59,12 @@ public:
 
     int64_t Clock() const;
     std::recursive_mutex lock;
+    /// Without a card, each frame appends here what would have been heard, left and right in turn.
+    std::vector<float>* tape = nullptr;
 
 private:
     static void MixVoice(SoundSource::Voice& voice, int64_t clock, float* stereo, int64_t frames);
+    static void DieAway(Vector2& dying, float* stereo, int64_t frames);
     void Limit(float* stereo, int64_t frames);
 
     std::vector<std::shared_ptr<SoundSource::Voice>> voices;

@@ -51,8 +51,10 @@ void SoundSource::PlayAt(double time) { Start(time); }
 void SoundSource::Start(double time) {
     if (!clip || !ActiveAndEnabled()) return;
     std::lock_guard guard(SoundOutput::The().lock);
-    *voice = Voice{.samples = clip->samples, .channels = clip->channels, .rate = clip->rate};
+    voice->CutOff();
+    *voice = Voice{.samples = clip->samples, .channels = clip->channels, .rate = clip->rate, .dying = voice->dying};
     voice->startAt = ToSamples(time);
+    voice->onset = loop ? 0 : 1;
     voice->playing = voice->Length() > 0;
     lastDistance = -1;
     Follow(0);
@@ -60,17 +62,20 @@ void SoundSource::Start(double time) {
 
 void SoundSource::Stop() {
     std::lock_guard guard(SoundOutput::The().lock);
+    voice->CutOff();
     voice->playing = voice->paused = false;
     voice->position = 0;
 }
 
 void SoundSource::Pause() {
     std::lock_guard guard(SoundOutput::The().lock);
+    voice->CutOff();
     voice->paused = true;
 }
 
 void SoundSource::Resume() {
     std::lock_guard guard(SoundOutput::The().lock);
+    if (voice->paused && voice->position > 0) voice->onset = 0;
     voice->paused = false;
 }
 
