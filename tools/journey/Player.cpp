@@ -83,7 +83,8 @@ void Player::Do(const Step& step) {
         {"film", &Player::Film},       {"record", &Player::Record},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
-    static const std::set<std::string> staysAtTheWheel{"run", "expect", "picture", "film", "record", "weigh", "measure"};
+    static const std::set<std::string> staysAtTheWheel{"run",    "expect", "picture", "film",
+                                                       "record", "weigh",  "measure"};
     if (!staysAtTheWheel.contains(step.Verb()) && autopilot.LetGo() && !hasQuit) RunFrame();
     (this->*Choose(verbs, step.Verb()))(step);
 }

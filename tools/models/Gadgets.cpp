@@ -136,7 +136,7 @@ Model JetBike() {
     body.Tube(EvenPath({{0, 0.42f, 0.22f}, {0, 0.76f, 0.4f}, {0, 0.95f, 0.78f}, {0, 0.76f, 1.2f}}, 10),
               [](float t) { return Vector2(0.09f, 0.22f) * std::sqrt(1.02f - t * t); }, 10, {}, {1, 0, 0});
     for (float side : {-1.0f, 1.0f}) {
-        body.colour = Paper;
+        body.colour = Unlit(Glass);
         AddHoop(body, {side * 0.42f, 0.46f, -0.62f}, 0.2f, 0.035f, 0.07f);
         body.colour = Ink;
         body.RoundLimb({0, 0.32f, 0.1f}, {side * 0.36f, 0.3f, 0.1f}, 0.03f, 0.03f, 5);
@@ -205,14 +205,15 @@ Model SupersonicBoard() {
     addHull(0.05f, 1.06f, Ink);
     for (float side : {-1.0f, 1.0f}) AddNozzle(hull, {side * 0.17f, 0.17f, -1.1f}, 0.1f);
 
-    // The sail stands to one side, so that the camera behind sees it and the rider.
+    // The sail stands to one side, so that the camera behind sees it and the rider, and is coloured, so that a white
+    // rider stands out from it.
     const Vector3 foot(-0.22f, 0.2f, -0.45f);
     Shape sail;
     sail.place = Standing(foot, {0, 52, 0}) * SideView;
-    AddSlab(sail, {{0, 0.2f}, {-0.06f, 1.6f}, {-0.36f, 1.25f}, {-0.6f, 0.75f}, {-0.7f, 0.2f}}, 0.012f, Unlit(Paper));
-    AddSlab(sail, Oval({-0.29f, 0.78f}, Vector2(0.18f)), 0.018f, Unlit(Glass));
+    AddSlab(sail, {{0, 0.2f}, {-0.05f, 1.3f}, {-0.36f, 1.05f}, {-0.6f, 0.68f}, {-0.7f, 0.2f}}, 0.012f, Unlit(Flame));
+    AddSlab(sail, Oval({-0.28f, 0.72f}, Vector2(0.17f)), 0.018f, Unlit(Paper));
     AddSlab(sail, {{0, 0.32f}, {0, 0.41f}, {-0.665f, 0.41f}, {-0.68f, 0.32f}}, 0.018f, Ink);
-    sail.RoundLimb(Zero, {-0.06f, 1.66f, 0}, 0.03f, 0.02f, 6);
+    sail.RoundLimb(Zero, {-0.05f, 1.36f, 0}, 0.03f, 0.02f, 6);
 
     Model model{.name = "gadgets/supersonic_board"};
     AddPart(model, "pivot", -1, Zero, std::move(hull));
@@ -317,7 +318,8 @@ Model RocketPot() {
     return model;
 }
 
-/// A parcel under a parachute. In `open` it comes down, and the parachute folds away.
+/// A parcel under a parachute. In `open` it comes down, and the parachute shrinks: at its
+/// full size it would hide the hero and two lanes as the camera passes it.
 Model Pod() {
     Shape parcel;
     parcel.colour = Paper;
@@ -356,6 +358,7 @@ Model Pod() {
         frame[0].turn = AngleAxis(25 * left * std::sin(9 * time), Forward);
         frame[0].scale = Popping(0, 0.2f, time) * Vector3(1 + squash, 1 - squash, 1 + squash);
         frame[1].turn = AngleAxis(10 * std::sin(7 * time) * Ease(Landing, 0.9f, time), Forward);
+        frame[1].scale = Vector3(1 - 0.55f * Ease(0.8f, 1.3f, time));
     });
     return model;
 }

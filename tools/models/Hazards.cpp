@@ -174,20 +174,20 @@ Model Water() {
     Shape shape = Facing();
     LayOnRoad(shape, {{-PoolHalf, 0}, {PoolHalf, 0}, {PoolHalf, PoolLength}, {-PoolHalf, PoolLength}},
               Unlit(Hex(0x35205A)), WaterLevel);
-    LayOnRoad(shape,
-              Blob({{-0.5f, 0.25f},
-                    {0.1f, 0.12f},
-                    {0.56f, 0.45f},
-                    {0.36f, 1.2f},
-                    {0.55f, 2.1f},
-                    {0.35f, 2.85f},
-                    {-0.42f, 2.75f},
-                    {-0.3f, 1.9f},
-                    {-0.56f, 1.1f}},
-                   3),
-              Unlit(Danger), WaterLevel + 0.015f);
-    for (const Vector2 ripple : {Vector2(-0.1f, 0.7f), Vector2(0.12f, 1.55f), Vector2(0, 2.4f)})
-        LayOnRoad(shape, Oval(ripple, {0.24f, 0.13f}, 10), Unlit(Paper), WaterLevel + 0.03f);
+    // The slick and its waves reach from side to side, so that neighbouring lanes make one pool.
+    const auto wave = [](float from, float to) {
+        constexpr int Steps = 8;
+        Outline outline(2 * Steps + 2);
+        for (int i = 0; i <= Steps; ++i) {
+            const float x = PoolHalf * (2.0f * i / Steps - 1);
+            const float swell = 0.14f * std::cos(4 * Pi * i / Steps);
+            outline[i] = {x, from + swell};
+            outline[2 * Steps + 1 - i] = {x, to + swell};
+        }
+        return outline;
+    };
+    LayOnRoad(shape, wave(0.2f, PoolLength - 0.2f), Unlit(Danger), WaterLevel + 0.015f);
+    for (float from : {0.85f, 1.85f}) LayOnRoad(shape, wave(from, from + 0.28f), Unlit(Paper), WaterLevel + 0.03f);
     shape.colour = Danger;
     shape.Ball({0.25f, 0.04f, -0.5f}, Vector3(0.16f), 8, 6);
     shape.Ball({-0.22f, 0.04f, -1.3f}, Vector3(0.11f), 8, 6);

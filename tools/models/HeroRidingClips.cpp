@@ -59,9 +59,11 @@ Pose InShip(float) {
     return pose;
 }
 
-Pose OnBoard(float low) {
+/// Always crouching: on the flood the camera is so low that an upright rider hides the lane ahead.
+Pose OnBoard(float ducked) {
+    const float low = 0.65f + 0.5f * ducked;
     Pose pose = Standing();
-    pose.hips = {0, 0.15f - 0.2f * low, 0.12f};
+    pose.hips = {0, 0.15f - 0.24f * low, 0.12f};
     pose.hipsTurn = {10 + 40 * low, -42, 0};
     pose.spineTurn = {16 * low, 14, 0};
     pose.headTurn.x = 22 * low;

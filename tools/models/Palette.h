@@ -25,6 +25,7 @@ struct WorldPalette {
     Colour32 skyTop, skyHorizon, sun;
     Colour32 rock, rockTop, leaf, stem;
     Colour32 road, roadOther, laneDash, kerb, roadWall;
+    Colour32 upperRoad; // of the rooftops, which one picture shall tell from the street
     Colour32 building, roof, accent;
     Colour32 box, boxTrim;
 };
@@ -43,6 +44,7 @@ inline constexpr WorldPalette SaffronBay{
     .laneDash = Hex(0x74C2B8),
     .kerb = Hex(0xF7D9AE),
     .roadWall = Hex(0x2C6F80),
+    .upperRoad = Hex(0x6E4666),
     .building = Hex(0x2F8791),
     .roof = Hex(0x1D5E70),
     .accent = Hex(0xFF9A52),
@@ -64,6 +66,7 @@ inline constexpr WorldPalette Frost{
     .laneDash = Hex(0x9FB0F0),
     .kerb = Hex(0xF1F3FF),
     .roadWall = Hex(0x4A4A9A),
+    .upperRoad = Hex(0x27648A),
     .building = Hex(0x5A4FB0),
     .roof = Hex(0x332B78),
     .accent = Hex(0xFFB877),
@@ -85,6 +88,7 @@ inline constexpr WorldPalette Heather{
     .laneDash = Hex(0xB993D6),
     .kerb = Hex(0xF8EAF4),
     .roadWall = Hex(0x5A3A78),
+    .upperRoad = Hex(0x1C7284),
     .building = Hex(0x6A3C8E),
     .roof = Hex(0x45285E),
     .accent = Hex(0x17A5B8),
@@ -106,6 +110,7 @@ inline constexpr WorldPalette Kiln{
     .laneDash = Hex(0xC4957E),
     .kerb = Hex(0xF3DFBF),
     .roadWall = Hex(0x5A3F45),
+    .upperRoad = Hex(0x286466),
     .building = Hex(0x8C4A3E),
     .roof = Hex(0x4A2C40),
     .accent = Hex(0x8FF0DC),
@@ -127,6 +132,7 @@ inline constexpr WorldPalette Willow{
     .laneDash = Hex(0x98B585),
     .kerb = Hex(0xF8E4E0),
     .roadWall = Hex(0x3A5244),
+    .upperRoad = Hex(0x4E3768),
     .building = Hex(0x3D4F62),
     .roof = Hex(0x27384A),
     .accent = Hex(0xFFE6C8),

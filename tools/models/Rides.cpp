@@ -229,17 +229,18 @@ Model FoldingRamp() {
 }
 
 /// An arch over the road. The origin of its part `tubes` is their bar, 3 high.
+/// The arch clears the camera, and the tubes leave the middle free: neither comes between it and the hero.
 Model Chimes() {
     Shape arch = Facing(), tubes = Facing();
-    AddArch(arch, 2.15f, 3.45f, 0.07f);
+    AddArch(arch, 2.15f, 5.7f, 0.08f);
     tubes.colour = Ink;
-    tubes.Box(Zero, {1.72f, 0.03f, 0.03f}, 0);
-    for (int i = -4; i <= 4; ++i) {
-        const float x = 0.36f * i, length = 0.45f + 0.11f * std::abs(i);
+    tubes.Box(Zero, {1.85f, 0.03f, 0.03f}, 0);
+    for (int i : {-7, -6, -5, -4, 4, 5, 6, 7}) {
+        const float x = 0.25f * i, length = 0.45f * (std::abs(i) - 2.5f);
         tubes.colour = Ink;
         tubes.Box({x, -0.08f, 0}, {0.012f, 0.08f, 0.012f}, 0);
         tubes.colour = i % 2 ? Heather.accent : Heather.kerb;
-        tubes.RoundLimb({x, -0.2f, 0}, {x, -0.2f - length, 0}, 0.06f, 0.06f, 6);
+        tubes.RoundLimb({x, -0.2f, 0}, {x, -0.2f - length, 0}, 0.08f, 0.08f, 6);
     }
     Model model{.name = "rides/chimes"};
     model.parts.push_back({"arch", std::move(arch)});

@@ -164,7 +164,7 @@ void AddWillowTrim(Shape& shape, Vector3 foot, float side) {
 
 /// The joints between the planks of a boardwalk.
 void AddPlanks(Shape& shape, float height, float length) {
-    shape.colour = Lerp(Willow.road, Ink, 0.22f);
+    shape.colour = Lerp(shape.colour, Ink, 0.3f);
     for (float z = 0.2f; z < length; z += 1.25f) AddFloor(shape, -2, 2, height, z, z + 0.13f);
 }
 

@@ -86,8 +86,8 @@ void AddViaduct(Shape& shape, const WorldPalette& world) {
 Shape UpperViaduct(const WorldPalette& world) {
     constexpr float Deck = UpperHeight - DeckDepth;
     Shape shape;
-    AddSurface(shape, UpperHeight, BayLength, world.roadOther, world.road);
-    AddDashes(shape, UpperHeight, BayLength, world.laneDash);
+    AddSurface(shape, UpperHeight, BayLength, Lerp(world.upperRoad, world.kerb, 0.04f), world.upperRoad);
+    AddDashes(shape, UpperHeight, BayLength, Lerp(world.upperRoad, world.kerb, 0.6f));
     AddKerbs(shape, UpperHeight, BayLength, world);
     shape.colour = world.roadWall;
     AddFloor(shape, KerbOutside, -KerbOutside, Deck, 0, BayLength); // seen from below
@@ -117,7 +117,7 @@ Shape GapInUpperViaduct(const WorldPalette& world) {
         AddFloor(shape, left, left + Width, Paint, BayLength - 0.03f, BayLength + Band);
         AddFrontFace(shape, left, left + Width, Paint, UpperHeight - (i % 4 == 0 ? 0.62f : 0.42f), BayLength - 0.03f);
     }
-    shape.colour = Unlit(Lerp(world.skyHorizon, world.skyTop, 0.3f));
+    shape.colour = Unlit(Lerp(world.skyHorizon, world.skyTop, 0.12f));
     AddFloor(shape, -KerbOutside, KerbOutside, UpperHeight - 0.7f, 0, BayLength);
     // Posts make it readable from far away, where the road is seen too flat.
     for (float side : {-1.0f, 1.0f})
@@ -158,15 +158,16 @@ std::vector<Model> Viaducts(const WorldPalette& world, const RoadDressing& dress
 
     Model viaduct = RigidModel(NameIn(world, "viaduct"), sides);
     if (dressing.addPaving) {
-        const auto pave = [&](Shape& shape, float height, float length) {
-            shape.colour = Lerp(world.roadOther, world.laneDash, 0.1f);
+        const auto pave = [&](Shape& shape, float height, float length, Colour32 colour) {
+            shape.colour = colour;
             dressing.addPaving(shape, height + 0.004f, length);
         };
+        const Colour32 onStreet = Lerp(world.roadOther, world.laneDash, 0.1f);
         Shape paving; // a part of its own, because it is drawn after the lanes
-        pave(paving, 0, RoadLength);
+        pave(paving, 0, RoadLength, onStreet);
         viaduct.parts.push_back({"paving", std::move(paving)});
-        pave(whole, 0, RoadLength);
-        pave(roof, UpperHeight, BayLength);
+        pave(whole, 0, RoadLength, onStreet);
+        pave(roof, UpperHeight, BayLength, Lerp(world.upperRoad, world.kerb, 0.1f));
     }
     return {viaduct, RigidModel(NameIn(world, "road"), whole), RigidModel(NameIn(world, "roof"), roof),
             RigidModel(NameIn(world, "gap"), GapInUpperViaduct(world))};

@@ -31,9 +31,9 @@ struct SoundSource::Voice {
     float pitch = 1;
     float left = 0, right = 0;         // where the volume goes
     float nowLeft = -1, nowRight = -1; // where it is; below 0: not heard yet
-    Vector2 lastHeard{0}; // left and right
-    float onset = 1;      // rises from 0 when a loop starts or a pause ends, both in the middle of a wave
-    Vector2 dying{0};     // what is left of the waves that were cut off
+    Vector2 lastHeard{0};              // left and right
+    float onset = 1;                   // rises from 0 when a loop starts or a pause ends, both in the middle of a wave
+    Vector2 dying{0};                  // what is left of the waves that were cut off
 
     /// Call it when the voice falls silent in the middle of a wave. The wave then dies away within 10 ms, and doesn't
     /// click.
