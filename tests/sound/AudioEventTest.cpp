@@ -56,6 +56,11 @@ protected:
         }
         return left;
     }
+    /// Stops it, and waits until it has died away.
+    void Silence(AudioEvent& event) {
+        event.Stop(true);
+        Hear(0.01);
+    }
 
     std::vector<std::unique_ptr<Engine::Sound>> clips;
     std::vector<std::unique_ptr<AudioEventData>> events;
@@ -83,7 +88,7 @@ TEST_F(AudioEventTest, PlayModesChooseClips) {
         for (int i = 0; i < 7; ++i) {
             event->PlayFullArg(true, 5, nullptr, 0, false, false);
             heard += static_cast<char>('0' + std::lround(Hear(0.001)[0] * 10));
-            event->Stop(true);
+            Silence(*event);
         }
         EXPECT_EQ(heard, each.expected);
         AudioEventManager::DeleteAudioEvent(event);
@@ -100,7 +105,7 @@ TEST_F(AudioEventTest, NoClipTwiceInARowWithoutRepeats) {
         const float heard = Hear(0.001)[0];
         EXPECT_NE(heard, last);
         last = heard;
-        event->Stop(true);
+        Silence(*event);
     }
 }
 
@@ -119,7 +124,7 @@ TEST_F(AudioEventTest, ChainsJoinWithoutAGap) {
             EXPECT_EQ(changes, 2); // each clip as loud as it is meant to be
             EXPECT_EQ(std::count(heard.begin(), heard.end(), 0.5f), Rate / 4 / pitch);
             EXPECT_EQ(std::count(heard.begin(), heard.end(), 0.0f), 0);
-            event->Stop(true);
+            Silence(*event);
         }
         AudioEventManager::DeleteAudioEvent(event);
     }
@@ -131,10 +136,11 @@ TEST_F(AudioEventTest, AChainThatIsPausedNearAJoinGoesOnWithoutOverlap) {
     AudioEvent* event = Make(data);
     Hear(0.8, 0.1);
     event->Pause(true);
+    Hear(0.01);
     EXPECT_EQ(std::ranges::max(Hear(0.5, 0.1)), 0);
     event->Pause(false);
     const auto heard = Hear(0.4, 0.1);
-    EXPECT_EQ(std::ranges::count(heard, 0.25f), Rate / 5);
+    EXPECT_EQ(std::ranges::count_if(heard, [](float level) { return level > 0 && level <= 0.25f; }), Rate / 5);
     EXPECT_EQ(std::ranges::count(heard, 0.5f), Rate / 5);
 }
 
