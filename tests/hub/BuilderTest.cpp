@@ -99,10 +99,10 @@ TEST_F(BuilderScreen, SellsEachUpgradeOnceForCoinsGemsOrAVideo) {
     Play(R"({"cWI":1,"cWS":1,"bI":true,"cALs":[0,0,3,2]})", [&] {
         Await(Phase::Idle);
         VqCurrencyManager& currencies = *game->currencyManager;
-        Give("coins", 159 - currencies.CoinBalance());
+        Give("coins", 309 - currencies.CoinBalance());
         EXPECT_FALSE(game->builderState->TryUpgradeAttraction(0, true));
         Give("coins", 1);
-        Give("gems", 60 - currencies.GemsBalance());
+        Give("gems", 80 - currencies.GemsBalance());
         EXPECT_FALSE(game->builderState->TryUpgradeAttraction(2, true)) << "it is fully built";
 
         WholeGame::Phone().ForgetNoted();

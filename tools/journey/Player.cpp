@@ -9,6 +9,7 @@
 
 #include "Conditions.h"
 #include "Display.h"
+#include "Regular.h"
 #include "Screen.h"
 #include "app/Main.h"
 #include "engine/base/Log.h"
@@ -80,7 +81,7 @@ void Player::Do(const Step& step) {
         {"leave", &Player::Leave},     {"clock", &Player::MoveClock}, {"phone", &Player::Phone},
         {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
         {"crash", &Player::Crash},     {"weigh", &Player::Weigh},     {"measure", &Player::Measure},
-        {"film", &Player::Film},       {"record", &Player::Record},
+        {"film", &Player::Film},       {"record", &Player::Record},   {"play", &Player::Play},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
     static const std::set<std::string> staysAtTheWheel{"run",    "expect", "picture", "film",
@@ -316,6 +317,8 @@ void Player::Run(const Step& step) {
         if (framesStanding > LongestWait * FramesPerSecond) throw Failure("the hero doesn't get on");
     }
 }
+
+void Player::Play(const Step& step) { Regular(*this, autopilot, random()).Play(step.Duration(1)); }
 
 void Player::Crash(const Step&) {
     for (int frames = 0;; ++frames) {

@@ -57,6 +57,7 @@ private:
     void Measure(const Step& step);
     void Run(const Step& step);
     void Crash(const Step& step);
+    void Play(const Step& step);
 
     void Press(Engine::Key key);
     void LeaveFor(double seconds);

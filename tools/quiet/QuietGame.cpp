@@ -33,9 +33,10 @@ Json WithoutPosters(const Json& offers) {
 
 void QuietenConfiguration(const Interruptions& wanted) {
     auto& phone = dynamic_cast<DesktopPhone&>(NativeSide::Current());
-    const Json configuration = Json::TryParse(DesktopPhone::ConfigurationOfPack());
+    Json configuration = Json::TryParse(DesktopPhone::ConfigurationOfPack());
     Json extension = configuration["ext"];
     if (!extension.IsObject()) return;
+    if (!wanted.tutorials) configuration.Remove("newcomerMinutes");
     if (!wanted.offers) extension.Set("sOV2", WithoutPosters(extension["sOV2"]));
     if (!wanted.scoreEvent) extension.Remove("scEs");
     if (!wanted.tokenEvent) extension.Remove("tEs");

@@ -217,7 +217,14 @@ struct DesktopPhone::State {
     std::string Configuration() {
         std::string text = configuration ? *configuration : ConfigurationOfPack();
         if (configurationChanges.Exists()) text = Changed(Json::TryParse(text), configurationChanges).ToText();
-        return schedule.Fill(text);
+        return schedule.Fill(text, FirstStart());
+    }
+
+    DateTime FirstStart() {
+        constexpr int64_t Latest = 100'000'000'000; // seconds; whatever the file holds, it stays within the calendar
+        if (!memory.Has("firstStart")) memory.Keep("firstStart", Clock::UtcNow().UnixMilliseconds() / 1000);
+        const int64_t seconds = std::clamp<int64_t>(memory["firstStart"].AsInt64(), 0, Latest);
+        return DateTime::UnixStart.AddSeconds(static_cast<double>(seconds));
     }
 
     void RenewConfiguration() {

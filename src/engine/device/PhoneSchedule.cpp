@@ -7,6 +7,7 @@ namespace Engine {
 namespace {
 
 constexpr const char* WeeklyKey = "everyWeek";
+constexpr int MostMinutes = 7 * 24 * 60;
 
 Json EventFrom(const Json& weekly, DateTime start) {
     const Json rule = weekly[WeeklyKey];
@@ -21,11 +22,12 @@ Json EventFrom(const Json& weekly, DateTime start) {
 
 }
 
-std::string PhoneSchedule::Fill(const std::string& configuration) {
+std::string PhoneSchedule::Fill(const std::string& configuration, DateTime firstStart) {
     validFrom = DateTime::Least;
     validUntil = DateTime::Most;
     const Json document = Json::TryParse(configuration);
     if (!document.IsObject()) return configuration;
+    HoldBack(document, firstStart);
 
     // The game reads the times of events as the wall clock shows them.
     const DateTime today = Clock::LocalNow().Date().WithKind(DateTime::Kind::Utc);
@@ -34,6 +36,17 @@ std::string PhoneSchedule::Fill(const std::string& configuration) {
         if (extension[name].IsArray()) extension.Set(name, FillList(extension[name], today));
     }
     return document.ToText();
+}
+
+void PhoneSchedule::HoldBack(const Json& document, DateTime firstStart) {
+    const TimeSpan age = Clock::UtcNow() - firstStart;
+    const Json minutes = document["newcomerMinutes"];
+    for (const std::string& name : minutes.Names()) {
+        const TimeSpan left = TimeSpan::FromMinutes(std::clamp(minutes[name].AsInt(), 0, MostMinutes)) - age;
+        if (age.ticks < 0 || left.ticks <= 0 || !document["ext"].Has(name)) continue;
+        document["ext"].Remove(name);
+        validUntil = std::min(validUntil, Clock::LocalNow() + left);
+    }
 }
 
 Json PhoneSchedule::FillList(const Json& entries, DateTime today) {

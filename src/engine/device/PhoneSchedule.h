@@ -10,14 +10,19 @@ namespace Engine {
 /// An entry of a list in "ext" that has `"everyWeek": {"firstDay": 2, "days": 5}` stands for two: that of the coming
 /// week and that of the present one. Their "sT" and "eT" are local midnights, and their "eId" ends in the date of the
 /// start. Monday is day 0; `{}` is the whole week from Monday.
+///
+/// With `"newcomerMinutes": {"sOV2": 10}` beside "ext", that list is held back for so long after the game's first
+/// start, so that a new player meets one thing at a time.
 class PhoneSchedule {
 public:
     /// The text of the configuration for today. One that is no JSON stays as it is.
-    std::string Fill(const std::string& configuration);
-    /// Whether a weekly event has begun since the last `Fill`, or the clock was set back before one's start.
+    std::string Fill(const std::string& configuration, DateTime firstStart = DateTime::Least);
+    /// Whether a weekly event has begun or a list has become due since the last `Fill`, or the clock was set back
+    /// before an event's start.
     bool IsOutdated() const;
 
 private:
+    void HoldBack(const Json& document, DateTime firstStart);
     Json FillList(const Json& entries, DateTime today);
 
     DateTime validFrom = DateTime::Least, validUntil = DateTime::Most;

@@ -197,7 +197,7 @@ private:
             if (thing.min.y > high || thing.max.z < Back()) continue;
             if (thing.kind == Kind::Prize) {
                 const bool isReached = thing.min.z >= Front() && thing.min.z < Front() + stride && thing.max.y > low;
-                if (isReached) node.score += aim == Aim::Crash ? -thing.worth : thing.worth;
+                if (isReached && aim != Aim::Dodge) node.score += aim == Aim::Crash ? -thing.worth : thing.worth;
             } else if (thing.kind == Kind::Deadly) {
                 if (thing.min.z < Front() + stride + leeway && thing.max.y > low - TriggerReach) passed = false;
             } else if (thing.min.z < Front() + stride + leeway && thing.max.y > low + LowStep && !thing.isLedOnto) {

@@ -10,6 +10,7 @@ enum class Move { None, Left, Right, Up, Down };
 
 enum class Aim {
     Survive, // and collect on the way
+    Dodge,   // with no eye for coins
     Crash,
 };
 
