@@ -13,6 +13,7 @@
 #include "core/services/PushPlugin.h"
 #include "core/services/video/VideoGalleryManager.h"
 #include "core/services/video/VideoGalleryPlugin.h"
+#include "core/services/video/VideoPlaybackManager.h"
 #include "engine/Register.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Preferences.h"
@@ -54,6 +55,17 @@ TEST_F(ServicesTest, MessagesReachThePluginsByName) {
     Engine::Frame::Run();
     EXPECT_THAT(reports, ElementsAre(true, false, true));
     Engine::Scene::Clear();
+}
+
+TEST_F(ServicesTest, AFullScreenVideoReportsItsEndOnce) {
+    VideoPlaybackManager videos;
+    std::vector<PlayBackStopReason> ends;
+    videos.playbackStoppedCallback = [&](PlayBackStopReason reason, const std::string&) { ends.push_back(reason); };
+    videos.isPlaybackInProgress = true;
+    videos.PlaybackStarted("{}");
+    videos.PlaybackStopped(R"({"reason": "skipped"})");
+    EXPECT_ANY_THROW(videos.PlaybackStopped(R"({"reason": "finished"})"));
+    EXPECT_THAT(ends, ElementsAre(PlayBackStopReason::Skipped));
 }
 
 TEST_F(ServicesTest, PushSubscribesByItselfOnce) {

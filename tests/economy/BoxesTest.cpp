@@ -5,7 +5,9 @@
 #include "core/util/CryptoUtils.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/BoxesRewardState.h"
+#include "economy/boxes/stage/BoxAnimationEvents.h"
 #include "economy/boxes/tables/BountyBoxesConfigurationParser.h"
+#include "economy/boxes/tables/SkinRewardItem.h"
 #include "economy/items/ItemConfigCache.h"
 #include "economy/items/ItemConfigManager.h"
 #include "economy/rewards/RewardDisplay.h"
@@ -214,6 +216,27 @@ TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
         WholeGame::Until([&] { return isIn(GameStates::Home) || !game.FireAction(GameAction::NextItem); });
         EXPECT_EQ(game.currencyManager->FreeBoxBalance(), 1);
         EXPECT_EQ(game.currencyManager->SeasonalTokensBalance(), 7);
+
+        // The box that completes an outfit flies off and makes room for the hero.
+        int flights = 0;
+        const Engine::Callback<> count([&flights] { ++flights; });
+        BoxAnimationEvents::onGoUpEnd.Add(count);
+        box = std::make_shared<BoxesRewardStateData>();
+        box->boxType = BoxType::Premium;
+        for (int bit = 0; bit < 8; ++bit) {
+            const auto part = static_cast<SkinPartType>(1 << bit);
+            const auto reward = std::make_shared<SkinRewardItem>(RewardType::SkinPart, 1, 1, "Kasimo2", part);
+            reward->ResolveSkinData(*game.characterManager);
+            if (HasParts(reward->skinData->skinParts, part)) box->rewards.push_back(reward);
+        }
+        game.ChangeState(game.boxesRewardState, box);
+        WholeGame::Until([&] { return flights > 0 || !game.FireAction(GameAction::NextItem); });
+        EXPECT_EQ(flights, 1);
+        BoxAnimationEvents::onGoUpEnd.Remove(count);
+        WholeGame::Frames(600);
+        game.FireAction(GameAction::Close);
+        WholeGame::Until([&] { return isIn(GameStates::Home); });
+        WholeGame::Frames(3);
 
         show({RewardType::Coins, 1, 1});
         SetBoxBalance(game, "premium-box", 1); // announced by the shop's pop-up, and so no longer queued

@@ -223,6 +223,8 @@ TEST(Purchases, BadRemoteDocumentsCostOnlyTheirBadEntries) {
         {"t": "IAP", "id": "partner", "iId": "velmora.pack.gems_1", "pRs": {"t": "CURRENCY", "v": "gems"}},
         {"t": "UPSELL_IAP", "id": "upsell", "iId": "velmora.tokens.pack_3", "oIId": "velmora.tokens.pack_2",
          "pRs": {"t": "CURRENCY", "v": "tokens"}},
+        {"t": "UPSELL_IAP", "id": "original", "sId": "Shop", "iId": "velmora.tokens.pack_5", "oIId": "other",
+         "pRs": {"t": "CURRENCY", "v": "tokens"}},
         {"t": "DISCOUNT_IAP", "id": "discount", "sId": "*", "iId": "velmora.tokens.pack_3",
          "oIId": "velmora.tokens.pack_4", "pRs": {"t": "CURRENCY", "v": "tokens", "a": "9"},
          "bIU": "https://velmora.invalid/pictures/traveller_ticket.png"},

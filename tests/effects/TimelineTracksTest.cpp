@@ -18,6 +18,9 @@ namespace {
 struct TimelineListener : Component {
     std::string heard;
     void Hear(int number) { heard += std::to_string(number); }
+    void HearFloat(float number) { heard += Format("{0}", number); }
+    void HearText(std::string text) { heard += text; }
+    void HearObject(Object* object) { heard += dynamic_cast<SceneObject&>(*object).Name(); }
 };
 
 /// Frames last a quarter of a second. "./A" is a particle system with a material, "./B" stands at x = 8.
@@ -26,7 +29,11 @@ protected:
     TimelineTracksTest() {
         Brenvik::Velmora::RegisterGame();
         if (!FindType(typeid(TimelineListener)))
-            Class<TimelineListener, Component>("TimelineListener").Call("Hear", &TimelineListener::Hear);
+            Class<TimelineListener, Component>("TimelineListener")
+                .Call("Hear", &TimelineListener::Hear)
+                .Call("HearFloat", &TimelineListener::HearFloat)
+                .Call("HearText", &TimelineListener::HearText)
+                .Call("HearObject", &TimelineListener::HearObject);
         Clock::UseFixedSteps(0.25, DateTime(2026, 1, 1));
         Content::Open("content");
     }
@@ -142,6 +149,15 @@ TEST_F(TimelineTracksTest, CuesAndEventsFireOnceInEachPlayHoweverShortTheyAre) {
     EXPECT_EQ(heard(), "5") << "scrubbing makes no calls";
 }
 
+TEST_F(TimelineTracksTest, EachKindOfEventHandsOverItsOwnParameter) {
+    Make(R"({"type": "EventsTrack", "clips": [
+        {"at": 0.1, "floatParam": 0.5, "trackEvent": {"type": "EventFloatConfig", "eventTrigger": "HearFloat"}},
+        {"at": 0.4, "stringParam": "x", "trackEvent": {"type": "EventStringConfig", "eventTrigger": "HearText"}},
+        {"at": 0.6, "objectParam": "./B", "trackEvent": {"type": "EventObjectConfig", "eventTrigger": "HearObject"}}]})");
+    Watch([] { return 0; });
+    EXPECT_EQ(listener->heard, "0.5xB");
+}
+
 TEST_F(TimelineTracksTest, APauseClipHaltsOnceInEachPass) {
     Make(R"({"type": "PlayableTrack", "clips": {"type": "PauseTimelineAsset", "from": 0.25, "to": 0.75}})");
     const auto time = [&] { return player->Time(); };
@@ -194,6 +210,11 @@ TEST_F(TimelineTracksTest, CodeGivesOneClipAnotherObjectOrAnimation) {
     const auto arm = [&] { return b->Child(0).LocalPosition().x; };
     EXPECT_EQ(Watch(arm), "0 2 4");
     EXPECT_EQ(Watch(arm), "0 1 2");
+
+    Make(
+        R"({"type": "AnimationTrack", "target": "./B", "clips": {"type": "AnimationClipOverride", "from": 0, "to": 0.5}})");
+    player->SetReference("clip", Content::Load<Clip>("far"));
+    EXPECT_EQ(Watch(arm), "0 2 4");
 }
 
 TEST_F(TimelineTracksTest, ATimelineThatSwitchesItselfOffCostsTheNextOneNoFrame) {

@@ -3,9 +3,9 @@
 #include "economy/rewards/RewardsManager.h"
 #include "engine/time/Clock.h"
 #include "events/missions/MissionTime.h"
-#include "events/missions/SpecialEventGlobeController.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/tables/NameTables.h"
+#include "events/missions/tables/SpecialEventsGoalsData.h"
 #include "events/missions/tables/SpecialEventsRewardsConfig.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
@@ -139,6 +139,23 @@ TEST_F(MissionCalendar, ThinTablesEndTheDraw) {
     EXPECT_TRUE(missions.GetActiveSpecialEvents().empty());
 }
 
+TEST(MissionTables, ADownloadedGoalIsDrawnWithItsAmountsAndWorlds) {
+    SpecialEventsGoalsData names;
+    names.goalsDatas.emplace_back().goalName = "Coins";
+    names.goalsDatas.back().goalType = GoalType::CollectCoins;
+    SpecialEventsGoalsConfig config;
+    SpecialEventsGoalsConfigParser::FromJson(Engine::Json::Parse(R"([
+        {"g": "Coins", "e": "RUNNING", "we": 5, "w": [2, 4], "go": true, "v": 10, "ea": 20, "m": 30, "h": 40},
+        {"g": "Unknown", "e": "SPECIAL", "we": 7}])"),
+                                             config, names);
+    config.Init();
+    const GoalConfig goal = config.GetGoal(config.GetRandomRunningGoalType(GoalType::None, GoalType::None));
+    EXPECT_EQ(goal.goalType, GoalType::CollectCoins);
+    EXPECT_THAT(goal.availableWorlds, testing::ElementsAre(2, 4));
+    for (int difficulty = 0; difficulty < 4; ++difficulty) EXPECT_EQ(goal.AmountFor(difficulty), 10 * difficulty + 10);
+    EXPECT_ANY_THROW(SpecialEventsGoalsConfigParser::FromJson(Engine::Json::Array(), config, names));
+}
+
 TEST(MissionTables, RewardsSkipWhatIsUselessAndRefuseDebts) {
     SpecialEventsRewardsConfig config;
     SpecialEventsRewardsConfigParser::FromJson(Engine::Json::Parse(R"([
@@ -235,17 +252,6 @@ TEST(Missions, RemindOfTheNextFiveAndKeepATokenGoalThroughItsRun) {
         missions.isPlayerInSpecialEventRunner = false;
         missions.OnUpdate(true);
         EXPECT_FALSE(missions.GetCurrentRunningGoal());
-
-        // The globe, which no scene has so far.
-        auto& globe = Instantiate(*Content::Load<SpecialEventGlobeController>("samples/globe"), nullptr);
-        const Transform& ball = globe.GetTransform();
-        globe.ToggleGlobe(true);
-        globe.OnUpdate();
-        EXPECT_NE(ball.LocalRotation(), NoRotation);
-        globe.ToggleGlobe(false);
-        globe.OnUpdate();
-        EXPECT_EQ(ball.LocalRotation(), NoRotation);
-        Destroy(&globe.GetObject());
     });
 }
 

@@ -1,8 +1,13 @@
 #include "core/prefs/UserPrefs.h"
+#include "engine/content/Content.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/interface/Image.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/tokens/SeasonalTokenEventState.h"
 #include "events/tokens/TokenEventConfig.h"
+#include "events/tokens/meshes/HomeTokenController.h"
+#include "events/tokens/screen/CellController.h"
 #include "run/track/WorldData.h"
 #include "support/Finger.h"
 #include "support/WholeGame.h"
@@ -56,6 +61,32 @@ protected:
     VqGameStateManager* game = nullptr;
     SeasonalTokenEventManager* event = nullptr;
 };
+
+TEST_F(TokenEvent, AuthorsDressATokenOfTheHubAndTryAnotherInThePrices) {
+    Play([&] {
+        Open(LeafEvent(), 0);
+        auto& token = SceneObject::Create("Token").AddComponent<HomeTokenController>();
+        token.meshFilter = &token.GetObject().AddComponent<MeshRenderer>();
+        token.TryUpdateScoreEventMeshController(game->liveOpsManager->GetScoreEventManager());
+        EXPECT_FALSE(token.meshFilter->mesh);
+        token.TryUpdateTokenController(*event);
+        EXPECT_TRUE(token.meshFilter->mesh);
+
+        Sprite* gem = Content::Load<Sprite>("ui/rewards/gem");
+        const auto showsGem = [gem](const CellController& card) {
+            return std::ranges::count(card.GetObject().GetComponentsInChildren<Image>(false), gem, &Image::GetSprite);
+        };
+        auto& helper = token.GetObject().AddComponent<CellControllerHelper>();
+        for (const Canvas* canvas : Canvas::Roots())
+            for (auto* card : canvas->GetObject().GetComponentsInChildren<CellController>(false))
+                helper.cellController = card;
+        helper.SetTokenIcon(gem);
+        helper.SetOffsetX(1);
+        EXPECT_FALSE(showsGem(*helper.cellController)) << "until all three values have come";
+        helper.SetOffsetY(2);
+        EXPECT_TRUE(showsGem(*helper.cellController));
+    });
+}
 
 TEST_F(TokenEvent, AFaultyConfigurationIsReportedAndLeavesTheEarlierOne) {
     const struct {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "economy/offers/VqSpecialOffers.h"
+#include "monetisation/offers/SpecialOfferHandler.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -39,6 +40,16 @@ TEST(SpecialOfferParser, NamesTheFirstThingThatIsWrong) {
         const auto offer = helper.GetOrCreateGridParser(entry)->ParseFromGrid(entry);
         EXPECT_EQ(offer->Validate().value_or("valid"), verdict) << changes;
     }
+}
+
+TEST(SpecialOfferParser, MerchandiseRemembersWhenItWasShown) {
+    const Json entry = Entry(R"({"t": "MERCHANDISE", "aU": "x"})");
+    const SpecialOfferParser& parser = *helper.GetOrCreateGridParser(entry);
+    const auto offer = std::dynamic_pointer_cast<MerchandiseSpecialOffer>(parser.ParseFromGrid(entry));
+    MerchandiseSpecialOfferHandler handler(offer, parser);
+    const Json unseen = handler.OfferToJson();
+    EXPECT_TRUE(handler.OnShow(nullptr)) << "it must be saved";
+    EXPECT_NE(handler.OfferToJson().ToText(), unseen.ToText());
 }
 
 TEST(SpecialOfferParser, WritesTheSavedFormAndReadsItBack) {

@@ -8,8 +8,11 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/controls/ScrollRectangle.h"
 #include "engine/storage/Preferences.h"
+#include "partner/DMCommonSeqEventTarget.h"
+#include "partner/DromelAutoAdHeight.h"
 #include "partner/activities/ActivityRecords.h"
 #include "partner/activities/DromelUsersCenterManage.h"
+#include "partner/ads/ADData.h"
 #include "partner/ads/older/ADFoodStoreManager.h"
 #include "partner/plans/DromelGameCommonMain.h"
 #include "partner/plans/DromelOfferManager.h"
@@ -17,6 +20,7 @@
 #include "partner/plans/dialogs/DromelCommonSignInBase.h"
 #include "partner/plans/dialogs/FestivalOfferDialog.h"
 #include "partner/plans/dialogs/TextEffects.h"
+#include "partner/platform/DMImageLoader.h"
 #include "partner/platform/DromelVqPlugin.h"
 #include "support/Finger.h"
 #include "support/InterfaceTest.h"
@@ -143,6 +147,32 @@ struct PluginWithDialogs : DromelVqPlugin {
     void CloseDMStateDialog() override { GetDromelCommonMain()->CloseDialog(); }
 };
 
+TEST(AnotherPartnerGame, ItsPanelAvoidsTheNotchLoadsPicturesAndCallsBackWhenShown) {
+    WholeGame phone;
+    phone.device = Json::Parse(R"({"answers": {"getPhoneBang": {"isNotchScreen": true, "notchHeigh": 80}}})");
+    phone.expectedErrors = 1; // for what is no picture
+    phone.Play([](Brenvik::Velmora::VqGameStateManager&) {
+        Rectangle& panel = Rectangle::Create("Panel", nullptr);
+        SceneObject& object = panel.GetObject();
+        object.SetActive(false);
+        object.AddComponent<DromelAutoAdHeight>().pnlContent = &panel;
+        int shown = 0;
+        object.AddComponent<Brenvik::Velmora::DMCommonSeqEventTarget>().SetAction([&shown] { ++shown; });
+        object.SetActive(true);
+        EXPECT_EQ(shown, 1);
+        EXPECT_EQ(panel.AnchoredPosition().y, -80);
+
+        std::vector<AD::ADType> arrived;
+        auto& loader = object.AddComponent<DMImageLoader>();
+        const std::string site = "https://velmora.invalid/";
+        loader.LoadNativeTex(site + "pictures/advert_tea.png", AD::ADType::Food,
+                             [&arrived](std::shared_ptr<Texture>, AD::ADType type) { arrived.push_back(type); });
+        loader.LoadNativeTex(site + "items/free_box.json", AD::ADType::Interstitial, nullptr);
+        WholeGame::Frames(30);
+        EXPECT_THAT(arrived, ElementsAre(AD::ADType::Food));
+    });
+}
+
 TEST(AnotherPartnerGame, GetsItsVideoRewardsDialogStatesAndAdvertTemplate) {
     WholeGame().Play([](Brenvik::Velmora::VqGameStateManager&) {
         auto& plugin = DromelPluginManage::Instance().dromelPluginBase;
@@ -160,11 +190,13 @@ TEST(AnotherPartnerGame, GetsItsVideoRewardsDialogStatesAndAdvertTemplate) {
         const Json plan = Json::Parse(R"({"key": "kite", "Activity": true, "isPlan": true,
             "activityType": "OfferDialog", "Path": "Store/Entry", "PanelPath": "Store/Offer",
             "Pay": {"id": "coins", "value": 1}, "reward": {"id": "diamonds", "value": 1}})");
+        const Json miniGame = Json::Parse(R"({"key": "WMGC", "Activity": true, "MgID": "m"})");
         Json list = Json::Array();
-        for (const Json& parameters : {videos.Set("Reward", rows), plan})
+        for (const Json& parameters : {videos.Set("Reward", rows), plan, miniGame})
             list.Add(Json::Object({{"activity_name", "a"}, {"activity_content", "a"}, {"params_config", parameters}}));
         DromelUsersCenterManage::Instance()->CallBackUserCenterDataFromAndroid(Json::Object({{"data", list}}).ToText());
 
+        EXPECT_TRUE(DromelGameBGDataConfig::Instance().DataReady());
         EXPECT_TRUE(DromelVideoRewardData::Instance().DataReady());
         EXPECT_EQ(DromelVideoRewardData::Instance().times, 3);
         EXPECT_EQ(static_cast<PluginWithDialogs&>(*plugin).videoTables, 1);

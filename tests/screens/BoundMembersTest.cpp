@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+
 #include "app/Register.h"
 #include "engine/registry/Registry.h"
 

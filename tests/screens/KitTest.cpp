@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "app/Register.h"
+#include "engine/base/Log.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/controls/Toggle.h"
@@ -12,6 +13,7 @@
 #include "screens/kit/Piece.h"
 #include "screens/kit/Switch.h"
 #include "screens/numbers/ImageTextController.h"
+#include "sound/AudioEventManager.h"
 #include "support/InterfaceTest.h"
 
 namespace Brenvik::Velmora {
@@ -53,6 +55,17 @@ TEST_F(KitTest, TheCheckerFindsButtonsThatDontSinkOrSoundAndKeysWithoutAText) {
     EXPECT_THAT(ContentCheck::Run(folder),
                 testing::UnorderedElementsAre(HasSubstr("sink"), HasSubstr("sound"), HasSubstr("shop.titel")));
     std::filesystem::remove_all(folder);
+}
+
+TEST_F(KitTest, TheGalleriesOfTheDocsPlayWithoutAnError) {
+    for (const std::string gallery : {"kit", "effects", "placeables"}) {
+        Log::ForgetErrors();
+        SceneObject& scene = Instantiate(*Content::Load<SceneObject>("samples/" + gallery));
+        Pass(16);
+        DestroyNow(&scene);
+        EXPECT_THAT(Log::ErrorsSoFar().first, testing::IsEmpty()) << gallery;
+    }
+    AudioEventManager::Cleanup();
 }
 
 TEST_F(KitTest, AButtonThatIsOffLosesItsGoldAndGetsItBack) {

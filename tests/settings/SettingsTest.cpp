@@ -11,6 +11,7 @@
 #include "news/NewsProxyState.h"
 #include "news/WhatsNewConfiguration.h"
 #include "news/WhatsNewState.h"
+#include "news/screen/NewsActionButton.h"
 #include "settings/RateAppState.h"
 #include "settings/SettingsRows.h"
 #include "settings/SettingsState.h"
@@ -195,6 +196,20 @@ TEST(News, TheButtonShowsThePhonesPictureAndNewsLeaveTheMusicAsItWas) {
             EXPECT_EQ(game.CurrentState()->Tag(), "Home");
             EXPECT_EQ(game.gameAudioEventManager->MuteMusic(), muted);
         }
+
+        // Their own close button is hidden, as the phone has one. Shown, it works.
+        Finger::Tap("News");
+        Engine::Transform* close = nullptr;
+        for (const Engine::Canvas* canvas : Engine::Canvas::Roots())
+            for (auto* button : canvas->GetObject().GetComponentsInChildren<NewsActionButton>(true))
+                close = &button->GetTransform();
+        ASSERT_TRUE(close);
+        close->GetObject().SetActive(true);
+        close->GetObject().SetName("CloseNews");
+        WholeGame::Frames(60);
+        Finger::Tap("CloseNews");
+        WholeGame::Frames(30);
+        EXPECT_EQ(game.CurrentState()->Tag(), "Home");
     });
 }
 

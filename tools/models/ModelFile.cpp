@@ -184,8 +184,11 @@ Json WriteClips(Writer& writer, const Model& model) {
         }
     for (size_t i = 0; i < model.clips.size(); ++i) {
         Json events;
-        for (const auto& [time, call] : model.clips[i].events)
-            events.Add(Json::Object({{"time", time}, {"call", call}}));
+        for (const auto& [time, call, with] : model.clips[i].events) {
+            Json event = Json::Object({{"time", time}, {"call", call}});
+            if (!with.empty()) event.Set("with", with);
+            events.Add(event);
+        }
         Json extras = Json::Object({{"loop", model.clips[i].loops}});
         extras.Set("events", events);
         animations.Add(Json::Object(

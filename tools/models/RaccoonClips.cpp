@@ -299,6 +299,19 @@ Pose Throwing(float time) {
     return Keys().At(0, Standing()).At(0.22f, back).At(0.34f, through).At(0.55f, through).At(0.9f, Standing())(time);
 }
 
+/// Holds a pot out to its side and watches the paint run. The pot tips by itself.
+Pose Pouring(float time) {
+    Pose proud = Standing();
+    proud.hipsTurn = {0, 0, 6};
+    proud.rightHand = {{-0.62f, 0.8f, 0.16f}, {0, -1, -0.6f}, {0, 0, 0}};
+    Pose watching = proud;
+    watching.headTurn = {14, -32, 0};
+    Pose pose = Keys().At(0, proud).At(0.4f, watching).At(2.3f, watching).At(2.7f, proud).At(4, proud)(time);
+    pose.hips.y += 0.015f * std::sin(2 * Pi * time);
+    Blink(pose, time, 3.3f);
+    return pose;
+}
+
 /// Afloat, in a ring or a pot.
 Pose Bobbing(float time) {
     const float turn = 2 * Pi * time / 1.6f;
@@ -450,6 +463,11 @@ std::vector<Clip> AllRaccoonClips(const Figure& figure) {
     add("flung_right", 0.6f, false, [](float time) { return Flung(time, -1); });
     add("splat_left", 0.9f, false, [](float time) { return Splatted(time, 1); });
     add("splat_right", 0.9f, false, [](float time) { return Splatted(time, -1); });
+    add("pour", 4, true, Pouring);
+    clips.back().events = {{0.45f, "FreezeRotation"},
+                           {0.5f, "PlayPropEffectSequence", "Pour"},
+                           {0.8f, "PlayPropEffect"},
+                           {2.3f, "UnFreezeRotation"}};
     return clips;
 }
 

@@ -156,6 +156,14 @@ Shape Pot() {
     return shape;
 }
 
+/// Paint that runs from a pot's lip, one unit down.
+Shape Stream() {
+    Shape shape;
+    shape.colour = Danger;
+    shape.RoundLimb({0, 0, 0}, {0, -1, 0}, 0.055f, 0.035f, 6);
+    return shape;
+}
+
 Shape WingedPot() {
     Shape shape = At(RaccoonMeasures.hips);
     AddPot(shape, {0, -0.2f, 0.03f}, 1.02f);
@@ -233,6 +241,7 @@ Model MakeRaccoonThings() {
                    {"goggles", MixersGoggles()},
                    {"crown", Crown()},
                    {"pot", Pot()},
+                   {"stream", Stream()},
                    {"winged_pot", WingedPot()},
                    {"ring", SwimRing()},
                    {"cone", ConeHat()},

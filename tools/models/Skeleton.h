@@ -23,7 +23,8 @@ struct Clip {
     bool loops = false;
     struct Event {
         float time;
-        std::string call; // of a component beside the clip's player
+        std::string call;   // of a component beside the clip's player
+        std::string with{}; // its argument, if it takes one
     };
     std::vector<Event> events{};
 

@@ -1,5 +1,7 @@
 #include "engine/animation/Clip.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/Log.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/SceneObject.h"
@@ -73,18 +75,22 @@ void Clip::CallEvents(float from, float to, bool loops, const SceneObject& targe
     const Ref<SceneObject> object = &target;
     for (size_t i = 0; self && object && i < events.size(); ++i) {
         const float time = events.data()[i].time;
-        if (after <= to ? time > after && time <= to : time > after || time <= to)
-            Call(Event(events.data()[i]), object);
+        if (after <= to ? time > after && time <= to : time > after || time <= to) Call(events.data()[i], object);
     }
 }
 
 void Clip::Call(const Event& event, const Ref<SceneObject>& object) {
+    // Copies, since a handler may take the clip away. A string would go to the heap for a long name.
+    fmt::memory_buffer letters;
+    letters.append(event.method);
+    const std::string_view method(letters.data(), letters.size());
+    const Value argument = event.argument;
     for (size_t i = 0; object && i < object->Components().size();) {
         const Ref<Component> component = object->Components()[i].get();
-        Guarded(event.method, [&] {
+        Guarded(method, [&] {
             // One that takes no argument hears it too.
-            if (!Registry::CallByName(*component, event.method, std::span(&event.argument, 1)) && component)
-                Registry::CallByName(*component, event.method);
+            if (!Registry::CallByName(*component, method, std::span(&argument, 1)) && component)
+                Registry::CallByName(*component, method);
         });
         if (object && i < object->Components().size() && object->Components()[i].get() == component.Get()) ++i;
     }

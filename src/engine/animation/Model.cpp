@@ -237,7 +237,9 @@ public:
                 !event.Get("call").IsString())
                 Refuse("has a clip event without a time or a call");
             const auto time = static_cast<float>(event.Get("time").GetNumberAsDouble());
-            clip->events.push_back({time, event.Get("call").Get<std::string>(), Value()});
+            const bool hasText = event.Has("with") && event.Get("with").IsString();
+            const Value argument = hasText ? Value(event.Get("with").Get<std::string>()) : Value();
+            clip->events.push_back({time, event.Get("call").Get<std::string>(), argument});
         }
         for (const auto& channel : from.channels) {
             const auto& sampler = At(from.samplers, channel.sampler, "sampler");
