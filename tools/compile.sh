@@ -4,7 +4,7 @@ set -euo pipefail
 . "$(dirname "$0")/prepare.sh"
 prepare_tests
 mkdir -p build
-flags=(-std=c++20 -Isrc -Itests $(pkg-config --cflags sdl2 freetype2) -Wall -Wextra -Werror -Wno-deprecated-declarations
+flags=(-std=c++20 -Isrc -Itools -Itests $(pkg-config --cflags sdl2 freetype2) -Wall -Wextra -Werror -Wno-deprecated-declarations
        -Wno-potentially-evaluated-expression -Wno-dangling-else -Wno-pragma-once-outside-header -Wno-unused-const-variable)
 if [ "$VELMORA_TEST_COMPILER" != g++ ]; then
     header=build/compile.pch

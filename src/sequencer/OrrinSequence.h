@@ -203,7 +203,6 @@ private:
     bool ShouldWarmup() const { return lastWarmupFrame < totalFrameCount; }
     int GetAllocatedWarmupFrames();
     TriggerPointList* GetTriggerPointsForFrame(int frame, int& startIndex);
-    TriggerPointList* GetTriggerPointsForEnd();
     bool Initialize(OrrinEvent& event);
     static int BinarySearchIndexOfFirst(const Engine::List<Engine::Ref<OrrinEvent>>& list, int frame);
 

@@ -95,7 +95,6 @@ std::string RichText::ParseImagesInText(const std::string& unparsed) {
 // From cells to positions
 
 void RichText::BuildMesh(InterfaceMesh& mesh) {
-    const Font::HoldRebuilds hold;
     Text::BuildMesh(mesh);
     if (!parseImages) return;
     positions.clear();

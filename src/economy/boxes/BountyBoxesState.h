@@ -17,6 +17,14 @@ struct BountyBoxesStateData {
     bool fromReward = false;
     Engine::Ref<BaseGameState> returnState; // where closing it leads; none: the state below, or else home
     Engine::Value returnStateData;
+
+    /// For opening the screen anew, with its entrance.
+    static std::shared_ptr<BountyBoxesStateData> Entrance(BaseGameState* returnState = nullptr) {
+        auto data = std::make_shared<BountyBoxesStateData>();
+        data->init = true;
+        data->returnState = returnState;
+        return data;
+    }
 };
 
 /// Where the player buys, cracks and opens boxes. Entered first with a BountyBoxesStateData. The offers of videos are

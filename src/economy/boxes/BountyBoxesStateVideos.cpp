@@ -58,11 +58,8 @@ void BountyBoxesState::OnRaccoonBoxVideoEnd(const RewardedAdData& adData) {
 /// Returns whether the video has earned its box.
 bool BountyBoxesState::ReturnFromVideo(const std::string& offer, const RewardedAdData& adData) {
     VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    const bool isRewarded = adData.IsCompleted() && isShown;
-    if (isRewarded)
-        videos.videoClipCompletionCallback = nullptr;
-    else
-        videos.ResetCallbackAndTrySetFailCallback();
+    if (!isShown) videos.ResetCallbackAndTrySetFailCallback();
+    const bool isRewarded = isShown && videos.SettleVideo(adData, std::nullopt);
     ReportVideoOfferEvent(offer, isRewarded ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
     if (isShown) ChangeState(this);
     return isRewarded;

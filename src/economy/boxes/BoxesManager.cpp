@@ -6,6 +6,7 @@
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
 #include "economy/boxes/tables/BountyBoxesConfigurationParser.h"
+#include "economy/items/DownloadedTable.h"
 #include "economy/items/ItemConfigTypes.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -126,17 +127,14 @@ void BoxesManager::UpdateGridConfig(const Json& grid) {
 void BoxesManager::UpdateItemConfig(const ItemConfig& table) {
     const BoxType type = BoxTypeOfTable(table.type);
     if (type == BoxType::None) return;
-    BoxRewardConfig parsed;
-    try {
+    const auto mistake = TryReadTable(table, *bqTracker, [&] {
+        BoxRewardConfig parsed;
         BountyBoxesConfigurationParser::FromJson(table.data, parsed, &*characterManager);
-    } catch (const Error& error) {
-        Log::Warning(Format("The table {0} is refused: {1}", table.type, error.what()));
-        bqTracker->AddCdnErrorEvent(table.type, table.url, "Failed parsing item config", table.downloadTimeMs);
-        UpdateItemConfigToDefault(table.type);
-        return;
-    }
-    config.GetRewardConfig(type) = std::move(parsed);
-    bqTracker->AddCdnSuccessEvent(table.type, table.url, table.hash, table.downloadTimeMs);
+        config.GetRewardConfig(type) = std::move(parsed);
+    });
+    if (!mistake) return;
+    Log::Warning(Format("The table {0} is refused: {1}", table.type, *mistake));
+    UpdateItemConfigToDefault(table.type);
 }
 
 void BoxesManager::UpdateItemConfigToDefault(const std::string& itemId) {

@@ -3,10 +3,10 @@
 #include "core/config/ConfigDispatcher.h"
 #include "core/config/ItemConfig.h"
 #include "core/util/Assert.h"
+#include "economy/items/DownloadedTable.h"
 #include "economy/items/ItemConfigTypes.h"
 #include "engine/base/Log.h"
 #include "user/DefaultGridConfiguration.h"
-#include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
 
@@ -33,15 +33,10 @@ void SkinPurhcaseConfigurationParser::Init(DefaultGridConfiguration& defaults, C
 }
 
 void SkinPurhcaseConfigurationParser::UpdateItemConfig(const ItemConfig& gridData) {
-    try {
-        skinPurchaseConfig = ReadSkinPrices(gridData.data);
-    } catch (const Error& error) {
-        bqTracker->AddCdnErrorEvent(gridData.type, gridData.url, "Failed parsing item config", gridData.downloadTimeMs);
-        Log::Error(
-            Format("{0}: UpdateItemConfig() Error occured when parsing CDN Builder data: {1}", Tag, error.what()));
-        return;
-    }
-    bqTracker->AddCdnSuccessEvent(gridData.type, gridData.url, gridData.hash, gridData.downloadTimeMs);
+    const auto mistake =
+        TryReadTable(gridData, *bqTracker, [&] { skinPurchaseConfig = ReadSkinPrices(gridData.data); });
+    if (mistake)
+        Log::Error(Format("{0}: UpdateItemConfig() Error occured when parsing CDN Builder data: {1}", Tag, *mistake));
 }
 
 void SkinPurhcaseConfigurationParser::LoadDefaultConfiguration() {

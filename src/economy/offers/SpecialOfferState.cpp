@@ -17,7 +17,7 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void SpecialOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
-    BaseGameState::OnEnter(previousState, entryData);
+    ClosableState::OnEnter(previousState, entryData);
     if (const auto dialogData = entryData.Record<SpecialOfferStateData>(); dialogData && dialogData->offer) {
         EndShowing();
         handler = dialogData->offer;
@@ -30,14 +30,14 @@ void SpecialOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
 
 void SpecialOfferState::OnExit(BaseGameState* nextState, Value exitData) {
     if (nextState == &*gameStateManager->noConnectionState) return;
-    BaseGameState::OnExit(nextState, std::move(exitData));
+    ClosableState::OnExit(nextState, std::move(exitData));
     EndShowing();
 }
 
 void SpecialOfferState::OnUnload() {
     EndShowing();
     handler = nullptr;
-    BaseGameState::OnUnload();
+    ClosableState::OnUnload();
 }
 
 void SpecialOfferState::BeginShowing() {
@@ -56,12 +56,10 @@ void SpecialOfferState::EndShowing() {
 }
 
 void SpecialOfferState::OnAction(GameAction gameAction, Value actionData) {
-    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
-        ChangeState(nullptr);
-    else if (gameAction == GameAction::Confirm)
+    if (gameAction == GameAction::Confirm)
         ProcessOffer();
     else
-        BaseGameState::OnAction(gameAction, std::move(actionData));
+        ClosableState::OnAction(gameAction, std::move(actionData));
 }
 
 void SpecialOfferState::ProcessOffer() {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "effects/audio/Hush.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/ClosableState.h"
 
 namespace Brenvik::Velmora {
 
@@ -13,9 +13,9 @@ struct SpecialOfferStateData {
 };
 
 /// The pop-up of a general offer. The game is silent while it shows.
-class SpecialOfferState : public BaseGameState {
+class SpecialOfferState : public ClosableState {
 public:
-    using BaseGameState::BaseGameState;
+    using ClosableState::ClosableState;
 
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
     void OnExit(BaseGameState* nextState, Engine::Value data) override;

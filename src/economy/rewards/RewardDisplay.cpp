@@ -106,9 +106,7 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
     }
     if (state.GameState() == GameStates::Shop && item->type == RewardType::RaccoonBox) {
         data->nextState = &*game.bountyBoxesState;
-        auto boxes = std::make_shared<BountyBoxesStateData>();
-        boxes->init = true;
-        data->data = boxes;
+        data->data = BountyBoxesStateData::Entrance();
     }
     return game.ChangeState(game.rewardPopupState, data);
 }

@@ -48,7 +48,7 @@ NotEnoughCurrencyUIController& NotEnoughCurrencyState::Screen() const {
 }
 
 void NotEnoughCurrencyState::OnEnter(BaseGameState* previousState, Value entryData) {
-    BaseGameState::OnEnter(previousState, entryData);
+    ClosableState::OnEnter(previousState, entryData);
     if (!entryData.IsNone()) {
         stateData = entryData.Record<NotEnoughCurrencyStateData>();
         if (!stateData) throw InvalidCastError("The data is no NotEnoughCurrencyStateData");
@@ -65,7 +65,7 @@ void NotEnoughCurrencyState::OnEnter(BaseGameState* previousState, Value entryDa
 }
 
 void NotEnoughCurrencyState::OnExit(BaseGameState* nextState, Value exitData) {
-    BaseGameState::OnExit(nextState, std::move(exitData));
+    ClosableState::OnExit(nextState, std::move(exitData));
     gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
                                                &NotEnoughCurrencyState::OnPurchaseMade);
 }
@@ -73,16 +73,14 @@ void NotEnoughCurrencyState::OnExit(BaseGameState* nextState, Value exitData) {
 void NotEnoughCurrencyState::OnUnload() {
     stateData = nullptr;
     selectedTokenIap = nullptr;
-    BaseGameState::OnUnload();
+    ClosableState::OnUnload();
 }
 
 void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
-    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
-        ChangeState(nullptr);
-    else if (gameAction == GameAction::Shop)
+    if (gameAction == GameAction::Shop)
         GiveWayToShop({.scrollToTokens = true});
     else if (gameAction != GameAction::Buy)
-        BaseGameState::OnAction(gameAction, std::move(actionData));
+        ClosableState::OnAction(gameAction, std::move(actionData));
     else if (stateData->currencyType == CurrencyType::Coins)
         TryToPurchaseCoins();
     else

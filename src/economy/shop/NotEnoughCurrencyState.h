@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "economy/shop/CurrencyType.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/ClosableState.h"
 
 namespace Brenvik::Velmora {
 
@@ -35,9 +35,9 @@ struct NotEnoughCurrencyStateData {
 
 /// Offers missing coins for tokens, or the smallest pack of the store that has the missing tokens. Where neither will
 /// do, it gives way to the shop.
-class NotEnoughCurrencyState : public BaseGameState {
+class NotEnoughCurrencyState : public ClosableState {
 public:
-    using BaseGameState::BaseGameState;
+    using ClosableState::ClosableState;
 
     /// Without data it keeps what it has. Throws InvalidCastError for any other data.
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;

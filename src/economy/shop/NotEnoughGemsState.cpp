@@ -6,14 +6,10 @@
 namespace Brenvik::Velmora {
 
 void NotEnoughGemsState::OnAction(GameAction gameAction, Engine::Value actionData) {
-    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close) {
-        ChangeState(nullptr);
-    } else if (gameAction == GameAction::Box) {
-        const auto entry = std::make_shared<BountyBoxesStateData>();
-        entry->init = true;
-        gameStateManager->CloseAndChangeState(gameStateManager->bountyBoxesState, entry);
+    if (gameAction == GameAction::Box) {
+        gameStateManager->CloseAndChangeState(gameStateManager->bountyBoxesState, BountyBoxesStateData::Entrance());
     } else {
-        BaseGameState::OnAction(gameAction, std::move(actionData));
+        ClosableState::OnAction(gameAction, std::move(actionData));
     }
 }
 

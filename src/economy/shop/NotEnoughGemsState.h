@@ -1,13 +1,13 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/ClosableState.h"
 
 namespace Brenvik::Velmora {
 
 /// Gems aren't sold: it points the player to the boxes.
-class NotEnoughGemsState : public BaseGameState {
+class NotEnoughGemsState : public ClosableState {
 public:
-    using BaseGameState::BaseGameState;
+    using ClosableState::ClosableState;
 
     void OnAction(GameAction gameAction, Engine::Value data) override;
 };

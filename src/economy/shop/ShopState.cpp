@@ -147,15 +147,11 @@ void ShopState::PrepareToWatchVideo() {
 }
 
 void ShopState::FreeBoxVideoClipCompletionCallback(const RewardedAdData& adData) {
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    if (adData.IsCompleted())
-        videos.videoClipCompletionCallback = nullptr;
-    else
-        videos.ResetCallbackAndTrySetFailCallback();
+    const bool isRewarded = gameStateManager->videoClipManager->SettleVideo(adData, std::nullopt);
     if (gameStateManager->CurrentState() == &*gameStateManager->videoState) ChangeState(nullptr);
 
-    ReportFreeBoxVideo(adData.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
-    if (adData.IsCompleted()) OpenBox(BoxType::Free, "video");
+    ReportFreeBoxVideo(isRewarded ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
+    if (isRewarded) OpenBox(BoxType::Free, "video");
 }
 
 void ShopState::OnVideoAvailabilityChanged(bool) { shopUIController->UpdateFreeBoxVideoAvailability(); }

@@ -146,14 +146,7 @@ void RouletteState::WatchVideo() {
 
 void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    VqVideoClipManager& videos = *game.videoClipManager;
-    videoUnsuccessful = !adData.IsCompleted();
-    if (videoUnsuccessful) {
-        videos.ResetCallbackAndTrySetFailCallback();
-    } else {
-        videos.videoClipCompletionCallback = nullptr;
-        videos.RewardVideoCompleted(RewardedVideoType::RandomReward);
-    }
+    videoUnsuccessful = !game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward);
     game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward,
                                             videoUnsuccessful ? VideoEventType::FAIL : VideoEventType::COMPLETE, adData,
                                             videoOfferSequence, Tag());

@@ -8,21 +8,14 @@
 namespace Brenvik::Velmora {
 
 void VideoState::OnEnter(BaseGameState* previousState, Engine::Value data) {
-    BaseGameState::OnEnter(previousState, std::move(data));
+    ClosableState::OnEnter(previousState, std::move(data));
     dynamic_cast<VideoUIController&>(*uiController).Init(*gameStateManager->videoClipManager);
     AppPlugin::onNativeDialogCancel.Add(this, &VideoState::OnNativeCanceled);
 }
 
 void VideoState::OnExit(BaseGameState* nextState, Engine::Value data) {
-    BaseGameState::OnExit(nextState, std::move(data));
+    ClosableState::OnExit(nextState, std::move(data));
     AppPlugin::onNativeDialogCancel.Remove(this, &VideoState::OnNativeCanceled);
-}
-
-void VideoState::OnAction(GameAction gameAction, Engine::Value data) {
-    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
-        ChangeState(nullptr);
-    else
-        BaseGameState::OnAction(gameAction, std::move(data));
 }
 
 void VideoState::OnNativeCanceled() { dynamic_cast<VideoUIController&>(*uiController).NativeCancelDialog(); }

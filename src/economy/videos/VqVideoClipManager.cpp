@@ -128,6 +128,16 @@ void VqVideoClipManager::SetVideoCompletionCallback(const std::string& videoOffe
     currentScreenId = screenId;
 }
 
+bool VqVideoClipManager::SettleVideo(const RewardedAdData& result, std::optional<RewardedVideoType> countsAs) {
+    if (!result.IsCompleted()) {
+        ResetCallbackAndTrySetFailCallback();
+        return false;
+    }
+    videoClipCompletionCallback = nullptr;
+    if (countsAs) RewardVideoCompleted(*countsAs);
+    return true;
+}
+
 void VqVideoClipManager::ResetCallbackAndTrySetFailCallback() {
     if (videoClipCompletionCallback) videoClipCompletionCallback = {this, &VqVideoClipManager::VideoClipCallbackFailed};
 }

@@ -37,9 +37,9 @@ struct RewardVideoCount {
 /// A state that offers a video
 /// 1. shows the offer only while `CheckAndReportVideoClipAvailability` says yes;
 /// 2. calls `SetVideoCompletionCallback` and changes to the video state;
-/// 3. in the callback, if `IsCompleted`, clears `videoClipCompletionCallback`, calls `RewardVideoCompleted` and grants
-///    the reward, and otherwise calls `ResetCallbackAndTrySetFailCallback`;
-/// 4. calls that too when it is left for any state but the video's, so that a late result grants nothing.
+/// 3. in the callback calls `SettleVideo`, and grants the reward if that says yes;
+/// 4. calls `ResetCallbackAndTrySetFailCallback` when it is left for any state but the video's, so that a late result
+/// grants nothing.
 class VqVideoClipManager : public VideoClipManager, public UpdateGridConfigListener {
 public:
     // Keys of "ext"."rVC" in the remote configuration. They are not the names of flows.
@@ -76,6 +76,9 @@ public:
 
     void SetVideoCompletionCallback(const std::string& videoOffer, const std::string& screenId,
                                     Engine::Callback<const RewardedAdData&> action);
+    /// Ends the wait, and returns whether the video has earned its reward. If so, it is counted against the cap of
+    /// `countsAs`, and the video's screen closes by itself, since nobody waits any more.
+    bool SettleVideo(const RewardedAdData& result, std::optional<RewardedVideoType> countsAs);
     /// Takes the callback away. If there was one, a result that still comes is reported to analytics.
     void ResetCallbackAndTrySetFailCallback();
     /// Calls the callback with that result and no reward, and leaves it set.

@@ -39,17 +39,6 @@ Vector4 Clip::Track::Evaluate(float time, int& hint) const {
     return from + (to - from) * t;
 }
 
-std::unique_ptr<Clip> Clip::Copy() const {
-    auto copy = std::make_unique<Clip>();
-    copy->SetName(Name());
-    copy->length = length;
-    copy->frameRate = frameRate;
-    copy->wrap = wrap;
-    copy->tracks = tracks;
-    copy->events = events;
-    return copy;
-}
-
 void Clip::WhenLoaded() {
     std::erase_if(tracks, [this](const Track& track) {
         if (track.IsSound()) return false;

@@ -43,8 +43,6 @@ public:
     List<Track> tracks;
     List<Event> events;
 
-    /// One of its own, with the same movement. The caller destroys it.
-    std::unique_ptr<Clip> Copy() const;
     void WhenLoaded() override;
 
     /// Calls the events that are passed on the way from one time to a later one. A clip that loops goes round its end.

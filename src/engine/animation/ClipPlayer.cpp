@@ -22,11 +22,6 @@ void ClipState::AddMask(Transform& bone, bool recursive) {
     bound = false;
 }
 
-void ClipState::RemoveMask(Transform& bone) {
-    std::erase_if(masks, [&](auto& mask) { return mask.first.Get() == &bone; });
-    bound = false;
-}
-
 void ClipState::SetMasks(const Masks& value) {
     if (masks == value) return;
     masks = value;
@@ -123,26 +118,12 @@ void ClipPlayer::Stop() {
     }
 }
 
-void ClipPlayer::Stop(std::string_view name) {
-    if (ClipState* state = Find(name)) {
-        state->enabled = false;
-        state->weight = 0;
-        state->time = 0;
-        state->fadeSpeed = 0;
-    }
-}
-
 void ClipPlayer::Rewind(std::string_view name) {
     if (ClipState* state = Find(name)) state->time = 0;
 }
 
 bool ClipPlayer::IsPlaying() const {
     return std::any_of(states.begin(), states.end(), [](auto& state) { return state->enabled; });
-}
-
-bool ClipPlayer::IsPlaying(std::string_view name) const {
-    const ClipState* state = Find(name);
-    return state && state->enabled;
 }
 
 void ClipPlayer::Bind(ClipState& state) {

@@ -28,7 +28,6 @@ public:
 
     /// Only these transforms move, each with what is below it if `recursive`.
     void AddMask(Transform& bone, bool recursive = true);
-    void RemoveMask(Transform& bone);
     using Masks = std::vector<std::pair<Ref<Transform>, bool>>;
     void SetMasks(const Masks& value); // costs nothing when they are the same
 
@@ -64,10 +63,8 @@ public:
     bool Play(std::string_view name); // stops the others of its layer
     bool CrossFade(std::string_view name, float seconds = 0.3f);
     void Stop();
-    void Stop(std::string_view name);
     void Rewind(std::string_view name);
     bool IsPlaying() const;
-    bool IsPlaying(std::string_view name) const;
     /// Finds the transforms that the state moves now, instead of when it is first seen.
     void Bind(ClipState& state);
     /// Writes the pose now.

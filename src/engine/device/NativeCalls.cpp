@@ -238,7 +238,6 @@ bool KindsFit(std::string_view kinds, std::span<const NativeValue> arguments) {
 std::string NativeCall::Name() const { return *service ? std::string(service) + "." + method : method; }
 
 std::span<const NativeCall> AllNativeCalls() { return nativeCalls; }
-std::span<const NativeMessageName> AllNativeMessages() { return nativeMessageNames; }
 
 const NativeCall* FindNativeCall(std::string_view service, std::string_view method,
                                  std::span<const NativeValue> arguments) {

@@ -27,7 +27,6 @@ struct NativeMessageName {
 };
 
 std::span<const NativeCall> AllNativeCalls();
-std::span<const NativeMessageName> AllNativeMessages();
 
 /// The one with these argument kinds; none when the call is unknown or takes others.
 const NativeCall* FindNativeCall(std::string_view service, std::string_view method,

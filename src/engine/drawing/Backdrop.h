@@ -11,7 +11,6 @@ class Backdrop : public Renderer {
 public:
     Ref<Texture> picture;
     Ref<Camera> painter; // switched off: it only draws when the picture has to be painted
-    void Repaint() { painted.reset(); }
 
     Bounds WorldBounds() const override;
     void Draw(DrawList& list) override;

@@ -44,7 +44,6 @@ Matrix Camera::Projection() const {
 }
 
 void Camera::SetProjection(const Matrix& matrix) { ownProjection = matrix; }
-void Camera::ResetProjection() { ownProjection.reset(); }
 
 Matrix Camera::WorldToCamera() const {
     const Transform& at = GetTransform();
@@ -88,7 +87,6 @@ Ray Camera::PixelToRay(Vector2 pixel) const {
 }
 
 void Camera::Render() { Drawing::Render(*this); }
-void Camera::RenderWith(Shader& shader) { Drawing::Render(*this, &shader); }
 
 const std::vector<Camera*>& Camera::All() {
     auto& cameras = EnabledCameras();

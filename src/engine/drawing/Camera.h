@@ -35,7 +35,6 @@ public:
     float Aspect() const;
     Matrix Projection() const;
     void SetProjection(const Matrix& matrix);
-    void ResetProjection();
     Matrix WorldToCamera() const;
     void SetCullingMatrix(const Matrix& matrix);
     void ResetCullingMatrix();
@@ -50,8 +49,6 @@ public:
 
     /// Now, into its target, whether enabled or not.
     void Render();
-    /// With one shader for everything, for debugging.
-    void RenderWith(Shader& shader);
 
     static const std::vector<Camera*>& All(); // enabled ones, by order
     static Camera* Main();                    // the first with the tag "MainCamera"; without one the first of all

@@ -52,8 +52,4 @@ void Material::SetPass(std::string_view pass, bool on) {
     if (!on) passesOff.emplace_back(pass);
 }
 
-bool Material::PassIsOn(std::string_view pass) const {
-    return std::find(passesOff.begin(), passesOff.end(), pass) == passesOff.end();
-}
-
 }

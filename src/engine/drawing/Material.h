@@ -30,7 +30,6 @@ public:
     void SetKeyword(std::string_view keyword, bool on) { values.SetFloat(keyword, on ? 1.0f : 0.0f); }
     /// Our shaders have one pass each, so this is kept and changes no picture.
     void SetPass(std::string_view pass, bool on);
-    bool PassIsOn(std::string_view pass) const;
 
     Colour GetColour() const { return values.GetColour("_Color"); }
     void SetColour(Colour value) { values.SetColour("_Color", value); }

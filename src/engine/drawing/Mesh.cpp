@@ -91,7 +91,6 @@ void Mesh::Changed() {
         first += static_cast<int>(triangles.size());
     }
     hasWeights = !weights.empty();
-    copyDropped = false;
     Pack();
     RecalculateBounds();
 }
@@ -158,7 +157,6 @@ void Mesh::Clear() {
 }
 
 std::unique_ptr<Mesh> Mesh::Copy() const {
-    if (copyDropped) throw InvalidOperationError("mesh \"" + Name() + "\" was given away and can't be copied");
     auto copy = std::make_unique<Mesh>();
     copy->SetName(Name());
     copy->positions = positions;
@@ -176,7 +174,6 @@ std::unique_ptr<Mesh> Mesh::Copy() const {
 }
 
 void Mesh::RecalculateBounds() {
-    if (copyDropped) return;
     bounds = {};
     if (positions.empty()) return;
     Vector3 least = positions[0], most = positions[0];
@@ -207,26 +204,11 @@ int Mesh::IndexCount(int subMesh) const {
     return subMesh >= 0 && subMesh < SubMeshCount() ? parts[static_cast<size_t>(subMesh)].count : 0;
 }
 
-void Mesh::Upload(bool dropCopy) {
-    if (Graphics::Context()) Handle();
-    if (!dropCopy || !Graphics::Context()) return; // without a window there is nowhere else to keep it
-    positions = {};
-    normals = {};
-    colours = {};
-    uv = {};
-    uv2 = {};
-    weights = {};
-    subMeshes.assign(1, {});
-    copyDropped = true;
-}
-
 uint32_t Mesh::Handle() const {
     if (buffers && buffers->context != Graphics::Context()) {
         buffers.reset();
-        if (!copyDropped) {
-            Check();
-            Pack();
-        }
+        Check();
+        Pack();
     }
     const bool isNew = !buffers;
     if (isNew) buffers = std::make_unique<Buffers>();
@@ -273,8 +255,6 @@ std::unique_ptr<Mesh> Mesh::Merge(std::span<const Piece> pieces) {
     auto merged = std::make_unique<Mesh>();
     bool hasColours = false, hasUv = false, hasUv2 = false;
     for (auto& piece : pieces) {
-        if (piece.mesh->copyDropped)
-            throw InvalidOperationError("mesh \"" + piece.mesh->Name() + "\" was given away and can't be merged");
         if (piece.subMesh < 0 || piece.subMesh >= static_cast<int>(piece.mesh->subMeshes.size()))
             throw ArgumentOutOfRangeError("mesh \"" + piece.mesh->Name() + "\" has no sub-mesh " +
                                           std::to_string(piece.subMesh));

@@ -40,7 +40,6 @@ public:
     void RecalculateBounds();
     void RecalculateNormals();
     void MarkDynamic() { dynamic = true; } // it changes often
-    void Upload(bool dropCopy);            // the lists are empty afterwards if the copy is dropped
 
     int VertexCount() const { return vertexCount; }
     int SubMeshCount() const { return static_cast<int>(parts.size()); }
@@ -74,7 +73,7 @@ private:
     void AddCoarserForms() const;
 
     Bounds bounds;
-    bool dynamic = false, copyDropped = false, hasWeights = false;
+    bool dynamic = false, hasWeights = false;
     int vertexCount = 0;
     std::vector<Part> parts;
     struct CoarserForm {

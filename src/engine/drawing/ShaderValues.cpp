@@ -69,7 +69,6 @@ ShaderValues::Value& ShaderValues::TextureAt(ValueId id) {
 }
 
 bool ShaderValues::Has(ValueId id) const { return Find(KeeperOf(id)) != nullptr; }
-int ShaderValues::GetInt(ValueId id) const { return ToInt(GetFloat(id)); }
 
 Colour ShaderValues::GetColour(ValueId id) const {
     const Vector4 value = GetVector(id);

@@ -39,7 +39,6 @@ public:
     void Clear() { values.clear(); }
 
     float GetFloat(ValueId id) const { return GetVector(id).x; }
-    int GetInt(ValueId id) const;
     Colour GetColour(ValueId id) const;
     Vector4 GetVector(ValueId id) const;
     Texture* GetTexture(ValueId id) const;

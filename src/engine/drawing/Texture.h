@@ -31,7 +31,6 @@ public:
 
     int Width() const { return width; }
     int Height() const { return height; }
-    bool IsTarget() const { return isTarget; }
     Wrap wrap = Wrap::Clamp;
     Filter filter = Filter::Bilinear;
 

@@ -282,12 +282,4 @@ void EventSystem::Drop(Pointer& pointer) {
     if (pointer.isDown) Release(pointer, true);
 }
 
-void EventSystem::RestartDrag(PointerEvent& event, SceneObject& target) {
-    if (std::exchange(event.dragging, false)) Send(event.dragged, &TakesDrag::WhenDragEnds, event);
-    event.dragged = &target;
-    Send(event.dragged, &TakesDrag::WhenDragMayBegin, event);
-    event.dragging = true;
-    Send(event.dragged, &TakesDrag::WhenDragBegins, event);
-}
-
 }

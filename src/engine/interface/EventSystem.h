@@ -23,8 +23,6 @@ public:
     void Select(SceneObject* object);
     /// What a pointer at this pixel would meet, nearest first.
     std::vector<SceneObject*> ObjectsAt(Vector2 pixel) const;
-    /// Ends a drag and begins it again with the same event, at another object.
-    void RestartDrag(PointerEvent& event, SceneObject& target);
 
     static bool RectangleContains(const Rectangle& rectangle, Vector2 pixel, const Camera* camera);
     /// A pixel in the space of a rectangle; none where the camera doesn't see its plane.

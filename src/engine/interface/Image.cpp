@@ -42,10 +42,6 @@ Vector2 Image::NativeSize() const {
     return Vector2(pixels.width, pixels.height) * (100 / std::max(sprite->pixelsPerUnit, 0.01f));
 }
 
-void Image::SetNativeSize() {
-    if (sprite) GetRectangle().SetSize(NativeSize());
-}
-
 Texture* Image::GetTexture() const {
     if (!sprite || !sprite->texture) return nullptr;
     if (mode == Mode::Sliced || mode == Mode::Tiled) return sprite->texture;

@@ -24,7 +24,6 @@ public:
     float borderScale = 1;
 
     Vector2 NativeSize() const;
-    void SetNativeSize();
 
     Texture* GetTexture() const override;
     void BuildMesh(InterfaceMesh& mesh) override;

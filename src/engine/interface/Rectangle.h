@@ -78,7 +78,6 @@ private:
     float PivotInParent(int axis) const; // without the anchored position
     void PositionChanged();
     void SizeChanged();
-    void MarkOwnLayout();
 
     // Content and copies fill these where they stand.
     Vector2 anchorMin{0.5f}, anchorMax{0.5f}, pivot{0.5f}, anchoredPosition{0}, sizeDelta{100}, offsetMin{-50},

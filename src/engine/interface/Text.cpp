@@ -30,11 +30,6 @@ TextSettings Text::SettingsFor(Vector2 area) const {
     return result;
 }
 
-int Text::FoundSize() {
-    GetMesh();
-    return layout.FoundSize();
-}
-
 void Text::MarkLayout() {
     preferredWidth = preferredHeight = -1;
     Graphic::MarkLayout();

@@ -12,7 +12,6 @@ public:
     virtual const std::string& GetText() const { return text; }
     virtual void SetText(std::string value);
     void SetFontSize(int value);
-    int FoundSize(); // by best fit, in pixels
     float PixelsPerUnit() const;
     TextSettings SettingsFor(Vector2 area) const;
     float PreferredHeight() const { return PreferredSize(1); }

@@ -144,17 +144,6 @@ Rotation AngleAxis(float degrees, Vector3 axis) {
     return Rotation(static_cast<float>(std::cos(half)), axis * static_cast<float>(std::sin(half)));
 }
 
-void ToAngleAxis(Rotation rotation, float& degrees, Vector3& axis) {
-    Rotation q = Normalised(rotation);
-    Vector3 part(q.x, q.y, q.z);
-    degrees = static_cast<float>(Degrees(2 * std::atan2(Length(part), q.w)));
-    axis = Normalised(part);
-    if (axis == Zero) {
-        degrees = 0;
-        axis = Right;
-    }
-}
-
 Rotation FromTo(Vector3 from, Vector3 to) {
     from = Normalised(from);
     to = Normalised(to);
@@ -247,10 +236,6 @@ void Bounds::Include(const Bounds& other) {
 }
 
 bool Bounds::Contains(Vector3 point) const { return glm::all(glm::lessThanEqual(glm::abs(point - centre), extents)); }
-
-bool Bounds::Intersects(const Bounds& other) const {
-    return glm::all(glm::lessThanEqual(glm::abs(other.centre - centre), extents + other.extents));
-}
 
 Bounds Bounds::Transformed(const Matrix& matrix) const {
     glm::mat3 turn(matrix);

@@ -71,7 +71,6 @@ Rotation FromEuler(Vector3 degrees);
 inline Rotation FromEuler(float x, float y, float z) { return FromEuler({x, y, z}); }
 Vector3 ToEuler(Rotation rotation); // 0 to 360
 Rotation AngleAxis(float degrees, Vector3 axis);
-void ToAngleAxis(Rotation rotation, float& degrees, Vector3& axis);
 Rotation FromTo(Vector3 from, Vector3 to);
 Rotation LookRotation(Vector3 forward, Vector3 up = Engine::Up); // identity when there is no direction
 Rotation Inverse(Rotation rotation);
@@ -106,7 +105,6 @@ struct Bounds {
     void Include(Vector3 point);
     void Include(const Bounds& other);
     bool Contains(Vector3 point) const;
-    bool Intersects(const Bounds& other) const;
     Bounds Transformed(const Matrix& matrix) const;
 };
 

@@ -40,7 +40,6 @@ RoutineHandle Component::StartRoutine(Routine routine) {
     return Routines::Start(*this, std::move(routine));
 }
 
-void Component::StopRoutine(const RoutineHandle& routine) { RoutineHandle(routine).Stop(); }
 void Component::StopRoutines() { Routines::StopAll(*this); }
 
 void Component::CallLater(std::string operation, float seconds) {

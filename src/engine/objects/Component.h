@@ -35,7 +35,6 @@ public:
 
     /// Runs at once up to its first wait, and ends with its object or when that is switched off.
     RoutineHandle StartRoutine(Routine routine);
-    void StopRoutine(const RoutineHandle& routine);
     void StopRoutines();
     /// Calls an operation by its registered name, once or again and again.
     void CallLater(std::string operation, float seconds);

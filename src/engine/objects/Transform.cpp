@@ -137,7 +137,6 @@ Vector3 Transform::WorldScale() const {
 Vector3 Transform::GetRight() const { return DirectionToWorld(Right); }
 Vector3 Transform::GetUp() const { return DirectionToWorld(Up); }
 Vector3 Transform::GetForward() const { return DirectionToWorld(Forward); }
-void Transform::SetForward(Vector3 direction) { SetWorldRotation(LookRotation(direction)); }
 
 // Mappings. Those to local space go down step by step, so that an object without extent gives 0 and no NaN.
 
@@ -236,10 +235,6 @@ Transform& Transform::Root() {
 Transform& Transform::Child(int index) const {
     if (index < 0 || index >= ChildCount()) ThrowIndex(static_cast<size_t>(index), children.size());
     return *children[static_cast<size_t>(index)];
-}
-
-void Transform::DetachChildren() {
-    while (!children.empty()) children.front()->SetParent(nullptr);
 }
 
 bool Transform::IsChildOf(const Transform& other) const {

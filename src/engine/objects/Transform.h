@@ -37,7 +37,6 @@ public:
     Vector3 GetRight() const;
     Vector3 GetUp() const;
     Vector3 GetForward() const;
-    void SetForward(Vector3 direction);
 
     const Matrix& LocalToWorld() const;
     Matrix WorldToLocal() const;
@@ -62,7 +61,6 @@ public:
     Transform& Child(int index) const;
     const std::vector<Transform*>& Children() const { return children; }
     void ReserveChildren(int count) { children.reserve(static_cast<size_t>(count)); }
-    void DetachChildren();
     bool IsChildOf(const Transform& other) const; // itself counts
 
     int SiblingIndex() const;

@@ -55,10 +55,6 @@ void Particles::ClearAll(bool withChildren) {
     EachBelow(*this, withChildren, [](Particles& each) { each.living.clear(); });
 }
 
-void Particles::Pause(bool withChildren) {
-    EachBelow(*this, withChildren, [](Particles& each) { each.paused = each.playing; });
-}
-
 bool Particles::IsAlive(bool withChildren) const {
     bool alive = false;
     EachBelow(const_cast<Particles&>(*this), withChildren, [&](Particles& each) {

@@ -61,7 +61,6 @@ public:
     void PlayAll(bool withChildren);
     void StopAll(bool withChildren); // the living ones live on
     void ClearAll(bool withChildren);
-    void Pause(bool withChildren = true);
     void Emit(int count);
     /// Goes on by `seconds`, or from the start to them.
     void Simulate(float seconds, bool withChildren, bool restart);

@@ -51,21 +51,6 @@ bool IsWhole(const std::vector<uint8_t>& file) {
     return tables > 0 && file.size() >= 12 + tables * 16;
 }
 
-struct RebuildNotices {
-    CallbackList<Font&> onRebuilt;
-    int holds = 0;
-    std::vector<Ref<Font>> waiting;
-
-    void Raise() {
-        for (auto fonts = std::exchange(waiting, {}); auto& font : fonts)
-            if (font) onRebuilt.RaiseGuarded("glyphs were built anew", *font);
-    }
-};
-RebuildNotices& TheRebuildNotices() {
-    static auto& notices = *new RebuildNotices;
-    return notices;
-}
-
 }
 
 struct Font::Face {
@@ -219,8 +204,6 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
     if (!sheet->MakeRoom(width, height)) {
         sheet->Clear(std::min(sheet->texture->Width() * 2, LargestSheet));
         ++version;
-        TheRebuildNotices().waiting.push_back(this);
-        if (TheRebuildNotices().holds == 0) TheRebuildNotices().Raise();
         if (!sheet->MakeRoom(width, height)) return {};
     }
     sheet->texture->SetPixels(sheet->x, sheet->y, width, height, picture.data());
@@ -246,12 +229,6 @@ const Font::Glyph& Font::Get(char32_t character, int pixels, bool bold) {
 Texture& Font::Glyphs() {
     if (!sheet->texture) sheet->Clear(FirstSheet);
     return *sheet->texture;
-}
-
-CallbackList<Font&>& Font::OnRebuilt() { return TheRebuildNotices().onRebuilt; }
-Font::HoldRebuilds::HoldRebuilds() { ++TheRebuildNotices().holds; }
-Font::HoldRebuilds::~HoldRebuilds() {
-    if (--TheRebuildNotices().holds == 0) TheRebuildNotices().Raise();
 }
 
 }

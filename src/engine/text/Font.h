@@ -36,14 +36,6 @@ public:
     /// Grows when the texture is built anew: coordinates in it from before are wrong then.
     uint32_t Version() const { return version; }
 
-    /// The texture of a font was built anew. Texts follow by themselves. Held back while a `HoldRebuilds` lives.
-    static CallbackList<Font&>& OnRebuilt();
-    class HoldRebuilds {
-    public:
-        HoldRebuilds();
-        ~HoldRebuilds();
-    };
-
 private:
     struct Face;
     struct Sheet;

@@ -86,7 +86,6 @@ public:
     DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
     DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }
     DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
-    DateTime AddMilliseconds(double ms) const { return *this + TimeSpan::FromMilliseconds(ms); }
     DateTime AddMonths(int months) const; // the day is cut to the month's last
 
     /// Our own texts: MM/dd/yyyy HH:mm:ss and ISO 8601. With a zone mark the time becomes local, without one it stays.

@@ -21,8 +21,7 @@ std::shared_ptr<BoxesRewardStateData> ClaimMission(VqGameStateManager& game, con
     missions.SendSpecialEventBqEvent(SpecialEventBqType::Claim, &goal, "", 0);
     std::shared_ptr<BoxesRewardStateData> box;
     if (RewardItem::IsBoxReward(goal.rewardType)) {
-        auto afterwards = std::make_shared<BountyBoxesStateData>();
-        afterwards->init = true;
+        auto afterwards = BountyBoxesStateData::Entrance();
         afterwards->fromReward = true;
         box = std::make_shared<BoxesRewardStateData>();
         box->boxType = BoxesManager::GetBoxTypeFromRewardType(goal.rewardType);

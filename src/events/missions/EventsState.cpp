@@ -146,8 +146,7 @@ void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     }
     if (!adData.rewarded) return;
     const auto goal = Screen().UnlockMission();
-    videos.videoClipCompletionCallback = {};
-    videos.RewardVideoCompleted(RewardedVideoType::Mission);
+    videos.SettleVideo(adData, RewardedVideoType::Mission);
     AddNewMissionVideoOfferEvent(VideoEventType::COMPLETE, goal.get());
     game.specialEventsManager->SaveToPrefs(true);
 }

@@ -5,6 +5,7 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxType.h"
 #include "economy/boxes/BoxesManager.h"
+#include "economy/items/DownloadedTable.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -54,14 +55,8 @@ template <class Config, class Parse>
 std::shared_ptr<const Config> ParseMissionTable(const ItemConfig& table, const Config& fallback,
                                                 VqBigQueryTracker& tracker, Parse parse) {
     auto config = std::make_shared<Config>();
-    try {
-        parse(*config);
-    } catch (const std::exception&) {
-        tracker.AddCdnErrorEvent(table.type, table.url, "Failed parsing item config", table.downloadTimeMs);
-        return std::make_shared<Config>(fallback);
-    }
+    if (TryReadTable(table, tracker, [&] { parse(*config); })) return std::make_shared<Config>(fallback);
     config->Init();
-    tracker.AddCdnSuccessEvent(table.type, table.url, table.hash, table.downloadTimeMs);
     return config;
 }
 

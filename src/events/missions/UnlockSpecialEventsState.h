@@ -1,16 +1,15 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/ClosableState.h"
 
 namespace Brenvik::Velmora {
 
 /// Tells how many runs are missing before missions come. That number is its data.
-class UnlockSpecialEventsState : public BaseGameState {
+class UnlockSpecialEventsState : public ClosableState {
 public:
-    using BaseGameState::BaseGameState;
+    using ClosableState::ClosableState;
 
     void OnLoad(BaseGameState* previousState, Engine::Value data) override;
-    void OnAction(GameAction gameAction, Engine::Value data) override;
 };
 
 }

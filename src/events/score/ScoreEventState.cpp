@@ -157,17 +157,13 @@ void ScoreEventState::WatchVideo(const std::shared_ptr<MilestoneReward>& reward)
 void ScoreEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     if (gameStateManager->CurrentState() != &*gameStateManager->videoState || !currentRewardDeal) return;
     const int index = std::exchange(currentRewardDeal, nullptr)->milestoneIndex;
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
     const ScoreEventAnalytics& analytics = Event().GetScoreEventAnalytics();
     rewardSafetyBlocker = false;
-    if (adData.IsCompleted()) {
-        videos.videoClipCompletionCallback = {}; // the video's screen closes when nobody waits
-        videos.RewardVideoCompleted(RewardedVideoType::ScoreEvent);
+    if (gameStateManager->videoClipManager->SettleVideo(adData, RewardedVideoType::ScoreEvent)) {
         Event().AddVideoShownToCount(index);
         analytics.AddVideoOfferGenericEvent("complete", index, Tag());
     } else {
         const char* step = adData.result == AdResult::Timeout ? "callback-fail" : "fail";
-        videos.ResetCallbackAndTrySetFailCallback();
         analytics.AddVideoOfferGenericEvent(step, index, Tag());
         ChangeState(nullptr);
     }

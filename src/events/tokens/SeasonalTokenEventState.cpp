@@ -181,8 +181,7 @@ void SeasonalTokenEventState::BuyCurrencies(const Deal& deal) {
 
 void SeasonalTokenEventState::BuyBox(const Deal& deal) {
     VqGameStateManager& game = *gameStateManager;
-    auto afterwards = std::make_shared<BountyBoxesStateData>();
-    afterwards->init = true;
+    auto afterwards = BountyBoxesStateData::Entrance();
     afterwards->fromReward = true;
     auto box = std::make_shared<BoxesRewardStateData>();
     box->boxType = BoxesManager::GetBoxTypeFromRewardType(RewardsManager::CurrencyIdToType(deal.TriggerId()));
@@ -251,14 +250,11 @@ void SeasonalTokenEventState::VideoClipCompletionCallback(const RewardedAdData& 
     const auto report = [&](VideoEventType type) {
         game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward, type, adData, videoOfferSequence, Tag());
     };
-    if (!adData.IsCompleted()) {
-        game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward)) {
         report(VideoEventType::FAIL);
         ChangeState(nullptr);
         return;
     }
-    game.videoClipManager->videoClipCompletionCallback = nullptr;
-    game.videoClipManager->RewardVideoCompleted(RewardedVideoType::RandomReward);
     report(VideoEventType::COMPLETE);
     if (game.dmRouletteManager->Enable())
         game.CloseAndChangeState(game.dmRouletteState, Tag());

@@ -166,13 +166,9 @@ void BuilderState::OnAction(GameAction gameAction, Value actionData) {
     case GameAction::Shop:
         ChangeState(game.shopState);
         break;
-    case GameAction::BountyBoxes: {
-        auto boxes = std::make_shared<BountyBoxesStateData>();
-        boxes->init = true;
-        boxes->returnState = this;
-        ChangeState(game.bountyBoxesState, boxes);
+    case GameAction::BountyBoxes:
+        ChangeState(game.bountyBoxesState, BountyBoxesStateData::Entrance(this));
         break;
-    }
     case GameAction::WatchVideo:
         TryUpgradeAttractionWithVideo(actionData.Get<int>());
         break;

@@ -111,17 +111,13 @@ void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& r
     if (!isEntered) gameStateManager->ChangeState(nullptr);
     builderUiController->UpdateVideoAvailability(false, false);
 
-    if (result.IsCompleted()) {
-        videos.videoClipCompletionCallback = nullptr;
-        {
-            const UserPrefs::OneSave together;
-            videos.RewardVideoCompleted(RewardedVideoType::Builder);
+    {
+        const UserPrefs::OneSave together;
+        if (videos.SettleVideo(result, RewardedVideoType::Builder))
             Builder().UpgradeAttractionInCurrentWorld(attractionIndexToUpgradeFromVideo);
-        }
-        OnUpgradeButtonClicked(attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
-    } else {
-        videos.ResetCallbackAndTrySetFailCallback();
     }
+    if (result.IsCompleted())
+        OnUpgradeButtonClicked(attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
     ReportUnlockWithVideoEvent(result.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL,
                                attractionIndexToUpgradeFromVideo, upgradePriceToUpgradeFromVideo, result);
 }

@@ -265,10 +265,7 @@ void HomeState::OpenShop() {
 
 void HomeState::OpenBoxes() {
     tutorialController->OnBoxesButtonClicked();
-    auto boxes = std::make_shared<BountyBoxesStateData>();
-    boxes->init = true;
-    boxes->returnState = this;
-    ChangeState(gameStateManager->bountyBoxesState, boxes);
+    ChangeState(gameStateManager->bountyBoxesState, BountyBoxesStateData::Entrance(this));
 }
 
 void HomeState::OpenMissions() {
@@ -325,14 +322,11 @@ void HomeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
     if (game.CurrentState() != &*game.videoState) return;
     const std::string offer = HomeController::GiftBoxOffer;
-    if (adData.result != AdResult::Success || !adData.rewarded) {
-        game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward)) {
         game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::FAIL, adData, 1, Tag());
         ChangeState(nullptr);
         return;
     }
-    game.videoClipManager->videoClipCompletionCallback = nullptr;
-    game.videoClipManager->RewardVideoCompleted(RewardedVideoType::RandomReward);
     game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::COMPLETE, adData, 1, Tag());
     if (homeController->isDMRouletteBox)
         game.CloseAndChangeState(game.dmRouletteState);

@@ -118,13 +118,9 @@ void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
         ChangeState(game.shopState,
                     data.IsNone() ? Value() : std::make_shared<ShopStateData>(ShopStateData{true, true}));
         break;
-    case GameAction::BountyBoxes: {
-        auto boxes = std::make_shared<BountyBoxesStateData>();
-        boxes->init = true;
-        boxes->returnState = this;
-        ChangeState(game.bountyBoxesState, boxes);
+    case GameAction::BountyBoxes:
+        ChangeState(game.bountyBoxesState, BountyBoxesStateData::Entrance(this));
         break;
-    }
     case GameAction::SpecialOffer:
         ChangeState(game.specialOfferState, std::move(data));
         break;

@@ -15,23 +15,21 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void DMOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
-    BaseGameState::OnEnter(previousState, std::move(entryData));
+    ClosableState::OnEnter(previousState, std::move(entryData));
     gameStateManager->dmSpecialOfferManager->SetScreenID(ScreenId());
     gameStateManager->eventBus->AddListener(GameEvent::ShopItemBought, this, &DMOfferState::OnShopItemBought);
 }
 
 void DMOfferState::OnExit(BaseGameState* nextState, Value exitData) {
-    BaseGameState::OnExit(nextState, std::move(exitData));
+    ClosableState::OnExit(nextState, std::move(exitData));
     gameStateManager->eventBus->RemoveListener(GameEvent::ShopItemBought, this, &DMOfferState::OnShopItemBought);
 }
 
 void DMOfferState::OnAction(GameAction gameAction, Value actionData) {
-    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
-        ChangeState(nullptr);
-    else if (gameAction == GameAction::Buy)
+    if (gameAction == GameAction::Buy)
         Buy(actionData);
     else
-        BaseGameState::OnAction(gameAction, std::move(actionData));
+        ClosableState::OnAction(gameAction, std::move(actionData));
 }
 
 void DMOfferState::Buy(const Value& goods) {

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/ClosableState.h"
 
 namespace Brenvik::Velmora {
 
 /// What the dialogs of the partner edition's offers share: they close, and they start the store's purchase.
-class DMOfferState : public BaseGameState {
+class DMOfferState : public ClosableState {
 public:
-    using BaseGameState::BaseGameState;
+    using ClosableState::ClosableState;
 
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
     void OnExit(BaseGameState* nextState, Engine::Value data) override;

@@ -11,7 +11,7 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 DMSKinPartTipsState::DMSKinPartTipsState(VqGameStateManager& manager, GameStates id)
-    : BaseGameState(manager, id), isCanPopToday(StoredDates::Today() > StoredDates::Load(PopTimeKey)) {}
+    : ClosableState(manager, id), isCanPopToday(StoredDates::Today() > StoredDates::Load(PopTimeKey)) {}
 
 bool DMSKinPartTipsState::TryOpen() {
     DMSkinPartManager& skinParts = *gameStateManager->dmSkinPartManager;
@@ -25,14 +25,12 @@ bool DMSKinPartTipsState::TryOpen() {
 
 void DMSKinPartTipsState::OnAction(GameAction gameAction, Value actionData) {
     VqGameStateManager& game = *gameStateManager;
-    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close) {
-        ChangeState(nullptr);
-    } else if (gameAction == GameAction::Confirm) {
+    if (gameAction == GameAction::Confirm) {
         game.dmSkinPartManager->SetCurSkinPartIntoShopType(DMSkinPartIntoShopType::Popup);
         game.bqTracker->CreateBuilder("skin-shop", "entrance", true)->SetP5("pop-up").Add();
         game.CloseAndChangeState(game.shopState);
     } else {
-        BaseGameState::OnAction(gameAction, std::move(actionData));
+        ClosableState::OnAction(gameAction, std::move(actionData));
     }
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/ClosableState.h"
 
 namespace Brenvik::Velmora {
 
 /// Points the player to the skins in the shop after a run, once a day and once a session at most.
-class DMSKinPartTipsState : public BaseGameState {
+class DMSKinPartTipsState : public ClosableState {
 public:
     static constexpr const char* PopTimeKey = "DMSKinPartTipsState_TimeKey";
 

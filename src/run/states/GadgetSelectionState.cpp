@@ -227,10 +227,7 @@ void GadgetSelectionState::WatchVideo() {
 
 void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    VqVideoClipManager& videos = *game.videoClipManager;
-    if (adData.IsCompleted()) {
-        videos.videoClipCompletionCallback = nullptr;
-        videos.RewardVideoCompleted(RewardedVideoType::Gadget);
+    if (game.videoClipManager->SettleVideo(adData, RewardedVideoType::Gadget)) {
         game.currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(SelectedGadget()), 1, "gadget",
                                               "video", true, true);
         ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
@@ -238,7 +235,6 @@ void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adD
         // An answer that comes after the player has run on leaves the gadget in stock.
         if (!stateExitHandled && !isLeaving) ReturnWithGadget(true);
     } else {
-        videos.ResetCallbackAndTrySetFailCallback();
         ReportVideoOfferEvent(VideoEventType::FAIL, adData);
     }
     if (game.CurrentState() == &*game.videoState) ChangeState(nullptr);

@@ -297,9 +297,7 @@ void GameOverState::GoToBuilder() {
 
 void GameOverState::GoToBoxes() {
     tutorialController->OnBountyBoxesClicked();
-    auto boxes = std::make_shared<BountyBoxesStateData>();
-    boxes->init = true;
-    boxes->returnState = &*gameStateManager->homeState;
+    auto boxes = BountyBoxesStateData::Entrance(&*gameStateManager->homeState);
     boxes->returnStateData = std::make_shared<HomeStateData>();
     gameStateManager->CloseAllAndChangeState(gameStateManager->bountyBoxesState, boxes);
 }
@@ -320,15 +318,12 @@ void GameOverState::WatchVideo() {
 void GameOverState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
     if (game.CurrentState() != &*game.videoState) return;
-    if (!adData.IsCompleted()) {
-        game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward)) {
         game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::FAIL, adData, VideoSequence,
                                               Tag());
         ChangeState(nullptr);
         return;
     }
-    game.videoClipManager->videoClipCompletionCallback = nullptr;
-    game.videoClipManager->RewardVideoCompleted(RewardedVideoType::RandomReward);
     game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::COMPLETE, adData, VideoSequence,
                                           Tag());
     if (gameOverController->isDMRouletteBox)

@@ -1,16 +1,15 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/ClosableState.h"
 
 namespace Brenvik::Velmora {
 
 /// Tells how a friend is freed. Its data is that hero's `CharacterType`.
-class RescueInfoState : public BaseGameState {
+class RescueInfoState : public ClosableState {
 public:
-    using BaseGameState::BaseGameState;
+    using ClosableState::ClosableState;
 
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
-    void OnAction(GameAction gameAction, Engine::Value data) override;
 };
 
 }

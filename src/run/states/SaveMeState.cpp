@@ -151,14 +151,10 @@ void SaveMeState::OpenShop() {
 
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     if (gameStateManager->CurrentState() != &*gameStateManager->videoState) return;
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    if (adData.IsCompleted()) {
-        videos.videoClipCompletionCallback = nullptr;
-        videos.RewardVideoCompleted(RewardedVideoType::SaveMe);
+    if (gameStateManager->videoClipManager->SettleVideo(adData, RewardedVideoType::SaveMe)) {
         OnSaveMeHandled(true, NoSavePrice, true);
         ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
     } else {
-        videos.ResetCallbackAndTrySetFailCallback();
         ReportVideoOfferEvent(VideoEventType::FAIL, adData);
         OnSaveMeHandled(false, NoSavePrice, true);
     }

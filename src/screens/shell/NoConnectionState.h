@@ -1,16 +1,15 @@
 #pragma once
 
 #include "screens/shell/NoConnectionData.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/ClosableState.h"
 
 namespace Brenvik::Velmora {
 
 /// Tells that there is no network. Entered with a NoConnectionData.
-class NoConnectionState : public BaseGameState {
+class NoConnectionState : public ClosableState {
 public:
-    using BaseGameState::BaseGameState;
+    using ClosableState::ClosableState;
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
-    void OnAction(GameAction gameAction, Engine::Value data) override;
 };
 
 }

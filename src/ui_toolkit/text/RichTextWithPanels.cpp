@@ -118,7 +118,6 @@ std::string RichTextWithPanels::ParsePanelsInText(const std::string& unparsed) {
 // From cells to positions
 
 void RichTextWithPanels::BuildMesh(InterfaceMesh& mesh) {
-    const Font::HoldRebuilds hold;
     Text::BuildMesh(mesh);
     for (Inlay& inlay : inlays) {
         inlay.position.reset();

@@ -4,9 +4,9 @@
 #include "core/config/ItemConfig.h"
 #include "core/logging/KvLog.h"
 #include "core/util/Assert.h"
+#include "economy/items/DownloadedTable.h"
 #include "economy/rewards/RewardItem.h"
 #include "user/DefaultGridConfiguration.h"
-#include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
 
@@ -33,15 +33,11 @@ void IncrementalRandomRewardTableParser::Init(DefaultGridConfiguration& defaults
 }
 
 void IncrementalRandomRewardTableParser::UpdateItemConfig(const ItemConfig& config) {
-    try {
-        incrementalRandomRewardTable = FromJSON(config.data);
-    } catch (const Error& error) {
-        bqTracker->AddCdnErrorEvent(config.type, config.url, "Failed parsing item config", config.downloadTimeMs);
+    const auto mistake =
+        TryReadTable(config, *bqTracker, [&] { incrementalRandomRewardTable = FromJSON(config.data); });
+    if (mistake)
         KvLog::ErrorT(Tag, "UpdateItemConfig() Error occured when parsing Incremental Random Reward Table: {0}",
-                      error.what());
-        return;
-    }
-    bqTracker->AddCdnSuccessEvent(config.type, config.url, config.hash, config.downloadTimeMs);
+                      *mistake);
 }
 
 void IncrementalRandomRewardTableParser::UpdateItemConfigToDefault(const std::string&) {

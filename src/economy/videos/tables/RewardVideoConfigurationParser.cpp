@@ -4,11 +4,11 @@
 #include "core/config/ItemConfig.h"
 #include "core/logging/KvLog.h"
 #include "core/util/Assert.h"
+#include "economy/items/DownloadedTable.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardsManager.h"
 #include "engine/registry/Class.h"
 #include "user/DefaultGridConfiguration.h"
-#include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
 
@@ -67,14 +67,8 @@ void RewardVideoConfigurationParser::Init(DefaultGridConfiguration& defaults, Co
 }
 
 void RewardVideoConfigurationParser::UpdateItemConfig(const ItemConfig& config) {
-    try {
-        randomRewardVideoConfig = FromJSON(config.data);
-    } catch (const Error& error) {
-        bqTracker->AddCdnErrorEvent(config.type, config.url, "Failed parsing item config", config.downloadTimeMs);
-        KvLog::ErrorT(Tag, "UpdateItemConfig() Error occured when parsing Random reward data: {0}", error.what());
-        return;
-    }
-    bqTracker->AddCdnSuccessEvent(config.type, config.url, config.hash, config.downloadTimeMs);
+    const auto mistake = TryReadTable(config, *bqTracker, [&] { randomRewardVideoConfig = FromJSON(config.data); });
+    if (mistake) KvLog::ErrorT(Tag, "UpdateItemConfig() Error occured when parsing Random reward data: {0}", *mistake);
 }
 
 void RewardVideoConfigurationParser::UpdateItemConfigToDefault(const std::string&) {

@@ -31,8 +31,6 @@ void Scrollbar::SetValue(float newValue) {
     onChanged(value);
 }
 
-void Scrollbar::SetSize(float newSize) { Follow(value, newSize); }
-
 float Scrollbar::PartAt(const PointerEvent& event) const {
     const auto& track = static_cast<const Rectangle&>(GetTransform());
     const auto point = EventSystem::PixelToRectangle(track, event.position, event.pressCamera);

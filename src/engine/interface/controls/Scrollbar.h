@@ -12,8 +12,6 @@ public:
     CallbackList<float> onChanged;
     float GetValue() const { return value; } // 0 left and bottom, 1 right and top
     void SetValue(float newValue);
-    float GetSize() const { return size; } // of what is seen, 0 to 1
-    void SetSize(float newSize);
     /// Without telling anyone: when what it shows has moved by itself.
     void Follow(float newValue, float newSize);
     void WhenPointerDown(PointerEvent& event) override;

@@ -32,7 +32,7 @@ ScoreEventManager& PurchaseBattlePassState::Event() const {
 bool PurchaseBattlePassState::CanBeEntered() const { return Event().Configuration() != nullptr; }
 
 void PurchaseBattlePassState::OnEnter(BaseGameState* previousState, Value data) {
-    BaseGameState::OnEnter(previousState, data);
+    ClosableState::OnEnter(previousState, data);
     if (!data.IsNone()) activeReward = data.Record<MilestoneReward>();
     screen = &dynamic_cast<PurchaseBattlePassUIController&>(*uiController);
     screen->Init(Event());
@@ -41,19 +41,17 @@ void PurchaseBattlePassState::OnEnter(BaseGameState* previousState, Value data) 
 }
 
 void PurchaseBattlePassState::OnExit(BaseGameState* nextState, Value data) {
-    BaseGameState::OnExit(nextState, std::move(data));
+    ClosableState::OnExit(nextState, std::move(data));
     if (screen) screen->Deinit();
     gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this,
                                                &PurchaseBattlePassState::OnBattlePassPurchased);
 }
 
 void PurchaseBattlePassState::OnAction(GameAction gameAction, Value data) {
-    if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
-        ChangeState(nullptr);
-    else if (gameAction == GameAction::Buy)
+    if (gameAction == GameAction::Buy)
         Buy();
     else
-        BaseGameState::OnAction(gameAction, std::move(data));
+        ClosableState::OnAction(gameAction, std::move(data));
 }
 
 void PurchaseBattlePassState::Buy() {

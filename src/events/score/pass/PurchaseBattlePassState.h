@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/ClosableState.h"
 
 namespace Brenvik::Velmora {
 
@@ -11,9 +11,9 @@ enum class CurrencyType : int;
 struct MilestoneReward;
 
 /// Sells the pass of the score event, for a currency or through the store. It sells none once the event is over.
-class PurchaseBattlePassState : public BaseGameState {
+class PurchaseBattlePassState : public ClosableState {
 public:
-    using BaseGameState::BaseGameState;
+    using ClosableState::ClosableState;
 
     bool CanBeEntered() const override;
     /// A MilestoneReward for data is claimed after the unlock.

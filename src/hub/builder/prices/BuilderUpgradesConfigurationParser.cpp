@@ -5,10 +5,10 @@
 #include "core/config/ConfigDispatcher.h"
 #include "core/config/ItemConfig.h"
 #include "core/logging/KvLog.h"
+#include "economy/items/DownloadedTable.h"
 #include "hub/builder/BuilderData.h"
 #include "user/DefaultGridConfiguration.h"
 #include "user/VqCurrencyManager.h"
-#include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
 
@@ -77,16 +77,11 @@ void BuilderUpgradesConfigurationParser::Init(const BuilderData& data, DefaultGr
 }
 
 void BuilderUpgradesConfigurationParser::UpdateItemConfig(const ItemConfig& itemConfig) {
-    try {
-        builderUpgradeConfig = FromJSON(itemConfig.data, *builderData);
-    } catch (const Error& error) {
-        bqTracker->AddCdnErrorEvent(itemConfig.type, itemConfig.url, "Failed parsing item config",
-                                    itemConfig.downloadTimeMs);
+    const auto mistake =
+        TryReadTable(itemConfig, *bqTracker, [&] { builderUpgradeConfig = FromJSON(itemConfig.data, *builderData); });
+    if (mistake)
         KvLog::ErrorT("BuilderUpgradesConfigurationParser",
-                      "UpdateItemConfig() Error occured when parsing CDN Builder data: {0}", error.what());
-        return;
-    }
-    bqTracker->AddCdnSuccessEvent(itemConfig.type, itemConfig.url, itemConfig.hash, itemConfig.downloadTimeMs);
+                      "UpdateItemConfig() Error occured when parsing CDN Builder data: {0}", *mistake);
 }
 
 void BuilderUpgradesConfigurationParser::LoadDefaultConfiguration() {
