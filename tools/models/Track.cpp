@@ -122,12 +122,12 @@ Model HighBarrier() {
 }
 
 /// Down to the ground: the eyes look to the free lane.
-Model Wall(const char* name, float side) {
+Model Wall() {
     Shape shape = Facing();
     AddPosts(shape, 0.57f, 2.08f);
     AddBoard(shape, 0.61f, 0.04f, 1.97f, 3);
-    PaintMask(shape, {0, 1.4f}, {0.42f, 0.42f}, {side, 0}, BoardFront);
-    return RigidModel(name, std::move(shape));
+    PaintMask(shape, {0, 1.4f}, {0.42f, 0.42f}, {1, 0}, BoardFront);
+    return RigidModel("wall_right", std::move(shape));
 }
 
 Model Coin() {
@@ -349,7 +349,7 @@ Model Checkpoint(const WorldPalette& world) {
 }
 
 std::vector<Model> TrackThings() {
-    return {Coin(), LowBarrier(), HighBarrier(), Wall("wall_left", -1), Wall("wall_right", 1), Roller(), SpeedRamp()};
+    return {Coin(), LowBarrier(), HighBarrier(), Wall(), Roller(), SpeedRamp()};
 }
 
 std::vector<Model> TrackThings(const WorldPalette& world) { return {Crate(world), Ramp(world), Checkpoint(world)}; }

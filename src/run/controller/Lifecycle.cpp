@@ -124,7 +124,6 @@ void RunnerController::OnExit() {
 
 void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerStateData> data, StartOptions options) {
     GameTime::Reset();
-    runnerManager->StartRun();
     cameraFollowPlayer->runnerController = this;
     runnerUiController->SetState(RunnerUIController::State::Runner);
 
@@ -136,6 +135,7 @@ void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerSta
     // Here, and not in the middle of the run. Other stages are laid out with their first block.
     for (WorldData* world : record.pooledWorlds)
         for (StageData* stage : world->stages) stage->LayOut();
+    runnerManager->StartRun(); // only now: a mistake in a block must not leave a run without a world
     collisionController->RefreshStaticColliderField();
     SetSelectedCharacter(record.activeCharacter);
     SetStartWorld(record.startWorld);
