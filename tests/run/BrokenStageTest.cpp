@@ -10,10 +10,11 @@ using namespace Brenvik::Velmora;
 
 TEST(BrokenStage, IsLoggedOnceAndDoesNotEndTheProgram) {
     WholeGame phone;
-    phone.expectedErrors = 1;
+    phone.expectedErrors = 2; // the engine's line, and the game's about it
     phone.Play([](VqGameStateManager& game) {
         game.runnerManager->GetActiveUniverse().mainWorld->stages[0]->layout.decks = {"misspelt"};
-        WholeGame::Until([&] { return game.CurrentState() == &*game.homeState && game.FireAction(GameAction::Go); });
+        WholeGame::Until([&] { return game.CurrentState() == &*game.homeState; });
+        for (int frame = 0; frame < 600 && !game.FireAction(GameAction::Go); ++frame) WholeGame::Frames(1);
         WholeGame::Until([] { return Engine::Log::ErrorsSoFar().count > 0; });
         WholeGame::Frames(10);
         EXPECT_FALSE(game.runnerManager->inRunner);

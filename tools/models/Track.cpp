@@ -348,9 +348,7 @@ Model Checkpoint(const WorldPalette& world) {
 
 }
 
-std::vector<Model> TrackThings() {
-    return {Coin(), LowBarrier(), HighBarrier(), Wall(), Roller(), SpeedRamp()};
-}
+std::vector<Model> TrackThings() { return {Coin(), LowBarrier(), HighBarrier(), Wall(), Roller(), SpeedRamp()}; }
 
 std::vector<Model> TrackThings(const WorldPalette& world) { return {Crate(world), Ramp(world), Checkpoint(world)}; }
 
