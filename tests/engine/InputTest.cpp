@@ -1,7 +1,10 @@
+#include <SDL2/SDL_events.h>
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/base/Error.h"
 #include "engine/input/Input.h"
+#include "engine/input/WindowInput.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
 
@@ -34,6 +37,38 @@ protected:
     }
 };
 
+}
+
+TEST_F(InputTest, TheWindowsFingersGetTheSmallestFreeNumberAndItsBackKeyIsEscape) {
+    const auto finger = [](SDL_EventType type, SDL_FingerID id, float x) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = id;
+        event.tfinger.x = x;
+        event.tfinger.y = 0.25f;
+        WindowInput::Take(event, {200, 400}, 1, 20);
+        NextFrame();
+        return Touches();
+    };
+    EXPECT_EQ(finger(SDL_FINGERDOWN, 71, 0.25f), "0 Began 30");
+    EXPECT_EQ(Input::Touches()[0].position.y, 300);
+    EXPECT_EQ(finger(SDL_FINGERDOWN, 5, 0.5f), "0 Stationary 30, 1 Began 80");
+    EXPECT_EQ(finger(SDL_FINGERUP, 71, 0.25f), "0 Ended 30, 1 Stationary 80");
+    EXPECT_EQ(finger(SDL_FINGERMOTION, 71, 1), "1 Stationary 80");
+    EXPECT_THAT(finger(SDL_FINGERDOWN, 9, 1), testing::HasSubstr("0 Began 180"));
+    finger(SDL_FINGERUP, 9, 1);
+    finger(SDL_FINGERUP, 5, 1);
+
+    const std::pair<SDL_Keycode, Key> keys[]{
+        {SDLK_AC_BACK, Key::Escape}, {SDLK_LEFT, Key::Left}, {SDLK_7, Key::Digit7}};
+    for (const auto& [code, key] : keys) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.sym = code;
+        WindowInput::Take(event, {200, 400}, 1);
+        NextFrame();
+        EXPECT_TRUE(Input::Pressed(key)) << code;
+    }
 }
 
 TEST_F(InputTest, ATouchLosesNothingBetweenTwoFrames) {

@@ -102,6 +102,8 @@ TEST(Settings, AddressesAndTheGameService) {
         EXPECT_TRUE(game.gameCenterManager->IsSignedIn());
         WholeGame::Until([&] { return game.CurrentState() == &*game.settingsState; });
         WholeGame::Frames(30);
+        Finger::Tap("Achievemetns");
+        EXPECT_EQ(WholeGame::Phone().Noted("getGameCenter.openAchievements").size(), 1u);
         Finger::Tap("GooglePlay");
         EXPECT_FALSE(game.gameCenterManager->IsSignedIn());
         WholeGame::Until([&] { return game.CurrentState() == &*game.settingsState; });
