@@ -9,6 +9,7 @@
 #include "effects/environment/BuilderShaderController.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
+#include "effects/scenery/PictureLens.h"
 #include "engine/content/Content.h"
 #include "engine/time/Clock.h"
 #include "events/missions/EventsState.h"
@@ -393,6 +394,8 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     const bool staysBelow = nextState && nextState->data->mode == Modes::Stack;
     const bool toDialog = IsDialog(nextState);
     if ((toDialog || (staysBelow && !toHeroes && isScreenRendered)) && !frameFrozen) {
+        // A scene that is new in this frame hasn't fitted its lens to the screen yet.
+        if (auto* lens = currentCamera->GetComponent<PictureLens>()) lens->EachLateFrame();
         game.uiManager->freezer->FreezeFrame(*currentCamera, true);
         frameFrozen = true;
     }
