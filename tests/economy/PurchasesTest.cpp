@@ -247,6 +247,9 @@ TEST(Purchases, BadRemoteDocumentsCostOnlyTheirBadEntries) {
             offered.push_back(
                 Format("{0} {1}", handler->shopItem->id, handler->shopItem->GetCurrencyRewardAmount("tokens", 0)));
         EXPECT_THAT(offered, ElementsAre("first 2", "discount 9"));
+        const std::string_view upsells[]{UpsellIapShopItem::UpsellIapType};
+        EXPECT_EQ(items.FindActiveItems(upsells, "Shop", false, false).size(), 2u);
+        EXPECT_EQ(items.FindActiveItems(upsells, "Shop", true, false).size(), 1u) << "one replaces an unknown pack";
         EXPECT_TRUE(items.FindDMItem("velmora.pack.gems_1"));
         EXPECT_TRUE(items.FindDMItem("velmora.tokens.pack_3")->IsBackgroundImageReady());
 
