@@ -93,6 +93,10 @@ std::optional<CharacterState> CharacterManager::Migrate(const CharacterState& st
     CharacterState migrated = stored.CopyCharacterState(*characterCustomizations);
     List<std::string>& lineUp = migrated.characterIdAtPosition;
     if (lineUp.empty()) return {};
+    for (const auto& group : characterCustomizations->characterSkinGroups) {
+        int& selected = migrated.FindCharacter(group->characterType)->selectedSkinIndex;
+        if (selected < 0 || selected >= group->skins.Count()) selected = 0;
+    }
     if (characterCustomizations->GetSkinDataBySkinId(lineUp[0])) return migrated;
 
     // The hero whose skin is gone, or else the first one, runs in their default skin.

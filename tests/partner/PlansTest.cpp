@@ -212,6 +212,41 @@ TEST(Plans, AreOrderedGroupedAndBoughtOnce) {
     phone.Play([](VqGameStateManager&) { EXPECT_EQ(KeysOnOffer(LoadedOffers()), (Names{"second", "toy", "money"})); });
 }
 
+TEST(Plans, OutlastListsThatComeAtAnyTimeAndListenersThatMisbehave) {
+    const Json tab = Plan("tab", R"({"activityType": "StoreEnter", "Path": "Store/Tab", "PanelPath": "Store/Panel"})");
+    const auto handOver = [&](const char* key) {
+        return Json::Object({{"event", "send"},
+                             {"method", "CallBackUserCenterDataFromAndroid"},
+                             {"text", ReplyWith(Json::Array({tab, Plan(key, "{}")}))}});
+    };
+    WholeGame phone;
+    ServeActivities(phone, Json::Array({Plan("overtaken", "{}")}));
+    phone.device.Set("events", Json::Array({handOver("early").Set("on", "afterMainSceneLoad")}));
+    phone.expectedErrors = 2;
+    phone.Play([&](VqGameStateManager& game) {
+        DromelOfferManager& offers = LoadedOffers();
+        ASSERT_EQ(KeysOnOffer(offers), Names{"early"});
+        VqCurrencyManager& wallet = *game.currencyManager;
+        wallet.GotFreeCurrency("coins", 300 - wallet.CoinBalance(), "", "", true, false);
+        Finger::Tap("PlanStore");
+        WholeGame::Phone().Happen(handOver("late"));
+        WholeGame::Frames(2);
+
+        // At the price and at the reward, it buys again, takes the dialog away and throws.
+        auto* buy = Finger::Find("early")->FindDeep("Buy")->GetComponent<Engine::Button>();
+        wallet.onBalanceChange.Add([&offers, buy](const auto&) {
+            buy->onClick();
+            offers.CloseDialogSuccess();
+            throw Engine::Error("a listener");
+        });
+        buy->onClick();
+        EXPECT_EQ(wallet.CoinBalance(), 200);
+        EXPECT_EQ(wallet.GemsBalance(), 7);
+        EXPECT_FALSE(offers.Showing());
+        EXPECT_EQ(KeysOnOffer(offers), Names{"late"});
+    });
+}
+
 TEST(Plans, TheSecondWeekRepeatsAndADayIsSignedOnce) {
     Json days = Json::Array();
     for (int day = 0; day < 14; ++day) days.Add(Json::Object({{"id", "coins"}, {"value", 100 + day}}));

@@ -1,6 +1,8 @@
 #include <thread>
 
 #include "core/prefs/UserPrefs.h"
+#include "engine/base/Allocations.h"
+#include "engine/http/Http.h"
 #include "engine/drawing/Picture.h"
 #include "engine/http/Http.h"
 #include "support/InterfaceTest.h"
@@ -130,6 +132,21 @@ TEST_F(WebCacheTest, FailuresAreTriedAgainButAGifIsNot) {
     PassUntil([&] { return image.GetTexture()->Width() == 2; });
     EXPECT_EQ(failures, (std::vector{Status::FormatNotSupported, Status::Error, Status::Error}));
     EXPECT_EQ(server.Requests().size(), 4u);
+}
+
+TEST_F(WebCacheTest, TryingAgainOfflineAllocatesNothing) {
+    server.On("/later", {.body = Png()});
+    Http::SetReachability(0);
+    int failures = 0;
+    const auto picture = WebImageManager::Preload(server.Address("/later"));
+    picture->onErrorLoading.Add([&](CachedImage&, Status) { ++failures; });
+    WebMeshManager::Preload(server.Address("/mesh"));
+    PassUntil([&] { return failures == 1; });
+    const uint64_t before = AllocationCount();
+    PassUntil([&] { return failures == 3; });
+    EXPECT_EQ(AllocationCount(), before);
+    Http::SetReachability(2);
+    PassUntil([&] { return picture->ready; });
 }
 
 TEST_F(WebCacheTest, ABadMeshOrListenerCostsOnlyItself) {

@@ -54,8 +54,12 @@ std::string AppPlugin::AppToken() { return AppFact("getAppToken", KeptWhen::NotB
 std::string AppPlugin::AppVersion() { return AppFact("getAppVersion", KeptWhen::NotBlank); }
 std::string AppPlugin::LibraryVersion() { return AppFact("getLibraryVersion", KeptWhen::NotBlank); }
 std::string AppPlugin::PromoLibraryVersion() { return AppFact("getPromoLibraryVersion", KeptWhen::NotBlank); }
-std::string AppPlugin::UserAgentName() { return AppFact("getUserAgentName", KeptWhen::NotBlank); }
 std::string AppPlugin::InternalStoragePath() { return AppFact("getInternalStoragePath", KeptWhen::NotBlank); }
+
+std::string AppPlugin::UserAgentName() {
+    const std::string name = AppFact("getUserAgentName", KeptWhen::NotBlank);
+    return Engine::IsBlank(name) ? "velmora" : name; // no request can be made without one
+}
 
 std::string AppPlugin::AppLanguage() { return AppFact("getAppLanguage", KeptWhen::Answered); }
 std::string AppPlugin::AppLocale() { return AppFact("getAppLocale", KeptWhen::Answered); }

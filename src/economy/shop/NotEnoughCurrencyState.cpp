@@ -136,6 +136,7 @@ void NotEnoughCurrencyState::TryToPurchaseTokens() {
         return;
     }
     const auto pack = selectedTokenIap; // a store that answers at once closes the dialog
+    if (pack->Revalidate()) return;
     gameStateManager->shopItemConfig->Manager().OnItemProcessStart(*pack, Tag());
     pack->Buy();
 }

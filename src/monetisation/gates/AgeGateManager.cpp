@@ -2,6 +2,7 @@
 
 #include "core/analytics/BigQueryTracker.h"
 #include "core/util/Assert.h"
+#include "engine/base/Log.h"
 #include "monetisation/gates/GatePlugin.h"
 
 namespace Brenvik::Velmora {
@@ -14,10 +15,11 @@ bool AgeGateManager::IsPassed() {
 bool AgeGateManager::MustShow() {
     using enum GatePlugin::EAgeGateShowType;
     const auto showType = gatePlugin->MustShowAgeGate();
-    if (showType < DontShow || showType > ShowForcingly)
-        throw Engine::ArgumentOutOfRangeError("Unknown showType: " + std::to_string(static_cast<int>(showType)));
     isShowForcingly = showType == ShowForcingly;
-    return showType != DontShow;
+    if (showType >= DontShow && showType <= ShowForcingly) return showType != DontShow;
+    // The start must go on all the same, so whoever hasn't passed the gate is asked.
+    Engine::Log::Error("Unknown showType: " + std::to_string(static_cast<int>(showType)));
+    return !IsPassed();
 }
 
 void AgeGateManager::OnShow() { CreateEvent("sharing-question")->AddAndSend(); }

@@ -113,6 +113,7 @@ void DromelUsersCenterManage::ParseActivities(const Json& activities) {
     for (const std::string& key : routed.enabledKeys)
         Guarded("record of an activity", [&] { records.InitCenterData(key); });
     if (!activityDic.empty()) activityCallBack.RaiseGuarded("new activities");
+    if (activityOfferCallBack.Empty()) earlyPlans.insert(earlyPlans.end(), routed.plans.begin(), routed.plans.end());
     if (!routed.plans.empty()) activityOfferCallBack(routed.plans);
 }
 

@@ -30,6 +30,8 @@ public:
     Engine::CallbackList<> activityCallBack;
     /// The same with the plans that are switched on, unless there are none.
     Engine::CallbackList<const Engine::List<DromelActivityData>&> activityOfferCallBack;
+    /// The plans that came while nobody listened: the phone may hand its list over in the very first frame.
+    Engine::List<DromelActivityData> earlyPlans;
 
     /// Asks until a list has come. Does nothing while it is asking, once it has a list, or without an address.
     void LoadActivityUsersCenter();

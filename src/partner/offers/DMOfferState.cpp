@@ -37,7 +37,7 @@ void DMOfferState::Buy(const Value& goods) {
     const auto choice = goods.Record<TokenPackChoice>();
     if (!AppPlugin::IsNetworkAvailable()) {
         ChangeState(game.noConnectionState);
-    } else if (!choice || !choice->handler) {
+    } else if (!choice || !choice->handler || choice->handler->Revalidate()) {
         ChangeState(nullptr);
     } else {
         game.dmSpecialOfferManager->AddSpecialofferClicked(ScreenId(), choice->handler->iapShopItem->iapId);

@@ -31,8 +31,10 @@ const SceneObject* DromelOfferManager::LoadTemplate(const std::string& path) {
 }
 
 void DromelOfferManager::WhenStarted() {
-    if (auto* list = DromelUsersCenterManage::Instance())
-        list->activityOfferCallBack.Add(this, &DromelOfferManager::CreateOfferData);
+    auto* list = DromelUsersCenterManage::Instance();
+    if (!list) return;
+    list->activityOfferCallBack.Add(this, &DromelOfferManager::CreateOfferData);
+    if (!list->earlyPlans.empty()) CreateOfferData(std::exchange(list->earlyPlans, {}));
 }
 
 // The offers

@@ -14,6 +14,12 @@ CachedObject::CachedObject(const std::string& cacheFolder, std::string address)
       cacheExpiry(BuildConfig::IsDevel() ? TimeSpan::FromMinutes(2) : TimeSpan::FromDays(7)) {}
 
 void CachedObject::InitWWW() {
+    // Offline this comes twice a second, also in a run. All share one failed request, so that nothing is allocated.
+    if (Http::Reachability() == 0 && !url.starts_with("content:")) {
+        static const auto failed = HttpRequest::Start({.address = "https://" + std::string(Http::ReservedHost)});
+        www = failed;
+        return;
+    }
     www = HttpRequest::Start({.address = url, .largestAnswer = LargestFile, .lowPriority = true});
 }
 

@@ -1,0 +1,76 @@
+#include "economy/offers/SpecialOfferState.h"
+#include "economy/offers/VqSpecialOfferConfig.h"
+#include "economy/offers/VqSpecialOfferManager.h"
+#include "engine/device/NativeCalls.h"
+#include "engine/time/Clock.h"
+#include "monetisation/offers/IapSpecialOfferHandler.h"
+#include "support/Finger.h"
+#include "user/VqCurrencyManager.h"
+
+namespace Brenvik::Velmora {
+
+namespace {
+
+using namespace Engine;
+
+Json Message(const std::string& method) {
+    static const Json texts = Json::Parse(R"({
+        "_OnFreshGridDataDownload": {"ext": {}}, "_SetBannerAdHeight": "75", "_OnHiScoreUpdate": "5",
+        "_OnRewardedAdClosed": {"result": "success", "reward": true, "adProvider": "a"},
+        "_OnStoreDataLoad": [{"id": "velmora.tokens.pack_1", "formattedPrice": "1"}],
+        "_OnBuyComplete": {"id": "velmora.tokens.pack_1", "transactionId": "t", "price": 1},
+        "_OnBuyFail": {"velmora.tokens.pack_1": "CANCELED"}, "SetNewsReady": "false",
+        "_OnPushNotification": {"id": "a"}, "_SetPushNotificationStart": {"id": "a"},
+        "OnInstantRewardClaim": {"virtualCurrencyAmount": 0}, "UpdateManualNewsButton": {"img": "news.png"},
+        "_OnDisplayObstructionsInfoChange": {"orientation": "portrait"}, "getADDataFromPlugin": "{}|1001|a",
+        "CallBackUserCenterDataFromAndroid": {"data": []}})");
+    return Json::Object({{"event", "send"}, {"method", method}, {"text", texts.Has(method) ? texts[method] : "true"}});
+}
+
+TEST(UnrulyPhone, MaySayAnythingUnaskedFromTheFirstFrameOn) {
+    Json events = Json::Array();
+    for (const NativeMessageName& message : AllNativeMessages()) {
+        if (!*message.object) continue;
+        events.Add(Message(message.method).Set("on", "afterMainSceneLoad"));
+        for (const double seconds : {0.02, 0.04, 0.06, 0.1, 1.0, 4.0})
+            events.Add(Message(message.method).Set("after", seconds));
+    }
+    WholeGame phone;
+    phone.device.Set("events", events);
+    phone.Play([](VqGameStateManager& game) {
+        WholeGame::Until([] { return Clock::SinceStart() > 5; });
+        EXPECT_EQ(game.CurrentState()->GameState(), GameStates::Home);
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 0);
+    });
+}
+
+TEST(UnrulyPhone, AnOfferThatIsPaidAfterItHasGoneIsGrantedOnce) {
+    WholeGame phone;
+    phone.wanted.offers = true;
+    phone.device = Json::Parse(R"({"events": [{"on": "getPurchaseManagerWrapper.startBuying", "event": "nothing"}]})");
+    phone.Play([](VqGameStateManager& game) {
+        WholeGame::Until([&] { return game.CurrentState()->GameState() == GameStates::SpecialOfferState; });
+        WholeGame::Frames(60);
+        Finger::Tap("Buy");
+        // Beneath its dialog the offer runs out, and both the configuration and the store forget it.
+        Clock::ShiftDate(TimeSpan::FromDays(2));
+        WholeGame::Phone().Happen(Message("_OnFreshGridDataDownload"));
+        WholeGame::Phone().Happen(Message("_OnStoreDataLoad"));
+        WholeGame::Frames(30);
+        game.specialOfferConfig->Manager().CheckAndDeactivateInvalidOffers();
+        game.FireAction(GameAction::Confirm);
+        WholeGame::Frames(90);
+
+        const Json paid = Json::Object({{"id", "velmora.starter_pack_unlock_3"}, {"transactionId", "late"}});
+        for (int answer = 0; answer < 2; ++answer) {
+            WholeGame::Phone().Happen(Message("_OnBuyComplete").Set("text", paid));
+            WholeGame::Frames(2);
+        }
+        EXPECT_EQ(game.currencyManager->CoinBalance(), 2000);
+        EXPECT_EQ(WholeGame::Phone().Noted("getPurchaseManagerWrapper.startBuying").size(), 1u);
+    });
+}
+
+}
+
+}
