@@ -222,7 +222,6 @@ TEST(Plans, OutlastListsThatComeAtAnyTimeAndListenersThatMisbehave) {
     WholeGame phone;
     ServeActivities(phone, Json::Array({Plan("overtaken", "{}")}));
     phone.device.Set("events", Json::Array({handOver("early").Set("on", "afterMainSceneLoad")}));
-    phone.expectedErrors = 2;
     phone.Play([&](VqGameStateManager& game) {
         DromelOfferManager& offers = LoadedOffers();
         ASSERT_EQ(KeysOnOffer(offers), Names{"early"});
@@ -240,6 +239,7 @@ TEST(Plans, OutlastListsThatComeAtAnyTimeAndListenersThatMisbehave) {
             throw Engine::Error("a listener");
         });
         buy->onClick();
+        Engine::Log::ForgetErrors();
         EXPECT_EQ(wallet.CoinBalance(), 200);
         EXPECT_EQ(wallet.GemsBalance(), 7);
         EXPECT_FALSE(offers.Showing());

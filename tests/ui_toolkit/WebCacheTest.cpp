@@ -2,7 +2,6 @@
 
 #include "core/prefs/UserPrefs.h"
 #include "engine/base/Allocations.h"
-#include "engine/http/Http.h"
 #include "engine/drawing/Picture.h"
 #include "engine/http/Http.h"
 #include "support/InterfaceTest.h"

@@ -176,7 +176,8 @@ std::vector<Mutations> DealToStarts(Mutations mutations, size_t mostInOneStart, 
     for (const Mutation& mutation : mutations) {
         const auto start = std::ranges::find_if(starts, [&](const Mutations& others) {
             return others.size() < mostInOneStart &&
-                   std::ranges::none_of(others, [&](const Mutation& other) { return MayHideEachOther(mutation, other); });
+                   std::ranges::none_of(
+                       others, [&](const Mutation& other) { return MayHideEachOther(mutation, other); });
         });
         (start == starts.end() ? starts.emplace_back() : *start).push_back(mutation);
     }

@@ -104,7 +104,8 @@ std::string InOwnProcess(const fs::path& log, const std::function<void()>& work)
     for (const std::string& line : Split(ReadFile(log), '\n', false))
         for (const char* mark : {"FAULT: ", "SUMMARY: "}) // the second is the sanitizers'
             if (line.starts_with(mark) && !faults.Contains(line) && faults.size() < 4) faults.push_back(line);
-    if (status != 0) faults.push_back(WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "the game ends with an error");
+    if (status != 0)
+        faults.push_back(WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "the game ends with an error");
     return Join(faults, "\n");
 }
 
@@ -112,8 +113,8 @@ void NoteFault(const std::string& fault) { std::fprintf(stderr, "FAULT: %s\n", f
 
 /// The parsers of the phone's messages and of the events throw for a document that they don't take.
 bool IsRefusal(const std::string& message, const std::string& stack) {
-    const char* parsers[] = {"NativeInterface.", "DisplayObstructionsProvider", "reading the display's obstructions", "the token event",
-                             "the score event"};
+    const char* parsers[] = {"NativeInterface.", "DisplayObstructionsProvider", "reading the display's obstructions",
+                             "the token event", "the score event"};
     const auto isIn = [&](const std::string& parser) { return stack.starts_with("  in " + parser); };
     const char* complaints[] = {"Engine::FormatError", "Engine::Argument", "Engine::InvalidCastError"};
     const auto says = [&](const char* complaint) { return message.starts_with(complaint); };
@@ -124,7 +125,8 @@ bool IsRefusal(const std::string& message, const std::string& stack) {
 std::string PlacesIn(const std::string& stack) {
     std::string places;
     for (const std::string& line : Split(stack, '\n', false))
-        if (line.find("(src/") != line.npos && line.ends_with(')') && line.find("(src/engine/") == line.npos && places.size() < 150)
+        if (line.find("(src/") != line.npos && line.ends_with(')') && line.find("(src/engine/") == line.npos &&
+            places.size() < 150)
             places += " " + Replace(line.substr(line.rfind('/') + 1), ")", "");
     return places;
 }
@@ -150,7 +152,8 @@ Phone::Phone(const fs::path& file, const fs::path& folder)
 }
 
 void Phone::ReadRemoteDocuments() {
-    const Json device = description.Has("device") ? Json::Parse(ReadFile(Pack / description["device"].AsText())) : Json();
+    const Json device =
+        description.Has("device") ? Json::Parse(ReadFile(Pack / description["device"].AsText())) : Json();
     description = Merged(device, description);
 
     Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 1, 12).WithKind(DateTime::Kind::Utc));
@@ -158,7 +161,8 @@ void Phone::ReadRemoteDocuments() {
     configuration = Json::Parse(PhoneSchedule().Fill(configuration.ToText()));
     const Json additions = description["additions"];
     for (const std::string& place : additions.Names())
-        configuration = With(configuration, Split(place, '/', false), additions[place].IsNull() ? Json() : additions[place]);
+        configuration =
+            With(configuration, Split(place, '/', false), additions[place].IsNull() ? Json() : additions[place]);
 
     Json answers = description["answers"].Copy();
     for (const NativeCall& call : AllNativeCalls()) {
@@ -172,7 +176,8 @@ void Phone::ReadRemoteDocuments() {
 
     Json replies = description["replies"].Copy();
     for (const Json& path : description["webFiles"].Items())
-        replies.Set(Replace(path.AsText(), "get-list.json", "get-list"), ReadFile(Pack.string() + "/web" + path.AsText()));
+        replies.Set(Replace(path.AsText(), "get-list.json", "get-list"),
+                    ReadFile(Pack.string() + "/web" + path.AsText()));
 
     Json messages = Json::Object();
     for (const std::string& method : description["messages"].Names())
@@ -276,7 +281,10 @@ std::string Phone::Play(const Json& mutated, const Json& storedChanges, uint64_t
     // The mutated configuration is there at the start, or comes while the game runs.
     const bool comesLater = seed % 3 == 2;
     const std::string device = folder / "device.json";
-    WriteFile(device, DeviceFile(mutated, ConfigurationText(comesLater ? With(mutated, {"configuration"}, documents["configuration"]) : mutated)).ToText());
+    WriteFile(device, DeviceFile(mutated, ConfigurationText(
+                                              comesLater ? With(mutated, {"configuration"}, documents["configuration"])
+                                                         : mutated))
+                          .ToText());
 
     Game game = Brenvik::Velmora::VelmoraGame();
     game.start = [&, start = game.start] {
@@ -301,7 +309,8 @@ std::string Phone::Play(const Json& mutated, const Json& storedChanges, uint64_t
             tour.RunToGameOver();
             tour.ComeBackAfter(hour == 12 ? "10m" : "1d");
         } catch (const std::exception& failure) {
-            for (const auto& button : Journey::Screen::WorkingButtons()) std::fprintf(stderr, "can be tapped: %s\n", button.path.c_str());
+            for (const auto& button : Journey::Screen::WorkingButtons())
+                std::fprintf(stderr, "can be tapped: %s\n", button.path.c_str());
             NoteFault(failure.what());
         }
     };

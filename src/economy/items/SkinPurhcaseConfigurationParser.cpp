@@ -12,9 +12,9 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-static SkinPurchaseConfig ReadSkinPrices(const Json& table) {
+/// A skin that the table leaves out keeps its price of `config`: the heroes' screen needs one for each.
+static SkinPurchaseConfig ReadSkinPrices(const Json& table, SkinPurchaseConfig config) {
     Assert::IsTrue(table.IsArray(), "The table is no list");
-    SkinPurchaseConfig config;
     for (const Json& entry : table.Items()) {
         const int price = entry["p"].AsInt();
         Assert::IsTrue(price > 0, "Price must be a positive value, not  {0}", price);
@@ -34,7 +34,7 @@ void SkinPurhcaseConfigurationParser::Init(DefaultGridConfiguration& defaults, C
 
 void SkinPurhcaseConfigurationParser::UpdateItemConfig(const ItemConfig& gridData) {
     const auto mistake =
-        TryReadTable(gridData, *bqTracker, [&] { skinPurchaseConfig = ReadSkinPrices(gridData.data); });
+        TryReadTable(gridData, *bqTracker, [&] { skinPurchaseConfig = ReadSkinPrices(gridData.data, defaultGridConfiguration->skinPurchaseConfig); });
     if (mistake)
         Log::Error(Format("{0}: UpdateItemConfig() Error occured when parsing CDN Builder data: {1}", Tag, *mistake));
 }

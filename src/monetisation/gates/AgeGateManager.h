@@ -24,7 +24,8 @@ public:
     /// The phone is asked once; later it tells of changes by itself.
     bool IsPassed() override;
     virtual void SetIsPassed(bool value) { isPassed = value; }
-    /// Asks the phone, and notes whether it insists. An unknown answer is logged, and means yes until the gate is passed.
+    /// Asks the phone, and notes whether it insists. An unknown answer is logged, and means yes until the gate is
+    /// passed.
     virtual bool MustShow();
     virtual bool IsShowForcingly() const { return isShowForcingly; }
 
