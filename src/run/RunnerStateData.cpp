@@ -143,7 +143,8 @@ void RunnerStateData::ResetTallies() {
 
 void RunnerStateData::EndRun() {
     // The player may have set the clock back meanwhile.
-    cummulativeRunDuration += std::max<int64_t>(TimeUtils::CurrentTimeMillis() - timeAtStart, 0) / 1000;
+    const int64_t seconds = std::max<int64_t>(TimeUtils::CurrentTimeMillis() - timeAtStart, 0) / 1000;
+    cummulativeRunDuration = Engine::SaturatedSum(cummulativeRunDuration, seconds);
     UserPrefs::SetLong(CumulativeRunDurationKey, cummulativeRunDuration);
     UserPrefs::SaveDelayed();
 }

@@ -2,6 +2,7 @@
 
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
+#include "engine/maths/Maths.h"
 #include "run/states/GameOverState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/gates/VqAgeGateManager.h"
@@ -41,7 +42,7 @@ void RateAppState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
     triggerClose = AppPlugin::IsSystemRateThisAppDialogRequired();
     if (triggerClose) AppPlugin::OpenSystemRateThisAppDialog();
-    UserPrefs::SetInt(NumberOfShowedKey, UserPrefs::GetInt(NumberOfShowedKey) + 1);
+    UserPrefs::SetInt(NumberOfShowedKey, Engine::SaturatedSum(UserPrefs::GetInt(NumberOfShowedKey), 1));
     UserPrefs::SaveDelayed();
 }
 

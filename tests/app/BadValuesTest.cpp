@@ -21,10 +21,13 @@ struct BadValue {
 
 const BadValue BadStoredValues[] = {
     {"Home.SelectedCharacter",
-     R"({"CharacterIdAtPosition": ["Kasimo0", "", "", "", ""], "CharactersProgressionState": [{"CharacterType": 1,
+     R"({"CharacterIdAtPosition": ["Kasimo0", "", "", "", "", "Kasimo0"],
+         "CharactersProgressionState": [{"CharacterType": 1,
          "SelectedSkinIndex": -1, "SkinsProgressionStates": [{"Id": "Kasimo0", "UnlockedSkinData": 255}]}]})",
      [](auto& game) {
-         return game.characterManager->state.GetSelectedSkinIndexForCharacterType(CharacterType::Kasimo) == 0;
+         const CharacterState& state = game.characterManager->state;
+         return state.characterIdAtPosition.size() == 5 &&
+                state.GetSelectedSkinIndexForCharacterType(CharacterType::Kasimo) == 0;
      }},
     {"SpecialEventsStateController.CachedEventsV2",
      R"(["{\"EventType\":3,\"GoalType\":5,\"GoalObjective\":-1,\"EventStart\":1867312000000,\"EventEnd\":1867312000001}"])",

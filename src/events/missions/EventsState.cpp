@@ -7,6 +7,7 @@
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
+#include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "events/missions/ClaimMission.h"
@@ -92,7 +93,7 @@ void EventsState::StartMissionRun() {
     const auto goal = missions.GetCurrentRunningGoal();
     if (!goal) return;
     missions.isPlayerInSpecialEventRunner = true;
-    ++goal->goalAttemptSeqNum;
+    goal->goalAttemptSeqNum = Engine::SaturatedSum(goal->goalAttemptSeqNum, 1);
     missions.SaveToPrefs(true);
     missions.SendSpecialEventBqEvent(SpecialEventBqType::Click, goal.get(), Tag(), 0);
     auto home = std::make_shared<HomeStateData>();

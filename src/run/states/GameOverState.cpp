@@ -16,6 +16,7 @@
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "engine/content/Content.h"
+#include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
@@ -351,7 +352,7 @@ void GameOverState::Restart() {
 void GameOverState::OnRestartFaded() {
     SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
     if (missions.isPlayerInSpecialEventRunner && specialEventGoalState) {
-        ++specialEventGoalState->goalAttemptSeqNum;
+        specialEventGoalState->goalAttemptSeqNum = Engine::SaturatedSum(specialEventGoalState->goalAttemptSeqNum, 1);
         missions.TryResetRunningGoalProgress(specialEventGoalState.get());
         missions.SaveToPrefs(true);
         missions.SendSpecialEventBqEvent(SpecialEventBqType::Click, specialEventGoalState.get(), Tag(), 0);
