@@ -93,7 +93,8 @@ std::optional<CharacterState> CharacterManager::Migrate(const CharacterState& st
     CharacterState migrated = stored.CopyCharacterState(*characterCustomizations);
     List<std::string>& lineUp = migrated.characterIdAtPosition;
     if (lineUp.empty()) return {};
-    lineUp.resize(std::min(lineUp.size(), characterCustomizations->characterSkinGroups.size())); // a place for each hero
+    lineUp.resize(
+        std::min(lineUp.size(), characterCustomizations->characterSkinGroups.size())); // a place for each hero
     for (const auto& group : characterCustomizations->characterSkinGroups) {
         int& selected = migrated.FindCharacter(group->characterType)->selectedSkinIndex;
         if (selected < 0 || selected >= group->skins.Count()) selected = 0;

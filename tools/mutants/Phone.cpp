@@ -69,16 +69,26 @@ void Store(const std::string& key, const Json& value) {
         Preferences::SetText(key, TextOf(value));
 }
 
-void ServeReplies(const Json& sound, const Json& mutated) {
-    std::map<std::string, Http::StandInReply> replies;
+/// Those that `once` names answer only the first request.
+void ServeReplies(const Json& sound, const Json& mutated, const Json& once) {
+    struct Server {
+        std::mutex mutex;
+        std::map<std::string, Http::StandInReply> replies;
+        PhoneNetwork others;
+    };
+    const auto server = std::make_shared<Server>();
     for (const std::string& path : sound.Names()) {
         const std::string body = TextOf(mutated[path]);
-        replies[path] = {.status = mutated.Has(path) ? 200 : 404, .body = Bytes(body.begin(), body.end())};
+        server->replies[path] = {.status = mutated.Has(path) ? 200 : 404, .body = Bytes(body.begin(), body.end())};
     }
-    Http::SetStandIn([replies, others = std::make_shared<PhoneNetwork>()](const std::string& path, const Bytes& body) {
-        for (const auto& [start, reply] : replies)
-            if (path.starts_with(start)) return reply;
-        return others->Answer(path, body);
+    Http::SetStandIn([server, once](const std::string& path, const Bytes& body) {
+        const std::lock_guard lock(server->mutex);
+        const auto found =
+            std::ranges::find_if(server->replies, [&](const auto& each) { return path.starts_with(each.first); });
+        if (found == server->replies.end()) return server->others.Answer(path, body);
+        const Http::StandInReply reply = found->second;
+        if (once.Has(found->first)) server->replies.erase(found);
+        return reply;
     });
 }
 
@@ -144,7 +154,7 @@ void NoteExceptions() {
 Phone::Phone(const fs::path& file, const fs::path& folder)
     : description(ReadDescription(file)), folder(folder), data(folder / "data"), saved(folder / "saved") {
     ReadRemoteDocuments();
-    if (const std::string fault = Play(documents, description["stored"], 0, 12); !fault.empty())
+    if (const std::string fault = Play(documents, description["stored"], 0, /*isFirst*/ true); !fault.empty())
         throw std::runtime_error("nothing is mutated yet, but: " + fault + "\n" + LastLog());
     fs::rename(data, saved);
     ReadSavedGame();
@@ -228,7 +238,7 @@ std::string Phone::Try(const Mutations& mutations, uint64_t seed) const {
     fs::remove_all(data);
     fs::copy(saved, data, fs::copy_options::recursive);
     ChangeFiles(mutated);
-    return Play(mutated, storedChanges, seed, 14);
+    return Play(mutated, storedChanges, seed, /*isFirst*/ false);
 }
 
 std::string Phone::LastLog() const { return ReadFile(folder / "log"); }
@@ -277,7 +287,7 @@ Json Phone::DeviceFile(const Json& mutated, const std::string& configuration) co
     return Json::Object({{"answers", answers}, {"events", events}});
 }
 
-std::string Phone::Play(const Json& mutated, const Json& storedChanges, uint64_t seed, int hour) const {
+std::string Phone::Play(const Json& mutated, const Json& storedChanges, uint64_t seed, bool isFirst) const {
     // The mutated configuration is there at the start, or comes while the game runs.
     const bool comesLater = seed % 3 == 2;
     const std::string device = folder / "device.json";
@@ -289,7 +299,7 @@ std::string Phone::Play(const Json& mutated, const Json& storedChanges, uint64_t
     Game game = Brenvik::Velmora::VelmoraGame();
     game.start = [&, start = game.start] {
         for (const std::string& key : storedChanges.Names()) Store(key, storedChanges[key]);
-        ServeReplies(documents["replies"], mutated["replies"]);
+        ServeReplies(documents["replies"], mutated["replies"], description["laterReplies"]);
         NoteExceptions();
         start();
     };
@@ -307,7 +317,7 @@ std::string Phone::Play(const Json& mutated, const Json& storedChanges, uint64_t
             tour.RedeemCoupon("PICNIC");
             tour.VisitEverything();
             tour.RunToGameOver();
-            tour.ComeBackAfter(hour == 12 ? "10m" : "1d");
+            tour.ComeBackAfter(isFirst ? "10m" : "1d");
         } catch (const std::exception& failure) {
             for (const auto& button : Journey::Screen::WorkingButtons())
                 std::fprintf(stderr, "can be tapped: %s\n", button.path.c_str());
@@ -315,7 +325,7 @@ std::string Phone::Play(const Json& mutated, const Json& storedChanges, uint64_t
         }
     };
     const std::string seedText = std::to_string(seed);
-    const std::string date = Format("2026-01-01 {0}:00:00", hour);
+    const std::string date = isFirst ? "2026-01-01 12:00:00" : "2026-01-01 14:00:00";
     const char* options[] = {"mutants", "--headless",     "--fixed-step", "--flavour",  "release",
                              "--seed",  seedText.c_str(), "--date",       date.c_str(), "--content",
                              "content", "--data",         data.c_str(),   "--device",   device.c_str()};

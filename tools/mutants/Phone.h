@@ -28,7 +28,8 @@ private:
     void ReadRemoteDocuments();
     void ReadSavedGame();
     void ChangeFiles(const Engine::Json& mutated) const;
-    std::string Play(const Engine::Json& mutated, const Engine::Json& storedChanges, uint64_t seed, int hour) const;
+    /// The first start makes the saved game; the others come two hours later.
+    std::string Play(const Engine::Json& mutated, const Engine::Json& storedChanges, uint64_t seed, bool isFirst) const;
     Engine::Json DeviceFile(const Engine::Json& mutated, const std::string& configuration) const;
     std::string ConfigurationText(const Engine::Json& mutated) const;
 

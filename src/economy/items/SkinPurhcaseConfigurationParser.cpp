@@ -33,8 +33,9 @@ void SkinPurhcaseConfigurationParser::Init(DefaultGridConfiguration& defaults, C
 }
 
 void SkinPurhcaseConfigurationParser::UpdateItemConfig(const ItemConfig& gridData) {
-    const auto mistake =
-        TryReadTable(gridData, *bqTracker, [&] { skinPurchaseConfig = ReadSkinPrices(gridData.data, defaultGridConfiguration->skinPurchaseConfig); });
+    const auto mistake = TryReadTable(gridData, *bqTracker, [&] {
+        skinPurchaseConfig = ReadSkinPrices(gridData.data, defaultGridConfiguration->skinPurchaseConfig);
+    });
     if (mistake)
         Log::Error(Format("{0}: UpdateItemConfig() Error occured when parsing CDN Builder data: {1}", Tag, *mistake));
 }
