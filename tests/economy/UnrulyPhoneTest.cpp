@@ -1,7 +1,6 @@
 #include "economy/offers/SpecialOfferState.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
 #include "economy/offers/VqSpecialOfferManager.h"
-#include "engine/device/NativeCalls.h"
 #include "engine/time/Clock.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
 #include "support/Finger.h"
@@ -13,27 +12,29 @@ namespace {
 
 using namespace Engine;
 
-Json Message(const std::string& method) {
-    static const Json texts = Json::Parse(R"({
+const Json Texts = Json::Parse(R"({
+        "_NativeDialogCancelled": "", "_OnRewardedAdLoaded": "", "_OnAdsEnabled": "true", "_OnInterstitialAdLoaded": "",
+        "_OnInterstitialAdClosed": "", "_OnOfflineBannerAdClicked": "a", "_AASEnabled": "true", "_OnVivoOpensGame": "",
         "_OnFreshGridDataDownload": {"ext": {}}, "_SetBannerAdHeight": "75", "_OnHiScoreUpdate": "5",
         "_OnRewardedAdClosed": {"result": "success", "reward": true, "adProvider": "a"},
         "_OnStoreDataLoad": [{"id": "velmora.tokens.pack_1", "formattedPrice": "1"}],
         "_OnBuyComplete": {"id": "velmora.tokens.pack_1", "transactionId": "t", "price": 1},
-        "_OnBuyFail": {"velmora.tokens.pack_1": "CANCELED"}, "SetNewsReady": "false",
+        "_OnBuyFail": {"velmora.tokens.pack_1": "CANCELED"},
         "_OnPushNotification": {"id": "a"}, "_SetPushNotificationStart": {"id": "a"},
         "OnInstantRewardClaim": {"virtualCurrencyAmount": 0}, "UpdateManualNewsButton": {"img": "news.png"},
         "_OnDisplayObstructionsInfoChange": {"orientation": "portrait"}, "getADDataFromPlugin": "{}|1001|a",
         "CallBackUserCenterDataFromAndroid": {"data": []}})");
-    return Json::Object({{"event", "send"}, {"method", method}, {"text", texts.Has(method) ? texts[method] : "true"}});
+
+Json Message(const std::string& method) {
+    return Json::Object({{"event", "send"}, {"method", method}, {"text", Texts[method]}});
 }
 
 TEST(UnrulyPhone, MaySayAnythingUnaskedFromTheFirstFrameOn) {
     Json events = Json::Array();
-    for (const NativeMessageName& message : AllNativeMessages()) {
-        if (!*message.object) continue;
-        events.Add(Message(message.method).Set("on", "afterMainSceneLoad"));
+    for (const std::string& method : Texts.Names()) {
+        events.Add(Message(method).Set("on", "afterMainSceneLoad"));
         for (const double seconds : {0.02, 0.04, 0.06, 0.1, 1.0, 4.0})
-            events.Add(Message(message.method).Set("after", seconds));
+            events.Add(Message(method).Set("after", seconds));
     }
     WholeGame phone;
     phone.device.Set("events", events);
