@@ -162,9 +162,9 @@ void Main::InitObjects() {
     errors.Try([&] { couponManager->Init(); });
     errors.Try([&] { uiManager->Init(); });
     errors.Try([&] { rewardsManager->Init(); });
-    errors.Try([&] { gameStateManager->rouletteState->GiveOwedPrize(); });
     errors.Try([&] { couponRedeemWorker->Init(VqCouponManager::RestPath, BuildConfig::SigningSalt()); });
     errors.Try([&] { builderRunnerProgressionBridgeHelper->Init(); });
+    errors.Try([&] { gameStateManager->rouletteState->GiveOwedPrize(); });
     errors.Try([&] { antiAddictionConfiguration->Init(); });
     errors.Try([&] { dmSkinPartManager->Init(); });
     errors.Try([&] { dmRouletteManager->Init(); });

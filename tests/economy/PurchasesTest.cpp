@@ -7,8 +7,9 @@
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/shop/VqShopItemConfig.h"
-#include "events/score/ScoreEventProgressData.h"
+#include "events/score/ScoreEventManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
+#include "partner/offers/DMSpecialOfferManager.h"
 #include "screens/states/BaseGameState.h"
 #include "support/Finger.h"
 #include "user/UserManager.h"
@@ -84,8 +85,9 @@ TEST(Purchases, AreGrantedOnceWheneverTheGameIsKilled) {
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo2"));
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Dorvo1"));
         EXPECT_EQ(game.currencyManager->CoinBalance(), 900);
-        EXPECT_TRUE(UserPrefs::GetBool(ScoreEventProgressData::HasPurchasedBattlePassString));
-        EXPECT_NEAR(game.purchasingManager->TotalAmountSpent(), 0.99 + 2.99 + 4.99 + 4.99 + 4.99 + 2.99, 0.001);
+        EXPECT_EQ(UserPrefs::GetInt(ScoreEventManager::OwedPassesKey), 1); // no event runs
+        EXPECT_EQ(game.dmSpecialOfferManager->gems.numberOfPurchase, 1);
+        EXPECT_NEAR(game.purchasingManager->TotalAmountSpent(), 0.99 + 2.99 + 1.99 + 4.99 + 4.99 + 2.99, 0.001);
     };
     std::vector<Disk> disks;
     WholeGame phone;
@@ -98,13 +100,13 @@ TEST(Purchases, AreGrantedOnceWheneverTheGameIsKilled) {
         using enum IapPacks::Name;
         game.shopItemConfig->VqManager().FindPurchaseScreenItems()[0]->Buy();
         StartBuying(game, TokenPack2, "gridPack", R"({"id": "old", "pRs": {"v": "tokens", "a": 7}})");
-        StartBuying(game, TokenPack3, "shopItem", R"({"t": "IAP", "rs": [{"t": "UNLOCK", "id": "Dorvo1"},
+        StartBuying(game, Packgems1, "shopItem", R"({"t": "IAP", "rs": [{"t": "UNLOCK", "id": "Dorvo1"},
             {"t": "CURRENCY", "id": "gems", "a": 30}, {"t": "SPECIAL", "id": "jet-bike", "a": 2}]})");
         StartBuying(game, BattlePassPurchase, "BattlePass", R"({"ScoreEvent": "score-event"})");
         StartBuying(game, StarterPack2, "specialOffer", R"({"t": "SCREEN_IAP", "id": "offer",
             "rs": [{"t": "CURRENCY", "id": "coins", "a": 900}, {"t": "UNLOCK", "id": "Kasimo2"}]})");
         // The first starter pack is restored: no purchase was saved for it.
-        for (const auto name : {TokenPack1, TokenPack2, TokenPack3, BattlePassPurchase, StarterPack2, StarterPack1})
+        for (const auto name : {TokenPack1, TokenPack2, Packgems1, BattlePassPurchase, StarterPack2, StarterPack1})
             Pay(name);
         watcher->disks = &disks;
         watcher->Look();

@@ -77,6 +77,24 @@ TEST(Videos, TheNextStartGivesThePrizeOfAWheelThatNeverStopped) {
         phone.Play([](VqGameStateManager& game) { EXPECT_EQ(game.currencyManager->Balance("gems"), 77); });
 }
 
+TEST(Videos, ASpinWhoseWheelNeverCameIsPaidAtTheNextStart) {
+    const auto wealth = [](VqGameStateManager& game) {
+        int sum = 0;
+        for (const std::string_view id : VqCurrencyManager::AllCurrencies) sum += game.currencyManager->Balance(id);
+        return sum;
+    };
+    WholeGame phone;
+    int before = 0;
+    phone.Play([&](VqGameStateManager& game) {
+        before = wealth(game);
+        game.rouletteState->PayForSpin();
+    });
+    phone.Play([&](VqGameStateManager& game) {
+        EXPECT_GT(wealth(game), before);
+        EXPECT_FALSE(UserPrefs::HasKey(RouletteState::OwedSpinKey));
+    });
+}
+
 TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
     WholeGame phone;
     // The next video is there at once, and none ends by itself.

@@ -183,6 +183,22 @@ TEST_F(ScoreEvent, ScoresAddUpAndTheBackendsProgressIsAppliedOnce) {
     });
 }
 
+TEST_F(ScoreEvent, APassThatComesTooLateOrTwiceServesTheNextEvent) {
+    Play([&] {
+        Deliver(SampleEvent("ended"));
+        Clock::ShiftDate(TimeSpan::FromDays(3));
+        event->BuyBattlePass();
+        Deliver(SampleEvent("second"));
+        EXPECT_TRUE(event->HasPurchasedPass());
+        event->BuyBattlePass();
+        Deliver(SampleEvent("second"));
+        Deliver(SampleEvent("third"));
+        EXPECT_TRUE(event->HasPurchasedPass());
+        Deliver(SampleEvent("fourth"));
+        EXPECT_FALSE(event->HasPurchasedPass());
+    });
+}
+
 TEST_F(ScoreEvent, AClaimGivesOnceAndAnOwnedPartGivesWayToItsFallback) {
     Play([&] {
         Open(3000);

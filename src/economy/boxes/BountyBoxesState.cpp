@@ -217,6 +217,7 @@ void BountyBoxesState::BuyRaccoonBox() {
     game.currencyManager->TakeCurrency("coins", price, "", "open-box", "raccoons-box", false, false);
     game.bqTracker->AddGCBoxOpen("coins", "raccoons-box", price);
     boxes.GiveRaccoonBoxes(1, "buy");
+    UserPrefs::Save();
     UpdateBalance();
     game.gameAudioEventManager->PlaySpendCoins();
     const int held = game.currencyManager->RaccoonsBoxBalance();

@@ -46,6 +46,7 @@ void FreeBoxUnlockManager::Unlock() {
     SetNextUnlockTime(std::nullopt); // whatever a listener does, this unlock is over
     onUnlocked(due, "timeout");
     if (CanGiveFreeBox()) SetNextUnlockTime(due + unlockDuration);
+    UserPrefs::SaveDelayed();
 }
 
 void FreeBoxUnlockManager::UnlockBoxesUnlockedDuringApplicationPause() {

@@ -5,6 +5,7 @@
 #include "economy/rewards/VqRewardingHelper.h"
 #include "monetisation/purchases/ProcessingPurchase.h"
 #include "monetisation/shop/ShopItemParser.h"
+#include "partner/offers/DMSpecialOfferManager.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
 
@@ -56,6 +57,7 @@ std::shared_ptr<Data::RewardData> VqShopItemManager::CheckItemsAndGiveRewards(co
         return nullptr;
     }
     rewardingHelper->GiveBoughtReward(*rewards, "", purchase);
+    gameStateManager->dmSpecialOfferManager->CountPurchase(purchase.iapPack.id);
     Engine::Guarded("reporting a shop item", [&] { ReportCompletion(purchase.iapPack.id); });
     return std::make_shared<Data::RewardData>(Data::RewardData{rewards->currencies});
 }

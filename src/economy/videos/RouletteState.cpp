@@ -76,12 +76,17 @@ bool RouletteState::TryOfferVideo(bool isAfterReward) {
     return true;
 }
 
-void RouletteState::DrawWheel() {
+RouletteConfiguration RouletteState::DrawPrize() {
     RewardVideoManager& rewards = *gameStateManager->rewardVideoManager;
     RouletteConfiguration wheel = rewards.GetRouletteConfiguration(RewardsDisplayed);
     const Worlds world = gameStateManager->builderRunnerProgressionBridgeHelper->GetCurrentWorldInProgression();
     rewards.ApplyRewardIncrementForWorld(world, wheel);
     selectedReward = wheel.selectedReward;
+    return wheel;
+}
+
+void RouletteState::DrawWheel() {
+    const RouletteConfiguration wheel = DrawPrize();
     if (!videoUnsuccessful) StoreOwedPrize();
     rouletteUIController->SetData(wheel);
 }
@@ -147,10 +152,16 @@ void RouletteState::WatchVideo() {
 void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
     videoUnsuccessful = !game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward);
+    if (!videoUnsuccessful) PayForSpin();
     game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward,
                                             videoUnsuccessful ? VideoEventType::FAIL : VideoEventType::COMPLETE, adData,
                                             videoOfferSequence, Tag());
     if (videoUnsuccessful) ChangeState(nullptr); // after a success the video state closes itself
+}
+
+void RouletteState::PayForSpin() {
+    UserPrefs::SetBool(OwedSpinKey, true);
+    UserPrefs::Save();
 }
 
 // The spin
@@ -194,10 +205,15 @@ void RouletteState::StoreOwedPrize() const {
     const auto& second = selectedReward->secondaryRewardItem;
     UserPrefs::SetJson(OwedPrizeKey, second ? Json::Array({entry(*selectedReward), entry(*second)})
                                             : Json::Array({entry(*selectedReward)}));
+    UserPrefs::Remove(OwedSpinKey);
     UserPrefs::Save();
 }
 
 void RouletteState::GiveOwedPrize() {
+    if (UserPrefs::HasKey(OwedSpinKey)) {
+        DrawPrize();
+        StoreOwedPrize();
+    }
     if (!UserPrefs::HasKey(OwedPrizeKey)) return;
     const UserPrefs::OneSave together;
     const Json prize = UserPrefs::GetJson(OwedPrizeKey);

@@ -8,6 +8,7 @@ class RouletteController;
 class RouletteUIController;
 struct RewardItem;
 struct RewardedAdData;
+struct RouletteConfiguration;
 struct RouletteRewardItem;
 
 /// The wheel. It is opened after a video, which pays for the first spin; each further spin costs another. The data it
@@ -18,6 +19,8 @@ public:
     static constexpr const char* AnalyticGCSource = "reward-popup";
     /// The prize of a spin that is paid for, until the wheel has stopped on it.
     static constexpr const char* OwedPrizeKey = "RouletteState.OwedPrize";
+    /// Set from the end of a video until the wheel has drawn that prize.
+    static constexpr const char* OwedSpinKey = "RouletteState.OwedSpin";
 
     using BaseGameState::BaseGameState;
 
@@ -27,6 +30,8 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
     void OnUpdate() override;
 
+    /// For whoever has shown a video for a spin to its end: saves that the spin is owed.
+    void PayForSpin();
     /// For the start of the game. If the last session ended between a video and the end of its spin, this credits the
     /// prize and queues it to be shown.
     void GiveOwedPrize();
@@ -58,6 +63,7 @@ private:
     void StartSpin(bool rotateRight);
     void OnWheelSpinEnd();
     void GiveReward(const RewardItem& reward, const std::string& eventItemId);
+    RouletteConfiguration DrawPrize();
     void StoreOwedPrize() const;
 
     Engine::Ref<RouletteUIController> rouletteUIController;

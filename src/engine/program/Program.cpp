@@ -95,7 +95,8 @@ void TakeScreenshots(const Options& options, int64_t frame, bool last) {
     }
 }
 
-void RunFrame(Report& report) {
+void RunFrame(const Options& options, Report& report) {
+    if (options.report.empty()) return Frame::Run(); // a report grows with every frame
     report.BeginFrame();
     Frame::Run();
     report.EndFrame();
@@ -104,7 +105,7 @@ void RunFrame(Report& report) {
 void RunFrames(const Options& options, Report& report) {
     double next = Clock::RealSinceStart();
     for (int64_t frame = 1; !Frame::QuitRequested() && !toldToEnd; ++frame) {
-        RunFrame(report);
+        RunFrame(options, report);
         const bool last = frame == options.frames || Frame::QuitRequested() || toldToEnd;
         TakeScreenshots(options, frame, last);
         if (last) return;
@@ -161,8 +162,8 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
     Report report;
     const bool started = !game.start || Guarded("start of the game", game.start);
     if (started && game.play)
-        game.play([&report] {
-            RunFrame(report);
+        game.play([&] {
+            RunFrame(options, report);
             return !Frame::QuitRequested() && !toldToEnd;
         });
     else if (started)

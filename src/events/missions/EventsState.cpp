@@ -115,6 +115,7 @@ void EventsState::ConvertCoinToGems(const GoalState& goal) {
     if (!game.purchaseHelper->HasEnoughCoinsToSpend(goal.goalNumber)) return;
     const UserPrefs::OneSave oneSave;
     game.currencyManager->ConvertFromMission("coins", goal.goalNumber, "gems", goal.rewardAmount, "mission");
+    game.currencyManager->WriteChanges(false);
     UserPrefs::Save();
     game.rewardsManager->QueueReward(RewardItem(goal.rewardType, goal.rewardAmount, 1), "mission");
     Screen().HardRefresh();

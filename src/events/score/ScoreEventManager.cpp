@@ -90,9 +90,12 @@ std::optional<std::string> ScoreEventManager::ConfigurationId() const {
     return configuration ? std::optional(configuration->id) : std::nullopt;
 }
 
+bool ScoreEventManager::IsRunning() const {
+    return configuration && configuration->operationConfiguration.IsEventActiveForDateTime(Clock::LocalNow());
+}
+
 bool ScoreEventManager::CanBeActive() const {
-    return configuration && configuration->operationConfiguration.IsEventActiveForDateTime(Clock::LocalNow()) &&
-           configuration->AreCreativesReady() && tutorialManager->IsCharacterTutorialDone();
+    return IsRunning() && configuration->AreCreativesReady() && tutorialManager->IsCharacterTutorialDone();
 }
 
 bool ScoreEventManager::IsActive() const {
@@ -168,11 +171,20 @@ const ScoreEventMilestoneData* ScoreEventManager::GetLastMilestoneUnlockedReward
 
 void ScoreEventManager::BuyBattlePass() {
     Guarded("buying the pass", [this] {
-        // The store may report it before an event is configured: the save must not replace the stored progress.
-        if (!scoreEventProgress.eventConfig) scoreEventProgress.LoadProgress();
-        scoreEventProgress.hasPurchasedPass = true;
+        if (!IsRunning() || HasPurchasedPass())
+            UserPrefs::SetInt(OwedPassesKey, SaturatedSum(std::max(UserPrefs::GetInt(OwedPassesKey), 0), 1));
+        // Without an event there is no progress in memory that could take the place of the stored one.
+        if (!scoreEventProgress.eventConfig) return UserPrefs::Save();
+        scoreEventProgress.hasPurchasedPass = true; // the screen of an event that has just ended may still be open
         SaveProgress();
     });
+}
+
+void ScoreEventManager::UseOwedPass() {
+    const int owed = UserPrefs::GetInt(OwedPassesKey);
+    if (owed <= 0 || !IsRunning() || HasPurchasedPass()) return;
+    UserPrefs::SetInt(OwedPassesKey, owed - 1);
+    BuyBattlePass();
 }
 
 void ScoreEventManager::SaveProgress() {

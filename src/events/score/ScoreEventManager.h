@@ -20,6 +20,7 @@ class UserManager;
 class ScoreEventManager : public Engine::Object, public INotificationScheduler {
 public:
     static constexpr const char* ForceScreenOpenKeyScoreEvent = "ForceScreenOpenKeyScoreEvent";
+    static constexpr const char* OwedPassesKey = "scoreevent.passesowed";
     static constexpr const char* NotificationEventStartId = "localreminder.score_event_start";
     static constexpr const char* NotificationEventEndingId = "localreminder.score_event_end";
     /// The source of its rewards and spendings, in analytics.
@@ -70,8 +71,11 @@ public:
     /// The milestone that was reached last, if any was.
     const ScoreEventMilestoneData* GetLastMilestoneUnlockedRewards() const;
     bool HasPurchasedPass() const { return scoreEventProgress.hasPurchasedPass; }
-    /// Saves. It never throws, and may come before any configuration.
+    /// Saves. It never throws, and may come before any configuration. A pass that the store delivers while no event
+    /// runs, or while the player has one, is owed.
     void BuyBattlePass();
+    /// Uses an owed pass if an event runs and the player has none for it. Call it after a new event's reset.
+    void UseOwedPass();
     /// Also asks for an upload.
     void SaveProgress();
     void ResetProgress();
@@ -102,6 +106,7 @@ public:
     void ClaimRewardAnalytics(const MilestoneReward& reward, bool isPremium) const;
 
 private:
+    bool IsRunning() const;
     bool CanBeActive() const;
     void TryStartScoreEvent() const;
     void EndScoreEvent() const;

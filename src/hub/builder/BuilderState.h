@@ -100,6 +100,7 @@ private:
     void CountUpgradeForGoal();
     void ListenToGoals(bool listen);
     void OnGoalFinished(GoalType goalType, EventType eventType);
+    void ShowFinishedGoal();
     std::string NextUpgradeItemId(int attraction) const;
     void ReportUpgradeAttractionEvent(int attraction);
     void ReportUnlockWithVideoEvent(VideoEventType type, int attraction, int price, const RewardedAdData& result);
@@ -117,6 +118,7 @@ private:
     int insufficientFundsUpgradeForAttractionIndex = -1; // to try again on return; -1 for none
     std::string lastUpgradeCurrencyId;
     bool firstBossFarAnimationWasShown = false;
+    bool hasFinishedGoal = false; // and its banner is still to come
     bool isUpgradeMade = false; // since the last upload
     bool unlockWorldAnimationPlayed = false;
 };

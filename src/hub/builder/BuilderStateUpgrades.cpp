@@ -78,6 +78,7 @@ void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& curre
         const UserPrefs::OneSave together;
         currencies.TakeCurrency(currencyId, price, "", "", "", true, false);
         Builder().UpgradeAttractionInCurrentWorld(attraction);
+        CountUpgradeForGoal();
         // In this save, or a kill would leave a lesson that asks for a dearer upgrade.
         builderUiController->builderTutorialController->OnAttractionUpgrade();
     }
@@ -113,8 +114,10 @@ void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& r
 
     {
         const UserPrefs::OneSave together;
-        if (videos.SettleVideo(result, RewardedVideoType::Builder))
+        if (videos.SettleVideo(result, RewardedVideoType::Builder)) {
             Builder().UpgradeAttractionInCurrentWorld(attractionIndexToUpgradeFromVideo);
+            CountUpgradeForGoal();
+        }
     }
     if (result.IsCompleted())
         OnUpgradeButtonClicked(attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
@@ -138,7 +141,7 @@ void BuilderState::StartUpgradeAnimation(int attraction, Vector3 buttonWorldPosi
     SetCurrentState(State::UpgradeAttractionAnimation);
     Builder().StartUpgradeAnimation(attraction, buttonWorldPosition);
     builderUiController->SetBlockTouches(false);
-    CountUpgradeForGoal();
+    ShowFinishedGoal();
     ReportUpgradeAttractionEvent(attraction);
 }
 
@@ -157,9 +160,15 @@ void BuilderState::ListenToGoals(bool listen) {
 }
 
 void BuilderState::OnGoalFinished(GoalType goalType, EventType) {
-    if (goalType != GoalType::UpgradeAttractions) return;
+    if (goalType == GoalType::UpgradeAttractions) hasFinishedGoal = true;
+}
+
+/// An upgrade counts as it is paid, but the banner waits for its show.
+void BuilderState::ShowFinishedGoal() {
+    if (!std::exchange(hasFinishedGoal, false) || !isEntered) return;
     VqGameStateManager& game = *gameStateManager;
-    game.ChangeStateDirect(game.eventsBannerState, game.specialEventsManager->GetGoalForEvent(goalType));
+    game.ChangeStateDirect(game.eventsBannerState,
+                           game.specialEventsManager->GetGoalForEvent(GoalType::UpgradeAttractions));
 }
 
 // Analytics

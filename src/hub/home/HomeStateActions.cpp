@@ -327,6 +327,7 @@ void HomeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
         ChangeState(nullptr);
         return;
     }
+    game.rouletteState->PayForSpin();
     game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::COMPLETE, adData, 1, Tag());
     if (homeController->isDMRouletteBox)
         game.CloseAndChangeState(game.dmRouletteState);

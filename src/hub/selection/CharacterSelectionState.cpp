@@ -67,7 +67,7 @@ void CharacterSelectionState::OnEnter(BaseGameState*, Value data) {
 void CharacterSelectionState::OnUpdate() {
     BaseGameState::OnUpdate();
     gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
-    ShowNextReward(*this);
+    if (!scene->switchingCharacterAnimationPlaying) ShowNextReward(*this);
 }
 
 void CharacterSelectionState::OnPreExit(BaseGameState* nextState, Value data) {
@@ -91,7 +91,8 @@ void CharacterSelectionState::OnUnload() {
 }
 
 void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
-    if (isTransitioning) return;
+    // A screen that covered this one would stop a teleport or a purchase's show, whose end wakes the buttons.
+    if (isTransitioning || scene->switchingCharacterAnimationPlaying) return;
     VqGameStateManager& game = *gameStateManager;
     switch (gameAction) {
     case GameAction::BackButton:
@@ -172,7 +173,6 @@ void CharacterSelectionState::SelectEquippedSkin() {
 }
 
 void CharacterSelectionState::Leave() {
-    if (scene->switchingCharacterAnimationPlaying) return;
     screen->tutorialController->TryStopTutorial();
     screen->OnExit();
     screen->DisablePortalSkinMarkers();

@@ -74,24 +74,27 @@ void DMSpecialOfferManager::OnPurcahseRewarded(Value data) {
     const auto pack = data.Record<IapPack>();
     if (!pack) return;
     if (pack->id == IapPacks::Get(IapPacks::Packcoins1).id) {
-        CountPurchase(coins);
+        AddSpecialofferReward(coins.shopItem);
     } else if (pack->id == IapPacks::Get(IapPacks::Packgems1).id) {
-        CountPurchase(gems);
+        AddSpecialofferReward(gems.shopItem);
     } else if (IapPacks::FindFromDMId(pack->id)) {
-        firstSpecialOfferPurchaseTag = true;
-        UserPrefs::SetBool(FirstSpecialOfferTag, true);
         AddSpecialofferReward(currectFirstSpecialOffer);
     } else if (!currectFirstSpecialOffer && !CanShowIapSpeOfferButton()) {
         return; // another edition
     }
-    UserPrefs::Save();
     Report("offer-complete", screenId, pack->id);
     RefreshHomeButtons();
 }
 
-void DMSpecialOfferManager::CountPurchase(DailyOffer& offer) {
-    UserPrefs::SetInt(offer.prefsKey, ++offer.numberOfPurchase);
-    AddSpecialofferReward(offer.shopItem);
+void DMSpecialOfferManager::CountPurchase(const std::string& packId) {
+    if (packId == IapPacks::Get(IapPacks::Packcoins1).id) {
+        UserPrefs::SetInt(coins.prefsKey, ++coins.numberOfPurchase);
+    } else if (packId == IapPacks::Get(IapPacks::Packgems1).id) {
+        UserPrefs::SetInt(gems.prefsKey, ++gems.numberOfPurchase);
+    } else if (IapPacks::FindFromDMId(packId)) {
+        firstSpecialOfferPurchaseTag = true;
+        UserPrefs::SetBool(FirstSpecialOfferTag, true);
+    }
 }
 
 void DMSpecialOfferManager::RefreshHomeButtons() {

@@ -52,6 +52,9 @@ public:
     /// Where the player is buying from, for analytics.
     void SetScreenID(std::string value) { screenId = std::move(value); }
 
+    /// Counts a pack against its limit, if it is one of these offers. The caller saves, together with the goods.
+    void CountPurchase(const std::string& packId);
+
     bool CanShowCoinsPack() const { return coins.shopItem != nullptr; }
     bool CanShowGemsPack() const { return gems.shopItem != nullptr; }
     bool CanBuyCoinPack() const { return coins.CanBuy(); }
@@ -78,7 +81,6 @@ private:
     void RefeshLogInData();
     void OnShopItemsChange(Engine::Value);
     void OnPurcahseRewarded(Engine::Value pack);
-    void CountPurchase(DailyOffer& offer);
     void RefreshHomeButtons();
     void Report(const char* eventId, const std::string& position, const std::string& pack);
     void AddSpecialofferReward(const Offer& offer);

@@ -325,6 +325,7 @@ void GameOverState::VideoClipCompletionCallback(const RewardedAdData& adData) {
         ChangeState(nullptr);
         return;
     }
+    game.rouletteState->PayForSpin();
     game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::COMPLETE, adData, VideoSequence,
                                           Tag());
     if (gameOverController->isDMRouletteBox)
