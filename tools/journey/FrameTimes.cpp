@@ -12,7 +12,7 @@ namespace Journey {
 namespace {
 
 constexpr size_t NamedFrames = 3;
-constexpr size_t ExpectedFrames = 60 * 60 * 30; // room taken at once, so that `weigh` doesn't see the list grow
+constexpr size_t MostFrames = 60 * 60 * 30; // room taken at once, so that `weigh` doesn't see the list grow
 
 double Milliseconds(clockid_t clock) {
     timespec time{};
@@ -25,7 +25,7 @@ double OwnMilliseconds() { return Milliseconds(CLOCK_THREAD_CPUTIME_ID); }
 
 }
 
-FrameTimes::FrameTimes() { costs.reserve(ExpectedFrames); }
+FrameTimes::FrameTimes() { costs.reserve(MostFrames); }
 
 void FrameTimes::BeginFrame() {
     allocatedBefore = Engine::AllocationCount();
@@ -36,7 +36,7 @@ void FrameTimes::BeginFrame() {
 void FrameTimes::EndFrame() {
     const Cost cost{costs.size(), WallMilliseconds() - startedAt, OwnMilliseconds() - ownTimeBefore,
                     Engine::AllocationCount() - allocatedBefore};
-    costs.push_back(cost);
+    if (costs.size() < MostFrames) costs.push_back(cost);
 }
 
 std::string FrameTimes::TakeSummary() {

@@ -101,8 +101,13 @@ void Player::RunFrame() {
     if (!filmPicture.empty()) Window::SaveScreenshot(filmPicture);
     // While nothing is drawn, the driver would pile up 32 MB of work, which looks like a leak.
     if (!hasQuit && !Drawing::enabled) glFinish();
-    if (const Log::Errors errors = Log::ErrorsSoFar(); errors.count > 0)
-        throw Failure("the game logged: " + errors.first.front());
+    if (const Log::Errors errors = Log::ErrorsSoFar(); errors.count > 0) {
+        const std::string expected = std::exchange(expectedError, {});
+        if (errors.count > 1 || expected.empty() || errors.first.front().find(expected) == std::string::npos)
+            throw Failure("the game logged: " + errors.first.front());
+        Log::ForgetErrors();
+    }
+    if (afterFrame && !hasQuit) afterFrame();
 }
 
 std::string Player::TakePicture(const std::string& name) {

@@ -28,6 +28,10 @@ public:
     std::string TakePicture(const std::string& name);
 
     bool HasQuit() const { return hasQuit; }
+    /// Called behind every frame of a step but the game's last.
+    std::function<void()> afterFrame;
+    /// The next error is forgiven if it contains this.
+    std::string expectedError;
 
     /// Throws Failure if the game has logged an error, or has quit before this frame.
     void RunFrame();

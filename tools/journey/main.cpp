@@ -11,6 +11,7 @@
 #include "Display.h"
 #include "Player.h"
 #include "Screen.h"
+#include "Soak.h"
 #include "core/util/BuildConfig.h"
 #include "debug/DebugSettingsController.h"
 #include "engine/base/Log.h"
@@ -60,8 +61,8 @@ struct Progress {
 /// One start of the game, with the steps up to its end.
 class Life {
 public:
-    Life(int count, char** arguments, Progress& progress)
-        : arguments(arguments), progress(progress), steps(ReadScript(arguments[1])) {
+    Life(int count, char** arguments, Progress& progress, Soak* soak = nullptr)
+        : arguments(arguments), progress(progress), soak(soak), steps(ReadScript(arguments[1])) {
         options = {"journey", "--headless", "--fixed-step", "--seed", "1", "--data", progress.folder + "/data"};
         settings.pictureFolder = "build/pictures";
         for (int i = 2; i < count; ++i) {
@@ -175,6 +176,12 @@ private:
     void DoStep(Player& player) {
         Step step = steps[progress.step];
         if (PreparesStart(step)) throw Failure("this step belongs at the head, or right behind a restart or kill");
+        if (step.Verb() == "soak") {
+            if (!soak) throw Failure("this must be the last step");
+            soak->Play(player, settings.seed);
+            ++progress.step;
+            return;
+        }
         if (step.Verb() == "monkey") {
             const int64_t before = Clock::FrameCount();
             step.words[1] = std::to_string(ToInt64(step.Number(1)) - progress.monkeyFrames);
@@ -223,6 +230,7 @@ private:
 
     char** arguments;
     Progress& progress;
+    Soak* soak;
     const std::vector<Step> steps;
     std::vector<std::string> options; // the game's
     std::string visitedFile;          // gets the names of the states entered, if the journey passes
@@ -232,6 +240,17 @@ private:
     bool restarts = false;
     bool failed = false;
 };
+
+/// A journey that ends in `soak`: every start but the first goes straight to that step.
+int RunSoak(int count, char** arguments, Progress& progress, const std::vector<Step>& steps) {
+    Soak soak(steps.back(), progress.folder + "/data");
+    return soak.Run([&] {
+        progress.starts = soak.Starts();
+        progress.date = soak.Date();
+        if (progress.starts > 0) progress.step = steps.size() - 1;
+        return Life(count, arguments, progress, &soak).Run();
+    });
+}
 
 }
 
@@ -246,7 +265,9 @@ int main(int count, char** arguments) {
     int result = 2;
     try {
         progress = Progress::Read();
-        result = Life(count, arguments, progress).Run();
+        const std::vector<Step> steps = ReadScript(arguments[1]);
+        const bool soaks = !steps.empty() && steps.back().Verb() == "soak";
+        result = soaks ? RunSoak(count, arguments, progress, steps) : Life(count, arguments, progress).Run();
     } catch (const std::exception& mistake) {
         std::fprintf(stderr, "journey: %s\n", mistake.what());
     }

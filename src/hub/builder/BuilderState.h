@@ -119,7 +119,7 @@ private:
     std::string lastUpgradeCurrencyId;
     bool firstBossFarAnimationWasShown = false;
     bool hasFinishedGoal = false; // and its banner is still to come
-    bool isUpgradeMade = false; // since the last upload
+    bool isUpgradeMade = false;   // since the last upload
     bool unlockWorldAnimationPlayed = false;
 };
 
