@@ -1,6 +1,7 @@
 #include <set>
 
 #include "app/Register.h"
+#include "characters/animation/AnimationStateMachine.h"
 #include "core/prefs/UserPrefs.h"
 #include "effects/audio/AudioEventMusicController.h"
 #include "effects/audio/GameAudioEventManager.h"
@@ -38,11 +39,12 @@ protected:
     }
 
     /// Lets time pass, and returns the largest sample.
-    static float Hear(double seconds) {
+    float Hear(double seconds) {
         float peak = 0;
         std::vector<float> stereo(2 * Engine::SoundClock::Rate / 10);
         for (auto frames = std::lround(seconds * 10); frames > 0; --frames) {
             Engine::MixSound(stereo.data(), static_cast<int>(stereo.size() / 2));
+            director->musicController->machine->CustomUpdate(0.1f);
             AudioEventManager::OnUpdate();
             peak = std::max({peak, std::ranges::max(stereo), -std::ranges::min(stereo)});
         }
@@ -91,7 +93,12 @@ TEST_F(AudioDirectorTest, TheMachineFollowsAWholeSession) {
         {{Rooftop, Outro}, "outro"}, // fallen before the rooftop's music has begun
         {{Gadget}, "jetbike"},
         {{Portal, Run, Rooftop, BossMusic}, "boss"},
+        {{BossWin}, "victory"},
+        {{}, "saffron"}, // until the portal
         {{StopAll}, ""},
+        {{}, "hub"}, // behind game over's own tune
+        {{StopAll, Run}, "saffron"},
+        {{}, "saffron"},
     };
     for (const auto& [states, expected] : steps) {
         for (MusicState state : states) state == Saved ? director->RevertMusicState() : director->SetMusicState(state);

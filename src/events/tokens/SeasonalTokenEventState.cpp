@@ -255,6 +255,7 @@ void SeasonalTokenEventState::VideoClipCompletionCallback(const RewardedAdData& 
         ChangeState(nullptr);
         return;
     }
+    game.rouletteState->PayForSpin();
     report(VideoEventType::COMPLETE);
     if (game.dmRouletteManager->Enable())
         game.CloseAndChangeState(game.dmRouletteState, Tag());

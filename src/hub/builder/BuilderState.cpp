@@ -61,6 +61,7 @@ void BuilderState::OnEnter(BaseGameState*, Value entryData) {
     Builder().TrySpawnForBuilder();
     SetCorrectMusicState(Builder().builderScrollController->WorldIndex());
     RegisterForEvents(true);
+    ListenToGoals(true); // an upgrade that waited for coins is paid, and counted, below
     builderUiController->InitCurrencyPanel(true);
 
     bool blockTouches = false;
@@ -77,7 +78,6 @@ void BuilderState::OnEnter(BaseGameState*, Value entryData) {
     }
     SetCurrentState(currentState);
     builderUiController->SetBlockTouches(blockTouches);
-    ListenToGoals(true);
 }
 
 void BuilderState::OnExit(BaseGameState* nextState, Value) {

@@ -15,7 +15,10 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void GameOverController::OnAwake() { fadeInFadeOutController->OnAwake(); }
+void GameOverController::OnAwake() {
+    fadeInFadeOutController->OnAwake();
+    videoBoxPlace = videoBoxController->GetTransform().LocalPosition();
+}
 
 void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bool isSpecialEvent,
                               bool hasSpecialEventFailed) {
@@ -83,6 +86,12 @@ void GameOverController::SetFootHeight(float height) {
     Vector3 position = camera.LocalPosition();
     position.y = (paper->edge - lens->centre.y) * paper->distance / lens->length;
     camera.SetLocalPosition(position);
+}
+
+void GameOverController::SetScreenWidth(float width) {
+    const float beside = std::max(width - PictureLens::Width, 0.0f) / 2;
+    const float distance = videoBoxPlace.z - lens->GetTransform().LocalPosition().z;
+    videoBoxController->GetTransform().SetLocalPosition(videoBoxPlace + Right * (beside * distance / lens->length));
 }
 
 void GameOverController::TryToShowVideoBox() {

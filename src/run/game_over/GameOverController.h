@@ -40,6 +40,8 @@ public:
     void ScaleCharacterParent(float space);
     /// Puts the paper's edge, and the hero on it, so many units of the interface above the bottom.
     void SetFootHeight(float height);
+    /// Keeps the video box beside its tab, which stands at the right edge of a screen so many units wide.
+    void SetScreenWidth(float width);
 
     void TryToShowVideoBox();
     void SetVideoBoxToken(SeasonalTokenEventManager& tokenEventManager);
@@ -56,6 +58,7 @@ private:
     BorrowedCharacter character;
     bool specialEventFailed = false;
     bool videoAvailable = false;
+    Engine::Vector3 videoBoxPlace{0}; // on a screen no wider than the picture
 };
 
 }

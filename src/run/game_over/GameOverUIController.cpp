@@ -210,6 +210,8 @@ void GameOverUIController::OnLateUpdate() {
     const Rectangle& screen = *GetComponent<Rectangle>();
     const float edge = TransformPoint(screen.WorldToLocal(), hubPanelTargetTransform->Position()).y;
     gameOverController->SetFootHeight(edge - screen.GetRect().y);
+    videoOfferParent->SetPosition(hubPanelTargetTransform->Position());
+    gameOverController->SetScreenWidth(screen.GetRect().width);
 }
 
 void GameOverUIController::FitCharacterInUI() {
@@ -269,6 +271,7 @@ void GameOverUIController::Register() {
         .Field("OutroUISequence", &This::outroUISequence)
         .Field("AspectRatioFitters", &This::aspectRatioFitters)
         .Field("HubPanelTargetTransform", &This::hubPanelTargetTransform)
+        .Field("VideoOfferParent", &This::videoOfferParent)
         .Field("FurthestDownPanelTargetRectTransform", &This::furthestDownPanelTargetRectTransform)
         .Field("BoxesLabelController", &This::boxesLabelController)
         .Field("SpecialEventsUiController", &This::specialEventsUiController)

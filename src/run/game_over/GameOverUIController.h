@@ -57,6 +57,7 @@ public:
     Timeline dialogUISequence, highscoreSequence, afterHighscoreSequence, raccoonsBoxWhiteSequence, outroUISequence;
     Engine::List<Engine::Ref<UiAspectRatioFitter>> aspectRatioFitters;
     Engine::Ref<Engine::Transform> hubPanelTargetTransform;              // on the paper's edge
+    Engine::Ref<Engine::Transform> videoOfferParent;                     // follows that
     Engine::Ref<Engine::Rectangle> furthestDownPanelTargetRectTransform; // the hero has the room up to it
     Engine::Ref<BoxesLabelController> boxesLabelController;
     Engine::Ref<SpecialEventsUiController> specialEventsUiController;

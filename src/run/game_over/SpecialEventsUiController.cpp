@@ -27,7 +27,7 @@ void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite
     progressBarImage->SetFillAmount(inProgress ? static_cast<float>(goal.progress) / static_cast<float>(goal.goalNumber)
                                                : 1);
     progressBarText->SetText(Format("{0}/{1}", goal.progress, goal.goalNumber));
-    if (!inProgress) ShowReward(rewardSprite, goal.rewardAmount);
+    if (!inProgress) ShowReward(rewardSprite, "<0> + " + std::to_string(goal.rewardAmount));
 
     const bool isTimed = goal.goalType == GoalType::RunSecondsWithoutCrashing;
     timerObject->SetActive(isTimed);
@@ -37,12 +37,13 @@ void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite
 }
 
 void SpecialEventsUiController::ReplaceReward(int progress, int goalNumber, Sprite* sprite, int amount) {
-    if (progress >= goalNumber) ShowReward(sprite, amount);
+    if (progress >= goalNumber) ShowReward(sprite, "+ " + std::to_string(amount) + " <0>");
 }
 
-void SpecialEventsUiController::ShowReward(Sprite* sprite, int amount) {
+void SpecialEventsUiController::ShowReward(Sprite* sprite, std::string text) {
     rewardImage->SetSprite(sprite);
-    rewardAmount->SetText(Format("+{0:#,0}", amount));
+    rewardAmount->SetImage(0, sprite);
+    rewardAmount->SetText(std::move(text));
 }
 
 void SpecialEventsUiController::Register() {

@@ -38,7 +38,7 @@ public:
     static void Register();
 
 private:
-    void ShowReward(Engine::Sprite* sprite, int amount);
+    void ShowReward(Engine::Sprite* sprite, std::string text);
 };
 
 }
