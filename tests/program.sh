@@ -18,7 +18,7 @@ echo '{"frame": 150, "touch": "down", "finger": 0, "x": 90, "y": 160}
 for player in one other; do
     "$program" --headless --fixed-step --seed 7 --content "$content" --device phone.json --data $player/data --input input.jsonl \
         --frames 180 --screenshot $player/150.png@150 --screenshot $player/last.png --report report.json || fail "a run failed"
-    grep -vE '"(p50|p95|p99|max|peakMemoryMb)"' report.json > $player/report.json
+    grep -vE '"(p50|p95|p99|max|startMs|peakMemoryMb)"' report.json > $player/report.json
 done
 grep -q '"Home"' one/report.json || fail "the run shows no state"
 diff -r one other || fail "two runs differ"

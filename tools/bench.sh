@@ -1,10 +1,34 @@
 #!/usr/bin/env bash
-# Builds every benchmark, optimised, and prints them; options go through (--benchmark_filter=Frame).
+# Prints what the optimised game costs: its start, its frames and its memory, then every benchmark. It takes a
+# quarter of an hour and wants an idle machine. The limits stand in docs/architecture.md.
+# bench.sh game: only the game. With other options, only the benchmarks, which get them (--benchmark_filter=Frame).
 set -euo pipefail
 . "$(dirname "$0")/prepare.sh"
-install_packages libbenchmark-dev
-cmake --preset play >/dev/null
-build play benchmarks
-for program in build/play/bench/bench_*; do
-    [ -f "$program" ] && "$program" "$@"
-done
+
+measure_game() {
+    build play velmora journey
+    export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
+    data=$(mktemp -d)
+    trap 'rm -rf "$data"' EXIT
+    for start in first second; do
+        build/play/velmora --headless --frames 400 --data "$data/game" --report "$data/report" >/dev/null
+        echo "$start start:" $(grep -E '"(startMs|peakMemoryMb)"' "$data/report")
+    done
+    for journey in hub set-pieces memory ten-minutes; do
+        echo "$journey"
+        build/play/tools/journey tests/journeys/long/$journey.txt --draw --flavour release --pictures "$data" |
+            sed -n '/ frames, /s/^/    /p'
+    done
+}
+
+run_benchmarks() {
+    install_packages libbenchmark-dev
+    cmake --preset play >/dev/null
+    build play benchmarks
+    for program in build/play/bench/bench_*; do
+        if [ -f "$program" ]; then "$program" "$@"; fi
+    done
+}
+
+if [ $# = 0 ] || [ "$1" = game ]; then measure_game; fi
+if [ "${1:-}" != game ]; then run_benchmarks "$@"; fi

@@ -60,6 +60,8 @@ void Main::WhenCreated() {
     AppPlugin::AfterStartUpSceneLoad();
     AppPlugin::SetSplashScreenProgress(0.05f);
     AppPlugin::AfterMainSceneLoad();
+    universeData = Engine::Content::Load<UniverseData>(universeDataReference.path);
+    stateData = Engine::Content::Load<StatesData>(stateDataReference.path);
     InstantiateObjects();
     ApplyProperties();
     InitStartupObjects();
@@ -136,9 +138,9 @@ void Main::Register() {
     Engine::Class<Main, Engine::Component>("Main")
         .Field("UIManager", &Main::uiManager)
         .Field("SceneControllerManager", &Main::sceneControllerManager)
-        .Field("UniverseData", &Main::universeData)
+        .Field("UniverseData", &Main::universeDataReference)
         .Field("PerformanceManager", &Main::performanceManager)
-        .Field("StateData", &Main::stateData)
+        .Field("StateData", &Main::stateDataReference)
         .Field("NewsUIProxy", &Main::newsUIProxy)
         .Field("CharacterManager", &Main::characterManager)
         .Field("BossCharacterManager", &Main::bossCharacterManager)

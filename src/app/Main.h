@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "app/MainHelper.h"
+#include "engine/content/Content.h"
 #include "engine/time/Clock.h"
 
 namespace Brenvik {
@@ -152,12 +153,16 @@ private:
     void OnSceneLoaded(const Engine::Scene::LoadedNotice& notice);
     void RegisterToPushNotifications();
 
+    // These two name most of the pack, so they are loaded only once the splash's time runs.
+    Engine::AssetReference<UniverseData> universeDataReference;
+    Engine::AssetReference<StatesData> stateDataReference;
+    Engine::Ref<UniverseData> universeData;
+    Engine::Ref<StatesData> stateData;
+
     // Of the scene that the game starts with.
     Engine::Ref<UIManager> uiManager;
     Engine::Ref<StateControllerManager> sceneControllerManager;
-    Engine::Ref<UniverseData> universeData;
     Engine::Ref<PerformanceManager> performanceManager;
-    Engine::Ref<StatesData> stateData;
     Engine::Ref<NewsUIProxy> newsUIProxy;
     Engine::Ref<CharacterManager> characterManager;
     Engine::Ref<BossCharacterManager> bossCharacterManager;

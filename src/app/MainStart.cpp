@@ -154,6 +154,7 @@ void Main::InitObjects() {
     errors.Try([&] { zavavoManager->Init(); });
     errors.Try([&] { rewardVideoManager->Init(); });
     errors.Try([&] { cameraFollowPlayer->Init(); });
+    errors.Try([&] { characterManager->PreloadUnlockedCharacters(); }); // while the splash shows anyway
     errors.Try(WarmUpShaders);
     errors.Try([&] { DebugOverlay::TryCreate(*gameStateManager, *debugMenus); });
     errors.Try([&] { specialEventsManager->Init(); });
@@ -196,7 +197,7 @@ void Main::MakeReady() {
 void Main::ReserveHeapSafety() {
     if (BuildConfig::IsRelease()) return;
     try {
-        heapSafety = std::make_unique<std::byte[]>(10 * 1024 * 1024);
+        heapSafety = std::make_unique_for_overwrite<std::byte[]>(10 * 1024 * 1024);
     } catch (const std::bad_alloc&) {
         std::throw_with_nested(std::runtime_error("Heap safety allocation failed"));
     }

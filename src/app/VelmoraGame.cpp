@@ -57,6 +57,8 @@ void StartGame() {
     Engine::Report::Add("run", RunReport::Figures);
     ReportVisitedStates(Main::Instance()->GetGameStateManager());
     Engine::Report::Add("balances", BalancesOfPlayer);
+    Main::Instance()->GetGameStateManager().onFirstStateChange.Add(
+        [](BaseGameState*) { Engine::Report::NoteStarted(); });
 }
 
 }

@@ -278,6 +278,7 @@ TEST(Main, TwoRunsGiveTheSameReport) {
         Engine::Json read = Engine::Json::Parse(*Engine::Files::ReadText(report));
         read.Remove("frameMs");
         read.Remove("peakMemoryMb");
+        read.Remove("startMs");
         text = read.ToPrettyText() + Script::log;
     }
     EXPECT_EQ(reports[0], reports[1]);

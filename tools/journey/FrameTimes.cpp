@@ -7,6 +7,7 @@
 
 #include "engine/base/Allocations.h"
 #include "engine/frame/Workers.h"
+#include "engine/program/Report.h"
 
 namespace Journey {
 namespace {
@@ -51,7 +52,7 @@ std::string FrameTimes::TakeSummary() {
     for (size_t i = 0; i < std::min(NamedFrames, sorted.size()); ++i)
         line += fmt::format(" {:.1f} (frame {}, own {:.1f})", sorted[i].milliseconds, sorted[i].frame,
                             sorted[i].ownMilliseconds);
-    return line;
+    return line + fmt::format("; peak memory {} MB", Engine::Report::PeakMemoryMb());
 }
 
 }

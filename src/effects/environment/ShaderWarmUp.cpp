@@ -81,6 +81,7 @@ void WarmUpShaders() {
     });
     DrawList::OnCollect().Remove(addSamples);
     DestroyNow(&stage);
+    Drawing::ReleaseCompiler();
 }
 
 }

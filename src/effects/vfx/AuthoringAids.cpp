@@ -17,6 +17,7 @@ void GlobalCurvatureZeroSetter::EachFrame() {
 void HologramMaterialsController::OnGui() {
     static const ValueId Names[]{"_Color", "_ItemALL", "_ItemR", "_ItemG", "_ItemB",
                                  "_Item1", "_Item2",   "_Item3", "_Item4", "_Item5"};
+    if (!look) return;
     for (const Ref<Material>& material : materials) {
         if (!material) continue;
         for (const ValueId name : Names)
@@ -29,6 +30,7 @@ void RegisterAuthoringAids() {
     Class<GlobalCurvatureZeroSetter, Component>("GlobalCurvatureZeroSetter");
     Class<HologramMaterialsController, Component>("HologramMaterialsController")
         .Field("look", &HologramMaterialsController::look)
+        .Field("materials", &HologramMaterialsController::materials)
         .Call("OnGui", &HologramMaterialsController::OnGui);
     Class<WaterRipples, Component>("WaterRipples")
         .Field("materials", &WaterRipples::materials)

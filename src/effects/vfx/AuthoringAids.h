@@ -24,13 +24,11 @@ public:
 class HologramMaterialsController : public Engine::Component {
 public:
     Engine::Ref<Engine::Material> look; // holds the values to try
+    Engine::List<Engine::Ref<Engine::Material>> materials;
 
     void SetMaterials(Engine::List<Engine::Ref<Engine::Material>> value) { materials = std::move(value); }
     /// Writes the hologram's values that `look` has into every material.
     void OnGui();
-
-private:
-    Engine::List<Engine::Ref<Engine::Material>> materials;
 };
 
 /// Notes what ripples on water would be made of.

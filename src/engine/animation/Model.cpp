@@ -120,9 +120,8 @@ public:
         if (kind != TINYGLTF_COMPONENT_TYPE_UNSIGNED_BYTE && kind != TINYGLTF_COMPONENT_TYPE_UNSIGNED_SHORT &&
             kind != TINYGLTF_COMPONENT_TYPE_UNSIGNED_INT)
             Refuse("has triangles that don't count vertices");
-        std::vector<uint32_t> indices;
-        for (float value : Floats(index, 1)) indices.push_back(static_cast<uint32_t>(value)); // exact up to 16 million
-        return indices;
+        const std::vector<float> values = Floats(index, 1); // exact up to 16 million
+        return std::vector<uint32_t>(values.begin(), values.end());
     }
 
     std::unique_ptr<Mesh> ReadMesh(const tinygltf::Mesh& from) const {
@@ -151,13 +150,13 @@ public:
             const auto fill = [&](auto& target, const std::vector<float>& values, size_t width, auto plain, auto make) {
                 const bool has = fits(values, width);
                 if (!has && target.empty()) return;
+                target.reserve(first + count);
                 target.resize(first, plain);
                 for (size_t i = 0; i < count; ++i) target.push_back(has ? make(&values[i * width]) : plain);
             };
-            for (size_t i = 0; i < count; ++i)
-                mesh->positions.push_back(Mirrored(Vector3(places[3 * i], places[3 * i + 1], places[3 * i + 2])));
-            fill(mesh->normals, normals, 3, Engine::Up,
-                 [](const float* v) { return Mirrored(Vector3(v[0], v[1], v[2])); });
+            const auto mirrored = [](const float* v) { return Mirrored(Vector3(v[0], v[1], v[2])); };
+            fill(mesh->positions, places, 3, Vector3(0), mirrored);
+            fill(mesh->normals, normals, 3, Engine::Up, mirrored);
             const bool noAlpha =
                 part.attributes.contains("COLOR_0") &&
                 file.accessors[static_cast<size_t>(part.attributes.at("COLOR_0"))].type == TINYGLTF_TYPE_VEC3;
@@ -166,6 +165,7 @@ public:
             fill(mesh->uv, uv, 2, Vector2(0), [](const float* v) { return Vector2(v[0], 1 - v[1]); });
             fill(mesh->uv2, uv2, 2, Vector2(0), [](const float* v) { return Vector2(v[0], 1 - v[1]); });
             if (fits(joints, 4) && fits(weights, 4)) {
+                mesh->weights.reserve(first + count);
                 mesh->weights.resize(first);
                 for (size_t i = 0; i < count; ++i) {
                     BoneWeights& bones = mesh->weights.emplace_back();
@@ -241,6 +241,7 @@ public:
             const Value argument = hasText ? Value(event.Get("with").Get<std::string>()) : Value();
             clip->events.push_back({time, event.Get("call").Get<std::string>(), argument});
         }
+        clip->tracks.reserve(from.channels.size());
         for (const auto& channel : from.channels) {
             const auto& sampler = At(from.samplers, channel.sampler, "sampler");
             Clip::Track track;
@@ -258,6 +259,7 @@ public:
                                                                    : Clip::Steps::Linear;
             const std::vector<float> times = Floats(sampler.input, 1), values = Floats(sampler.output, 4);
             track.times.assign(times.begin(), times.end());
+            track.values.reserve(values.size() / 4);
             for (size_t i = 0; i + 3 < values.size(); i += 4)
                 track.values.push_back(
                     Mirrored(Vector4(values[i], values[i + 1], values[i + 2], values[i + 3]), track.target));

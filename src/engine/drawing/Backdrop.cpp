@@ -1,6 +1,6 @@
 #include "engine/drawing/Backdrop.h"
 
-#include "engine/drawing/DrawList.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/drawing/Window.h"
 
 namespace Engine {
@@ -10,12 +10,8 @@ Bounds Backdrop::WorldBounds() const { return {Vector3(0), Vector3(1e6f)}; }
 void Backdrop::EachLateFrame() {
     if (!painter || !Window::IsOpen()) return;
     if (painted && painted->Width() == Window::Width() && painted->Height() == Window::Height()) return;
-    painted = Texture::Target(Window::Width(), Window::Height(), 4);
+    Drawing::TakePicture(*painter, painted);
     painted->filter = Texture::Filter::Point;
-    const Ref<Texture> before = painter->target;
-    painter->target = painted.get();
-    painter->Render();
-    painter->target = before;
 }
 
 void Backdrop::Draw(DrawList& list) {

@@ -106,6 +106,24 @@ void Drawing::Render(Camera& camera, const Shader* instead) {
     Window::CountFigures(list.Drawn().drawCalls, list.Drawn().triangles);
 }
 
+// By way of the screen, which the next frame paints over anyway: a target with smooth edges would take 18 MB.
+void Drawing::TakePicture(Camera& camera, std::unique_ptr<Texture>& picture) {
+    if (!Window::IsOpen()) return;
+    const Texture& target = camera.target ? *camera.target : Window::Screen();
+    const int width = target.Width();
+    const int height = target.Height();
+    if (!picture || picture->Width() != width || picture->Height() != height)
+        picture = Texture::FromPixels(width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4));
+    Render(camera);
+    target.Resolve();
+    glBindTexture(GL_TEXTURE_2D, picture->Handle());
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
+}
+
+void Drawing::ReleaseCompiler() {
+    if (Window::IsOpen()) glReleaseShaderCompiler();
+}
+
 void Drawing::DrawFrame() {
     if (!enabled || !Window::IsOpen()) {
         TheLooseMeshes().count = 0;

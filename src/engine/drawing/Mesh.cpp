@@ -91,7 +91,7 @@ void Mesh::Changed() {
         first += static_cast<int>(triangles.size());
     }
     hasWeights = !weights.empty();
-    Pack();
+    if (buffers) Pack(); // many meshes of a model are never drawn
     RecalculateBounds();
 }
 
@@ -205,13 +205,18 @@ int Mesh::IndexCount(int subMesh) const {
 }
 
 uint32_t Mesh::Handle() const {
-    if (buffers && buffers->context != Graphics::Context()) {
-        buffers.reset();
-        Check();
-        Pack();
-    }
+    if (buffers && buffers->context != Graphics::Context()) buffers.reset();
     const bool isNew = !buffers;
-    if (isNew) buffers = std::make_unique<Buffers>();
+    if (isNew) {
+        Check();
+        const auto isAsLong = [](const Part& part, const auto& triangles) {
+            return part.count == std::ssize(triangles);
+        };
+        if (!std::ranges::equal(parts, subMeshes, isAsLong) && vertexCount > 0)
+            throw InvalidOperationError("mesh \"" + Name() + "\" has other triangles than at its last `Changed`");
+        Pack();
+        buffers = std::make_unique<Buffers>();
+    }
     if (!packed || packed->vertices.empty()) return buffers->array;
 
     if (!dynamic) AddCoarserForms();

@@ -533,8 +533,10 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
     glAttachShader(handle, vertex);
     glAttachShader(handle, fragment);
     glLinkProgram(handle);
-    glDeleteShader(vertex);
-    glDeleteShader(fragment);
+    for (const GLuint shader : {vertex, fragment}) {
+        glDetachShader(handle, shader); // or the driver keeps all that it compiled
+        glDeleteShader(shader);
+    }
     GLint good = 0;
     glGetProgramiv(handle, GL_LINK_STATUS, &good);
     if (!good) {

@@ -98,6 +98,7 @@ void Open(const Settings& settings) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // the window only gets finished pictures
     // Drivers leak when they are unloaded, so this one stays for the next window.
     static const bool loaded = SDL_GL_LoadLibrary(nullptr) == 0;
     if (!loaded) Fail("there is no OpenGL ES");

@@ -1,6 +1,7 @@
 #include "engine/program/Program.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <csignal>
 #include <cstdio>
@@ -54,6 +55,12 @@ std::string FindContent() {
     for (int up = 0; up < 5; ++up, folder = folder.parent_path())
         if (fs::exists(folder / "content" / "Main.json", ignored)) return (folder / "content").string();
     throw ArgumentError("there is no content pack beside the program; --content names one");
+}
+
+/// By itself the C library raises both limits to the largest block ever freed, and then keeps what loading has used.
+void GiveLargeBlocksBack() {
+    mallopt(M_MMAP_THRESHOLD, 512 * 1024);
+    mallopt(M_TRIM_THRESHOLD, 2 * 1024 * 1024);
 }
 
 void Set(const Options& options, uint64_t seed) {
@@ -134,6 +141,7 @@ void End(const Game& game) {
 }
 
 int RunProgram(int count, const char* const* arguments, const Game& game) {
+    GiveLargeBlocksBack();
     Options options;
     uint64_t seed = 0;
     std::optional<FolderLock> dataLock;

@@ -1,8 +1,11 @@
 #include "engine/program/Report.h"
 
 #include <chrono>
+#include <fstream>
+#include <sstream>
 
 #include <sys/resource.h>
+#include <unistd.h>
 
 #include "engine/base/Allocations.h"
 #include "engine/base/Log.h"
@@ -21,10 +24,19 @@ double NowInMilliseconds() {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-int64_t PeakMemoryMb() {
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    return usage.ru_maxrss / 1024;
+/// To the system's tick, which is 10 ms; 0 where the system doesn't tell.
+int64_t AgeOfProcessInMilliseconds() {
+    constexpr int FieldsFromNameToStart = 19;
+    std::string line;
+    if (!std::getline(std::ifstream("/proc/self/stat"), line)) return 0;
+    std::istringstream fields(line.substr(line.rfind(')') + 1));
+    std::string skipped;
+    for (int i = 0; i < FieldsFromNameToStart; ++i) fields >> skipped;
+    int64_t startTicks = 0;
+    if (!(fields >> startTicks)) return 0;
+    timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return now.tv_sec * 1000 + now.tv_nsec / 1'000'000 - startTicks * 1000 / sysconf(_SC_CLK_TCK);
 }
 
 template <class T> T At(std::vector<T> values, double part) {
@@ -61,6 +73,15 @@ void Report::BeginFrame() {
 void Report::EndFrame() {
     allocations.push_back(static_cast<uint32_t>(AllocationCount() - allocatedBefore));
     milliseconds.push_back(static_cast<float>(NowInMilliseconds() - startedAt - Window::LastFrame().waited));
+    if (std::exchange(hasStarted, false)) startMilliseconds = AgeOfProcessInMilliseconds();
+}
+
+void Report::NoteStarted() { hasStarted = true; }
+
+int64_t Report::PeakMemoryMb() {
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return usage.ru_maxrss / 1024;
 }
 
 Json Report::Errors() {
@@ -83,6 +104,7 @@ Json Report::Write(uint64_t seed) const {
                                   {"max", rounded(At(milliseconds, 1))}})},
         {"allocations", static_cast<int64_t>(At(lastHalf, 0.5))},
         {"drawCalls", Window::LastFrame().drawCalls},
+        {"startMs", startMilliseconds},
         {"peakMemoryMb", PeakMemoryMb()},
     });
     for (auto& [name, figure] : OtherFigures()) report.Set(name, figure());

@@ -17,8 +17,13 @@ public:
     void EndFrame();
     Json Write(uint64_t seed) const;
 
+    /// The game takes touches from the next frame on: `startMs` is the age of the process at the end of this one.
+    static void NoteStarted();
+
     /// What went wrong so far.
     static Json Errors();
+    /// The most that the process has held so far, the graphics driver included.
+    static int64_t PeakMemoryMb();
 
     /// Other modules add figures of their own: "states", or those of a run.
     static void Add(std::string name, std::function<Json()> figure);
@@ -30,6 +35,8 @@ private:
     std::vector<uint32_t> allocations;
     double startedAt = 0;
     uint64_t allocatedBefore = 0;
+    static inline bool hasStarted = false;
+    int64_t startMilliseconds = 0;
 };
 
 }

@@ -52,7 +52,9 @@ struct Unpacker {
     bool UnpackMore() {
         const int64_t ready = samples->readyFrames;
         const int64_t wanted = std::min(UnpackedAtOnce, samples->frames - ready);
-        const int64_t read = sf_readf_float(reader.get(), samples->values.get() + ready * info.channels, wanted);
+        std::vector<float> levels(static_cast<size_t>(wanted * info.channels));
+        const int64_t read = sf_readf_float(reader.get(), levels.data(), wanted);
+        std::ranges::transform(levels, samples->values.get() + ready * info.channels, SoundSamples::FromLevel);
         samples->readyFrames = ready + read;
         return read == wanted && ready + read < samples->frames;
     }
@@ -86,13 +88,19 @@ bool IsWhole(const std::vector<uint8_t>& file) {
 
 }
 
+int16_t SoundSamples::FromLevel(float level) {
+    if (std::isnan(level)) return 0;
+    return static_cast<int16_t>(std::clamp<float>(level * Full + std::copysign(0.5f, level), INT16_MIN, INT16_MAX));
+}
+
 std::unique_ptr<Sound> Sound::FromSamples(int channels, int rate, std::vector<float> interleaved) {
     if (channels < 1 || rate < 1) throw ArgumentError("a sound needs a channel and a rate");
     auto sound = std::make_unique<Sound>();
     sound->channels = channels;
     sound->rate = rate;
     auto samples = std::make_shared<SoundSamples>(std::ssize(interleaved) / channels, channels);
-    std::copy_n(interleaved.begin(), samples->frames * channels, samples->values.get());
+    interleaved.resize(static_cast<size_t>(samples->frames * channels));
+    std::ranges::transform(interleaved, samples->values.get(), SoundSamples::FromLevel);
     samples->readyFrames = samples->frames;
     sound->samples = std::move(samples);
     return sound;

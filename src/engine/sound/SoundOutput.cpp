@@ -85,10 +85,10 @@ void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* ster
         if (stereo && at < ready) {
             const auto part = static_cast<float>(voice.position - static_cast<double>(at));
             const int64_t next = at + 1 < ready ? at + 1 : voice.loop ? 0 : at;
-            const float* samples = voice.samples->values.get();
+            const int16_t* samples = voice.samples->values.get();
             const auto sample = [&](int channel) {
                 const float a = samples[at * voice.channels + channel], b = samples[next * voice.channels + channel];
-                return a + (b - a) * part;
+                return (a + (b - a) * part) / SoundSamples::Full;
             };
             const float left = sample(0), right = voice.channels > 1 ? sample(1) : left;
             voice.onset = std::min(voice.onset + OnsetStep, 1.0f);

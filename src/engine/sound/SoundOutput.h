@@ -11,12 +11,16 @@
 
 namespace Engine {
 
+/// A sound unpacked, in whole numbers: as floats, the music alone would take 30 MB.
 struct SoundSamples {
+    static constexpr float Full = 16'384; // leaves room for the peaks that packing adds
+    static int16_t FromLevel(float level);
+
     SoundSamples(int64_t frames, int channels)
-        : frames(frames), values(std::make_unique_for_overwrite<float[]>(static_cast<size_t>(frames * channels))) {}
+        : frames(frames), values(std::make_unique_for_overwrite<int16_t[]>(static_cast<size_t>(frames * channels))) {}
 
     int64_t frames;
-    std::unique_ptr<float[]> values;     // the channels in turn
+    std::unique_ptr<int16_t[]> values;   // the channels in turn
     std::atomic<int64_t> readyFrames{0}; // only these may be read; a worker raises the count
 };
 

@@ -1,7 +1,7 @@
 #include "screens/widgets/CameraFreezer.h"
 
+#include "engine/drawing/Drawing.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/drawing/Window.h"
 
 namespace Brenvik::Velmora {
 
@@ -16,12 +16,7 @@ void CameraFreezer::FreezeFrame(Camera& camera, bool enabled) {
 }
 
 void CameraFreezer::Freeze(Camera& camera) {
-    constexpr int Samples = 4; // as on the screen, so that the edges stay and the driver needs no other shaders
-    if (!picture || picture->Width() != Window::Width() || picture->Height() != Window::Height())
-        picture = Texture::Target(Window::Width(), Window::Height(), Samples);
-    const Ref<Texture> target = std::exchange(camera.target, picture.get());
-    camera.Render();
-    camera.target = target;
+    Drawing::TakePicture(camera, picture);
 
     MakeBillboard();
     material->values.SetTexture("_MainTex", picture.get());

@@ -24,7 +24,7 @@ constexpr float JumpRows = 0.8f / BlockPattern::RowSeconds;
 constexpr float JumpArcHeight = 1.3f;
 
 template <class T> T& Own(BlockLayout::Made& made, T* object) {
-    made.emplace_back(object);
+    made.objects.emplace_back(object);
     return *object;
 }
 
@@ -128,7 +128,7 @@ void BlockLayout::LayRoad() {
     if (pattern.road.empty()) return;
     for (const Piece& piece : SignNamed(pattern.road, pattern.line).pieces) {
         const float step = std::max(piece.length, RoadBehaviour::LaneLength);
-        for (float z = 0; z < static_cast<float>(block.length); z += step) Put(*piece.thing, {0, 0, z});
+        for (float z = 0; z < static_cast<float>(block.length); z += step) PutShared(*piece.thing, {0, 0, z});
     }
 }
 
@@ -141,7 +141,8 @@ void BlockLayout::LayRoofs() {
         bool isGap = false;
         for (int row = 0; row < RowCount(); ++row)
             isGap |= pattern.rows[row].level == RowLevel::Gap && MiddleOf(row) > z && MiddleOf(row) < z + step;
-        for (const Piece& piece : SignNamed(isGap ? "gap" : "roof", pattern.line).pieces) Put(*piece.thing, {0, 0, z});
+        for (const Piece& piece : SignNamed(isGap ? "gap" : "roof", pattern.line).pieces)
+            PutShared(*piece.thing, {0, 0, z});
     }
 }
 
@@ -194,7 +195,7 @@ void BlockLayout::LayLine(const Piece& piece, int row, int lane) {
     const auto firstFrom = [&](int at) { return std::ceil(static_cast<float>(at) * rowLength / piece.length - 0.5f); };
     for (float i = firstFrom(row); i < firstFrom(row + 1); ++i) {
         const float z = (i + 0.5f) * piece.length;
-        Put(*piece.thing, PlaceOf(row, lane, z) + Vector3(0, ArcAt(z, lane), 0));
+        PutShared(*piece.thing, PlaceOf(row, lane, z) + Vector3(0, ArcAt(z, lane), 0));
     }
 }
 
@@ -221,6 +222,14 @@ PlaceableProxyData& BlockLayout::Put(const PlaceableProxyData& thing, Vector3 po
     entry.OnLaidOut(static_cast<float>(block.playerSpeed));
     block.placeables.push_back(&entry);
     return entry;
+}
+
+void BlockLayout::PutShared(const PlaceableProxyData& thing, Vector3 position) {
+    PlaceableProxyData*& entry = made.shared[{&thing, mirrored, position.x, position.y, position.z}];
+    if (entry)
+        block.placeables.push_back(entry);
+    else
+        entry = &Put(thing, position);
 }
 
 // Questions about the rows ----------------------------------------------------------------------------------------

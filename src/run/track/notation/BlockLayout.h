@@ -14,7 +14,12 @@ class LevelBlockData;
 /// Lays one written block out in space, for one speed, with its road and its scenery. The result is always the same.
 class BlockLayout {
 public:
-    using Made = std::vector<std::unique_ptr<Engine::Object>>;
+    /// What the blocks of one stage consist of.
+    struct Made {
+        std::vector<std::unique_ptr<Engine::Object>> objects;
+        /// Entries that several blocks may hold, by thing, mirroring and position.
+        std::map<std::tuple<const PlaceableProxyData*, bool, float, float, float>, PlaceableProxyData*> shared;
+    };
 
     /// The block and its entries are added to `made`, whose owner keeps them alive. Throws ContentError for an unknown
     /// letter, and for a block that breaks a rule of docs/blocks.md.
@@ -37,6 +42,8 @@ private:
     void LayLine(const Piece& piece, int row, int lane);
     void LayScenery(const SceneryRow& scenery, int number);
     PlaceableProxyData& Put(const PlaceableProxyData& thing, Engine::Vector3 position);
+    /// Most entries are coins and road, which lie at the same places in block after block.
+    void PutShared(const PlaceableProxyData& thing, Engine::Vector3 position);
 
     int RowCount() const { return pattern.rows.Count(); }
     const BlockSign* SignAt(int row, int lane) const;

@@ -77,7 +77,7 @@ private:
 
 }
 
-BlockLayout::Made StageLayout::Fill(StageData& stage) const {
+std::vector<std::unique_ptr<Object>> StageLayout::Fill(StageData& stage) const {
     BlockLayout::Made made;
 
     GroupFiller base(*this, stage, BaseGroup, made);
@@ -98,7 +98,7 @@ BlockLayout::Made StageLayout::Fill(StageData& stage) const {
         GroupFiller filler(*this, stage, kind, made);
         for (const BlockPattern* pattern : plan->PatternsWith(kind.word)) filler.Add(*pattern);
     }
-    return made;
+    return std::move(made.objects);
 }
 
 void StageLayout::Register() {
