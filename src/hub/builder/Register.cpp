@@ -8,6 +8,7 @@
 #include "hub/builder/BuilderSky.h"
 #include "hub/builder/CharacterAnimationUpgradeVfxData.h"
 #include "hub/builder/HubBuilderBossLogic.h"
+#include "hub/builder/IslandChecks.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
 #include "hub/builder/screen/AttractionUpgradeButtonUIController.h"
 #include "hub/builder/screen/BuilderController.h"
@@ -34,6 +35,7 @@ void RegisterBuilder() {
     AttractionUpgradeButtonUIController::Register();
     BuilderUIController::Register();
     BuilderController::Register();
+    AddIslandChecks();
 }
 
 }
