@@ -26,7 +26,8 @@ template <class Owner, class Entry> static void NeedsOneForEachIsland(const char
         const int entries = (static_cast<Owner&>(owner).*list).Count();
         const int islands = CountIslands();
         if (entries < islands)
-            check.Mistake(Format("{0} needs an entry for each of the {1} islands, and has {2}", name, islands, entries));
+            check.Mistake(
+                Format("{0} needs an entry for each of the {1} islands, and has {2}", name, islands, entries));
     });
 }
 
