@@ -213,7 +213,8 @@ TEST_F(PhoneTest, DisplayObstructions) {
     EXPECT_THAT(provider.Info().safeArea.All(), ElementsAre(0, 0, 0, 0));
 
     auto info = provider.ParseInfo(R"({"orientation": "portrait", "safeArea": {"top": 90},
-                                       "obstructions": [{"x": 1, "y": 2, "width": 3, "height": 4, "transparent": true}]})");
+                                       "obstructions": [{"x": 1, "y": 2, "width": 3, "height": 4, "transparent": true},
+                                                        {"width": 3, "height": -2147483648}]})");
     ASSERT_EQ(info.obstructions.size(), 1u);
     EXPECT_EQ(info.obstructions[0].rect, (Engine::Rect{1, 2, 3, 4}));
     EXPECT_TRUE(info.obstructions[0].isTransparent);

@@ -1,6 +1,7 @@
 #include "core/platform/DisplayObstructionsProvider.h"
 
 #include "core/platform/AndroidPluginManager.h"
+#include "engine/base/Log.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Format.h"
 #include "engine/values/Json.h"
@@ -42,11 +43,17 @@ DisplayObstructionsInfo DisplayObstructionsProvider::ParseInfo(const std::string
 
     auto document = Engine::Json::Parse(json);
     info.orientation = ParseOrientation(document);
-    if (auto obstructions = document["obstructions"]; obstructions.IsArray())
-        for (auto& item : obstructions.Items())
-            info.obstructions.push_back(
-                {{item["x"].AsFloat(), item["y"].AsFloat(), item["width"].AsFloat(), item["height"].AsFloat()},
-                 item["transparent"].AsBool()});
+    if (auto obstructions = document["obstructions"]; obstructions.IsArray()) {
+        for (auto& item : obstructions.Items()) {
+            const Engine::Rect rect{item["x"].AsFloat(), item["y"].AsFloat(), item["width"].AsFloat(),
+                                    item["height"].AsFloat()};
+            // Screens that gave way to such a thing would have their buttons out of reach.
+            if (rect.width < 0 || rect.height < 0)
+                Engine::Log::Warning("An obstruction of the display has a size below 0: " + item.ToText());
+            else
+                info.obstructions.push_back({rect, item["transparent"].AsBool()});
+        }
+    }
     auto area = document["safeArea"];
     info.safeArea = {area["top"].AsInt(), area["bottom"].AsInt(), area["left"].AsInt(), area["right"].AsInt()};
     return info;
