@@ -35,6 +35,13 @@ const BadValue BadStoredValues[] = {
          return std::ranges::none_of(game.specialEventsManager->GetCachedSpecialEvents(),
                                      [](const auto& mission) { return mission->goalObjective < 0; });
      }},
+    {"SpecialEventsStateController.ActiveEventsV2",
+     R"(["{\"EventType\":3,\"GoalType\":5,\"GoalObjective\":9,\"EventEnd\":1867312000001}",
+         "{\"EventType\":3,\"GoalType\":5,\"GoalObjective\":9,\"EventEnd\":1867312000001}"])",
+     [](auto& game) {
+         return std::ranges::count(game.specialEventsManager->GetActiveSpecialEvents(), GoalType(5),
+                                   &SpecialEventState::goalType) == 1;
+     }},
 };
 
 TEST(BadValues, CostOnlyThemselves) {

@@ -5,6 +5,7 @@
 #include "engine/storage/Files.h"
 #include "engine/text/SystemFonts.h"
 #include "engine/text/TextLayout.h"
+#include "engine/time/Clock.h"
 
 using namespace Engine;
 
@@ -88,6 +89,23 @@ TEST(TextLayout, WrapsAndAligns) {
     EXPECT_EQ(layout.Lines().size(),
               static_cast<size_t>(std::lround(TextLayout::PreferredHeight("aaa aaa aaa", settings) /
                                               TextLayout::PreferredHeight("a", settings))));
+}
+
+TEST(Font, TheSheetGrowsOnlyForWhatIsShownAtOnce) {
+    const auto font = Font::Read(*Files::ReadBytes(FindSystemFont("LeagueSpartan-Bold.otf")), "ui/title");
+    const int firstSide = font->Glyphs().Width();
+    const auto showAlphabet = [&](int pixels) {
+        for (char32_t letter = 'A'; letter <= 'Z'; ++letter) font->Get(letter, pixels);
+    };
+    for (int pixels = 100; pixels < 130; ++pixels) {
+        showAlphabet(pixels);
+        for (int frame = 0; frame < 60; ++frame) Clock::BeginFrame();
+    }
+    EXPECT_GT(font->Version(), 1u);
+    EXPECT_EQ(font->Glyphs().Width(), firstSide);
+
+    for (int pixels = 130; pixels < 145; ++pixels) showAlphabet(pixels);
+    EXPECT_GT(font->Glyphs().Width(), firstSide);
 }
 
 TEST(Font, TruncatedFileIsAnErrorWithItsName) {

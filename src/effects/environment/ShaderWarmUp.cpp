@@ -81,7 +81,6 @@ void WarmUpShaders() {
     });
     DrawList::OnCollect().Remove(addSamples);
     DestroyNow(&stage);
-    Drawing::ReleaseCompiler();
 }
 
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/ShaderSource.h"
 #include "engine/drawing/Window.h"
 
 namespace Engine {
@@ -120,10 +121,6 @@ void Drawing::TakePicture(Camera& camera, std::unique_ptr<Texture>& picture) {
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
 }
 
-void Drawing::ReleaseCompiler() {
-    if (Window::IsOpen()) glReleaseShaderCompiler();
-}
-
 void Drawing::DrawFrame() {
     if (!enabled || !Window::IsOpen()) {
         TheLooseMeshes().count = 0;
@@ -153,6 +150,7 @@ void Drawing::DrawFrame() {
         Window::CountFigures(list.Drawn().drawCalls, list.Drawn().triangles);
     }
     Window::ShowPicture();
+    ShaderSource::ReleaseCompiler();
 }
 
 }

@@ -18,8 +18,6 @@ public:
     /// What the camera sees now, in the size of its target or the screen. `picture` is made anew if it has another
     /// size. Not while a frame is being drawn.
     static void TakePicture(Camera& camera, std::unique_ptr<Texture>& picture);
-    /// Frees what the driver keeps for compiling shaders. The next new one takes longer for it.
-    static void ReleaseCompiler();
 };
 
 /// Registers the classes of this folder and puts drawing into the frame.

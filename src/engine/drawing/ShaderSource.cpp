@@ -500,6 +500,12 @@ const std::vector<ValueId>& GlobalValueNames() {
     return names;
 }
 
+static bool isCompilerLoaded = false;
+
+void ShaderSource::ReleaseCompiler() {
+    if (std::exchange(isCompilerLoaded, false)) glReleaseShaderCompiler();
+}
+
 const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
     Program& program = programs[uses];
     if (program.context == Graphics::Context()) {
@@ -507,6 +513,7 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
         return program;
     }
     program = {.context = Graphics::Context()};
+    isCompilerLoaded = true;
 
     std::string head = "#version 300 es\n" + defines;
     const char* const names[]{"TEXTURED", "SKINNED", "COPIES", "MADE", "EXTRAS"};

@@ -41,6 +41,8 @@ struct ShaderSource {
 
     size_t ValueCount() const { return numbers.size() + textures.size(); }
     const Program& GetProgram(unsigned uses) const;
+    /// Frees what the driver has kept since it last made a program, about 15 MB. The next one takes longer for it.
+    static void ReleaseCompiler();
 
     static std::vector<ShaderSource>& All();
 

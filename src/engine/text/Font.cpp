@@ -9,6 +9,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/storage/Files.h"
 #include "engine/text/SystemFonts.h"
+#include "engine/time/Clock.h"
 
 namespace Engine {
 namespace {
@@ -16,6 +17,7 @@ namespace {
 constexpr int LargestGlyph = 320; // pixels; larger letters are stretched
 constexpr float LeastLineHeight = 1.15f;
 constexpr int FirstSheet = 1024, LargestSheet = Texture::LargestSide;
+constexpr int FramesToFillAgain = 30;
 
 /// The game's type, then what stands in for its missing letters, each only if it is installed.
 constexpr const char* OwnFont = "LeagueSpartan-Bold.otf";
@@ -89,12 +91,19 @@ struct Font::Sheet {
     std::unique_ptr<Texture> texture;
     std::vector<uint8_t> pixels;     // of one glyph
     int x = 1, y = 1, rowHeight = 0; // the first pixel stays empty
+    std::optional<int64_t> startedOverAt; // a frame
 
     void Clear(int side) {
         texture = Texture::FromPixels(side, side, std::vector<uint8_t>(size_t(side) * size_t(side) * 4));
         glyphs.clear();
         x = y = 1;
         rowHeight = 0;
+    }
+    /// Most of a full sheet is letters of screens long gone. Only one that is full again at once is too small.
+    void StartOver() {
+        const bool isTooSmall = startedOverAt && Clock::FrameCount() - *startedOverAt < FramesToFillAgain;
+        startedOverAt = Clock::FrameCount();
+        Clear(std::min(texture->Width() * (isTooSmall ? 2 : 1), LargestSheet));
     }
     bool MakeRoom(int width, int height) {
         if (x + width + 1 > texture->Width()) {
@@ -202,7 +211,7 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
 
     if (!sheet->texture) sheet->Clear(FirstSheet);
     if (!sheet->MakeRoom(width, height)) {
-        sheet->Clear(std::min(sheet->texture->Width() * 2, LargestSheet));
+        sheet->StartOver();
         ++version;
         if (!sheet->MakeRoom(width, height)) return {};
     }

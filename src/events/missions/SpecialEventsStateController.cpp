@@ -67,7 +67,10 @@ std::shared_ptr<SpecialEventState> SpecialEventsStateController::GetActiveSpecia
 
 void SpecialEventsStateController::LoadFromPrefs() {
     cachedSpecialEvents = LoadRecords<SpecialEventState>(PrefsCachedEvents);
-    activeEvents = LoadRecords<SpecialEventState>(PrefsActiveEvents);
+    activeEvents.clear();
+    // A mission is known by its goal, so a second one with the same goal could never be removed.
+    for (const auto& mission : LoadRecords<SpecialEventState>(PrefsActiveEvents))
+        if (!GetSpecialEventState(mission->goalType)) activeEvents.push_back(mission);
     eventsGenerationData = FromJson<EventsGenerationData>(UserPrefs::GetJson(PrefsEventsGeneration));
 }
 
