@@ -1,8 +1,10 @@
 #include "core/logging/KvLog.h"
 
+#include <execinfo.h>
 #include <unistd.h>
 
 #include "core/logging/FileLogger.h"
+#include "core/util/BuildConfig.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
@@ -21,6 +23,18 @@ void CutToCharacters(std::string& text, int most) {
     int count = 0;
     for (size_t i = 0; i < text.size(); ++i)
         if ((text[i] & 0xC0) != 0x80 && count++ == most) return text.resize(i);
+}
+
+/// Names and lines cost 70 MB and a standstill, and a failed purchase is an error too. So the release flavour writes
+/// addresses, which addr2line turns into both.
+std::string CallsThatLedHere() {
+    if (!BuildConfig::IsRelease()) return StackTrace();
+    std::array<void*, 32> places;
+    const int count = backtrace(places.data(), static_cast<int>(places.size()));
+    const std::unique_ptr<char*, void (*)(void*)> names(backtrace_symbols(places.data(), count), std::free);
+    std::string text;
+    for (int i = 0; names && i < count; ++i) text.append(i == 0 ? "  at " : "\n  at ").append(names.get()[i]);
+    return text;
 }
 
 }
@@ -55,7 +69,7 @@ void KvLog::Log(LogLevel level, std::string_view tag, const std::exception* exce
     }
 
     bool traced = level == LogLevel::Error || includeStackTraceInFileLog;
-    FileLogger::Log(traced ? line + "\n" + StackTrace() : line);
+    FileLogger::Log(traced ? line + "\n" + CallsThatLedHere() : line);
 
     CutToCharacters(line, MaxConsoleLogLength);
     Engine::Log::Write(level == LogLevel::Error  ? LogType::Error
