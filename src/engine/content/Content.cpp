@@ -1,5 +1,7 @@
 #include "engine/content/Content.h"
 
+#include <malloc.h>
+
 #include "engine/base/Log.h"
 #include "engine/content/Pack.h"
 #include "engine/objects/SceneCalls.h"
@@ -49,7 +51,10 @@ void Content::Unload(Object* asset) {
     if (Pack::File* file = asset ? Current()->FileOf(*asset) : nullptr; file && file->holds > 0) --file->holds;
 }
 
-void Content::UnloadUnused() { Current()->UnloadUnused(); }
+void Content::UnloadUnused() {
+    Current()->UnloadUnused();
+    malloc_trim(0); // or the system never sees what was freed
+}
 
 size_t Content::LoadedCount() {
     auto& files = Current()->files;

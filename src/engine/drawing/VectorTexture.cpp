@@ -21,10 +21,12 @@ Object* VectorTexture::FindPart(std::string_view name, const Type& type) {
 
 Texture& VectorTexture::SharpAt(float pixelsWide) {
     // Sizes come in steps, so that an image that grows isn't painted in every frame.
-    constexpr float StepsToDouble = 3, LeastSide = 4, MostSide = 2048;
+    constexpr float StepsToDouble = 3, LeastSide = 4;
+    // What is larger than the screen is a glow or rays, which nobody sees sharp.
+    const auto mostSide = static_cast<float>(std::max(Window::Width(), Window::Height()));
     const auto width = static_cast<float>(Width());
     const float least = LeastSide / static_cast<float>(std::min(Width(), Height()));
-    const float most = MostSide / static_cast<float>(std::max(Width(), Height()));
+    const float most = mostSide / static_cast<float>(std::max(Width(), Height()));
     if (!(pixelsWide > 0) || least > most) return *this;
     const int step = CeilToInt(std::log2(Clamp(pixelsWide / width, least, most)) * StepsToDouble - 0.1f);
     if (step == 0) return *this;

@@ -89,8 +89,8 @@ struct Font::Sheet {
     std::unordered_map<char32_t, Outline> outlines;
     std::unordered_map<uint64_t, Glyph> glyphs;
     std::unique_ptr<Texture> texture;
-    std::vector<uint8_t> pixels;     // of one glyph
-    int x = 1, y = 1, rowHeight = 0; // the first pixel stays empty
+    std::vector<uint8_t> pixels;          // of one glyph
+    int x = 1, y = 1, rowHeight = 0;      // the first pixel stays empty
     std::optional<int64_t> startedOverAt; // a frame
 
     void Clear(int side) {
