@@ -191,6 +191,7 @@ TEST_F(WebCacheTest, ARestartRestoresWhatIsWholeUntilItExpires) {
         EXPECT_EQ(Files::Exists(odd->cacheFilePath), days < 7);
     }
     EXPECT_FALSE(WebImageManager::Preload(odd->url)->ready);
+    EXPECT_EQ(Download("/size=1,2\\2C")->texture.Get(), odd->texture.Get()) << "or every week would cost a picture";
 }
 
 }

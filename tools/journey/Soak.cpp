@@ -191,7 +191,8 @@ void Soak::PlayAndWeigh(Explorer& explorer, Player& player) {
     for (const int64_t weight : weights) line += fmt::format(" {}", weight);
     std::puts(line.c_str());
     const int64_t before = *std::max_element(weights.begin(), weights.end() - quarter);
-    const int64_t after = *std::min_element(weights.end() - quarter, weights.end());
+    const auto last = std::min<std::ptrdiff_t>(quarter, 8); // enough to meet a moment with little loaded
+    const int64_t after = *std::min_element(weights.end() - last, weights.end());
     if (after - before > MostGrowth) throw Failure(fmt::format("the heap has grown by {} KB", after - before));
 }
 

@@ -17,8 +17,7 @@ CachedObject::DownloadStatus CachedImage::IsTextureDownloaded() {
 bool CachedImage::LoadTextureFromBytes() {
     auto decoded = Texture::Decode(bytes, encryptedUrl);
     if (!decoded) return false;
-    texture = decoded.get();
-    KeepForEver(std::move(decoded));
+    texture = KeepForEver(std::move(decoded));
     return true;
 }
 

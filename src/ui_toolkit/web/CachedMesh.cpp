@@ -16,9 +16,7 @@ CachedObject::DownloadStatus CachedMesh::IsMeshDownloaded() {
 
 bool CachedMesh::LoadMeshFromBytes() {
     try {
-        auto read = MeshSerializer::ReadMesh(bytes);
-        mesh = read.get();
-        KeepForEver(std::move(read));
+        mesh = KeepForEver(MeshSerializer::ReadMesh(bytes));
         return true;
     } catch (const FormatError& error) {
         Log::Warning("The downloaded mesh " + encryptedUrl + " can't be read: " + error.what());

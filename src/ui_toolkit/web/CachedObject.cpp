@@ -1,5 +1,7 @@
 #include "ui_toolkit/web/CachedObject.h"
 
+#include <map>
+
 #include "core/util/BuildConfig.h"
 #include "core/util/CryptoUtils.h"
 #include "engine/http/Http.h"
@@ -31,9 +33,13 @@ bool CachedObject::HasExpired() const {
 
 void CachedObject::Delete() const { Files::Delete(cacheFilePath); }
 
-void CachedObject::KeepForEver(std::unique_ptr<Asset> asset) {
-    static auto& kept = *new std::vector<std::unique_ptr<Asset>>;
-    kept.push_back(std::move(asset));
+Asset* CachedObject::KeepFirst(std::unique_ptr<Asset> asset) const {
+    static auto& kept = *new std::map<std::pair<std::string, size_t>, std::unique_ptr<Asset>>;
+    const std::string_view file(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    // The path tells the address, and whether it is a picture or a mesh.
+    std::unique_ptr<Asset>& first = kept[{cacheFilePath, std::hash<std::string_view>()(file)}];
+    if (!first) first = std::move(asset);
+    return first.get();
 }
 
 }

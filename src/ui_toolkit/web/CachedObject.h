@@ -38,7 +38,13 @@ public:
 
 protected:
     /// Downloaded assets are never destroyed, since they may be on show long after their entry has expired.
-    static void KeepForEver(std::unique_ptr<Engine::Asset> asset);
+    /// So the same bytes from the same address give the asset of the first time, and `asset` is dropped.
+    template <class T> T* KeepForEver(std::unique_ptr<T> asset) const {
+        return static_cast<T*>(KeepFirst(std::move(asset)));
+    }
+
+private:
+    Engine::Asset* KeepFirst(std::unique_ptr<Engine::Asset> asset) const;
 };
 
 }
