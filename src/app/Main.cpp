@@ -60,8 +60,6 @@ void Main::WhenCreated() {
     AppPlugin::AfterStartUpSceneLoad();
     AppPlugin::SetSplashScreenProgress(0.05f);
     AppPlugin::AfterMainSceneLoad();
-    universeData = Engine::Content::Load<UniverseData>(universeDataReference.path);
-    stateData = Engine::Content::Load<StatesData>(stateDataReference.path);
     InstantiateObjects();
     ApplyProperties();
     InitStartupObjects();
@@ -138,9 +136,9 @@ void Main::Register() {
     Engine::Class<Main, Engine::Component>("Main")
         .Field("UIManager", &Main::uiManager)
         .Field("SceneControllerManager", &Main::sceneControllerManager)
-        .Field("UniverseData", &Main::universeDataReference)
+        .Field("UniverseData", &Main::universeData)
         .Field("PerformanceManager", &Main::performanceManager)
-        .Field("StateData", &Main::stateDataReference)
+        .Field("StateData", &Main::stateData)
         .Field("NewsUIProxy", &Main::newsUIProxy)
         .Field("CharacterManager", &Main::characterManager)
         .Field("BossCharacterManager", &Main::bossCharacterManager)

@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "app/MainHelper.h"
-#include "engine/content/Content.h"
 #include "engine/time/Clock.h"
 
 namespace Brenvik {
@@ -118,6 +117,8 @@ public:
     VqGameStateManager& GetGameStateManager() const { return *gameStateManager; }
     /// False when a mistake in the content kept the managers from being wired.
     bool IsWired() const { return introFrameDelay > 0 || ready; }
+    /// Loading its scene is part of its creation, and so of the splash's time.
+    void CountStartUpBy(const Engine::Stopwatch& sinceLoadingBegan) { stopwatch = sinceLoadingBegan; }
 
     void WhenCreated() override;
     void WhenEnabled() override;
@@ -146,6 +147,7 @@ private:
     void InitObjects(); // three frames later
     void UpdateManagers();
     void ReserveHeapSafety();
+    void PreloadHome();
     bool IsSplashOver();
     void MakeReady();
     void InitDromelCommom();
@@ -153,13 +155,9 @@ private:
     void OnSceneLoaded(const Engine::Scene::LoadedNotice& notice);
     void RegisterToPushNotifications();
 
-    // These two name most of the pack, so they are loaded only once the splash's time runs.
-    Engine::AssetReference<UniverseData> universeDataReference;
-    Engine::AssetReference<StatesData> stateDataReference;
+    // Of the scene that the game starts with.
     Engine::Ref<UniverseData> universeData;
     Engine::Ref<StatesData> stateData;
-
-    // Of the scene that the game starts with.
     Engine::Ref<UIManager> uiManager;
     Engine::Ref<StateControllerManager> sceneControllerManager;
     Engine::Ref<PerformanceManager> performanceManager;

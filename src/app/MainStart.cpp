@@ -31,6 +31,7 @@
 #include "effects/environment/ShaderWarmUp.h"
 #include "events/LiveOpsManager.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
 #include "hub/popups/VqMasterPopUpManager.h"
@@ -60,6 +61,8 @@
 #include "screens/performance/PerformanceManager.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
+#include "setpieces/boss/BossCharacterManager.h"
+#include "setpieces/boss/BossFightAnimationController.h"
 #include "sound/AudioEventManager.h"
 #include "ui_toolkit/web/WebImageManager.h"
 #include "ui_toolkit/web/WebMeshManager.h"
@@ -154,7 +157,7 @@ void Main::InitObjects() {
     errors.Try([&] { zavavoManager->Init(); });
     errors.Try([&] { rewardVideoManager->Init(); });
     errors.Try([&] { cameraFollowPlayer->Init(); });
-    errors.Try([&] { characterManager->PreloadUnlockedCharacters(); }); // while the splash shows anyway
+    errors.Try([&] { PreloadHome(); });
     errors.Try(WarmUpShaders);
     errors.Try([&] { DebugOverlay::TryCreate(*gameStateManager, *debugMenus); });
     errors.Try([&] { specialEventsManager->Init(); });
@@ -170,6 +173,13 @@ void Main::InitObjects() {
     errors.Try([&] { dmSkinPartManager->Init(); });
     errors.Try([&] { dmRouletteManager->Init(); });
     errors.Throw();
+}
+
+// While the splash shows anyway; home would read all this behind its end.
+void Main::PreloadHome() {
+    characterManager->PreloadUnlockedCharacters();
+    bossCharacterManager->cagedCharacterAnimationController->PreloadClips();
+    builderManager->data->LoadWorldsAssetsToMemory();
 }
 
 void Main::MakeReady() {

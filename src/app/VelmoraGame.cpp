@@ -50,9 +50,12 @@ void ChooseFlavour(const Engine::Options& options) {
 }
 
 void StartGame() {
+    Engine::Stopwatch loading;
+    loading.Start();
     Engine::Scene::Load("Main");
     if (!Main::Instance() || !Main::Instance()->IsWired())
         throw Engine::ContentError("the game can't start without what failed");
+    Main::Instance()->CountStartUpBy(loading);
     Engine::Report::Add("states", NamesOfStates);
     Engine::Report::Add("run", RunReport::Figures);
     ReportVisitedStates(Main::Instance()->GetGameStateManager());

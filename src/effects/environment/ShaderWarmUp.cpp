@@ -9,6 +9,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/particles/Particles.h"
+#include "engine/text/Font.h"
 #include "screens/widgets/CameraFreezer.h"
 
 namespace Brenvik::Velmora {
@@ -40,6 +41,7 @@ void AddSample(DrawList& list, const Renderer& renderer, const Material& materia
 
 void WarmUpShaders() {
     if (!Drawing::enabled) return;
+    Font::Default().Glyphs(); // makes the sheet for its letters
     // Flashes, glows and the like have programs of their own, which the game switches to from one frame to the next.
     ShaderValues flashing;
     flashing.SetFloat("_FlashMult", 1);
@@ -50,9 +52,11 @@ void WarmUpShaders() {
     ShaderValues flashingOnTop = onTop;
     flashingOnTop.SetFloat("_FlashMult", 1);
     const auto plainParticles = Material::Make("particle"); // of those that name no material
+    const auto sky = Material::Make("backdrop");
     const Shader* figure = Material::Make("figure")->GetShader();
 
     const Callback<DrawList&> addSamples([&](DrawList& list) {
+        list.AddBackdrop(*sky, nullptr, Texture::PlainWhite());
         std::set<std::pair<const Material*, const Type*>> seen;
         Object::ForEach([&](Object& object) {
             const auto* renderer = dynamic_cast<const Renderer*>(&object);

@@ -206,7 +206,8 @@ void HomeState::ShowHub(bool covered) {
     homeController->OnEnter(isBossPresent, homeStateData.scenario == HomeStateScenario::FromTryIt);
     homeUIController->OnEnter();
     homeUIController->ShowGameWallRewardAvailable(game.gameWallManager->IsRewardAvailable());
-    if (!IsDialog(game.PreviousState())) Content::UnloadUnused(); // too slow for each closing dialog
+    // Too slow for each closing dialog, and at the start there is nothing to unload.
+    if (game.PreviousState() && !IsDialog(game.PreviousState())) Content::UnloadUnused();
     game.eventBus->AddListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
     SetShowDMButton();
     if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())

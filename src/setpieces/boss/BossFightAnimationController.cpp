@@ -16,9 +16,13 @@ static AnimationClipInfoMap& PreloadedBossClips() {
     return clips;
 }
 
+void BossFightAnimationController::PreloadClips() const {
+    AnimationStateMachineHelper::PreloadAllGameStateAnimations(*animationStateMachinePrefab, PreloadedBossClips());
+}
+
 void BossFightAnimationController::CreateASM() {
     if (animationStateMachine) return;
-    AnimationStateMachineHelper::PreloadAllGameStateAnimations(*animationStateMachinePrefab, PreloadedBossClips());
+    PreloadClips();
     AnimationStateMachine& machine = Instantiate(*animationStateMachinePrefab, &GetTransform());
     animationStateMachine = &machine;
     animationEvents = machine.GetComponent<BossAnimationEvents>();

@@ -34,6 +34,8 @@ public:
 
     void OnAwake() { CreateASM(); }
     void CreateASM();
+    /// Reads the clips now, which `CreateASM` would have to.
+    void PreloadClips() const;
     void Init(Engine::ClipPlayer& animation, CharacterType characterType = CharacterType::None);
     void OnUpdate(float deltaTime);
     /// Runs the callbacks that clip events have queued.
