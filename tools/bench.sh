@@ -17,7 +17,7 @@ measure_game() {
     for journey in hub set-pieces memory ten-minutes; do
         echo "$journey"
         build/play/tools/journey tests/journeys/long/$journey.txt --draw --flavour release --pictures "$data" |
-            sed -n '/ frames, /s/^/    /p'
+            sed -n '/ frames, /s/^/    /p' || echo "    FAILED, as told above"
     done
 }
 
