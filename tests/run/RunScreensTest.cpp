@@ -1,9 +1,11 @@
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
+#include "economy/boxes/BoxesManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/interface/Text.h"
+#include "hub/home/BoxesLabelController.h"
 #include "run/RunnerEvents.h"
 #include "run/game_over/GameOverUIController.h"
 #include "run/screens/HighScoreApproachController.h"
@@ -12,6 +14,7 @@
 #include "run/screens/SaveMeUIController.h"
 #include "run/states/GameOverState.h"
 #include "run/states/SaveMeState.h"
+#include "screens/kit/Piece.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/ProgressBarController.h"
 #include "support/PlayedRun.h"
@@ -126,6 +129,19 @@ TEST(RunScreens, SaveMeGoesOnOrRunsOutFourSecondsAfterItHasOpened) {
         run.Frames(110);
         EXPECT_EQ(run.State(), "SaveMe");
         EXPECT_TRUE(run.UntilState("GameOver", 1));
+    });
+}
+
+TEST(RunScreens, ABoxThatTheRunHasFilledArrivesAtItsButton) {
+    PlayedRun::Play([](PlayedRun& run) {
+        run.Record().raccoons = run.Game().boxesManager->RaccoonsPerBox();
+        Act(run, GameAction::Pause);
+        Act(run, GameAction::Ok);
+        ASSERT_EQ(run.State(), "GameOver");
+        const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().gameOverState->uiController);
+        const auto showsBox = [&] { return screen.boxesLabelController->countLabel->GetObject().ActiveSelf(); };
+        EXPECT_FALSE(showsBox());
+        EXPECT_TRUE(run.Until(showsBox, 5));
     });
 }
 

@@ -24,9 +24,11 @@ bool BoxesLabelController::DMcanShowFreeBox() {
     return Dromel::ChannelInfo::Instance().mChannel != Dromel::MC::M_samsung;
 }
 
-void BoxesLabelController::UpdateBoxCount() {
-    boxCount = currencyManager->RaccoonsBoxBalance() - (boxesManager->IsRaccoonBoxOpening() ? 1 : 0);
+int BoxesLabelController::WaitingBoxes() const {
+    return currencyManager->RaccoonsBoxBalance() - (boxesManager->IsRaccoonBoxOpening() ? 1 : 0);
 }
+
+void BoxesLabelController::UpdateBoxCount() { boxCount = WaitingBoxes(); }
 
 bool BoxesLabelController::CanOpenFreeBox() const {
     return boxesManager->HasFreeBoxes() && DMcanShowFreeBox() &&
@@ -70,8 +72,10 @@ void BoxesLabelController::UpdateTimer() {
 
 void BoxesLabelController::AddBox() {
     constexpr int MostBoxes = 4;
-    ++boxCount;
-    if (boxCount > MostBoxes) boxOverflowSequence->Play(true, false);
+    if (++boxCount > MostBoxes)
+        boxOverflowSequence->Play(true, false);
+    else
+        boxCount = std::min(boxCount, WaitingBoxes()); // game over fills its gauge again behind the wheel
     UpdateLabel(boxesManager->IsRaccoonBoxOpening(), boxCount >= MostBoxes, boxCount);
 }
 
@@ -103,7 +107,8 @@ void BoxesLabelController::Register() {
         .Field("BoxOverflowSequence", &This::boxOverflowSequence)
         .Field("BoxReadyToOpenSequence", &This::boxReadyToOpenSequence)
         .Field("BoxRectTransform", &This::boxRectTransform)
-        .Call("AddBox", &This::AddBox, 13329610889593439735u);
+        .Call("AddBox", &This::AddBox, 13329610889593439735u)
+        .MustBeCalled();
 }
 
 }

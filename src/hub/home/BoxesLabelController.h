@@ -40,6 +40,7 @@ public:
     static void Register();
 
 private:
+    int WaitingBoxes() const;
     bool CanOpenFreeBox() const;
     void SetWiggling(bool wiggles);
 

@@ -177,6 +177,8 @@ void GameOverUIController::SkipDialogSequence() {
     for (auto& timeline : {dialogUISequence, afterHighscoreSequence, raccoonsBoxWhiteSequence}) timeline->Stop();
     if (!runnerData) return;
     SetFinalTextValues();
+    boxesLabelController->UpdateBoxCount();
+    boxesLabelController->UpdateLabel();
     ShowFinalScoreEventProgress();
     highScoreAnimatedGO->SetActive(runnerData->isHighScoreReached);
 }
