@@ -9,7 +9,7 @@ using Engine::Json;
 
 TEST(BuilderProgress, GoesFromWorldToWorldAndFitsWhatItIsGiven) {
     WholeGame phone;
-    phone.expectedErrors = 1;
+    phone.expectedErrors = 2;
     phone.Play([](VqGameStateManager& game) {
         BuilderStateLogic& logic = game.builderManager->StateLogic();
         const auto backendText = [&] { return logic.State().ToBEJson().ToText(); };
@@ -44,10 +44,12 @@ TEST(BuilderProgress, GoesFromWorldToWorldAndFitsWhatItIsGiven) {
         EXPECT_TRUE(game.builderManager->AllBossesDefeated());
         EXPECT_THROW(Model::BuilderState().FromBEJson(Json::Parse(R"({"cWI":1})")), Engine::FormatError);
 
-        UserPrefs::SetString("Builder.State", "{\"Curr");
-        logic.LoadFromPrefs();
-        EXPECT_EQ(backendText(), fresh);
-        EXPECT_EQ(UserPrefs::GetString("Builder.State.Unreadable"), "{\"Curr");
+        for (const char* damaged : {R"({"Curr)", R"({"CurrentAttractionLevels":[3],"CurrentWorldState":"?"})"}) {
+            UserPrefs::SetString("Builder.State", damaged);
+            logic.LoadFromPrefs();
+            EXPECT_EQ(backendText(), fresh);
+            EXPECT_EQ(UserPrefs::GetString("Builder.State.Unreadable"), damaged);
+        }
     });
 }
 

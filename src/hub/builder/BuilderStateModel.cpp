@@ -47,12 +47,14 @@ void BuilderState::FromJson(std::string_view text) {
     }
     const Json json = Json::Parse(text);
     if (!json.IsObject()) throw FormatError("The builder's state is not an object");
-    if (json.Has("CurrentAttractionLevels")) currentAttractionLevels = ReadLevels(json["CurrentAttractionLevels"]);
-    if (json.Has("CurrentWorldIndex")) currentWorldIndex = json["CurrentWorldIndex"].AsInt();
-    if (json.Has("SelectedWorldIndex")) selectedWorldIndex = json["SelectedWorldIndex"].AsInt();
-    if (json.Has("CurrentWorldState")) currentWorldState = ReadWorldState(json["CurrentWorldState"]);
-    if (json.Has("IsBossIntroduced")) isBossIntroduced = json["IsBossIntroduced"].AsBool();
-    if (json.Has("IsBossDefeated")) isBossDefeated = json["IsBossDefeated"].AsBool();
+    BuilderState read = *this;
+    if (json.Has("CurrentAttractionLevels")) read.currentAttractionLevels = ReadLevels(json["CurrentAttractionLevels"]);
+    if (json.Has("CurrentWorldIndex")) read.currentWorldIndex = json["CurrentWorldIndex"].AsInt();
+    if (json.Has("SelectedWorldIndex")) read.selectedWorldIndex = json["SelectedWorldIndex"].AsInt();
+    if (json.Has("CurrentWorldState")) read.currentWorldState = ReadWorldState(json["CurrentWorldState"]);
+    if (json.Has("IsBossIntroduced")) read.isBossIntroduced = json["IsBossIntroduced"].AsBool();
+    if (json.Has("IsBossDefeated")) read.isBossDefeated = json["IsBossDefeated"].AsBool();
+    *this = std::move(read);
 }
 
 Json BuilderState::ToBEJson() const {
@@ -65,12 +67,14 @@ Json BuilderState::ToBEJson() const {
 }
 
 void BuilderState::FromBEJson(const Json& node) {
-    currentAttractionLevels = ReadLevels(node["cALs"]);
-    currentWorldIndex = StrictInt(node["cWI"]);
-    selectedWorldIndex = node.Has("sWI") ? StrictInt(node["sWI"]) : currentWorldIndex;
-    currentWorldState = ReadWorldState(node["cWS"]);
-    isBossIntroduced = StrictBool(node["bI"]);
-    isBossDefeated = StrictBool(node["bD"]);
+    BuilderState read;
+    read.currentAttractionLevels = ReadLevels(node["cALs"]);
+    read.currentWorldIndex = StrictInt(node["cWI"]);
+    read.selectedWorldIndex = node.Has("sWI") ? StrictInt(node["sWI"]) : read.currentWorldIndex;
+    read.currentWorldState = ReadWorldState(node["cWS"]);
+    read.isBossIntroduced = StrictBool(node["bI"]);
+    read.isBossDefeated = StrictBool(node["bD"]);
+    *this = std::move(read);
 }
 
 }
