@@ -1,6 +1,7 @@
 #include "hub/offers/UpdateBannerController.h"
 
 #include "engine/drawing/Texture.h"
+#include "engine/interface/FadeGroup.h"
 #include "engine/interface/RawImage.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -28,6 +29,7 @@ void UpdateBannerController::ShowUI(std::shared_ptr<Texture> texture) {
     if (shownTexture) shownTexture->wrap = Texture::Wrap::Clamp;
     image->SetTexture(shownTexture.get());
     GetObject().SetActive(true);
+    uiGroup->takesTouches = true;
     bannerSequence->Play("Open", false);
 }
 
@@ -47,7 +49,11 @@ void UpdateBannerController::OnCloseClick() {
     updateBannerManager->OnClose();
 }
 
-void UpdateBannerController::SkipToEnd() { bannerSequence->Play("Close", false); }
+void UpdateBannerController::SkipToEnd() {
+    autoCloseTime = 0;
+    uiGroup->takesTouches = false;
+    bannerSequence->Play("Close", false);
+}
 
 void UpdateBannerController::CloseDialog() {
     GetObject().SetActive(false);
@@ -61,6 +67,7 @@ void UpdateBannerController::Register() {
         .Field("CloseButton", &This::closeButton)
         .Field("BannerButton", &This::bannerButton)
         .Field("BannerSequence", &This::bannerSequence)
+        .Field("UIGroup", &This::uiGroup)
         .Uses({"Open", "Close"})
         .Call("CloseDialog", &This::CloseDialog, 7956979192511557354u)
         .MustBeCalled();

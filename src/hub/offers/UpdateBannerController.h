@@ -5,6 +5,7 @@
 #include "engine/objects/Component.h"
 
 namespace Engine {
+class FadeGroup;
 class RawImage;
 class Texture;
 }
@@ -29,6 +30,7 @@ public:
     Engine::Ref<Engine::RawImage> image;
     Engine::Ref<GameActionButton> closeButton, bannerButton;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> bannerSequence;
+    Engine::Ref<Engine::FadeGroup> uiGroup;
 
     /// Opens it with the manager's campaign. The manager has just said that it can show.
     void Init(VqUpdateBannerManager& manager, VqGameStateManager& stateManager);
