@@ -1,6 +1,5 @@
 #include "run/states/GiveUpState.h"
 
-#include "effects/audio/GameAudioEventManager.h"
 #include "run/RunnerManager.h"
 #include "run/RunnerStateData.h"
 #include "run/screens/GiveUpUIController.h"
@@ -16,11 +15,7 @@ void GiveUpState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     giveUpData = given ? *given : GiveUpData();
     giveUpUIController = &dynamic_cast<GiveUpUIController&>(*uiController);
 
-    GameAudioEventManager& audio = *gameStateManager->gameAudioEventManager;
-    hasMutedMusic = !audio.MuteMusic();
-    if (hasMutedMusic) audio.SetMuteMusic(true);
-    hasMutedSfx = !audio.GameMuteSfxLoopable();
-    if (hasMutedSfx) audio.SetGameMuteSfxLoopable(true);
+    hush.Begin(*gameStateManager->gameAudioEventManager);
     giveUpUIController->Init();
 }
 
@@ -46,19 +41,13 @@ void GiveUpState::OnAction(GameAction gameAction, Engine::Value data) {
 
 void GiveUpState::OnExit(BaseGameState* nextState, Engine::Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
-    Unmute();
+    hush.End(*gameStateManager->gameAudioEventManager);
     if (giveUpUIController) giveUpUIController->OnExit();
 }
 
 void GiveUpState::OnUnload() {
-    Unmute(); // it may be closed without being left
+    hush.End(*gameStateManager->gameAudioEventManager); // it may be closed without being left
     BaseGameState::OnUnload();
-}
-
-void GiveUpState::Unmute() {
-    GameAudioEventManager& audio = *gameStateManager->gameAudioEventManager;
-    if (std::exchange(hasMutedMusic, false)) audio.SetMuteMusic(false);
-    if (std::exchange(hasMutedSfx, false)) audio.SetGameMuteSfxLoopable(false);
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "effects/audio/Hush.h"
 #include "run/states/GiveUpData.h"
 #include "screens/states/BaseGameState.h"
 
@@ -18,12 +19,9 @@ public:
     void OnUnload() override;
 
 private:
-    void Unmute();
-
     Engine::Ref<GiveUpUIController> giveUpUIController;
     GiveUpData giveUpData;
-    bool hasMutedMusic = false;
-    bool hasMutedSfx = false;
+    Hush hush;
 };
 
 }
