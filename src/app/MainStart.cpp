@@ -47,6 +47,7 @@
 #include "partner/activities/DromelUsersCenterManage.h"
 #include "partner/ads/VqDromelADManager.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
+#include "partner/dialogs/UserDataDelAffirmUIState.h"
 #include "partner/plans/DromelGameCommonMain.h"
 #include "partner/platform/DMImageLoader.h"
 #include "partner/roulette/DmStarRouletteManager.h"
@@ -195,7 +196,7 @@ void Main::MakeReady() {
     errors.Try([&] { videoClipManager->OnAppStartOrResume(); });
     errors.Try([&] { reminderManager->OnAppStartOrResume(); });
     errors.Try([&] { meshInstancing->OnAwake(); });
-    userManager->AllowUploads();
+    if (!UserDataDelAffirmUIState::FinishDeletion()) userManager->AllowUploads();
     errors.Try([&] { userManager->SendUserStateToBackend(false, false); });
     errors.Try([&] { ReserveHeapSafety(); });
     errors.Try([&] { gameStateManager->EnterFirstState(); });

@@ -1,10 +1,14 @@
 #include "partner/dialogs/UserDataDelAffirmUIState.h"
 
+#include "core/platform/AppPlugin.h"
+#include "core/prefs/UserPrefs.h"
 #include "partner/dialogs/screens/UserDataDelAffirmUIController.h"
+#include "partner/platform/DMVqAppPlugin.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
+#include "user/UserManager.h"
 #include "user/UserStateRestoreHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/services/VqAppPlugin.h"
@@ -120,9 +124,20 @@ void UserDataDelAffirmUIState::Confirm() {
 
 void UserDataDelAffirmUIState::OnRefreshResults(Value succeeded) {
     if (succeeded != Value(true)) return Screen().DelFail();
+    gameStateManager->userManager->isSkipReadArchive = true; // or the next upload would bring the account back
+    UserPrefs::SetBool(DeletedKey, true);
+    UserPrefs::Save();
     Screen().DelSuccess();
     Report("data-delete-finish");
     gameStateManager->bqTracker->SendEventsToBackend(true, true);
+}
+
+bool UserDataDelAffirmUIState::FinishDeletion() {
+    if (!UserPrefs::HasKey(DeletedKey)) return false;
+    UserPrefs::Remove(DeletedKey); // a phone that only ends the game must not do so at every start
+    UserPrefs::Save();
+    DMVqAppPlugin::ClearApplicationData();
+    return true;
 }
 
 void UserDataDelAffirmUIState::Report(const char* step) const {

@@ -16,7 +16,13 @@ public:
     void OnExit(BaseGameState* nextState, Engine::Value data) override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
+    /// Has the phone clear the data of an account that was deleted just before the app was killed. False if there is
+    /// none.
+    static bool FinishDeletion();
+
 private:
+    static constexpr const char* DeletedKey = "UserDataDelAffirmUIState.Deleted";
+
     UserDataDelAffirmUIController& Screen() const;
     void ShowPage();
     void Confirm();
