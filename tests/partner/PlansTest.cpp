@@ -122,7 +122,8 @@ TEST(ActivityList, AsksAgainAndRoutesEachActivity) {
              Activity(Json::Parse(
                  R"({"key": "WechatDialog", "Activity": true, "Enable": true, "ChannelName": "oppo, vivo"})")),
              Activity(Json::Parse(R"({"key": "page", "ClassName": "Dromel.Common.DMActionActivityState"})")),
-             Plan("off", R"({"Activity": false})")}));
+             Plan("off", R"({"Activity": false})"),
+             Plan("tab", R"({"activityType": "StoreEnter", "Path": "Store/Tab", "PanelPath": "Store/Panel"})")}));
     phone.device.Set("network", 0);
     phone.expectedErrors = 2;
     phone.Play([](VqGameStateManager&) {
@@ -151,6 +152,7 @@ TEST(ActivityList, AsksAgainAndRoutesEachActivity) {
         WholeGame::Phone().Happen(message);
         WholeGame::Frames(2);
         EXPECT_EQ(KeysOnOffer(offers), Names{"late"});
+        EXPECT_TRUE(Finger::Find("PlanStore")) << "the store has something now";
     });
 }
 
@@ -249,7 +251,8 @@ TEST(Plans, OutlastListsThatComeAtAnyTimeAndListenersThatMisbehave) {
 
 TEST(Plans, TheSecondWeekRepeatsAndADayIsSignedOnce) {
     Json days = Json::Array();
-    for (int day = 0; day < 14; ++day) days.Add(Json::Object({{"id", "coins"}, {"value", 100 + day}}));
+    for (int day = 0; day < 14; ++day)
+        days.Add(Json::Object({{"id", day == 8 ? "toy" : "coins"}, {"value", 100 + day}}));
     WholeGame phone;
     ServeActivities(
         phone,
@@ -271,6 +274,13 @@ TEST(Plans, TheSecondWeekRepeatsAndADayIsSignedOnce) {
         EXPECT_EQ(Engine::Preferences::GetInt("LoginDays"), 1);
         CollectRewards(game);
         EXPECT_FALSE(Finger::Find("SignIn"));
+
+        // The game has no toys.
+        Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(1));
+        WholeGame::Frames(90);
+        Finger::Tap("SignIn");
+        TapTwice("Calendar", "Day2");
+        EXPECT_EQ(game.currencyManager->CoinBalance(), coins + 107 + 1);
     });
 }
 

@@ -67,8 +67,10 @@ void DromelOfferManager::InitDromelOffer() {
     dromelOfferDialogList.clear();
     DromelCommonMain* root = DromelPluginManage::Instance().GetDromelCommonMain();
     for (const auto& plan : dromelOfferDic) {
+        const auto button = std::dynamic_pointer_cast<DromelOfferStoreData>(plan);
+        if (button) button->SetEnable(true); // an empty store may have something again
         if (!plan->CanShow()) continue;
-        if (const auto button = std::dynamic_pointer_cast<DromelOfferStoreData>(plan))
+        if (button)
             dromelOfferButtonList.push_back(button);
         else
             dromelOfferDialogList.push_back(std::static_pointer_cast<DromelOfferData>(plan));

@@ -74,9 +74,10 @@ void signOfferInfo::ChooseToday() {
     if (hasSigned && ++day_Index == days) day_Index = days > DaysOfCalendar ? DaysOfCalendar : 0;
 
     reward_Pack = rewards[day_Index];
-    if (reward_Pack.id.empty()) reward_Pack = signOffer->defaultRewardItem;
     if (OfferManager().IsOwnedItem(reward_Pack.id))
         reward_Pack = OfferManager().returnDromelofferTypeData(reward_Pack.id);
+    // A day that can't be signed would be the calendar's last.
+    if (!OfferManager().CanGrant(reward_Pack)) reward_Pack = signOffer->defaultRewardItem;
 }
 
 void signOfferInfo::SetUpVideoButton() {
