@@ -7,8 +7,10 @@
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "engine/base/Allocations.h"
+#include "engine/time/Clock.h"
 #include "movement/input/RunnerInputController.h"
 #include "placeables/obstacles/PhasicObstacle.h"
+#include "run/GameTime.h"
 #include "run/RunnerEvents.h"
 #include "setpieces/gadgets/JetpackBossController.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
@@ -117,6 +119,15 @@ TEST(GadgetStagesTest, EachChaseEndsWithTheBoxAndTheWayBack) {
         run.Game().runnerState->TryToEndRun();
         ASSERT_TRUE(run.UntilState("BoxesReward")) << "game over opens the last box, but it is " << run.State();
         ASSERT_TRUE(run.Until([&] { return run.Game().currencyManager->GadgetBoxBalance() == 0; }));
+    });
+}
+
+TEST(GadgetStagesTest, TheBoxStaysInTheStageInLongFrames) {
+    PlayedRun::Play([](PlayedRun& run) {
+        Engine::Clock::UseFixedSteps(GameTime::LongestStep, Engine::Clock::UtcNow());
+        ASSERT_TRUE(EnterStage(run, GadgetType::LaserShip));
+        ASSERT_TRUE(run.Until([&] { return !GadgetsOf(run).GetActiveGadget(); }));
+        EXPECT_EQ(run.Record().gadgetBoxesReceived, 1);
     });
 }
 

@@ -24,7 +24,8 @@ using namespace Engine;
 
 namespace {
 
-constexpr float LeastChaseDivisor = 0.01f;
+constexpr float LeastChaseLength = 0.01f;
+constexpr float LeastLead = 2; // the thief isn't any faster when he is nearer than this
 constexpr float NodeReach = 0.1f;
 constexpr float BoxReach = 0.5f;
 constexpr float BoardChaseFactor = 1.5f;
@@ -218,18 +219,21 @@ float RunnerGadgetsController::DistanceToPlayer() const {
 float RunnerGadgetsController::BossMovementSpeed() const {
     const float running = characterPathKinematics->runningSpeed;
     if (inBossChase)
-        return running * (speedChaseDistance - minDistance) / std::max(speedChaseDistance, LeastChaseDivisor);
+        return running * (speedChaseDistance - minDistance) / std::max(speedChaseDistance, LeastChaseLength);
     const float distance = DistanceToPlayer();
-    return distance < 0 ? 2 * running : running * minDistance / std::max(distance, LeastChaseDivisor);
+    return distance < 0 ? 2 * running : running * minDistance / std::max(distance, LeastLead);
 }
 
 void RunnerGadgetsController::MoveBossRaccoon(float deltaTime) {
-    if (!moveBossBetweenNodes || DistanceToPlayer() > minDistance) return;
+    const float lead = DistanceToPlayer();
+    if (!moveBossBetweenNodes || lead > minDistance) return;
     const bool hasNode = currentBossMovementIndex < bossMovementNodes.Count();
     const Vector3 direction =
         hasNode ? Normalised(bossMovementNodes[currentBossMovementIndex] - previousBossPosition) : Forward;
+    // Near the hero he is so fast that a long frame would throw him out of the stage, and the box with him.
+    const float step = std::min(BossMovementSpeed() * deltaTime, minDistance - lead);
     Transform& boss = jetpackBossController->GetTransform();
-    boss.SetPosition(boss.Position() + direction * (BossMovementSpeed() * deltaTime));
+    boss.SetPosition(boss.Position() + direction * step);
     // A long step may pass several nodes, and he must not turn back to one of them.
     while (currentBossMovementIndex < bossMovementNodes.Count() &&
            bossMovementNodes[currentBossMovementIndex].z - boss.Position().z < NodeReach) {
