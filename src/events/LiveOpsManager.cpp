@@ -79,6 +79,7 @@ void LiveOpsManager::UpdateScoreEvent(const Json& node) {
         event.ResetProgress();
         event.SaveProgress();
     }
+    event.CreditOwedScore();
     event.UseOwedPass();
 }
 

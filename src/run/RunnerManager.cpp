@@ -211,7 +211,7 @@ void RunnerManager::EndRun() {
     FirstError errors;
     errors.Try([&] { GiveEarnedCurrencies(); });
     TrySetHighscore();
-    errors.Try([&] { TrySendScoreEventAnalytics(); });
+    errors.Try([&] { TryOweEventScore(); });
     userManager->SaveState(false, true);
     runnerStateData->EndRun();
     TryGiveBossBox();
@@ -271,10 +271,11 @@ void RunnerManager::TrySetHighscore() {
     if (runnerStateData->isHighScoreReached) userManager->GetLocalUser().highScore = runnerStateData->score;
 }
 
-void RunnerManager::TrySendScoreEventAnalytics() {
+void RunnerManager::TryOweEventScore() {
     ScoreEventManager& scoreEvent = liveOpsManager->GetScoreEventManager();
     if (!scoreEvent.IsActive()) return;
     const int amount = ToInt(static_cast<double>(runnerStateData->score));
+    scoreEvent.OweScore(amount);
     const int balance = ToInt(static_cast<double>(scoreEvent.GetCumulativeScore()) + amount);
     runnerAnalytics->AddRunCurrencyChanged("score", amount, balance, *runnerStateData, scoreEvent.GetId());
 }

@@ -103,7 +103,7 @@ private:
     void GiveEarnedSeasonalTokens();
     void ReportCurrency(const std::string& currencyId, int amount, const std::string& eventId);
     void TrySetHighscore();
-    void TrySendScoreEventAnalytics();
+    void TryOweEventScore();
     void GiveBox(const std::string& boxId, const std::string& source);
     void TryGiveBossBox();
     void TryGiveGadgetBoxes();

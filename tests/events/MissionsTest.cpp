@@ -1,7 +1,9 @@
 #include "core/config/ItemConfig.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/videos/VideoState.h"
 #include "engine/time/Clock.h"
+#include "events/missions/EventsState.h"
 #include "events/missions/MissionTime.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/tables/NameTables.h"
@@ -207,6 +209,37 @@ TEST(Missions, CountOnlyInTheirRunsAndSurviveARestartWithUnreadableGoals) {
         ASSERT_TRUE(missions.GetCurrentRunningGoal());
         EXPECT_EQ(missions.GetCurrentRunningGoal()->goalType, drawn);
         EXPECT_TRUE(missions.GetActiveSpecialEvents()[0]->goalData.eventIcon);
+    });
+}
+
+TEST(Missions, OnlyAWatchedVideoOpensALockedOneAndAClaimIsCountedInItsSave) {
+    WholeGame phone;
+    phone.beforeStart = [] { Preferences::SetInt("LocalState.nORs", 2); };
+    phone.device = Json::Parse(
+        R"({"events": [{"on": "getAdManager.showRewardedAd", "event": "send", "method": "_OnRewardedAdLoaded"}]})");
+    phone.Play([&](VqGameStateManager& game) {
+        SpecialEventsManager& missions = *game.specialEventsManager;
+        missions.OnUpdate(true);
+        const auto goal = missions.GetCurrentRunningGoal();
+        ASSERT_TRUE(goal);
+        const auto& all = missions.GetActiveSpecialEvents();
+        const auto mission = *std::ranges::find(all, goal->goalType, &SpecialEventState::goalType);
+        mission->locked = true;
+        game.ChangeState(game.eventsState);
+        WholeGame::Frames(3);
+        for (const bool rewarded : {false, true}) {
+            game.FireAction(GameAction::WatchVideo);
+            WholeGame::Frames(3);
+            EXPECT_EQ(game.CurrentState(), game.videoState);
+            WholeGame::Phone().Happen(Json::Object({{"event", "videoClosed"}, {"reward", rewarded}}));
+            WholeGame::Until([&] { return game.CurrentState() == game.eventsState; });
+            EXPECT_EQ(mission->locked, !rewarded);
+        }
+
+        goal->progress = goal->goalNumber;
+        game.FireAction(GameAction::Claim, goal);
+        Preferences::Reload(); // what a kill leaves
+        EXPECT_EQ(UserPrefs::GetInt("LocalState.nOSEs"), 1);
     });
 }
 

@@ -7,6 +7,8 @@
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/score/ScoreEventState.h"
+#include "run/RunnerManager.h"
+#include "run/RunnerStateData.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
 
@@ -180,6 +182,26 @@ TEST_F(ScoreEvent, ScoresAddUpAndTheBackendsProgressIsAppliedOnce) {
         EXPECT_EQ(event->GetCumulativeScore(), 1600);
         EXPECT_TRUE(event->HasPurchasedPass());
         EXPECT_TRUE(event->IsRewardAlreadyClaimed(1, true));
+    });
+}
+
+TEST_F(ScoreEvent, ARunWhoseResultNeverCameCountsOnceAtTheNextStart) {
+    Play([&] {
+        Deliver(SampleEvent());
+        WholeGame::Until([&] { return event->IsActive(); });
+        game->runnerManager->runnerStateData->score = 1500;
+        game->runnerManager->EndRun(); // an advert comes, and the player quits
+        EXPECT_EQ(event->GetCumulativeScore(), 0);
+        Preferences::Reload();
+    });
+    Play([&] {
+        for (int delivery = 0; delivery < 2; ++delivery) {
+            Deliver(SampleEvent());
+            EXPECT_EQ(event->GetCumulativeScore(), 1500);
+        }
+        ScoreEventManager::OweScore(7);
+        Deliver(SampleEvent("another"));
+        EXPECT_EQ(event->GetCumulativeScore(), 0);
     });
 }
 

@@ -137,18 +137,14 @@ void EventsState::WatchVideo() {
 
 void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    VqVideoClipManager& videos = *game.videoClipManager;
     if (game.CurrentState() != &*game.videoState) return;
-    if (adData.result != AdResult::Success) {
-        videos.ResetCallbackAndTrySetFailCallback();
-        AddNewMissionVideoOfferEvent(
-            adData.result == AdResult::Error ? VideoEventType::FAIL : VideoEventType::CALLBACK_FAIL, nullptr);
+    if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::Mission)) {
+        if (adData.result == AdResult::Error) AddNewMissionVideoOfferEvent(VideoEventType::FAIL, nullptr);
+        if (adData.result == AdResult::Timeout) AddNewMissionVideoOfferEvent(VideoEventType::CALLBACK_FAIL, nullptr);
         ChangeState(nullptr);
         return;
     }
-    if (!adData.rewarded) return;
     const auto goal = Screen().UnlockMission();
-    videos.SettleVideo(adData, RewardedVideoType::Mission);
     AddNewMissionVideoOfferEvent(VideoEventType::COMPLETE, goal.get());
     game.specialEventsManager->SaveToPrefs(true);
 }

@@ -159,6 +159,16 @@ float ScoreEventManager::GetScoreProgressRelativeCompletionForMilestone(int posi
     return Clamp01(scoreEventProgress.ScoreInto(position) / static_cast<float>(goal));
 }
 
+void ScoreEventManager::OweScore(int score) { UserPrefs::SetInt(OwedScoreKey, score); }
+
+void ScoreEventManager::CreditOwedScore() {
+    const int score = UserPrefs::GetInt(OwedScoreKey);
+    if (score <= 0 || !scoreEventProgress.eventConfig) return;
+    const UserPrefs::OneSave oneSave;
+    OweScore(0);
+    AddScoreToProgress(score);
+}
+
 void ScoreEventManager::MarkNewRewardsInGameOverAsSeen() {
     scoreEventProgress.canSomethingNewBeClaimedInGameOver = false;
     scoreEventProgress.SaveProgress();
@@ -194,6 +204,7 @@ void ScoreEventManager::SaveProgress() {
 
 void ScoreEventManager::ResetProgress() {
     const int score = GetCumulativeScore();
+    OweScore(0);
     scoreEventProgress.Reset();
     scoreEventProgress.RefreshMilestoneIndex(); // the first one may ask for no score at all
     Guarded("reporting a reset", [&] { GetScoreEventAnalytics().OnScoreEventEnd(score, scoreEventProgress.id); });

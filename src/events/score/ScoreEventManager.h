@@ -21,6 +21,7 @@ class ScoreEventManager : public Engine::Object, public INotificationScheduler {
 public:
     static constexpr const char* ForceScreenOpenKeyScoreEvent = "ForceScreenOpenKeyScoreEvent";
     static constexpr const char* OwedPassesKey = "scoreevent.passesowed";
+    static constexpr const char* OwedScoreKey = "scoreevent.scoreowed";
     static constexpr const char* NotificationEventStartId = "localreminder.score_event_start";
     static constexpr const char* NotificationEventEndingId = "localreminder.score_event_end";
     /// The source of its rewards and spendings, in analytics.
@@ -58,6 +59,11 @@ public:
     // The progress.
     const ScoreEventProgressData& Progress() const { return scoreEventProgress; }
     void AddScoreToProgress(int score) { scoreEventProgress.AddScore(score); }
+    /// Notes what a run has scored, for the caller's save. An advert may come between the run and its result, and the
+    /// player may quit in it.
+    static void OweScore(int score);
+    /// Adds that score, once, and saves.
+    void CreditOwedScore();
     int GetCumulativeScore() const { return scoreEventProgress.currentScore; }
     /// How many milestones are reached, or -1 when all are.
     int GetCurrentMilestoneIndex() const { return scoreEventProgress.currentMilestoneIndex; }

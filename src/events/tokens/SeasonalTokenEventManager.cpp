@@ -117,7 +117,7 @@ void SeasonalTokenEventManager::TryStartSeasonalTokenEvent() {
     bqTracker->CreateBuilder("token-event", "event-start", true)
         ->SetP2(configuration->endTimeMillis)
         .SetP5(configuration->id)
-        .Add();
+        .AddAndSend();
 }
 
 void SeasonalTokenEventManager::ActivateEventSkins() {

@@ -68,7 +68,7 @@ void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) 
             ->SetP1(entry->previousScreen)
             .SetP4(game.currencyManager->SeasonalTokensBalance())
             .SetP5(entry->isAutoTriggered ? "auto" : "manual")
-            .Add();
+            .AddAndSend();
         if (entry->scrollToBottom) seasonalTokenUiController->ScrollToBottom();
     }
     if (previousState && previousState->GameState() == GameStates::RewardPopup) ++videoOfferSequence;

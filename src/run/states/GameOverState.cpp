@@ -128,9 +128,7 @@ void GameOverState::EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool 
     UpdateRaccoonBalance();
     game.cameraFollowPlayer->camera->SetEnabled(false);
 
-    ScoreEventManager& scoreEvent = game.liveOpsManager->GetScoreEventManager();
-    if (scoreEvent.IsActive())
-        scoreEvent.AddScoreToProgress(static_cast<int>(std::min<int64_t>(runnerData->score, INT32_MAX)));
+    game.liveOpsManager->GetScoreEventManager().CreditOwedScore();
     if (runnerData->isHighScoreReached) game.runnerAnalytics->AddHighscoreEvent(*runnerData);
 }
 

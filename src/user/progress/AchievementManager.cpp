@@ -64,6 +64,7 @@ void AchievementManager::OnBuildingUpgrade() {
 void AchievementManager::OnSpecialEventCompleted() {
     int& count = userManager->GetLocalUser().numberOfSpecialEvents;
     count = Engine::SaturatedSum(count, 1);
+    userManager->SaveState(false, false);
     UnlockReached(SpecialEventsAchievements, count);
 }
 

@@ -1,5 +1,7 @@
 #include "user/services/VqGameWallManager.h"
 
+#include "core/prefs/UserPrefs.h"
+#include "screens/VqEventBus.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -10,6 +12,8 @@ void VqGameWallManager::SetRewardAvailable(bool available) {
 
 void VqGameWallManager::GiveReward(int coins) {
     currencyManager->GotFreeCurrency(VqCurrencyManager::GoldCoinCurrencyId, coins, "reward-gw", "", true, true);
+    UserPrefs::SaveDelayed(); // the wall won't give it again
+    currencyManager->eventBus->CurrencyCoinsChange(currencyManager->CoinBalance());
 }
 
 }
