@@ -37,16 +37,14 @@ void AdjustmentManager::Adjust(const Json& reply) {
     ApplyAdjustment(id); // first, so that the upload which an unlocked skin starts confirms it already
     UserPrefs::SaveDelayed();
     const Json rewards = reply["aD"]["pRs"];
-    const char* outcome = "rewards-adjust";
+    bool isGiven = true;
     try {
         GiveRewards(rewards);
     } catch (const std::exception& error) {
         Engine::Log::Warning(Engine::Format("The adjustment {0} has failed: {1}", id, error.what()));
-        outcome = "adjust-failed";
+        isGiven = false;
     }
-    const auto event = bqTracker->CreateBuilder("adjust-info", outcome, false);
-    if (rewards.IsArray()) event->SetCustomData(rewards.ToText());
-    event->Add();
+    bqTracker->AddAdjusterInfoEvent(isGiven, rewards);
 }
 
 void AdjustmentManager::GiveRewards(const Json& rewards) {

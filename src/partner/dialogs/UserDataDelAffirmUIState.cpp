@@ -21,7 +21,7 @@ using namespace Engine;
 namespace {
 
 struct DeletionPage {
-    const char* key; // of its replacement in "ext"."gE"
+    Json (VqGridManager::*remoteTexts)() const; // replace those below
     const char* title;
     const char* body;
     int titleSize = 50;
@@ -29,7 +29,7 @@ struct DeletionPage {
 };
 
 // What to check before.
-constexpr DeletionPage FirstDeletionPage{"fPU", "申请注销游戏账号",
+constexpr DeletionPage FirstDeletionPage{&VqGridManager::GetGridExtGeFpu, "申请注销游戏账号",
                                          "注销前，请先确认以下事项：\n\n"
                                          "\t1. 账号处于安全状态；\n"
                                          "\t2. 账号内的资产与欠款均已结清；\n"
@@ -37,7 +37,7 @@ constexpr DeletionPage FirstDeletionPage{"fPU", "申请注销游戏账号",
                                          "\t4. 手机已连接网络。"};
 
 // What is lost.
-constexpr DeletionPage SecondDeletionPage{"sPU", "注销账号重要提醒",
+constexpr DeletionPage SecondDeletionPage{&VqGridManager::GetGridExtGeSpu, "注销账号重要提醒",
                                           "注销后，账号的全部数据将被删除，且无法恢复。您将放弃：\n"
                                           "\t1. 角色数据；\n"
                                           "\t2. 道具及虚拟物品；\n"
@@ -74,7 +74,7 @@ void UserDataDelAffirmUIState::OnExit(BaseGameState* nextState, Value data) {
 
 void UserDataDelAffirmUIState::ShowPage() {
     const DeletionPage& page = isFirstPop ? FirstDeletionPage : SecondDeletionPage;
-    const Json remote = gameStateManager->gridManager->JsonData()["ext"]["gE"][page.key];
+    const Json remote = ((*gameStateManager->gridManager).*page.remoteTexts)();
     // Nobody should agree to an empty page.
     const auto text = [&](const char* key, const char* builtIn) {
         return remote[key].AsText().empty() ? builtIn : remote[key].AsText();
