@@ -2,6 +2,7 @@
 
 #include <iostream>
 
+#include "PhoneCheck.h"
 #include "app/Register.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Registry.h"
@@ -13,7 +14,8 @@ int main(int count, char** arguments) {
         Engine::Registry::Close();
         for (auto& missing : Engine::Registry::Missing())
             std::cout << "not registered, so content can't use it: " << missing << "\n";
-        const auto mistakes = Engine::ContentCheck::Run(folder);
+        auto mistakes = Engine::ContentCheck::Run(folder);
+        for (auto& mistake : FindPhoneMistakes(folder)) mistakes.push_back(std::move(mistake));
         for (auto& mistake : mistakes) std::cout << mistake << "\n";
         std::cout << folder << ": " << (mistakes.empty() ? "no" : std::to_string(mistakes.size())) << " mistakes\n";
         return mistakes.empty() ? 0 : 1;
