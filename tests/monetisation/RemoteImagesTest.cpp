@@ -1,5 +1,8 @@
+#include <deque>
+
 #include "core/util/CryptoUtils.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
+#include "engine/drawing/Picture.h"
 #include "monetisation/promotions/PromoCreativeImageHandlerPool.h"
 #include "monetisation/promotions/RemoteImagesHandler.h"
 #include "support/WholeGame.h"
@@ -26,36 +29,44 @@ struct Reports {
 };
 
 TEST(RemoteImages, AreFetchedOnceAndReportOneOutcome) {
+    const Bytes fresh = EncodePng({2, 2, Bytes(16, 255)}), old = EncodePng({2, 2, Bytes(16, 7)});
+    std::map<std::string, std::deque<Http::StandInReply>> replies{
+        {"/once", {{.body = fresh}}},
+        {"/late", {{.status = 500}, {.body = fresh}}},
+        {"/empty", {{.body = {}}}},
+        {"/page", {{.body = {'<', 'h', 't', 'm', 'l', '>'}}, {.body = fresh}}}};
     WholeGame phone;
-    phone.Play([](VqGameStateManager& game) {
+    phone.Play([&](VqGameStateManager& game) {
         const std::string folder = Files::PathTo("pictures");
         const auto fileOf = [&](const char* name) { return folder + "/" + CryptoUtils::Sha1(Site + name); };
         const auto images = [&](const char* main, const char* additional) {
             return RemoteImagesHandler(Site + main, *additional ? Site + additional : "",
                                        *game.specialOfferConfig->imageHandlerPool, folder);
         };
-        const auto serve = [](const char* reply) {
-            WholeGame::Phone().Happen(Json::Parse(reply).Set("event", "reply"));
-        };
-        serve(R"({"path": "/once", "times": 1, "body": "new"})");
-        serve(R"({"path": "/late", "times": 1, "status": 500})");
-        serve(R"({"path": "/late", "body": "new"})");
-        serve(R"({"path": "/empty", "body": ""})");
-        serve(R"({"path": "/stored", "body": "new"})");
+        Http::SetStandIn([&](const std::string& path, const Bytes&) {
+            if (replies[path].empty()) return Http::StandInReply{.status = 404};
+            const Http::StandInReply reply = replies[path].front();
+            replies[path].pop_front();
+            return reply;
+        });
         Files::Write(fileOf("once"), "");
-        Files::Write(fileOf("stored"), "old");
+        Files::Write(fileOf("stored"), old);
 
         auto first = images("once", ""), second = images("once", "stored");
         const Reports ofFirst(first, false), ofSecond(second, false);
         EXPECT_EQ(ofFirst.AtTheEnd(), "start finish");
         EXPECT_EQ(ofSecond.AtTheEnd(), "start cancel");
         ASSERT_TRUE(second.IsReady());
-        EXPECT_EQ(Files::ReadText(fileOf("once")), "new");
-        EXPECT_EQ(*second.AdditionalImageData(), (Bytes{'o', 'l', 'd'}));
+        EXPECT_EQ(Files::ReadBytes(fileOf("once")), fresh);
+        EXPECT_EQ(*second.AdditionalImageData(), old);
 
-        auto empty = images("empty", "");
-        EXPECT_EQ(Reports(empty, false).AtTheEnd(), "start error");
-        EXPECT_FALSE(Files::Exists(fileOf("empty")));
+        for (const char* name : {"empty", "page"}) { // the page is a network's that wants a login
+            auto none = images(name, "");
+            EXPECT_EQ(Reports(none, false).AtTheEnd(), "start error") << name;
+            EXPECT_FALSE(Files::Exists(fileOf(name))) << name;
+        }
+        auto page = images("page", "");
+        EXPECT_EQ(Reports(page, true).AtTheEnd(), "start finish");
 
         auto late = images("once", "late");
         EXPECT_EQ(Reports(late, false).AtTheEnd(), "start error");

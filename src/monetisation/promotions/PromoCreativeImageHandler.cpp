@@ -1,11 +1,17 @@
 #include "monetisation/promotions/PromoCreativeImageHandler.h"
 
+#include "core/assets/TextureLoader.h"
 #include "core/util/Assert.h"
 #include "core/util/CryptoUtils.h"
 #include "engine/frame/Frame.h"
 #include "monetisation/promotions/PromoCreativeImageCachePool.h"
 
 namespace Brenvik::Velmora {
+
+/// Networks that want a login answer every address with a page of theirs, which must not be kept in a picture's place.
+static bool IsPicture(const Engine::Bytes& data) {
+    return TextureLoader::GetImageFormat(data) != TextureLoader::ImageFormat::Unknown;
+}
 
 PromoCreativeImageHandler::PromoCreativeImageHandler(MainExecutor& mainExecutor, PromoCreativeImageCachePool& cachePool,
                                                      const std::string& cacheDirPath, const std::string& url)
@@ -55,10 +61,8 @@ bool PromoCreativeImageHandler::TryPrepareFromCache(const Feedback& feedback) {
         onCacheReadError(*this, std::current_exception());
     }
     if (!data) return false;
-    if (data->empty()) {
-        onZeroCacheReadError(*this);
-        return false;
-    }
+    if (data->empty()) onZeroCacheReadError(*this);
+    if (!IsPicture(*data)) return false;
     HandleFinish(feedback, data, true);
     return true;
 }
@@ -78,6 +82,8 @@ void PromoCreativeImageHandler::HandleDownloadCancel(const Feedback& feedback) {
 void PromoCreativeImageHandler::HandleDownloadFinish(const Feedback& feedback, const ImageBytes& data) {
     if (data->empty())
         return HandleDownloadError(feedback, std::make_exception_ptr(std::runtime_error("Downloaded zero data")));
+    if (!IsPicture(*data))
+        return HandleDownloadError(feedback, std::make_exception_ptr(std::runtime_error("Downloaded no picture")));
     try {
         cache->WriteData(*data);
     } catch (const std::exception&) {

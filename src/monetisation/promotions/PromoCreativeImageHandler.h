@@ -8,8 +8,8 @@ namespace Brenvik::Velmora {
 
 class PromoCreativeImageCachePool;
 
-/// Gets the picture of one address: from its stored copy, which never expires, or else from the network. Any thread may
-/// use it. It has to be owned by a `shared_ptr`.
+/// Gets the picture of one address: from its stored copy, which never expires, or else from the network. What is
+/// neither PNG nor JPEG counts as a failed download. Any thread may use it. It has to be owned by a `shared_ptr`.
 class PromoCreativeImageHandler : public std::enable_shared_from_this<PromoCreativeImageHandler> {
 public:
     using Feedback = TaskFeedback<ImageBytes>;
