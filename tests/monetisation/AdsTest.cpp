@@ -121,6 +121,14 @@ TEST_F(Interstitials, TheRemoteConfigurationCountsWhereItIsSound) {
     EXPECT_EQ(Miss(), "transition-disabled");
 }
 
+TEST_F(Interstitials, ABannerHasAHeightThatFitsTheScreen) {
+    plugin.adManager = &ads;
+    ads.SetBannerEnabled(true);
+    plugin.SetBannerAdHeight(75);
+    for (const int height : {-75, INT32_MAX}) EXPECT_THROW(plugin.SetBannerAdHeight(height), ArgumentError);
+    EXPECT_EQ(ads.BannerHeightInPx(), 75);
+}
+
 TEST(AntiAddiction, IgnoredChangesAreNeverInterruptible) {
     AntiAddictionStringStateTransitions transitions;
     transitions.AddInterruptibleTransition("*", "Home");

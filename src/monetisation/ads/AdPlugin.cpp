@@ -1,6 +1,8 @@
 #include "monetisation/ads/AdPlugin.h"
 
 #include "core/platform/AndroidPluginManager.h"
+#include "core/util/Assert.h"
+#include "engine/drawing/Window.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Numbers.h"
 #include "monetisation/ads/AdManager.h"
@@ -23,7 +25,11 @@ void AdPlugin::SetBannerAdVisible(bool visible) { CallAds("setBannerAdVisible", 
 void AdPlugin::LoadInterstitialAd() { CallAds("loadInterstitialAd"); }
 void AdPlugin::ShowInterstitialAd() { CallAds("showInterstitialAd"); }
 bool AdPlugin::QuitWithPostitial() { return CallAds<bool>("quitWithPostitial"); }
-void AdPlugin::SetBannerAdHeight(int pixels) { adManager->SetBannerHeightInPx(pixels); }
+
+void AdPlugin::SetBannerAdHeight(int pixels) {
+    Assert::IsTrue(pixels >= 0 && pixels <= Engine::Window::Height(), "A banner can't be {0} pixels high", pixels);
+    adManager->SetBannerHeightInPx(pixels);
+}
 
 void AdPlugin::OnAdsEnabled(const std::string& text) { adsEnabled = IsTrue(text); }
 

@@ -24,6 +24,7 @@ public:
     void LoadInterstitialAd();
     void ShowInterstitialAd();
     bool QuitWithPostitial();
+    /// Throws ArgumentError for a height that no banner on this screen can have.
     void SetBannerAdHeight(int pixels);
 
     static void Register();
