@@ -30,7 +30,9 @@ TEST(Videos, CapsAndCooldownsLastOverARestart) {
         videos.RewardVideoCompleted(RewardedVideoType::SaveMe);
         Clock::ShiftDate(TimeSpan::FromMinutes(29));
         EXPECT_FALSE(videos.CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
-        Clock::ShiftDate(TimeSpan::FromMinutes(1));
+        Clock::ShiftDate(TimeSpan::FromHours(-3));
+        EXPECT_TRUE(videos.CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun)) << "a flight to the west";
+        Clock::ShiftDate(TimeSpan::FromMinutes(3 * 60 + 1));
         EXPECT_TRUE(videos.CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
         videos.RewardVideoCompleted(RewardedVideoType::SaveMe);
         UserPrefs::Save();

@@ -101,7 +101,9 @@ std::string_view VqVideoClipManager::CheckLimits(RewardedVideoType type) {
         SaveToPrefs();
     }
     if (limits.dailyCap >= 0 && count.dailyCount >= limits.dailyCap) return "dailyCap exceeded";
-    if (now < count.lastShowTime.AddMinutes(limits.cooldownTime)) return "cooldown not yet done";
+    // A video that lies ahead was watched by another clock or in another time zone.
+    if (now >= count.lastShowTime && now < count.lastShowTime.AddMinutes(limits.cooldownTime))
+        return "cooldown not yet done";
     return "";
 }
 
