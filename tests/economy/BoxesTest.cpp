@@ -72,7 +72,7 @@ TEST(Boxes, TheFreeBoxCatchesUpAndTheRaccoonBoxCracksByTheClock) {
         boxes.OnNotificationSchedule(reminders);
         EXPECT_EQ(reminders.size(), 2u);
         for (const Reminder& reminder : reminders) EXPECT_NE(reminder.text, reminder.id);
-        for (const auto& [minutes, price] : {std::pair(0, 5), {120, 3}, {119, 1}, {500, 0}}) {
+        for (const auto& [minutes, price] : {std::pair(0, 5), {-300, 5}, {420, 3}, {119, 1}, {500, 0}}) {
             Clock::ShiftDate(TimeSpan::FromMinutes(minutes));
             EXPECT_EQ(boxes.GetOpenNowPrice(), price);
             EXPECT_EQ(boxes.RaccoonBoxReadyToOpen(), price == 0);

@@ -215,8 +215,9 @@ bool BoxesManager::WasBoxOpenedButPrizeNotClaimed() const {
 int BoxesManager::GetOpenNowPrice() const {
     const double whole = RaccoonBoxTimeToOpen().TotalSeconds();
     if (whole <= 0) return 0;
-    const double share = GetRaccoonBoxTimeLeft().TotalSeconds() / whole;
-    return std::max(0, ToInt(std::ceil(share * config.boxesParametersConfig.openNowPrice)));
+    // More is left when the clock was set back, or the remote configuration has cut the whole time.
+    const double share = std::clamp(GetRaccoonBoxTimeLeft().TotalSeconds() / whole, 0.0, 1.0);
+    return ToInt(std::ceil(share * config.boxesParametersConfig.openNowPrice));
 }
 
 bool BoxesManager::CanWatchVideoForRaccoonBox() {

@@ -87,7 +87,7 @@ public:
     /// Whether the next one is the super box, which cracks quickly and opens for nothing.
     bool CanOfferSuperForFree() const { return canOfferSuperFreeBox && !restoredBoxes; }
     bool WasBoxOpenedButPrizeNotClaimed() const;
-    /// In tokens. It falls to 0 as the box cracks.
+    /// In tokens. It falls to 0 as the box cracks, and never passes the price of the whole time.
     int GetOpenNowPrice() const;
     /// A refusal is reported as a missed offer.
     bool CanWatchVideoForRaccoonBox();
