@@ -105,6 +105,16 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
         EXPECT_EQ(fire(GameAction::Close), "Home");
         EXPECT_FALSE(game.gameAudioEventManager->MuteMusic());
         game.specialOfferConfig->Invalidate();
+
+        Offers(game, {Offer(General, "starter_b", ForTokens)});
+        game.ChangeState(game.specialOfferState,
+                         std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{ActivateGeneral(game)}));
+        EXPECT_EQ(fire(GameAction::Confirm), "Shop");
+        EXPECT_FALSE(game.gameAudioEventManager->MuteMusic());
+        EXPECT_EQ(fire(GameAction::ExitGame), "SpecialOfferState");
+        EXPECT_TRUE(game.gameAudioEventManager->MuteMusic());
+        EXPECT_EQ(fire(GameAction::Close), "Home");
+        game.specialOfferConfig->Invalidate();
     });
     phone.Play([](VqGameStateManager& game) {
         const int before = game.currencyManager->TokensBalance();

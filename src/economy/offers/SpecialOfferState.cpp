@@ -25,6 +25,8 @@ void SpecialOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
         BeginShowing();
     } else if (!handler || !handler->IsActive()) { // a purchase in the shop above may have ended it
         ChangeState(nullptr);
+    } else if (!isShowing) { // back from the shop
+        BeginShowing();
     }
 }
 
