@@ -99,19 +99,28 @@ std::optional<CharacterState> CharacterManager::Migrate(const CharacterState& st
         int& selected = migrated.FindCharacter(group->characterType)->selectedSkinIndex;
         if (selected < 0 || selected >= group->skins.Count()) selected = 0;
     }
-    if (characterCustomizations->GetSkinDataBySkinId(lineUp[0])) return migrated;
 
-    // The hero whose skin is gone, or else the first one, runs in their default skin.
-    const CharacterSkinGroup* group = &characterCustomizations->GetSkinGroupByWorldIndex(0);
-    for (const auto& candidate : characterCustomizations->characterSkinGroups) {
-        const auto& skins = *migrated.FindCharacter(candidate->characterType)->skinsProgressionStates;
-        if (std::ranges::find(skins, lineUp[0], &SkinProgressionState::id) != skins.end()) group = candidate;
+    // A hero whose skin is gone stands there in their default one. If nobody is left to run, the first hero does.
+    for (int i = 0; i < lineUp.Count(); ++i) {
+        if (characterCustomizations->GetSkinDataBySkinId(lineUp[i])) continue;
+        const CharacterSkinGroup* hero = HeroWithProgressOn(migrated, lineUp[i]);
+        if (!hero && i == 0) hero = &characterCustomizations->GetSkinGroupByWorldIndex(0);
+        const auto isHero = [hero](const std::string& id) { return hero->HasSkinDataWithId(id); };
+        if (!hero || (i > 0 && std::ranges::any_of(lineUp, isHero))) continue;
+        std::ranges::replace_if(lineUp, isHero, "");
+        lineUp[i] = hero->DefaultSkin().id;
+        migrated.SetSelectedSkinIndexForCharacterType(hero->characterType, 0);
     }
-    for (std::string& id : lineUp)
-        if (group->HasSkinDataWithId(id)) id.clear();
-    lineUp[0] = group->DefaultSkin().id;
-    migrated.SetSelectedSkinIndexForCharacterType(group->characterType, 0);
     return migrated;
+}
+
+const CharacterSkinGroup* CharacterManager::HeroWithProgressOn(const CharacterState& state,
+                                                               const std::string& skinId) const {
+    for (const auto& group : characterCustomizations->characterSkinGroups) {
+        const auto& skins = *state.FindCharacter(group->characterType)->skinsProgressionStates;
+        if (std::ranges::find(skins, skinId, &SkinProgressionState::id) != skins.end()) return group;
+    }
+    return nullptr;
 }
 
 void CharacterManager::RestoreState(const CharacterState& characterState) {

@@ -189,6 +189,7 @@ public:
 private:
     void LoadFromPrefs();
     std::optional<CharacterState> Migrate(const CharacterState& stored) const;
+    const CharacterSkinGroup* HeroWithProgressOn(const CharacterState& state, const std::string& skinId) const;
     CharacterInstance& CreateCharacterInstance(const std::string& skinId);
     CharacterInstance& AddCharacter(const std::string& skinId);
     void MakeCharacterSelectedOnCharacterScreen(const std::string& skinId);

@@ -77,13 +77,21 @@ TEST_F(CharacterStateTest, AnUnreadableSaveIsSetAsideAndTheGameStarts) {
     }
 }
 
-TEST_F(CharacterStateTest, ASelectedSkinThatIsGoneCostsNoProgress) {
+TEST_F(CharacterStateTest, ASkinThatIsGoneCostsNeitherProgressNorItsHerosPlace) {
     CharacterState state = CharacterState::FromJson(Stored).value();
-    state.characterIdAtPosition[0] = "Gone";
-    Save(state.ToJson());
-    const CharacterManager& manager = Start();
-    EXPECT_EQ(manager.selectedCharacter->skinData->id, "Kasimo0");
-    EXPECT_EQ(manager.GetPartUnlockedCount("Kasimo1"), 2);
+    const std::pair<List<std::string>, List<std::string>> lineUps[] = {{{"Gone", "Mirena0"}, {"Kasimo0", "Mirena0"}},
+                                                                       {{"Mirena0", "Gone"}, {"Mirena0", "Kasimo0"}},
+                                                                       {{"Gone", "Kasimo1"}, {"Kasimo0", ""}},
+                                                                       {{"Kasimo1", "Gone"}, {"Kasimo1", "Gone"}},
+                                                                       {{"Other", "Other"}, {"Kasimo0", "Other"}}};
+    for (const auto& [stored, migrated] : lineUps) {
+        state.characterIdAtPosition = stored;
+        Save(state.ToJson());
+        const CharacterManager& manager = Start();
+        EXPECT_EQ(manager.state.characterIdAtPosition, migrated);
+        EXPECT_EQ(manager.selectedCharacter->skinData->id, migrated[0]);
+        EXPECT_EQ(manager.GetPartUnlockedCount("Kasimo1"), 2);
+    }
 }
 
 TEST_F(CharacterStateTest, ABadBackendStateReplacesNothing) {
