@@ -6,6 +6,7 @@
 #include "core/prefs/UserPrefs.h"
 #include "engine/base/Allocations.h"
 #include "engine/interface/Button.h"
+#include "engine/interface/FadeGroup.h"
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/screens/BossQTEUIController.h"
@@ -202,6 +203,12 @@ TEST(BossFight, GoesOnAfterAPauseInEachState) {
                                        QTEPartTransition, RunnerBossCrash, Outro}) {
             SCOPED_TRACE(static_cast<int>(state));
             ASSERT_TRUE(fight.PlayUntil([&] { return fight.State() == state; }));
+            if (state == QTEIntroTransition) {
+                run.Frames(2);
+                const auto& pause = run.Controller().runnerUiController->pauseButton->GetObject();
+                EXPECT_FALSE(Engine::FadeGroup::AllTakeTouches(pause))
+                    << "the HUD is hidden, whatever the pause showed";
+            }
             run.Game().FireAction(GameAction::Pause);
             run.Frames(240);
             EXPECT_EQ(run.State(), "GiveUp");
