@@ -50,6 +50,7 @@
 #include "partner/dialogs/UserDataDelAffirmUIState.h"
 #include "partner/plans/DromelGameCommonMain.h"
 #include "partner/platform/DMImageLoader.h"
+#include "partner/roulette/DMRouletteState.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "placeables/instancing/MeshInstancing.h"
@@ -173,6 +174,7 @@ void Main::InitObjects() {
     errors.Try([&] { antiAddictionConfiguration->Init(); });
     errors.Try([&] { dmSkinPartManager->Init(); });
     errors.Try([&] { dmRouletteManager->Init(); });
+    errors.Try([&] { gameStateManager->dmRouletteState->GiveOwedPoint(); });
     errors.Throw();
 }
 

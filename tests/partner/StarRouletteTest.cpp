@@ -81,7 +81,7 @@ TEST(StarRoulette, FullStarsPayForWhatThePlayerHasOfTheSkin) {
     });
 }
 
-void SpinAndSeeTheReward(VqGameStateManager& game) {
+void SpinToTheReward(VqGameStateManager& game) {
     ASSERT_TRUE(game.ChangeState(game.dmRouletteState));
     for (const GameAction action : {GameAction::Left, GameAction::Info, GameAction::BackButton}) {
         WholeGame::Frames(3);
@@ -89,6 +89,10 @@ void SpinAndSeeTheReward(VqGameStateManager& game) {
         EXPECT_EQ(game.CurrentState(), game.dmRouletteState);
     }
     WholeGame::Until([&] { return game.CurrentState() == game.rewardPopupState; });
+}
+
+void SpinAndSeeTheReward(VqGameStateManager& game) {
+    SpinToTheReward(game);
     WholeGame::Until([&] { return game.CurrentState() == game.dmRouletteState; });
 }
 
@@ -106,20 +110,23 @@ TEST(StarRoulette, ASecondStarOfTheLastPointBeginsTheNextPedestal) {
 }
 
 TEST(StarRoulette, WhatTheLastPointGivesIsKeptWithoutBeingShown) {
-    WholeGame phone;
-    phone.device.Set("configuration", StarConfiguration());
-    phone.beforeStart = [] {
-        Preferences::SetInt(DmStarRouletteManager::CurrectPointCountKey, 4);
-        Preferences::SetInt(DmStarRouletteManager::CurrectStarCountKey, 1);
-    };
-    phone.Play(SpinAndSeeTheReward);
-    phone.Play([](VqGameStateManager& game) {
-        EXPECT_EQ(game.dmRouletteManager->CurrectPointCount(), 0);
-        EXPECT_EQ(game.dmRouletteManager->CurrectStarCount(), 0);
-        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
-        const VqCurrencyManager& currencies = *game.currencyManager;
-        EXPECT_EQ(currencies.PremiumBoxBalance() + currencies.AllBoxComulativeDebit(), 1) << "home may have opened it";
-    });
+    for (const auto quitsAfter : {SpinToTheReward, SpinAndSeeTheReward}) {
+        WholeGame phone;
+        phone.device.Set("configuration", StarConfiguration());
+        phone.beforeStart = [] {
+            Preferences::SetInt(DmStarRouletteManager::CurrectPointCountKey, 4);
+            Preferences::SetInt(DmStarRouletteManager::CurrectStarCountKey, 1);
+        };
+        phone.Play(quitsAfter);
+        phone.Play([](VqGameStateManager& game) {
+            EXPECT_EQ(game.dmRouletteManager->CurrectPointCount(), 0);
+            EXPECT_EQ(game.dmRouletteManager->CurrectStarCount(), 0);
+            EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
+            const VqCurrencyManager& currencies = *game.currencyManager;
+            EXPECT_EQ(currencies.PremiumBoxBalance() + currencies.AllBoxComulativeDebit(), 1)
+                << "home may have opened it";
+        });
+    }
 }
 
 }

@@ -37,7 +37,10 @@ bool DMRouletteState::SetUpWheel(const BaseGameState* previousState) {
     const bool offersVideo = videoUnsuccessful;
     if (offersVideo && !TryOfferVideo(isAfterReward)) return false;
     ShowButtons(offersVideo);
-    if (!offersVideo) DrawWheel();
+    if (!offersVideo) {
+        UserPrefs::SetBool(OwedPointKey, true); // saved with the prize
+        DrawWheel();
+    }
     return true;
 }
 
@@ -75,27 +78,36 @@ void DMRouletteState::ShowReward() {
 // What a point gives
 
 void DMRouletteState::CountPoint() {
-    DmStarRouletteManager& stars = *gameStateManager->dmRouletteManager;
-    const UserPrefs::OneSave together;
-    step = Step::Rewards;
+    const DmStarRouletteManager& stars = *gameStateManager->dmRouletteManager;
+    const int pointIndex = stars.CurrectPointCount();
     const int starsBefore = stars.CurrectStarCount();
-    const auto next = stars.GetNextPointReward();
-    stars.UpdatePoint(stars.CurrectPointCount() + 1, true);
-    const int pointIndex = stars.CurrectPointCount() - 1;
-
-    if (next) GivePointReward(*next, "normal");
-    const auto special = stars.CanGetMaxPointReward();
-    if (special) {
-        stars.UpdatePoint(0, true);
-        if (special->isStar) GiveStarRewards(); // a full pedestal would drop it
-        GivePointReward(*special, "special");
-    }
-    const bool hasNewStar = (next && next->isStar) || (special && special->isStar);
-    GiveStarRewards();
-    if (!hasNewStar) return;
+    step = Step::Rewards;
+    if (!GivePoint()) return;
     Screen().SetOnCollectAction({this, &DMRouletteState::OnCollectFinishCallBack});
     Screen().OnCollectStar(pointIndex, starsBefore);
     step = Step::StarFlight;
+}
+
+void DMRouletteState::GiveOwedPoint() {
+    // Without its configuration the track has no length.
+    if (UserPrefs::HasKey(OwedPointKey) && gameStateManager->dmRouletteManager->MaxNumberOfPoint() > 0) GivePoint();
+}
+
+bool DMRouletteState::GivePoint() {
+    DmStarRouletteManager& stars = *gameStateManager->dmRouletteManager;
+    const UserPrefs::OneSave together;
+    UserPrefs::Remove(OwedPointKey);
+    const auto next = stars.GetNextPointReward();
+    stars.UpdatePoint(stars.CurrectPointCount() + 1, true);
+    if (next) GivePointReward(*next, "normal");
+    const auto special = stars.CanGetMaxPointReward();
+    if (stars.CurrectPointCount() == stars.MaxNumberOfPoint()) stars.UpdatePoint(0, true);
+    if (special) {
+        if (special->isStar) GiveStarRewards(); // a full pedestal would drop it
+        GivePointReward(*special, "special");
+    }
+    GiveStarRewards();
+    return (next && next->isStar) || (special && special->isStar);
 }
 
 void DMRouletteState::GivePointReward(const PointData& point, const char* itemId) {

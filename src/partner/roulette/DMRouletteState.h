@@ -11,9 +11,14 @@ struct PointData;
 /// shown. Then its star flies or its rewards show, one by one, and only then is another spin offered.
 class DMRouletteState : public RouletteState {
 public:
+    /// Set from the drawing of a wheel that is paid for until its point is counted.
+    static constexpr const char* OwedPointKey = "DMRouletteState.OwedPoint";
+
     using RouletteState::RouletteState;
 
     void OnLoad(BaseGameState* previousState, Engine::Value data) override;
+    /// For the start of the game: gives the point of a spin that the last session didn't see to its end.
+    void GiveOwedPoint();
 
 private:
     enum class Step {
@@ -31,6 +36,8 @@ private:
     DMRouletteUIController& Screen() const;
     void ShowButtons(bool offersVideo);
     void CountPoint();
+    /// Saves the point together with all that it gives. True if that includes a star.
+    bool GivePoint();
     void GivePointReward(const PointData& point, const char* itemId);
     void GiveStarRewards();
     void OnCollectFinishCallBack() { step = Step::Rewards; }
