@@ -12,6 +12,7 @@
 #include "news/WhatsNewConfiguration.h"
 #include "news/WhatsNewState.h"
 #include "news/screen/NewsActionButton.h"
+#include "screens/shell/LoadingState.h"
 #include "settings/RateAppState.h"
 #include "settings/SettingsRows.h"
 #include "settings/SettingsState.h"
@@ -108,6 +109,10 @@ TEST(Settings, AddressesAndTheGameService) {
         EXPECT_FALSE(game.gameCenterManager->IsSignedIn());
         WholeGame::Until([&] { return game.CurrentState() == &*game.settingsState; });
         WholeGame::Frames(30);
+
+        // As if the phone had forgotten to answer.
+        game.ChangeState(game.loadingState);
+        WholeGame::Until([&] { return game.CurrentState() == &*game.settingsState; });
 
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "network", "value": 0})"));
         Finger::Tap("GooglePlay");

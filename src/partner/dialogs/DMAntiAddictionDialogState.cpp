@@ -16,7 +16,7 @@ bool DMAntiAddictionDialogState::TryOpen() {
 
 void DMAntiAddictionDialogState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     NativeState::OnEnter(previousState, std::move(data));
-    Dromel::DromelAntiAddiction::Instance().CallNativeShowIDCardView();
+    triggerClose = !Dromel::DromelAntiAddiction::Instance().CallNativeShowIDCardView(); // nothing would lead back
 }
 
 }

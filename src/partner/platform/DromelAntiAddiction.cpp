@@ -19,15 +19,18 @@ bool DromelAntiAddiction::CallNativeAntiAddiction() {
     return canShowAntiAddictionDialog;
 }
 
-void DromelAntiAddiction::CallNativeShowIDCardView() {
+bool DromelAntiAddiction::CallNativeShowIDCardView() {
     DMDebug::Log("CallNativeShowIDCardView===");
+    bool isShown = false;
     try {
         AndroidManager::Instance().ActivityCall("showIDCardView");
+        isShown = true;
         DMDebug::Log("调用showIDCardView===start");
     } catch (const std::exception& error) {
         DMDebug::LogError(std::string("调用showIDCardView出错===") + error.what());
     }
     DMDebug::Log("已经调用过showIDCardView===end");
+    return isShown;
 }
 
 }

@@ -9,8 +9,8 @@ class DromelAntiAddiction : public DromelSingleton<DromelAntiAddiction> {
 public:
     /// Whether the allowed time is used up. If the phone fails, its last answer holds.
     bool CallNativeAntiAddiction();
-    /// Has the phone ask for the player's identity card.
-    void CallNativeShowIDCardView();
+    /// Has the phone ask for the player's identity card. False if that failed.
+    bool CallNativeShowIDCardView();
 
 private:
     bool canShowAntiAddictionDialog = false;
