@@ -103,6 +103,9 @@ TEST(Home, AWonSkinIsWornAtHomeOrShownOnItsLockedHero) {
             AwaitState(game, "CharacterSelection");
             EXPECT_TRUE(game.characterManager->GetCharacterInstance(skinId)) << skinId;
             EXPECT_TRUE(Finger::Find("Rescue")) << skinId;
+            Finger::Tap("Hero1");
+            WholeGame::Frames(70);
+            EXPECT_FALSE(game.characterManager->GetCharacterInstance(skinId)) << "only tried on";
             Finger::Tap("Close");
             AwaitState(game, "Home");
             EXPECT_EQ(WornSkin(game), "Kasimo1");

@@ -52,8 +52,12 @@ void CharacterSelectionController::PutFirst(const std::string& skinId) {
     auto place = std::ranges::find_if(lineUp, [&](const std::string& id) {
         return roster.GetCharacterTypeBySkinId(id) == roster.GetCharacterTypeBySkinId(skinId);
     });
-    if (place == lineUp.end()) place = std::ranges::find(lineUp, ""); // a restored line-up may lack that hero
-    if (place == lineUp.end()) return;
+    if (place == lineUp.end()) { // a restored line-up may lack that hero, who gets a free place for good
+        place = std::ranges::find(lineUp, "");
+        if (place == lineUp.end()) return;
+        Characters().state.characterIdAtPosition[place - lineUp.begin()] =
+            roster.GetSkinGroupBySkinId(skinId)->DefaultSkin().id;
+    }
     std::swap(lineUp[0], *place);
     if (!lineUp[0].empty() && lineUp[0] != skinId)
         Characters().DestroyCharacter(Characters().GetCharacterInstance(lineUp[0]));
