@@ -260,13 +260,13 @@ void PickUpsController::PauseBoosts(bool pause, bool visible) {
 }
 
 void PickUpsController::PauseShield(bool pause) {
-    if (boostsPaused) return;
-    if (pause && shieldInProgress) {
+    if (pause) {
+        if (boostsPaused || !shieldInProgress) return;
         shieldInProgress = false;
         shield->DisableEffect(false);
-    } else if (!pause && shieldDurationLeft > 0) {
+    } else if (shieldDurationLeft > 0) {
         shieldInProgress = true;
-        shield->StartEffect(true);
+        if (!boostsPaused) shield->StartEffect(true); // else it shows when the boosts go on
     }
 }
 

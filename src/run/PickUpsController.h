@@ -70,7 +70,7 @@ public:
 
     /// No boost runs down while they are paused. `visible` keeps the magnet's and the shield's effects on.
     void PauseBoosts(bool pause, bool visible);
-    /// Lowers the shield but keeps its time, or raises it again. Does nothing while all boosts are paused.
+    /// Lowers the shield but keeps its time, or raises it again. While all boosts are paused it can only be raised.
     void PauseShield(bool pause);
 
     /// After three random objects in a row that were no superpower pick-up, the fourth has to be one.

@@ -201,6 +201,15 @@ TEST_F(KinematicsTest, ASuperJumpFollowsItsCurveAndDropsItsSpeedOnLanding) {
     EXPECT_EQ(hero->cameraFollowPlayer->CurrentFollowMode(), CameraFollowPlayer::CameraFollowMode::Normal);
 }
 
+TEST_F(KinematicsTest, ASuperJumpInASuperpowerSmashesThroughAWall) {
+    Place({{-0.6f, 0, 4}, {0.6f, 20, 4.3f}, CollidableTypes::NonClimb});
+    const auto arc = std::make_shared<Curve>(std::vector<Curve::Key>{{0, 0}, {0.5f, 4}, {1, 0}});
+    run->inSuperpower = true;
+    hero->SuperJump(Position(), arc, 30, false, true, true);
+    Run(60);
+    EXPECT_FALSE(hero->crashed || hero->fallenDown);
+}
+
 TEST_F(KinematicsTest, TheLaserShipComesBackToItsHeightFromEveryMove) {
     using State = CharacterPathKinematics::LaserShipState;
     hero->StartLaserShip();

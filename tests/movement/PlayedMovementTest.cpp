@@ -1,5 +1,7 @@
+#include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/input/Input.h"
 #include "run/GameTime.h"
+#include "run/PickUpsController.h"
 #include "run/track/RunConfiguration.h"
 #include "support/PlayedRun.h"
 
@@ -29,11 +31,26 @@ void ACrashUnderTheKiteEndsTheFlightAndComesOnce(PlayedRun& run) {
     EXPECT_EQ(hero.currentRunnerState, Runner::RunnerState::Running);
 }
 
+void ACrashEndsTheSnowball(PlayedRun& run) {
+    CharacterPathKinematics& hero = run.Hero();
+    ASSERT_TRUE(run.Until([&] { return !hero.isSaveMeInProgress; }));
+    hero.godMode = false;
+    hero.StartSnowball(2);
+    run.Frames(90);
+    hero.FallDown(CrashMode::FallWater);
+    GoOnAfterTheCrash(run);
+    hero.godMode = true;
+    EXPECT_TRUE(run.Until([&] { return !hero.isSaveMeInProgress; }));
+    EXPECT_FALSE(hero.inSnowball || hero.pickUpsController->boostsPaused);
+}
+
 void AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(PlayedRun& run) {
     CharacterPathKinematics& hero = run.Hero();
     run.Controller().runConfiguration->SetChance(LevelBlockType::Special, 101, false);
     Clock::UseFixedSteps(GameTime::LongestStep, Clock::UtcNow());
+    hero.StartSnowball(1000);
     ASSERT_TRUE(run.Until([&] { return hero.rooftopHeight > 0; }, 120));
+    EXPECT_FALSE(hero.inSnowball || hero.pickUpsController->boostsPaused);
 
     const auto isOverAGap = [&] { return !hero.isOnGround && hero.groundWorldSpacePosition.y < 1; };
     ASSERT_TRUE(run.Until(isOverAGap));
@@ -76,9 +93,11 @@ TEST(PlayedMovement, ASwipeMovesTheHeroInItsFrameAndClipsEndWhatTheyBegin) {
         EXPECT_TRUE(run.Until([&] { return !hero.inSnowball; }));
 
         run.Controller().StartSuperpower();
+        hero.mainCharacterAnimationController->SetAnimationAction(MainCharacterAnimationController::Action::Boost);
         EXPECT_TRUE(run.Until([&] { return hero.superPowerTime < 0; }, 20));
 
         ACrashUnderTheKiteEndsTheFlightAndComesOnce(run);
+        ACrashEndsTheSnowball(run);
         AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(run);
     });
 }

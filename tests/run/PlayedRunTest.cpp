@@ -79,7 +79,9 @@ void BoostsCountWaitAndEnd(PlayedRun& run) {
 
     pickUps.PickupBoost(BoostType::Shield);
     pickUps.PickupBoost(BoostType::Magnet);
+    pickUps.PauseShield(true);
     pickUps.PauseBoosts(true, false);
+    pickUps.PauseShield(false);
     pickUps.OnUpdate(100);
     pickUps.PauseBoosts(false, true);
     pickUps.OnUpdate(8);

@@ -212,6 +212,8 @@ public:
     void StartKiting(float extraSpeed, float delay);
     void StopKiting();
     void StartSnowball(float duration);
+    /// Ends the ball at once, for what cuts in on it: no other clip waits for the one that ends it.
+    void BreakSnowball();
     /// Stops the ship if it is already flying.
     void StartLaserShip();
     void StopLaserShip();

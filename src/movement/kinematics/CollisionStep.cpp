@@ -135,6 +135,7 @@ bool CharacterPathKinematics::RespondTo(CollideType result, bool movingRight) {
     case CollideType::Side:
         return RespondToSideHit(movingRight);
     case CollideType::Front:
+        if (SmashesThrough()) return false; // asking for the mode may already make the character fall
         currentCrashMode = GetCrashMode(collisionController->lastCollidableObjectHit);
         return true;
     case CollideType::SlideSide:

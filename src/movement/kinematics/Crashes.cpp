@@ -81,7 +81,7 @@ void CharacterPathKinematics::OnCrashStart() {
 }
 
 void CharacterPathKinematics::FallDown(CrashMode crashMode) {
-    if (godMode || crashed) return;
+    if (godMode || crashed || runnerController->inSuperpower) return;
     currentCrashMode = crashMode;
     pickUpsController->OnShieldEnd(false, false);
     characterController->TryEnableShadow(false);

@@ -144,7 +144,14 @@ void AbstractCharacterPathKinematics::ExplodeSnowball() {
     runnerController->SuperpowerBlast();
 }
 
+void AbstractCharacterPathKinematics::BreakSnowball() {
+    if (!inSnowball) return;
+    if (!snowballExploding) ExplodeSnowball();
+    if (auto* events = AnimationEventsIfBound()) events->EndSnowball();
+}
+
 void AbstractCharacterPathKinematics::OnSnowballEnd() {
+    if (!inSnowball) return;
     DisableAnimatedCamera();
     ResetSnowball();
     currentRunnerState = Runner::RunnerState::Running;

@@ -149,6 +149,7 @@ void CharacterPathKinematics::StartSuperPower() {
     ResetWobble();
     mainCharacterAnimationController->SetAnimationInSuperpower(true);
     mainCharacterAnimationController->SetAnimationAction(Animation::Action::Superpower);
+    mainCharacterAnimationController->OnUpdate(0.001f); // or another action of this frame could keep the clip away
 }
 
 void CharacterPathKinematics::ResetSuperpower() {
@@ -206,6 +207,7 @@ void CharacterPathKinematics::OnSaveMe(Vector3 position, CrashMode crashMode) {
     characterController->TryEnableShadow(true);
     if (isLevelFlooded) EnableSupersonicBoardFloodedState(true);
     isSaveMeInProgress = true;
+    BreakSnowball();
     mainCharacterAnimationController->SetAnimationInSaveMe(true);
 
     const float toClimb = DistanceToDynamicTrigger(DynamicTrigger::DynamicTriggerTypes::StartTransitionUp);

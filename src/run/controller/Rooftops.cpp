@@ -15,6 +15,7 @@ namespace Brenvik::Velmora {
 void RunnerController::StartRooftopTransition(bool intro, Engine::Vector3 endPosition) {
     if (characterPathKinematics->isLaserShiping) return;
     if (inSuperpower) EndSuperpower();
+    characterPathKinematics->BreakSnowball();
     characterPathKinematics->TryPauseInput();
     // The times are those of the climb's and the descent's clips.
     if (intro) {
