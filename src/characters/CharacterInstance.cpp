@@ -57,9 +57,7 @@ void CharacterInstance::InitializeASM(AnimationStateMachine& machine) {
     characterAnimationEvents = machine.GetComponent<CharacterAnimationEvents>();
     machine.GetTransform().SetParent(&MainTransform());
     PreloadClips(machine, characterType);
-    machine.callbacks.onLoadAnimationClipInfo = [](const std::string& name, auto priority) {
-        return AnimationStateMachineHelper::LoadAnimationClipInfo(HeroClipInfoByName(), name, priority);
-    };
+    AnimationStateMachineHelper::TakePreloadedClips(machine, HeroClipInfoByName());
 }
 
 VqCharacterController& CharacterInstance::Load(SkinData& skin) {

@@ -253,15 +253,17 @@ TEST_F(StateMachineTest, MistakesAreTold) {
 }
 
 TEST_F(StateMachineTest, PreloadingSkipsLowStatesAndWhatTheFilterRefuses) {
+    AnimationStateMachine& read = *Read(
+        R"({"Base": {"states": {"A": {"clip": ["test/a", "test/b"]}, "C": {"clip": "test/c", "priority": "Low"}}}})");
     AnimationClipInfoMap map;
     AnimationStateMachineHelper::PreloadAllGameStateAnimations(
-        *Read(
-            R"({"Base": {"states": {"A": {"clip": ["test/a", "test/b"]}, "C": {"clip": "test/c", "priority": "Low"}}}})"),
-        map, [](const Animation::State& state, int, int, int variant) { return variant == 1 || state.name == "C"; });
+        read, map,
+        [](const Animation::State& state, int, int, int variant) { return variant == 1 || state.name == "C"; });
     EXPECT_THAT(map, testing::ElementsAre(testing::Key("test/b")));
+    AnimationStateMachineHelper::TakePreloadedClips(read, map);
     using Priority = Animation::State::PriorityEnum;
-    EXPECT_THROW(AnimationStateMachineHelper::LoadAnimationClipInfo(map, "test/a", Priority::Normal), Error);
-    EXPECT_TRUE(AnimationStateMachineHelper::LoadAnimationClipInfo(map, "test/c", Priority::Low)->AnimationClip());
+    EXPECT_THROW(read.callbacks.LoadAnimationClipInfo("test/a", Priority::Normal), Error);
+    EXPECT_TRUE(read.callbacks.LoadAnimationClipInfo("test/c", Priority::Low)->AnimationClip());
 }
 
 TEST_F(StateMachineTest, TheCheckerFindsWhatWouldHangARun) {

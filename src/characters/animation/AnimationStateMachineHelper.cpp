@@ -25,17 +25,18 @@ void AnimationStateMachineHelper::PreloadAllGameStateAnimations(const AnimationS
         }
 }
 
-AnimationClipInfo*
-AnimationStateMachineHelper::LoadAnimationClipInfo(const AnimationClipInfoMap& preloaded, const std::string& name,
-                                                   AnimationStateMachine::State::PriorityEnum priority) {
-    constexpr float OnDemandTimeout = 1.5f;
-    if (priority == AnimationStateMachine::State::PriorityEnum::Low)
-        return AnimationManager::LoadFromResources(name, OnDemandTimeout);
-    const auto found = preloaded.find(name);
-    if (found == preloaded.end())
-        throw Engine::KeyNotFoundError("Non existant anim clip info: " + name +
-                                       " All anim count: " + std::to_string(preloaded.size()));
-    return found->second;
+void AnimationStateMachineHelper::TakePreloadedClips(AnimationStateMachine& machine,
+                                                     const AnimationClipInfoMap& preloaded) {
+    using Priority = AnimationStateMachine::State::PriorityEnum;
+    machine.callbacks.onLoadAnimationClipInfo = [&preloaded](const std::string& name, Priority priority) {
+        constexpr float OnDemandTimeout = 1.5f;
+        if (priority == Priority::Low) return AnimationManager::LoadFromResources(name, OnDemandTimeout);
+        const auto found = preloaded.find(name);
+        if (found == preloaded.end())
+            throw Engine::KeyNotFoundError("Non existant anim clip info: " + name +
+                                           " All anim count: " + std::to_string(preloaded.size()));
+        return found->second;
+    };
 }
 
 }

@@ -14,10 +14,9 @@ public:
     static void PreloadAllGameStateAnimations(const AnimationStateMachine& machine, AnimationClipInfoMap& preloaded,
                                               const CanPreload& canPreload = nullptr);
 
-    /// The loader of every owner that preloads: a `Low` state loads on demand, any other takes from the map.
-    /// Throws if the map lacks the clip.
-    static AnimationClipInfo* LoadAnimationClipInfo(const AnimationClipInfoMap& preloaded, const std::string& name,
-                                                    AnimationStateMachine::State::PriorityEnum priority);
+    /// From now on a `Low` state loads on demand, and any other takes from the map, which must outlive the machine.
+    /// Loading throws if the map lacks the clip.
+    static void TakePreloadedClips(AnimationStateMachine& machine, const AnimationClipInfoMap& preloaded);
 };
 
 }

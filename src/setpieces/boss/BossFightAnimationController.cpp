@@ -30,9 +30,7 @@ void BossFightAnimationController::CreateASM() {
 
     machine.updateTime = false;
     machine.currentAnimationSetIndex = machine.FindAnimationSetIndex(animationSet);
-    machine.callbacks.onLoadAnimationClipInfo = [](const std::string& name, Animation::State::PriorityEnum priority) {
-        return AnimationStateMachineHelper::LoadAnimationClipInfo(PreloadedBossClips(), name, priority);
-    };
+    AnimationStateMachineHelper::TakePreloadedClips(machine, PreloadedBossClips());
     machine.callbacks.onPostStateChangeEvent.Add(this, &BossFightAnimationController::OnPostStateChangeEvent);
     for (size_t i = 0; i < ParameterNames.size(); ++i)
         parameterIndices[i] = machine.FindParameterIndex(ParameterNames[i]);

@@ -13,9 +13,7 @@ void BossObstacleAnimationController::Init(ClipPlayer& animation, AnimationSetTy
     static AnimationClipInfoMap clips;
     AnimationStateMachine& machine = *animationStateMachine;
     AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, clips);
-    machine.callbacks.onLoadAnimationClipInfo = [](const std::string& name, Animation::State::PriorityEnum priority) {
-        return AnimationStateMachineHelper::LoadAnimationClipInfo(clips, name, priority);
-    };
+    AnimationStateMachineHelper::TakePreloadedClips(machine, clips);
     machine.updateTime = false;
     shootingParameterIndex = machine.FindParameterIndex("Shooting");
     laneParameterIndex = machine.FindParameterIndex("Lane");

@@ -82,9 +82,7 @@ void RaccoonAnimationController::InitializeASM(const AnimationStateMachine& mach
     own.SetTargetAnimation(animation);
     own.updateTime = false;
     own.updateIfPaused = false;
-    own.callbacks.onLoadAnimationClipInfo = [](const std::string& name, Animation::State::PriorityEnum priority) {
-        return AnimationStateMachineHelper::LoadAnimationClipInfo(PreloadedRaccoonClips(), name, priority);
-    };
+    AnimationStateMachineHelper::TakePreloadedClips(own, PreloadedRaccoonClips());
     static_assert(std::size(RaccoonParameters) == static_cast<size_t>(Parameter::Count));
     for (size_t i = 0; i < parameterIndices.size(); ++i)
         parameterIndices[i] = own.FindParameterIndex(RaccoonParameters[i].name);

@@ -10,11 +10,6 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-static AnimationClipInfoMap& TeamworkClipInfoByName() {
-    static AnimationClipInfoMap clips;
-    return clips;
-}
-
 void TeamworkAnimationController::OnAwake() {
     if (animationStateMachine) return;
     AnimationStateMachine& machine = Instantiate(*animationStateMachinePrefab, &GetTransform());
@@ -23,10 +18,9 @@ void TeamworkAnimationController::OnAwake() {
     machine.updateIfPaused = false;
     machine.currentAnimationSetIndex = std::max(0, machine.FindAnimationSetIndex(animationSet));
     parameterActionIndex = machine.FindParameterIndex(ParameterAction);
-    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, TeamworkClipInfoByName());
-    machine.callbacks.onLoadAnimationClipInfo = [](const std::string& name, auto priority) {
-        return AnimationStateMachineHelper::LoadAnimationClipInfo(TeamworkClipInfoByName(), name, priority);
-    };
+    static AnimationClipInfoMap clips;
+    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, clips);
+    AnimationStateMachineHelper::TakePreloadedClips(machine, clips);
     teamworkAnimationEvents = machine.GetComponent<TeamworkAnimationEvents>();
 }
 

@@ -12,11 +12,6 @@ using namespace Engine;
 
 namespace {
 
-AnimationClipInfoMap& GadgetClipInfoByName() {
-    static AnimationClipInfoMap clips;
-    return clips;
-}
-
 template <class T>
 void TriggerByPosition(AnimationStateMachine& machine, int parameter, std::span<const T> supported, T action) {
     const auto found = std::ranges::find(supported, action);
@@ -36,10 +31,9 @@ void BaseAnimationController::OnAwake() {
         parameterActionIndex = FindParameter("Action");
         parameterHitActionIndex = FindParameter("HitAction");
         parameterFightActionIndex = FindParameter("FightAction");
-        AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, GadgetClipInfoByName());
-        machine.callbacks.onLoadAnimationClipInfo = [](const std::string& name, auto priority) {
-            return AnimationStateMachineHelper::LoadAnimationClipInfo(GadgetClipInfoByName(), name, priority);
-        };
+        static AnimationClipInfoMap clips;
+        AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, clips);
+        AnimationStateMachineHelper::TakePreloadedClips(machine, clips);
     }
     if (!baseAnimationEvents) baseAnimationEvents = animationStateMachine->GetComponent<BaseAnimationEvents>();
 }
