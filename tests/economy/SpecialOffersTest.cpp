@@ -57,7 +57,9 @@ TEST(SpecialOffers, StarterComesFirstAndActiveOnesOutlastTheConfiguration) {
 
         EXPECT_FALSE(offers.TryActivateNewScreenIapOffers("Test")) << "in the session of a purchase";
         game.appSession->ForceNewSession(false);
+        Clock::ShiftDate(TimeSpan::FromDays(400)); // a wrong date, which is put right
         offers.TryActivateNewScreenIapOffers("Test");
+        Clock::ShiftDate(TimeSpan::FromDays(-400));
         EXPECT_TRUE(ActivateGeneral(game));
         EXPECT_FALSE(ActivateGeneral(game));
         EXPECT_EQ(ActiveOfferIds(game), "row_a row_b next_a ");

@@ -104,9 +104,13 @@ void SpecialOfferHandler::Activate(IBigQueryEventBuilder* event) {
     if (event) Describe(*event);
 }
 
-void SpecialOfferHandler::RestoreAsActive() {
+bool SpecialOfferHandler::RestoreAsActive() {
     PrepareImages(false);
     isActive = true;
+    // An offer that was activated by a clock far ahead would last, and hold back others, until then.
+    const DateTime activated = specialOffer->activationTime;
+    specialOffer->activationTime = std::min(activated, Clock::UtcNow());
+    return specialOffer->activationTime != activated;
 }
 
 bool SpecialOfferHandler::OnShow(IBigQueryEventBuilder* event) {

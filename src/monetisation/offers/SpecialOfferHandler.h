@@ -64,7 +64,7 @@ public:
     // The steps of its life. They fill the analytics event if there is one. True means that the saved form has changed.
     virtual void Init() {}
     void Activate(IBigQueryEventBuilder* event);
-    void RestoreAsActive();
+    bool RestoreAsActive();
     virtual bool OnShow(IBigQueryEventBuilder* event);
     virtual bool OnHide() { return false; }
     virtual bool OnProcessStart(IBigQueryEventBuilder* event);

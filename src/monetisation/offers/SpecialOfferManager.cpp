@@ -55,12 +55,14 @@ void SpecialOfferManager::InitOffersFromGridData(const Json& grid) {
 
 void SpecialOfferManager::RestoreActiveOffers() {
     activeOffers.clear();
+    bool wasClockAhead = false;
     for (const Json& saved : worker->LoadActiveOffers()) {
         const auto handler = TryCreateHandler({saved, true});
         if (!handler) continue;
-        handler->RestoreAsActive();
+        wasClockAhead |= handler->RestoreAsActive();
         AddOfferTo(activeOffers, handler);
     }
+    if (wasClockAhead) SaveActiveOffers(true);
 }
 
 SpecialOfferManager::HandlerPtr SpecialOfferManager::TryCreateHandler(const SaleEntry& entry) const {
