@@ -56,6 +56,13 @@ TEST(SkinChips, AreLimitedEachDayAlsoOverARestart) {
         EXPECT_TRUE(skins.CheckIsCanGadgetStartReward());
         EXPECT_TRUE(skins.CheckIsCanFirstRcnBoxReward());
     });
+    phone.beforeStart = [] {
+        Preferences::SetText("DMSkinPartManager_FirstRcnBoxRewarded_Time", DateTime(2999, 1, 1).ToText());
+    };
+    phone.Play([](VqGameStateManager& game) {
+        WaitForSkinShop(game);
+        EXPECT_TRUE(game.dmSkinPartManager->CheckIsCanFirstRcnBoxReward()) << "the phone's clock was wrong then";
+    });
 }
 
 TEST(SkinChips, StayClosedUntilASoundConfigurationHasTheirWindow) {

@@ -19,9 +19,10 @@ void DMShopGift::WhenCreated() { btnShopGift->onClick.Add(this, &DMShopGift::Cli
 
 void DMShopGift::InitShopGift(VqGameStateManager& game) {
     gameStateManager = &game;
-    GetObject().SetActive(game.dmSkinPartManager->isOpenShopGift);
-    amountText->SetText(Format("+{0}", game.dmSkinPartManager->shopGiftRewardAmount));
-    shopGiftTime = StoredDates::Load(ShopGiftFinishTimeKey);
+    const DMSkinPartManager& skinParts = *game.dmSkinPartManager;
+    GetObject().SetActive(skinParts.isOpenShopGift);
+    amountText->SetText(Format("+{0}", skinParts.shopGiftRewardAmount));
+    shopGiftTime = StoredDates::Load(ShopGiftFinishTimeKey, Clock::LocalNow().AddMinutes(skinParts.shopGiftCdTime));
     RefreshShopGiftTime();
 }
 

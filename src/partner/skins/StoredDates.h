@@ -8,11 +8,11 @@ namespace Brenvik::Velmora::StoredDates {
 
 inline Engine::DateTime Today() { return Engine::Clock::LocalNow().Date(); }
 
-/// The smallest date if there is none.
-inline Engine::DateTime Load(std::string_view key) {
-    return Engine::DateTime::Parse(UserPrefs::GetString(key)).value_or(Engine::DateTime::Least);
+/// The smallest date if there is none. One behind `latest` was stored while the clock was wrong, and counts as none.
+inline Engine::DateTime Load(std::string_view key, Engine::DateTime latest = Today().AddDays(1)) {
+    const auto date = Engine::DateTime::Parse(UserPrefs::GetString(key));
+    return date && *date <= latest ? *date : Engine::DateTime::Least;
 }
-
 /// Returns the date.
 inline Engine::DateTime Store(std::string_view key, Engine::DateTime date) {
     UserPrefs::SetString(key, date.ToText());
