@@ -42,8 +42,11 @@ void SettingsUIController::ExitDialog() {
 }
 
 Engine::Routine SettingsUIController::FireExit() {
-    // A frame takes one action, and a touch may have used this one's up.
-    while (!gameStateManager->FireAction(GameAction::ExitGame)) co_await Engine::NextFrame();
+    // A sign-in may have opened the loading pop-up meanwhile, which would swallow the action. And a frame takes one
+    // action, so a touch may have used this one's up.
+    while (gameStateManager->CurrentState() != gameStateManager->settingsState ||
+           !gameStateManager->FireAction(GameAction::ExitGame))
+        co_await Engine::NextFrame();
 }
 
 void SettingsUIController::Register() {

@@ -110,14 +110,17 @@ TEST(Settings, AddressesAndTheGameService) {
         WholeGame::Until([&] { return game.CurrentState() == &*game.settingsState; });
         WholeGame::Frames(30);
 
-        // As if the phone had forgotten to answer.
-        game.ChangeState(game.loadingState);
-        WholeGame::Until([&] { return game.CurrentState() == &*game.settingsState; });
-
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "network", "value": 0})"));
         Finger::Tap("GooglePlay");
         EXPECT_FALSE(game.gameCenterManager->IsSignedIn());
         EXPECT_EQ(game.CurrentState()->Tag(), "NoConnection");
+        Finger::Press(Engine::Key::Escape);
+
+        // As if a sign-in had begun to upload while the settings close, and nobody ever answered.
+        game.FireAction(GameAction::Close);
+        WholeGame::Frames(2);
+        game.ChangeState(game.loadingState);
+        WholeGame::Until([&] { return game.CurrentState() == &*game.homeState; });
     });
 }
 
