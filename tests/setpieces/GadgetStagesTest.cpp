@@ -7,11 +7,14 @@
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "engine/base/Allocations.h"
+#include "engine/interface/FadeGroup.h"
 #include "engine/time/Clock.h"
 #include "movement/input/RunnerInputController.h"
 #include "placeables/obstacles/PhasicObstacle.h"
 #include "run/GameTime.h"
 #include "run/RunnerEvents.h"
+#include "run/screens/RunnerUIController.h"
+#include "screens/buttons/GameActionButton.h"
 #include "setpieces/gadgets/JetpackBossController.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
 #include "setpieces/gadgets/stages/BaseGadgetController.h"
@@ -150,7 +153,16 @@ TEST(GadgetStagesTest, TheSelectionGoesRoundPutsEverythingBackAndSells) {
         disableAll(false);
 
         gadgets.OnGadgetObtained(GadgetType::JetBike);
-        ASSERT_TRUE(OpenSelection(run));
+        RunnerEvents::onDropPodImminent(run.Hero().currentLane);
+        run.Frames(10);
+        game.FireAction(GameAction::Pause);
+        run.Frames(10);
+        ASSERT_EQ(run.State(), "GiveUp");
+        game.FireAction(GameAction::Go);
+        ASSERT_TRUE(run.UntilState("GadgetSelection"));
+        run.Frames(40);
+        const auto& pause = run.Controller().runnerUiController->pauseButton->GetObject();
+        EXPECT_FALSE(Engine::FadeGroup::AllTakeTouches(pause)) << "the HUD stays hidden";
         const float z = run.Hero().worldSpacePosition.z;
         Press(run, GameAction::Left);
         EXPECT_EQ(gadgets.GetCurrentlySelectedGadgetType(), GadgetType::SupersonicBoard);

@@ -144,6 +144,7 @@ void RunnerUIController::OnExit() {
 // What shows
 
 void RunnerUIController::SetState(State state, bool keepGadgetBar) {
+    currentState = state;
     gadgetsUIPanel->SetActive(state == State::Gadget);
     if (state != State::Gadget) bossQTEUIController->ShowHideBossUI(state == State::BossQTE);
     if (state == State::Runner)

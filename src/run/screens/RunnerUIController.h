@@ -74,6 +74,7 @@ public:
     /// With `keepGadgetBar`, the gadget state leaves its bar and rewards as they are.
     void SetState(State state, bool keepGadgetBar = false);
     void SetStateWithDelay(State state, float seconds);
+    State CurrentState() const { return currentState; }
     void EnableGadgetUI(bool enable) { SetState(enable ? State::Gadget : State::Runner); }
     /// These two do nothing if it is shown, or hidden, already.
     void PlayShowUIAnimation(bool afterHeadStart, bool instant);
@@ -128,6 +129,7 @@ private:
     std::shared_ptr<RunnerStateData> runnerStateData;
     Engine::Ref<RunnerController> runnerController;
     bool isSpecialEvent = false;
+    State currentState = State::Runner;
     bool runnerUIShowing = false;
     bool highScoreUIShowing = false;
     bool gadgetsProgressCompleted = false;

@@ -32,7 +32,6 @@
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
-#include "setpieces/boss/BossFightController.h"
 #include "user/UserManager.h"
 #include "user/analytics/RunnerAnalytics.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -137,12 +136,7 @@ void RunnerState::StartMusic() {
 
 void RunnerState::ResumeAfterPause() {
     runnerController->Resume(0);
-    if (runnerController->inGadgetStage)
-        runnerUiController->SetState(HudState::Gadget, true);
-    else if (runnerController->bossFightController->isQTESceneEnabled)
-        runnerUiController->SetState(HudState::BossQTE);
-    else
-        runnerUiController->SetState(HudState::Runner);
+    runnerUiController->SetState(runnerUiController->CurrentState(), true);
 }
 
 void RunnerState::ResumeWithoutGadget() {

@@ -63,7 +63,6 @@ void BossFightController::RunnerToQTEBlankScreen() {
     bossFightQTEDuration = 0;
     scene->cameraController->SwitchCamera(true);
     SetupQTEScene(QTESceneState::QTE);
-    runnerController->runnerUiController->SetState(RunnerUIController::State::NoUI); // a pause has shown it again
     bossCharacterManager->SetBossAnimation(Action::QTEIntroTransition);
     scene->EnableRoadTransitionBackgroundVFX(true);
 
