@@ -27,7 +27,8 @@ TEST(AccountDeletion, RemoteTextsCarryIndentsAndLineBreaks) {
 
 TEST(AccountDeletion, ThePhoneIsClearedOnlyAfterTheBackendHasAnswered) {
     WholeGame phone;
-    phone.device = Json::Parse(R"({"configuration": {"ext": {"gE": {"sPU": {"tT": "Sure?", "mT": "", "mTS": -1}}}}})");
+    phone.device = Json::Parse(
+        R"({"configuration": {"ext": {"gE": {"sPU": {"tT": "Sure?", "tTS": 5000, "mT": "", "mTS": -1}}}}})");
     phone.Play([](VqGameStateManager& game) {
         const auto happen = [](const char* event) { WholeGame::Phone().Happen(Json::Parse(event)); };
         const auto confirmTwice = [&] {
@@ -49,6 +50,7 @@ TEST(AccountDeletion, ThePhoneIsClearedOnlyAfterTheBackendHasAnswered) {
         EXPECT_TRUE(Finger::Find("Failed"));
         EXPECT_EQ(Finger::Find("Heading")->Child(0).GetComponent<Text>()->GetText(), "Sure?");
         EXPECT_NE(Finger::Find("Body")->GetComponent<Text>()->GetText(), "") << "the built-in warning stands in";
+        EXPECT_EQ(Finger::Find("Heading")->Child(0).GetComponent<Text>()->size, 50);
 
         // A try that gets no answer at all.
         auto& screen = dynamic_cast<UserDataDelAffirmUIController&>(*game.userDataDelAffirmUIState->uiController);

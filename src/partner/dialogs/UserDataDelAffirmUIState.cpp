@@ -80,7 +80,9 @@ void UserDataDelAffirmUIState::ShowPage() {
         return remote[key].AsText().empty() ? builtIn : remote[key].AsText();
     };
     const auto size = [&](const char* key, int builtIn) {
-        return remote[key].AsInt() > 0 ? remote[key].AsInt() : builtIn;
+        constexpr int Largest = 100; // beyond that no word would fit
+        const int told = remote[key].AsInt();
+        return told > 0 && told <= Largest ? told : builtIn;
     };
     Screen().SetDlgContextDesc(text("tT", page.title), text("mT", page.body), size("tTS", page.titleSize),
                                size("mTS", page.bodySize));
