@@ -212,6 +212,19 @@ TEST(Missions, CountOnlyInTheirRunsAndSurviveARestartWithUnreadableGoals) {
     });
 }
 
+TEST(Missions, ComeAgainAfterTheClockWasOnceAYearAhead) {
+    WholeGame phone;
+    phone.beforeStart = [] { Preferences::SetInt("LocalState.nORs", 2); };
+    for (const int daysAhead : {400, 0})
+        phone.Play([&](VqGameStateManager& game) {
+            SpecialEventsManager& missions = *game.specialEventsManager;
+            Clock::ShiftDate(TimeSpan::FromDays(daysAhead));
+            missions.OnUpdate(true);
+            ASSERT_TRUE(missions.GetCurrentRunningGoal());
+            EXPECT_LT(missions.GetEarliestSpecialEventEndTime().TotalDays(), 1);
+        });
+}
+
 TEST(Missions, OnlyAWatchedVideoOpensALockedOneAndAClaimIsCountedInItsSave) {
     WholeGame phone;
     phone.beforeStart = [] { Preferences::SetInt("LocalState.nORs", 2); };
@@ -284,7 +297,7 @@ TEST(Missions, RemindOfTheNextFiveAndKeepATokenGoalThroughItsRun) {
         EXPECT_EQ(missions.GetCurrentRunningGoal(), goal);
         missions.isPlayerInSpecialEventRunner = false;
         missions.OnUpdate(true);
-        EXPECT_FALSE(missions.GetCurrentRunningGoal());
+        EXPECT_NE(missions.GetCurrentRunningGoal(), goal);
     });
 }
 

@@ -72,6 +72,19 @@ void SpecialEventsStateController::LoadFromPrefs() {
     for (const auto& mission : LoadRecords<SpecialEventState>(PrefsActiveEvents))
         if (!GetSpecialEventState(mission->goalType)) activeEvents.push_back(mission);
     eventsGenerationData = FromJson<EventsGenerationData>(UserPrefs::GetJson(PrefsEventsGeneration));
+    EndFarFuture();
+}
+
+/// What lies months ahead was drawn while the phone's clock was wrong, and would keep missions away until then.
+void SpecialEventsStateController::EndFarFuture() {
+    const int64_t latest = MissionTime::Now() + 60 * MissionTime::MillisForOneDay;
+    for (const auto* missions : {&cachedSpecialEvents, &activeEvents})
+        for (const auto& mission : *missions)
+            if (mission->eventEnd > latest) mission->eventEnd = 0;
+    EventsGenerationData& data = eventsGenerationData;
+    for (int64_t* due : {&data.timeToNextFreeEvent, &data.timeToNextRareEvent, &data.timeToNextNonRunningEvent,
+                         &data.timeToClearEventsCount})
+        if (*due > latest) *due = 0;
 }
 
 void SpecialEventsStateController::SaveToPrefs() const {

@@ -68,6 +68,7 @@ public:
 private:
     enum class RunningKind { Daily, ExtraFree, ExtraWatchAd, Tomorrow };
 
+    void EndFarFuture();
     std::shared_ptr<SpecialEventState> GetActiveSpecialEvent(GoalType goalType) const;
     std::optional<RunningKind> RunningKindDue(int64_t now) const;
     void GenerateRandomRunningEvent(int64_t now, RunningKind kind);
