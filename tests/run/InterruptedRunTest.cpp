@@ -8,6 +8,7 @@
 #include "run/PickUpsController.h"
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/screens/RunnerUIController.h"
 #include "run/states/BenchmarkRunnerState.h"
 #include "user/VqCurrencyManager.h"
 
@@ -134,6 +135,24 @@ void AGiveUpAtAGadgetPodLeavesNothingBehind(PlayedRun& run) {
     ExpectToBeSteerable(run);
 }
 
+void ACrashAtAGadgetPodLeavesNothingBehind(PlayedRun& run) {
+    RunnerController& controller = run.Controller();
+    const float near = controller.cameraFollowPlayer->camera->near;
+    controller.TryTriggerGadgetSelection(run.Hero().currentLane);
+    run.Frames(5);
+    controller.PrepareGadgetSelection();
+    run.Hero().godMode = false;
+    run.Hero().OnCrashStart();
+    ASSERT_TRUE(run.UntilState("SaveMe"));
+    EXPECT_EQ(controller.runnerUiController->CurrentState(), RunnerUIController::State::Runner);
+    ASSERT_TRUE(run.Game().ChangeState(run.Game().runnerState,
+                                       std::make_shared<RunnerEntryData>(RunnerEntryData{.afterCrash = true})));
+    run.Hero().godMode = true;
+    EXPECT_FALSE(controller.isTransitioningToGadgetSelection);
+    EXPECT_EQ(controller.cameraFollowPlayer->camera->near, near);
+    ExpectToBeSteerable(run);
+}
+
 void AFailingEndStillPaysAndLeadsOn(PlayedRun& run) {
     const int owned = run.Game().currencyManager->CoinBalance();
     run.Record().coinsCollected = 7;
@@ -160,9 +179,10 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test : {InterludesBearAPauseAndAGiveUp, GadgetsBearAPauseAndAGiveUp,
-                                AnActionOfTheRunSurvivesABusyFrame, AGiveUpAtAGadgetPodLeavesNothingBehind,
-                                AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+        for (const auto test :
+             {InterludesBearAPauseAndAGiveUp, GadgetsBearAPauseAndAGiveUp, AnActionOfTheRunSurvivesABusyFrame,
+              AGiveUpAtAGadgetPodLeavesNothingBehind, ACrashAtAGadgetPodLeavesNothingBehind,
+              AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

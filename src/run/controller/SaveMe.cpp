@@ -53,6 +53,7 @@ bool IsLongRooftop(const PlaceableObject* placeable, const RunnerController& run
 }
 
 void RunnerController::OnCrash() {
+    if (isTransitioningToGadgetSelection) RestoreRunAfterGadgetSelection(); // its clip is cut short
     runnerGadgetsController->OnCrash();
     runnerSpecialEventController->OnCrash();
     characterAnimationController->OnCrash(hapticManager);

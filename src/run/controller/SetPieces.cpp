@@ -87,7 +87,10 @@ void RunnerController::RestoreRunAfterGadgetSelection() {
     cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
     RestoreNearClipPlane();
     characterPathKinematics->canMove = true;
+    isTransitioningToGadgetSelection = false;
     isGadgetSelectionInProgress = false;
+    RunnerEvents::onHighScoreApproachBlocked(false);
+    runnerUiController->SetState(RunnerUIController::State::Runner);
 }
 
 void RunnerController::OnGadgetObtained(GadgetType gadget, GadgetType firstShown, const List<std::string>& displayed) {

@@ -45,7 +45,6 @@ using namespace Engine;
 namespace {
 
 using HeroAction = MainCharacterAnimationController::Action;
-using HudState = RunnerUIController::State;
 
 void PlayOnHero(const VqGameStateManager& game, HeroAction action) {
     game.characterManager->selectedCharacter->mainCharacterAnimationController->SetAnimationAction(action);
@@ -140,8 +139,6 @@ void RunnerState::ResumeAfterPause() {
 }
 
 void RunnerState::ResumeWithoutGadget() {
-    RunnerEvents::onHighScoreApproachBlocked(false);
-    runnerUiController->SetState(HudState::Runner);
     PlayOnHero(*gameStateManager, HeroAction::Start);
     runnerController->RestoreRunAfterGadgetSelection();
 }
@@ -175,7 +172,7 @@ void RunnerState::OnAction(GameAction gameAction, Value actionData) {
         if (gameStateManager->runnerManager->TryConsumeHeadStartBoost()) runnerController->TriggerHeadStart();
         break;
     case GameAction::GadgetSelection:
-        runnerUiController->SetState(HudState::NoUI);
+        runnerUiController->SetState(RunnerUIController::State::NoUI);
         runnerController->isTransitioningToGadgetSelection = true;
         PlayOnHero(*gameStateManager, HeroAction::GadgetSelectionStart);
         break;
