@@ -61,6 +61,7 @@ void RunnerStateData::Reset(int64_t newMultiplier, int64_t newHighScore, int /*e
 
     restart = isRestart;
     isTestRun = false;
+    isRunnerGadgetTutorialActive = false;
     didTutorialHappenDuringRun = false;
     specialEventGoal = GoalType::None;
     cumulativeSpecialEventProgressThisRun = 0;

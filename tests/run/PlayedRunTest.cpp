@@ -4,6 +4,7 @@
 #include "placeables/base/PlaceableObject.h"
 #include "placeables/pickups/BoostType.h"
 #include "run/PickUpsController.h"
+#include "run/RunnerEvents.h"
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/states/RunnerEntryData.h"
@@ -103,6 +104,7 @@ void AfterACrashTheHeroGoesOnInTheMiddleLane(PlayedRun& run) {
     ASSERT_TRUE(run.Until([&] { return run.Hero().worldSpacePosition.z > z + 15; }));
     EXPECT_EQ(run.State(), "Runner");
     EXPECT_EQ(run.Hero().worldSpacePosition.x, 0);
+    EXPECT_FALSE(RunnerEvents::onHighScoreApproachBlocked.Empty());
     EXPECT_TRUE(run.Until([&] { return run.Controller().runnerInputController->InputEnabled(); }, 1));
 }
 

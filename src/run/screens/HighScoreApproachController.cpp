@@ -23,11 +23,6 @@ void HighScoreApproachController::StartRun(std::shared_ptr<RunnerStateData> data
     RunnerEvents::onHighScoreApproachBlocked.Add(this, &HighScoreApproachController::SetCanShow);
 }
 
-void HighScoreApproachController::DeInit() {
-    SetVisible(false, false);
-    RunnerEvents::onHighScoreApproachBlocked.Remove(this, &HighScoreApproachController::SetCanShow);
-}
-
 void HighScoreApproachController::OnUpdate() {
     const RunnerStateData& run = *runnerStateData;
     if (GameTime::paused || run.highScore == 0 || run.isRunnerTutorialActive) return;

@@ -25,7 +25,6 @@ public:
     Engine::CallbackList<int64_t> onRemainingScoreUpdated; // in every frame while it shows
 
     void StartRun(std::shared_ptr<RunnerStateData> data);
-    void DeInit();
     void OnUpdate();
     bool Visible() const { return visible; }
     void SetVisible(bool active, bool instant);

@@ -138,7 +138,7 @@ void RunnerUIController::OnExit() {
         // The same run may go on behind a save-me offer, and then it has had its praise.
         highScoreUIShowing = runnerStateData->isHighScoreReached;
     }
-    highScoreApproachController->DeInit();
+    highScoreApproachController->SetVisible(false, false);
 }
 
 // What shows
