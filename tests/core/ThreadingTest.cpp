@@ -59,6 +59,7 @@ TEST_F(ThreadingTest, LooperRunsWhatIsDueInTheOrderOfScheduling) {
     executor.Post(Note("after 1"), 1);
     executor.Post(Note("after 9"), 9);
     EXPECT_EQ(looper->LoopOnce(), 0);
+    Clock::ShiftDate(TimeSpan::FromDays(-1)); // by the player
     Clock::Advance(TimeSpan::FromSeconds(5));
     EXPECT_EQ(looper->LoopOnce(), 2);
     EXPECT_THAT(Notes(), ElementsAre("after 5", "after 1"));

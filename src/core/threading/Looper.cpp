@@ -24,10 +24,11 @@ const std::shared_ptr<Looper>& Looper::ThreadInstance() {
 bool Looper::DoesLooperExistForCurrentThread() { return threadLooper != nullptr; }
 
 void Looper::Schedule(Action action, const Engine::DateTime& when) {
-    Engine::DateTime utc = when.ToUtc();
+    const Engine::DateTime utc = when.ToUtc();
+    const double due = Engine::Clock::RealSinceStart() + (utc - Engine::Clock::UtcNow()).TotalSeconds();
     {
         std::lock_guard guard(locker);
-        taskQueue.push_back({std::move(action), utc});
+        taskQueue.push_back({std::move(action), due});
         ++taskCount;
     }
     ThreadingSchema::Verbose(LooperTag, "Scheduled {0} action in the back of the queue to execute at {1}", "Action",
@@ -51,8 +52,8 @@ int Looper::RemoveAllSchedules(const Action& action) {
 
 bool Looper::IsBusy() {
     std::lock_guard guard(locker);
-    Engine::DateTime now = Engine::Clock::UtcNow();
-    return passRunning || std::any_of(taskQueue.begin(), taskQueue.end(), [&](auto& task) { return task.when <= now; });
+    const double now = Engine::Clock::RealSinceStart();
+    return passRunning || std::any_of(taskQueue.begin(), taskQueue.end(), [&](auto& task) { return task.due <= now; });
 }
 
 int Looper::LoopOnce() {
@@ -63,10 +64,10 @@ int Looper::LoopOnce() {
     std::list<LooperTask> readyTasks;
     {
         std::lock_guard guard(locker);
-        Engine::DateTime now = Engine::Clock::UtcNow();
+        const double now = Engine::Clock::RealSinceStart();
         for (auto task = taskQueue.begin(); task != taskQueue.end();) {
             auto next = std::next(task);
-            if (task->when <= now) readyTasks.splice(readyTasks.end(), taskQueue, task);
+            if (task->due <= now) readyTasks.splice(readyTasks.end(), taskQueue, task);
             task = next;
         }
         taskCount -= static_cast<int>(readyTasks.size());

@@ -20,7 +20,7 @@ public:
     static const std::shared_ptr<Looper>& ThreadInstance();
     static bool DoesLooperExistForCurrentThread();
 
-    /// Due times are compared with the wall clock in UTC.
+    /// Only the time from now until then counts: the player may set the clock back meanwhile.
     void Schedule(Action action, const Engine::DateTime& when);
     /// Removes every schedule of an equal action and says how many there were. Those of a running pass still run.
     int RemoveAllSchedules(const Action& action);
@@ -35,7 +35,7 @@ public:
 private:
     struct LooperTask {
         Action action;
-        Engine::DateTime when; // UTC
+        double due; // on the real clock
     };
 
     std::mutex locker;
