@@ -29,11 +29,8 @@ float ScreenOffsetAdjuster::ScreenToCanvas(float pixels) const {
 
 void ScreenOffsetAdjuster::Resize(bool enable) {
     const float sign = enable ? 1.0f : -1.0f;
-    topOffset = sign * ScreenToCanvas(uiManager->StatusBar());
-    bottomOffset = sign * ScreenToCanvas(uiManager->HomeIndicator());
-
-    MoveTops(topOffset);
-    const Vector2 bottom(0, sign * addedBottomOffset + bottomOffset);
+    MoveTops(sign * ScreenToCanvas(uiManager->StatusBar()));
+    const Vector2 bottom(0, sign * (addedBottomOffset + ScreenToCanvas(uiManager->HomeIndicator())));
     for (auto& content : contentsRect) content->SetOffsetMin(content->OffsetMin() + bottom);
     for (auto& [rect, backgroundMode] : footersRect) {
         if (!rect) continue;

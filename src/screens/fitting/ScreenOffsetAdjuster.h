@@ -35,9 +35,6 @@ public:
 private:
     void MoveTops(float down);
 
-    // Of all screens: those of the last one that was fitted, in canvas units.
-    static inline float topOffset = 0, bottomOffset = 0;
-
     Engine::Wired<UIManager> uiManager;
     Engine::Wired<BannerSpace> bannerSpace;
     float refreshTimer = 0, previousBannerHeight = 0;

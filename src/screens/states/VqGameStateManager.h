@@ -105,7 +105,6 @@ class StateControllerManager;
 class StatesData;
 class StoreIapPackManager;
 class StoreManager;
-class T;
 class TutorialManager;
 class UIManager;
 class UniverseData;
