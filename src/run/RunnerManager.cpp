@@ -207,6 +207,7 @@ void RunnerManager::PrepareEvents() {
 }
 
 void RunnerManager::EndRun() {
+    const UserPrefs::OneSave oneSave; // a kill between two would cost a box
     inRunner = false;
     FirstError errors;
     errors.Try([&] { GiveEarnedCurrencies(); });
@@ -221,9 +222,11 @@ void RunnerManager::EndRun() {
 
 void RunnerManager::OnAppPause() {
     if (!inRunner) return;
-    GiveEarnedCurrencies();
+    FirstError errors;
+    errors.Try([&] { GiveEarnedCurrencies(); });
     TryGiveBossBox();
     TryGiveGadgetBoxes();
+    errors.Throw();
 }
 
 void RunnerManager::GiveEarnedCurrencies() {
