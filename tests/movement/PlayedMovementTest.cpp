@@ -49,7 +49,9 @@ void AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(PlayedRun& run) {
     run.Controller().runConfiguration->SetChance(LevelBlockType::Special, 101, false);
     Clock::UseFixedSteps(GameTime::LongestStep, Clock::UtcNow());
     hero.StartSnowball(1000);
-    ASSERT_TRUE(run.Until([&] { return hero.rooftopHeight > 0; }, 120));
+    ASSERT_TRUE(run.Until([&] { return hero.transitionUpTime > 1; }, 120));
+    run.Controller().StartSuperpower();
+    ASSERT_TRUE(run.Until([&] { return hero.rooftopHeight > 0; }, 5));
     EXPECT_FALSE(hero.inSnowball || hero.pickUpsController->boostsPaused);
 
     const auto isOverAGap = [&] { return !hero.isOnGround && hero.groundWorldSpacePosition.y < 1; };

@@ -29,7 +29,7 @@ void CollidableObjectWithTrigger::TryStartCamera() {
     if (trigger == TriggerType::EnableAnimatedCameraIfDucking && !runnerController->characterPathKinematics->isDucking)
         return;
     triggered = true;
-    runnerController->cameraFollowPlayer->SetAnimatedCameraMode(StartBlend, AnimationEnd, true, IntroBlend, false,
+    runnerController->cameraFollowPlayer->SetAnimatedCameraMode(StartBlend, AnimationEnd, true, IntroBlend, true,
                                                                 false);
 }
 

@@ -14,7 +14,8 @@
 namespace Brenvik::Velmora {
 
 void RunnerController::StartSuperpower() {
-    if (characterPathKinematics->rooftopHeight > 0 || inSuperpower) return;
+    const CharacterPathKinematics& hero = *characterPathKinematics;
+    if (hero.rooftopHeight > 0 || hero.transitionUpTime >= 0 || inSuperpower) return;
     inSuperpower = true;
     clearWithSuperpowerHit = true;
     SetIncreasedDespawnDistance(true);
