@@ -14,11 +14,14 @@ measure_game() {
         build/play/velmora --headless --frames 400 --data "$data/game" --report "$data/report" >/dev/null
         echo "$start start:" $(grep -E '"(startMs|peakMemoryMb)"' "$data/report")
     done
-    for journey in hub set-pieces memory ten-minutes; do
-        echo "$journey"
-        build/play/tools/journey tests/journeys/long/$journey.txt --draw --flavour release --pictures "$data" |
-            sed -n '/ frames, /s/^/    /p' || echo "    FAILED, as told above"
-    done
+    for journey in hub set-pieces memory ten-minutes; do measure_journey $journey --draw; done
+    measure_journey late-monkey --draw-each 40 --seed 22
+}
+
+measure_journey() { # name, options...
+    echo "$1"
+    build/play/tools/journey tests/journeys/long/$1.txt "${@:2}" --flavour release --pictures "$data" |
+        sed -n '/ frames, /s/^/    /p' || echo "    FAILED, as told above"
 }
 
 run_benchmarks() {

@@ -70,7 +70,7 @@ std::string CrashSite() {
 
 Player::Player(std::function<bool()> runFrame, Settings settings)
     : runFrame(std::move(runFrame)), settings(std::move(settings)), random(this->settings.seed) {
-    Drawing::enabled = this->settings.drawsEveryFrame;
+    Drawing::enabled = this->settings.drawEach == 1;
 }
 
 void Player::Do(const Step& step) {
@@ -93,7 +93,7 @@ void Player::Do(const Step& step) {
 void Player::RunFrame() {
     if (hasQuit) throw Failure("the game has quit");
     const std::string filmPicture = recorder.BeginFrame();
-    Drawing::enabled = settings.drawsEveryFrame || !filmPicture.empty();
+    Drawing::enabled = !filmPicture.empty() || (settings.drawEach && Clock::FrameCount() % settings.drawEach == 0);
     frameTimes.BeginFrame();
     hasQuit = !runFrame();
     frameTimes.EndFrame();
@@ -117,7 +117,7 @@ std::string Player::TakePicture(const std::string& name) {
         Drawing::DrawFrame();
     else
         hasQuit = !runFrame();
-    Drawing::enabled = settings.drawsEveryFrame;
+    Drawing::enabled = settings.drawEach == 1;
     Display::SavePicture(path);
     return path;
 }

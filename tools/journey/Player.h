@@ -16,8 +16,8 @@ class Player {
 public:
     struct Settings {
         std::string pictureFolder;
-        bool drawsEveryFrame = false; // otherwise only for pictures
-        uint64_t seed = 0;            // of the monkey
+        int drawEach = 0;  // one frame of so many is drawn; 0: only those for pictures
+        uint64_t seed = 0; // of the monkey
     };
     /// `runFrame` gives false once the game has quit.
     Player(std::function<bool()> runFrame, Settings settings);

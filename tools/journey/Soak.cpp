@@ -6,6 +6,7 @@
 
 #include <fmt/format.h>
 #include <malloc.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -108,8 +109,11 @@ bool Soak::HasEndedWell(int status) {
 }
 
 void Soak::Print() {
-    fmt::print("soak: {} frames, {} starts, {} kills, {} purchases granted, builder {}\n", tally.Frames().load(),
-               starts, kills, tally.Page("granted purchases").Count(), tally.Page("audit")["saved"]["builder"].AsInt());
+    rusage games{};
+    getrusage(RUSAGE_CHILDREN, &games);
+    fmt::print("soak: {} frames, {} starts, {} kills, {} purchases granted, builder {}; peak memory {} MB\n",
+               tally.Frames().load(), starts, kills, tally.Page("granted purchases").Count(),
+               tally.Page("audit")["saved"]["builder"].AsInt(), games.ru_maxrss / 1024);
     for (const char* page : {"entered", "did", "way home from", "killed in"})
         for (const std::string& name : tally.Page(page).Names())
             fmt::print("{}: {}: {}\n", page, name, tally.Page(page)[name].AsInt());

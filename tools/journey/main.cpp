@@ -1,5 +1,5 @@
 // journey FILE [OPTIONS]: plays the game by a script; see docs/journeys.md. Beyond the game's options it has
-// --pictures DIR, --display FILE, --draw and --visited FILE.
+// --pictures DIR, --display FILE, --draw, --draw-each FRAMES and --visited FILE.
 //
 // Each start of the game is a process of its own: a restart replaces this one and tells it where to go on.
 
@@ -68,7 +68,9 @@ public:
         for (int i = 2; i < count; ++i) {
             const std::string option = arguments[i];
             if (option == "--draw")
-                settings.drawsEveryFrame = true;
+                settings.drawEach = 1;
+            else if (option == "--draw-each" && i + 1 < count)
+                settings.drawEach = std::max(std::atoi(arguments[++i]), 0);
             else if (option == "--pictures" && i + 1 < count)
                 settings.pictureFolder = arguments[++i];
             else if (option == "--visited" && i + 1 < count)
@@ -79,7 +81,7 @@ public:
                 options.push_back(option);
         }
         // With threads, the software renderer keeps memory for each of its last pictures, which `weigh` would count.
-        if (!settings.drawsEveryFrame) setenv("LP_NUM_THREADS", "0", 0);
+        if (settings.drawEach == 0) setenv("LP_NUM_THREADS", "0", 0);
         if (!progress.date.empty()) options.insert(options.end(), {"--date", progress.date});
     }
 

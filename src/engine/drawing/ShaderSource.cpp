@@ -1,7 +1,9 @@
 #include "engine/drawing/ShaderSource.h"
 
 #include "engine/base/Error.h"
+#include "engine/drawing/CompilerCode.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/time/Clock.h"
 
 namespace Engine {
 namespace {
@@ -504,6 +506,12 @@ static bool isCompilerLoaded = false;
 
 void ShaderSource::ReleaseCompiler() {
     if (std::exchange(isCompilerLoaded, false)) glReleaseShaderCompiler();
+    // The driver also compiles by itself: when a program first meets another way of blending, or another kind of mesh.
+    constexpr int64_t FramesBetweenReleases = 30;
+    static int64_t lastRelease = 0;
+    if (Clock::FrameCount() - lastRelease < FramesBetweenReleases) return;
+    lastRelease = Clock::FrameCount();
+    ReleaseCompilerCode();
 }
 
 const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
@@ -511,6 +519,11 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
     if (program.context == Graphics::Context()) {
         if (!program.handle) throw InvalidOperationError("shader \"" + name + "\" can't be used");
         return program;
+    }
+    for (const ShaderSource& other : All()) {
+        const bool isTheSame = other.text == text && other.defines == defines && other.numbers.size() == numbers.size();
+        if (isTheSame && other.programs[uses].context == Graphics::Context() && other.programs[uses].handle)
+            return program = other.programs[uses]; // they differ in their usual values
     }
     program = {.context = Graphics::Context()};
     isCompilerLoaded = true;

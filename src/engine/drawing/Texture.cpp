@@ -1,30 +1,79 @@
 #include "engine/drawing/Texture.h"
 
 #include "engine/base/Log.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/drawing/PackedPixels.h"
 #include "engine/drawing/Picture.h"
+#include "engine/frame/Frame.h"
 #include "engine/registry/ValueType.h"
+#include "engine/time/Clock.h"
 
 namespace Engine {
 
+/// What the driver has of a picture, and the owner of its memory: the pixels of one that hasn't been drawn for some
+/// seconds are packed, wherever they are, and come back when it is drawn again.
 struct Texture::Buffers {
-    int context = Graphics::Context();
+    const Texture& picture;
+    int context = NoContext; // where it was made
     GLuint texture = 0;
     GLuint frame = 0, depth = 0;              // of a target
     GLuint manySamples = 0, sampledFrame = 0; // drawn into in place of the texture
     Wrap wrap = Wrap::Clamp;
     Filter filter = Filter::Bilinear;
+    std::unique_ptr<PackedPixels> packed;
+    int64_t lastSeen = Clock::FrameCount();
 
+    explicit Buffers(const Texture& picture) : picture(picture) { All().push_back(this); }
     ~Buffers() {
-        if (context != Graphics::Context()) return;
-        glDeleteTextures(1, &texture);
-        const GLuint frames[]{frame, sampledFrame}, storage[]{depth, manySamples};
-        glDeleteFramebuffers(2, frames);
-        glDeleteRenderbuffers(2, storage);
+        std::erase(All(), this);
+        Free();
+    }
+    void Free() {
+        if (context == Graphics::Context()) {
+            glDeleteTextures(1, &texture);
+            const GLuint frames[]{frame, sampledFrame}, storage[]{depth, manySamples};
+            glDeleteFramebuffers(2, frames);
+            glDeleteRenderbuffers(2, storage);
+        }
+        context = NoContext;
+        texture = frame = depth = manySamples = sampledFrame = 0;
+    }
+    bool IsUnseen() const {
+        const bool holdsPixels = !picture.pixels.empty() || context == Graphics::Context();
+        return holdsPixels && !picture.keepsPixels && picture.width * picture.height >= FewestPixelsToPack &&
+               Clock::FrameCount() - lastSeen >= FramesUntilPacked;
+    }
+
+    static constexpr int NoContext = -1;
+    static constexpr int FramesUntilPacked = 300;
+    static constexpr int FewestPixelsToPack = 100 * 100;
+
+    static std::vector<Buffers*>& All() {
+        static auto& all = *[] {
+            Frame::OnDraw().Add(Callback<>(PackUnseen));
+            return new std::vector<Buffers*>;
+        }();
+        return all;
+    }
+    static void PackUnseen() {
+        if (!Drawing::enabled || !Graphics::Context()) return;
+        for (Buffers* each : All()) {
+            if (!each->IsUnseen()) continue;
+            if (!each->packed) {
+                const int64_t lastSeen = each->lastSeen; // reading isn't seeing
+                each->packed = std::make_unique<PackedPixels>(each->picture.ReadPixels());
+                each->lastSeen = lastSeen;
+                return; // one in a frame
+            }
+            if (!each->packed->IsReady()) return;
+            each->Free();
+            std::vector<uint8_t>().swap(each->picture.pixels);
+        }
     }
 };
 
-Texture::Texture() = default;
+Texture::Texture() : buffers(std::make_unique<Buffers>(*this)) {}
 Texture::~Texture() = default;
 
 void Texture::Fill(int newWidth, int newHeight, std::vector<uint8_t> rgba) {
@@ -117,10 +166,15 @@ std::vector<uint8_t> Texture::ReadPixels() const {
 std::vector<uint8_t> Texture::ToPng() const { return EncodePng({width, height, ReadPixels()}); }
 
 Texture::Buffers& Texture::Made() const {
-    if (buffers && buffers->context == Graphics::Context()) return *buffers;
-    buffers = std::make_unique<Buffers>();
-    Upload(*buffers);
-    return *buffers;
+    Buffers& made = *buffers;
+    made.lastSeen = Clock::FrameCount();
+    const std::unique_ptr<PackedPixels> packed = std::move(made.packed); // what is seen may change
+    if (made.context == Graphics::Context()) return made;
+    made.Free();
+    if (pixels.empty() && packed && packed->IsReady()) pixels = packed->Unpack();
+    made.context = Graphics::Context();
+    Upload(made);
+    return made;
 }
 
 void Texture::Upload(Buffers& made) const {

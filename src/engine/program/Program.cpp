@@ -57,10 +57,12 @@ std::string FindContent() {
     throw ArgumentError("there is no content pack beside the program; --content names one");
 }
 
-/// By itself the C library raises both limits to the largest block ever freed, and then keeps what loading has used.
+/// By itself the C library raises both limits to the largest block ever freed, and then keeps what loading has used. It
+/// also keeps a heap for each thread, where what a worker has freed serves nobody else.
 void GiveLargeBlocksBack() {
     mallopt(M_MMAP_THRESHOLD, 512 * 1024);
     mallopt(M_TRIM_THRESHOLD, 2 * 1024 * 1024);
+    mallopt(M_ARENA_MAX, 2);
 }
 
 void Set(const Options& options, uint64_t seed) {

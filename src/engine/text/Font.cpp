@@ -93,8 +93,8 @@ struct Font::Sheet {
     int x = 1, y = 1, rowHeight = 0;      // the first pixel stays empty
     std::optional<int64_t> startedOverAt; // a frame
 
-    void Clear(int side) {
-        texture = Texture::FromPixels(side, side, std::vector<uint8_t>(size_t(side) * size_t(side) * 4));
+    void Clear(int width, int height) {
+        texture = Texture::FromPixels(width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4));
         glyphs.clear();
         x = y = 1;
         rowHeight = 0;
@@ -103,7 +103,9 @@ struct Font::Sheet {
     void StartOver() {
         const bool isTooSmall = startedOverAt && Clock::FrameCount() - *startedOverAt < FramesToFillAgain;
         startedOverAt = Clock::FrameCount();
-        Clear(std::min(texture->Width() * (isTooSmall ? 2 : 1), LargestSheet));
+        int width = texture->Width(), height = texture->Height();
+        if (isTooSmall) (width > height ? height : width) *= 2;
+        Clear(std::min(width, LargestSheet), std::min(height, LargestSheet));
     }
     bool MakeRoom(int width, int height) {
         if (x + width + 1 > texture->Width()) {
@@ -209,19 +211,20 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
     }
     if (width == 0 || height == 0) return {};
 
-    if (!sheet->texture) sheet->Clear(FirstSheet);
+    if (!sheet->texture) sheet->Clear(FirstSheet, FirstSheet);
     if (!sheet->MakeRoom(width, height)) {
         sheet->StartOver();
         ++version;
         if (!sheet->MakeRoom(width, height)) return {};
     }
     sheet->texture->SetPixels(sheet->x, sheet->y, width, height, picture.data());
-    const auto side = static_cast<float>(sheet->texture->Width()), size = static_cast<float>(pixels);
-    auto part = [](int x, int y, int w, int h, float whole) {
-        return Rect{static_cast<float>(x) / whole, static_cast<float>(y) / whole, static_cast<float>(w) / whole,
-                    static_cast<float>(h) / whole};
+    auto part = [&](int x, int y, int wholeWidth, int wholeHeight) {
+        const auto across = static_cast<float>(wholeWidth), up = static_cast<float>(wholeHeight);
+        return Rect{static_cast<float>(x) / across, static_cast<float>(y) / up, static_cast<float>(width) / across,
+                    static_cast<float>(height) / up};
     };
-    Glyph glyph{part(left, top - height, width, height, size), part(sheet->x, sheet->y, width, height, side)};
+    Glyph glyph{part(left, top - height, pixels, pixels),
+                part(sheet->x, sheet->y, sheet->texture->Width(), sheet->texture->Height())};
     sheet->x += width + 1;
     sheet->rowHeight = std::max(sheet->rowHeight, height);
     return glyph;
@@ -236,7 +239,7 @@ const Font::Glyph& Font::Get(char32_t character, int pixels, bool bold) {
 }
 
 Texture& Font::Glyphs() {
-    if (!sheet->texture) sheet->Clear(FirstSheet);
+    if (!sheet->texture) sheet->Clear(FirstSheet, FirstSheet);
     return *sheet->texture;
 }
 
