@@ -59,12 +59,17 @@ TEST_F(InputTest, TheWindowsFingersGetTheSmallestFreeNumberAndItsBackKeyIsEscape
     finger(SDL_FINGERUP, 9, 1);
     finger(SDL_FINGERUP, 5, 1);
 
-    const std::pair<SDL_Keycode, Key> keys[]{
-        {SDLK_AC_BACK, Key::Escape}, {SDLK_LEFT, Key::Left}, {SDLK_7, Key::Digit7}};
-    for (const auto& [code, key] : keys) {
+    constexpr SDL_Keycode CyrillicTse = 0x446;
+    const std::tuple<SDL_Keycode, SDL_Scancode, Key> keys[]{{SDLK_AC_BACK, SDL_SCANCODE_AC_BACK, Key::Escape},
+                                                            {SDLK_LEFT, SDL_SCANCODE_LEFT, Key::Left},
+                                                            {SDLK_7, SDL_SCANCODE_7, Key::Digit7},
+                                                            {SDLK_q, SDL_SCANCODE_A, Key::A}, // a French keyboard
+                                                            {CyrillicTse, SDL_SCANCODE_W, Key::W}};
+    for (const auto& [code, place, key] : keys) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
         event.key.keysym.sym = code;
+        event.key.keysym.scancode = place;
         WindowInput::Take(event, {200, 400}, 1);
         NextFrame();
         EXPECT_TRUE(Input::Pressed(key)) << code;
@@ -113,6 +118,22 @@ TEST_F(InputTest, KeysAndButtonsArePressedHeldAndReleased) {
     EXPECT_EQ(Input::TypedText(), "äb");
     NextFrame();
     EXPECT_TRUE(!Input::Repeated(Key::Backspace) && Input::TypedText().empty());
+}
+
+TEST_F(InputTest, AMousePressStaysWhereItWasInASlowFrame) {
+    const auto mouseIsAt = [](float x) {
+        NextFrame();
+        return Input::MousePosition().x == x;
+    };
+    Input::SendMouse({10, 0});
+    Input::SendMouse({20, 0}, 0, true);
+    Input::SendMouse({30, 0});
+    Input::SendMouse({40, 0});
+    Input::SendMouse({50, 0}, 0, false);
+    Input::SendMouse({60, 0});
+    EXPECT_TRUE(mouseIsAt(20) && Input::MousePressed(0));
+    EXPECT_TRUE(mouseIsAt(50) && Input::MouseReleased(0));
+    EXPECT_TRUE(mouseIsAt(60) && !Input::MouseHeld(0));
 }
 
 TEST_F(InputTest, RecordedInputPlaysByFrame) {

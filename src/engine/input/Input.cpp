@@ -80,6 +80,9 @@ bool TakeEvent(State& state, const InputEvent& event) {
     case InputEvent::Kind::Touch:
         return TakeTouch(state, event);
     case InputEvent::Kind::MouseMove:
+        // A press or a release counts where it happened.
+        for (const Switch& button : state.buttons)
+            if (button.pressed || button.released) return false;
         state.mouse = event.position;
         return true;
     case InputEvent::Kind::MouseButton:

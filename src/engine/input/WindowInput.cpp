@@ -79,6 +79,13 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
     }
 }
 
+/// WASD is a place as much as four letters: on many keyboards others stand there, which do the same.
+std::optional<Key> KeyOf(const SDL_Keysym& pressed) {
+    const auto key = KeyOf(pressed.sym);
+    if (key || pressed.scancode < SDL_SCANCODE_A || pressed.scancode > SDL_SCANCODE_Z) return key;
+    return KeyOf(SDLK_a + static_cast<int>(pressed.scancode) - static_cast<int>(SDL_SCANCODE_A));
+}
+
 }
 
 void Take(const SDL_Event& event, Vector2 size, float scale, float left) {
@@ -108,7 +115,7 @@ void Take(const SDL_Event& event, Vector2 size, float scale, float left) {
         break;
     case SDL_KEYDOWN:
     case SDL_KEYUP:
-        if (auto key = KeyOf(event.key.keysym.sym)) Input::SendKey(*key, event.type == SDL_KEYDOWN);
+        if (auto key = KeyOf(event.key.keysym)) Input::SendKey(*key, event.type == SDL_KEYDOWN);
         break;
     case SDL_TEXTINPUT:
         Input::SendText(event.text.text);
