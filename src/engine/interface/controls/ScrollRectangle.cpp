@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-constexpr float WheelStep = 30; // units
+constexpr float WheelStep = 90; // units
 
 /// The farther it is pulled over its end, the harder it goes.
 float Rubber(float over, float viewSize) {
