@@ -1,5 +1,6 @@
 #include "support/PlayedRun.h"
 
+#include "engine/drawing/Window.h"
 #include "movement/input/RunnerInputController.h"
 #include "placeables/base/PlaceableObject.h"
 #include "placeables/pickups/BoostType.h"
@@ -59,6 +60,12 @@ void APausedAndEndedRunIsSettledOnce(PlayedRun& run) {
     const float z = run.Hero().worldSpacePosition.z;
     run.Frames(30);
     EXPECT_EQ(run.Hero().worldSpacePosition.z, z);
+
+    Enter(run, {.resume = true});
+    run.Frames(2);
+    Engine::Window::OnKeysLost().Raise();
+    run.Frames(2);
+    EXPECT_EQ(run.State(), "GiveUp");
 
     Enter(run, {.resume = true});
     run.Controller().AddToCoinBalanceAndUpdateUI(70);

@@ -36,16 +36,29 @@ OpenWindow& TheWindow() {
     throw InvalidOperationError(std::string(what) + " (" + reason + ")" + advice);
 }
 
-/// Phones are taller than most desks' displays: a window that doesn't fit is smaller, in the same shape.
-void FitDisplay(Settings& settings) {
+/// How many pixels the display has for one of an ordinary one. Other window systems count in ordinary ones themselves.
+int FinenessOfDisplay() {
+    constexpr float Ordinary = 96; // dots per inch
+    float dots = 0;
+    const bool isCounted = std::string_view(SDL_GetCurrentVideoDriver()) != "x11";
+    if (isCounted || SDL_GetDisplayDPI(0, &dots, nullptr, nullptr) != 0) return 1;
+    return std::clamp(static_cast<int>(dots / Ordinary), 1, 4);
+}
+
+/// Phones are taller than most desks' displays: a window that doesn't fit is smaller, in the same shape. Gives back
+/// where it stands, beside panels and with its title in sight.
+SDL_Point FitDisplay(Settings& settings) {
     constexpr int TitleBar = 40;
     SDL_Rect room{};
-    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0 || room.h <= TitleBar) return;
-    const double scale = std::min(static_cast<double>(room.w) / settings.width,
-                                  static_cast<double>(room.h - TitleBar) / settings.height);
-    if (scale >= 1) return;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0 || room.w <= 0 || room.h <= TitleBar)
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED};
+    room.h -= TitleBar;
+    const double scale =
+        std::min({static_cast<double>(room.w) / settings.width, static_cast<double>(room.h) / settings.height,
+                  static_cast<double>(FinenessOfDisplay())});
     settings.width = std::max(static_cast<int>(settings.width * scale), 1);
     settings.height = std::max(static_cast<int>(settings.height * scale), 1);
+    return {room.x + (room.w - settings.width) / 2, room.y + (room.h - settings.height) / 2};
 }
 
 /// After opening, and whenever the window has another size.
@@ -104,9 +117,9 @@ void Open(const Settings& settings) {
     if (!loaded) Fail("there is no OpenGL ES");
     Uint32 flags = SDL_WINDOW_OPENGL;
     if (!settings.headless) flags |= SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    if (!settings.headless) FitDisplay(open.settings);
-    open.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                   open.settings.width, open.settings.height, flags);
+    const SDL_Point place = settings.headless ? SDL_Point{} : FitDisplay(open.settings);
+    open.window =
+        SDL_CreateWindow(settings.title.c_str(), place.x, place.y, open.settings.width, open.settings.height, flags);
     if (!open.window) Fail("no window can be opened");
     if (!settings.headless) SDL_SetWindowMinimumSize(open.window, 135, 240); // smaller, drawings would vanish
     open.context = SDL_GL_CreateContext(open.window);
@@ -148,6 +161,23 @@ void Minimise() {
     if (TheWindow().window) SDL_MinimizeWindow(TheWindow().window);
 }
 
+CallbackList<>& OnKeysLost() {
+    static auto& callbacks = *new CallbackList<>;
+    return callbacks;
+}
+
+void SetIcon(Picture picture) {
+    const size_t row = static_cast<size_t>(picture.width) * 4;
+    for (size_t low = 0, high = picture.pixels.size(); low + row < high; low += row, high -= row)
+        std::swap_ranges(picture.pixels.begin() + static_cast<std::ptrdiff_t>(low),
+                         picture.pixels.begin() + static_cast<std::ptrdiff_t>(low + row),
+                         picture.pixels.begin() + static_cast<std::ptrdiff_t>(high - row));
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), picture.width, picture.height, 32,
+                                                              static_cast<int>(row), SDL_PIXELFORMAT_RGBA32);
+    if (surface && TheWindow().window) SDL_SetWindowIcon(TheWindow().window, surface);
+    SDL_FreeSurface(surface);
+}
+
 bool SaveScreenshot(const std::string& file) {
     if (!IsOpen()) {
         Log::Error("no screenshot without a window: " + file);
@@ -184,6 +214,7 @@ void CollectEvents() {
                 Frame::PauseApp(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
                 Frame::PauseApp(false);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) OnKeysLost().RaiseGuarded("keys are lost");
             break;
         default:
             break;

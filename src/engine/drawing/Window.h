@@ -2,7 +2,9 @@
 
 #include <string>
 
+#include "engine/drawing/Picture.h"
 #include "engine/maths/Vectors.h"
+#include "engine/objects/Callbacks.h"
 
 namespace Engine {
 
@@ -28,6 +30,9 @@ int Width(); // of the picture, in pixels; the size that was asked for while not
 int Height();
 void Resize(int width, int height);
 void Minimise();
+/// Keys go to another window, while this one stays in sight and goes on.
+CallbackList<>& OnKeysLost();
+void SetIcon(Picture picture); // beside its title and on the taskbar
 
 /// Writes what the last frame showed. A failure is a line in the log.
 bool SaveScreenshot(const std::string& file);
