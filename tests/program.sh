@@ -37,6 +37,8 @@ expect "\"soon\" makes no sense here: --date TIME" --date soon
 expect "nowhere: there is no such content folder" --content nowhere
 expect "empty: no content pack" --content empty
 expect "Main.json: line 2" --content broken
+expect "nobody.json: there is no such file" --content "$content" --device nobody.json
+expect "the game can't be saved" --content "$content" --data phone.json
 expect "phone.json:1: no JSON object with a frame" --content "$content" --input phone.json
 
 # A saved game that can't be read just now is left alone.

@@ -3,6 +3,7 @@
 #include "app/Main.h"
 #include "app/Register.h"
 #include "core/util/BuildConfig.h"
+#include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/program/Report.h"
 #include "run/RunReport.h"
@@ -53,8 +54,11 @@ void StartGame() {
     Engine::Stopwatch loading;
     loading.Start();
     Engine::Scene::Load("Main");
-    if (!Main::Instance() || !Main::Instance()->IsWired())
-        throw Engine::ContentError("the game can't start without what failed");
+    if (!Main::Instance() || !Main::Instance()->IsWired()) {
+        Engine::Log::SetEnabled(true); // a released game has switched it off by now
+        const auto errors = Engine::Log::ErrorsSoFar().first;
+        throw Engine::ContentError("the game can't start: " + (errors.empty() ? "something is missing" : errors[0]));
+    }
     Main::Instance()->CountStartUpBy(loading);
     Engine::Report::Add("states", NamesOfStates);
     Engine::Report::Add("run", RunReport::Figures);

@@ -242,15 +242,14 @@ TEST_F(DesktopPhoneTest, MistakesInADeviceFileAreNamedAndCostOnlyThemselves) {
     Log::ForgetErrors();
     std::string path = (folder / "broken.json").string();
     std::ofstream(path) << "{\"answers\": {\"getCountryCode\": ";
-    EXPECT_EQ(DesktopPhone::FromFile(path)->Call("", "getCountryCode", {}), NativeValue("US"));
-    DesktopPhone::FromFile(path + "x");
-    DesktopPhone::FromFile(folder.string());
+    for (const auto& [file, mistake] : {std::pair(path, "broken.json: line 1"),
+                                        {path + "x", "broken.jsonx: there is no such file"},
+                                        {folder.string(), "Is a directory"}})
+        EXPECT_THAT([&] { DesktopPhone::FromFile(file); }, ThrowsMessage<ContentError>(HasSubstr(mistake)));
     Start("[1]");
     Start(R"({"answers": ["getCountryCode"]})");
-    EXPECT_THAT(Log::ErrorsSoFar().first,
-                ElementsAre(HasSubstr("broken.json: line 1"), HasSubstr("broken.jsonx: there is no such file"),
-                            HasSubstr("Is a directory"), HasSubstr("phone file: should be an object"),
-                            HasSubstr("phone file: answers: should be an object")));
+    EXPECT_THAT(Log::ErrorsSoFar().first, ElementsAre(HasSubstr("phone file: should be an object"),
+                                                      HasSubstr("phone file: answers: should be an object")));
 }
 
 TEST_F(DesktopPhoneTest, ClearedDataStaysGoneAndForeignFilesStay) {

@@ -578,8 +578,7 @@ std::shared_ptr<DesktopPhone> DesktopPhone::FromFile(const std::string& fileName
     } catch (const FormatError& error) {
         mistake = error.what();
     }
-    Log::Error(fileName + ": " + mistake);
-    return std::make_shared<DesktopPhone>();
+    throw ContentError(fileName + ": " + mistake);
 }
 
 std::string DesktopPhone::ConfigurationOfPack() {

@@ -13,7 +13,7 @@ public:
     /// `device` is a device file's content, or missing. Each mistake in it is a line in the log that starts with
     /// `fileName`, and costs no more than itself.
     explicit DesktopPhone(const Json& device = {}, const std::string& fileName = "device");
-    /// Without a file, or with one that can't be read: the friendly phone, and a line in the log.
+    /// Throws ContentError for a file that isn't there, can't be read or is no JSON.
     static std::shared_ptr<DesktopPhone> FromFile(const std::string& fileName);
     ~DesktopPhone() override;
 

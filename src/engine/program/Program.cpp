@@ -12,6 +12,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/device/DesktopPhone.h"
+#include "engine/drawing/VectorPicture.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
@@ -65,6 +66,28 @@ void GiveLargeBlocksBack() {
     mallopt(M_ARENA_MAX, 2);
 }
 
+/// A pack without an icon has the system's.
+void ShowIcon() {
+    constexpr float Scale = 2; // 128 pixels, as taskbars want it at most
+    constexpr int LargestSide = 256;
+    const auto file = Content::Read("phone/icon.svg");
+    if (!file) return;
+    Guarded("the window's icon",
+            [&] { Window::SetIcon(PaintVectorFile(std::string(file->begin(), file->end()), Scale, LargestSide)); });
+}
+
+/// Better than to play for hours and keep nothing. A file on a full disk may still be made, so it needs some content.
+void ExpectRoomToSave() {
+    constexpr const char* Trial = "preferences.trial";
+    constexpr size_t RoomForASavedGame = 64 * 1024;
+    std::string problem;
+    const bool isWritten = Files::Write(Trial, std::string(RoomForASavedGame, ' '), {}, &problem);
+    for (const std::string& left : {std::string(Trial), Trial + std::string(".new")})
+        if (Files::Exists(left)) Files::Delete(left);
+    if (!isWritten)
+        throw InvalidOperationError("the game can't be saved: " + problem + "; --data names another folder");
+}
+
 void Set(const Options& options, uint64_t seed) {
     if (options.fixedStep)
         Clock::UseFixedSteps(FixedStep, options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
@@ -83,6 +106,7 @@ void Set(const Options& options, uint64_t seed) {
                   .headless = options.headless,
                   .samples = 4,
                   .widest = WidestPicture});
+    if (!options.headless) ShowIcon();
     if (!options.headless && !options.fixedStep) OpenSoundCard();
     if (!options.input.empty()) Input::Play(fs::absolute(options.input).string());
 }
@@ -128,6 +152,14 @@ void RunFrames(const Options& options, Report& report) {
     }
 }
 
+/// A released game keeps its log to itself, but an exit code other than 0 needs a reason.
+void TellWhatFailed() {
+    const Log::Errors errors = Log::ErrorsSoFar();
+    if (errors.first.empty()) return;
+    const std::string more = errors.count > 1 ? " (and " + std::to_string(errors.count - 1) + " more)" : "";
+    std::fprintf(stderr, "velmora: %s%s\n", errors.first[0].c_str(), more.c_str());
+}
+
 void End(const Game& game) {
     Frame::QuitApp();
     Http::Shutdown();
@@ -144,6 +176,8 @@ void End(const Game& game) {
 
 int RunProgram(int count, const char* const* arguments, const Game& game) {
     GiveLargeBlocksBack();
+    std::signal(SIGPIPE,
+                [](int) {}); // nobody reads what we print: no reason to end. Programs we start don't inherit it
     Options options;
     uint64_t seed = 0;
     std::optional<FolderLock> dataLock;
@@ -162,6 +196,7 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
         if (!options.data.empty()) Files::SetDataFolder(fs::absolute(options.data).string());
         dataLock.emplace(Files::DataFolder());
         Preferences::Has(""); // throws now, before anything is written, if the saved game can't be read
+        ExpectRoomToSave();
         Set(options, seed);
     } catch (const std::exception& mistake) {
         std::fprintf(stderr, "velmora: %s\n", mistake.what());
@@ -181,10 +216,13 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
     Json told = report.Write(seed);
     End(game);
     told.Set("errors", Report::Errors()); // also those of the end
-    if (!options.report.empty() && !Files::Write(fs::absolute(options.report).string(), told.ToPrettyText() + "\n"))
-        return 1;
+    const bool isReported =
+        options.report.empty() || Files::Write(fs::absolute(options.report).string(), told.ToPrettyText() + "\n");
     if (!started) return 2;
-    return Log::ErrorsSoFar().count > 0 && options.frames > 0 ? 1 : 0;
+    const bool isFaultless = options.frames == 0 || Log::ErrorsSoFar().count == 0;
+    if (isReported && isFaultless) return 0;
+    TellWhatFailed();
+    return 1;
 }
 
 }

@@ -6,6 +6,18 @@
 #include "engine/time/Clock.h"
 
 namespace Engine {
+namespace {
+
+void IgnoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
+
+/// Where there is no sound card, this library fills the terminal, and one line of ours says the same.
+void SilenceAlsa() {
+    static void* const library = SDL_LoadObject("libasound.so.2");
+    void* setHandler = library ? SDL_LoadFunction(library, "snd_lib_error_set_handler") : nullptr;
+    if (setHandler) reinterpret_cast<int (*)(decltype(&IgnoreAlsaError))>(setHandler)(&IgnoreAlsaError);
+}
+
+}
 
 SoundOutput& SoundOutput::The() {
     static auto& output = *new SoundOutput; // the card's thread may outlive other statics
@@ -120,6 +132,7 @@ void SoundOutput::OpenCard() {
         const int frames = bytes / static_cast<int>(2 * sizeof(float));
         static_cast<SoundOutput*>(self)->Mix(stereo, frames);
     };
+    SilenceAlsa();
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) card = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (card)
         SDL_PauseAudioDevice(card, paused);

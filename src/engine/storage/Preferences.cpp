@@ -61,6 +61,7 @@ public:
     bool loaded = false;
     uint64_t changes = 0, saved = 0;
     std::string file, lastGood;
+    std::string toldProblem; // of the last save; `saving` guards it
 
     /// Gives back what the log should say.
     std::string Load() {
@@ -131,11 +132,16 @@ bool WriteSnapshot(const PreferencesSnapshot& snapshot) {
     if (std::lock_guard lock(store.mutex); store.saved >= snapshot.changes) return true; // a newer one was quicker
     std::string problem;
     if (Files::Write(snapshot.file, snapshot.text, snapshot.lastGood, &problem)) {
+        store.toldProblem.clear();
         std::lock_guard lock(store.mutex);
         store.saved = snapshot.changes;
         return true;
     }
+    const bool isKnown = std::exchange(store.toldProblem, problem) == problem;
     oneSave.unlock();
+    if (isKnown) return false;
+    // A released game's log is off, but this the player can mend.
+    std::fputs(("velmora: the game can't be saved: " + problem + "\n").c_str(), stderr);
     Log::Error("preferences: " + problem);
     return false;
 }
