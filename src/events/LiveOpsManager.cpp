@@ -8,6 +8,7 @@
 #include "events/tokens/SeasonalTokenEventState.h"
 #include "events/tokens/TokenEventConfig.h"
 #include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -29,6 +30,19 @@ bool NoteEventId(const char* key, const std::string& id) {
     UserPrefs::SetString(key, id);
     UserPrefs::Save();
     return true;
+}
+
+/// The event that is noted, by its id and its start.
+std::string NotedEvent(const char* idKey, const char* startKey) {
+    return Format("{0}@{1}", UserPrefs::GetString(idKey), UserPrefs::GetInt(startKey));
+}
+
+/// Keeps what the player had in the event before, and returns what is kept of the present one. There is something if a
+/// clock that was ahead has come back to an event that isn't over.
+Json ExchangeProgress(const char* key, const std::string& before, const std::string& present, const Json& progress) {
+    const Json kept = UserPrefs::GetJson(key);
+    UserPrefs::SetJson(key, Json::Object({{"event", before}, {"progress", progress}}));
+    return kept["event"].AsText() == present ? kept["progress"] : Json();
 }
 
 }
@@ -59,24 +73,33 @@ void LiveOpsManager::UpdateGridConfig(const Json& grid) {
 
 void LiveOpsManager::UpdateTokenEvent(const Json& node) {
     SeasonalTokenEventManager& event = seasonalTokenEventManager;
+    const std::string before = NotedEvent(TokenEventIdKey, TokenEventHashIdKey);
     if (!event.UpdateGridConfig(node)) return;
     if (NoteEventStart(TokenEventHashIdKey, event.Configuration()->startTime)) {
         event.SetForceTokenEventScreenOpen(true);
         event.SetForceRouletteTokenReward(true);
         event.SetStartEventFirstTime(true);
     }
-    if (NoteEventId(TokenEventIdKey, event.Configuration()->id)) event.ResetSeasonalTokensCurrency();
+    if (!NoteEventId(TokenEventIdKey, event.Configuration()->id)) return;
+    const int tokens = event.ResetSeasonalTokensCurrency();
+    const std::string present = NotedEvent(TokenEventIdKey, TokenEventHashIdKey);
+    const int kept = ExchangeProgress(TokensOfOtherEventKey, before, present, tokens).AsInt();
+    if (kept > 0) event.GiveCurrencyConversion(VqCurrencyManager::SeasonalTokensCurrencyId, "reset", kept);
 }
 
 void LiveOpsManager::UpdateScoreEvent(const Json& node) {
     ScoreEventManager& event = scoreEventManager;
+    const std::string before = NotedEvent(ScoreEventIdKey, ScoreEventHashIdKey);
     if (!event.UpdateGridConfig(node)) return;
     if (NoteEventStart(ScoreEventHashIdKey, event.Configuration()->operationConfiguration.startTime)) {
         event.SetForceScoreEventScreenOpen(true);
         event.SetStartEventFirstTime(true);
     }
     if (NoteEventId(ScoreEventIdKey, event.Configuration()->id) && !event.HasJustRestoredProgress()) {
+        const std::string present = NotedEvent(ScoreEventIdKey, ScoreEventHashIdKey);
+        const Json kept = ExchangeProgress(ScoreOfOtherEventKey, before, present, event.Progress().ToBEJson());
         event.ResetProgress();
+        if (kept.Exists()) event.TakeUpProgress(kept);
         event.SaveProgress();
     }
     event.CreditOwedScore();

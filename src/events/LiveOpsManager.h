@@ -14,7 +14,8 @@ namespace Brenvik::Velmora {
 class VqCurrencyManager;
 
 /// Owns the two timed events and hands each its part of the remote configuration. A new start opens an event's screen
-/// once, and a new id resets its progress.
+/// once, and a new id resets its progress. Back at the event before, as after a clock that was ahead, the player has
+/// theirs again.
 class LiveOpsManager : public Engine::Object, public UpdateGridConfigListener {
 public:
     static constexpr const char* SeasonalTokenEventString = "tEs";
@@ -23,6 +24,8 @@ public:
     static constexpr const char* ScoreEventHashIdKey = "ScoreEventHashId";
     static constexpr const char* TokenEventIdKey = "TokenEventId";
     static constexpr const char* ScoreEventIdKey = "ScoreEventId";
+    static constexpr const char* TokensOfOtherEventKey = "TokenEventTokensOfOtherEvent";
+    static constexpr const char* ScoreOfOtherEventKey = "ScoreEventProgressOfOtherEvent";
 
     void ApplyProperties(VqGameStateManager& states, ConfigDispatcher& dispatcher, CharacterManager& characters,
                          VqCurrencyManager& currencies, VqRewardingHelper& rewarding, TutorialManager& tutorials,

@@ -42,8 +42,8 @@ TEST(Boxes, TheFreeBoxCatchesUpAndTheRaccoonBoxCracksByTheClock) {
         const struct {
             int most, held, minutesAway;
             int boxesAfter, minutesLeft; // -1: the timer rests
-        } absences[] = {{2, 0, 59, 0, 1}, {2, 0, 90, 1, 30}, {2, 0, 150, 2, -1},   {3, 1, 100'000, 3, -1},
-                        {1, 3, 0, 1, -1}, {1, 3, 0, 3, -1},  {2, 0, -120, 0, 180}, {0, 0, 500, 0, -1}};
+        } absences[] = {{2, 0, 59, 0, 1}, {2, 0, 90, 1, 30}, {2, 0, 150, 2, -1},  {3, 1, 100'000, 3, -1},
+                        {1, 3, 0, 1, -1}, {1, 3, 0, 3, -1},  {2, 0, -120, 0, 60}, {0, 0, 500, 0, -1}};
         for (const auto& row : absences) {
             SetBoxBalance(game, "free-box", row.held);
             UserPrefs::Remove(FreeBoxUnlockManager::NextUnlockTimeKey);
@@ -77,6 +77,9 @@ TEST(Boxes, TheFreeBoxCatchesUpAndTheRaccoonBoxCracksByTheClock) {
             EXPECT_EQ(boxes.GetOpenNowPrice(), price);
             EXPECT_EQ(boxes.RaccoonBoxReadyToOpen(), price == 0);
         }
+        Clock::ShiftDate(TimeSpan::FromDays(-400)); // a box that begins to crack on a wrong date
+        boxes.OnUpdate();
+        EXPECT_EQ(boxes.GetRaccoonBoxTimeLeft(), TimeSpan::FromMinutes(240));
         for (const char* source : {"mission", "special-offer"}) boxes.OpenBox(BoxType::Raccoon, source);
         EXPECT_TRUE(boxes.IsRaccoonBoxOpening()) << "a reward's box is another one";
         boxes.OpenBox(BoxType::Raccoon, "timeout");

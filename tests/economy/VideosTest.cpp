@@ -40,7 +40,7 @@ TEST(Videos, CapsAndCooldownsLastOverARestart) {
     phone.Play([](VqGameStateManager& game) {
         Clock::ShiftDate(TimeSpan::FromHours(2));
         EXPECT_FALSE(game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
-        Clock::ShiftDate(TimeSpan::FromDays(1));
+        Clock::ShiftDate(TimeSpan::FromDays(31)); // the same day of the next month
         EXPECT_TRUE(game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
     });
 }

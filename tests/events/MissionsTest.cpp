@@ -60,6 +60,7 @@ protected:
     }
     void Roll(int64_t now) {
         const auto ignore = [](GoalType) {};
+        missions.TryToMoveBackFutureEvents(now);
         missions.TryToRemoveActivePassedEvents(now, ignore);
         missions.TryToActivateNewEvents(now, ignore);
         if (missions.TryToGenerateNewEvents(now)) missions.TryToActivateNewEvents(now, ignore);
@@ -106,8 +107,7 @@ TEST_F(MissionCalendar, ElevenDaysFromASunday) {
 TEST_F(MissionCalendar, NeitherAnotherZoneNorAClockSetBackPaysADayTwice) {
     Roll(Sunday + 2 * Hour);
     missions.RemoveEvent(ActiveGoal(EventType::Running));
-    for (const int64_t now :
-         {Sunday - 7 * Hour, Sunday + 3 * Hour, Sunday - 30 * MillisForOneDay, Sunday + 23 * Hour}) {
+    for (const int64_t now : {Sunday - 7 * Hour, Sunday + 3 * Hour, Sunday - 6 * MillisForOneDay, Sunday + 23 * Hour}) {
         Roll(now);
         EXPECT_FALSE(Active(EventType::Running));
     }
@@ -116,6 +116,18 @@ TEST_F(MissionCalendar, NeitherAnotherZoneNorAClockSetBackPaysADayTwice) {
     ASSERT_TRUE(monday);
     Roll(Sunday + 16 * Hour);
     EXPECT_EQ(Active(EventType::Running), monday);
+}
+
+TEST_F(MissionCalendar, AWrongYearKeepsNoMissionsAway) {
+    Roll(Sunday + 400 * MillisForOneDay + Hour);
+    const auto drawn = Active(EventType::Running);
+    ASSERT_TRUE(drawn);
+    Roll(Sunday + 2 * Hour);
+    EXPECT_EQ(Active(EventType::Running), drawn);
+    EXPECT_EQ(drawn->eventEnd, Sunday + MillisForOneDay);
+    Roll(Sunday + 25 * Hour);
+    ASSERT_TRUE(Active(EventType::Running));
+    EXPECT_NE(Active(EventType::Running), drawn);
 }
 
 TEST_F(MissionCalendar, ExtraMissionsAreFreeFirstThenLockedAndEndEarly) {

@@ -221,6 +221,26 @@ TEST_F(ScoreEvent, APassThatComesTooLateOrTwiceServesTheNextEvent) {
     });
 }
 
+TEST_F(ScoreEvent, AClockThatWasAheadForAWhileCostsNeitherScoreNorPass) {
+    Play([&] {
+        const Json present = SampleEvent("present"), next = SampleEvent("next").Set("sT", InHours(-0.5));
+        Deliver(present);
+        event->BuyBattlePass();
+        event->AddScoreToProgress(1500);
+        for (int visit = 0; visit < 2; ++visit) {
+            Deliver(next);
+            EXPECT_FALSE(event->HasPurchasedPass());
+            EXPECT_EQ(event->GetCumulativeScore(), 0);
+            Deliver(present);
+            EXPECT_TRUE(event->HasPurchasedPass());
+            EXPECT_EQ(event->GetCumulativeScore(), 1500);
+        }
+        Deliver(next);
+        Deliver(SampleEvent("present").Set("sT", InHours(-0.25)));
+        EXPECT_EQ(event->GetCumulativeScore(), 0) << "a server may use a name again";
+    });
+}
+
 TEST_F(ScoreEvent, AClaimGivesOnceAndAnOwnedPartGivesWayToItsFallback) {
     Play([&] {
         Open(3000);

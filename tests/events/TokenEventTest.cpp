@@ -204,6 +204,8 @@ TEST_F(TokenEvent, ANewStartOpensItsScreenAndOnlyANewIdTakesTheTokens) {
             event->SetForceTokenEventScreenOpen(false);
             event->SetForceRouletteTokenReward(false);
         }
+        Deliver(cases[1].event);
+        EXPECT_EQ(game->currencyManager->SeasonalTokensBalance(), 37) << "the clock was ahead for a while";
     });
 }
 

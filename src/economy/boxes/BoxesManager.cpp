@@ -28,6 +28,7 @@ using namespace Engine;
 
 namespace {
 
+constexpr TimeSpan SuperBoxCrackingTime{30 * TimeSpan::PerSecond};
 constexpr const char* CrackingTimeKey = "raccoonBoxCrackingTime";
 constexpr const char* OpeningKey = "raccoonBoxOpening";
 constexpr const char* CountSinceVideoKey = "boxCountSinceVideoKey";
@@ -115,6 +116,15 @@ void BoxesManager::OnRestore() {
     StoreState();
 }
 
+void BoxesManager::OnUpdate() {
+    freeBoxUnlockManager.UnlockIfNeeded();
+    // A box that began to crack while the clock was ahead takes its whole time from now, and no longer.
+    const TimeSpan longest = std::max(RaccoonBoxTimeToOpen(), SuperBoxCrackingTime);
+    if (!raccoonBoxOpening || GetRaccoonBoxTimeLeft() <= longest) return;
+    raccoonBoxOpeningEndTime = Clock::UtcNow() + longest;
+    StoreState();
+}
+
 // Configuration
 
 void BoxesManager::UpdateGridConfig(const Json& grid) {
@@ -183,7 +193,7 @@ TimeSpan BoxesManager::RaccoonBoxTimeToOpen() const {
 
 TimeSpan BoxesManager::CrackingTime(bool fromTutorial) const {
     if (fromTutorial) return TimeSpan::FromSeconds(10);
-    return CanOfferSuperForFree() ? TimeSpan::FromSeconds(30) : RaccoonBoxTimeToOpen();
+    return CanOfferSuperForFree() ? SuperBoxCrackingTime : RaccoonBoxTimeToOpen();
 }
 
 void BoxesManager::StartOpeningRaccoonBox(bool fromTutorial) {

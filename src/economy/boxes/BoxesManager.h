@@ -40,7 +40,7 @@ public:
                          ReminderManager& reminders, ABTestManager& abTests, LiveOpsManager& liveOps,
                          DefaultGridConfiguration& defaults);
     void Init();
-    void OnUpdate() { freeBoxUnlockManager.UnlockIfNeeded(); }
+    void OnUpdate();
     void OnAppResume() { freeBoxUnlockManager.UnlockBoxesUnlockedDuringApplicationPause(); }
     /// The player has taken a saved game from the backend.
     void OnRestore();

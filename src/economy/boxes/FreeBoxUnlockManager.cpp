@@ -33,7 +33,9 @@ std::optional<TimeSpan> FreeBoxUnlockManager::TimeUntilNextUnlock() const {
 }
 
 bool FreeBoxUnlockManager::UnlockIfNeeded() {
-    if (!nextUnlockTime && CanGiveFreeBox()) UnlockNextAfterUnlockDuration();
+    // A time beyond the whole wait was set while the clock was ahead.
+    const bool isTooLate = nextUnlockTime && *nextUnlockTime > Clock::UtcNow() + unlockDuration;
+    if (isTooLate || (!nextUnlockTime && CanGiveFreeBox())) UnlockNextAfterUnlockDuration();
     if (!nextUnlockTime || *nextUnlockTime > Clock::UtcNow()) return false;
     Unlock();
     return true;

@@ -65,6 +65,7 @@ Engine::List<std::shared_ptr<ScreenIapSpecialOfferHandler>> VqSpecialOfferManage
 
 SpecialOfferManager::HandlerPtr VqSpecialOfferManager::TryActivateOffer(const std::string& stateName, Types types) {
     if (!tutorialManager->IsBuilderTutorialDone()) return nullptr;
+    CheckAndDeactivateInvalidOffers(); // while the app stays alive, nothing else makes room
     const HandlerPtr handler = GetNextAvailableOffer(types);
     if (!handler) return nullptr;
     const SpecialOffer& offer = *handler->specialOffer;

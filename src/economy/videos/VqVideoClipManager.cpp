@@ -96,7 +96,7 @@ std::string_view VqVideoClipManager::CheckLimits(RewardedVideoType type) {
     const RewardedVideoData& limits = found->second;
     RewardVideoCount& count = rewardVideoCounts.at(static_cast<size_t>(type));
     const DateTime now = Clock::LocalNow();
-    if (count.dailyCount != 0 && count.lastShowTime.Day() != now.Day()) {
+    if (count.dailyCount != 0 && count.lastShowTime.Date() != now.Date()) {
         count.dailyCount = 0;
         SaveToPrefs();
     }

@@ -175,11 +175,12 @@ void SpecialEventsManager::RefreshEvents() {
     };
     TryRemoveInvalidTokenEventGoals();
     const int64_t now = MissionTime::Now();
+    const bool moved = stateController.TryToMoveBackFutureEvents(now);
     const bool removed = stateController.TryToRemoveActivePassedEvents(now, onRemoved);
     const bool activated = stateController.TryToActivateNewEvents(now, onActivated);
     const bool generated = stateController.TryToGenerateNewEvents(now);
     if (generated) stateController.TryToActivateNewEvents(now, onActivated);
-    if (!removed && !activated && !generated) return;
+    if (!moved && !removed && !activated && !generated) return;
     SaveToPrefs(true);
     onEventChanged();
 }

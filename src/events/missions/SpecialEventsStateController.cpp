@@ -9,6 +9,24 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+bool SpecialEventsStateController::TryToMoveBackFutureEvents(int64_t now) {
+    EventsGenerationData& data = eventsGenerationData;
+    const int64_t tomorrow = MissionTime::Tomorrow(now);
+    if (data.timeToClearEventsCount <= tomorrow + 7 * MissionTime::MillisForOneDay) return false;
+    const int64_t ahead = data.timeToClearEventsCount - tomorrow;
+    const auto moveBack = [ahead](int64_t& time) { time = std::max(time, ahead) - ahead; };
+    for (int64_t* due : {&data.timeToNextFreeEvent, &data.timeToNextRareEvent, &data.timeToNextNonRunningEvent,
+                         &data.timeToClearEventsCount})
+        moveBack(*due);
+    for (const SpecialEventList* missions : {&cachedSpecialEvents, &activeEvents})
+        for (const auto& mission : *missions) {
+            if (mission->eventStart <= now) continue;
+            moveBack(mission->eventStart);
+            moveBack(mission->eventEnd);
+        }
+    return true;
+}
+
 bool SpecialEventsStateController::TryToActivateNewEvents(int64_t now, const GoalCallback& onActivated) {
     bool activated = false;
     for (int index = cachedSpecialEvents.Count() - 1; index >= 0; --index) {
@@ -72,19 +90,6 @@ void SpecialEventsStateController::LoadFromPrefs() {
     for (const auto& mission : LoadRecords<SpecialEventState>(PrefsActiveEvents))
         if (!GetSpecialEventState(mission->goalType)) activeEvents.push_back(mission);
     eventsGenerationData = FromJson<EventsGenerationData>(UserPrefs::GetJson(PrefsEventsGeneration));
-    EndFarFuture();
-}
-
-/// What lies months ahead was drawn while the phone's clock was wrong, and would keep missions away until then.
-void SpecialEventsStateController::EndFarFuture() {
-    const int64_t latest = MissionTime::Now() + 60 * MissionTime::MillisForOneDay;
-    for (const auto* missions : {&cachedSpecialEvents, &activeEvents})
-        for (const auto& mission : *missions)
-            if (mission->eventEnd > latest) mission->eventEnd = 0;
-    EventsGenerationData& data = eventsGenerationData;
-    for (int64_t* due : {&data.timeToNextFreeEvent, &data.timeToNextRareEvent, &data.timeToNextNonRunningEvent,
-                         &data.timeToClearEventsCount})
-        if (*due > latest) *due = 0;
 }
 
 void SpecialEventsStateController::SaveToPrefs() const {

@@ -36,6 +36,9 @@ public:
                                     int watchAdCount);
 
     // Each returns whether it has changed something.
+    /// After a clock that was more than a week ahead, what it has drawn would keep other missions away until then: it
+    /// moves back.
+    bool TryToMoveBackFutureEvents(int64_t now);
     bool TryToGenerateNewEvents(int64_t now);
     bool TryToActivateNewEvents(int64_t now, const GoalCallback& onActivated);
     bool TryToRemoveActivePassedEvents(int64_t now, const GoalCallback& onRemoved);
@@ -68,7 +71,6 @@ public:
 private:
     enum class RunningKind { Daily, ExtraFree, ExtraWatchAd, Tomorrow };
 
-    void EndFarFuture();
     std::shared_ptr<SpecialEventState> GetActiveSpecialEvent(GoalType goalType) const;
     std::optional<RunningKind> RunningKindDue(int64_t now) const;
     void GenerateRandomRunningEvent(int64_t now, RunningKind kind);

@@ -210,6 +210,13 @@ void ScoreEventManager::ResetProgress() {
     Guarded("reporting a reset", [&] { GetScoreEventAnalytics().OnScoreEventEnd(score, scoreEventProgress.id); });
 }
 
+void ScoreEventManager::TakeUpProgress(const Json& earlier) {
+    ScoreEventProgressData progress;
+    progress.FromBEJson(earlier);
+    scoreEventProgress.RestoreScoreEvent(progress);
+    scoreEventProgress.RefreshMilestoneIndex();
+}
+
 // Milestones and claims
 
 const ScoreEventMilestoneData& ScoreEventManager::Milestone(int index) const {

@@ -200,10 +200,11 @@ void SeasonalTokenEventManager::GiveCurrencyConversion(const std::string& curren
     currencyManager->GotFreeCurrency(currencyId, amount, "conversion", trigger, ConfigurationId().value_or(""));
 }
 
-void SeasonalTokenEventManager::ResetSeasonalTokensCurrency() {
-    currencyManager->TakeCurrencyCustomData(VqCurrencyManager::SeasonalTokensCurrencyId,
-                                            currencyManager->SeasonalTokensBalance(), "", "reset", "reset",
+int SeasonalTokenEventManager::ResetSeasonalTokensCurrency() {
+    const int balance = currencyManager->SeasonalTokensBalance();
+    currencyManager->TakeCurrencyCustomData(VqCurrencyManager::SeasonalTokensCurrencyId, balance, "", "reset", "reset",
                                             ConfigurationId().value_or(""));
+    return balance;
 }
 
 // Reminders

@@ -83,7 +83,8 @@ public:
     void TakeCurrencyConversion(const std::string& currencyId, const std::string& trigger, int amount);
     void TakeCurrency(const std::string& currencyId, int amount);
     void GiveCurrencyConversion(const std::string& currencyId, const std::string& trigger, int amount);
-    void ResetSeasonalTokensCurrency();
+    /// Returns how many there were.
+    int ResetSeasonalTokensCurrency();
 
     void EndSeasonalTokenEvent();
     void OnNotificationSchedule(Engine::List<Reminder>& reminders) override;

@@ -49,7 +49,8 @@ void VqEventingAppSession::AddNewSessionEvent(std::optional<int> previousDuratio
 
 void VqEventingAppSession::SendNewSessionUserData() {
     const Engine::DateTime now = Engine::Clock::UtcNow();
-    if (now - lastSessionEventSentAt < Engine::TimeSpan::FromDays(1)) return;
+    const bool isAhead = lastSessionEventSentAt > now; // the clock was wrong then
+    if (!isAhead && now - lastSessionEventSentAt < Engine::TimeSpan::FromDays(1)) return;
     userManager->SendNewSessionUserData();
     lastSessionEventSentAt = now;
     UserPrefs::SetDateTime("LastSessionEventSentAt", now);
