@@ -36,7 +36,7 @@ OpenWindow& TheWindow() {
     throw InvalidOperationError(std::string(what) + " (" + reason + ")" + advice);
 }
 
-/// How many pixels the display has for one of an ordinary one. Other window systems count in ordinary ones themselves.
+/// Fine displays have several pixels where others have one. Only X11 leaves it to us to make windows larger there.
 int FinenessOfDisplay() {
     constexpr float Ordinary = 96; // dots per inch
     float dots = 0;

@@ -176,8 +176,8 @@ void End(const Game& game) {
 
 int RunProgram(int count, const char* const* arguments, const Game& game) {
     GiveLargeBlocksBack();
-    std::signal(SIGPIPE,
-                [](int) {}); // nobody reads what we print: no reason to end. Programs we start don't inherit it
+    // That nobody reads what we print is no reason to end. Unlike SIG_IGN, this isn't inherited by programs we start.
+    std::signal(SIGPIPE, [](int) {});
     Options options;
     uint64_t seed = 0;
     std::optional<FolderLock> dataLock;

@@ -8,6 +8,7 @@
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -21,6 +22,9 @@ namespace fs = std::filesystem;
 
 std::string& DataFolderSetting() {
     static std::string& folder = *new std::string([] {
+        // SDL asks only the environment, and services and cleaned shells have no HOME.
+        const passwd* user = std::getenv("HOME") ? nullptr : getpwuid(getuid());
+        if (user) setenv("HOME", user->pw_dir, 0);
         char* preferred = SDL_GetPrefPath(nullptr, "velmora");
         std::string found = preferred ? preferred : ".";
         SDL_free(preferred);
