@@ -160,6 +160,28 @@ TEST_F(KinematicsTest, AFastObstacleCannotPassThroughBetweenTwoFrames) {
     EXPECT_GT(ahead.GetTransform().Position().z, Position().z);
 }
 
+TEST_F(KinematicsTest, ASlowPhoneMissesNeitherCoinsNorTheWallBeside) {
+    struct Coin : CollidableObject {
+        int touches = 0;
+        ObstacleCollisionConfig CollisionConfig() const override { return ObstacleCollisionConfig::Trigger; }
+        void OnCustomTriggerEnter(CollidableObject*) override { ++touches; }
+    };
+    constexpr float LongStep = 1.0f / 20; // in which the hero gets further than a change of lane takes
+    stage.playerSpeed = 28;
+    hero->Reset(Zero, false, true);
+    std::vector<const Coin*> coins;
+    for (float z = 1; z < 19; ++z) coins.push_back(&Place<Coin>({{-0.1f, 0.6f, z}, {0.1f, 0.8f, z + 0.1f}}));
+    Place({{-1.8f, 0, 10}, {-0.7f, 2, 50}});
+
+    Run(14, LongStep);
+    EXPECT_EQ(std::ranges::count(coins, 1, &Coin::touches), std::ssize(coins));
+    hero->QueueMoveAction(MoveActions::Left, true);
+    Run(2, LongStep);
+    EXPECT_TRUE(hero->isInWobble);
+    EXPECT_EQ(Position().x, 0);
+    EXPECT_NEAR(Position().z, 16 * 1.4f, 0.01f);
+}
+
 TEST_F(KinematicsTest, PausedInputDropsMovesAndKeepsItsFilter) {
     hero->SetAllowedInputFilter(MoveActions::Left);
     EXPECT_TRUE(hero->TryPauseInput());

@@ -55,10 +55,10 @@ protected:
         Run(1);
     }
 
-    void Run(int frames) {
+    void Run(int frames, float step = Step) {
         for (int frame = 0; frame < frames; ++frame) {
-            GameTime::Advance(Step);
-            hero->OnUpdate(Step);
+            GameTime::Advance(step);
+            hero->OnUpdate(step);
             hero->OnLateUpdate(false);
         }
     }

@@ -74,6 +74,7 @@ void TestTrack::WaitForLanding() {
 
 void TestTrack::StartAgain() {
     States().runnerState->TryToEndRun();
+    RunFrame(); // a bump of this moment would keep the hero from the clip of the landing
     RunUntil([] { return !Autopilot::CurrentRun(); }, "the run doesn't end");
     States().ChangeState(States().runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
     WaitForLanding();

@@ -1,4 +1,4 @@
-// fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--content DIR]:
+// fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--fps N] [--content DIR]:
 // proves that the blocks can be passed; see docs/blocks.md.
 
 #include <cstdio>
@@ -30,6 +30,7 @@ struct Choice {
     std::string stage; // a part of its name
     int share = 1;     // of `shares`, counted from 1
     int shares = 1;
+    std::string fps = "60";
     std::string content; // empty for the game's own
 
     static std::optional<Choice> Parse(int count, char** arguments) {
@@ -44,6 +45,8 @@ struct Choice {
                 choice.block = arguments[i];
             else if (word == "--stage")
                 choice.stage = arguments[i];
+            else if (word == "--fps")
+                choice.fps = arguments[i];
             else if (word == "--content")
                 choice.content = arguments[i];
             else if (word != "--share" || std::sscanf(arguments[i], "%d/%d", &choice.share, &choice.shares) != 2)
@@ -146,7 +149,7 @@ private:
 int main(int count, char** arguments) {
     const std::optional<Choice> choice = Choice::Parse(count, arguments);
     if (!choice) {
-        std::fputs("fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--content DIR]\n", stderr);
+        std::fputs("fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--fps N] [--content DIR]\n", stderr);
         return 2;
     }
     std::string data = std::filesystem::temp_directory_path() / "velmora-fair-XXXXXX";
@@ -167,7 +170,8 @@ int main(int count, char** arguments) {
             std::fprintf(stderr, "fair: %s\n", failure.what());
         }
     };
-    std::vector options{"fair", "--headless", "--fixed-step", "--seed", "1", "--data", data.c_str()};
+    std::vector options{"fair",   "--headless", "--fixed-step", "--seed",           "1",
+                        "--data", data.c_str(), "--fps",        choice->fps.c_str()};
     if (!choice->content.empty()) options.insert(options.end(), {"--content", choice->content.c_str()});
     const int result = Engine::RunProgram(static_cast<int>(options.size()), options.data(), game);
     std::filesystem::remove_all(data);

@@ -30,10 +30,11 @@ namespace {
 
 using namespace Engine;
 
-constexpr int FramesPerSecond = 60;
 constexpr double LongestWait = 60; // seconds, for a condition
 constexpr int LongestRun = 600;    // seconds, for a condition or a crash
 constexpr float SwipeInches = 0.4f;
+
+int FramesPerSecond() { return RoundToInt(1 / Clock::FrameStep()); }
 
 const std::map<std::string, Vector2> Directions{
     {"left", {-1, 0}}, {"right", {1, 0}}, {"up", {0, 1}}, {"down", {0, -1}}};
@@ -160,16 +161,16 @@ void Player::LeaveFor(double seconds) {
 
 void Player::Wait(const Step& step) {
     if (std::isdigit(static_cast<unsigned char>(step.Word(1)[0]))) {
-        for (auto frames = std::llround(step.Duration(1) * FramesPerSecond); frames > 0; --frames) RunFrame();
+        for (auto frames = std::llround(step.Duration(1) * FramesPerSecond()); frames > 0; --frames) RunFrame();
         return;
     }
     if (step.Word(1) == "quit") {
-        for (int frames = 0; !hasQuit && frames < LongestWait * FramesPerSecond; ++frames) RunFrame();
+        for (int frames = 0; !hasQuit && frames < LongestWait * FramesPerSecond(); ++frames) RunFrame();
         return Expect(step);
     }
     const Step condition = step.From(1);
     for (int frames = 0; !Check(condition).holds; ++frames) {
-        if (frames >= LongestWait * FramesPerSecond) throw Failure("it never came; " + Check(condition).found);
+        if (frames >= LongestWait * FramesPerSecond()) throw Failure("it never came; " + Check(condition).found);
         RunFrame();
     }
 }
@@ -201,7 +202,7 @@ void Player::SwipeStep(const Step& step) { Swipe(Choose(Directions, step.Word(1)
 void Player::Drag(const Step& step) {
     const Vector2 from = Screen::ToPixel(step.Number(1), step.Number(2));
     const Vector2 to = Screen::ToPixel(step.Number(3), step.Number(4));
-    Stroke(from, to - from, FramesPerSecond / 3);
+    Stroke(from, to - from, FramesPerSecond() / 3);
 }
 
 void Player::Back(const Step&) { Press(Key::Escape); }
@@ -299,12 +300,12 @@ void Player::Run(const Step& step) {
     if (step.Word(1) == "until") {
         isDone = [&, condition = step.From(2)] {
             const Verdict verdict = Check(condition);
-            if (!verdict.holds && frames > LongestRun * FramesPerSecond)
+            if (!verdict.holds && frames > LongestRun * FramesPerSecond())
                 throw Failure("it never came; " + verdict.found);
             return verdict.holds;
         };
     } else if (std::isalpha(static_cast<unsigned char>(step.Word(1).back()))) {
-        isDone = [&, end = std::llround(step.Duration(1) * FramesPerSecond)] { return frames >= end; };
+        isDone = [&, end = std::llround(step.Duration(1) * FramesPerSecond())] { return frames >= end; };
     } else {
         Step plain = step;
         std::erase(plain.words[1], ',');
@@ -319,7 +320,7 @@ void Player::Run(const Step& step) {
         RunFrame();
         if (!lay && HasCrashed()) throw Failure("the hero crashed " + CrashSite());
         framesStanding = autopilot.Distance() > before ? 0 : framesStanding + 1;
-        if (framesStanding > LongestWait * FramesPerSecond) throw Failure("the hero doesn't get on");
+        if (framesStanding > LongestWait * FramesPerSecond()) throw Failure("the hero doesn't get on");
     }
 }
 
@@ -327,7 +328,7 @@ void Player::Play(const Step& step) { Regular(*this, autopilot, random()).Play(s
 
 void Player::Crash(const Step&) {
     for (int frames = 0;; ++frames) {
-        if (frames > LongestRun * FramesPerSecond) throw Failure("the hero found nothing to crash into");
+        if (frames > LongestRun * FramesPerSecond()) throw Failure("the hero found nothing to crash into");
         const bool lay = HasCrashed();
         DeclineGadget();
         autopilot.Steer(Aim::Crash);

@@ -33,6 +33,11 @@ const std::vector<Option>& AllOptions() {
          [](Options& o, auto&) { return o.headless = true; }},
         {"--fixed-step", nullptr, "every frame takes exactly 1/60 s, and every clock runs on it",
          [](Options& o, auto&) { return o.fixedStep = true; }},
+        {"--fps", "N", "with fixed steps, N frames a second in place of 60",
+         [](Options& o, const std::string& value) {
+             o.frameRate = static_cast<int>(ParseInt64(value).value_or(0));
+             return o.frameRate > 0 && o.frameRate <= 1000;
+         }},
         {"--date", "TIME", "the date at which a run with fixed steps starts, in UTC",
          [](Options& o, const std::string& value) { return (o.date = DateTime::Parse(value)).has_value(); }},
         {"--seed", "N", "seed of every random generator",

@@ -22,6 +22,7 @@ struct Options {
     std::optional<DateTime> date;
     std::optional<uint64_t> seed;
     int64_t frames = 0; // 0: until the player leaves
+    int frameRate = 60; // of a run with fixed steps
     std::vector<Screenshot> screenshots;
 
     /// Throws ArgumentError with one line that says what is wrong.

@@ -42,7 +42,6 @@ namespace Engine {
 namespace {
 
 namespace fs = std::filesystem;
-constexpr double FixedStep = 1.0 / 60;
 constexpr float WidestPicture = 0.75f; // everything is made for portrait, up to a tablet's
 
 std::atomic<bool> toldToEnd = false;
@@ -90,7 +89,8 @@ void ExpectRoomToSave() {
 
 void Set(const Options& options, uint64_t seed) {
     if (options.fixedStep)
-        Clock::UseFixedSteps(FixedStep, options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
+        Clock::UseFixedSteps(1.0 / options.frameRate,
+                             options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
     Random::Seed(seed);
     const auto phone =
         options.device.empty() ? std::make_shared<DesktopPhone>() : DesktopPhone::FromFile(options.device);

@@ -37,7 +37,10 @@ void AbstractCharacterPathKinematics::SetCharacter(CharacterInstance* characterI
     if (auto* events = AnimationEventsIfBound()) events->onIntroEnd.Add(this, &This::OnIntroEnd);
 }
 
-void AbstractCharacterPathKinematics::StartRun(Vector3, bool) { ClearDynamicTriggers(); }
+void AbstractCharacterPathKinematics::StartRun(Vector3, bool) {
+    ClearDynamicTriggers();
+    currentFrameOffset = Zero;
+}
 
 void AbstractCharacterPathKinematics::Reset(Vector3 position, bool withIntro, bool resetSuperjump) {
     isNearGround = false;
@@ -95,7 +98,6 @@ void AbstractCharacterPathKinematics::Move(float deltaTime) {
     currentLanePosition.z += distance;
     currentLanePosition.x = LaneX();
     HandleDynamicTriggers();
-    currentFrameOffset = Zero;
 
     UpdateAirPosition(deltaTime);
     jumpVector = Up * airPosition;
@@ -132,7 +134,7 @@ void AbstractCharacterPathKinematics::OffsetTo000(Vector3 offset) {
         trigger.position += offset;
         trigger.targetPosition += offset;
     }
-    currentFrameOffset = offset;
+    currentFrameOffset += offset;
 }
 
 // More speed for a while.

@@ -81,7 +81,7 @@ public:
     Engine::Vector3 currentLanePosition{0}; // y is the lane's floor
     Engine::Vector3 groundWorldSpacePosition{0};
     Engine::Vector3 obstacleHeightAdjustment{0};
-    Engine::Vector3 currentFrameOffset{0}; // the shift to the origin in this update, which the model hasn't had yet
+    Engine::Vector3 currentFrameOffset{0}; // a shift to the origin that the model hasn't had yet
     Engine::Rotation worldspaceRotation = Engine::NoRotation;
     float initialZOffset = 0;
     float currentSpeed = 2.5f;

@@ -23,6 +23,12 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+namespace {
+
+constexpr float StepsPerSecond = 60;
+
+}
+
 // Life.
 
 void CharacterPathKinematics::Init() {
@@ -147,7 +153,16 @@ void CharacterPathKinematics::OnUpdate(float deltaTime) {
     currentSpeed = runningSpeed;
     UpdateWobble();
     if (DipToWhiteController* dip = cameraFollowPlayer->dipToWhiteHeadStartEndController) dip->OnUpdate();
-    UpdateMove(canMove ? deltaTime : 0);
+    MoveInSteps(deltaTime);
+}
+
+/// In one long step the character would miss triggers, and change lanes through what stands beside.
+void CharacterPathKinematics::MoveInSteps(float deltaTime) {
+    const int steps = std::max(1, RoundToInt(deltaTime * StepsPerSecond));
+    for (int left = steps; left > 0 && !runnerController->paused; --left) {
+        UpdateMove(canMove ? deltaTime / static_cast<float>(steps) : 0);
+        if (left > 1) wasJumpTriggeredThisFrame = false;
+    }
 }
 
 void CharacterPathKinematics::UpdateMove(float deltaTime) {
@@ -173,6 +188,7 @@ void CharacterPathKinematics::OnLateUpdate(bool updateOnlyCamera) {
     if (!updateOnlyCamera) {
         characterController->characterTransform->SetPosition(worldSpacePosition);
         characterController->characterTransform->SetWorldRotation(worldspaceRotation);
+        currentFrameOffset = Zero;
         ApplyRootMotion();
         if (!fallenDown) PlaceShadow();
     }

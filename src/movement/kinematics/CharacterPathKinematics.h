@@ -127,6 +127,7 @@ private:
     int StageSpeed() const;
     float NextRunningSpeed(float deltaTime);
     void SetTimeOnPreviousSpeed(int speed);
+    void MoveInSteps(float deltaTime);
     void UpdateMove(float deltaTime);
     void ApplyRootMotion();
     void PlaceShadow();

@@ -5,6 +5,7 @@
 #include "engine/device/DesktopPhone.h"
 #include "engine/drawing/Window.h"
 #include "engine/input/Input.h"
+#include "engine/time/Clock.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/states/RunnerState.h"
@@ -16,9 +17,14 @@ namespace {
 using namespace Engine;
 using namespace Brenvik::Velmora;
 
-constexpr int FramesBetweenLooks = 5 * FramesInATick;
+constexpr int TicksBetweenLooks = 5;
 constexpr float StrokeInches = 0.4f;
-constexpr float SuddenSlowing = 0.7f; // of the speed in the frame before
+constexpr float SuddenSlowing = 0.75f; // of the speed in the frame before
+
+/// The tick that has begun by that frame.
+int TickAt(int frame) { return static_cast<int>(frame * TicksPerSecond * double(Clock::FrameStep()) + 0.01); }
+
+bool BeginsTick(int frame) { return frame == 0 || TickAt(frame) > TickAt(frame - 1); }
 
 Vector2 DirectionOf(Move move) {
     constexpr std::array<Vector2, 5> directions{{{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
@@ -54,8 +60,8 @@ void Autopilot::Steer(Aim aim) {
     // Swipes are planned by the clock. When a superpower ends and takes half the speed, they would all come too early.
     const float speed = run->characterPathKinematics->currentSpeed;
     if (speed < SuddenSlowing * std::exchange(lastSpeed, speed)) Forget();
-    if (frame % FramesBetweenLooks == 0) Think(*run, aim);
-    if (++frame % FramesInATick != 0) return;
+    if (BeginsTick(frame) && TickAt(frame) % TicksBetweenLooks == 0) Think(*run, aim);
+    if (!BeginsTick(++frame)) return;
 
     // The finger comes down one frame before the tick in which its swipe counts.
     std::shift_left(plan.begin(), plan.end(), 1);

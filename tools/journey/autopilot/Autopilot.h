@@ -5,7 +5,8 @@
 namespace Journey {
 
 /// Plays the run as a person could: it looks 1.5 s ahead and swipes on the screen, 0.25 s after it has seen the need
-/// at the earliest, and at most once in 0.2 s. It changes nothing in the game itself. Frames must be 1/60 s long.
+/// at the earliest, and at most once in 0.2 s. It changes nothing in the game itself. Frames have a fixed
+/// length of 1/20 s at most.
 class Autopilot {
 public:
     /// The run's scene while a run is the top state, or none.

@@ -15,8 +15,8 @@ enum class Aim {
 };
 
 /// The time ahead is cut into ticks, and a plan holds a swipe or none for the start of each.
-constexpr int FramesInATick = 3;
-constexpr float TickSeconds = FramesInATick / 60.0f;
+constexpr int TicksPerSecond = 20;
+constexpr float TickSeconds = 1.0f / TicksPerSecond;
 constexpr int TicksInSight = 30;
 using Plan = std::array<Move, TicksInSight>;
 
