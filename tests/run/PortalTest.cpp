@@ -70,6 +70,11 @@ TEST(Portal, LeadsIntoAnotherWorldAndTheNextOneBack) {
         run.Record().previousWorld = nullptr;
         ASSERT_NO_FATAL_FAILURE(PassPortal(run, universe.allWorlds[0]));
         ASSERT_NO_FATAL_FAILURE(PassPortal(run, universe.allWorlds[1]));
+        for (const int world : {0, 1}) {
+            const auto& portals = run.Record().portalInfos[universe.allWorlds[world]->Name()];
+            EXPECT_GE(portals.spawnedCount, 1);
+            EXPECT_EQ(portals.usedCount, 1);
+        }
 
         // A run that ends in the tunnel leaves nothing of it to the next.
         controller.TriggerPortal(universe.allWorlds[0]);

@@ -21,6 +21,7 @@ void Portal::OnPlaced() {
     for (Transform* view : gate->Children()) view->GetObject().SetActive(false);
     if (!runnerController) return;
     nextWorld = ChooseNextWorld();
+    ++runnerController->runnerStateData->portalInfos[nextWorld->Name()].spawnedCount;
     if (portalSequence->Playing()) portalSequence->Stop();
     portalSequence->Play(NameOf(nextWorld->world), false);
 }
@@ -40,6 +41,7 @@ WorldData* Portal::ChooseNextWorld() const {
 }
 
 void Portal::OnCustomTriggerEnter(CollidableObject*) {
+    ++runnerController->runnerStateData->portalInfos[nextWorld->Name()].usedCount;
     runnerController->TriggerPortal(nextWorld);
     if (portalSFX) AudioEventManager::PlayOneShot(portalSFX);
     portalSequence->Play("Hide", false);
