@@ -2,6 +2,7 @@
 #include "effects/projectiles/ClearingEffect.h"
 #include "effects/projectiles/ProjectileController.h"
 #include "effects/superpower/SuperpowerController.h"
+#include "effects/trails/Trail.h"
 #include "effects/vfx/EffectController.h"
 #include "effects/vfx/VFXPoolBase.h"
 #include "effects/vfx/VfxManager.h"
@@ -93,6 +94,28 @@ TEST(RunEffects, APowerUpStaysUntilItsEndHasPlayedUnlessItIsEndedAtOnce) {
         run.Frames(60);
         EXPECT_TRUE(shows());
         EXPECT_NEAR(shield.objects[0]->GetTransform().LocalScale().x, 1, 0.01f);
+    });
+}
+
+TEST(RunEffects, RibbonsFollowTheWorldBackToItsOrigin) {
+    PlayedRun::Play([](PlayedRun& run) {
+        RunnerController& controller = run.Controller();
+        run.Frames(60);
+        for (TrailTypes type : {TrailTypes::Intro, TrailTypes::Rooftop}) {
+            controller.superpowerController->EnableTrail(true, type);
+            run.Hero().Jump();
+            run.Frames(10);
+            const auto ribbons = ActiveBelow<Engine::Renderer>(*controller.superpowerController->trailController);
+            ASSERT_EQ(ribbons.size(), 1u);
+            const float length = ribbons[0]->WorldBounds().Size().z;
+            const float usualLimit = std::exchange(controller.maxPlayerPositionBeforeOffset, 0);
+            run.Frames(1);
+            controller.maxPlayerPositionBeforeOffset = usualLimit;
+            EXPECT_LT(run.Hero().worldSpacePosition.z, 1);
+            EXPECT_GT(length, 0.7f);
+            EXPECT_NEAR(ribbons[0]->WorldBounds().Size().z, length, 0.6f);
+            run.Frames(60);
+        }
     });
 }
 

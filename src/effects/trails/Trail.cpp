@@ -29,6 +29,11 @@ void Trail::OnUpdate() {
     BuildRibbon();
 }
 
+void Trail::OffsetWorld(Engine::Vector3 shift) {
+    for (Point& point : points) point.position += shift;
+    lastPosition += shift;
+}
+
 void Trail::EmitPoint() {
     const Engine::Vector3 position = GetTransform().Position();
     Point head{GameTime::time, fullLength, position, Engine::LookRotation(position - lastPosition)};

@@ -25,6 +25,8 @@ public:
     void Init();
     void OnUpdate();
     void Clear() { points.clear(); }
+    /// Moves what it has drawn, as when the whole world moves.
+    void OffsetWorld(Engine::Vector3 shift);
 
     Engine::Bounds WorldBounds() const override;
     void Draw(Engine::DrawList& list) override;

@@ -40,6 +40,12 @@ void TrailController::OnLateUpdate() {
     }
 }
 
+void TrailController::OffsetWorld(Engine::Vector3 shift) {
+    trailTransform += shift;
+    baseTrailRenderer->OffsetWorld(shift);
+    for (const TrailTypePair& pair : trailTypePairs) pair.trail->OffsetWorld(shift);
+}
+
 void TrailController::Register() {
     Engine::Enumeration<TrailTypes>("TrailTypes", {{"Intro", TrailTypes::Intro},
                                                    {"Superpower", TrailTypes::Superpower},

@@ -30,6 +30,7 @@ public:
     void StartEffect(TrailTypes type);
     void EndEffect() override;
     void OnLateUpdate();
+    void OffsetWorld(Engine::Vector3 shift);
 
     static void Register();
 

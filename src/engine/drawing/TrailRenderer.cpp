@@ -11,6 +11,10 @@ Bounds TrailRenderer::WorldBounds() const {
     return bounds;
 }
 
+void TrailRenderer::OffsetWorld(Vector3 shift) {
+    for (Point& point : points) point.position += shift;
+}
+
 void TrailRenderer::WhenEnabled() {
     Renderer::WhenEnabled();
     Clear(); // what it left elsewhere isn't joined to where it is now

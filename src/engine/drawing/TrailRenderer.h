@@ -24,6 +24,8 @@ public:
     float GetLifeTime() const { return lifeTime; }
     void SetLifeTime(float value) { lifeTime = value; } // seconds a point lives; 0 shows nothing
     void Clear() { points.clear(); }
+    /// Moves what it has drawn, as when the whole world moves.
+    void OffsetWorld(Vector3 shift);
     Bounds WorldBounds() const override;
     void Draw(DrawList& list) override;
     void WhenEnabled() override;

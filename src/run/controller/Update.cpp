@@ -1,6 +1,8 @@
 #include "run/RunnerController.h"
 
+#include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
 #include "effects/environment/DipToWhiteController.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/HorizonController.h"
@@ -102,6 +104,9 @@ void RunnerController::OffsetTo000() {
     characterPathKinematics->OffsetTo000(offset);
     environmentShaderController->OffsetTo000(offset);
     projectileController->Offset(offset);
+    superpowerController->trailController->OffsetWorld(offset);
+    if (const CharacterInstance* captive = teamworkController->TrappedCharacter())
+        captive->characterController->superpowerController->trailController->OffsetWorld(offset);
     cameraFollowPlayer->OffsetTo000(offset);
     bossFightController->OffsetTo000(offset);
     runnerGadgetsController->OffsetTo000(offset);
