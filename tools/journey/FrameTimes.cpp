@@ -23,6 +23,7 @@ double Milliseconds(clockid_t clock) {
 
 double WallMilliseconds() { return Milliseconds(CLOCK_MONOTONIC) - 1e3 * Engine::Workers::SecondsWaited(); }
 double OwnMilliseconds() { return Milliseconds(CLOCK_THREAD_CPUTIME_ID); }
+double AllMilliseconds() { return Milliseconds(CLOCK_PROCESS_CPUTIME_ID); }
 
 }
 
@@ -32,11 +33,12 @@ void FrameTimes::BeginFrame() {
     allocatedBefore = Engine::AllocationCount();
     startedAt = WallMilliseconds();
     ownTimeBefore = OwnMilliseconds();
+    allTimeBefore = AllMilliseconds();
 }
 
 void FrameTimes::EndFrame() {
     const Cost cost{costs.size(), WallMilliseconds() - startedAt, OwnMilliseconds() - ownTimeBefore,
-                    Engine::AllocationCount() - allocatedBefore};
+                    AllMilliseconds() - allTimeBefore, Engine::AllocationCount() - allocatedBefore};
     if (costs.size() < MostFrames) costs.push_back(cost);
 }
 
@@ -50,8 +52,8 @@ std::string FrameTimes::TakeSummary() {
         fmt::format("{} frames, {} allocate; ms: p50 {:.1f}, p99 {:.1f}, longest", sorted.size(), allocating,
                     sorted[sorted.size() / 2].milliseconds, sorted[sorted.size() / 100].milliseconds);
     for (size_t i = 0; i < std::min(NamedFrames, sorted.size()); ++i)
-        line += fmt::format(" {:.1f} (frame {}, own {:.1f})", sorted[i].milliseconds, sorted[i].frame,
-                            sorted[i].ownMilliseconds);
+        line += fmt::format(" {:.1f} (frame {}, worked {:.1f} + {:.1f})", sorted[i].milliseconds, sorted[i].frame,
+                            sorted[i].ownMilliseconds, sorted[i].allMilliseconds - sorted[i].ownMilliseconds);
     return line + fmt::format("; peak memory {} MB", Engine::Report::PeakMemoryMb());
 }
 

@@ -20,12 +20,15 @@ private:
     struct Cost {
         size_t frame = 0; // counted from the beginning of the stretch
         double milliseconds = 0;
-        double ownMilliseconds = 0; // of the main thread's processor: the rest is drawing, the disk or other programs
+        // Of processors: the main thread's, and all. A long frame in which neither is large was held up by the machine.
+        double ownMilliseconds = 0;
+        double allMilliseconds = 0;
         uint64_t allocations = 0;
     };
     std::vector<Cost> costs;
     double startedAt = 0;
     double ownTimeBefore = 0;
+    double allTimeBefore = 0;
     uint64_t allocatedBefore = 0;
 };
 

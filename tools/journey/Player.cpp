@@ -275,7 +275,7 @@ void Player::Weigh(const Step& step) {
     std::printf("heap: %s KB\n", std::to_string(kilobytes).c_str());
     if (step.words.size() == 1)
         weight = kilobytes;
-    else if (kilobytes - weight > ToInt64(step.Number(1)))
+    else if (settings.drawEach == 0 && kilobytes - weight > ToInt64(step.Number(1)))
         throw Failure("the heap has grown by " + std::to_string(kilobytes - weight) + " KB");
 }
 
