@@ -168,6 +168,29 @@ TEST_F(DrawingTest, WhatBlendsIsDrawnFromTheBackAndBySortingOrder) {
     EXPECT_EQ(PixelAt(middle), (Colour32{0, 255, 0, 255}));
 }
 
+TEST_F(DrawingTest, AFigureClearsItsOwnWayThroughWhatStandsBefore) {
+    auto cube = Cube();
+    const auto wall = Material::Make("unlit"), figure = Material::Make("unlit"), way = Material::Make("unlit");
+    for (const auto& material : {wall.get(), figure.get(), way.get()}) {
+        material->values.SetInt("_Blend", 0);
+        material->values.SetInt("_Zwrite", 1);
+    }
+    wall->queue = 2000;
+    way->queue = 2001;
+    figure->queue = 2002;
+    figure->SetColour({0, 1, 0, 1});
+    way->SetColour({1, 0, 0, 1});
+    way->values.SetInt("_Ztest", 8);
+    way->values.SetInt("_ColorMask", 0);
+    Add(*cube, *wall, {0, 0, -2});
+    Add(*cube, *way);
+    Frame::Run();
+    EXPECT_EQ(PixelAt(Zero), (Colour32{255, 255, 255, 255})) << "a way shows no colour";
+    Add(*cube, *figure);
+    Frame::Run();
+    EXPECT_EQ(PixelAt(Zero), (Colour32{0, 255, 0, 255}));
+}
+
 TEST_F(DrawingTest, FogAndCurveOfTheWorld) {
     auto cube = Cube();
     auto road = Material::Make("world");
@@ -499,6 +522,10 @@ TEST_F(DrawingTest, AWideWindowShowsThePictureInItsMiddle) {
     };
     for (int x : {0, 124, 175, 299}) EXPECT_EQ(shownAt(x), 0) << x;
     for (int x : {125, 174}) EXPECT_EQ(shownAt(x), 255) << x;
+    Window::Close();
+    Window::Open({.width = 300, .height = 100, .headless = true});
+    Frame::Run();
+    for (int x : {0, 299}) EXPECT_EQ(shownAt(x), 255) << "the whole window, " << x;
     EXPECT_EQ(glGetError(), GLenum(GL_NO_ERROR));
     Window::Close();
 }

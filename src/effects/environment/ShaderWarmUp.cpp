@@ -46,9 +46,10 @@ void WarmUpShaders() {
     ShaderValues flashing;
     flashing.SetFloat("_FlashMult", 1);
     flashing.SetColour("_Color0", Colour{0, 0, 0, 1});
-    // So has a figure that is drawn over everything, as a raccoon is that flies into the screen.
+    // So has a figure that clears the depth before it, as a raccoon does that flies into the screen.
     ShaderValues onTop;
     onTop.SetInt("_Ztest", 8);
+    onTop.SetInt("_ColorMask", 0);
     ShaderValues flashingOnTop = onTop;
     flashingOnTop.SetFloat("_FlashMult", 1);
     const auto plainParticles = Material::Make("particle"); // of those that name no material

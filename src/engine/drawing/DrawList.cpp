@@ -471,7 +471,8 @@ static void SetStencil(const Stencil& stencil) {
 
 void DrawList::DrawRun(const Run& run, const Shader* instead) {
     static const ValueId Cull("_Cull"), Ztest("_Ztest"), ObstacleZtest("_ObstacleZTest"), Zwrite("_Zwrite"),
-        Blend("_Blend"), StencilValue("_Stencil"), StencilOp("_StencilOp"), StencilComp("_StencilComp");
+        Blend("_Blend"), ColorMask("_ColorMask"), StencilValue("_Stencil"), StencilOp("_StencilOp"),
+        StencilComp("_StencilComp");
     const Item& item = items[sorted[run.first]];
     const ShaderSource& shader = instead && instead->Source() ? *instead->Source() : *item.shader;
     auto number = [&](ValueId id, int usual) {
@@ -508,6 +509,7 @@ void DrawList::DrawRun(const Run& run, const Shader* instead) {
         if (const int comparison = number(StencilComp, 0))
             stencil.test = comparison == 6 ? Stencil::Test::NotEqual : Stencil::Test::Equal;
     }
+    if (number(ColorMask, 15) == 0) stencil.colours = false;
     SetStencil(stencil);
     if (item.clipped) {
         glEnable(GL_SCISSOR_TEST);

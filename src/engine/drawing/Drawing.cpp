@@ -55,9 +55,9 @@ void AddLooseMeshes(DrawList& list, const Camera& camera) {
 }
 
 void Clear(const Camera& camera) {
-    GLbitfield what = GL_DEPTH_BUFFER_BIT;
     if (camera.clear == Camera::Clear::Nothing) return;
-    if (camera.clear == Camera::Clear::Background) what |= GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
+    GLbitfield what = GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT; // they share their memory: one alone takes longer
+    if (camera.clear == Camera::Clear::Background) what |= GL_COLOR_BUFFER_BIT;
     const Colour colour = camera.background;
     glClearColor(colour.r, colour.g, colour.b, colour.a);
     glStencilMask(255);

@@ -462,9 +462,9 @@ std::vector<ShaderSource>& ShaderSource::All() {
 
 const std::vector<ValueId>& OptionalValueNames() {
     static auto& names = *new std::vector<ValueId>{
-        "_Cull",      "_Ztest",       "_ObstacleZTest", "_Zwrite",   "_Blend",        "_Stencil",
-        "_StencilOp", "_StencilComp", "_FlipX",         "_Radius",   "_LightColor",   "_WrapColor",
-        "_Light",     "_Wrap",        "_FrontMult",     "_BackMult", "_CURVED_RUNNER"};
+        "_Cull",      "_ColorMask", "_Ztest",       "_ObstacleZTest", "_Zwrite",   "_Blend",
+        "_Stencil",   "_StencilOp", "_StencilComp", "_FlipX",         "_Radius",   "_LightColor",
+        "_WrapColor", "_Light",     "_Wrap",        "_FrontMult",     "_BackMult", "_CURVED_RUNNER"};
     return names;
 }
 

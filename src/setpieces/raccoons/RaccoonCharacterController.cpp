@@ -230,7 +230,7 @@ void RaccoonCharacterController::Overdrawn::Exchange() {
     inUse = !inUse;
 }
 
-/// The first material draws whatever stands before the raccoon and so clears the depth; the second draws it properly.
+/// The first material only clears the depth, of whatever stands before the raccoon; the second draws it.
 void RaccoonCharacterController::PrepareForOverdraw(Renderer& renderer, bool noCull) {
     Material* usual = renderer.SharedMaterial();
     for (Overdrawn& known : overdrawn)
@@ -243,6 +243,7 @@ void RaccoonCharacterController::PrepareForOverdraw(Renderer& renderer, bool noC
     entry.onTop = usual->Copy();
     entry.onTop->queue = OverdrawQueue;
     entry.onTop->values.SetInt("_Ztest", 8);
+    entry.onTop->values.SetInt("_ColorMask", 0);
     if (noCull) entry.onTop->values.SetInt("_Cull", 0);
     entry.spare = {entry.onTop.get(), entry.afterwards.get()};
     entry.Exchange();
