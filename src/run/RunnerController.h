@@ -244,6 +244,8 @@ public:
     void RemovePlaceableObjectFromTheWorld(PlaceableObject* placeable);
     void RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(PlaceableObject* placeable);
     void DespawnPlaceableObject(PlaceableObject* placeable, bool removeObjectFromAllCollections);
+    /// Despawns what was to go at the end of the frame.
+    void ProcessPlaceablesToDelete();
     void CleanDelayedDespawn();
     /// The first placeable that stands on top of the object, or none.
     PlaceableObject* GetPlaceableObjectOnObject(const PlaceableObject* hitObject) const;
@@ -372,7 +374,6 @@ private:
     void RemoveObstaclesFromTracking();
     void OnUpdatePlaceables();
     void DelayedDespawnOnUpdate();
-    void ProcessPlaceablesToDelete();
     void DespawnAll(PlaceableList& placeables);
 
     bool FindSafePositionAmongRooftops(Engine::Vector3& safeSpot);

@@ -1,5 +1,6 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/input/Input.h"
+#include "placeables/pickups/BoostType.h"
 #include "run/GameTime.h"
 #include "run/PickUpsController.h"
 #include "run/track/RunConfiguration.h"
@@ -72,6 +73,22 @@ void AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(PlayedRun& run) {
     EXPECT_EQ(hero.currentRunnerState, Runner::RunnerState::Running);
 }
 
+void AShieldSavesOnASlowPhoneToo(PlayedRun& run) {
+    CharacterPathKinematics& hero = run.Hero();
+    Clock::UseFixedSteps(GameTime::LongestStep, Clock::UtcNow());
+    hero.godMode = false;
+    int shields = 0;
+    for (int frame = 0; frame < 400 && !hero.crashed; ++frame) {
+        if (!hero.pickUpsController->shieldInProgress) {
+            ++shields;
+            hero.pickUpsController->PickupBoost(BoostType::Shield);
+        }
+        run.Frames(1);
+    }
+    EXPECT_FALSE(hero.crashed);
+    EXPECT_GT(shields, 3);
+}
+
 TEST(PlayedMovement, ASwipeMovesTheHeroInItsFrameAndClipsEndWhatTheyBegin) {
     PlayedRun::Play([](PlayedRun& run) {
         CharacterPathKinematics& hero = run.Hero();
@@ -101,6 +118,8 @@ TEST(PlayedMovement, ASwipeMovesTheHeroInItsFrameAndClipsEndWhatTheyBegin) {
         ACrashUnderTheKiteEndsTheFlightAndComesOnce(run);
         ACrashEndsTheSnowball(run);
         AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(run);
+        ASSERT_TRUE(run.Restart());
+        AShieldSavesOnASlowPhoneToo(run);
     });
 }
 

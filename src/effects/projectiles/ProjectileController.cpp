@@ -103,13 +103,21 @@ void ProjectileController::MoveProjectile(ClearType clearType, ProjectileConfig&
     const float height = copy.curveY->Evaluate(copy.progress);
     const float speed =
         runnerController->characterPathKinematics->runningSpeed + copy.curveZ->Evaluate(copy.progress) * copy.speed;
+    const float before = copy.progress;
     copy.progress = copy.length > 0 ? copy.progress + GameTime::deltaTime / (copy.length / speed) : 1;
-    const Engine::Vector3 position =
-        Engine::Lerp(copy.startPosition, copy.endPosition, copy.progress) + Engine::Up * height;
-    copy.instance->GetTransform().SetPosition(position);
 
+    // In one long step it would pass thin obstacles, even the one that a shield was just hit by.
+    const float way = Engine::Distance(copy.startPosition, copy.endPosition) * (copy.progress - before);
+    const int steps = std::max(1, Engine::CeilToInt(way / ProjectileReach));
+    Engine::Vector3 position;
     bool stopped = false;
-    runnerController->TryClearObstacles(ProjectileReach, clearType, stopped, position);
+    for (int step = 1; step <= steps && !stopped; ++step) {
+        const float progress =
+            Engine::Lerp(before, copy.progress, static_cast<float>(step) / static_cast<float>(steps));
+        position = Engine::Lerp(copy.startPosition, copy.endPosition, progress) + Engine::Up * height;
+        copy.instance->GetTransform().SetPosition(position);
+        runnerController->TryClearObstacles(ProjectileReach, clearType, stopped, position);
+    }
     if (stopped) {
         if (clearType == ClearType::LaserShipLaser) PlayLaserSparks(position);
         EndProjectile(clearType, copy, true);

@@ -159,9 +159,12 @@ void CharacterPathKinematics::OnUpdate(float deltaTime) {
 /// In one long step the character would miss triggers, and change lanes through what stands beside.
 void CharacterPathKinematics::MoveInSteps(float deltaTime) {
     const int steps = std::max(1, RoundToInt(deltaTime * StepsPerSecond));
-    for (int left = steps; left > 0 && !runnerController->paused; --left) {
+    for (int step = 0; step < steps && !runnerController->paused; ++step) {
+        if (step > 0) {
+            wasJumpTriggeredThisFrame = false;
+            runnerController->ProcessPlaceablesToDelete(); // or the hero crashes into what a shield has just cleared
+        }
         UpdateMove(canMove ? deltaTime / static_cast<float>(steps) : 0);
-        if (left > 1) wasJumpTriggeredThisFrame = false;
     }
 }
 
