@@ -441,6 +441,12 @@ TEST_F(ListTest, JumpsAndSnapsArrive) {
     for (int i = 0; i < 200 && row < 0; ++i) Frame::Run();
     EXPECT_GT(row, 100);
     EXPECT_NEAR(list->ViewOf(row)->GetTransform().Position().y, 150, 0.01f);
+
+    list->Reload();
+    Input::SendMouse({100, 150});
+    Input::SendWheel({0, -1});
+    Frame::Run();
+    EXPECT_EQ(list->ScrollPosition(), 0) << "the wheel would stop between two rows";
 }
 
 TEST_F(ListTest, LoopsGoOnForEverAndTakeTheShortestWay) {

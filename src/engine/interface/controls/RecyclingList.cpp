@@ -83,6 +83,7 @@ void RecyclingList::Reload(float positionFactor) {
     first = last = 0;
     if (!scroll) scroll = GetComponent<ScrollRectangle>();
     if (!scroll || !scroll->content) return;
+    if (snap) scroll->wheelFactor = 0; // a desktop's wheel would stop between two rows
     MeasureRows();
 
     // The content hangs from the edge where the list begins.
