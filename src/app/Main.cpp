@@ -13,7 +13,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/base/Log.h"
-#include "engine/drawing/Window.h"
 #include "engine/input/Input.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
@@ -70,15 +69,8 @@ void Main::WhenCreated() {
     InitDromelCommom();
 }
 
-void Main::WhenEnabled() {
-    Engine::Scene::OnLoaded().Add(this, &Main::OnSceneLoaded);
-    Engine::Window::OnKeysLost().Add(this, &Main::OnKeysLost);
-}
-
-void Main::WhenDisabled() {
-    Engine::Scene::OnLoaded().Remove(this, &Main::OnSceneLoaded);
-    Engine::Window::OnKeysLost().Remove(this, &Main::OnKeysLost);
-}
+void Main::WhenEnabled() { Engine::Scene::OnLoaded().Add(this, &Main::OnSceneLoaded); }
+void Main::WhenDisabled() { Engine::Scene::OnLoaded().Remove(this, &Main::OnSceneLoaded); }
 
 void Main::WhenDestroyed() {
     UserPrefs::SetMainExecutor(nullptr);
@@ -125,12 +117,6 @@ void Main::OnBackPress() {
         newsStateManager->OnBackPress();
     else
         gameStateManager->OnBackPress();
-}
-
-/// The hero would run on into the next obstacle. Everything else may go on behind another window.
-void Main::OnKeysLost() {
-    if (gameStateManager->CurrentState() == gameStateManager->runnerState)
-        gameStateManager->FireAction(GameAction::Pause);
 }
 
 void Main::OnSceneLoaded(const Engine::Scene::LoadedNotice& notice) {

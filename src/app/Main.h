@@ -152,7 +152,6 @@ private:
     void MakeReady();
     void InitDromelCommom();
     void OnFirstStateChange(BaseGameState*);
-    void OnKeysLost();
     void OnSceneLoaded(const Engine::Scene::LoadedNotice& notice);
     void RegisterToPushNotifications();
 

@@ -1,6 +1,7 @@
 #include "support/PlayedRun.h"
 
-#include "engine/drawing/Window.h"
+#include <SDL2/SDL.h>
+
 #include "movement/input/RunnerInputController.h"
 #include "placeables/base/PlaceableObject.h"
 #include "placeables/pickups/BoostType.h"
@@ -62,12 +63,6 @@ void APausedAndEndedRunIsSettledOnce(PlayedRun& run) {
     EXPECT_EQ(run.Hero().worldSpacePosition.z, z);
 
     Enter(run, {.resume = true});
-    run.Frames(2);
-    Engine::Window::OnKeysLost().Raise();
-    run.Frames(2);
-    EXPECT_EQ(run.State(), "GiveUp");
-
-    Enter(run, {.resume = true});
     run.Controller().AddToCoinBalanceAndUpdateUI(70);
     run.Game().runnerState->TryToEndRun();
     run.Game().runnerState->TryToEndRun();
@@ -76,6 +71,31 @@ void APausedAndEndedRunIsSettledOnce(PlayedRun& run) {
     EXPECT_EQ(run.Game().currencyManager->CoinBalance(), owned + 120);
     EXPECT_GE(run.Game().userManager->GetLocalUser().highScore, record.score);
     EXPECT_TRUE(run.Controller().farObstacles.empty() && run.Controller().placeablesForUpdate.empty());
+}
+
+void TellWindow(SDL_WindowEventID what) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = static_cast<Uint8>(what);
+    SDL_PushEvent(&event);
+}
+
+void AnotherWindowPausesOnceAndAlsoWhileTheHeroLands(PlayedRun& run) {
+    run.Game().runnerState->TryToEndRun();
+    run.Frames(10);
+    Enter(run, {.restart = true});
+    TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    EXPECT_TRUE(run.UntilState("GiveUp"));
+
+    Enter(run, {.resume = true});
+    run.Frames(5);
+    EXPECT_EQ(run.State(), "Runner") << "the player has gone on";
+    TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    run.Frames(2);
+    TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    run.Frames(2);
+    EXPECT_EQ(run.State(), "GiveUp");
+    TellWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
 }
 
 void BoostsCountWaitAndEnd(PlayedRun& run) {
@@ -135,9 +155,9 @@ void SuperpowerAndHeadStartHandTheRunBack(PlayedRun& run) {
 TEST(PlayedRun, OneRunAfterAnother) {
     PlayedRun::Play([](PlayedRun& run) {
         EXPECT_FALSE(run.Game().performanceManager->MustPerformQualityCheck()); // the benchmark has run
-        for (const auto test :
-             {TheShiftToTheOriginChangesNeitherScoreNorDistances, APausedAndEndedRunIsSettledOnce,
-              BoostsCountWaitAndEnd, AfterACrashTheHeroGoesOnInTheMiddleLane, SuperpowerAndHeadStartHandTheRunBack}) {
+        for (const auto test : {TheShiftToTheOriginChangesNeitherScoreNorDistances, APausedAndEndedRunIsSettledOnce,
+                                AnotherWindowPausesOnceAndAlsoWhileTheHeroLands, BoostsCountWaitAndEnd,
+                                AfterACrashTheHeroGoesOnInTheMiddleLane, SuperpowerAndHeadStartHandTheRunBack}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

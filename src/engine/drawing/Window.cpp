@@ -24,6 +24,7 @@ struct OpenWindow {
     bool takesSamples = false;       // straight from the screen, without a copy in between
     Figures figures, counting;
     GLsync lastPicture = nullptr;
+    bool hasKeys = true;
 };
 OpenWindow& TheWindow() {
     static auto& window = *new OpenWindow;
@@ -107,6 +108,7 @@ void Open(const Settings& settings) {
     OpenWindow& open = TheWindow();
     if (open.window) return Resize(settings.width, settings.height);
     open.settings = settings;
+    open.hasKeys = true;
 
     if (settings.headless) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     // Fingers and mouse are told apart: neither plays the other.
@@ -174,10 +176,7 @@ void Minimise() {
     if (TheWindow().window) SDL_MinimizeWindow(TheWindow().window);
 }
 
-CallbackList<>& OnKeysLost() {
-    static auto& callbacks = *new CallbackList<>;
-    return callbacks;
-}
+bool HasKeys() { return TheWindow().hasKeys; }
 
 void SetIcon(Picture picture) {
     const size_t row = static_cast<size_t>(picture.width) * 4;
@@ -227,7 +226,8 @@ void CollectEvents() {
                 Frame::PauseApp(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED || event.window.event == SDL_WINDOWEVENT_SHOWN)
                 Frame::PauseApp(false);
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) OnKeysLost().RaiseGuarded("keys are lost");
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) TheWindow().hasKeys = false;
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) TheWindow().hasKeys = true;
             break;
         default:
             break;

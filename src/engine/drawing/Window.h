@@ -4,7 +4,6 @@
 
 #include "engine/drawing/Picture.h"
 #include "engine/maths/Vectors.h"
-#include "engine/objects/Callbacks.h"
 
 namespace Engine {
 
@@ -30,8 +29,7 @@ int Width(); // of the picture, in pixels; the size that was asked for while not
 int Height();
 void Resize(int width, int height);
 void Minimise();
-/// Keys go to another window, while this one stays in sight and goes on.
-CallbackList<>& OnKeysLost();
+bool HasKeys();                // otherwise they go to another window, while this one may stay in sight and goes on
 void SetIcon(Picture picture); // beside its title and on the taskbar
 
 /// Writes what the last frame showed. A failure is a line in the log.

@@ -9,6 +9,7 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
+#include "engine/drawing/Window.h"
 #include "events/LiveOpsManager.h"
 #include "hub/popups/VqMasterPopUpManager.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
@@ -184,12 +185,25 @@ void RunnerState::OnAction(GameAction gameAction, Value actionData) {
     }
 }
 
+bool RunnerState::CanPause() const {
+    return !runnerController->isIntroTransition && !isSpecialEventOutro && !runnerController->isBossFightEndTransition;
+}
+
 void RunnerState::OpenGamePauseDialog() {
-    if (runnerController->isIntroTransition || isSpecialEventOutro || runnerController->isBossFightEndTransition)
-        return;
+    if (!CanPause()) return;
     runnerController->Pause();
     // Without the dialog nothing would end the pause.
     if (!ChangeState(gameStateManager->giveUpState)) runnerController->Resume(0);
+}
+
+/// The hero would run on into the next obstacle. Everything else may go on behind another window.
+void RunnerState::PauseWithoutKeys() {
+    if (Window::HasKeys()) {
+        hasPausedWithoutKeys = false;
+    } else if (!hasPausedWithoutKeys && CanPause()) {
+        hasPausedWithoutKeys = true;
+        OpenGamePauseDialog();
+    }
 }
 
 void RunnerState::TransitionToGadgetSelection() {
@@ -213,6 +227,7 @@ void RunnerState::OnUpdate() {
     if (Record().crashEnded) OnCrashEnded();
     gameStateManager->dmSpecialOfferManager->UpdateRunerTime();
     gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->OnUpdate();
+    if (gameStateManager->CurrentState() == this && !gameStateManager->stateChanging) PauseWithoutKeys();
 }
 
 void RunnerState::OnCrashEnded() {

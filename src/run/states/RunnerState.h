@@ -43,9 +43,12 @@ private:
     void StopRun();
     void TryShowInterstitialOrGameOver();
     void OnDropSpawned();
+    bool CanPause() const;
+    void PauseWithoutKeys();
 
     bool gameOver = false;
-    bool isSpecialEventOutro = false; // a mission's ending plays, and can't be paused
+    bool isSpecialEventOutro = false;  // a mission's ending plays, and can't be paused
+    bool hasPausedWithoutKeys = false; // since they went to another window; the player may have gone on
 };
 
 }
