@@ -191,6 +191,33 @@ TEST_F(DrawingTest, AFigureClearsItsOwnWayThroughWhatStandsBefore) {
     EXPECT_EQ(PixelAt(Zero), (Colour32{0, 255, 0, 255}));
 }
 
+TEST_F(DrawingTest, ALaterCameraSparesWhatAnEarlierOneHasMarked) {
+    auto cube = Cube();
+    const auto marked = Material::Make("unlit");
+    marked->values.SetInt("_Stencil", 200);
+    marked->values.SetInt("_StencilOp", 2);
+    Add(*cube, *marked);
+    camera->layers = 1;
+    auto& later = SceneObject::Create("Later").AddComponent<Camera>();
+    later.GetTransform().SetPosition({0, 0, -5});
+    later.order = 1;
+    later.layers = 2;
+    later.clear = Camera::Clear::Depth;
+    for (const char* shader : {"unlit", "interface"}) {
+        const auto dim = Material::Make(shader);
+        dim->SetColour({0, 0, 0, 1});
+        dim->values.SetInt("_Stencil", 200);
+        dim->values.SetInt("_StencilComp", 6);
+        auto& layer = Add(*cube, *dim, {0, 0, -1});
+        layer.GetTransform().SetLocalScale(Vector3(3, 3, 1));
+        layer.GetObject().layer = 1;
+        Frame::Run();
+        EXPECT_EQ(PixelAt(Zero), (Colour32{255, 255, 255, 255})) << shader;
+        EXPECT_EQ(PixelAt({0.9f, 0, 0}), (Colour32{0, 0, 0, 255})) << shader;
+        DestroyNow(&layer.GetObject());
+    }
+}
+
 TEST_F(DrawingTest, FogAndCurveOfTheWorld) {
     auto cube = Cube();
     auto road = Material::Make("world");

@@ -469,10 +469,24 @@ static void SetStencil(const Stencil& stencil) {
     glStencilOp(GL_KEEP, GL_KEEP, Changes[static_cast<size_t>(stencil.change)]);
 }
 
+DrawList::DepthUse DrawList::DepthUseOf(const Item& item, const ShaderSource& shader) {
+    static const ValueId Test("_Ztest"), ObstacleTest("_ObstacleZTest"), Write("_Zwrite");
+    constexpr float Always = 8, Nearest = 4;
+    const float usual = NumberIn(item.values, *item.material, ObstacleTest, shader.testsDepth ? Nearest : Always);
+    return {.tests = RoundToInt(NumberIn(item.values, *item.material, Test, usual)) != RoundToInt(Always),
+            .writes = RoundToInt(NumberIn(item.values, *item.material, Write, shader.writesDepth)) != 0};
+}
+
+bool DrawList::UsesDepth() const {
+    return std::ranges::any_of(items, [](const Item& item) {
+        const DepthUse use = DepthUseOf(item, *item.shader);
+        return use.tests || use.writes;
+    });
+}
+
 void DrawList::DrawRun(const Run& run, const Shader* instead) {
-    static const ValueId Cull("_Cull"), Ztest("_Ztest"), ObstacleZtest("_ObstacleZTest"), Zwrite("_Zwrite"),
-        Blend("_Blend"), ColorMask("_ColorMask"), StencilValue("_Stencil"), StencilOp("_StencilOp"),
-        StencilComp("_StencilComp");
+    static const ValueId Cull("_Cull"), Blend("_Blend"), ColorMask("_ColorMask"), StencilValue("_Stencil"),
+        StencilOp("_StencilOp"), StencilComp("_StencilComp");
     const Item& item = items[sorted[run.first]];
     const ShaderSource& shader = instead && instead->Source() ? *instead->Source() : *item.shader;
     auto number = [&](ValueId id, int usual) {
@@ -492,9 +506,9 @@ void DrawList::DrawRun(const Run& run, const Shader* instead) {
         glEnable(GL_CULL_FACE);
         glCullFace((cull == 1) != item.mirrored ? GL_FRONT : GL_BACK);
     }
-    const int test = number(Ztest, number(ObstacleZtest, shader.testsDepth ? 4 : 8));
-    glDepthFunc(test == 8 ? GL_ALWAYS : GL_LEQUAL);
-    glDepthMask(number(Zwrite, shader.writesDepth) != 0);
+    const DepthUse depth = DepthUseOf(item, shader);
+    glDepthFunc(depth.tests ? GL_LEQUAL : GL_ALWAYS);
+    glDepthMask(depth.writes);
     const int blend = instead ? shader.blend : number(Blend, shader.blend);
     if (blend == 0) {
         glDisable(GL_BLEND);

@@ -71,6 +71,7 @@ public:
                int newHeight);
     void Draw(const Shader* instead = nullptr);
     bool Empty() const { return items.empty(); }
+    bool UsesDepth() const; // pictures of the interface don't
     struct Counts {
         int drawCalls = 0, triangles = 0;
     };
@@ -106,6 +107,10 @@ private:
     void Sort();
     static bool CanJoin(const Item& a, const Item& b);
     void Upload();
+    struct DepthUse {
+        bool tests = false, writes = false;
+    };
+    static DepthUse DepthUseOf(const Item& item, const ShaderSource& shader);
     void DrawRun(const Run& run, const Shader* instead);
     unsigned FillValues(const Item& item, const ShaderSource& shader);
 

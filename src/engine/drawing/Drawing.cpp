@@ -54,10 +54,14 @@ void AddLooseMeshes(DrawList& list, const Camera& camera) {
     }
 }
 
-void Clear(const Camera& camera) {
+/// Before the list is drawn. What earlier cameras left in the stencil stays: the interface's dim layer spares it.
+void Clear(const Camera& camera, const DrawList& list) {
+    GLbitfield what = GL_DEPTH_BUFFER_BIT;
     if (camera.clear == Camera::Clear::Nothing) return;
-    GLbitfield what = GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT; // they share their memory: one alone takes longer
-    if (camera.clear == Camera::Clear::Background) what |= GL_COLOR_BUFFER_BIT;
+    if (camera.clear == Camera::Clear::Background)
+        what |= GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
+    else if (!list.UsesDepth())
+        return; // depth shares its memory with the stencil: it takes long to clear alone
     const Colour colour = camera.background;
     glClearColor(colour.r, colour.g, colour.b, colour.a);
     glStencilMask(255);
@@ -101,7 +105,7 @@ void Drawing::Render(Camera& camera, const Shader* instead) {
 
     glBindFramebuffer(GL_FRAMEBUFFER, target.FrameBuffer());
     glViewport(0, 0, target.Width(), target.Height());
-    Clear(camera);
+    Clear(camera, list);
     list.Draw(instead);
     if (camera.target) target.Resolve();
     Window::CountFigures(list.Drawn().drawCalls, list.Drawn().triangles);
