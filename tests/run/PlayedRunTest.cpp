@@ -2,6 +2,7 @@
 
 #include <SDL2/SDL.h>
 
+#include "effects/audio/MusicState.h"
 #include "movement/input/RunnerInputController.h"
 #include "placeables/base/PlaceableObject.h"
 #include "placeables/pickups/BoostType.h"
@@ -12,6 +13,7 @@
 #include "run/states/RunnerEntryData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "screens/performance/PerformanceManager.h"
+#include "sound/AudioEvent.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -122,11 +124,14 @@ void BoostsCountWaitAndEnd(PlayedRun& run) {
 }
 
 void AfterACrashTheHeroGoesOnInTheMiddleLane(PlayedRun& run) {
+    run.Controller().SetMusicState(MusicState::Rooftop); // what the way down from a roof leaves behind
     run.Hero().godMode = false;
     run.Hero().HandleLeftAction();
     ASSERT_TRUE(run.UntilState("SaveMe", 60));
     const float z = run.Hero().worldSpacePosition.z;
     Enter(run, {.afterCrash = true});
+    for (const auto* sound : Engine::SceneObject::Find("AudioEvents")->GetComponentsInChildren<Brenvik::AudioEvent>())
+        EXPECT_FALSE(sound->EventData() && sound->EventData()->Name() == "wind") << "a roof's, on the street";
     EXPECT_EQ(run.Record().GetSaveMeConfig().priceInTokens, 10);
     ASSERT_TRUE(run.Until([&] { return run.Hero().worldSpacePosition.z > z + 15; }));
     EXPECT_EQ(run.State(), "Runner");

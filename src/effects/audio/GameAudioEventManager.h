@@ -64,7 +64,6 @@ public:
     /// The machine reacts inside the call, and the sounds of `PlaySoundsList` end.
     void SetMusicState(MusicState state);
     void RevertMusicState() { SetMusicState(previousMusicState); }
-    MusicState GetMusicState() const { return currentMusicState; }
     void PlayOutro();
     /// Plays the outro whenever this character crashes or falls.
     void RegisterDelegates(CharacterPathKinematics& kinematics);

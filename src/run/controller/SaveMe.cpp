@@ -66,7 +66,7 @@ void RunnerController::OnCrash() {
 void RunnerController::OnSaveMe(CrashMode crashMode) {
     Resume(0);
     gameAudioEventManager->RevertMusicState();
-    if (gameAudioEventManager->GetMusicState() == MusicState::Rooftop) PlayAdditionalRooftopSounds();
+    if (characterPathKinematics->rooftopHeight > 0) PlayAdditionalRooftopSounds();
     runnerStateData->crashEnded = false;
     ++runnerStateData->numberOfRunsInRunSession;
 
