@@ -5,7 +5,9 @@
 #include "effects/scenery/WorldLook.h"
 #include "effects/tunnels/TunnelController.h"
 #include "effects/tunnels/TunnelRings.h"
+#include "placeables/pickups/BoostType.h"
 #include "run/GameTime.h"
+#include "run/PickUpsController.h"
 #include "run/RunnerManager.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RunConfiguration.h"
@@ -76,9 +78,15 @@ TEST(Portal, LeadsIntoAnotherWorldAndTheNextOneBack) {
             EXPECT_EQ(portals.usedCount, 1);
         }
 
-        // A run that ends in the tunnel leaves nothing of it to the next.
+        // A superpower that runs out in the tunnel doesn't take it away.
+        controller.pickUpsController->PickupBoost(BoostType::Power);
+        ASSERT_TRUE(controller.inSuperpower);
         controller.TriggerPortal(universe.allWorlds[0]);
         run.Frames(3);
+        controller.EndSuperpower();
+        EXPECT_TRUE(controller.IsTeleporting() && TunnelShows(run) && controller.pickUpsController->boostsPaused);
+
+        // A run that ends in the tunnel leaves nothing of it to the next.
         ASSERT_TRUE(run.Restart());
         EXPECT_FALSE(controller.IsTeleporting() || TunnelShows(run));
         EXPECT_EQ(run.Record().currentWorld, universe.allWorlds[1]);

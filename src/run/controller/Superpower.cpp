@@ -32,7 +32,7 @@ void RunnerController::StartSuperpower() {
 void RunnerController::EndSuperpower() {
     SetIncreasedDespawnDistance(false);
     cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
-    cameraFollowPlayer->EnableTunnel(CameraFollowPlayer::TunnelType::None);
+    if (!IsTeleporting()) cameraFollowPlayer->EnableTunnel(CameraFollowPlayer::TunnelType::None);
     ShowIntroTrail();
     ResetSuperpower();
     runnerSpecialEventController->OnSuperPowerEnd();
@@ -44,7 +44,7 @@ void RunnerController::ResetSuperpower() {
     clearWithSuperpowerHit = false;
     characterPathKinematics->ResetSuperpower();
     OnEnableInput();
-    pickUpsController->PauseBoosts(false, true);
+    if (!IsTeleporting()) pickUpsController->PauseBoosts(false, true);
     characterController->EnableRenderers(true);
     cameraFollowPlayer->EnableSuperspeedTunnel(false, false);
     superpowerController->OnSuperpowerEnd();
