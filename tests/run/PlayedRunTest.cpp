@@ -143,11 +143,15 @@ void AfterACrashTheHeroGoesOnInTheMiddleLane(PlayedRun& run) {
 void SuperpowerAndHeadStartHandTheRunBack(PlayedRun& run) {
     RunnerController& controller = run.Controller();
     const float speed = run.Hero().runningSpeed;
+    run.Hero().StartKiting(2, 0.5f);
+    run.Frames(60);
     controller.TriggerHeadStart();
     ASSERT_TRUE(run.Until([&] { return !controller.IsTeleporting(); }, 2));
     run.Frames(120);
     EXPECT_GT(run.Hero().runningSpeed, speed);
     EXPECT_FALSE(run.Hero().inputPaused);
+    EXPECT_EQ(run.Hero().worldSpacePosition.y, 0) << "the kite's end went with the old track";
+    EXPECT_EQ(run.Hero().currentRunnerState, Runner::RunnerState::Running);
 
     controller.pickUpsController->PickupBoost(BoostType::Power);
     EXPECT_TRUE(controller.inSuperpower);

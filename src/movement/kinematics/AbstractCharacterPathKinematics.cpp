@@ -46,13 +46,7 @@ void AbstractCharacterPathKinematics::Reset(Vector3 position, bool withIntro, bo
     isNearGround = false;
     fallenDown = false;
     canMove = !withIntro;
-    if (withIntro) {
-        currentRunnerState = Runner::RunnerState::Running;
-        ResetSliding();
-        ResetKiting();
-        ResetSnowball();
-        ResetCheckpointCharge();
-    }
+    if (withIntro) ResetRides();
     canJump = true;
     crashed = false;
     blockMoveQueue = false;

@@ -209,6 +209,8 @@ public:
 
     // Rides.cpp: kite, snowball, laser ship and the board's flood.
 
+    /// Ends every ride and charge, without its clip.
+    void ResetRides();
     void StartKiting(float extraSpeed, float delay);
     void StopKiting();
     void StartSnowball(float duration);

@@ -43,7 +43,7 @@ void CharacterPathKinematics::UpdateMoveCollision(float deltaTime) {
 
     if (runnerController->IsTeleporting() || transitionUpTime > 0 || transitionDownTime > 0) {
         if (IsInTransition()) {
-            const Vector3 body = characterController->bodyJoint->Position();
+            const Vector3 body = BodyPosition();
             collisionController->CollideTriggers(&runnerController->nearObstacles, body, body);
         }
         isOnGround = false;

@@ -18,6 +18,14 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+void AbstractCharacterPathKinematics::ResetRides() {
+    currentRunnerState = Runner::RunnerState::Running;
+    ResetSliding();
+    ResetKiting();
+    ResetSnowball();
+    ResetCheckpointCharge();
+}
+
 // The kite.
 
 void AbstractCharacterPathKinematics::StartKiting(float extraSpeed, float delay) {

@@ -137,6 +137,7 @@ void RunnerController::RemoveAllLevelBlocks() {
     DespawnAll(farObstacles);
     DespawnAll(nearObstacles);
     placeablesToDeleteAtTheEndOfFrame.Clear();
+    characterPathKinematics->ClearDynamicTriggers();
     currentSpawningLevelBlockBehaviour = nullptr;
     activeLevelBlockBehaviour = nullptr;
     lastGeneratedLevelBlockBehaviour = nullptr;

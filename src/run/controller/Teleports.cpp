@@ -135,6 +135,7 @@ void RunnerController::EndTeleport() {
 
 void RunnerController::OnHeadStartEnd() {
     runnerStateData->activeCharacter->Reset();
+    characterPathKinematics->ResetRides(); // their clips would have ended them
     characterAnimationController->SetAnimationAction(MainCharacterAnimationController::Action::Start);
     characterPathKinematics->PositionCharacterOnLane(1);
     runnerTutorialsController->Resume();
@@ -162,7 +163,6 @@ void RunnerController::SwitchWorld(WorldData* world, bool runStart, bool resetSp
 }
 
 void RunnerController::LeaveTrack() {
-    characterPathKinematics->ClearDynamicTriggers();
     RemoveAllLevelBlocks();
     OffsetTo000();
     lastCheckpointLevelBlockIndex = lastLoadedLevelBlockIndex; // no checkpoint right after the change
