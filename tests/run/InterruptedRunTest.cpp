@@ -1,6 +1,7 @@
 #include "support/PlayedRun.h"
 
 #include "economy/gadgets/GadgetsManager.h"
+#include "effects/audio/GameAudioEventManager.h"
 #include "engine/drawing/Camera.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "movement/input/RunnerInputController.h"
@@ -165,6 +166,8 @@ void AFailingEndStillPaysAndLeadsOn(PlayedRun& run) {
 }
 
 void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
+    GameAudioEventManager& audio = *run.Game().gameAudioEventManager;
+    audio.SetMuteMusic(true); // as the player has it
     run.Game().runnerState->TryToEndRun();
     run.Frames(2);
     const BenchmarkRunnerStateData test{.mode = BenchmarkMode::PerformanceTest, .frameCount = 200};
@@ -173,6 +176,8 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
     run.Frames(190);
     EXPECT_EQ(run.State(), "BenchmarkRunnerState");
     ASSERT_TRUE(run.UntilState("Home", 1)) << run.State();
+    EXPECT_TRUE(audio.MuteMusic());
+    EXPECT_FALSE(audio.MuteSfx());
     ASSERT_TRUE(run.Start());
     ExpectToBeSteerable(run);
 }

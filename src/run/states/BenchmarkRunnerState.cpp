@@ -49,8 +49,11 @@ void BenchmarkRunnerState::OnEnter(BaseGameState* /*previousState*/, Value /*dat
     VqGameStateManager& game = *gameStateManager;
     game.cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
     game.uiManager->mainTouchController->blockTouches = true;
-    game.gameAudioEventManager->SetMuteSfx(true, true);
-    game.gameAudioEventManager->SetMuteMusic(true);
+    GameAudioEventManager& audio = *game.gameAudioEventManager;
+    hasMutedSfx = !audio.MuteSfx();
+    if (hasMutedSfx) audio.SetMuteSfx(true, true);
+    hasMutedMusic = !audio.MuteMusic();
+    if (hasMutedMusic) audio.SetMuteMusic(true);
     DoGameReset();
     runnerController->Resume(0);
     runnerController->characterPathKinematics->godMode = true;
@@ -121,8 +124,8 @@ void BenchmarkRunnerState::OnExit(BaseGameState* nextState, Value exitData) {
     GameTimeManager::ResetAll();
     BaseGameState::OnExit(nextState, std::move(exitData));
     AudioEventManager::Init(8);
-    game.gameAudioEventManager->SetMuteSfx(false);
-    game.gameAudioEventManager->SetMuteMusic(false);
+    if (hasMutedSfx) game.gameAudioEventManager->SetMuteSfx(false);
+    if (hasMutedMusic) game.gameAudioEventManager->SetMuteMusic(false);
 }
 
 void BenchmarkRunnerState::EndRun() {

@@ -46,6 +46,7 @@ private:
     BenchmarkRunnerStateData stateData;
     float timeAdjust = 0; // seconds of the frames that aren't measured
     float splashScreenProgres = 0.6f;
+    bool hasMutedSfx = false, hasMutedMusic = false; // and not the player
 };
 
 }
