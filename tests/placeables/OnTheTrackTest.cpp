@@ -323,4 +323,19 @@ TEST_F(OnTheTrackTest, PiecesOfLaterWorldsActOnTheirBoxes) {
     });
 }
 
+TEST_F(OnTheTrackTest, ARunMayEndInsideATrigger) {
+    Play([&](PlayedRun& game) {
+        auto& checkpoint = Novel<TeamworkCheckpointData>(
+            R"({"TeamworkCheckpoint": {"obstacleSize": 8, "chargingFOV": 56}, "KvBoxCollider": {"IsTrigger": true, "Size": 8}})",
+            {0, 0, 12});
+        run->collisionController->RefreshStaticColliderField();
+        Put(checkpoint);
+        Log::ForgetErrors(); // its raccoon is missing
+        RunOn(game, 10);
+        ASSERT_TRUE(game.Hero().isCharging);
+        EXPECT_NO_THROW(game.Game().runnerState->TryToEndRun());
+        EXPECT_FALSE(game.Hero().isCharging);
+    });
+}
+
 }

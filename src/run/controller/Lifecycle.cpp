@@ -234,6 +234,7 @@ void RunnerController::SetFadesPaused(bool value) {
 
 void RunnerController::EndRun() {
     RunnerStateData& record = *runnerStateData;
+    collisionController->ClearTriggers(); // first, since whoever lets go of the hero needs one
     cameraFollowPlayer->EndRun();
     cameraFollowPlayer->runnerController = nullptr;
     MeshInstancing::Instance()->targetCamera = nullptr;
@@ -270,7 +271,6 @@ void RunnerController::EndRun() {
 }
 
 void RunnerController::CleanupScene() {
-    collisionController->ClearTriggers();
     RemoveAllLevelBlocks();
     bossFightController->CleanupScene();
 }
