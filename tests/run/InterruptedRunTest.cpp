@@ -154,6 +154,17 @@ void ACrashAtAGadgetPodLeavesNothingBehind(PlayedRun& run) {
     ExpectToBeSteerable(run);
 }
 
+void AHeroWhoMountsAGadgetCannotCrash(PlayedRun& run) {
+    run.Game().currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(GadgetType::JetBike), 1, "", "",
+                                                false, false);
+    run.Controller().OnGadgetObtained(GadgetType::JetBike, GadgetType::JetBike, {});
+    run.Frames(20);
+    run.Hero().godMode = false;
+    run.Hero().OnCrashStart();
+    run.Hero().godMode = true;
+    EXPECT_TRUE(run.Until([&] { return run.Controller().inGadgetStage; }));
+}
+
 void AFailingEndStillPaysAndLeadsOn(PlayedRun& run) {
     const int owned = run.Game().currencyManager->CoinBalance();
     run.Record().coinsCollected = 7;
@@ -184,10 +195,10 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test :
-             {InterludesBearAPauseAndAGiveUp, GadgetsBearAPauseAndAGiveUp, AnActionOfTheRunSurvivesABusyFrame,
-              AGiveUpAtAGadgetPodLeavesNothingBehind, ACrashAtAGadgetPodLeavesNothingBehind,
-              AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+        for (const auto test : {InterludesBearAPauseAndAGiveUp, GadgetsBearAPauseAndAGiveUp,
+                                AnActionOfTheRunSurvivesABusyFrame, AGiveUpAtAGadgetPodLeavesNothingBehind,
+                                ACrashAtAGadgetPodLeavesNothingBehind, AHeroWhoMountsAGadgetCannotCrash,
+                                AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

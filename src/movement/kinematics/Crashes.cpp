@@ -70,7 +70,8 @@ void CharacterPathKinematics::DefeatCharacter(CollidableObject* collidableObject
 
 void CharacterPathKinematics::OnCrashStart() {
     if (crashed || pickUpsController->CheckShieldCrash()) return;
-    if (godMode || runnerController->inSuperpower || isSaveMeInProgress) return;
+    // Something may still roll towards a hero who waits for a gadget, and a crash would keep it away for good.
+    if (godMode || !canMove || runnerController->inSuperpower || isSaveMeInProgress) return;
 
     RunnerStateData& record = *runnerController->runnerStateData;
     const CollidableObject* obstacle = collisionController->lastCollidableObjectHit;
