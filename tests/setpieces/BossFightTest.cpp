@@ -181,6 +181,18 @@ TEST(BossFight, DamageOutlastsAnAttackARunAndAPlainRun) {
     });
 }
 
+TEST(BossFight, AMissionsBossIsOnlyWeakerForAWinThatHasNotCounted) {
+    PlayedRun::Play([](PlayedRun& run) {
+        const Fight fight(run, BossData::SubType::Normal);
+        ASSERT_TRUE(run.Restart());
+        for (const auto& [saved, expected] : {std::pair(400, 1000), std::pair(0, 0)}) {
+            Fight::StoreHealth(static_cast<float>(saved));
+            fight.Controller().StartRun(Engine::Zero, true);
+            EXPECT_EQ(run.Record().remainingBossHealth, expected);
+        }
+    });
+}
+
 void ExpectPlainRunning(PlayedRun& run) {
     EXPECT_EQ(run.Hero().currentInputFilter, MoveActions::All);
     EXPECT_TRUE(run.Record().activeCharacter->characterController->IsRenderersEnabled());

@@ -256,8 +256,9 @@ void BossFightController::LoadSaveData(bool oneRun) {
         if (!text.empty()) UserPrefs::KeepUnreadable(SaveStatePrefsKey);
         bossFightSaveState.emplace();
     }
-    if (oneRun) bossFightSaveState->DeleteBossState(bossData->Name());
     bossSaveState = &bossFightSaveState->GetBossPersistentState(bossData->Name(), bossData->maxHealth);
+    // One without health was beaten, and the app died before its mission could count that.
+    if (oneRun && bossSaveState->currentHealth > 0) bossSaveState->currentHealth = bossData->maxHealth;
     // The boss may have been stronger when this was saved.
     bossSaveState->currentHealth = std::clamp(bossSaveState->currentHealth, 0.0f, bossData->maxHealth);
 }

@@ -64,7 +64,7 @@ public:
     void Init(RunnerController& runner, BuilderManager& builder, BossCharacterManager& characters,
               GameAudioEventManager& audio, int world, BossData& currentWorldBoss, bool isBossFight,
               bool isSpecialEvent, BossData* nextWorldBoss);
-    /// With `oneRun` the boss starts at full health, whatever was saved.
+    /// With `oneRun` the boss starts at full health, whatever an earlier run has left of it.
     void StartRun(Engine::Vector3 position, bool oneRun);
     void StartFlyby(bool fromIntroStory);
     /// The tutorial's raccoons come in.
