@@ -206,8 +206,10 @@ TEST(Tweens, ChooseTheirEnds) {
     tween.mirror = true;
     EXPECT_EQ(tween.EvaluateAtTime(1, 2), 10);
     EXPECT_EQ(tween.EvaluateAtTime(2, 2), 4);
-    tween.repeatCount = 1;
     tween.mirror = false;
+    tween.repeatCount = 7; // a seventh of it goes into it a little more than seven times
+    EXPECT_EQ(tween.EvaluateAtTime(1.0 / 30, 1.0 / 30), 10);
+    tween.repeatCount = 1;
 
     sequence.parameters.resize(1);
     tween.endParameterIndex = 0;

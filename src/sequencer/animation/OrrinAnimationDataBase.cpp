@@ -96,6 +96,7 @@ T OrrinAnimationDataBase<T>::GetStartValue(const T& currentValue, const T& value
 }
 
 double GetTimeForRepeatableMirror(double time, double duration, int repeatCount, bool mirror) {
+    if (time == duration && !mirror) return duration; // by division it may lie behind the last repeat
     const double repeats = time / (duration / repeatCount);
     const int finished = Engine::ToInt(repeats);
     const double part = repeats - finished;
