@@ -1,5 +1,7 @@
 #include "hub/home/HomeState.h"
 #include "monetisation/gates/GdprConsentManager.h"
+#include "screens/stack/UIController.h"
+#include "settings/gates/AgeGateScrollViewController.h"
 #include "settings/gates/AgeGateState.h"
 #include "settings/gates/GDPRState.h"
 #include "support/WholeGame.h"
@@ -61,6 +63,17 @@ TEST(Gates, TheyComeInOrderAndConsentIsWrittenOnlyWhenSubmitted) {
     phone.Play([](VqGameStateManager& game) {
         using enum GameAction;
         EXPECT_EQ(AnswerGate(game, Ok), "AgeGate") << "no year is chosen";
+        SceneObject& screen = game.ageGateState->uiController->GetObject();
+        auto& years = *screen.GetComponentsInChildren<AgeGateScrollViewController>(true).front();
+        years.ScrollRight();
+        WholeGame::Frames(20);
+        const int chosen = years.GetCurrentYear();
+        EXPECT_NE(chosen, AgeGateScrollerData::NoYear);
+        ScrollRectangle& row = *screen.GetComponentsInChildren<ScrollRectangle>(true).front();
+        row.SetVelocity({2000, 0});
+        EXPECT_EQ(AnswerGate(game, Ok), "AgeGate") << "other years roll by";
+        row.SetVelocity({0, 0});
+        EXPECT_EQ(years.GetCurrentYear(), chosen);
         EXPECT_EQ(AnswerGate(game, BackButton), "GenderGate");
         EXPECT_EQ(AnswerGate(game, BackButton), "GDPR gender-answer back");
 

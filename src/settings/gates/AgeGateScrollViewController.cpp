@@ -26,7 +26,9 @@ void AgeGateScrollViewController::Init(int defaultDisplayAge, Callback<> onYearS
 }
 
 int AgeGateScrollViewController::GetCurrentYear() const {
-    return data.empty() ? AgeGateScrollerData::NoYear : data[static_cast<size_t>(currentCenteredCellIndex)].year;
+    const bool isRolling = !shouldWaitForFinish && scroller->IsScrolling();
+    if (data.empty() || isRolling) return AgeGateScrollerData::NoYear;
+    return data[static_cast<size_t>(currentCenteredCellIndex)].year;
 }
 
 void AgeGateScrollViewController::Step(int direction) {

@@ -13,7 +13,7 @@ public:
     /// The blank comes behind the year of those who have that age. One callback follows a swipe that has come to
     /// rest, the other each step by an arrow.
     void Init(int defaultDisplayAge, Engine::Callback<> onYearSelected, Engine::Callback<> onValueChanged);
-    int GetCurrentYear() const;
+    int GetCurrentYear() const; // none while a swipe rolls on: the player sees other years than the last one
 
     // Ignored while a step is under way. While one arrow is held, its step repeats.
     void ScrollLeft() { Step(-1); }
