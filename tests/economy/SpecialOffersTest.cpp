@@ -131,5 +131,20 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
     });
 }
 
+TEST(SpecialOffers, ANewConfigurationAsksAgainForAPictureThatFailed) {
+    WholeGame phone;
+    Prepare(phone);
+    phone.Play([](VqGameStateManager& game) {
+        WaitForStore(game);
+        WholeGame::Phone().Happen(
+            Json::Parse(R"({"event": "reply", "path": "/pictures/rider_ticket.png", "status": 500, "times": 1})"));
+        VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
+        Offers(game, {Offer(Screen, "starter_a", ForTokens)});
+        EXPECT_FALSE(offers.TryActivateNewScreenIapOffers("Test"));
+        Offers(game, {Offer(Screen, "starter_a", ForTokens), Offer(Screen, "starter_b", ForTokens)});
+        EXPECT_TRUE(offers.TryActivateNewScreenIapOffers("Test"));
+    });
+}
+
 }
 }

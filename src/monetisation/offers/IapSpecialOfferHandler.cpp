@@ -67,7 +67,7 @@ void IapSpecialOfferHandler::Buy() {
 
 void ScreenIapSpecialOfferHandler::Init() {
     IapSpecialOfferHandler::Init();
-    PrepareImages(false);
+    PrepareImages();
 }
 
 }

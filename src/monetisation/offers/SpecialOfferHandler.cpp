@@ -61,13 +61,13 @@ std::optional<std::string> SpecialOfferHandler::Revalidate() {
 
 // Pictures
 
-void SpecialOfferHandler::PrepareImages(bool force) {
-    if (imagesHandler && !imagesHandler->IsPreparing()) return;
-    if (!imagesHandler)
-        imagesHandler = std::make_unique<RemoteImagesHandler>(
-            specialOffer->backgroundImageUrl, specialOffer->buttonImageUrl, *remoteImagesHandlerPool, cacheDirPath);
+void SpecialOfferHandler::PrepareImages() {
+    if (imagesHandler) return;
+    imagesHandler = std::make_unique<RemoteImagesHandler>(
+        specialOffer->backgroundImageUrl, specialOffer->buttonImageUrl, *remoteImagesHandlerPool, cacheDirPath);
     const Callback<std::monostate> onFinish(this, [this](std::monostate) { didTryPrepareImages = true; });
-    imagesHandler->PrepareAsync(RemoteImagesHandler::Feedback(nullptr, onFinish, nullptr), force);
+    // By force, since the pool remembers what failed for an earlier handler.
+    imagesHandler->PrepareAsync(RemoteImagesHandler::Feedback(nullptr, onFinish, nullptr), true);
 }
 
 bool SpecialOfferHandler::AreImagesReady() const { return imagesHandler && imagesHandler->IsReady(); }
@@ -105,7 +105,7 @@ void SpecialOfferHandler::Activate(IBigQueryEventBuilder* event) {
 }
 
 bool SpecialOfferHandler::RestoreAsActive() {
-    PrepareImages(false);
+    PrepareImages();
     isActive = true;
     // An offer that was activated by a clock far ahead would last, and hold back others, until then.
     const DateTime activated = specialOffer->activationTime;
@@ -130,7 +130,7 @@ void SpecialOfferHandler::OnProcessComplete(IBigQueryEventBuilder* event) {
 
 void SpecialOfferHandler::OnAppStartOrResume() {
     if (isActive)
-        PrepareImages(true);
+        PrepareImages();
     else
         didTryPrepareImages = false;
 }

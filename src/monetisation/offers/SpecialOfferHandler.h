@@ -49,8 +49,8 @@ public:
     virtual void Invalidate() { validRewardData = nullptr; }
     std::optional<std::string> Revalidate();
 
-    /// A preparation that has ended, well or badly, is never repeated.
-    void PrepareImages(bool force);
+    /// Only the first call counts. What failed is tried again by the next handler of the offer.
+    void PrepareImages();
     bool AreImagesReady() const;
     bool DidTryPrepareImages() const { return didTryPrepareImages; }
     bool IsButtonImageRequired() const;

@@ -149,7 +149,7 @@ SpecialOfferManager::HandlerPtr SpecialOfferManager::GetNextAvailableOffer(Types
         if (handler->AreImagesReady()) {
             if (handler->CanActivate()) return handler;
         } else if (!handler->DidTryPrepareImages()) {
-            handler->PrepareImages(true);
+            handler->PrepareImages();
             return nullptr;
         }
     }
