@@ -59,13 +59,16 @@ TEST(Videos, TheNextStartGivesThePrizeOfAWheelThatNeverStopped) {
         const auto list = [&tables](const std::string& path) {
             const Json entry = Json::Object({{"t", "RANDOM_REWARD_VIDEO"}, {"u", "https://velmora.invalid" + path}});
             tables.UpdateGridConfig(Json::Object({{"cIsCs", entry}}));
-            WholeGame::Frames(30);
         };
-        // A download that failed isn't tried again once another address is listed.
-        list("/old");
+        // Once another address is listed, one that failed isn't tried again, and a late answer doesn't count.
+        const char* oldTable = R"([{"r": "normal", "p": 1, "pRs": [{"t": "CURRENCY", "v": "gems", "a": 1}]}])";
+        list("/failed");
+        WholeGame::Frames(30);
         serve("/wheel", table);
+        list("/fails-late");
         list("/wheel");
-        serve("/old", R"([{"r": "normal", "p": 1, "pRs": [{"t": "CURRENCY", "v": "gems", "a": 1}]}])");
+        WholeGame::Frames(30);
+        serve("/fail", oldTable);
         tables.OnAppResume();
         WholeGame::Frames(30);
 

@@ -20,20 +20,17 @@ static const List<std::string>& SupportedItemConfigurations() {
 
 void ItemConfigManager::UpdateGridConfig(const Json& grid) {
     if (!grid.Has("cIsCs")) return;
-    // A retry of an address that is no longer listed would put an old table in place of the new one.
-    std::erase_if(failedRequests, [&grid](const auto& failed) {
-        return std::ranges::none_of(grid["cIsCs"].Items(),
-                                    [&failed](const Json& entry) { return entry["u"].AsText() == failed.first; });
-    });
+    listedUrls.clear();
     List<std::string> notListed = SupportedItemConfigurations();
     for (const Json& entry : grid["cIsCs"].Items()) {
         const std::string type = entry["t"].AsText();
         const std::string url = entry["u"].AsText();
         if (url.find_first_not_of(" \t\r\n") == std::string::npos)
             ReportBadEntry(type, url, "Url not provided", "No url provided");
-        else if (notListed.Remove(type))
+        else if (notListed.Remove(type)) {
+            listedUrls[type] = url;
             UpdateItemsCache(type, url, entry["sha"].AsText());
-        else if (SupportedItemConfigurations().Contains(type))
+        } else if (SupportedItemConfigurations().Contains(type))
             ReportBadEntry(type, url, "Duplicated item configuration", "Duplicated item configuration");
     }
     for (const std::string& type : notListed) onItemConfigCacheUpdate(type, nullptr);
@@ -52,7 +49,7 @@ void ItemConfigManager::UpdateItemsCache(const std::string& type, const std::str
     }
     const auto onFinish = [this](const std::shared_ptr<const ItemConfig>& config) {
         failedRequests.erase(config->url);
-        onItemConfigCacheUpdate(config->type, config);
+        if (IsListed(config->type, config->url)) onItemConfigCacheUpdate(config->type, config);
     };
     const auto onError = [=, this](const std::exception_ptr& error) { OnDownloadFailed({type, hash}, url, error); };
     itemConfigCache->DownloadAndCacheItems({nullptr, {this, onFinish}, {this, onError}}, url, type, hash);
@@ -68,13 +65,19 @@ void ItemConfigManager::OnDownloadFailed(const ItemConfigRequest& request, const
         Log::Warning(Format("{0}: {1}", request.type, text));
         bqTracker->AddCdnErrorEvent(request.type, url, text, 0);
     }
-    onItemConfigCacheUpdate(request.type, nullptr);
+    if (IsListed(request.type, url)) onItemConfigCacheUpdate(request.type, nullptr);
 }
 
 void ItemConfigManager::RetryAllFailedRequests() {
     constexpr int MostFails = 3;
     for (const auto& [url, request] : failedRequests)
-        if (request.numberOfFails < MostFails) UpdateItemsCache(request.type, url, request.hash);
+        if (request.numberOfFails < MostFails && IsListed(request.type, url))
+            UpdateItemsCache(request.type, url, request.hash);
+}
+
+bool ItemConfigManager::IsListed(const std::string& type, const std::string& url) const {
+    const auto listed = listedUrls.find(type);
+    return listed != listedUrls.end() && listed->second == url;
 }
 
 }

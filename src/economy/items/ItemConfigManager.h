@@ -11,7 +11,8 @@ class ItemConfigCache;
 class VqBigQueryTracker;
 
 /// Loads the tables of items that the remote configuration lists, from the cache or from the network, and announces
-/// each. For a table that isn't listed or can't be had it announces none, which means the built-in one.
+/// each. For a table that isn't listed or can't be had it announces none, which means the built-in one. A download that
+/// ends when another address is listed is ignored.
 class ItemConfigManager : public Engine::Object, public ItemConfigSource, public UpdateGridConfigListener {
 public:
     Engine::Wired<ConfigDispatcher> gridDispatcher;
@@ -28,7 +29,9 @@ private:
     void UpdateItemsCache(const std::string& type, const std::string& url, const std::string& hash);
     void OnDownloadFailed(const ItemConfigRequest& request, const std::string& url, const std::exception_ptr& error);
     void RetryAllFailedRequests();
+    bool IsListed(const std::string& type, const std::string& url) const;
 
+    std::map<std::string, std::string> listedUrls;           // by type
     std::map<std::string, ItemConfigRequest> failedRequests; // by address
 };
 
