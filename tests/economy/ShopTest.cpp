@@ -6,6 +6,7 @@
 #include "economy/shop/ShopUIController.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/shop/cells/IapSpecialOfferPanelCellView.h"
+#include "economy/shop/cells/ShopCellViewIapNormalCellView.h"
 #include "economy/shop/gadgets/GadgetShopItem.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
 #include "user/services/VqEventingAppSession.h"
@@ -105,6 +106,27 @@ TEST(Shop, EachTapTakesAndGivesWhatItShould) {
             EXPECT_EQ(game.CurrentState()->Tag(), each.nextState);
             EXPECT_FALSE(game.currencyManager->AreChanges()) << "not written";
         }
+    });
+}
+
+TEST(Shop, ShowsThePacksOfAStoreThatAnswersLate) {
+    WholeGame phone;
+    Prepare(phone);
+    phone.device["events"].Add(
+        Json::Parse(R"({"on": "getPurchaseManagerWrapper.startLoadingStoreData", "event": "nothing"})"));
+    phone.Play([](VqGameStateManager& game) {
+        const auto panel = [&] {
+            const auto& screen = dynamic_cast<ShopUIController&>(*game.shopState->uiController);
+            for (const auto& row : screen.scrollViewController->ShopCellDatas())
+                if (const auto packs = std::dynamic_pointer_cast<IapNormalPanelCellData>(row)) return packs->panel;
+            throw ArgumentError("no row of packs");
+        };
+        game.ChangeState(game.shopState);
+        WholeGame::Frames(30);
+        EXPECT_EQ(panel(), IapNormalPanelCellData::Panel::NoData);
+        WholeGame::Phone().Happen(Json::Parse(R"({"event": "storeLoaded", "id": "velmora.tokens.pack_1"})"));
+        WholeGame::Frames(30);
+        EXPECT_EQ(panel(), IapNormalPanelCellData::Panel::Offers);
     });
 }
 

@@ -1,5 +1,6 @@
 #include "economy/shop/ShopState.h"
 
+#include "core/events/EventBus.h"
 #include "core/platform/AppPlugin.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/BoxesRewardState.h"
@@ -32,11 +33,13 @@ void ShopState::OnLoad(BaseGameState* previousState, Value entryData) {
     shopUIController = &dynamic_cast<ShopUIController&>(*uiController);
     shopUIController->freeBoxShowEvent = {this, &ShopState::OnFreeBoxVideoShow};
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(this, &ShopState::OnVideoAvailabilityChanged);
+    gameStateManager->eventBus->AddListener(CommonEvent::StoreIapPacksLoaded, this, &ShopState::OnStorePacksLoaded);
 }
 
 void ShopState::OnUnload() {
     VqGameStateManager& game = *gameStateManager;
     game.videoClipManager->onVideoClipAvailabilityChange.Remove(this, &ShopState::OnVideoAvailabilityChanged);
+    game.eventBus->RemoveListener(CommonEvent::StoreIapPacksLoaded, this, &ShopState::OnStorePacksLoaded);
     if (game.dmSkinPartManager->isOpenSkinPart)
         game.dmSkinPartManager->SetCurSkinPartIntoShopType(DMSkinPartIntoShopType::Accidently);
     BaseGameState::OnUnload();
@@ -61,14 +64,21 @@ void ShopState::ShowGoods(bool mayShowBoxes) {
     const VqShopItemManager& items = game.shopItemConfig->VqManager();
     VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
     offers.TryActivateNewScreenIapOffers(Tag());
+    auto tokenPacks = items.FindPurchaseScreenItems();
+    showsTokenPacks = !tokenPacks.empty();
     shopUIController->Init({.specialOffers = offers.GetShowableScreenIapOffers(),
-                            .tokenPacks = items.FindPurchaseScreenItems(),
+                            .tokenPacks = std::move(tokenPacks),
                             .gadgetItems = items.GetGadgetShopManager().FindActiveGadgets(),
                             .showBoxesPanel = wishes.showBoxesPanel && mayShowBoxes,
                             .showGadgetsPanel = game.tutorialManager->IsFirstGadgetCollectTutorialDone() &&
                                                 game.gadgetsManager->HasGadgetsEnabled(),
                             .focusOnTokens = wishes.scrollToTokens,
                             .focusOnPartnerOffer = wishes.scorllToDMSpeicalOffer == "true"});
+}
+
+/// A slow store answers when the shop is open already.
+void ShopState::OnStorePacksLoaded(Value) {
+    if (!showsTokenPacks && gameStateManager->CurrentState() == this) ShowGoods(true);
 }
 
 void ShopState::OnExit(BaseGameState* nextState, Value exitData) {

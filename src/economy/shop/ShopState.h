@@ -38,6 +38,7 @@ private:
     enum class VideoOption : int { None, Video, NoVideo };
 
     void ShowGoods(bool mayShowBoxes);
+    void OnStorePacksLoaded(Engine::Value);
     bool CheckForRewards();
     void ShowProbabilities();
 
@@ -63,6 +64,7 @@ private:
 
     Engine::Ref<ShopUIController> shopUIController;
     std::shared_ptr<ShopStateData> shopStateData;
+    bool showsTokenPacks = false;
     VideoOption freeBoxVideoEvent = VideoOption::None; // what analytics were last told in this visit
 };
 
