@@ -165,6 +165,21 @@ void AHeroWhoMountsAGadgetCannotCrash(PlayedRun& run) {
     EXPECT_TRUE(run.Until([&] { return run.Controller().inGadgetStage; }));
 }
 
+void AGadgetPodEndsWhatTheHeroIsDoing(PlayedRun& run) {
+    for (const auto begin : {+[](PlayedRun& run) { run.Controller().pickUpsController->PickupBoost(BoostType::Power); },
+                             +[](PlayedRun& run) { run.Hero().StartSnowball(5); }}) {
+        begin(run);
+        run.Frames(60);
+        run.Controller().TryTriggerGadgetSelection(run.Hero().currentLane);
+        ASSERT_TRUE(run.UntilState("GadgetSelection"));
+        run.Frames(60);
+        ASSERT_TRUE(run.Game().FireAction(GameAction::Close));
+        ASSERT_TRUE(run.UntilState("Runner"));
+        ExpectToBeSteerable(run);
+        EXPECT_FALSE(run.Hero().inSnowball);
+    }
+}
+
 void AFailingEndStillPaysAndLeadsOn(PlayedRun& run) {
     const int owned = run.Game().currencyManager->CoinBalance();
     run.Record().coinsCollected = 7;
@@ -195,10 +210,11 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test : {InterludesBearAPauseAndAGiveUp, GadgetsBearAPauseAndAGiveUp,
-                                AnActionOfTheRunSurvivesABusyFrame, AGiveUpAtAGadgetPodLeavesNothingBehind,
-                                ACrashAtAGadgetPodLeavesNothingBehind, AHeroWhoMountsAGadgetCannotCrash,
-                                AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+        for (const auto test :
+             {InterludesBearAPauseAndAGiveUp, GadgetsBearAPauseAndAGiveUp, AnActionOfTheRunSurvivesABusyFrame,
+              AGiveUpAtAGadgetPodLeavesNothingBehind, ACrashAtAGadgetPodLeavesNothingBehind,
+              AHeroWhoMountsAGadgetCannotCrash, AGadgetPodEndsWhatTheHeroIsDoing, AFailingEndStillPaysAndLeadsOn,
+              ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

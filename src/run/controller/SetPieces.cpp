@@ -61,6 +61,10 @@ bool RunnerController::CanStartTutorial() const {
 void RunnerController::TryTriggerGadgetSelection(int launchedFromLane) {
     if (characterPathKinematics->currentLane != launchedFromLane) return;
     if (!gadgetsManager->HasGadgetsEnabled()) return; // the server has switched them off since the pod was laid
+    // The hero's next clip cuts short what would have ended them.
+    if (inSuperpower) EndSuperpower();
+    characterPathKinematics->BreakSnowball();
+
     OnDisableInput();
     RunnerEvents::onHighScoreApproachBlocked(true);
     pickUpsController->PauseBoosts(true, false);
