@@ -22,9 +22,10 @@ namespace fs = std::filesystem;
 
 std::string& DataFolderSetting() {
     static std::string& folder = *new std::string([] {
-        // SDL asks only the environment, and services and cleaned shells have no HOME.
-        const passwd* user = std::getenv("HOME") ? nullptr : getpwuid(getuid());
-        if (user) setenv("HOME", user->pw_dir, 0);
+        // SDL asks only the environment, and services and cleaned shells have no HOME, or an empty one.
+        const char* home = std::getenv("HOME");
+        const passwd* user = home && *home ? nullptr : getpwuid(getuid());
+        if (user) setenv("HOME", user->pw_dir, 1);
         char* preferred = SDL_GetPrefPath(nullptr, "velmora");
         std::string found = preferred ? preferred : ".";
         SDL_free(preferred);
