@@ -137,13 +137,15 @@ void UserManager::RestoreState(const BeUser& restored) {
     scoreEvent.FromBEJson(restored.scoreEventData);
 
     const UserPrefs::OneSave oneSave;
+    FirstError errors;
+    errors.Try([&] { liveOpsManager->GetScoreEventManager().RestoreState(scoreEvent); });
+    // To a new phone the events may still be news, and a new event takes the tokens that it finds.
+    liveOpsManager->UpdateGridConfig(gridManager->JsonData());
     localUser = restored;
     currencyManager->RestoreState(restored.currencyState->Snapshot(), false);
     localUser.currencyState = currencyManager->GetVqCurrencyState();
-    FirstError errors;
     if (restored.characterState.Exists()) errors.Try([&] { characterManager->RestoreState(characters); });
     if (restored.builderState.Exists()) errors.Try([&] { builderManager->RestoreState(builder); });
-    errors.Try([&] { liveOpsManager->GetScoreEventManager().RestoreState(scoreEvent); });
     localUser.ApplyBackendState(StorePlugin::IsPaidUser());
     UserStateWorker::SaveBackendState(localUser);
     SaveState(false, true);

@@ -159,6 +159,7 @@ TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
         game.userManager->SendUserStateToBackend(true, false);
         EXPECT_EQ(Settle().size(), 0u) << "nothing goes out before the player has chosen";
 
+        UserPrefs::Remove(LiveOpsManager::TokenEventIdKey); // the offer may come before the news of an event
         const std::string before = StoredText();
         offer.RestoreState();
         EXPECT_EQ(Engine::Files::ReadText("preferences.last"), before) << "one save";
