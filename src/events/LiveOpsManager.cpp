@@ -97,7 +97,7 @@ void LiveOpsManager::UpdateScoreEvent(const Json& node) {
     }
     if (NoteEventId(ScoreEventIdKey, event.Configuration()->id) && !event.HasJustRestoredProgress()) {
         const std::string present = NotedEvent(ScoreEventIdKey, ScoreEventHashIdKey);
-        const Json kept = ExchangeProgress(ScoreOfOtherEventKey, before, present, event.Progress().ToBEJson());
+        const Json kept = ExchangeProgress(ScoreOfOtherEventKey, before, present, event.Progress().ToJson());
         event.ResetProgress();
         if (kept.Exists()) event.TakeUpProgress(kept);
         event.SaveProgress();

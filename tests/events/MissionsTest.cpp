@@ -15,6 +15,7 @@
 #include "support/WholeGame.h"
 #include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
+#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -256,6 +257,10 @@ TEST(Missions, OnlyAWatchedVideoOpensALockedOneAndAClaimIsCountedInItsSave) {
             game.FireAction(GameAction::WatchVideo);
             WholeGame::Frames(3);
             EXPECT_EQ(game.CurrentState(), game.videoState);
+            if (rewarded) { // its time for that runs out while the video plays
+                mission->eventEnd = MissionTime::Now() + MissionTime::MillisToMidnightForExtraEvents;
+                WholeGame::Frames(90);
+            }
             WholeGame::Phone().Happen(Json::Object({{"event", "videoClosed"}, {"reward", rewarded}}));
             WholeGame::Until([&] { return game.CurrentState() == game.eventsState; });
             EXPECT_EQ(mission->locked, !rewarded);
@@ -290,6 +295,10 @@ TEST(Missions, RemindOfTheNextFiveAndKeepATokenGoalThroughItsRun) {
         EXPECT_NEAR((reminders[0].fireTime - Clock::LocalNow()).TotalSeconds(), 3600, 1);
         EXPECT_EQ(reminders[1].id, "BoostRaccoonBoxes");
         EXPECT_LT(reminders[1].priority, reminders[0].priority);
+        missions.UpdateGridConfig(Json::Parse(R"({"ext": {"gE": {"abSE": true}}})"));
+        missions.OnNotificationSchedule(reminders);
+        EXPECT_EQ(reminders.Count(), 5) << "nobody is called to missions that are hidden";
+        missions.UpdateGridConfig(game.gridManager->JsonData());
         WholeGame::Phone().ForgetNoted();
         Frame::PauseApp(true);
         EXPECT_TRUE(std::ranges::any_of(WholeGame::Phone().Noted("setReminder"), [](const Engine::Json& call) {

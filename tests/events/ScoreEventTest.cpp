@@ -6,6 +6,7 @@
 #include "engine/device/PhoneSchedule.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
+#include "events/missions/SpecialEventsManager.h"
 #include "events/score/ScoreEventState.h"
 #include "run/RunnerManager.h"
 #include "run/RunnerStateData.h"
@@ -132,7 +133,8 @@ TEST_F(ScoreEvent, ABadConfigurationLeavesTheEarlierOneAndItsProgress) {
         Json nothing = SampleEvent("nothing");
         nothing["ms"][0]["fR"].Set("a", 0);
         const Json later = SampleEvent("later").Set("sT", InHours(24));
-        Deliver(Json::Array({later, noArt, nothing, SampleEvent("s8"), later}));
+        const Json silent = SampleEvent("silent").Set("sT", InHours(24)).Set("nES", "");
+        Deliver(Json::Array({later, silent, noArt, nothing, SampleEvent("s8"), later}));
         EXPECT_EQ(event->ConfigurationId(), "s8");
         EXPECT_EQ(event->GetCumulativeScore(), 0);
         EXPECT_EQ(Milestone(3).scoreGoal, 3000);
@@ -227,6 +229,7 @@ TEST_F(ScoreEvent, AClockThatWasAheadForAWhileCostsNeitherScoreNorPass) {
         Deliver(present);
         event->BuyBattlePass();
         event->AddScoreToProgress(1500);
+        event->AddVideoShownToCount(1);
         for (int visit = 0; visit < 2; ++visit) {
             Deliver(next);
             EXPECT_FALSE(event->HasPurchasedPass());
@@ -234,6 +237,7 @@ TEST_F(ScoreEvent, AClockThatWasAheadForAWhileCostsNeitherScoreNorPass) {
             Deliver(present);
             EXPECT_TRUE(event->HasPurchasedPass());
             EXPECT_EQ(event->GetCumulativeScore(), 1500);
+            EXPECT_EQ(event->GetVideosShownForIndex(1), 1);
         }
         Deliver(next);
         Deliver(SampleEvent("present").Set("sT", InHours(-0.25)));
@@ -279,6 +283,11 @@ TEST_F(ScoreEvent, AClaimGivesOnceAndAnOwnedPartGivesWayToItsFallback) {
         showAll();
         EXPECT_EQ(game->currencyManager->PremiumBoxBalance(), 0);
         EXPECT_FALSE(event->AreAvailableRewardsUnclaimed());
+
+        game->specialEventsManager->isPlayerInSpecialEventRunner = true; // the result of a mission's run has led here
+        WholeGame::Frames(1);
+        Fire(GameAction::Close);
+        EXPECT_FALSE(game->specialEventsManager->isPlayerInSpecialEventRunner) << "home ends it";
     });
 }
 

@@ -17,6 +17,7 @@
 #include "hub/builder/BuilderManager.h"
 #include "run/RunnerManager.h"
 #include "screens/VqEventBus.h"
+#include "screens/states/VqGameStateManager.h"
 #include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -158,6 +159,8 @@ bool SpecialEventsManager::SpecialEventsTutorialDone() const {
 void SpecialEventsManager::OnUpdate(bool forceUpdate) {
     if (!specialEventsRewardsConfig) return; // not started
     if (runnerManager->inRunner || isPlayerInSpecialEventRunner || !SpecialEventsTutorialDone()) return;
+    const auto screen = gameStateManager->CurrentState();
+    if (screen && screen->GameState() == GameStates::Video) return; // it may open a mission that ends meanwhile
     refreshTime += Clock::FrameStep();
     if (refreshTime < RefreshTreshold && !forceUpdate) return;
     refreshTime = 0;
@@ -238,7 +241,7 @@ void SpecialEventsManager::MarkEventsAsSeen() {
 }
 
 void SpecialEventsManager::OnNotificationSchedule(List<Reminder>& reminders) {
-    if (!SpecialEventsTutorialDone()) return;
+    if (!SpecialEventsTutorialDone() || specialEventDisabled) return;
     int count = 0;
     for (const auto& mission : GetCachedSpecialEvents()) {
         const TimeSpan delay = MissionTime::Until(mission->eventStart);

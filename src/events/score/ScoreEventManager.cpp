@@ -72,16 +72,13 @@ bool ScoreEventManager::TryApplyBackendProgress() {
 }
 
 void ScoreEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
-    const auto remind = [&](const char* id, const std::string& text, DateTime time) {
-        if (time < Clock::LocalNow()) return;
-        reminders.push_back(
-            ReminderManager::GetReminderWithoutLocKey(id, text, time.WithKind(DateTime::Kind::Local), 1));
-    };
     for (const CachedScoreEventNotification& start : cachedFutureScoreEventStartNotifications)
-        remind(NotificationEventStartId, start.message, start.startDate.AddHours(10));
+        ReminderManager::AddEventReminder(reminders, NotificationEventStartId, start.message,
+                                          start.startDate.AddHours(10));
     if (!IsActive()) return;
     const EventOperationConfiguration& operation = configuration->operationConfiguration;
-    remind(NotificationEventEndingId, operation.notificationEventEnd, operation.endTime.AddHours(-24));
+    ReminderManager::AddEventReminder(reminders, NotificationEventEndingId, operation.notificationEventEnd,
+                                      operation.endTime.AddHours(-24));
 }
 
 // The event
@@ -208,13 +205,6 @@ void ScoreEventManager::ResetProgress() {
     scoreEventProgress.Reset();
     scoreEventProgress.RefreshMilestoneIndex(); // the first one may ask for no score at all
     Guarded("reporting a reset", [&] { GetScoreEventAnalytics().OnScoreEventEnd(score, scoreEventProgress.id); });
-}
-
-void ScoreEventManager::TakeUpProgress(const Json& earlier) {
-    ScoreEventProgressData progress;
-    progress.FromBEJson(earlier);
-    scoreEventProgress.RestoreScoreEvent(progress);
-    scoreEventProgress.RefreshMilestoneIndex();
 }
 
 // Milestones and claims

@@ -85,8 +85,8 @@ public:
     /// Also asks for an upload.
     void SaveProgress();
     void ResetProgress();
-    /// What `Progress().ToBEJson()` gave earlier in the present event.
-    void TakeUpProgress(const Engine::Json& earlier);
+    /// What `Progress().ToJson()` gave earlier in the present event.
+    void TakeUpProgress(const Engine::Json& earlier) { scoreEventProgress.FromJson(earlier); }
 
     // Milestones and claims, by index.
     bool IsMilestoneReached(int index) const { return index >= 1 && index <= scoreEventProgress.MilestonesReached(); }

@@ -94,20 +94,39 @@ void ScoreEventProgressData::AddVideoShownToCount(int index, int amount) {
 // Keeping it
 
 void ScoreEventProgressData::LoadProgress() {
-    Reset();
-    currentScore = UserPrefs::GetInt(ScoreAchievedString);
-    hasPurchasedPass = UserPrefs::GetBool(HasPurchasedBattlePassString);
-    for (const Json& claim : RecordsIn(UserPrefs::GetJson(MilestonesClaimedString)))
-        milestonesRewardsClaimed.push_back({claim[MilestoneIndexString].AsInt(), claim[MilestonePremiumStatus].AsBool(),
-                                            claim[MilestoneClaimedAsFallbackString].AsBool()});
-    for (const Json& videos : RecordsIn(UserPrefs::GetJson(VideosWatchedString)))
-        videosShownDatas.push_back({videos[VideosMilestoneIndexString].AsInt(),
-                                    std::max(videos[AmountVideosWatchedPerMilestoneString].AsInt(), 0)});
-    canSomethingNewBeClaimedInGameOver = UserPrefs::GetBool(SomethingNewToBeClaimedStringGameOver);
-    RefreshMilestoneIndex();
+    FromJson(Json::Object(
+        {{ScoreAchievedString, UserPrefs::GetInt(ScoreAchievedString)},
+         {HasPurchasedBattlePassString, UserPrefs::GetBool(HasPurchasedBattlePassString)},
+         {MilestonesClaimedString, UserPrefs::GetJson(MilestonesClaimedString)},
+         {VideosWatchedString, UserPrefs::GetJson(VideosWatchedString)},
+         {SomethingNewToBeClaimedStringGameOver, UserPrefs::GetBool(SomethingNewToBeClaimedStringGameOver)}}));
 }
 
 void ScoreEventProgressData::SaveProgress() const {
+    const Json all = ToJson();
+    UserPrefs::SetInt(ScoreAchievedString, currentScore);
+    UserPrefs::SetBool(HasPurchasedBattlePassString, hasPurchasedPass);
+    UserPrefs::SetJson(MilestonesClaimedString, all[MilestonesClaimedString]);
+    UserPrefs::SetJson(VideosWatchedString, all[VideosWatchedString]);
+    UserPrefs::SetBool(SomethingNewToBeClaimedStringGameOver, canSomethingNewBeClaimedInGameOver);
+    UserPrefs::Save();
+}
+
+void ScoreEventProgressData::FromJson(const Json& json) {
+    Reset();
+    currentScore = json[ScoreAchievedString].AsInt();
+    hasPurchasedPass = json[HasPurchasedBattlePassString].AsBool();
+    for (const Json& claim : RecordsIn(json[MilestonesClaimedString]))
+        milestonesRewardsClaimed.push_back({claim[MilestoneIndexString].AsInt(), claim[MilestonePremiumStatus].AsBool(),
+                                            claim[MilestoneClaimedAsFallbackString].AsBool()});
+    for (const Json& videos : RecordsIn(json[VideosWatchedString]))
+        videosShownDatas.push_back({videos[VideosMilestoneIndexString].AsInt(),
+                                    std::max(videos[AmountVideosWatchedPerMilestoneString].AsInt(), 0)});
+    canSomethingNewBeClaimedInGameOver = json[SomethingNewToBeClaimedStringGameOver].AsBool();
+    RefreshMilestoneIndex();
+}
+
+Json ScoreEventProgressData::ToJson() const {
     Json claims = Json::Array();
     for (const MilestoneClaimedData& claim : milestonesRewardsClaimed)
         claims.Add(Json::Object({{MilestoneIndexString, std::to_string(claim.milestoneIndex)},
@@ -117,13 +136,11 @@ void ScoreEventProgressData::SaveProgress() const {
     for (const VideosShownData& record : videosShownDatas)
         videos.Add(Json::Object({{VideosMilestoneIndexString, std::to_string(record.milestoneIndex)},
                                  {AmountVideosWatchedPerMilestoneString, std::to_string(record.videosShown)}}));
-
-    UserPrefs::SetInt(ScoreAchievedString, currentScore);
-    UserPrefs::SetBool(HasPurchasedBattlePassString, hasPurchasedPass);
-    UserPrefs::SetJson(MilestonesClaimedString, claims);
-    UserPrefs::SetJson(VideosWatchedString, videos);
-    UserPrefs::SetBool(SomethingNewToBeClaimedStringGameOver, canSomethingNewBeClaimedInGameOver);
-    UserPrefs::Save();
+    return Json::Object({{ScoreAchievedString, currentScore},
+                         {HasPurchasedBattlePassString, hasPurchasedPass},
+                         {MilestonesClaimedString, claims},
+                         {VideosWatchedString, videos},
+                         {SomethingNewToBeClaimedStringGameOver, canSomethingNewBeClaimedInGameOver}});
 }
 
 void ScoreEventProgressData::Reset() {

@@ -66,6 +66,9 @@ public:
 
     void LoadProgress();
     void SaveProgress() const;
+    // All but the id, under the names of the stored keys.
+    Engine::Json ToJson() const;
+    void FromJson(const Engine::Json& json);
     /// Keeps the id and the milestones.
     void Reset();
     /// Takes the score, the pass and the claims. Saves nothing.

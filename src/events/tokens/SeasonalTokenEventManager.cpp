@@ -32,12 +32,6 @@ void SetStoredFlag(bool& flag, const char* key, bool value) {
     UserPrefs::Save();
 }
 
-/// A time that has passed adds nothing.
-void AddEventReminder(List<Reminder>& reminders, const std::string& id, const std::string& text, DateTime time) {
-    if (time < Clock::LocalNow() || text.empty()) return;
-    reminders.push_back(ReminderManager::GetReminderWithoutLocKey(id, text, time.WithKind(DateTime::Kind::Local), 1));
-}
-
 }
 
 SeasonalTokenEventManager::SeasonalTokenEventManager() = default;
@@ -211,11 +205,11 @@ int SeasonalTokenEventManager::ResetSeasonalTokensCurrency() {
 
 void SeasonalTokenEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
     for (const CachedTokenEventStartNotification& start : cachedFutureEventStartNotifications)
-        AddEventReminder(reminders, "notification.tokenevent_start_" + start.id, start.message,
-                         start.startDate.AddHours(10));
+        ReminderManager::AddEventReminder(reminders, "notification.tokenevent_start_" + start.id, start.message,
+                                          start.startDate.AddHours(10));
     if (Enabled())
-        AddEventReminder(reminders, "notification.tokenevent_ending_" + configuration->id,
-                         configuration->notificationEventEnding, personalisedEndDate.AddHours(-24));
+        ReminderManager::AddEventReminder(reminders, "notification.tokenevent_ending_" + configuration->id,
+                                          configuration->notificationEventEnding, personalisedEndDate.AddHours(-24));
     if (configuration && configuration->HasDoubleUp()) AddDoubleUpReminders(reminders);
 }
 
@@ -226,8 +220,8 @@ void SeasonalTokenEventManager::AddDoubleUpReminders(List<Reminder>& reminders) 
         const DateTime start = now.Date().AddDays(day - 1) + *configuration->doubleUpStartTime;
         if (start >= personalisedEndDate) return;
         if (start <= now || start <= configuration->startTime) continue;
-        AddEventReminder(reminders, "notification.double_up_" + std::to_string(day),
-                         configuration->notificationDoubleUp, start);
+        ReminderManager::AddEventReminder(reminders, "notification.double_up_" + std::to_string(day),
+                                          configuration->notificationDoubleUp, start);
         ++made;
     }
 }

@@ -107,6 +107,9 @@ void HomeState::OnEnter(BaseGameState* previousState, Value data) {
     game.hapticManager->isOutsideLoadingScreen = true;
     const auto record = data.Record<HomeStateData>();
     homeStateData = record ? *record : HomeStateData();
+    // The result of a mission's run has more ways out than its own.
+    if (homeStateData.scenario != HomeStateScenario::GoDirectlyToRunner)
+        game.specialEventsManager->isPlayerInSpecialEventRunner = false;
 
     // The heroes' screen takes the hero with it when a reward replaces it, and the boss needs one to look at.
     if (!game.characterManager->selectedCharacter) game.characterManager->LoadSavedSelectedCharacter();

@@ -92,6 +92,12 @@ Reminder ReminderManager::GetReminderWithoutLocKey(const std::string& id, const 
     return {id, text, triggerTime, ForceSilence(triggerTime), priority};
 }
 
+void ReminderManager::AddEventReminder(Engine::List<Reminder>& reminders, const std::string& id,
+                                       const std::string& text, DateTime time) {
+    if (time < Engine::Clock::LocalNow() || text.empty()) return;
+    reminders.push_back(GetReminderWithoutLocKey(id, text, time.WithKind(DateTime::Kind::Local), 1));
+}
+
 bool ReminderManager::ForceSilence(DateTime time) {
     const bool isNight = time.TimeOfDay() > TimeSpan::FromHours(23) || time.TimeOfDay() < TimeSpan::FromHours(9);
     return isNight || !UserPrefs::GetBool(SoundEnabledPref, true);

@@ -38,6 +38,9 @@ public:
     static Reminder GetReminder(const std::string& id, Engine::DateTime triggerTime, int priority);
     static Reminder GetReminderWithoutLocKey(const std::string& id, const std::string& text,
                                              Engine::DateTime triggerTime, int priority);
+    /// Adds one for a time of the wall clock, unless that has passed or there is nothing to say.
+    static void AddEventReminder(Engine::List<Reminder>& reminders, const std::string& id, const std::string& text,
+                                 Engine::DateTime time);
     static bool ForceSilence(Engine::DateTime time);
 
 private:
