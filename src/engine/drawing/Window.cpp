@@ -21,7 +21,6 @@ struct OpenWindow {
     Settings settings;
     std::unique_ptr<Texture> screen; // everything is drawn here, then shown
     int left = 0, fullWidth = 0;     // where the picture stands in the window, and the window's width, in pixels
-    bool takesSamples = false;       // straight from the screen, without a copy in between
     Figures figures, counting;
     GLsync lastPicture = nullptr;
     bool hasKeys = true;
@@ -63,16 +62,6 @@ SDL_Point FitDisplay(Settings& settings) {
     return {room.x + (room.w - settings.width) / 2, room.y + (room.h - settings.height) / 2};
 }
 
-/// Several samples a pixel only go straight to a window that stores its colours as the screen does.
-bool TakesSamples(const Texture& screen) {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, screen.FrameBuffer());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glGetError();
-    glBlitFramebuffer(0, 0, screen.Width(), screen.Height(), 0, 0, screen.Width(), screen.Height(), GL_COLOR_BUFFER_BIT,
-                      GL_NEAREST);
-    return glGetError() == GL_NO_ERROR;
-}
-
 /// After opening, and whenever the window has another size.
 void TakeSize() {
     OpenWindow& open = TheWindow();
@@ -86,7 +75,6 @@ void TakeSize() {
     open.left = (open.fullWidth - width) / 2;
     if (open.screen && open.screen->Width() == width && open.screen->Height() == height) return;
     open.screen = Texture::Target(width, height, open.settings.samples);
-    open.takesSamples = TakesSamples(*open.screen);
     open.settings.width = width;
     open.settings.height = height;
 
@@ -125,8 +113,7 @@ void Open(const Settings& settings) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);                        // the window only gets finished pictures
-    if (settings.headless) SDL_GL_SetAttribute(SDL_GL_ALPHA_SIZE, 8); // as a phone's; on a desk it would be see-through
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // the window only gets finished pictures
     // Drivers leak when they are unloaded, so this one stays for the next window.
     static const bool loaded = SDL_GL_LoadLibrary(nullptr) == 0;
     if (!loaded) Fail("there is no OpenGL ES");
@@ -253,10 +240,8 @@ void CountFigures(int drawCalls, int triangles) {
 void ShowPicture() {
     OpenWindow& open = TheWindow();
     open.figures = open.counting;
-    if (open.takesSamples && open.fullWidth == Width())
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, Screen().FrameBuffer());
-    else
-        Screen().Resolve();
+    // Several samples a pixel can't go straight to a window: its colours may be stored in another way.
+    Screen().Resolve();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     if (open.fullWidth > Width()) {
         glClearColor(0, 0, 0, 1);
