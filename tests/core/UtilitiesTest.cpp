@@ -2,6 +2,7 @@
 #include "core/localisation/LocalizationAsset.h"
 #include "core/util/BitUtils.h"
 #include "core/util/CryptoUtils.h"
+#include "core/util/Entries.h"
 #include "core/util/Gzip.h"
 #include "core/util/NonReallocatingList.h"
 #include "core/util/ResourcesCache.h"
@@ -40,6 +41,16 @@ TEST(Gzip, ComesBackAndRefusesWhatIsNone) {
     EXPECT_EQ(Gzip::DecompressBytes(twice).size(), 200'000);
     packed.resize(packed.size() / 2);
     EXPECT_THROW(Gzip::DecompressBytes(packed), FormatError);
+}
+
+TEST(Entries, OneThatIsWrongCostsItself) {
+    const auto half = [](const Json& entry) {
+        if (entry.AsInt() % 2 != 0) throw ArgumentError("odd");
+        return entry.AsInt() / 2;
+    };
+    EXPECT_THAT(ReadEntries(Json::Parse("[2,3,8]"), "numbers", half), ElementsAre(1, 4));
+    EXPECT_THAT(ReadEntries(Json(6), "numbers", half), ElementsAre(3));
+    EXPECT_THAT(ReadEntries(Json(), "numbers", half), ElementsAre());
 }
 
 TEST(CryptoUtils, Sha1) { EXPECT_EQ(CryptoUtils::Sha1("abc"), "a9993e364706816aba3e25717850c26c9cd0d89d"); }

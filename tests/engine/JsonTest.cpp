@@ -38,6 +38,17 @@ TEST(Json, ReadingIsLenient) {
     EXPECT_EQ(json["list"], json["list"]); // the same node
 }
 
+TEST(Json, WhatDoesNotReadKeepsItsDefault) {
+    const Json json =
+        Json::Parse(R"({"half":2.5,"far":3000000000,"word":"soon","nothing":null,"list":[1],"no":"False"})");
+    for (const char* member : {"half", "far", "word", "nothing", "list", "missing"})
+        EXPECT_EQ(json[member].AsInt(7), 7) << member;
+    EXPECT_EQ(json["word"].AsFloat(0.5f), 0.5f);
+    EXPECT_EQ(json["missing"].AsDouble(0.5), 0.5);
+    EXPECT_TRUE(json["word"].AsBool(true));
+    EXPECT_FALSE(json["no"].AsBool(true));
+}
+
 TEST(Json, Writers) {
     Json json = Json::Object({{"z", 1},
                               {"a", true},

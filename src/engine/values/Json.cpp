@@ -189,27 +189,30 @@ Json Json::TryParse(std::string_view text) {
 
 Json::Kind Json::GetKind() const { return node ? static_cast<Kind>(node->value.index() + 1) : Kind::Missing; }
 
-bool Json::AsBool() const {
+bool Json::AsBool(bool otherwise) const {
     if (GetKind() == Kind::Bool) return std::get<bool>(node->value);
-    return IsText() && SameLetters(std::get<std::string>(node->value), "true");
+    if (!IsText()) return otherwise;
+    const std::string& word = std::get<std::string>(node->value);
+    return SameLetters(word, "true") || (otherwise && !SameLetters(word, "false"));
 }
 
-int Json::AsInt() const {
-    int64_t value = AsInt64();
-    return value >= INT32_MIN && value <= INT32_MAX ? static_cast<int>(value) : 0;
+int Json::AsInt(int otherwise) const {
+    const int64_t value = AsInt64(otherwise);
+    return value >= INT32_MIN && value <= INT32_MAX ? static_cast<int>(value) : otherwise;
 }
 
-int64_t Json::AsInt64() const {
-    return GetKind() == Kind::Int ? std::get<int64_t>(node->value) : ParseInt64(AsText()).value_or(0);
+int64_t Json::AsInt64(int64_t otherwise) const {
+    return GetKind() == Kind::Int ? std::get<int64_t>(node->value) : ParseInt64(AsText()).value_or(otherwise);
 }
 
-uint64_t Json::AsUInt64() const { return ParseUInt64(AsText()).value_or(0); }
+uint64_t Json::AsUInt64(uint64_t otherwise) const { return ParseUInt64(AsText()).value_or(otherwise); }
 
-float Json::AsFloat() const {
-    return IsText() ? ParseFloat(std::get<std::string>(node->value)).value_or(0) : static_cast<float>(AsDouble());
+float Json::AsFloat(float otherwise) const {
+    return IsText() ? ParseFloat(std::get<std::string>(node->value)).value_or(otherwise)
+                    : static_cast<float>(AsDouble(otherwise));
 }
 
-double Json::AsDouble() const {
+double Json::AsDouble(double otherwise) const {
     switch (GetKind()) {
     case Kind::Int:
         return static_cast<double>(std::get<int64_t>(node->value));
@@ -218,9 +221,9 @@ double Json::AsDouble() const {
     case Kind::Double:
         return std::get<double>(node->value);
     case Kind::Text:
-        return ParseDouble(std::get<std::string>(node->value)).value_or(0);
+        return ParseDouble(std::get<std::string>(node->value)).value_or(otherwise);
     default:
-        return 0;
+        return otherwise;
     }
 }
 

@@ -47,14 +47,14 @@ public:
     bool IsText() const { return GetKind() == Kind::Text; }
     bool IsNumber() const { return GetKind() >= Kind::Int && GetKind() <= Kind::Double; }
 
-    // A flag is true only for true or the word "true" in any letter case. Whole numbers are what
-    // the plain text reads as: 0 when it has a fraction or doesn't fit.
-    bool AsBool() const;
-    int AsInt() const;
-    int64_t AsInt64() const;
-    uint64_t AsUInt64() const;
-    float AsFloat() const;
-    double AsDouble() const;
+    // What is missing, or doesn't read as such a value, is `otherwise`: name the default wherever it isn't 0 or false.
+    // Flags are true and false, also as words in any letter case. Whole numbers have no fraction, and fit.
+    bool AsBool(bool otherwise = false) const;
+    int AsInt(int otherwise = 0) const;
+    int64_t AsInt64(int64_t otherwise = 0) const;
+    uint64_t AsUInt64(uint64_t otherwise = 0) const;
+    float AsFloat(float otherwise = 0) const;
+    double AsDouble(double otherwise = 0) const;
     std::string AsText() const; // the plain text of a scalar, "" otherwise
 
     Json operator[](std::string_view member) const;
