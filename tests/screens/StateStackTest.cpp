@@ -140,13 +140,53 @@ TEST(StateStack, AScreenThatFailsToCloseCostsNoOther) {
     }
 }
 
-TEST(StateStack, AQuitInsidePreExitWins) {
+TEST(StateStack, AChangeAskedForInsideAnotherFollowsIt) {
+    const struct {
+        const char* hook; // of the state that is left, or of D, which is entered
+        bool closesAll;
+    } rows[] = {
+        {"Y pre-exit", false}, {"Y unload", false}, {"Y exit", false},  {"D pre-enter", false},
+        {"D load", false},     {"Y unload", true},  {"X unload", true}, {"Y exit", true},
+    };
+    for (auto& row : rows) {
+        SCOPED_TRACE(std::string(row.hook) + (row.closesAll ? ", closing all" : ""));
+        LetterGame game;
+        auto& asking = dynamic_cast<LetterState&>(*game.Named({row.hook, 1}));
+        for (BaseGameState* asked : {game.Named("P"), game.Named("")}) {
+            game.manager.CloseAllAndChangeState(&game.x);
+            game.manager.ChangeState(&game.y);
+            happened.clear();
+            asking.once[row.hook + 2] = [&] { EXPECT_EQ(game.manager.ChangeState(asked), asked != nullptr); };
+            EXPECT_TRUE(row.closesAll ? game.manager.CloseAllAndChangeState(&game.d)
+                                      : game.manager.ChangeState(&game.d));
+            EXPECT_EQ(game.Stack(), asked ? "DP" : "D");
+            EXPECT_EQ(game.manager.CurrentState(), asked ? asked : &game.d);
+            EXPECT_THAT(happened, testing::HasSubstr("D load, Y exit, D enter"));
+            EXPECT_THAT(happened, testing::EndsWith(asked ? "D enter, D pre-exit, P pre-enter, P load, D exit, P enter"
+                                                          : "D enter"));
+            EXPECT_EQ(game.screens.LoadedStates(), game.manager.ActiveStates());
+        }
+    }
+}
+
+TEST(StateStack, WhoeverIsClosedClosesNoOther) {
     LetterGame game;
+    game.Open("XY");
+    EXPECT_TRUE(game.y.ChangeState(nullptr));
+    EXPECT_FALSE(game.y.ChangeState(nullptr));
+    EXPECT_EQ(game.Stack(), "X");
+}
+
+TEST(StateStack, AVisitBeginsWithTheOpening) {
+    LetterGame game;
+    game.Open("XY");
+    game.y.notes->touches = 1;
+    game.Open("PY");
+    EXPECT_EQ(game.y.notes->touches, 1) << "it was only covered";
+    game.y.once["exit"] = [&] { EXPECT_EQ(game.y.notes->touches, 1); };
     game.Open("X");
-    game.x.once["pre-exit"] = [&] { game.manager.ChangeState(nullptr); };
-    game.manager.ChangeState(&game.d);
-    EXPECT_THAT(happened, testing::EndsWith("X exit, quit"));
-    EXPECT_FALSE(game.manager.CurrentState());
+    game.y.once["load"] = [&] { EXPECT_EQ(game.y.notes->touches, 0); };
+    game.Open("Y");
 }
 
 TEST(StateStack, ClosingAllForcesOnlyItsOwnChange) {

@@ -8,6 +8,7 @@
 #include "engine/Register.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/StatesData.h"
+#include "screens/states/Visit.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
@@ -39,6 +40,10 @@ public:
 
     StateData entry;
     bool handlesActions = false;
+    struct Notes {
+        int touches = 0;
+    };
+    Visit<Notes> notes{*this};
     std::map<std::string, std::function<void()>> once; // what it does in a hook, the next time that runs
 
 private:

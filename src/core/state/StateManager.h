@@ -93,7 +93,7 @@ protected:
     virtual void OnStateExitEvent(TState* oldState, TState* state, Engine::Value changeData) {
         RunHook(oldState, &State::OnExit, onStateExit, state, changeData);
     }
-    void OnStateEnterEvent(TState* newState, TState* state, Engine::Value changeData) {
+    virtual void OnStateEnterEvent(TState* newState, TState* state, Engine::Value changeData) {
         RunHook(newState, &State::OnEnter, onStateEnter, state, changeData);
     }
 

@@ -42,26 +42,24 @@ static bool RunsOut(float& timer) {
 
 void BoxesRewardState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, std::move(data));
-    screen = &dynamic_cast<BoxesRewardUIController&>(*uiController);
-    stage = &dynamic_cast<BoxesRewardController&>(*sceneController);
-    stateData = nullptr;
-    now = {};
+    now->screen = &dynamic_cast<BoxesRewardUIController&>(*uiController);
+    now->stage = &dynamic_cast<BoxesRewardController&>(*sceneController);
 }
 
 void BoxesRewardState::OnEnter(BaseGameState* previousState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     game.uiManager->EnableUICamera();
     game.environmentShaderController->SetWorldCurvatureEnabled(false, true);
-    if (stateData || data.IsNone()) return; // back from a pop-up
-    stateData = data.Record<BoxesRewardStateData>();
-    Assert::IsTrue(stateData != nullptr, "State should accept BoxesRewardStateData as data parameter");
-    Assert::IsTrue(!stateData->rewards.empty(), "State should contain rewards");
-    now.fromScoreEvent = previousState && previousState->GameState() == GameStates::ScoreEvent;
+    if (now->stateData || data.IsNone()) return; // back from a pop-up
+    now->stateData = data.Record<BoxesRewardStateData>();
+    Assert::IsTrue(now->stateData != nullptr, "State should accept BoxesRewardStateData as data parameter");
+    Assert::IsTrue(!now->stateData->rewards.empty(), "State should contain rewards");
+    now->fromScoreEvent = previousState && previousState->GameState() == GameStates::ScoreEvent;
 
     const UserPrefs::OneSave oneSave;
     SpecialEventsManager& missions = *game.specialEventsManager;
     const bool hasCompletedMission = !IsRestoredSkinPart() && missions.TryToUpdateChestsGoal();
-    if (stateData->boxType == BoxType::None)
+    if (now->stateData->boxType == BoxType::None)
         BeginSkin();
     else
         BeginBox();
@@ -70,68 +68,68 @@ void BoxesRewardState::OnEnter(BaseGameState* previousState, Value data) {
 }
 
 bool BoxesRewardState::IsRestoredSkinPart() const {
-    return gameStateManager->dmSkinPartManager->isOpenSkinPart && stateData->source == "restore_skinpart";
+    return gameStateManager->dmSkinPartManager->isOpenSkinPart && now->stateData->source == "restore_skinpart";
 }
 
 void BoxesRewardState::BeginBox() {
     VqGameStateManager& game = *gameStateManager;
     BoxesManager& boxes = *game.boxesManager;
-    for (const auto& reward : stateData->rewards)
+    for (const auto& reward : now->stateData->rewards)
         if (const auto* part = dynamic_cast<const SkinRewardItem*>(reward.get()))
-            now.currentCharacterProgress = game.characterManager->GetCharacterUnlockedSkinData(part->skinId);
-    const bool isDoubled = boxes.CheckDoubleBoxEvent() && !boxes.HasFixedContents(stateData->boxType);
-    boxes.OpenBox(stateData->boxType, stateData->source);
-    boxes.AwardItems(stateData->rewards, stateData->boxType);
+            now->currentCharacterProgress = game.characterManager->GetCharacterUnlockedSkinData(part->skinId);
+    const bool isDoubled = boxes.CheckDoubleBoxEvent() && !boxes.HasFixedContents(now->stateData->boxType);
+    boxes.OpenBox(now->stateData->boxType, now->stateData->source);
+    boxes.AwardItems(now->stateData->rewards, now->stateData->boxType);
 
     BoxAnimationEvents::onOpenEnd.Add(this, &BoxesRewardState::OnOpenEnd);
     BoxAnimationEvents::onGoUpEnd.Add(this, &BoxesRewardState::OnGoUpEnd);
-    screen->Init(stateData->boxType, isDoubled);
-    stage->Init(stateData->boxType, isDoubled, false);
+    now->screen->Init(now->stateData->boxType, isDoubled);
+    now->stage->Init(now->stateData->boxType, isDoubled, false);
 }
 
 void BoxesRewardState::BeginSkin() {
     CharacterManager& characters = *gameStateManager->characterManager;
-    const auto skin = std::dynamic_pointer_cast<SkinRewardItem>(stateData->rewards[0]);
+    const auto skin = std::dynamic_pointer_cast<SkinRewardItem>(now->stateData->rewards[0]);
     Assert::IsTrue(skin != nullptr, "Reward should be type of SkinRewardItem");
     skin->ResolveSkinData(characters);
-    now.isFullSkinUnlock = true;
-    stateData->rewards.clear();
+    now->isFullSkinUnlock = true;
+    now->stateData->rewards.clear();
     if (skin->skinData) {
-        now.currentCharacterProgress =
+        now->currentCharacterProgress =
             skin->earlierParts.value_or(characters.GetCharacterUnlockedSkinData(skin->skinId));
         if (skin->type == RewardType::Skin)
             ListMissingParts(*skin);
         else
-            stateData->rewards.push_back(skin);
+            now->stateData->rewards.push_back(skin);
     }
-    if (stateData->rewards.empty()) return CloseState(false);
+    if (now->stateData->rewards.empty()) return CloseState(false);
     if (skin->type == RewardType::Skin && !skin->earlierParts)
-        characters.UnlockFullSkin(skin->skinId, stateData->source);
+        characters.UnlockFullSkin(skin->skinId, now->stateData->source);
 
-    screen->Init(BoxType::None, false);
-    stage->Init(BoxType::None, false, true);
-    screen->HideNextButton(); // the parts follow each other by themselves
+    now->screen->Init(BoxType::None, false);
+    now->stage->Init(BoxType::None, false, true);
+    now->screen->HideNextButton(); // the parts follow each other by themselves
     AutoAwardNextItem();
 }
 
 void BoxesRewardState::ListMissingParts(const SkinRewardItem& skin) {
     for (const SkinPartType part : CharacterManager::AllSkinParts) {
-        if (!HasParts(skin.skinData->skinParts, part) || HasParts(now.currentCharacterProgress, part)) continue;
+        if (!HasParts(skin.skinData->skinParts, part) || HasParts(now->currentCharacterProgress, part)) continue;
         auto item = std::make_shared<SkinRewardItem>(RewardType::SkinPart, 1, 1, skin.skinId, part);
         item->skinData = skin.skinData;
-        stateData->rewards.push_back(std::move(item));
+        now->stateData->rewards.push_back(std::move(item));
     }
 }
 
 void BoxesRewardState::OnOpenEnd() {
     BoxAnimationEvents::onOpenEnd.Remove(this, &BoxesRewardState::OnOpenEnd);
-    now.isInteractable = true;
-    now.hasBoxOpened = true;
+    now->isInteractable = true;
+    now->hasBoxOpened = true;
     AwardNextItem();
 }
 
 void BoxesRewardState::OnGoUpEnd() {
-    if (now.hasBoxOpened) stage->HideBox();
+    if (now->hasBoxOpened) now->stage->HideBox();
 }
 
 // One reward after the other
@@ -139,94 +137,97 @@ void BoxesRewardState::OnGoUpEnd() {
 void BoxesRewardState::OnUpdate() {
     constexpr float FadeSpeed = 0.75f;
     BaseGameState::OnUpdate();
-    if (RunsOut(now.sequenceTimer)) AwardNextItem();
-    if (RunsOut(now.autoAwardTimer)) AutoAwardNextItem();
-    if (RunsOut(now.giveTimer)) GiveNextItem();
-    if (RunsOut(now.showFullOutfitTimer)) ContinueSequences();
-    if (RunsOut(now.closeTimer)) {
-        screen->rewardView->HideIntroduction();
-        stage->fadeController->FadeIn(FadeSpeed, 0, {this, &BoxesRewardState::OnFadedOut});
+    if (RunsOut(now->sequenceTimer)) AwardNextItem();
+    if (RunsOut(now->autoAwardTimer)) AutoAwardNextItem();
+    if (RunsOut(now->giveTimer)) GiveNextItem();
+    if (RunsOut(now->showFullOutfitTimer)) ContinueSequences();
+    if (RunsOut(now->closeTimer)) {
+        now->screen->rewardView->HideIntroduction();
+        now->stage->fadeController->FadeIn(FadeSpeed, 0, {this, &BoxesRewardState::OnFadedOut});
     }
-    stage->fadeController->OnUpdate(); // last, since its end closes this state
+    now->stage->fadeController->OnUpdate(); // last, since its end closes this state
 }
 
 const SkinRewardItem* BoxesRewardState::LastSkinReward() const {
-    return dynamic_cast<const SkinRewardItem*>(now.lastGivenReward.get());
+    return dynamic_cast<const SkinRewardItem*>(now->lastGivenReward.get());
 }
 
 bool BoxesRewardState::HasCompletedSkin() const {
     const SkinRewardItem* part = LastSkinReward();
-    return part && gameStateManager->characterManager->CharacterHasAllParts(part->skinId, now.currentCharacterProgress);
+    return part &&
+           gameStateManager->characterManager->CharacterHasAllParts(part->skinId, now->currentCharacterProgress);
 }
 
 void BoxesRewardState::AwardNextItem() {
     Assert::State(HasRewardLeft(), "No more rewards to give");
-    now.lastGivenReward = stateData->rewards[now.rewardIndex];
-    const SkinPartType partsBefore = now.currentCharacterProgress;
+    now->lastGivenReward = now->stateData->rewards[now->rewardIndex];
+    const SkinPartType partsBefore = now->currentCharacterProgress;
     if (const SkinRewardItem* part = LastSkinReward()) {
         const CharacterManager& characters = *gameStateManager->characterManager;
         const int count = CharacterManager::NumberOfParts(partsBefore);
         TutorialHelper::Hide();
-        now.currentCharacterProgress = partsBefore | part->skinPart;
-        screen->characterSkinUnlockProgressBeforeUpgrade =
+        now->currentCharacterProgress = partsBefore | part->skinPart;
+        now->screen->characterSkinUnlockProgressBeforeUpgrade =
             characters.GetCharacterSkinUnlockProgress(part->skinId, count);
-        screen->characterSkinUnlockProgress = characters.GetCharacterSkinUnlockProgress(part->skinId, count + 1);
+        now->screen->characterSkinUnlockProgress = characters.GetCharacterSkinUnlockProgress(part->skinId, count + 1);
     } else {
         ShowCollectHand();
     }
-    screen->PresentReward(*now.lastGivenReward);
-    stage->PresentReward(*now.lastGivenReward, partsBefore, now.rewardIndex + 1 == stateData->rewards.Count());
-    now.animationInProgress = true;
+    now->screen->PresentReward(*now->lastGivenReward);
+    now->stage->PresentReward(*now->lastGivenReward, partsBefore,
+                              now->rewardIndex + 1 == now->stateData->rewards.Count());
+    now->animationInProgress = true;
 }
 
 void BoxesRewardState::AutoAwardNextItem() {
     AwardNextItem();
-    now.animationInProgress = false;
-    now.isInteractable = true;
-    now.giveTimer = DelayBetweenAutoAwards;
+    now->animationInProgress = false;
+    now->isInteractable = true;
+    now->giveTimer = DelayBetweenAutoAwards;
 }
 
 void BoxesRewardState::GiveNextItem() {
     TutorialHelper::Hide();
-    if (now.sequenceTimer > 0 || !now.isInteractable || !HasRewardLeft() || now.showFullOutfitTimer > 0) return;
+    if (now->sequenceTimer > 0 || !now->isInteractable || !HasRewardLeft() || now->showFullOutfitTimer > 0) return;
     // The action that a sequence fires at its end may have been refused, so they are asked too.
-    if (now.animationInProgress && (screen->IsPlaying() || stage->IsPlaying())) {
-        screen->SpeedUpSequence();
-        stage->SpeedUpSequence();
+    if (now->animationInProgress && (now->screen->IsPlaying() || now->stage->IsPlaying())) {
+        now->screen->SpeedUpSequence();
+        now->stage->SpeedUpSequence();
         return;
     }
 
-    ++now.rewardIndex;
+    ++now->rewardIndex;
     if (!HasRewardLeft() && HasCompletedSkin()) return ShowFullOutfit(*LastSkinReward());
     ContinueSequences();
     if (!HasRewardLeft()) {
-        screen->HideNextButton();
-        now.closeTimer = LastSkinReward() ? screen->automaticCloseDelayAfterSkin : screen->automaticCloseDelay;
-    } else if (now.isFullSkinUnlock) {
-        now.autoAwardTimer = screen->automaticNextReward;
+        now->screen->HideNextButton();
+        now->closeTimer =
+            LastSkinReward() ? now->screen->automaticCloseDelayAfterSkin : now->screen->automaticCloseDelay;
+    } else if (now->isFullSkinUnlock) {
+        now->autoAwardTimer = now->screen->automaticNextReward;
     } else {
-        now.sequenceTimer = screen->timeInBetweenRewards;
+        now->sequenceTimer = now->screen->timeInBetweenRewards;
     }
 }
 
 void BoxesRewardState::ContinueSequences() {
-    screen->ContinueSequence();
-    stage->ContinueSequence();
+    now->screen->ContinueSequence();
+    now->stage->ContinueSequence();
 }
 
 void BoxesRewardState::ShowFullOutfit(const SkinRewardItem& lastPart) {
     CharacterManager& characters = *gameStateManager->characterManager;
     characters.GetSkinProgressionStateBySkinId(lastPart.skinId).isNew = true;
-    stage->hasFullOutfitUnlocked = true;
-    screen->hasFullOutfitUnlocked = true;
-    screen->isCharacterLocked = characters.IsCharacterLocked(lastPart.skinId);
-    stage->CloseBox();
-    screen->HideNextButton();
-    now.showFullOutfitTimer = now.isFullSkinUnlock ? DelayBetweenAutoAwards : stage->fullOutfitAnimationDelay;
+    now->stage->hasFullOutfitUnlocked = true;
+    now->screen->hasFullOutfitUnlocked = true;
+    now->screen->isCharacterLocked = characters.IsCharacterLocked(lastPart.skinId);
+    now->stage->CloseBox();
+    now->screen->HideNextButton();
+    now->showFullOutfitTimer = now->isFullSkinUnlock ? DelayBetweenAutoAwards : now->stage->fullOutfitAnimationDelay;
 }
 
 void BoxesRewardState::ShowCollectHand() {
-    TutorialHelper::SetTargetAndRotation(screen->tutorialHandPosition, 315);
+    TutorialHelper::SetTargetAndRotation(now->screen->tutorialHandPosition, 315);
     TutorialHelper::SetData(TutorialMode::Click);
     TutorialHelper::ShowWithDelay(2);
 }
@@ -243,7 +244,7 @@ void BoxesRewardState::OnAction(GameAction gameAction, Value data) {
     case GameAction::NextItem:
         return OnNextPressed();
     case GameAction::End:
-        now.animationInProgress = false;
+        now->animationInProgress = false;
         return;
     default:
         BaseGameState::OnAction(gameAction, std::move(data));
@@ -251,9 +252,9 @@ void BoxesRewardState::OnAction(GameAction gameAction, Value data) {
 }
 
 void BoxesRewardState::OnNextPressed() {
-    if (!now.isFullSkinUnlock)
+    if (!now->isFullSkinUnlock)
         GiveNextItem();
-    else if (!HasRewardLeft() && !now.fromScoreEvent)
+    else if (!HasRewardLeft() && !now->fromScoreEvent)
         GoToCharacterSelection();
 }
 
@@ -261,13 +262,13 @@ void BoxesRewardState::CloseState(bool trySelectLastRewardedSkin) {
     VqGameStateManager& game = *gameStateManager;
     CharacterManager& characters = *game.characterManager;
     BaseGameState* const home = &*game.homeState;
-    now.closeTimer = 0;
+    now->closeTimer = 0;
     if (game.CurrentState() != this) ChangeState(this); // the missions' banner passes its actions down
-    BaseGameState* target = stateData ? stateData->exitState.Get() : nullptr;
-    Value targetData = target ? stateData->nextStateData : Value();
+    BaseGameState* target = now->stateData ? now->stateData->exitState.Get() : nullptr;
+    Value targetData = target ? now->stateData->nextStateData : Value();
 
     const SkinRewardItem* part = trySelectLastRewardedSkin ? LastSkinReward() : nullptr;
-    if (part && (now.isFullSkinUnlock || characters.CharacterHasAllParts(part->skinId))) {
+    if (part && (now->isFullSkinUnlock || characters.CharacterHasAllParts(part->skinId))) {
         if (characters.IsCharacterLocked(part->skinId)) return GoToCharacterSelection();
         CompleteTutorialStages();
         characters.LoadCharacter(part->skinId, false);

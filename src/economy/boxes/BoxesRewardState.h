@@ -2,7 +2,7 @@
 
 #include "economy/boxes/BoxType.h"
 #include "economy/boxes/tables/RewardConfig.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -32,8 +32,10 @@ public:
     void OnUnload() override;
 
 private:
-    /// All that starts afresh with each entry.
     struct Progress {
+        Engine::Ref<BoxesRewardUIController> screen;
+        Engine::Ref<BoxesRewardController> stage;
+        std::shared_ptr<BoxesRewardStateData> stateData;
         int rewardIndex = 0; // of the reward that shows, or shows next
         std::shared_ptr<RewardItem> lastGivenReward;
         SkinPartType currentCharacterProgress{}; // the parts that count as unlocked so far
@@ -50,7 +52,7 @@ private:
     void OnOpenEnd();
     void OnGoUpEnd();
 
-    bool HasRewardLeft() const { return now.rewardIndex < stateData->rewards.Count(); }
+    bool HasRewardLeft() const { return now->rewardIndex < now->stateData->rewards.Count(); }
     const SkinRewardItem* LastSkinReward() const;
     bool HasCompletedSkin() const;
     void AwardNextItem();
@@ -66,10 +68,7 @@ private:
     void GoToCharacterSelection();
     void CompleteTutorialStages();
 
-    Engine::Ref<BoxesRewardUIController> screen;
-    Engine::Ref<BoxesRewardController> stage;
-    std::shared_ptr<BoxesRewardStateData> stateData;
-    Progress now;
+    Visit<Progress> now{*this};
 };
 
 }

@@ -28,6 +28,15 @@ void BaseGameState::OnAction(GameAction gameAction, Engine::Value data) {
     gameStateManager->FireUnhandledAction(gameAction, std::move(data));
 }
 
+bool BaseGameState::ChangeState(BaseGameState* newState, Engine::Value changeData) {
+    if (!newState && !gameStateManager->ActiveStates().Contains(this)) return false;
+    return State::ChangeState(newState, std::move(changeData));
+}
+
+void BaseGameState::BeginVisit() {
+    for (VisitBase* visit : visits) visit->Begin();
+}
+
 void BaseGameState::OnLoad(BaseGameState*, Engine::Value) {
     if (uiController) uiController->OnLoad();
 }

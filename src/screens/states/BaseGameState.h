@@ -13,11 +13,23 @@ struct StateData;
 
 /// The base of every state of the game: a screen or a pop-up. It lives as long as the game; its screen comes and goes.
 ///
-/// When one is opened: its objects are made, `OnAwake` of both, `OnLoad`, then `OnExit` of the old state and `OnEnter`.
-/// When it is closed: `OnPreExit`, `OnUnload`, `OnExit`; its objects last until the late callbacks of the frame are
-/// over.
+/// When one is opened: its `Visit` is made anew, its objects are made, `OnAwake` of both, `OnLoad`, then `OnExit` of
+/// the old state and `OnEnter`. When it is closed: `OnPreExit`, `OnUnload`, `OnExit`; its objects last until the late
+/// callbacks of the frame are over.
 class BaseGameState : public StateManager<BaseGameState, GameAction>::State {
 public:
+    /// A part of the state that is replaced as a whole with each opening: see `Visit`.
+    class VisitBase {
+    public:
+        explicit VisitBase(BaseGameState& state) { state.visits.push_back(this); }
+        VisitBase(const VisitBase&) = delete;
+        VisitBase& operator=(const VisitBase&) = delete;
+        virtual void Begin() = 0;
+
+    protected:
+        ~VisitBase() = default;
+    };
+
     BaseGameState(VqGameStateManager& gameStateManager, GameStates gameState);
 
     GameStates GameState() const { return gameState; }
@@ -36,8 +48,12 @@ public:
     /// Passes the action on to the state below. A state that handles some calls this for all others.
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
+    /// Without a new state it closes the top one. False also when this one was closed before: an answer came too late.
+    bool ChangeState(BaseGameState* newState, Engine::Value data = {}) override;
+
     /// Whether a fresh remote configuration may arrive while this state is current.
     virtual bool CanLoadGrid() const { return false; }
+    void BeginVisit();
     /// The state went onto the stack, and its objects are there.
     virtual void OnLoad(BaseGameState* previousState, Engine::Value data);
     /// Its objects go.
@@ -51,6 +67,7 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
 
 private:
+    std::vector<VisitBase*> visits;
     GameStates gameState;
 };
 

@@ -56,33 +56,69 @@ bool VqGameStateManager::BlockStateChange(BaseGameState* newState) {
 }
 
 bool VqGameStateManager::ChangeState(BaseGameState* newState, Engine::Value changeData) {
-    if (!newState) newState = GetParentState();
-    screenTracker->StartScreenChange(newState);
-    return Base::ChangeState(newState, std::move(changeData));
+    if (isBetweenStates) {
+        if (!newState) return false; // whoever wants to close is being closed
+        return Postpone([this, newState, changeData] { ChangeState(newState, changeData); });
+    }
+    return Change(newState ? newState : GetParentState(), std::move(changeData));
 }
 
 bool VqGameStateManager::CloseAndChangeState(BaseGameState* newState, Engine::Value changeData) {
-    screenTracker->StartScreenChange(newState);
+    if (isBetweenStates) // the top one is being closed already
+        return Postpone([this, newState, changeData] { ChangeState(newState, changeData); });
     closeCurrentScene = true;
-    const bool changed = Base::ChangeState(newState, std::move(changeData));
-    closeCurrentScene = false; // a change that didn't happen leaves nothing for the next one
-    return changed;
+    return Change(newState, std::move(changeData));
 }
 
 bool VqGameStateManager::CloseAllAndChangeState(BaseGameState* newState, Engine::Value changeData) {
+    if (isBetweenStates)
+        return Postpone([this, newState, changeData] { CloseAllAndChangeState(newState, changeData); });
     if (BlockStateChange(newState)) return false;
     FirstError errors;
+    isBetweenStates = true;
     while (!activeStates.empty()) errors.Try([&] { CloseTopState(); });
     if (newState && newState == currentState) forceStateReload = true; // it needs a new screen too
-    screenTracker->StartScreenChange(newState);
-    const bool changed = Base::ChangeState(newState, std::move(changeData));
+    bool changed = false;
+    errors.Try([&] { changed = Change(newState, std::move(changeData)); });
     errors.Throw();
     return changed;
 }
 
 void VqGameStateManager::CloseAllOverlyingStates() {
+    if (isBetweenStates) return void(Postpone([this] { CloseAllOverlyingStates(); }));
     FirstError errors;
+    isBetweenStates = true;
     while (IsOverlayPresent()) errors.Try([&] { CloseTopState(); });
+    isBetweenStates = false;
+    errors.Try([&] { RunPostponed(); });
+    errors.Throw();
+}
+
+bool VqGameStateManager::Change(BaseGameState* newState, Engine::Value changeData) {
+    screenTracker->StartScreenChange(newState);
+    FirstError errors;
+    bool changed = false;
+    isBetweenStates = true;
+    errors.Try([&] { changed = Base::ChangeState(newState, std::move(changeData)); });
+    isBetweenStates = false;
+    closeCurrentScene = false; // a change that didn't happen leaves nothing for the next one
+    errors.Try([&] { RunPostponed(); });
+    errors.Throw();
+    return changed;
+}
+
+bool VqGameStateManager::Postpone(std::function<void()> request) {
+    postponed.push_back(std::move(request));
+    return true;
+}
+
+void VqGameStateManager::RunPostponed() {
+    FirstError errors;
+    while (!postponed.empty()) {
+        const auto request = std::move(postponed.front());
+        postponed.pop_front();
+        errors.Try(request);
+    }
     errors.Throw();
 }
 
@@ -109,6 +145,7 @@ void VqGameStateManager::StartStateChange() {
     } else {
         if (!isOpen) {
             activeStates.push_back(next);
+            errors.Try([&] { next->BeginVisit(); });
             errors.Try([&] { sceneControllerManager->InstantiateState(*next); });
             errors.Try([&] { next->OnLoad(currentState, data); });
         }
@@ -122,6 +159,16 @@ void VqGameStateManager::OnStateChanged() {
     screenTracker->TryAddScreenEnterEvent(previousState ? previousState->Tag() : "StartUp",
                                           nextState ? nextState->Tag() : "", Engine::NameOf(lastAction));
     Base::OnStateChanged();
+}
+
+void VqGameStateManager::OnStateEnterEvent(BaseGameState* newState, BaseGameState* state, Engine::Value changeData) {
+    isBetweenStates = false;
+    Base::OnStateEnterEvent(newState, state, std::move(changeData));
+}
+
+void VqGameStateManager::ToNullState() {
+    isBetweenStates = false;
+    onNullStateEnter();
 }
 
 std::string VqGameStateManager::LoadLevelName() { return nextState->Tag(); }

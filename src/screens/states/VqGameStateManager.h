@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "core/config/ConfigDispatcher.h"
 #include "core/state/GameStateManager.h"
 #include "screens/states/BaseGameState.h"
@@ -152,7 +154,8 @@ class ZavavoRewardState;
 /// | `CloseAllAndChangeState` | any             | N                                             |
 ///
 /// Screens of states that go are closed from the top. Only the state that was current gets `OnPreExit` and `OnExit`.
-/// A change asked for inside `OnExit` or `OnEnter` runs at once, inside the one that is being completed.
+/// **A change is whole**: one that is asked for on the way, from a pre-exit to the exit, waits until the new state has
+/// been entered, and there is nothing to close then. From `OnEnter` on it runs at once.
 class VqGameStateManager : public GameStateManager<BaseGameState, GameAction>, public ConfigStates {
     using Base = GameStateManager<BaseGameState, GameAction>;
 
@@ -334,7 +337,8 @@ protected:
     bool BlockStateChange(BaseGameState* newState) override;
     void StartStateChange() override;
     void OnStateChanged() override;
-    void ToNullState() override { onNullStateEnter(); }
+    void OnStateEnterEvent(BaseGameState* newState, BaseGameState* state, Engine::Value data) override;
+    void ToNullState() override;
     bool CanLoadLevel() override { return false; }
     std::string LoadLevelName() override;
     Pair<BaseGameState*, Engine::Value> GetEntryStateAndData() override { return {}; }
@@ -342,12 +346,18 @@ protected:
     Engine::List<BaseGameState*> allStates; // filled before `Init` by the subclass that makes them
 
 private:
+    bool Change(BaseGameState* newState, Engine::Value data);
+    /// For what is asked for while the stack is between two states.
+    bool Postpone(std::function<void()> request);
+    void RunPostponed();
     void CloseTopState();
     void StartAtTop() { actionHandlingStateIndex = activeStates.Count() - 1; }
 
     Engine::List<BaseGameState*> activeStates;
     int actionHandlingStateIndex = -1; // who gets the action next
     GameAction lastAction = GameAction::None;
+    bool isBetweenStates = false;
+    std::deque<std::function<void()>> postponed;
     bool closeCurrentScene = false; // the next change closes just the top state
     bool firstStateChangeDone = false;
 };
