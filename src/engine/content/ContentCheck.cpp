@@ -49,8 +49,16 @@ std::vector<std::string> ContentCheck::Run(std::string folder) {
     check.pack.LoadEverything();
     check.LookAtFiles();
     check.LookForCalls();
-    std::vector<std::string> mistakes;
-    for (auto& file : check.pack.files) mistakes.insert(mistakes.end(), file.mistakes.begin(), file.mistakes.end());
+    // What only follows from another file's mistake comes last.
+    const auto follows = [](const std::string& mistake) {
+        return mistake.ends_with(" has mistakes") || mistake.ends_with("an empty reference was used");
+    };
+    std::vector<std::string> mistakes, results;
+    for (auto& file : check.pack.files) {
+        auto& list = std::any_of(file.mistakes.begin(), file.mistakes.end(), follows) ? results : mistakes;
+        list.insert(list.end(), file.mistakes.begin(), file.mistakes.end());
+    }
+    mistakes.insert(mistakes.end(), results.begin(), results.end());
     return mistakes;
 }
 

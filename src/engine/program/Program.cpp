@@ -8,8 +8,11 @@
 #include <filesystem>
 #include <random>
 
+#include <unistd.h>
+
 #include "engine/Register.h"
 #include "engine/base/Log.h"
+#include "engine/base/Trace.h"
 #include "engine/content/Content.h"
 #include "engine/device/DesktopPhone.h"
 #include "engine/drawing/VectorPicture.h"
@@ -45,6 +48,14 @@ namespace fs = std::filesystem;
 constexpr float WidestPicture = 0.75f; // everything is made for portrait, up to a tablet's
 
 std::atomic<bool> toldToEnd = false;
+
+/// A crash says where it was. Should that fail too, the process ends after two seconds.
+[[maybe_unused]] void TellCrash(int signal) {
+    std::signal(signal, SIG_DFL);
+    alarm(2);
+    std::fprintf(stderr, "velmora crashed: %s\n%s\n", strsignal(signal), Trace::Here().Text().c_str());
+    std::raise(signal);
+}
 
 /// The pack beside the program, or in the checkout that built it.
 std::string FindContent() {
@@ -202,6 +213,9 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
         std::fprintf(stderr, "velmora: %s\n", mistake.what());
         return 2;
     }
+#ifndef __SANITIZE_ADDRESS__ // the sanitizer tells more
+    for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) std::signal(signal, &TellCrash);
+#endif
     for (const int signal : {SIGHUP, SIGINT, SIGTERM}) std::signal(signal, [](int) { toldToEnd = true; });
 
     Report report;
