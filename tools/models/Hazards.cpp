@@ -144,13 +144,18 @@ Model Awning() {
         const float front = -length * i / stripes, back = -length * (i + 1) / stripes;
         shape.colour = i % 2 ? Paper : Danger;
         for (int step = 0; step < steps; ++step) {
+            if (step > 0 && step < steps - 1) continue; // cut open: the hero shows between two strips of cloth
             const Vector2 a = vault(step), b = vault(step + 1);
             shape.Quad({a, front}, {b, front}, {b, back}, {a, back});
             shape.Quad({a, back}, {b, back}, {b, front}, {a, front});
         }
         for (float x : {-half, half}) shape.Ball({x, eaves, (front + back) / 2}, {0.015f, 0.22f, 0.25f}, 8, 6);
     }
-    // The gable is a fan of stripes, with scallops below.
+    // Ribs over the gap.
+    shape.colour = Ink;
+    for (float z : {-length / 2, -length + 0.05f})
+        for (int step = 1; step < steps - 1; ++step)
+            shape.RoundLimb(Vector3(vault(step), z), Vector3(vault(step + 1), z), 0.02f, 0.02f, 5);
     for (int step = 0; step < steps; ++step) {
         shape.colour = step % 2 ? Paper : Danger;
         shape.Triangle({0, eaves, 0}, {vault(step + 1), 0}, {vault(step), 0});

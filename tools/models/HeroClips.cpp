@@ -37,35 +37,55 @@ Clip Run(const Figure& figure) {
 // ---------------------------------------------------------------- in the air
 
 Clip Jump(const Figure& figure) {
-    constexpr float length = 0.8f; // the game lifts the figure by 1.5 meanwhile
-    Pose push = Running(0.1f);     // off one foot, everything long
-    push.hips = {0, 0.05f, 0.03f};
-    push.hipsTurn = {8, 4, 2};
-    push.headTurn = {-12, 0, 0};
-    push.leftHand = {{0.5f, 0.66f, 0.12f}, {0.6f, -0.4f, -1}, {0, 0, 0}};
-    push.rightHand = {{-0.5f, 0.7f, 0.1f}, {-0.6f, -0.4f, -1}, {0, 0, 0}};
-    push.rightFoot = {{-0.12f, 0.2f, -0.24f}, {-0.1f, 0, 1}, {48, 0, 0}};
-    push.leftFoot = {{0.13f, 0.34f, 0.2f}, {0.1f, 0.2f, 1}, {10, 0, 0}};
-    push.squash = -0.1f;
-    push.spread = 0.25f;
-    Pose open = Sailing();
-    open.squash = -0.04f;
-    Pose high = Sailing();
-    high.hipsTurn.z = -2;
-    high.headTurn.y = 4;
-    high.leftHand.end.y += 0.05f;
-    high.rightHand.end.y -= 0.03f;
-    high.leftFoot = {{0.15f, 0.33f, -0.22f}, {0.2f, -0.2f, 1}, {48, 4, 0}};
-    high.rightFoot = {{-0.15f, 0.22f, 0.14f}, {-0.15f, 0.2f, 1}, {4, -5, 0}};
-    Pose down = Sailing(); // legs reach for the ground, the air lifts the arms
-    down.hipsTurn = {4, 0, -4};
-    down.headTurn = {16, -3, -1};
-    down.leftHand.end = {0.6f, 1.12f, -0.04f};
-    down.rightHand.end = {-0.61f, 1.1f, -0.04f};
-    down.leftFoot = {{0.14f, 0.13f, -0.08f}, {0.1f, 0, 1}, {24, 4, 0}};
-    down.rightFoot = {{-0.14f, 0.08f, 0.16f}, {-0.1f, 0, 1}, {-6, -4, 0}};
+    constexpr float length = 0.8f;
+    const auto lifted = [](float t) { return 7.5f * t - 9.375f * t * t; };
+    Pose crouch = Crouching();
+    crouch.fling.y = -lifted(0.05f);
+    crouch.hips = {0, -0.2f, -0.05f};
+    crouch.hipsTurn = {26, 0, 0};
+    crouch.headTurn = {16, 0, 0};
+    crouch.leftHand = {{0.5f, 0.62f, -0.22f}, {1, 0, -0.3f}, {0, 0, 0}};
+    crouch.rightHand = {{-0.5f, 0.62f, -0.22f}, {-1, 0, -0.3f}, {0, 0, 0}};
+    crouch.squash = 0.26f;
+    Pose stretch = Standing();
+    stretch.hips = {0, 0.07f, 0.03f};
+    stretch.hipsTurn = {6, 0, 3};
+    stretch.headTurn = {-14, 0, 0};
+    stretch.leftHand = {{0.44f, 1.12f, 0.04f}, {0.6f, -0.4f, -1}, {0, 0, 0}};
+    stretch.rightHand = {{-0.44f, 1.14f, 0.04f}, {-0.6f, -0.4f, -1}, {0, 0, 0}};
+    stretch.leftFoot = {{0.11f, 0.03f, -0.1f}, {0.1f, 0, 1}, {52, 0, 0}};
+    stretch.rightFoot = {{-0.11f, 0.0f, -0.16f}, {-0.1f, 0, 1}, {60, 0, 0}};
+    stretch.squash = -0.16f;
+    Pose reach = Sailing(); // the arms are out, the cloth still hangs behind
+    reach.leftHand.end = {0.66f, 1.08f, 0.0f};
+    reach.rightHand.end = {-0.66f, 1.1f, 0.0f};
+    reach.leftFoot = {{0.13f, 0.14f, -0.16f}, {0.1f, 0, 1}, {40, 0, 0}};
+    reach.rightFoot = {{-0.13f, 0.2f, 0.04f}, {-0.1f, 0, 1}, {20, 0, 0}};
+    reach.squash = -0.06f;
+    reach.spread = 0.0f;
+    Pose billow = Sailing();
+    billow.leftHand.end = {0.68f, 1.02f, 0.0f};
+    billow.rightHand.end = {-0.68f, 1.04f, 0.0f};
+    billow.leftFoot = {{0.16f, 0.34f, 0.12f}, {0.3f, 0.3f, 1}, {24, 6, 0}};
+    billow.rightFoot = {{-0.16f, 0.36f, 0.1f}, {-0.3f, 0.3f, 1}, {28, -6, 0}};
+    Pose top = Sailing(); // knees forward
+    top.hips = {0, 0.06f, -0.02f};
+    top.hipsTurn = {2, 0, -3};
+    top.spineTurn = {8, 0, 0};
+    top.leftHand.end = {0.7f, 0.96f, -0.02f};
+    top.rightHand.end = {-0.7f, 0.94f, -0.02f};
+    top.leftFoot = {{0.2f, 0.42f, 0.16f}, {0.5f, 0.6f, 1}, {20, 10, 0}};
+    top.rightFoot = {{-0.2f, 0.4f, 0.2f}, {-0.5f, 0.6f, 1}, {16, -10, 0}};
+    Pose down = Sailing();
+    down.hipsTurn = {6, 0, -3};
+    down.headTurn = {18, -3, -1};
+    down.leftHand.end = {0.56f, 1.22f, -0.04f};
+    down.rightHand.end = {-0.57f, 1.2f, -0.04f};
+    down.leftFoot = {{0.15f, 0.1f, 0.02f}, {0.1f, 0, 1}, {8, 4, 0}};
+    down.rightFoot = {{-0.15f, 0.06f, 0.14f}, {-0.1f, 0, 1}, {-8, -4, 0}};
+    down.squash = -0.05f;
     Keys keys;
-    keys.At(0, push).At(0.13f, open).At(0.42f, high).At(length, down);
+    keys.At(0, crouch).At(0.05f, crouch).At(0.12f, stretch).At(0.2f, reach).At(0.28f, billow).At(0.42f, top).At(0.62f, down).At(length, down);
     return figure.Play(
         "jump", length, false, keys,
         {.speed = [](float time) { return Vector3(0, time > 0 ? 7.5f - 18.75f * time : 0, RunSpeed); },
@@ -101,9 +121,9 @@ Clip Land(const Figure& figure) {
     return figure.Play("land", RunLength, false,
                        [](float time) {
                            Pose pose = Running(time / RunLength);
-                           const float soft = std::exp(-time * 13) * std::cos(time * 16); // knees give way, then lift
-                           pose.squash = 0.2f * soft;
-                           pose.hips.y -= 0.05f * soft;
+                           const float soft = time < 0.06f ? std::sin(time / 0.06f * Pi / 2) : std::exp(-(time - 0.06f) * 14) * std::cos((time - 0.06f) * 22);
+                           pose.squash = 0.17f * soft;
+                           pose.hips.y -= 0.08f * soft;
                            pose.headTurn.x += 16 * soft;
                            for (Pose::Limb* hand : {&pose.leftHand, &pose.rightHand})
                                hand->end += Vector3(std::copysign(0.14f, hand->end.x), 0.22f, 0) * std::exp(-time * 14);

@@ -114,10 +114,25 @@ Pose SittingDown(float time) {
     return pose;
 }
 
+/// Up on tiptoe after the cage that flies by on his left.
+Pose Reaching(float time) {
+    Pose pose = Standing();
+    pose.hips = {0.05f, 0.05f, 0.04f};
+    pose.hipsTurn = {4, 18, 6};
+    pose.spineTurn = {-6, 10, 10};
+    pose.headTurn = {-20, 30, 8};
+    pose.leftHand = {{0.52f, 1.42f + 0.03f * std::sin(14 * time), 0.22f}, {1, -0.5f, 0}, {0, 0, 0}};
+    pose.rightHand = {{-0.5f, 0.66f, -0.12f}, {-1, 0, -0.4f}, {0, 0, 0}};
+    SetFeet(pose, {0.13f, 0.16f, -0.01f}, 26);
+    pose.shout = 1;
+    pose.squash = -0.05f;
+    return Gesture(pose, time, 2.5f);
+}
+
 /// The camera comes from far away and round the hero, who looks about and then greets it.
 Pose Welcoming(float time) {
     constexpr Pose::Shot Far{.around = 60, .distance = 30, .height = 9, .aim = 2, .lens = 44};
-    Pose pose = time < 2.4f ? Scouting(time) : Waving(time - 2.4f);
+    Pose pose = time < 1.5f ? Standing() : Reaching(time - 1.5f);
     pose.shot = Mix(Far, Portrait, Ease(-0.5f, 3.4f, time));
     return pose;
 }

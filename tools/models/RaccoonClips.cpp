@@ -394,20 +394,22 @@ Pose Flung(float time, float side) {
 /// origin 6 before the camera and 1.45 below.
 Pose Splatted(float time, float side) {
     Pose far = Sprawling();
-    far.fling = {0, 0.2f, -2};
+    far.fling = {side * 0.3f, 1.0f, -2};
     far.tumble.z = side * 200;
+    far.shrink = 0.62f;
     Pose stuck = Sprawling();
-    stuck.fling = {side * 0.4f, 1.65f, 1.9f};
+    stuck.fling = {side * 0.66f, 1.98f, 1.9f};
     stuck.tumble.z = side * -16;
     stuck.squash = 0.2f;
     stuck.blink = 1;
+    stuck.shrink = 0.62f;
     Pose slipping = stuck;
-    slipping.fling += Vector3(side * 0.12f, -0.12f, 0);
+    slipping.fling += Vector3(side * 0.04f, -0.06f, 0);
     slipping.squash = slipping.blink = 0;
     Pose gone = slipping;
-    gone.fling += Vector3(side * 1.5f, -0.4f, 0);
-    gone.tumble.z = side * -70;
-    return Keys().At(0, Squatting()).At(0.05f, far).At(0.22f, stuck).At(0.65f, slipping).At(0.9f, gone)(time);
+    gone.fling += Vector3(side * 1.0f, -0.1f, 0);
+    gone.tumble.z = side * -50;
+    return Keys().At(0, Squatting()).At(0.05f, far).At(0.2f, stuck).At(0.34f, slipping).At(0.55f, gone)(time);
 }
 
 /// The Jailer, at 1.8 times the size: skids away on its claws, rears up, and is kicked into the sky after 0.7 s.

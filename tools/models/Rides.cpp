@@ -58,9 +58,8 @@ Model MillArm() {
     Shape shape = Facing();
     AddGrip(shape);
     shape.colour = Ink;
-    shape.Box({0, 1.35f, 0}, {0.06f, 0.65f, 0.06f},
-              0); // bare, or the sail would hide the road from a hero who hangs there
-    AddMillArm(shape, SwingLength - MillArmLength, SwingLength);
+    shape.Box({0, 2.55f, 0}, {0.022f, 1.85f, 0.022f}, 0); // a line: the sail begins above the picture
+    AddMillArm(shape, 4.2f, SwingLength);
     return Ride("mill_arm", std::move(shape));
 }
 
