@@ -162,7 +162,7 @@ Samples Wood(float pitch, float ring) {
 }
 
 Samples Ting(float pitch, float ring) {
-    return Struck(pitch, ring, {{1, 1, 1}, {2, 0.3f, 0.6f}, {3, 0.1f, 0.35f}, {5.4f, 0.07f, 0.12f}});
+    return Struck(pitch, ring, {{1, 0.8f, 1}, {2.76f, 0.4f, 0.5f}, {5.4f, 0.25f, 0.3f}, {8.93f, 0.08f, 0.15f}});
 }
 
 Samples Drum(float pitch, float ring) {

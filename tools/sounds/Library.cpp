@@ -70,8 +70,9 @@ std::string EventText(const std::string& name, bool loops, const Playing& playin
     if (playing.pitchSpread > 0)
         text += fmt::format(R"(, "pitch": {{"min": {:.2f}, "max": {:.2f}}})", 1 - playing.pitchSpread,
                             1 + playing.pitchSpread);
-    // From an A these are D, E, A and B, which every world's key has.
-    if (playing.climbs) text += R"(, "semitones": [-7, -5, 0, 2, 5, 7, 12, 14], "repeatFrom": 4, "restartAfter": 0.45)";
+    // From an A these are D, E, F#, A, B and D, which every world's key has; then it rocks around the upper D.
+    if (playing.climbs)
+        text += R"(, "semitones": [-7, -5, -3, 0, 2, 5, 2, 0], "repeatFrom": 4, "restartAfter": 0.45, "overlappingLimitRelativeLength": 0.2)";
     return text + "}\n";
 }
 

@@ -17,16 +17,27 @@ constexpr std::string_view Tune = "1.35-356"
                                   "8-9A-98."
                                   "6-865-32"
                                   "3-21--..";
+/// The answer, in long notes. It ends open, on the fifth chord, and leads back.
+constexpr std::string_view Bridge = "6---5-6-"
+                                    "5---3---"
+                                    "6---8-6-"
+                                    "5-----.."
+                                    "6---5-6-"
+                                    "8---9-8-"
+                                    "6-5-3-2-"
+                                    "2-----5.";
 constexpr int Bars = 8, EighthsInBar = 8;
 
 struct Mode {
     std::array<int, 7> semitones;
-    std::string_view chords; // the degree of the root, for each half bar
+    std::array<int, 7> pentatonic; // the degree that each sign of the tune stands for
+    std::string_view chords, bridgeChords; // the degree of the root, for each half bar
 };
-constexpr Mode Major{{0, 2, 4, 5, 7, 9, 11}, "1166445511664511"};
-constexpr Mode Minor{{0, 2, 3, 5, 7, 8, 10}, "1166445511664511"};
-constexpr Mode Dorian{{0, 2, 3, 5, 7, 9, 10}, "1144225511334511"};
-constexpr Mode Lydian{{0, 2, 4, 6, 7, 9, 11}, "1166225511662511"};
+constexpr std::array<int, 7> AsWritten{1, 2, 3, 4, 5, 6, 7}, MinorPentatonic{1, 3, 4, 0, 5, 7, 0};
+constexpr Mode Major{{0, 2, 4, 5, 7, 9, 11}, AsWritten, "1166445511664511", "4411445544662555"};
+constexpr Mode Minor{{0, 2, 3, 5, 7, 8, 10}, MinorPentatonic, "1513773315647341", "3317715533663766"};
+constexpr Mode Dorian{{0, 2, 3, 5, 7, 9, 10}, MinorPentatonic, "1514773315147341", "3317715533113733"};
+constexpr Mode Lydian{{0, 2, 4, 6, 7, 9, 11}, AsWritten, "1166225511662511", "6611665566662555"};
 
 struct Arrangement {
     const char* key; // the tune's first note
@@ -38,7 +49,7 @@ struct Arrangement {
     bool clayDrums = false;
     bool driving = false; // the bass plays every eighth
     float room = 0.3f;
-    int rounds = 2;
+    int rounds = 4;
 };
 
 class Band {
@@ -51,7 +62,7 @@ public:
         for (int round = 0; round < arrangement.rounds; ++round) {
             PlayTune(round);
             for (int bar = round * Bars; bar < (round + 1) * Bars; ++bar) {
-                if (round == 0 && arrangement.bass && arrangement.drums > 0)
+                if (round % 2 == 0 && arrangement.bass && arrangement.drums > 0)
                     PlayOffbeats(bar);
                 else
                     PlayBrokenChords(bar);
@@ -74,9 +85,12 @@ private:
         const int semitones = 12 * octave + arrangement.mode.semitones[static_cast<size_t>(degree - 1 - 7 * octave)];
         return Hz(arrangement.key) * std::exp2(static_cast<float>(semitones) / 12);
     }
+    /// The third of four rounds.
+    static bool IsBridge(int round) { return round % 4 == 2; }
     /// A note of the chord (0 its root, 1 its third, 2 its fifth), in the octave from `lowest` up.
     float ChordNote(int bar, int beat, int note, float lowest) const {
-        const int root = arrangement.mode.chords[static_cast<size_t>(bar % Bars * 2 + beat / 4)] - '0';
+        const std::string_view chords = IsBridge(bar / Bars) ? arrangement.mode.bridgeChords : arrangement.mode.chords;
+        const int root = chords[static_cast<size_t>(bar % Bars * 2 + beat / 4)] - '0';
         const float pitch = Pitch(root + 2 * note);
         return pitch / std::exp2(std::floor(std::log2(pitch / lowest)));
     }
@@ -86,12 +100,14 @@ private:
     }
 
     void PlayTune(int round) {
-        const Instrument instrument = round == 0 ? arrangement.lead : arrangement.secondLead;
+        const Instrument instrument = round % 3 == 0 ? arrangement.lead : arrangement.secondLead;
         const bool blown = instrument == Flute || instrument == Reed;
-        for (size_t at = 0; at < Tune.size(); ++at) {
-            if (Tune[at] == '-' || Tune[at] == '.') continue;
-            const float pitch = Pitch(Tune[at] == 'A' ? 10 : Tune[at] - '0');
-            const auto length = static_cast<float>(Tune.find_first_not_of('-', at + 1) - at);
+        const std::string_view tune = IsBridge(round) ? Bridge : Tune;
+        for (size_t at = 0; at < tune.size(); ++at) {
+            if (tune[at] == '-' || tune[at] == '.') continue;
+            const int sign = tune[at] == 'A' ? 10 : tune[at] - '0';
+            const float pitch = Pitch(arrangement.mode.pentatonic[static_cast<size_t>(sign - 1) % 7] + (sign > 7 ? 7 : 0));
+            const auto length = static_cast<float>(std::min(tune.find_first_not_of('-', at + 1), tune.size()) - at);
             const float accent = at % 2 == 0 ? 1 : 0.85f;
             Strike(round * Bars, static_cast<float>(at), instrument(pitch, (length - 0.25f) * eighth),
                    accent * (blown ? 0.62f : 1));
@@ -135,21 +151,27 @@ private:
             const size_t next = std::min(line.find_first_not_of('.', static_cast<size_t>(beat) + 1), line.size());
             const float pitch = ChordNote(bar, beat, sign == 'f' ? 2 : 0, 70) * (sign == 'o' ? 2 : 1);
             Strike(bar, static_cast<float>(beat),
-                   Pluck(pitch, (static_cast<float>(next) - static_cast<float>(beat) - 0.3f) * eighth), 0.8f);
+                   Pluck(pitch, (static_cast<float>(next) - static_cast<float>(beat) - 0.3f) * eighth), 0.55f);
+            // A phone plays nothing below 300 Hz: two octaves up, the line is heard there too.
+            Strike(bar, static_cast<float>(beat),
+                   Pluck(pitch * 4, (static_cast<float>(next) - static_cast<float>(beat) - 0.3f) * eighth), 0.3f);
         }
     }
 
     void PlayDrums(int bar) {
-        constexpr float Shakes[] = {0.1f, 0.05f, 0.18f, 0.06f};
+        constexpr float Shakes[] = {0.25f, 0.12f, 0.4f, 0.15f};
         const float drums = arrangement.drums;
         for (int sixteenth = 0; sixteenth < 2 * EighthsInBar; sixteenth += drums > 0 ? 1 : 2)
             Strike(bar, static_cast<float>(sixteenth) / 2, Hiss(6500, 0.022f), Shakes[sixteenth % 4]);
         if (drums == 0) return;
-        for (float beat : {0.0f, 4.0f}) Strike(bar, beat, Drum(62, 0.07f), 0.7f * drums);
+        for (float beat : {0.0f, 4.0f}) {
+            Strike(bar, beat, Drum(62, 0.07f), 0.6f * drums);
+            Strike(bar, beat, Wood(430, 0.02f), 0.45f * drums);
+        }
         for (float beat : {2.0f, 6.0f}) {
             if (arrangement.driving) Strike(bar, beat, Drum(62, 0.07f), 0.6f * drums);
-            Strike(bar, beat, Wood(1150, 0.014f), 0.25f * drums);
-            Strike(bar, beat, Hiss(2200, 0.03f), 0.25f * drums);
+            Strike(bar, beat, Wood(1150, 0.014f), 0.5f * drums);
+            Strike(bar, beat, Hiss(2200, 0.03f), 0.6f * drums);
         }
         if (arrangement.clayDrums)
             for (float beat : {0.0f, 1.5f, 3.0f, 5.0f, 5.5f, 7.0f})
@@ -227,7 +249,7 @@ void AddMusic(Library& library) {
                            .clayDrums = true,
                            .room = 0.2f};
     const Arrangement willow{
-        .key = "F4", .mode = Lydian, .tempo = 116, .lead = Harp, .secondLead = Celesta, .drums = 0.6f, .room = 0.5f};
+        .key = "G4", .mode = Lydian, .tempo = 116, .lead = Harp, .secondLead = Celesta, .drums = 0.6f, .room = 0.5f};
     AddWorld(library, "saffron", saffron);
     AddWorld(library, "frost", frost);
     AddWorld(library, "heather", heather);
@@ -257,11 +279,11 @@ void AddMusic(Library& library) {
     hub.tempo = 84;
     hub.drums = 0;
     hub.room = 0.45f;
-    AddTune(library, "hub", hub, 2);
+    AddTune(library, "hub", hub);
     hub.key = "B4";
     hub.mode = Minor;
     hub.rounds = 1;
-    AddTune(library, "spoiled", hub, 3);
+    AddTune(library, "spoiled", hub, 2);
 
     AddStings(library);
 }

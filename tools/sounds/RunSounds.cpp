@@ -5,7 +5,7 @@
 
 namespace {
 
-const Playing Movement{.loudness = Level::Soft, .pitchSpread = 0.06f};
+const Playing Movement{.loudness = Level::Soft - 3, .pitchSpread = 0.06f};
 const Playing Blow{.loudness = Level::Loud, .priority = "High", .pitchSpread = 0.05f};
 const Playing Reward{.loudness = Level::Clear, .priority = "High"};
 
@@ -62,7 +62,7 @@ void AddHits(Library& library) {
 }
 
 void AddPickups(Library& library) {
-    const Playing coin{.loudness = Level::Soft, .instanceLimit = 3, .climbs = true};
+    const Playing coin{.loudness = Level::Soft - 6, .instanceLimit = 3, .climbs = true};
     library.Add("run/coin", Recording().Add(0, Ting(Hz("A5"), 0.06f)).Add(0, Wood(Hz("A5"), 0.015f), 0.4f), coin);
     library.Add("run/coin_double", Recording().Add(0, Ting(Hz("A5"), 0.05f)).Add(0.05, Ting(Hz("A6"), 0.05f), 0.6f),
                 coin);

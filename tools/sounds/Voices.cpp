@@ -34,8 +34,8 @@ void AddHero(Library& library, const Hero& hero) {
 Samples Squeak(float length, float pitch) { return Voice({"ie", length, {0.9f, 1.5f, 0.8f}}, pitch, 1.55f); }
 
 void AddRaccoons(Library& library) {
-    const Playing hit{.loudness = Level::Clear, .priority = "High", .instanceLimit = 3, .pitchSpread = 0.1f};
-    const Playing chatter{.loudness = Level::Soft, .priority = "Low", .instanceLimit = 1, .pitchSpread = 0.12f};
+    const Playing hit{.loudness = Level::Clear - 3, .priority = "High", .instanceLimit = 3, .pitchSpread = 0.1f};
+    const Playing chatter{.loudness = Level::Soft - 7, .priority = "Low", .instanceLimit = 1, .pitchSpread = 0.12f};
     Recording small;
     small.Add(0, Drum(190, 0.04f)).Add(0, Wood(520, 0.035f)).Add(0, Hiss(1500, 0.02f), 0.6f);
     library.Add("raccoons/hit", small.Add(0.04, Squeak(0.2f, 720), 0.55f), hit);
@@ -46,7 +46,9 @@ void AddRaccoons(Library& library) {
     Recording taunt;
     for (int i = 0; i < 4; ++i)
         taunt.Add(0.1 * i, Voice({"ei", 0.065f, {1, 1.1f, 0.9f}, 0.02f}, 760 - 45 * static_cast<float>(i), 1.5f));
-    library.Add("raccoons/taunt", taunt, chatter);
+    Playing seldom = chatter;
+    seldom.percentHeard = 40;
+    library.Add("raccoons/taunt", taunt, seldom);
     library.Add("raccoons/poof", Recording().Add(0, Cloth(0.28f, 1500, 400, 0.7f)).Add(0, Glide(0.07f, 380, 900), 0.4f),
                 chatter);
     Recording slam; // against the screen, and down it

@@ -260,8 +260,9 @@ void RunnerUIController::UpdateSeasonalTokensCurrency() {
 
 void RunnerUIController::UpdateGadgetProgressBar(float fraction, bool) {
     gadgetsProgressBar->SetProgress(fraction);
-    if (!gadgetsProgressCompleted && std::abs(fraction - 1) < 0.01f) fillGadgetProgressBarSequence->Play("Full", false);
-    gadgetsProgressCompleted = fraction >= 1;
+    const bool isFull = fraction > 0.99f;
+    if (isFull && !gadgetsProgressCompleted) fillGadgetProgressBarSequence->Play("Full", false);
+    gadgetsProgressCompleted = isFull;
 }
 
 void RunnerUIController::PlaySeasonalTokenCollectSequence() {
