@@ -85,7 +85,14 @@ Clip Jump(const Figure& figure) {
     down.rightFoot = {{-0.15f, 0.06f, 0.14f}, {-0.1f, 0, 1}, {-8, -4, 0}};
     down.squash = -0.05f;
     Keys keys;
-    keys.At(0, crouch).At(0.05f, crouch).At(0.12f, stretch).At(0.2f, reach).At(0.28f, billow).At(0.42f, top).At(0.62f, down).At(length, down);
+    keys.At(0, crouch)
+        .At(0.05f, crouch)
+        .At(0.12f, stretch)
+        .At(0.2f, reach)
+        .At(0.28f, billow)
+        .At(0.42f, top)
+        .At(0.62f, down)
+        .At(length, down);
     return figure.Play(
         "jump", length, false, keys,
         {.speed = [](float time) { return Vector3(0, time > 0 ? 7.5f - 18.75f * time : 0, RunSpeed); },
@@ -121,7 +128,9 @@ Clip Land(const Figure& figure) {
     return figure.Play("land", RunLength, false,
                        [](float time) {
                            Pose pose = Running(time / RunLength);
-                           const float soft = time < 0.06f ? std::sin(time / 0.06f * Pi / 2) : std::exp(-(time - 0.06f) * 14) * std::cos((time - 0.06f) * 22);
+                           const float soft = time < 0.06f
+                                                  ? std::sin(time / 0.06f * Pi / 2)
+                                                  : std::exp(-(time - 0.06f) * 14) * std::cos((time - 0.06f) * 22);
                            pose.squash = 0.17f * soft;
                            pose.hips.y -= 0.08f * soft;
                            pose.headTurn.x += 16 * soft;

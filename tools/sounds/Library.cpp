@@ -72,7 +72,8 @@ std::string EventText(const std::string& name, bool loops, const Playing& playin
                             1 + playing.pitchSpread);
     // From an A these are D, E, F#, A, B and D, which every world's key has; then it rocks around the upper D.
     if (playing.climbs)
-        text += R"(, "semitones": [-7, -5, -3, 0, 2, 5, 2, 0], "repeatFrom": 4, "restartAfter": 0.45, "overlappingLimitRelativeLength": 0.2)";
+        text +=
+            R"(, "semitones": [-7, -5, -3, 0, 2, 5, 2, 0], "repeatFrom": 4, "restartAfter": 0.45, "overlappingLimitRelativeLength": 0.2)";
     return text + "}\n";
 }
 

@@ -30,7 +30,7 @@ constexpr int Bars = 8, EighthsInBar = 8;
 
 struct Mode {
     std::array<int, 7> semitones;
-    std::array<int, 7> pentatonic; // the degree that each sign of the tune stands for
+    std::array<int, 7> pentatonic;         // the degree that each sign of the tune stands for
     std::string_view chords, bridgeChords; // the degree of the root, for each half bar
 };
 constexpr std::array<int, 7> AsWritten{1, 2, 3, 4, 5, 6, 7}, MinorPentatonic{1, 3, 4, 0, 5, 7, 0};
@@ -106,7 +106,8 @@ private:
         for (size_t at = 0; at < tune.size(); ++at) {
             if (tune[at] == '-' || tune[at] == '.') continue;
             const int sign = tune[at] == 'A' ? 10 : tune[at] - '0';
-            const float pitch = Pitch(arrangement.mode.pentatonic[static_cast<size_t>(sign - 1) % 7] + (sign > 7 ? 7 : 0));
+            const float pitch =
+                Pitch(arrangement.mode.pentatonic[static_cast<size_t>(sign - 1) % 7] + (sign > 7 ? 7 : 0));
             const auto length = static_cast<float>(std::min(tune.find_first_not_of('-', at + 1), tune.size()) - at);
             const float accent = at % 2 == 0 ? 1 : 0.85f;
             Strike(round * Bars, static_cast<float>(at), instrument(pitch, (length - 0.25f) * eighth),
