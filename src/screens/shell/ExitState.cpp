@@ -1,5 +1,7 @@
 #include "screens/shell/ExitState.h"
 
+#include "screens/states/VqGameStateManager.h"
+
 namespace Brenvik::Velmora {
 
 void ExitState::OnLoad(BaseGameState* previous, Engine::Value data) {
@@ -15,7 +17,7 @@ void ExitState::OnAction(GameAction gameAction, Engine::Value data) {
         break;
     case GameAction::Ok:
         ChangeState(nullptr); // the question
-        ChangeState(nullptr); // what lies below it
+        gameStateManager->ChangeState(nullptr); // what lies below it
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(data));
