@@ -139,7 +139,8 @@ void UserManager::RestoreState(const BeUser& restored) {
     const UserPrefs::OneSave oneSave;
     FirstError errors;
     errors.Try([&] { liveOpsManager->GetScoreEventManager().RestoreState(scoreEvent); });
-    // To a new phone the events may still be news, and a new event takes the tokens that it finds.
+    // The restored tokens are those of the present event, or of the next one that is heard of.
+    UserPrefs::Remove(LiveOpsManager::TokenEventIdKey);
     liveOpsManager->UpdateGridConfig(gridManager->JsonData());
     localUser = restored;
     currencyManager->RestoreState(restored.currencyState->Snapshot(), false);
@@ -162,28 +163,46 @@ void UserManager::SendUserStateToBackend(bool force, bool accountLogin, const Fe
 }
 
 void UserManager::SendUserStateToBackend(ESendingMode mode, bool force, bool accountLogin, const Feedback& feedback) {
-    if (!allowsUploads || (!gridManager->Ready() && !accountLogin)) {
+    Send({mode, force, accountLogin, feedback});
+}
+
+void UserManager::DeleteAccount(const Feedback& feedback) {
+    Send({ESendingMode::ForcingOverwriteAsNew, true, false, feedback, true});
+}
+
+void UserManager::Send(const UserStateSyncRequest& request) {
+    const Feedback& feedback = request.feedback;
+    if (!allowsUploads || (!gridManager->Ready() && !request.accountLogin)) {
         feedback.OnStart();
         feedback.OnCancel();
         return;
     }
     if (sendingDataCount > 0) {
-        sendQueue.push_back({mode, force, accountLogin, feedback});
+        sendQueue.push_back(request);
         return;
     }
-    UserPrefs::Save();
 
     const bool isSignedIn = gameCenterManager->IsSignedIn();
     const std::string playerId = isSignedIn ? EncodedPlayerId(gameCenterManager->PlayerId()) : "";
     const std::string legacyPlayerId = isSignedIn ? EncodedPlayerId(gameCenterManager->LegacyPlayerId()) : "";
-    VqUserStateSendingConfig config(mode, ServerBaseUrl(), ageGateManager->IsPassed(),
+    VqUserStateSendingConfig config(request.sendingMode, ServerBaseUrl(), ageGateManager->IsPassed(),
                                     AppPlugin::FormattedCommonQueryParams(), playerId, legacyPlayerId);
     config.confirmAdjustment = adjustmentManager->ConfirmingAdjustment().has_value();
+    if (config.IsForcing()) ForgetAcknowledged();
+    UserPrefs::Save();
 
-    const auto snapshot =
-        isSkipReadArchive ? BlankUser() : PrepareRestoreData(playerId, force || mode != ESendingMode::Normal);
-    userStateWorker->PostSendState(snapshot, config, FeedbackFor({snapshot, config.confirmAdjustment, feedback}),
-                                   [this] { sendingDataCount = 1; });
+    const bool isBlank = request.deletesAccount || isSkipReadArchive;
+    const bool force = request.force || request.sendingMode != ESendingMode::Normal;
+    const auto snapshot = isBlank ? BlankUser() : PrepareRestoreData(playerId, force);
+    const Upload upload{snapshot, config.confirmAdjustment, feedback, request.deletesAccount};
+    userStateWorker->PostSendState(snapshot, config, FeedbackFor(upload), [this] { sendingDataCount = 1; });
+}
+
+/// An overwrite may take effect though its answer never comes. Until an upload is acknowledged, also after a restart,
+/// each must carry everything, or the backend would be left with what has changed since.
+void UserManager::ForgetAcknowledged() {
+    localUser.backendFields.forceSentEverythingVersion.clear();
+    UserStateWorker::SaveBackendState(localUser);
 }
 
 std::shared_ptr<BeUser> UserManager::PrepareRestoreData(const std::string& playerId, bool force) const {
@@ -224,13 +243,12 @@ void UserManager::OnUploadEnded() {
     while (sendingDataCount == 0 && !sendQueue.empty()) {
         const UserStateSyncRequest next = std::move(sendQueue.front());
         sendQueue.pop_front();
-        Engine::Guarded("a waiting upload", [&] {
-            SendUserStateToBackend(next.sendingMode, next.force, next.accountLogin, next.feedback);
-        });
+        Engine::Guarded("a waiting upload", [&] { Send(next); });
     }
 }
 
 void UserManager::OnUploadFinished(const Upload& upload, const Engine::Json& reply) {
+    if (upload.deletesAccount) isSkipReadArchive = true; // before the requests that wait
     OnUploadEnded();
     SetRemotePlayerId(BasicUserData::DecodePlayerId(reply["u"]["rId"].AsText()).value_or(""));
     FirstError errors;

@@ -47,7 +47,7 @@ public:
     Engine::Wired<LiveOpsManager> liveOpsManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
 
-    bool isSkipReadArchive = false; // uploads carry a blank user, which deletes the account
+    bool isSkipReadArchive = false; // the account is deleted: uploads carry a blank user, or they would bring it back
 
     void Init();
     /// Heroes, builder and events are loaded. An upload before this would carry their empty states, so it is cancelled.
@@ -70,6 +70,8 @@ public:
     /// no remote configuration yet.
     void SendUserStateToBackend(ESendingMode mode, bool force, bool accountLogin,
                                 const Feedback& feedback = Feedback());
+    /// Has the backend overwrite the account with a blank one. Until it has, other uploads carry the player's game.
+    void DeleteAccount(const Feedback& feedback);
     virtual void SendNewSessionUserData();
     /// Takes a saved game that `UserStateUnmarshaller` has read in place of the player's.
     void RestoreState(const BeUser& restored);
@@ -86,16 +88,20 @@ private:
         bool force;
         bool accountLogin;
         Feedback feedback;
+        bool deletesAccount = false;
     };
     /// A request that the worker has.
     struct Upload {
         std::shared_ptr<BeUser> snapshot;
         bool confirmsAdjustment;
         Feedback feedback; // the caller's
+        bool deletesAccount;
     };
 
     void OnFirstGrid(Engine::Value);
     void OnSignIn(bool signedIn);
+    void Send(const UserStateSyncRequest& request);
+    void ForgetAcknowledged();
     std::shared_ptr<BeUser> PrepareRestoreData(const std::string& playerId, bool force) const;
     Feedback FeedbackFor(const Upload& upload);
     void OnUploadEnded();

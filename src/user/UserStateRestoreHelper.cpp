@@ -63,16 +63,11 @@ void UserStateRestoreHelper::DiscardRestore() {
 }
 
 void UserStateRestoreHelper::DMSendRestoreDecision() {
-    userManager->isSkipReadArchive = true;
-    const UserManager::Feedback feedback([this] { OnAccountDeletionEnded(false); },
-                                         [this](const Engine::Json&) { OnAccountDeletionEnded(true); },
-                                         [this](std::exception_ptr) { OnAccountDeletionEnded(false); });
-    userManager->SendUserStateToBackend(SendingMode::ForcingOverwriteAsNew, true, false, feedback);
-}
-
-void UserStateRestoreHelper::OnAccountDeletionEnded(bool success) {
-    userManager->isSkipReadArchive = false;
-    userManager->eventBus->FireEvent(PartnerEvent::RestoreDecisionDone, success);
+    const auto tell = [this](bool succeeded) {
+        userManager->eventBus->FireEvent(PartnerEvent::RestoreDecisionDone, succeeded);
+    };
+    userManager->DeleteAccount({[tell] { tell(false); }, [tell](const Engine::Json&) { tell(true); },
+                                [tell](std::exception_ptr) { tell(false); }});
 }
 
 }

@@ -45,13 +45,10 @@ public:
     /// Keeps the player's game, and has the backend overwrite its own.
     void DiscardRestore();
 
-    /// Has the backend overwrite the account with a blank one. `PartnerEvent::RestoreDecisionDone` tells whether it
-    /// did.
+    /// Deletes the account. `PartnerEvent::RestoreDecisionDone` tells whether that succeeded.
     void DMSendRestoreDecision();
 
 private:
-    void OnAccountDeletionEnded(bool success);
-
     std::shared_ptr<BeUser> restoredUser;
     std::shared_ptr<BeUser> currentUser;
     bool isUserDataFromRemoteDevice = false;

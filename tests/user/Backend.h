@@ -31,6 +31,11 @@ public:
         std::lock_guard lock(mutex);
         scripted = std::move(reply);
     }
+    /// The next uploads are taken, and nobody hears of it.
+    void LoseAnswers(int count) {
+        std::lock_guard lock(mutex);
+        lostAnswers = count;
+    }
     /// Those since the last call.
     std::vector<Upload> TakeUploads() {
         std::lock_guard lock(mutex);
@@ -67,6 +72,10 @@ private:
         if (overwrites) account.state.clear();
         account.device = query["u"];
         Merge(account.state, upload.body);
+        if (lostAnswers > 0) {
+            --lostAnswers;
+            return {.status = 502};
+        }
         return ReplyWith("200", account);
     }
 
@@ -148,5 +157,6 @@ private:
     std::map<std::string, Account> accounts;
     std::vector<Upload> uploads;
     std::optional<LocalServer::Reply> scripted;
+    int lostAnswers = 0;
     LocalServer server; // last, so that it stops first
 };

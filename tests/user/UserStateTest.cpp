@@ -103,6 +103,9 @@ TEST_F(UserStateTest, AFailedUploadChangesNothingAndItsOverwriteStaysOwed) {
     };
     phone.Play([&](Game& game) {
         Settle();
+        backend.ReplyOnce(failures[0]);
+        game.userManager->SendUserStateToBackend(Mode::ForcingOverwriteAsNew, true, false);
+        Settle();
         for (const auto& failure : failures) {
             SCOPED_TRACE(failure.body.substr(0, 60));
             Earn(game, "coins", 1);
@@ -120,6 +123,56 @@ TEST_F(UserStateTest, AFailedUploadChangesNothingAndItsOverwriteStaysOwed) {
         ASSERT_EQ(uploads.size(), 2u);
         EXPECT_EQ(uploads[0].query["fOM"], "NEW");
         EXPECT_EQ(uploads[1].query["fOM"], "");
+    });
+}
+
+TEST_F(UserStateTest, AnOverwriteWhoseAnswerIsLostLeavesTheWholeGameOnTheBackend) {
+    const auto overwriteUnheard = [&](Game& game) {
+        Earn(game, "coins", 1);
+        backend.LoseAnswers(1);
+        game.userManager->SendUserStateToBackend(Mode::ForcingOverwriteAsNew, true, false, Told("it"));
+        Settle();
+        EXPECT_THAT(std::exchange(outcomes, {}), ElementsAre("it failed"));
+    };
+    const auto expectWholeGame = [&](int coins) {
+        const Json kept = Json::Parse(backend.StateOf("GP|ada"));
+        EXPECT_EQ(kept["cVs"]["coins"]["b"].AsInt(), coins);
+        EXPECT_EQ(kept["cVs"]["gems"]["b"].AsInt(), 70);
+        EXPECT_TRUE(kept.Has("tS"));
+    };
+    phone.Play([&](Game& game) {
+        Earn(game, "gems", 70);
+        game.userManager->SaveState(true, true);
+        Settle();
+        overwriteUnheard(game);
+        Earn(game, "coins", 5);
+        game.userManager->SendUserStateToBackend(false, false);
+        Settle();
+        expectWholeGame(6);
+        overwriteUnheard(game);
+    });
+    phone.Play([&](Game& game) {
+        Earn(game, "coins", 2);
+        game.userManager->SendUserStateToBackend(false, false);
+        Settle();
+        expectWholeGame(9);
+    });
+}
+
+TEST_F(UserStateTest, OnlyADeletedAccountIsLeftBlank) {
+    phone.Play([&](Game& game) {
+        Earn(game, "gems", 70);
+        Settle();
+        const auto deleteAccount = [&] {
+            game.userManager->SendUserStateToBackend(true, false);
+            game.userStateRestoreHelper->DMSendRestoreDecision();
+            game.userManager->SendUserStateToBackend(true, false);
+            Settle();
+            return Json::Parse(backend.StateOf("GP|ada"))["cVs"]["gems"]["b"].AsInt();
+        };
+        backend.LoseAnswers(2);
+        EXPECT_EQ(deleteAccount(), 70) << "the game is still on this phone";
+        EXPECT_EQ(deleteAccount(), 0) << "what waits brings no deleted account back";
     });
 }
 
@@ -184,7 +237,6 @@ TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
         game.userStateRestoreHelper->DMSendRestoreDecision();
         EXPECT_THAT(Json::Parse(Settle().at(0).body).Names(), ElementsAre("rId", "cS", "bS", "sED"));
         EXPECT_THAT(outcomes, ElementsAre("deleted"));
-        EXPECT_FALSE(game.userManager->isSkipReadArchive);
     });
 }
 

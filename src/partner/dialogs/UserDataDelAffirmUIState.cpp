@@ -8,7 +8,6 @@
 #include "screens/VqEventBus.h"
 #include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/UserManager.h"
 #include "user/UserStateRestoreHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/services/VqAppPlugin.h"
@@ -126,7 +125,6 @@ void UserDataDelAffirmUIState::Confirm() {
 
 void UserDataDelAffirmUIState::OnRefreshResults(Value succeeded) {
     if (succeeded != Value(true)) return Screen().DelFail();
-    gameStateManager->userManager->isSkipReadArchive = true; // or the next upload would bring the account back
     UserPrefs::SetBool(DeletedKey, true);
     UserPrefs::Save();
     Screen().DelSuccess();
