@@ -194,4 +194,28 @@ TEST_F(WebCacheTest, ARestartRestoresWhatIsWholeUntilItExpires) {
     EXPECT_EQ(Download("/size=1,2\\2C")->texture.Get(), odd->texture.Get()) << "or every week would cost a picture";
 }
 
+TEST_F(WebCacheTest, WhatIsInUseOutlastsItsWeekUntilAFreshFileHasCome) {
+    for (const int width : {2, 3}) {
+        const Bytes pixels(static_cast<size_t>(width) * 4, 255);
+        server.On("/art", {.body = AsText(EncodePng({width, 1, pixels}))});
+    }
+    const auto art = WebImageManager::Preload(server.Address("/art"));
+    PassUntil([&] { return art->ready; });
+    WebImageManager::SaveCachedImages();
+    Clock::UseFixedSteps(0.1, *Files::WrittenAt(art->cacheFilePath) + TimeSpan::FromDays(8));
+    const auto widthAfterAStart = [&] {
+        WebImageManager::SaveCachedImages();
+        WebImageManager::Init(3);
+        const auto entry = WebImageManager::Preload(art->url);
+        return entry->ready ? entry->texture->Width() : 0;
+    };
+    Http::SetReachability(0);
+    EXPECT_EQ(widthAfterAStart(), 2);
+    for (int pass = 0; pass < 20; ++pass) Pass();
+    EXPECT_EQ(widthAfterAStart(), 2);
+    Http::SetReachability(2);
+    PassUntil([&] { return WebImageManager::Preload(art->url)->texture->Width() == 3; });
+    EXPECT_EQ(widthAfterAStart(), 3);
+}
+
 }

@@ -30,6 +30,8 @@ public:
     Engine::Bytes bytes;
     std::shared_ptr<Engine::HttpRequest> www; // only while it downloads
     float errorTimer = 0;                     // seconds until it may download again
+    bool isInUse = true;                      // asked for since the start; such an entry stays when it expires
+    bool isRenewal = false;                   // it takes the place of an expired entry, and of its file
 
     void InitWWW();
     bool HasExpired() const;

@@ -55,8 +55,8 @@ public:
                 ++position;
             else
                 loading.Remove(entry);
-            if (status == Status::Done) cached.push_back(entry);
-            if (status == Status::Error) loading.push_back(entry);
+            if (status == Status::Done) Keep(entry);
+            if (status == Status::Error && !entry->isRenewal) loading.push_back(entry);
             if (status == Status::Done || status == Status::NotDone) --budget;
         }
     }
@@ -67,14 +67,17 @@ public:
         for (const auto& entry : cached) {
             if (addresses.Contains(entry->url)) continue;
             // A file that is there isn't written again, so that it expires.
-            if (Engine::Files::Exists(entry->cacheFilePath) || Engine::Files::Write(entry->cacheFilePath, entry->bytes))
-                addresses.push_back(entry->url);
+            const bool isWritten = !entry->isRenewal && Engine::Files::Exists(entry->cacheFilePath);
+            if (!isWritten && !Engine::Files::Write(entry->cacheFilePath, entry->bytes)) continue;
+            entry->isRenewal = false;
+            addresses.push_back(entry->url);
         }
         StoredAddresses::Write(kind.preferencesKey, addresses);
     }
 
     std::shared_ptr<Entry> Preload(const std::string& address, typename Loader::Downloaded onDownloaded = {}) {
         if (auto known = Find(address)) {
+            Use(*known);
             if (known->ready) onDownloaded(*known);
             return known;
         }
@@ -93,6 +96,7 @@ public:
             entry->onErrorLoading.Add(std::move(onError));
             return false;
         }
+        Use(*known);
         known->AddLoader(&loader);
         if (known->HasAsset() || (known->ready && (*known.*kind.loadFromBytes)())) {
             loader.Receive(*known);
@@ -121,12 +125,28 @@ private:
         // A damaged file has to go, or the next download would never be saved.
         if (entry->bytes.empty() || !(*entry.*kind.loadFromBytes)()) return entry->Delete();
         entry->ready = true;
+        entry->isInUse = false;
         byUrl[address] = entry;
         cached.push_back(entry);
     }
 
+    /// One that has expired serves until a fresh download has come, which may take long without a network.
+    void Use(Entry& entry) {
+        if (std::exchange(entry.isInUse, true) || !entry.HasExpired()) return;
+        loading.push_back(std::make_shared<Entry>(CachePath(), entry.url));
+        loading.back()->isRenewal = true;
+    }
+
+    void Keep(const std::shared_ptr<Entry>& entry) {
+        if (entry->isRenewal) {
+            cached.Remove(Find(entry->url));
+            byUrl[entry->url] = entry;
+        }
+        cached.push_back(entry);
+    }
+
     bool DropIfExpired(const Entry& entry) {
-        if (!entry.HasExpired()) return false;
+        if (entry.isInUse || !entry.HasExpired()) return false;
         entry.Delete();
         if (Find(entry.url).get() == &entry) byUrl.erase(entry.url);
         return true;
