@@ -10,6 +10,8 @@
 #include "events/score/ScoreEventState.h"
 #include "run/RunnerManager.h"
 #include "run/RunnerStateData.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
 
@@ -231,9 +233,11 @@ TEST_F(ScoreEvent, AClockThatWasAheadForAWhileCostsNeitherScoreNorPass) {
         event->AddScoreToProgress(1500);
         event->AddVideoShownToCount(1);
         for (int visit = 0; visit < 2; ++visit) {
-            Deliver(next);
-            EXPECT_FALSE(event->HasPurchasedPass());
-            EXPECT_EQ(event->GetCumulativeScore(), 0);
+            for (const Json& later : {next, SampleEvent("next but one")}) {
+                Deliver(later);
+                EXPECT_FALSE(event->HasPurchasedPass());
+                EXPECT_EQ(event->GetCumulativeScore(), 0);
+            }
             Deliver(present);
             EXPECT_TRUE(event->HasPurchasedPass());
             EXPECT_EQ(event->GetCumulativeScore(), 1500);
@@ -317,6 +321,16 @@ TEST_F(ScoreEvent, ThePassIsPaidOnceAndNotAfterTheEnd) {
         EXPECT_EQ(game->liveOpsManager->RunnerMultiplier(), 2);
         Clock::ShiftDate(TimeSpan::FromDays(3));
         EXPECT_EQ(game->liveOpsManager->RunnerMultiplier(), 1);
+    });
+}
+
+TEST_F(ScoreEvent, AStoreThatAnswersLateOpensThePassWhereThePlayerIs) {
+    Play([&] {
+        Open(1000);
+        event->BuyBattlePass();
+        game->eventBus->FireEvent(GameEvent::ScoreEventPassBought);
+        EXPECT_TRUE(Is(GameStates::BattlePassUnlock));
+        WholeGame::Until([&] { return Is(GameStates::ScoreEvent); });
     });
 }
 

@@ -12,9 +12,12 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
+#include "events/score/pass/BattlePassUnlockState.h"
 #include "events/score/pass/PurchaseBattlePassState.h"
 #include "events/score/screen/ScoreEventUIController.h"
 #include "hub/home/HomeState.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/services/VqGridManager.h"
@@ -49,6 +52,8 @@ void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
     scoreEventUiController = &dynamic_cast<ScoreEventUIController&>(*uiController);
     scoreEventUiController->Init(event);
 
+    gameStateManager->eventBus->AddListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
+
     rewardSafetyBlocker = false;
     Claim(data.Record<MilestoneReward>());
     scoreEventUiController->SetScrollToElement(GetScrollIndexToScrollTo(previousState));
@@ -77,6 +82,7 @@ void ScoreEventState::OnUpdate() {
 void ScoreEventState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     if (scoreEventUiController) scoreEventUiController->DeInit();
+    gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
     if (nextState != &*gameStateManager->videoState && std::exchange(currentRewardDeal, nullptr))
         gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
@@ -108,6 +114,11 @@ void ScoreEventState::OnAction(GameAction gameAction, Value data) {
     default:
         BaseGameState::OnAction(gameAction, std::move(data));
     }
+}
+
+/// The store may answer after the player has come back here.
+void ScoreEventState::OnPassBought(Value) {
+    if (Event().HasPurchasedPass()) ChangeState(gameStateManager->battlePassUnlockState);
 }
 
 void ScoreEventState::ShowChances() {

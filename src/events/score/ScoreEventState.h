@@ -35,6 +35,7 @@ private:
     void TryGiveCurrencyForReward(const MilestoneReward& reward);
     void WatchVideo(const std::shared_ptr<MilestoneReward>& reward);
     void VideoClipCompletionCallback(const RewardedAdData& adData);
+    void OnPassBought(Engine::Value);
     void ShowChances();
 
     static constexpr float VideoCheckSeconds = 3;
