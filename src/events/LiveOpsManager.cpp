@@ -3,6 +3,7 @@
 #include "core/config/ConfigDispatcher.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/base/Log.h"
+#include "events/common/TokenEventUtils.h"
 #include "events/score/ScoreEventConfigurationData.h"
 #include "events/score/ScoreEventState.h"
 #include "events/tokens/SeasonalTokenEventState.h"
@@ -38,11 +39,17 @@ std::string NotedEvent(const char* idKey, const char* startKey) {
 }
 
 /// Keeps what the player had in the event before, and returns what is kept of the present one. There is something if a
-/// clock that was ahead has come back to an event that isn't over.
+/// clock that was ahead, perhaps by several events, has come back to one that isn't over.
 Json ExchangeProgress(const char* key, const std::string& before, const std::string& present, const Json& progress) {
-    const Json kept = UserPrefs::GetJson(key);
-    UserPrefs::SetJson(key, Json::Object({{"event", before}, {"progress", progress}}));
-    return kept["event"].AsText() == present ? kept["progress"] : Json();
+    constexpr int MostEvents = 20;
+    Json kept, all = Json::Array({Json::Object({{"event", before}, {"progress", progress}})});
+    for (const Json& entry : TokenEventUtils::AsList(UserPrefs::GetJson(key))) { // earlier versions kept only one
+        const std::string event = entry["event"].AsText();
+        if (event == present) kept = entry["progress"];
+        if (event != present && event != before && all.Count() < MostEvents) all.Add(entry);
+    }
+    UserPrefs::SetJson(key, all);
+    return kept;
 }
 
 }
@@ -80,7 +87,9 @@ void LiveOpsManager::UpdateTokenEvent(const Json& node) {
         event.SetForceRouletteTokenReward(true);
         event.SetStartEventFirstTime(true);
     }
+    const bool isFirst = !UserPrefs::HasKey(TokenEventIdKey);
     if (!NoteEventId(TokenEventIdKey, event.Configuration()->id)) return;
+    if (isFirst) return; // tokens that no other event has given, as those of a restored game
     const int tokens = event.ResetSeasonalTokensCurrency();
     const std::string present = NotedEvent(TokenEventIdKey, TokenEventHashIdKey);
     const int kept = ExchangeProgress(TokensOfOtherEventKey, before, present, tokens).AsInt();
@@ -95,6 +104,7 @@ void LiveOpsManager::UpdateScoreEvent(const Json& node) {
         event.SetForceScoreEventScreenOpen(true);
         event.SetStartEventFirstTime(true);
     }
+    event.CreditOwedScore(); // to the event of that run, even if another follows
     if (NoteEventId(ScoreEventIdKey, event.Configuration()->id) && !event.HasJustRestoredProgress()) {
         const std::string present = NotedEvent(ScoreEventIdKey, ScoreEventHashIdKey);
         const Json kept = ExchangeProgress(ScoreOfOtherEventKey, before, present, event.Progress().ToJson());
@@ -102,7 +112,6 @@ void LiveOpsManager::UpdateScoreEvent(const Json& node) {
         if (kept.Exists()) event.TakeUpProgress(kept);
         event.SaveProgress();
     }
-    event.CreditOwedScore();
     event.UseOwedPass();
 }
 

@@ -1,6 +1,7 @@
 #include "core/prefs/UserPrefs.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/http/Http.h"
 #include "engine/interface/Image.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
@@ -204,8 +205,25 @@ TEST_F(TokenEvent, ANewStartOpensItsScreenAndOnlyANewIdTakesTheTokens) {
             event->SetForceTokenEventScreenOpen(false);
             event->SetForceRouletteTokenReward(false);
         }
+        Deliver(LeafEvent("birch"));
         Deliver(cases[1].event);
         EXPECT_EQ(game->currencyManager->SeasonalTokensBalance(), 37) << "the clock was ahead for a while";
+    });
+}
+
+TEST_F(TokenEvent, AnEventThatIsHeardOfOfflineStartsAndKeepsItsTokens) {
+    Play([&] {
+        Deliver(LeafEvent("earlier", 1));
+        WholeGame::Until([this] { return event->Enabled(); });
+        Clock::ShiftDate(TimeSpan::FromDays(7));
+        const Json leaf = LeafEvent();
+        Http::SetReachability(0);
+        Deliver(leaf);
+        WholeGame::Until([this] { return event->Enabled(); });
+        game->currencyManager->GotFreeCurrency("seasonal-tokens", 37, "test", "test", true, false);
+        Http::SetReachability(2);
+        Deliver(leaf);
+        EXPECT_EQ(game->currencyManager->SeasonalTokensBalance(), 37);
     });
 }
 

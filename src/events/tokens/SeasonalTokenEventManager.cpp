@@ -1,7 +1,6 @@
 #include "events/tokens/SeasonalTokenEventManager.h"
 
 #include "characters/CharacterManager.h"
-#include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/VqRewardingHelper.h"
 #include "engine/base/Log.h"
@@ -69,7 +68,7 @@ bool SeasonalTokenEventManager::UpdateGridConfig(const Json& node) {
         if (!parsed.hasFailed) configuration = std::move(parsed.configuration);
     } catch (const FormatError&) { // an empty list
     }
-    return configuration && AppPlugin::IsNetworkAvailable();
+    return configuration != nullptr;
 }
 
 // Start and end

@@ -42,8 +42,8 @@ public:
                          TutorialManager& tutorials, VqBigQueryTracker& tracker, ReminderManager& reminders,
                          UIManager& ui, VqEventBus&, ABTestManager&);
     void Init();
-    /// Takes "ext"."tEs". One that is missing, empty or faulty leaves the earlier event in force. Returns whether
-    /// there is an event, and a network.
+    /// Takes "ext"."tEs", and returns whether there is an event after it. One that is missing, empty or faulty leaves
+    /// the earlier event in force.
     bool UpdateGridConfig(const Engine::Json& node);
 
     /// True once the character tutorial is done and all art is downloaded, until the player's end date. Asking is what
