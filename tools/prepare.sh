@@ -8,7 +8,10 @@ install_packages() { # names...; fails if one can't be had
     done
     [ ${#missing[@]} != 0 ] || return 0
     echo "Installing: ${missing[*]}" >&2
-    [ "$(id -u)" = 0 ] || as_root=sudo
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || { echo "Run this as root first: apt-get install ${missing[*]}" >&2; return 1; }
+        as_root=sudo
+    fi
     $as_root apt-get update -qq &&
         $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
@@ -21,7 +24,7 @@ prepare_tests() {
     install_packages clang-19 libclang-rt-19-dev clang-format-19 || VELMORA_TEST_COMPILER=g++
 }
 
-# Precompiled headers are cached only with these, and shared between worktrees.
+# Precompiled headers are cached only with these.
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
 export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
 

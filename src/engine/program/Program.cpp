@@ -49,11 +49,14 @@ constexpr float WidestPicture = 0.75f; // everything is made for portrait, up to
 
 std::atomic<bool> toldToEnd = false;
 
-/// A crash says where it was. Should that fail too, the process ends after two seconds.
+/// A crash says where it was, here and in the log. Should that fail too, the process ends after two seconds.
 [[maybe_unused]] void TellCrash(int signal) {
     std::signal(signal, SIG_DFL);
     alarm(2);
-    std::fprintf(stderr, "velmora crashed: %s\n%s\n", strsignal(signal), Trace::Here().Text().c_str());
+    const std::string trace = Trace::Here().Text();
+    std::fprintf(stderr, "velmora crashed: %s\n%s\n", strsignal(signal), trace.c_str());
+    Log::SetEnabled(false); // standard error has it
+    Log::Write(LogType::Exception, Format("Crashed: {0}", strsignal(signal)), trace);
     std::raise(signal);
 }
 

@@ -1,11 +1,9 @@
 #include "engine/program/Report.h"
 
 #include <chrono>
-#include <fstream>
-#include <sstream>
+#include <cmath>
 
 #include <sys/resource.h>
-#include <unistd.h>
 
 #include "engine/base/Allocations.h"
 #include "engine/base/Log.h"
@@ -24,20 +22,8 @@ double NowInMilliseconds() {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
-/// To the system's tick, which is 10 ms; 0 where the system doesn't tell.
-int64_t AgeOfProcessInMilliseconds() {
-    constexpr int FieldsFromNameToStart = 19;
-    std::string line;
-    if (!std::getline(std::ifstream("/proc/self/stat"), line)) return 0;
-    std::istringstream fields(line.substr(line.rfind(')') + 1));
-    std::string skipped;
-    for (int i = 0; i < FieldsFromNameToStart; ++i) fields >> skipped;
-    int64_t startTicks = 0;
-    if (!(fields >> startTicks)) return 0;
-    timespec now{};
-    clock_gettime(CLOCK_BOOTTIME, &now);
-    return now.tv_sec * 1000 + now.tv_nsec / 1'000'000 - startTicks * 1000 / sysconf(_SC_CLK_TCK);
-}
+/// Not the age of the process: `./play` builds in it before the program takes its place.
+const double programStart = NowInMilliseconds();
 
 template <class T> T At(std::vector<T> values, double part) {
     if (values.empty()) return 0;
@@ -73,7 +59,7 @@ void Report::BeginFrame() {
 void Report::EndFrame() {
     allocations.push_back(static_cast<uint32_t>(AllocationCount() - allocatedBefore));
     milliseconds.push_back(static_cast<float>(NowInMilliseconds() - startedAt - Window::LastFrame().waited));
-    if (std::exchange(hasStarted, false)) startMilliseconds = AgeOfProcessInMilliseconds();
+    if (std::exchange(hasStarted, false)) startMilliseconds = std::llround(NowInMilliseconds() - programStart);
 }
 
 void Report::NoteStarted() { hasStarted = true; }
