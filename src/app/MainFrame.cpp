@@ -84,8 +84,8 @@ void Main::OnAppPause(bool) {
     errors.Try([&] { interstitialAdManager->OnAppPause(); });
     errors.Try([&] { reminderManager->OnAppPause(); });
     errors.Try([&] { appTiming->OnAppPause(); });
-    errors.Try([&] { WebImageManager::SaveCachedImages(); });
-    errors.Try([&] { WebMeshManager::SaveCachedMeshes(); });
+    errors.Try([&] { WebImageManager::DeleteUnused(); });
+    errors.Try([&] { WebMeshManager::DeleteUnused(); });
     errors.Try([&] { UserPrefs::Save(); });
     errors.Throw();
 }
@@ -103,7 +103,6 @@ void Main::OnAppResume() {
     videoClipManager->OnAppStartOrResume();
     boxesManager->OnAppResume();
     itemConfigManager->OnAppResume();
-    specialOfferConfig->OnAppResume();
     interstitialAdManager->OnAppResume();
     reminderManager->OnAppStartOrResume();
     gameAudioEventManager->OnAppResume();

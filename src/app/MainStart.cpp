@@ -193,7 +193,6 @@ void Main::MakeReady() {
     errors.Try([&] { bqTracker->SendEventsToBackend(false, true); });
     errors.Try([&] { storeManager->OnAppStartOrResume(); });
     errors.Try([&] { userStateWorker->OnAppStart(); });
-    errors.Try([&] { shopItemConfig->OnAppStart(); });
     errors.Try([&] { specialOfferConfig->OnAppStart(); });
     errors.Try([&] { videoClipManager->OnAppStartOrResume(); });
     errors.Try([&] { reminderManager->OnAppStartOrResume(); });

@@ -51,8 +51,6 @@
 #include "monetisation/gates/GdprConsentManager.h"
 #include "monetisation/gates/GdprConsentPlugin.h"
 #include "monetisation/gates/GenderGateManager.h"
-#include "monetisation/promotions/PromoCreativeImageCachePool.h"
-#include "monetisation/promotions/PromoCreativeImageHandlerPool.h"
 #include "monetisation/purchases/GridIapPackManager.h"
 #include "monetisation/purchases/PurchasingWorker.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
@@ -408,9 +406,6 @@ void Main::ApplyProperties() {
     updateBannerManager->trackingManager = trackingManager.get();
     updateBannerManager->tutorialManager = tutorialManager.get();
 
-    promoCreativeImageHandlerPool->mainExecutor = mainExecutor.Get();
-    promoCreativeImageHandlerPool->promoCreativeImageCachePool = promoCreativeImageCachePool.get();
-
     masterPopUpManager->appSession = appSession.get();
     masterPopUpManager->eventBus = eventBus.get();
     masterPopUpManager->gridManager = gridManager.get();
@@ -454,7 +449,6 @@ void Main::ApplyProperties() {
     shopItemConfig->gridManager = gridManager.get();
     shopItemConfig->storeIapPackManager = storeIapPackManager.get();
     shopItemConfig->purchasingManager = purchasingManager.get();
-    shopItemConfig->imageHandlerPool = promoCreativeImageHandlerPool.get();
     shopItemConfig->rewardDataFactory = rewardingHelper.get();
     shopItemConfig->rewardingHelper = rewardingHelper.get();
     shopItemConfig->bqTracker = bqTracker.get();
@@ -467,7 +461,6 @@ void Main::ApplyProperties() {
     specialOfferConfig->gridManager = gridManager.get();
     specialOfferConfig->storeIapPackManager = storeIapPackManager.get();
     specialOfferConfig->purchasingManager = purchasingManager.get();
-    specialOfferConfig->imageHandlerPool = promoCreativeImageHandlerPool.get();
     specialOfferConfig->rewardDataFactory = rewardingHelper.get();
     specialOfferConfig->rewardingHelper = rewardingHelper.get();
     specialOfferConfig->bqTracker = bqTracker.get();

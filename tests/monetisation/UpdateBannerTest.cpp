@@ -15,7 +15,8 @@ constexpr const char* Campaigns = R"({"ad": {"updateBanner": [
     {"adId": "no target", "previewUrl": "https://velmora.invalid/a.png"},
     {"adId": "first", "actionUrl": "store://a", "previewUrl": " https://velmora.invalid/a.png", "impCount": 2,
      "expirationTime": 86400},
-    {"adId": "second", "actionUrl": "store://b", "previewUrl": "https://velmora.invalid/text"}]}})";
+    {"adId": "second", "actionUrl": "store://b", "previewUrl": "https://velmora.invalid/text"},
+    {"adId": "third", "actionUrl": "store://c", "previewUrl": "https://velmora.invalid/a.png"}]}})";
 
 void Configure(VqGameStateManager& game, const std::string& text) {
     game.gridManager->OnFreshDataDownload(text);
@@ -55,8 +56,9 @@ TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
         VqUpdateBannerManager& banner = *game.updateBannerManager;
         servePictures();
         ASSERT_EQ(banner.VqCampaign()->id, "second") << "home has presented the first for the second time";
-        WholeGame::Until([&] { return banner.VqCampaign()->lastPreviewImageDownloadTry != DateTime::Least; });
-        EXPECT_FALSE(banner.CanShow());
+        game.ChangeState(game.exitState);
+        WholeGame::Until([&] { return banner.CanShow(); });
+        EXPECT_EQ(banner.VqCampaign()->id, "third") << "the second has no picture";
 
         Configure(game, R"({"ad": {}})");
         EXPECT_FALSE(banner.VqCampaign());

@@ -5,7 +5,6 @@
 #include "engine/http/Http.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/FadeGroup.h"
-#include "partner/ads/AdPicture.h"
 #include "partner/ads/DromelNativeADDataMgr.h"
 #include "partner/ads/NativeADViews.h"
 #include "partner/ads/VqDromelADManager.h"
@@ -15,6 +14,7 @@
 #include "partner/platform/ChannelInfo.h"
 #include "support/FakePhone.h"
 #include "support/InterfaceTest.h"
+#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Dromel::AD {
 namespace {
@@ -53,6 +53,7 @@ protected:
     void Wait(float seconds) {
         for (int frame = 0; frame < seconds * 16; ++frame) {
             Engine::Frame::Run();
+            Brenvik::WebImageManager::LateUpdate();
             newer->Update();
         }
     }
@@ -144,7 +145,8 @@ TEST_F(NativeAds, TheBigViewFitsItsPictureAndTellsItsRegionOnItsChannels) {
         data->btnText = "go";
         view.SetADData(data);
         EXPECT_EQ(view.fadeGroup->GetAlpha(), 0);
-        data->texture = std::make_shared<AdPicture>(WidePicture());
+        data->texture = Brenvik::WebImageManager::Preload("https://velmora.invalid/icon");
+        Wait(1);
         view.SetADData(data);
         EXPECT_EQ(view.fadeGroup->GetAlpha(), 1);
         EXPECT_EQ(view.btnText->GetText(), channel == MC::M_oppo ? "go" : "点击下载");

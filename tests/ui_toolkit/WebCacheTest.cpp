@@ -1,11 +1,7 @@
-#include <thread>
-
-#include "core/prefs/UserPrefs.h"
 #include "engine/base/Allocations.h"
 #include "engine/drawing/Picture.h"
 #include "engine/http/Http.h"
 #include "support/InterfaceTest.h"
-#include "support/LocalServer.h"
 #include "ui_toolkit/web/MeshSerializer.h"
 #include "ui_toolkit/web/WebImageLoader.h"
 #include "ui_toolkit/web/WebImageManager.h"
@@ -14,7 +10,6 @@
 
 using namespace Engine;
 using namespace Brenvik;
-using Status = CachedObject::DownloadStatus;
 
 namespace {
 
@@ -67,155 +62,142 @@ class WebCacheTest : public Velmora::InterfaceTest {
 protected:
     void SetUp() override {
         InterfaceTest::SetUp();
-        UserPrefs::Remove("WebImageManagerUrls");
-        UserPrefs::Remove("WebMeshManagerUrls");
+        Http::Open();
+        Http::SetReachability(2);
+        Http::SetStandIn([this](const std::string& path, const Bytes&) {
+            ++requests[path];
+            return replies[path];
+        });
         WebImageManager::Init(3);
         WebMeshManager::Init(3);
     }
-    static std::string AsText(const Bytes& bytes) { return {bytes.begin(), bytes.end()}; }
-    static std::string Png() { return AsText(EncodePng({2, 1, Bytes(8, 255)})); }
-    static void Pass() {
-        Clock::BeginFrame();
-        WebImageManager::LateUpdate();
-        WebMeshManager::LateUpdate();
-    }
-    /// Ends after many seconds only if the cache is broken.
-    template <class F> static void PassUntil(F condition) {
-        for (int pass = 0; pass < 20000 && !condition(); ++pass) {
-            Pass();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        ASSERT_TRUE(condition());
-    }
-    std::shared_ptr<CachedImage> Download(const std::string& path) {
-        server.On(path, {.body = Png()});
-        auto entry = WebImageManager::Preload(server.Address(path));
-        PassUntil([&] { return entry->ready; });
-        return entry;
+    void TearDown() override {
+        Http::SetStandIn(nullptr);
+        InterfaceTest::TearDown();
     }
 
-    LocalServer server;
+    static Bytes Png(int width, int height = 1) {
+        return EncodePng({width, height, Bytes(static_cast<size_t>(width) * static_cast<size_t>(height) * 4, 255)});
+    }
+    static std::string Address(const std::string& path) { return "https://velmora.invalid" + path; }
+    static void Pass(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 16) {
+            Frame::Run();
+            WebImageManager::LateUpdate();
+            WebMeshManager::LateUpdate();
+        }
+    }
+
+    std::map<std::string, Http::StandInReply> replies;
+    std::map<std::string, int> requests;
 };
 
-TEST_F(WebCacheTest, OnlySoManyDownloadAtOnce) {
-    std::vector<std::shared_ptr<CachedImage>> entries;
-    for (std::string path : {"/a", "/b", "/c", "/d", "/e"}) {
-        server.On(path, {.body = Png(), .way = LocalServer::Way::Held});
-        entries.push_back(WebImageManager::Preload(server.Address(path)));
-    }
-    Pass();
-    Pass();
-    EXPECT_TRUE(entries[2]->www && !entries[3]->www);
-    server.GoOn();
-    PassUntil([&] { return std::ranges::all_of(entries, [](auto& entry) { return entry->ready; }); });
-    EXPECT_EQ(entries[4]->texture->Width(), 2);
-    EXPECT_EQ(server.Requests().size(), 5u);
-}
+TEST_F(WebCacheTest, WhatFailsIsTriedLessAndLessOftenAndHoldsNobodyBack) {
+    replies["/missing"] = {.status = 404};
+    replies["/page"] = {.body = {'<', 'h', 't', 'm', 'l', '>'}}; // of a network that wants a login
+    replies["/silent"] = {.silent = true};
+    replies["/empty"] = {};
+    replies["/dot"] = {.body = Png(1)};
+    replies["/wide"] = {.body = Png(CachedImage::LargestSide + 1)};
+    std::vector<std::shared_ptr<CachedImage>> bad;
+    for (const auto& [path, reply] : replies) bad.push_back(WebImageManager::Preload(Address(path)));
+    replies["/good"] = {.body = Png(2)};
+    const auto good = WebImageManager::Preload(Address("/good"));
+    EXPECT_EQ(good, WebImageManager::Preload(Address("/good")));
+    EXPECT_FALSE(good->HasFailed());
+    Pass(2);
+    ASSERT_TRUE(good->IsReady());
+    EXPECT_EQ(good->GetTexture()->Width(), 2);
 
-TEST_F(WebCacheTest, FailuresAreTriedAgainButAGifIsNot) {
-    server.On("/late", {.status = 500});
-    server.On("/late", {.body = "no picture"});
-    server.On("/late", {.body = Png()});
-    server.On("/gif", {.body = "GIF89a"});
-    auto& image = Add<RawImage>();
-    auto& loader = image.GetObject().AddComponent<WebImageLoader>();
-    loader.image = &image;
-    loader.defaultTexture = &Texture::PlainWhite();
-    std::vector<Status> failures;
-    const auto note = [&](CachedImage&, Status status) { failures.push_back(status); };
+    Pass(600);
+    for (const auto& picture : bad) EXPECT_TRUE(picture->HasFailed() && !picture->GetTexture()) << picture->url;
+    for (const auto& [path, count] : requests) EXPECT_EQ(count, path == "/good" ? 1 : 10) << path;
 
-    loader.Load(server.Address("/gif"), {}, note);
-    PassUntil([&] { return !failures.empty(); });
-    loader.Load(server.Address("/late"), {}, note);
-    EXPECT_EQ(image.GetTexture(), &Texture::PlainWhite());
-    PassUntil([&] { return image.GetTexture()->Width() == 2; });
-    EXPECT_EQ(failures, (std::vector{Status::FormatNotSupported, Status::Error, Status::Error}));
-    EXPECT_EQ(server.Requests().size(), 4u);
-}
-
-TEST_F(WebCacheTest, TryingAgainOfflineAllocatesNothing) {
-    server.On("/later", {.body = Png()});
+    replies["/missing"] = replies["/good"];
     Http::SetReachability(0);
-    int failures = 0;
-    const auto picture = WebImageManager::Preload(server.Address("/later"));
-    picture->onErrorLoading.Add([&](CachedImage&, Status) { ++failures; });
-    WebMeshManager::Preload(server.Address("/mesh"));
-    PassUntil([&] { return failures == 1; });
+    Pass(1);
+    Http::SetReachability(1);
+    Pass(1);
+    EXPECT_EQ(requests["/missing"], 11);
+    EXPECT_TRUE(bad[2]->IsReady()) << bad[2]->url;
+
+    bad.clear();
+    requests.clear();
+    Pass(600);
+    EXPECT_TRUE(requests.empty()) << "nobody holds them any more";
+}
+
+TEST_F(WebCacheTest, WaitingForTheNetworkAllocatesNothing) {
+    Http::SetReachability(0);
+    const auto picture = WebImageManager::Preload(Address("/later"));
+    Pass(1);
     const uint64_t before = AllocationCount();
-    PassUntil([&] { return failures == 3; });
+    for (int frame = 0; frame < 100; ++frame) WebImageManager::LateUpdate();
     EXPECT_EQ(AllocationCount(), before);
-    Http::SetReachability(2);
-    PassUntil([&] { return picture->ready; });
+    EXPECT_TRUE(picture->HasFailed() && requests.empty());
 }
 
-TEST_F(WebCacheTest, ABadMeshOrListenerCostsOnlyItself) {
-    server.On("/bad", {.body = "\x03\x01\x01\x01\x01 too short"});
-    server.On("/good", {.body = AsText(Triangle())});
-    int failures = 0, calls = 0;
-    const auto bad = WebMeshManager::Preload(server.Address("/bad"));
-    bad->onErrorLoading.Add([&](CachedMesh&, Status) { ++failures; });
-    const auto good = WebMeshManager::Preload(server.Address("/good"), [&](CachedMesh&) {
-        ++calls;
-        throw Error("a listener fails");
-    });
-    PassUntil([&] { return good->ready && failures >= 2; });
-    EXPECT_EQ(calls, 1);
-    EXPECT_FALSE(bad->ready);
-
-    WebMeshManager::SaveCachedMeshes();
-    WebMeshManager::Init(3);
-    auto& loader = SceneObject::Create("Model").AddComponent<WebMeshLoader>();
-    loader.meshFilter = &loader.GetObject().AddComponent<MeshRenderer>();
-    loader.Load(good->url);
-    EXPECT_EQ(loader.meshFilter->mesh->VertexCount(), 3);
-}
-
-TEST_F(WebCacheTest, ARestartRestoresWhatIsWholeUntilItExpires) {
-    const auto odd = Download("/size=1,2\\2C");
-    const auto damaged = Download("/damaged");
-    WebImageManager::SaveCachedImages();
-    Files::Write(damaged->cacheFilePath, "half a picture");
-
-    WebImageManager::Init(3);
-    EXPECT_TRUE(WebImageManager::Preload(odd->url)->ready);
-    EXPECT_FALSE(WebImageManager::Preload(damaged->url)->ready);
-    Download("/damaged");
-    WebImageManager::SaveCachedImages();
-    WebImageManager::Init(3);
-    EXPECT_TRUE(WebImageManager::Preload(damaged->url)->ready);
-
-    const DateTime written = *Files::WrittenAt(odd->cacheFilePath);
-    for (double days : {6.9, 7.1, 7.1}) {
-        Clock::UseFixedSteps(0.1, written + TimeSpan::FromDays(days));
-        WebImageManager::SaveCachedImages();
-        EXPECT_EQ(Files::Exists(odd->cacheFilePath), days < 7);
-    }
-    EXPECT_FALSE(WebImageManager::Preload(odd->url)->ready);
-    EXPECT_EQ(Download("/size=1,2\\2C")->texture.Get(), odd->texture.Get()) << "or every week would cost a picture";
-}
-
-TEST_F(WebCacheTest, WhatIsInUseOutlastsItsWeekUntilAFreshFileHasCome) {
-    for (const int width : {2, 3}) {
-        const Bytes pixels(static_cast<size_t>(width) * 4, 255);
-        server.On("/art", {.body = AsText(EncodePng({width, 1, pixels}))});
-    }
-    const auto art = WebImageManager::Preload(server.Address("/art"));
-    PassUntil([&] { return art->ready; });
-    WebImageManager::SaveCachedImages();
-    Clock::UseFixedSteps(0.1, *Files::WrittenAt(art->cacheFilePath) + TimeSpan::FromDays(8));
-    const auto widthAfterAStart = [&] {
-        WebImageManager::SaveCachedImages();
+TEST_F(WebCacheTest, AStoredFileServesUntilAFreshOneHasCome) {
+    replies["/a"] = {.body = Png(2)};
+    auto picture = WebImageManager::Preload(Address("/a"));
+    Pass(1);
+    const std::string path = picture->cacheFilePath;
+    const auto startAnew = [&] {
+        picture = nullptr;
+        requests.clear();
         WebImageManager::Init(3);
-        const auto entry = WebImageManager::Preload(art->url);
-        return entry->ready ? entry->texture->Width() : 0;
+        picture = WebImageManager::Preload(Address("/a"));
+        EXPECT_TRUE(picture->IsReady());
+        Pass(1);
     };
-    Http::SetReachability(0);
-    EXPECT_EQ(widthAfterAStart(), 2);
-    for (int pass = 0; pass < 20; ++pass) Pass();
-    EXPECT_EQ(widthAfterAStart(), 2);
-    Http::SetReachability(2);
-    PassUntil([&] { return WebImageManager::Preload(art->url)->texture->Width() == 3; });
-    EXPECT_EQ(widthAfterAStart(), 3);
+    startAnew();
+    EXPECT_TRUE(requests.empty());
+
+    Clock::UseFixedSteps(1.0 / 16, Files::WrittenAt(path)->AddDays(8));
+    replies["/a"] = {.status = 500};
+    startAnew();
+    EXPECT_EQ(requests["/a"], 1);
+    WebImageManager::DeleteUnused();
+    EXPECT_EQ(picture->GetTexture()->Width(), 2);
+    replies["/a"] = {.body = Png(3)};
+    startAnew();
+    EXPECT_EQ(picture->GetTexture()->Width(), 3);
+
+    Clock::UseFixedSteps(1.0 / 16, *Files::WrittenAt(path));
+    Files::Write(path, "half a picture");
+    startAnew();
+    EXPECT_FALSE(picture->GetTexture());
+    Pass(1);
+    EXPECT_EQ(picture->GetTexture()->Width(), 3);
+
+    picture = nullptr;
+    Clock::UseFixedSteps(1.0 / 16, Files::WrittenAt(path)->AddDays(8));
+    WebImageManager::Init(3);
+    const auto other = WebImageManager::Preload(Address("/other"));
+    WebImageManager::DeleteUnused();
+    EXPECT_FALSE(Files::Exists(path));
+}
+
+TEST_F(WebCacheTest, LoadersShowWhatArrives) {
+    replies["/picture"] = {.body = Png(2)};
+    replies["/mesh"] = {.body = Triangle()};
+    replies["/bad"] = {.body = {3, 1, 1, 1, 1}};
+    auto& image = Add<RawImage>();
+    auto& pictures = image.GetObject().AddComponent<WebImageLoader>();
+    pictures.image = &image;
+    pictures.defaultTexture = &Texture::PlainWhite();
+    auto& meshes = SceneObject::Create("Model").AddComponent<WebMeshLoader>();
+    meshes.meshFilter = &meshes.GetObject().AddComponent<MeshRenderer>();
+
+    pictures.Load(Address("/picture"));
+    meshes.Load(Address("/bad"));
+    EXPECT_EQ(image.GetTexture(), &Texture::PlainWhite());
+    Pass(1);
+    EXPECT_EQ(image.GetTexture()->Width(), 2);
+    EXPECT_FALSE(meshes.meshFilter->mesh);
+    meshes.Load(Address("/mesh"));
+    Pass(1);
+    EXPECT_EQ(meshes.meshFilter->mesh->VertexCount(), 3);
 }
 
 }

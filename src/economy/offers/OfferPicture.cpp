@@ -32,15 +32,10 @@ void PlaceOfferLabel(Rectangle& place, Text& text, const SpecialOffer::Label& la
 
 }
 
-OfferPicture::OfferPicture() = default;
-OfferPicture::~OfferPicture() = default;
-
 void OfferPicture::Show(std::shared_ptr<SpecialOfferHandler> shown, Vector2 area, float fontScale) {
-    if (shown != handler || !texture) {
-        texture = shown->BackgroundImageTexture();
-        if (texture) texture->UseMipmaps();
-        backgroundRawImage->SetTexture(texture.get());
-    }
+    const std::shared_ptr<Texture> texture = shown->BackgroundImageTexture();
+    if (texture) texture->UseMipmaps();
+    backgroundRawImage->SetTexture(texture);
     handler = std::move(shown);
     countdown = OfferCountdown();
 

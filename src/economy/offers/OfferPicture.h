@@ -23,9 +23,6 @@ public:
     Engine::Ref<Engine::Image> strikeThroughImage, tokenIcon, timerSign;
     Engine::Ref<Engine::Rectangle> timerRect;
 
-    OfferPicture();
-    ~OfferPicture() override;
-
     /// The offer's positions are parts of `area`, and its font sizes are multiplied by `fontScale`.
     void Show(std::shared_ptr<SpecialOfferHandler> offer, Engine::Vector2 area, float fontScale);
     /// Each frame. A time of a day or more shows only with `showsDays`.
@@ -37,7 +34,6 @@ private:
     void ShowPrices();
 
     std::shared_ptr<SpecialOfferHandler> handler;
-    std::unique_ptr<Engine::Texture> texture;
     OfferCountdown countdown;
 };
 

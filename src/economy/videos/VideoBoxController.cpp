@@ -46,7 +46,8 @@ void VideoBoxController::TrySetUpTokenEventConfiguration(SeasonalTokenEventManag
     if (isShowingToken == (event != nullptr)) return;
     isShowingToken = event != nullptr;
     if (event)
-        RouletteTokenEventProxy().mesh = (starRoulette.Enable() ? event->placeableMesh : event->rewardBoxMesh)->mesh;
+        RouletteTokenEventProxy().mesh =
+            (starRoulette.Enable() ? event->placeableMesh : event->rewardBoxMesh)->GetMesh();
     else
         RouletteTokenEventProxy().mesh = nullptr;
 }

@@ -93,9 +93,9 @@ std::unique_ptr<Texture> Texture::FromPixels(int width, int height, std::vector<
     return texture;
 }
 
-std::unique_ptr<Texture> Texture::Decode(const std::vector<uint8_t>& file, std::string_view name) {
+std::unique_ptr<Texture> Texture::Decode(const std::vector<uint8_t>& file, std::string_view name, int largestSide) {
     try {
-        Picture picture = DecodePicture(file, LargestSide);
+        Picture picture = DecodePicture(file, largestSide);
         auto texture = FromPixels(picture.width, picture.height, std::move(picture.pixels));
         texture->SetName(std::string(name));
         return texture;

@@ -23,9 +23,10 @@ public:
 
     /// Four bytes a pixel, the lowest row first. Throws ArgumentError when the sizes don't fit.
     static std::unique_ptr<Texture> FromPixels(int width, int height, std::vector<uint8_t> rgba, bool mipmaps = false);
-    /// PNG or JPEG: edges clamped, bilinear, no mipmaps. None for anything else, and for more than 4096 pixels a side,
-    /// which is refused before it is unpacked; the log says why.
-    static std::unique_ptr<Texture> Decode(const std::vector<uint8_t>& file, std::string_view name);
+    /// PNG or JPEG: edges clamped, bilinear, no mipmaps. None for anything else, and for more pixels a side, which is
+    /// found out before it is unpacked; the log says why.
+    static std::unique_ptr<Texture> Decode(const std::vector<uint8_t>& file, std::string_view name,
+                                           int largestSide = LargestSide);
     /// Something to draw into, with a 24-bit depth buffer and 8 bits of stencil.
     static std::unique_ptr<Texture> Target(int width, int height, int samples = 1);
 

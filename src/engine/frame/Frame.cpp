@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/frame/Workers.h"
+#include "engine/http/Http.h"
 #include "engine/objects/DelayedCalls.h"
 #include "engine/objects/Routines.h"
 #include "engine/objects/SceneCalls.h"
@@ -75,6 +76,7 @@ void SetTargetRate(int framesPerSecond) { TheFrame().targetRate = std::max(frame
 void PauseApp(bool paused) {
     if (TheFrame().paused == paused) return;
     TheFrame().paused = paused;
+    if (!paused) Http::NoteReturn();
     SceneCalls::TellPaused(paused);
     OnPaused().RaiseGuarded("the app is paused", paused);
 }

@@ -220,6 +220,7 @@ public:
     }
 
     std::atomic<int> reachability = 2;
+    std::atomic<int> returns = 0;
 
 private:
     HttpWorker() {
@@ -472,9 +473,11 @@ void Open() { HttpWorker::Get().Open(); }
 
 int Reachability() { return HttpWorker::Get().reachability; }
 void SetReachability(int value) {
-    HttpWorker::Get().reachability = value;
+    if (HttpWorker::Get().reachability.exchange(value) == 0 && value != 0) NoteReturn();
     if (value == 0) HttpWorker::Get().Wake();
 }
+int Returns() { return HttpWorker::Get().returns; }
+void NoteReturn() { ++HttpWorker::Get().returns; }
 
 void SetStandIn(std::function<StandInReply(const std::string& path, const Bytes& body)> answer) {
     std::lock_guard lock(TheStandIn().mutex);

@@ -64,6 +64,9 @@ void Open();
 /// one.
 int Reachability();
 void SetReachability(int value);
+/// How often the network, or the app, has come back. Whatever waits after a failure tries again when this grows.
+int Returns();
+void NoteReturn();
 
 /// No server has this name. Requests to it never leave the machine: a stand-in answers them.
 inline constexpr std::string_view ReservedHost = "velmora.invalid";

@@ -6,7 +6,8 @@
 namespace Brenvik::Velmora {
 
 bool EventSkinningConfiguration::AreCreativesReady() const {
-    return placeableMesh->ready && headerTexture->ready && backgroundTexture->ready && backgroundPatternTexture->ready;
+    return placeableMesh->IsReady() && headerTexture->IsReady() && backgroundTexture->IsReady() &&
+           backgroundPatternTexture->IsReady();
 }
 
 bool EventContentConfiguration::AreCreativesReady() const {

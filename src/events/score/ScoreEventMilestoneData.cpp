@@ -13,7 +13,8 @@ std::pair<bool, int> MilestoneReward::NeedsMultiplier() const {
 }
 
 bool ScoreEventMilestoneData::IsReady() const {
-    return freeReward->icon->ready && premiumReward->icon->ready && (!fallbackReward || fallbackReward->icon->ready);
+    return freeReward->icon->IsReady() && premiumReward->icon->IsReady() &&
+           (!fallbackReward || fallbackReward->icon->IsReady());
 }
 
 }

@@ -56,7 +56,7 @@ void SeasonalTokenEventManager::Init() {
     forceTokenEventScreenOpenInternal = UserPrefs::GetBool(ForceScreenOpenKey);
     startEventFirstTime = UserPrefs::GetBool(StartPendingKey);
     tokenEventConfigParser = std::make_unique<TokenEventConfigParser>();
-    tokenEventConfigParser->Init(*rewardingHelper, *bqTracker, {this, &SeasonalTokenEventManager::OnTokenImageLoaded});
+    tokenEventConfigParser->Init(*rewardingHelper, *bqTracker);
     reminderManager->AddNotificationSchedulerListener(this);
 }
 
@@ -84,8 +84,7 @@ bool SeasonalTokenEventManager::IsWaitingForArt() const {
 bool SeasonalTokenEventManager::Enabled() {
     const bool isOpen = IsDue() && configuration->CreativesReady();
     if (isOpen) {
-        // The picture that came last may be that of a configuration which was refused.
-        OnTokenImageLoaded(*configuration->tokenTexture);
+        uiManager->TryCreateSeasonalTokenSprite(configuration->tokenTexture->GetTexture());
         TryStartSeasonalTokenEvent();
     }
     const bool isOver = isOpen && Clock::LocalNow() >= personalisedEndDate;
@@ -136,10 +135,6 @@ void SeasonalTokenEventManager::SetForceTokenEventScreenOpen(bool value) {
 
 void SeasonalTokenEventManager::SetStartEventFirstTime(bool value) {
     SetStoredFlag(startEventFirstTime, StartPendingKey, value);
-}
-
-void SeasonalTokenEventManager::OnTokenImageLoaded(CachedImage& image) {
-    uiManager->TryCreateSeasonalTokenSprite(*image.texture);
 }
 
 // What others ask

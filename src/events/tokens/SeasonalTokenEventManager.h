@@ -88,7 +88,6 @@ public:
 
     void EndSeasonalTokenEvent();
     void OnNotificationSchedule(Engine::List<Reminder>& reminders) override;
-    void OnTokenImageLoaded(CachedImage& image);
 
 private:
     bool IsDue() const;

@@ -24,13 +24,13 @@ bool Config::CanEnableTokenEvent() const {
 }
 
 bool Config::CreativesReady() const {
-    return tokenTexture->ready && headerTexture->ready && backgroundTexture->ready &&
-           (!backgroundPatternTexture || backgroundPatternTexture->ready) && DealCreativesReady() &&
-           placeableMesh->ready && rewardBoxMesh->ready;
+    return tokenTexture->IsReady() && headerTexture->IsReady() && backgroundTexture->IsReady() &&
+           (!backgroundPatternTexture || backgroundPatternTexture->IsReady()) && DealCreativesReady() &&
+           placeableMesh->IsReady() && rewardBoxMesh->IsReady();
 }
 
 bool Config::DealCreativesReady() const {
-    return std::ranges::all_of(deals, [](const auto& deal) { return !deal->icon || deal->icon->ready; });
+    return std::ranges::all_of(deals, [](const auto& deal) { return !deal->icon || deal->icon->IsReady(); });
 }
 
 bool Config::DoubleUpEnabled() const {

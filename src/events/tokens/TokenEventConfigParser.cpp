@@ -6,6 +6,7 @@
 #include "events/common/LiveOpEventConfigParserHelper.h"
 #include "events/common/TokenEventUtils.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
+#include "ui_toolkit/web/WebImageManager.h"
 #include "ui_toolkit/web/WebMeshManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -76,11 +77,9 @@ void ParseOptionalValues(const Json& event, Config& config) {
 
 }
 
-void TokenEventConfigParser::Init(VqRewardingHelper& rewarding, VqBigQueryTracker& tracker,
-                                  WebImageManager::Loader::Downloaded onTokenImage) {
+void TokenEventConfigParser::Init(VqRewardingHelper& rewarding, VqBigQueryTracker& tracker) {
     rewardingHelper = &rewarding;
     bqTracker = &tracker;
-    onTokenImageLoaded = std::move(onTokenImage);
 }
 
 TokenEventConfigParser::Result TokenEventConfigParser::TryParseCurrentTokenEvent(const Json& eventData) const {
@@ -109,7 +108,7 @@ void TokenEventConfigParser::ParseMandatoryValues(const Json& event, Config& con
     config.id = value("eId", "id").AsText();
     config.tokenId = value("tId", "token id").AsText();
     config.spawnProbability = value("sP", "spawn probability").AsFloat();
-    config.tokenTexture = WebImageManager::Preload(value("tTU", "token creative url").AsText(), onTokenImageLoaded);
+    config.tokenTexture = WebImageManager::Preload(value("tTU", "token creative url").AsText());
     config.headerTexture = WebImageManager::Preload(value("hTU", "header creative url").AsText());
     config.backgroundTexture = WebImageManager::Preload(value("bTU", "background creative url").AsText());
     config.rouletteRewardGrayScaleColor = TokenEventUtils::ParseHexColor(value("tTCH", "grayscale color").AsText());

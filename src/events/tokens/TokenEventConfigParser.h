@@ -2,7 +2,6 @@
 
 #include "engine/objects/Object.h"
 #include "events/tokens/TokenEventConfig.h"
-#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -18,8 +17,7 @@ public:
         bool hasFailed = false;
     };
 
-    void Init(VqRewardingHelper& rewarding, VqBigQueryTracker& tracker,
-              WebImageManager::Loader::Downloaded onTokenImage);
+    void Init(VqRewardingHelper& rewarding, VqBigQueryTracker& tracker);
     /// Takes a list of events or a single one. A mistake is logged and reported to analytics; only an empty list
     /// throws, a FormatError.
     Result TryParseCurrentTokenEvent(const Engine::Json& eventData) const;
@@ -32,7 +30,6 @@ private:
 
     Engine::Wired<VqRewardingHelper> rewardingHelper;
     Engine::Wired<VqBigQueryTracker> bqTracker;
-    WebImageManager::Loader::Downloaded onTokenImageLoaded;
 };
 
 }

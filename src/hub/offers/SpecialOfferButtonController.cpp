@@ -18,9 +18,6 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-SpecialOfferButtonController::SpecialOfferButtonController() = default;
-SpecialOfferButtonController::~SpecialOfferButtonController() = default;
-
 void SpecialOfferButtonController::Init(VqGameStateManager& stateManager) {
     gameStateManager = &stateManager;
     SetVisible(false);
@@ -84,12 +81,12 @@ void SpecialOfferButtonController::UpdateBadge() {
 }
 
 void SpecialOfferButtonController::UpdateImage() {
-    customTexture = specialOfferHandler->ButtonImageTexture();
-    const bool isCustom = customTexture != nullptr;
+    const std::shared_ptr<Texture> texture = specialOfferHandler->ButtonImageTexture();
+    const bool isCustom = texture != nullptr;
     specialOfferCustomImage->SetActive(isCustom);
     specialOfferTag->SetActive(!isCustom);
     buttonBackground->SetEnabled(!isCustom);
-    customSpecialOfferRawImage->SetTexture(customTexture.get());
+    customSpecialOfferRawImage->SetTexture(texture);
     customSpecialOfferRawImage->SetNativeSize();
 
     Colour starterColour = starterPackImageButton->GetColour();

@@ -32,9 +32,6 @@ public:
     Engine::Ref<Engine::Image> starterPackImageButton;
     Engine::Ref<UIParticleSystem> glow;
 
-    SpecialOfferButtonController();
-    ~SpecialOfferButtonController() override;
-
     void Init(VqGameStateManager& stateManager);
     // Both do nothing before `Init`.
     void OnUpdate();
@@ -64,7 +61,6 @@ private:
     bool glowInitialized = false;
     double nextUpdateTime = 0;
     OfferCountdown countdown;
-    std::unique_ptr<Engine::Texture> customTexture;
 };
 
 }

@@ -25,9 +25,7 @@ void UpdateBannerController::Init(VqUpdateBannerManager& manager, VqGameStateMan
 }
 
 void UpdateBannerController::ShowUI(std::shared_ptr<Texture> texture) {
-    shownTexture = std::move(texture);
-    if (shownTexture) shownTexture->wrap = Texture::Wrap::Clamp;
-    image->SetTexture(shownTexture.get());
+    image->SetTexture(std::move(texture));
     GetObject().SetActive(true);
     uiGroup->takesTouches = true;
     bannerSequence->Play("Open", false);

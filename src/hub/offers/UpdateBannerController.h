@@ -52,7 +52,6 @@ private:
 
     Engine::Wired<VqUpdateBannerManager> updateBannerManager;
     std::shared_ptr<UpdateBannerCampaign> campaign;
-    std::shared_ptr<Engine::Texture> shownTexture;
     float autoCloseTime = 0; // seconds; 0 for never
     bool isBannerOpen = false;
 };

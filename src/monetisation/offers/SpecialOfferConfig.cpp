@@ -31,18 +31,12 @@ void SpecialOfferConfig::ApplyProperties() {
     handlerFactory->eventBus = eventBus;
     handlerFactory->storeIapPackManager = storeIapPackManager;
     handlerFactory->purchasingManager = purchasingManager;
-    handlerFactory->imagesHandlerPool = imageHandlerPool;
     handlerFactory->rewardDataFactory = rewardDataFactory;
 }
 
 void SpecialOfferConfig::Init() {
     Manager().worker->Init();
     Manager().Init();
-}
-
-void SpecialOfferConfig::OnAppStart() {
-    Manager().OnAppStartOrResume();
-    Manager().CheckAndDeactivateInvalidOffers();
 }
 
 }

@@ -12,7 +12,6 @@ class MainExecutor;
 namespace Brenvik::Velmora {
 
 class IRewardDataFactory;
-class PromoCreativeImageHandlerPool;
 class PurchasingManager;
 class StoreIapPackManager;
 
@@ -26,7 +25,6 @@ public:
     Engine::Wired<GridManager> gridManager;
     Engine::Wired<StoreIapPackManager> storeIapPackManager;
     Engine::Wired<PurchasingManager> purchasingManager;
-    Engine::Wired<PromoCreativeImageHandlerPool> imageHandlerPool;
     Engine::Wired<IRewardDataFactory> rewardDataFactory;
     Engine::Wired<BigQueryTracker> bqTracker;
 
@@ -36,8 +34,7 @@ public:
     virtual void InitObjects();
     virtual void ApplyProperties();
     void Init();
-    void OnAppStart();
-    void OnAppResume() { Manager().OnAppStartOrResume(); }
+    void OnAppStart() { Manager().CheckAndDeactivateInvalidOffers(); }
     void Invalidate() { Manager().Invalidate(); }
 
     /// Throws before `InitObjects`.

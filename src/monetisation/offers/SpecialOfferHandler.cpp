@@ -1,13 +1,12 @@
 #include "monetisation/offers/SpecialOfferHandler.h"
 
 #include "core/analytics/IBigQueryEventBuilder.h"
-#include "core/assets/TextureLoader.h"
-#include "engine/drawing/Texture.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 #include "engine/values/Text.h"
 #include "monetisation/offers/SpecialOfferParser.h"
-#include "monetisation/promotions/RemoteImagesHandler.h"
+#include "monetisation/purchases/SaleEntry.h"
+#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -20,8 +19,8 @@ SpecialOfferHandler::~SpecialOfferHandler() = default;
 
 std::string SpecialOfferHandler::ToString() {
     return Format(
-        "[SpecialOfferHandler: IsActive={0}, ActiveTimeLeft={1}, AreImagesReady={2}, DidTryPrepareImages={3}, {4}]",
-        isActive, ActiveTimeLeft(), AreImagesReady(), didTryPrepareImages, specialOffer->ToString());
+        "[SpecialOfferHandler: IsActive={0}, ActiveTimeLeft={1}, AreImagesReady={2}, HaveImagesFailed={3}, {4}]",
+        isActive, ActiveTimeLeft(), AreImagesReady(), HaveImagesFailed(), specialOffer->ToString());
 }
 
 Json SpecialOfferHandler::OfferToJson() const { return parser.ToJson(*specialOffer); }
@@ -62,35 +61,27 @@ std::optional<std::string> SpecialOfferHandler::Revalidate() {
 // Pictures
 
 void SpecialOfferHandler::PrepareImages() {
-    if (imagesHandler) return;
-    imagesHandler = std::make_unique<RemoteImagesHandler>(
-        specialOffer->backgroundImageUrl, specialOffer->buttonImageUrl, *remoteImagesHandlerPool, cacheDirPath);
-    const Callback<std::monostate> onFinish(this, [this](std::monostate) { didTryPrepareImages = true; });
-    // By force, since the pool remembers what failed for an earlier handler.
-    imagesHandler->PrepareAsync(RemoteImagesHandler::Feedback(nullptr, onFinish, nullptr), true);
+    if (backgroundImage) return;
+    backgroundImage = WebImageManager::Preload(specialOffer->backgroundImageUrl, SaleEntry::PictureFolder);
+    if (!IsBlank(specialOffer->buttonImageUrl))
+        buttonImage = WebImageManager::Preload(specialOffer->buttonImageUrl, SaleEntry::PictureFolder);
 }
 
-bool SpecialOfferHandler::AreImagesReady() const { return imagesHandler && imagesHandler->IsReady(); }
-
-bool SpecialOfferHandler::IsButtonImageRequired() const { return !IsBlank(specialOffer->buttonImageUrl); }
-
-ImageBytes SpecialOfferHandler::BackgroundImageData() const {
-    return imagesHandler ? imagesHandler->MainImageData() : nullptr;
+bool SpecialOfferHandler::AreImagesReady() const {
+    return backgroundImage && backgroundImage->IsReady() && (!buttonImage || buttonImage->IsReady());
 }
 
-ImageBytes SpecialOfferHandler::ButtonImageData() const {
-    return imagesHandler ? imagesHandler->AdditionalImageData() : nullptr;
+bool SpecialOfferHandler::HaveImagesFailed() const {
+    return backgroundImage && (backgroundImage->HasFailed() || (buttonImage && buttonImage->HasFailed()));
 }
 
-static std::unique_ptr<Texture> LoadTexture(const ImageBytes& data) {
-    return data ? TextureLoader::LoadImage(*data) : nullptr;
+std::shared_ptr<Texture> SpecialOfferHandler::BackgroundImageTexture() const {
+    return backgroundImage ? backgroundImage->GetTexture() : nullptr;
 }
 
-std::unique_ptr<Texture> SpecialOfferHandler::BackgroundImageTexture() const {
-    return LoadTexture(BackgroundImageData());
+std::shared_ptr<Texture> SpecialOfferHandler::ButtonImageTexture() const {
+    return buttonImage ? buttonImage->GetTexture() : nullptr;
 }
-
-std::unique_ptr<Texture> SpecialOfferHandler::ButtonImageTexture() const { return LoadTexture(ButtonImageData()); }
 
 // Its life
 
@@ -126,13 +117,6 @@ bool SpecialOfferHandler::OnProcessStart(IBigQueryEventBuilder* event) {
 void SpecialOfferHandler::OnProcessComplete(IBigQueryEventBuilder* event) {
     validRewardData = nullptr;
     if (event) Describe(*event);
-}
-
-void SpecialOfferHandler::OnAppStartOrResume() {
-    if (isActive)
-        PrepareImages();
-    else
-        didTryPrepareImages = false;
 }
 
 bool SpecialOfferHandler::CheckAndDeactivateInvalid() {

@@ -2,21 +2,19 @@
 
 #include "engine/objects/Object.h"
 #include "monetisation/offers/SpecialOffer.h"
-#include "monetisation/promotions/PromoCreativeImageCache.h"
 
 namespace Engine {
 class Texture;
 }
 
 namespace Brenvik {
+class CachedImage;
 class EventBus;
 class IBigQueryEventBuilder;
 }
 
 namespace Brenvik::Velmora {
 
-class PromoCreativeImageHandlerPool;
-class RemoteImagesHandler;
 class SpecialOfferParser;
 
 /// One offer while the game runs: whether it is active and for how long, its pictures and its rewards. Screens share it
@@ -25,8 +23,6 @@ class SpecialOfferHandler : public Engine::Object {
 public:
     const std::shared_ptr<SpecialOffer> specialOffer;
     Engine::Wired<EventBus> eventBus;
-    Engine::Wired<PromoCreativeImageHandlerPool> remoteImagesHandlerPool;
-    std::string cacheDirPath;
     Engine::Wired<IRewardDataFactory> rewardDataFactory;
 
     ~SpecialOfferHandler() override;
@@ -49,17 +45,14 @@ public:
     virtual void Invalidate() { validRewardData = nullptr; }
     std::optional<std::string> Revalidate();
 
-    /// Only the first call counts. What failed is tried again by the next handler of the offer.
+    /// Begins to fetch them, unless it has.
     void PrepareImages();
     bool AreImagesReady() const;
-    bool DidTryPrepareImages() const { return didTryPrepareImages; }
-    bool IsButtonImageRequired() const;
-    // None until the picture is there. A texture is decoded anew by each call, and is none for a file that is no
-    // picture.
-    ImageBytes BackgroundImageData() const;
-    ImageBytes ButtonImageData() const;
-    std::unique_ptr<Engine::Texture> BackgroundImageTexture() const;
-    std::unique_ptr<Engine::Texture> ButtonImageTexture() const;
+    /// One isn't here, and the last try has failed.
+    bool HaveImagesFailed() const;
+    // None until the picture is there, and for an offer that has none for its button.
+    std::shared_ptr<Engine::Texture> BackgroundImageTexture() const;
+    std::shared_ptr<Engine::Texture> ButtonImageTexture() const;
 
     // The steps of its life. They fill the analytics event if there is one. True means that the saved form has changed.
     virtual void Init() {}
@@ -69,7 +62,6 @@ public:
     virtual bool OnHide() { return false; }
     virtual bool OnProcessStart(IBigQueryEventBuilder* event);
     void OnProcessComplete(IBigQueryEventBuilder* event);
-    void OnAppStartOrResume();
     /// Deactivates an offer whose time is over, and says whether it did.
     bool CheckAndDeactivateInvalid();
     void Deactivate();
@@ -86,9 +78,8 @@ private:
     std::optional<std::string> ValidateRewardData();
 
     const SpecialOfferParser& parser;
-    std::unique_ptr<RemoteImagesHandler> imagesHandler;
+    std::shared_ptr<CachedImage> backgroundImage, buttonImage;
     std::shared_ptr<IRewardData> validRewardData;
-    bool didTryPrepareImages = false;
     bool isActive = false;
 };
 

@@ -1,12 +1,8 @@
 #include "monetisation/offers/SpecialOfferHandlerFactory.h"
 
 #include "engine/base/Error.h"
-#include "monetisation/promotions/RemoteImagesHandler.h"
 
 namespace Brenvik::Velmora {
-
-SpecialOfferHandlerFactory::SpecialOfferHandlerFactory()
-    : cacheDirPath(Engine::Files::PathTo(RemoteImagesHandler::DefaultCacheDirName)) {}
 
 std::shared_ptr<SpecialOfferHandler>
 SpecialOfferHandlerFactory::CreateHandler(const std::shared_ptr<SpecialOffer>& offer,
@@ -14,8 +10,6 @@ SpecialOfferHandlerFactory::CreateHandler(const std::shared_ptr<SpecialOffer>& o
     const auto handler = Construct(offer, parser);
     if (!handler) throw Engine::ArgumentError("Unknown special offer: " + (offer ? offer->ToString() : ""));
     handler->eventBus = eventBus;
-    handler->remoteImagesHandlerPool = imagesHandlerPool;
-    handler->cacheDirPath = cacheDirPath;
     handler->rewardDataFactory = rewardDataFactory;
     if (auto* iapHandler = dynamic_cast<IapSpecialOfferHandler*>(handler.get())) {
         iapHandler->storeIapPackManager = storeIapPackManager;

@@ -10,11 +10,8 @@ public:
     Engine::Wired<EventBus> eventBus;
     Engine::Wired<StoreIapPackManager> storeIapPackManager;
     Engine::Wired<PurchasingManager> purchasingManager;
-    Engine::Wired<PromoCreativeImageHandlerPool> imagesHandlerPool;
-    std::string cacheDirPath;
     Engine::Wired<IRewardDataFactory> rewardDataFactory;
 
-    SpecialOfferHandlerFactory();
     virtual ~SpecialOfferHandlerFactory() = default;
 
     /// The parser is the one that read the offer. Throws ArgumentError for an offer of an unknown class.

@@ -82,11 +82,6 @@ SpecialOfferManager::HandlerPtr SpecialOfferManager::TryCreateHandler(const Sale
     }
 }
 
-void SpecialOfferManager::OnAppStartOrResume() {
-    for (const HandlerPtr& handler : availableOffers) handler->OnAppStartOrResume();
-    for (const HandlerPtr& handler : activeOffers) handler->OnAppStartOrResume();
-}
-
 bool SpecialOfferManager::CheckAndDeactivateInvalidOffers() {
     const size_t before = activeOffers.size();
     for (size_t i = before; i-- > 0;) {
@@ -146,12 +141,9 @@ SpecialOfferManager::HandlerPtr SpecialOfferManager::GetNextAvailableOffer(Types
     for (const HandlerPtr& handler : availableOffers) {
         if (!IsAnyOfferTypeSupported(*handler, types)) continue;
         if (!CanActivateOfferBesideAlreadyActive(*handler, activeOffers)) continue;
-        if (handler->AreImagesReady()) {
-            if (handler->CanActivate()) return handler;
-        } else if (!handler->DidTryPrepareImages()) {
-            handler->PrepareImages();
-            return nullptr;
-        }
+        handler->PrepareImages();
+        if (handler->CanActivate()) return handler;
+        if (!handler->AreImagesReady() && !handler->HaveImagesFailed()) return nullptr;
     }
     return nullptr;
 }

@@ -50,7 +50,6 @@ public:
     virtual void Init();
     /// Builds the available offers anew. An entry that can't be used is logged and left out.
     void InitOffersFromGridData(const Engine::Json& grid);
-    void OnAppStartOrResume();
     /// Ends the active offers whose time is over, and says whether there was one.
     bool CheckAndDeactivateInvalidOffers();
     /// Ends all offers. The next configuration or start brings available ones again.
@@ -71,8 +70,8 @@ public:
 
     /// False for the rest of a session in which an offer was bought.
     bool CanActivateAnyOffer() const;
-    /// The first that can be activated. One whose pictures aren't there yet starts to fetch them, and holds back those
-    /// behind it.
+    /// The first that can be activated. One whose pictures are on their way holds back those behind it, unless they
+    /// fail to come.
     HandlerPtr GetNextAvailableOffer(Types types);
     /// None when there is nothing to activate. `stateName` is for analytics, here and below.
     virtual HandlerPtr TryActivateOffer(const std::string& stateName, Types types);

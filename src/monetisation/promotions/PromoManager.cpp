@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/analytics/TrackingManager.h"
-#include "core/assets/TextureLoader.h"
 #include "core/config/GridManager.h"
 #include "core/events/EventBus.h"
 #include "core/platform/AppPlugin.h"
@@ -12,21 +11,12 @@
 #include "core/threading/MainExecutor.h"
 #include "core/util/Assert.h"
 #include "core/util/BuildConfig.h"
-#include "engine/drawing/Texture.h"
-#include "engine/http/Http.h"
 #include "engine/time/Clock.h"
+#include "ui_toolkit/web/CachedImage.h"
 
 namespace Brenvik {
 
 using namespace Engine;
-
-namespace {
-
-bool IsValidImageAndSaved(const HttpRequest& request, const std::string& path) {
-    return request.Error().empty() && TextureLoader::LoadImage(request.Body()) && Files::Write(path, request.Body());
-}
-
-}
 
 AnyPromoManager::AnyPromoManager()
     : maxDurationOfNoLanConnectivity(BuildConfig::IsDevel() ? TimeSpan::FromMinutes(5) : TimeSpan::FromHours(12)) {}
@@ -46,9 +36,7 @@ void AnyPromoManager::Init() {
 
 void AnyPromoManager::OnAppResume() {
     if (AppPlugin::IsLanOrWiFiNetworkAvailable()) MarkWiFiConnectivity();
-    if (!campaign) return;
-    RetrieveContent(campaign);
-    campaign->OnAppResume();
+    if (campaign) campaign->OnAppResume();
 }
 
 void AnyPromoManager::MarkWiFiConnectivity() {
@@ -71,17 +59,25 @@ void AnyPromoManager::RefreshCampaigns() {
         campaign = SelectNextCampaign();
     }
     if (!campaign || !campaign->Valid() || !CampaignInGrid(*campaign)) campaign = SelectNextCampaign();
-    if (campaign) RetrieveContent(campaign);
+    if (campaign) campaign->FetchPreview();
     SaveCampaign(campaign);
 }
 
 AnyPromoManager::CampaignPtr AnyPromoManager::SelectNextCampaign() const {
+    const CampaignPtr next = FindNextCampaign();
+    if (next) next->CheckIfAppInstalled();
+    return next;
+}
+
+AnyPromoManager::CampaignPtr AnyPromoManager::FindNextCampaign() const {
+    CampaignPtr first;
     for (const CampaignPtr& candidate : campaigns) {
         if (std::ranges::count(campaignHistory, candidate->id) > 0) continue;
-        candidate->CheckIfAppInstalled();
-        return candidate;
+        candidate->FetchPreview();
+        if (!candidate->previewImage->HasFailed()) return candidate;
+        if (!first) first = candidate;
     }
-    return nullptr;
+    return first;
 }
 
 bool AnyPromoManager::CampaignInGrid(const PromoCampaign& sought) const {
@@ -103,7 +99,12 @@ void AnyPromoManager::SaveCampaign(const CampaignPtr& saved) {
 // Showing
 
 bool AnyPromoManager::CanShow() {
-    if (!campaign || !AppPlugin::IsNetworkAvailable() || !campaign->isPreviewImageCached) return false;
+    if (!campaign || !AppPlugin::IsNetworkAvailable()) return false;
+    if (!campaign->previewImage->IsReady()) {
+        const bool isUnseen = !campaign->wasPresentedToUser;
+        if (isUnseen && campaign->previewImage->HasFailed() && FindNextCampaign() != campaign) RefreshCampaigns();
+        return false;
+    }
     if (CampaignExpired()) {
         RefreshCampaigns();
         return false;
@@ -140,29 +141,9 @@ void AnyPromoManager::CallBackend(const std::string& url) {
 
 // The picture
 
-std::unique_ptr<Engine::Texture> AnyPromoManager::Texture(const PromoCampaign& of) const {
-    Assert::IsTrue(of.isPreviewImageCached, "creative not yet ready");
-    return TextureLoader::LoadImageFile(of.previewPath);
-}
-
-void AnyPromoManager::RetrieveContent(const CampaignPtr& of) {
-    if (isCreativeRetrieving || of->isPreviewImageCached || !CanRetryToDownloadPreviewImage(*of)) return;
-    mainExecutor->StartRoutine(RetrieveImage(of));
-}
-
-bool AnyPromoManager::CanRetryToDownloadPreviewImage(const PromoCampaign& of) const {
-    return of.lastPreviewImageDownloadTry + PreviewImageDownloadRetryTimeout() < Clock::UtcNow();
-}
-
-Routine AnyPromoManager::RetrieveImage(CampaignPtr of) {
-    isCreativeRetrieving = true;
-    const auto request = HttpRequest::Start({.address = std::string(Trim(of->previewUrl)), .lowPriority = true});
-    co_await Until([&] { return request->Finished(); });
-    isCreativeRetrieving = false;
-    const bool success = IsValidImageAndSaved(*request, of->previewPath);
-    of->OnPreviewImageDownload(success);
-    // A fresh configuration has meanwhile replaced a campaign that was never shown by its copy.
-    if (campaign && campaign->previewPath == of->previewPath) campaign->OnPreviewImageDownload(success);
+std::shared_ptr<Engine::Texture> AnyPromoManager::Texture(const PromoCampaign& of) const {
+    Assert::IsTrue(of.previewImage && of.previewImage->IsReady(), "creative not yet ready");
+    return of.previewImage->GetTexture();
 }
 
 }

@@ -12,7 +12,6 @@ void ShopItemConfig::ApplyProperties() {
 
     handlerFactory.storeIapPackManager = storeIapPackManager;
     handlerFactory.purchasingManager = purchasingManager;
-    handlerFactory.imagesHandlerPool = imageHandlerPool;
     handlerFactory.rewardDataFactory = rewardDataFactory;
 }
 

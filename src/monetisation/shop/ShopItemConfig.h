@@ -14,14 +14,12 @@ public:
     Engine::Wired<GridManager> gridManager;
     Engine::Wired<StoreIapPackManager> storeIapPackManager;
     Engine::Wired<PurchasingManager> purchasingManager;
-    Engine::Wired<PromoCreativeImageHandlerPool> imageHandlerPool;
     Engine::Wired<IRewardDataFactory> rewardDataFactory;
     Engine::Wired<BigQueryTracker> bqTracker;
 
     virtual void InitObjects() { manager = std::make_unique<ShopItemManager>(); }
     virtual void ApplyProperties();
     void Init() { Manager().Init(); }
-    void OnAppStart() { Manager().OnAppStartOrResume(); }
 
     /// Throws before `InitObjects`.
     ShopItemManager& Manager() const { return *Engine::Wired(manager.get()); }

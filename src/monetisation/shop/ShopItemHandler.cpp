@@ -2,11 +2,10 @@
 
 #include "core/analytics/IBigQueryEventBuilder.h"
 #include "core/util/Assert.h"
-#include "monetisation/promotions/PromoCreativeImageHandler.h"
-#include "monetisation/promotions/PromoCreativeImageHandlerPool.h"
 #include "monetisation/purchases/PurchasingManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
 #include "monetisation/shop/ShopItemParser.h"
+#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -36,17 +35,11 @@ bool ShopItemHandler::MatchesScreenId(std::string_view screenId) const {
     return isAny(shopItem->screenId) || isAny(screenId) || screenId == shopItem->screenId;
 }
 
-bool ShopItemHandler::IsBackgroundImageReady() const {
-    return backgroundImageHandler && backgroundImageHandler->IsReady();
-}
+bool ShopItemHandler::IsBackgroundImageReady() const { return backgroundImage && backgroundImage->IsReady(); }
 
-void ShopItemHandler::PrepareBackgroundImage(bool force) {
-    if (IsBlank(shopItem->backgroundImageUrl)) return;
-    if (!backgroundImageHandler)
-        backgroundImageHandler = remoteImagesHandlerPool->GetOrCreate(shopItem->backgroundImageUrl, cacheDirPath);
-    else if (!backgroundImageHandler->IsPreparing())
-        return;
-    backgroundImageHandler->PrepareAsync({}, force);
+void ShopItemHandler::Init() {
+    if (!IsBlank(shopItem->backgroundImageUrl))
+        backgroundImage = WebImageManager::Preload(shopItem->backgroundImageUrl, SaleEntry::PictureFolder);
 }
 
 void ShopItemHandler::Describe(IBigQueryEventBuilder& event) const {

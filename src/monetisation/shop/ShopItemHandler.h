@@ -5,13 +5,12 @@
 #include "monetisation/shop/ShopItem.h"
 
 namespace Brenvik {
+class CachedImage;
 class IBigQueryEventBuilder;
 }
 
 namespace Brenvik::Velmora {
 
-class PromoCreativeImageHandler;
-class PromoCreativeImageHandlerPool;
 class PurchasingManager;
 class ShopItemParser;
 class StoreIapPackManager;
@@ -20,14 +19,11 @@ class StoreIapPackManager;
 class ShopItemHandler {
 public:
     const std::shared_ptr<ShopItem> shopItem;
-    Engine::Wired<PromoCreativeImageHandlerPool> remoteImagesHandlerPool;
-    std::string cacheDirPath;
     Engine::Wired<IRewardDataFactory> rewardDataFactory;
 
     virtual ~ShopItemHandler() = default;
 
-    void Init() { PrepareBackgroundImage(false); }
-    void OnAppStartOrResume() { PrepareBackgroundImage(true); }
+    void Init();
     void OnDestroy() { Invalidate(); }
 
     /// Made on first use, and kept until it is invalidated.
@@ -58,10 +54,9 @@ protected:
 
 private:
     std::optional<std::string> ValidateRewardData();
-    void PrepareBackgroundImage(bool force);
 
     const ShopItemParser& parser;
-    std::shared_ptr<PromoCreativeImageHandler> backgroundImageHandler;
+    std::shared_ptr<CachedImage> backgroundImage; // may be none
     std::shared_ptr<IRewardData> validRewardData;
 };
 

@@ -1,6 +1,5 @@
 #include "monetisation/shop/ShopItemHandlerFactory.h"
 
-#include "engine/storage/Files.h"
 #include "monetisation/shop/ShopItemHandler.h"
 
 namespace Brenvik::Velmora {
@@ -19,15 +18,11 @@ std::shared_ptr<IapShopItemHandler> NewHandlerFor(const std::shared_ptr<ShopItem
 
 }
 
-ShopItemHandlerFactory::ShopItemHandlerFactory() : cacheDirPath(Engine::Files::PathTo("kvremote")) {}
-
 std::shared_ptr<ShopItemHandler> ShopItemHandlerFactory::CreateHandler(const std::shared_ptr<ShopItem>& item,
                                                                        const ShopItemParser& parser) const {
     const auto handler = NewHandlerFor(item, parser);
     handler->storeIapPackManager = storeIapPackManager;
     handler->purchasingManager = purchasingManager;
-    handler->remoteImagesHandlerPool = imagesHandlerPool;
-    handler->cacheDirPath = cacheDirPath;
     handler->rewardDataFactory = rewardDataFactory;
     handler->Init();
     return handler;

@@ -8,7 +8,6 @@
 namespace Brenvik::Velmora {
 
 class IRewardDataFactory;
-class PromoCreativeImageHandlerPool;
 class PurchasingManager;
 class ShopItem;
 class ShopItemHandler;
@@ -20,11 +19,7 @@ class ShopItemHandlerFactory {
 public:
     Engine::Wired<StoreIapPackManager> storeIapPackManager;
     Engine::Wired<PurchasingManager> purchasingManager;
-    Engine::Wired<PromoCreativeImageHandlerPool> imagesHandlerPool;
     Engine::Wired<IRewardDataFactory> rewardDataFactory;
-    std::string cacheDirPath;
-
-    ShopItemHandlerFactory();
 
     /// The handler is wired, and its picture is on its way. Throws ArgumentError for an item of an unknown class.
     std::shared_ptr<ShopItemHandler> CreateHandler(const std::shared_ptr<ShopItem>& item,

@@ -67,10 +67,6 @@ void ShopItemManager::DestroyAllAvailableItems() {
     availableItems.clear();
 }
 
-void ShopItemManager::OnAppStartOrResume() {
-    for (const auto& handler : availableItems) handler->OnAppStartOrResume();
-}
-
 bool ShopItemManager::IsAnyItemTypeSupported(const ShopItemHandler& handler, std::span<const std::string_view> types) {
     return types.empty() || std::ranges::any_of(types, [&](auto type) { return handler.IsTypeSupported(type); });
 }

@@ -40,7 +40,6 @@ public:
     virtual void Init();
     /// An entry that can't be used is logged and left out.
     void InitItemsFromGridData(const Engine::Json& grid);
-    void OnAppStartOrResume();
 
     const ShopItemHandlerList& AvailableItems() const { return availableItems; }
     /// In the order of the configuration. No types stand for all. Items are valid only once the store has told its

@@ -3,9 +3,11 @@
 #include <memory>
 #include <string>
 
-namespace Dromel::AD {
+namespace Brenvik {
+class CachedImage;
+}
 
-class AdPicture;
+namespace Dromel::AD {
 
 /// The place of an advert. The phone gets it as a decimal text.
 enum class ADType : int { None = 0, Food = 1001, Interstitial = 1002 };
@@ -22,7 +24,7 @@ struct ADData {
     std::string type;     // see `IsDetailsAd`
     bool isShow = false;  // the show was reported
     bool isClick = false; // the click was reported
-    std::shared_ptr<AdPicture> texture;
+    std::shared_ptr<Brenvik::CachedImage> texture;
     bool isBigAD = false;
 };
 

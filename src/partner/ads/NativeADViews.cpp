@@ -6,9 +6,9 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
-#include "partner/ads/AdPicture.h"
 #include "partner/ads/VqDromelADManager.h"
 #include "partner/platform/ChannelInfo.h"
+#include "ui_toolkit/web/CachedImage.h"
 
 namespace Dromel::AD {
 
@@ -110,7 +110,8 @@ void NativeADBigUIControll::BindUIData() {
 }
 
 void NativeADBigUIControll::resize() {
-    const float height = offectheigh + adData->texture->HeightAt(mainArea->Size().x);
+    const Engine::Rect picture = adData->texture->GetSprite()->PixelRect();
+    const float height = offectheigh + mainArea->Size().x / picture.width * picture.height;
     ownRectangle->SetHeight(maxHeight > 0 ? std::min(height, maxHeight) : height);
 }
 

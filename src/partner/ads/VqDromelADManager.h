@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/rest/RetryWait.h"
 #include "engine/objects/Ref.h"
 #include "partner/ads/BaseADManager.h"
 #include "partner/platform/PartnerContext.h"
@@ -13,6 +14,7 @@ class DMImageLoader;
 }
 
 namespace Dromel::AD {
+class DromelADManager;
 struct DromelADData;
 }
 
@@ -45,7 +47,10 @@ public:
 
 private:
     void TakeAd(std::shared_ptr<Dromel::AD::DromelADData> arrived);
+    bool IsPictureOnItsWay(const Dromel::AD::DromelADManager& source);
 
+    std::shared_ptr<Dromel::AD::DromelADData> withoutPicture; // the last advert whose picture didn't come
+    Brenvik::RetryWait wait;                                  // until another one is asked for
     int openScreens = 0;
 };
 

@@ -1,8 +1,7 @@
 #include "partner/platform/DMImageLoader.h"
 
-#include "engine/http/Http.h"
 #include "engine/registry/Class.h"
-#include "partner/platform/DMDebug.h"
+#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Dromel {
 
@@ -17,18 +16,9 @@ void DMImageLoader::Load(const std::string& address) {
 }
 
 Engine::Routine DMImageLoader::Download(std::string address, AD::ADType adType, OnTexture onTexture) {
-    const auto request =
-        Engine::HttpRequest::Start({.address = address, .largestAnswer = 16u << 20, .lowPriority = true});
-    co_await Engine::Until([&] { return request->Finished(); });
-    if (!request->Error().empty()) co_return;
-
-    std::shared_ptr<Engine::Texture> picture;
-    try {
-        picture = Engine::Texture::Decode(request->Body(), address);
-    } catch (const std::exception& error) {
-        DMDebug::Log(error.what());
-    }
-    if (picture) onTexture(picture, adType);
+    const auto picture = Brenvik::WebImageManager::Preload(address);
+    co_await Engine::Until([&] { return picture->IsReady(); });
+    onTexture(picture->GetTexture(), adType);
 }
 
 void DMImageLoader::Register() { Engine::Class<DMImageLoader, Engine::Component>("DMImageLoader"); }

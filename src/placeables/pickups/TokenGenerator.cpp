@@ -43,7 +43,7 @@ void TokenGenerator::SetUpAndEnableTokenForId(Worlds world, const SeasonalTokenE
     if (const auto* configuration = tokenEventManager ? tokenEventManager->Configuration() : nullptr) {
         const auto& meshes = configuration->meshesConfigurationData;
         tokenController->SetBaseOffset(meshes.runnerPlaceablePositionOffset);
-        tokenController->SetMesh(configuration->placeableMesh->mesh);
+        tokenController->SetMesh(configuration->placeableMesh->GetMesh());
         const ColorPairData colours = meshes.GetRunnerFlareColorPairForWorld(world);
         if (colours.foreground && colours.background)
             TokenEventUtils::SetUberShaderMultColors(*backgroundFlare, *colours.foreground, *colours.background,

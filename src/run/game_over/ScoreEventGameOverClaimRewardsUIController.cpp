@@ -11,7 +11,7 @@ namespace Brenvik::Velmora {
 
 void MilestoneClaimGameOverView::SetReward(const MilestoneReward& reward) {
     rewardText->SetText(reward.title);
-    if (reward.icon->ready) rewardImage->SetTexture(reward.icon->texture);
+    if (reward.icon->IsReady()) rewardImage->SetTexture(reward.icon->GetTexture());
     const auto [needsMultiplier, amount] = reward.NeedsMultiplier();
     multiplier->SetActive(needsMultiplier && amount >= 2);
     multiplierText->SetText("x" + std::to_string(amount));

@@ -87,12 +87,12 @@ Sprite* UIManager::GetSpriteForRewardType(RewardType type) const {
 }
 
 Sprite* UIManager::GetSeasonalTokenSprite() const {
-    return seasonalTokenSprites.empty() ? nullptr : seasonalTokenSprites.back().get();
+    return seasonalTokenSprites.empty() ? nullptr : seasonalTokenSprites.back().second.get();
 }
 
-void UIManager::TryCreateSeasonalTokenSprite(Texture& texture) {
-    const Sprite* present = GetSeasonalTokenSprite();
-    if (!present || present->texture != &texture) seasonalTokenSprites.push_back(Sprite::Of(texture));
+void UIManager::TryCreateSeasonalTokenSprite(const std::shared_ptr<Texture>& texture) {
+    if (!texture || (!seasonalTokenSprites.empty() && seasonalTokenSprites.back().first == texture)) return;
+    seasonalTokenSprites.emplace_back(texture, Sprite::Of(*texture));
 }
 
 std::string UIManager::GeneratedTexturePath() { return Files::DataFolder() + "/GeneratedTextures/"; }

@@ -53,7 +53,7 @@ public:
     Engine::Sprite* GetSpriteForRewardType(RewardType type) const;
     /// Of the event that runs; none before its picture has arrived.
     Engine::Sprite* GetSeasonalTokenSprite() const;
-    void TryCreateSeasonalTokenSprite(Engine::Texture& texture);
+    void TryCreateSeasonalTokenSprite(const std::shared_ptr<Engine::Texture>& texture);
     static std::string GeneratedTexturePath();
 
     UIManager();
@@ -65,8 +65,8 @@ private:
     float statusBar = 0, homeIndicator = 0;
     bool hasObstructions = false;
     Engine::Ref<Engine::Camera> currentCamera;
-    std::vector<std::unique_ptr<Engine::Sprite>>
-        seasonalTokenSprites; // the last one counts; screens may show older ones
+    // With their textures. The last one counts; screens may show older ones.
+    std::vector<std::pair<std::shared_ptr<Engine::Texture>, std::unique_ptr<Engine::Sprite>>> seasonalTokenSprites;
 };
 
 }

@@ -1,28 +1,38 @@
 #include "ui_toolkit/web/CachedImage.h"
 
-#include "engine/http/Http.h"
+#include "engine/base/Error.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/Picture.h"
+#include "engine/drawing/Texture.h"
 
 namespace Brenvik {
 
 using namespace Engine;
 
-CachedObject::DownloadStatus CachedImage::IsTextureDownloaded() {
-    if (!www->Finished()) return DownloadStatus::NotDone;
-    if (!www->Error().empty()) return Fail(DownloadStatus::Error);
-    if (IsGif(www->Body())) return Fail(DownloadStatus::FormatNotSupported);
-    bytes = www->Body();
-    return LoadTextureFromBytes() ? Succeed() : Fail(DownloadStatus::Error);
+static bool IsPictureFile(const Bytes& file) {
+    try {
+        const Picture picture = DecodePicture(file, CachedImage::LargestSide);
+        return picture.width > 1 || picture.height > 1;
+    } catch (const FormatError& error) {
+        Log::Warning(std::string("a download is no picture: ") + error.what());
+        return false;
+    }
 }
 
-bool CachedImage::LoadTextureFromBytes() {
-    auto decoded = Texture::Decode(bytes, encryptedUrl);
-    if (!decoded) return false;
-    texture = KeepForEver(std::move(decoded));
-    return true;
+CachedImage::CachedImage(std::string address, const std::string& folder)
+    : CachedObject(std::move(address), folder, 4 << 20, &IsPictureFile) {}
+CachedImage::~CachedImage() = default;
+
+std::shared_ptr<Texture> CachedImage::GetTexture() {
+    if (texture || !IsReady()) return texture;
+    texture = Texture::Decode(ReadFile(), url, LargestSide);
+    if (!texture) Refetch();
+    return texture;
 }
 
-bool CachedImage::IsGif(const Bytes& file) {
-    return file.size() >= 3 && file[0] == 'G' && file[1] == 'I' && file[2] == 'F';
+Sprite* CachedImage::GetSprite() {
+    if (!sprite && GetTexture()) sprite = Sprite::Of(*texture);
+    return sprite.get();
 }
 
 }

@@ -1,23 +1,31 @@
 #pragma once
 
-#include "engine/drawing/Texture.h"
-#include "ui_toolkit/web/CachedAsset.h"
+#include "ui_toolkit/web/CachedObject.h"
+
+namespace Engine {
+class Sprite;
+class Texture;
+}
 
 namespace Brenvik {
 
-/// A picture from the network, PNG or JPEG.
-class CachedImage : public CachedAsset<CachedImage> {
+/// A picture from the network, PNG or JPEG, no larger than screens are. A single pixel is what servers send for nothing
+/// and counts as no picture.
+class CachedImage : public CachedObject {
 public:
-    using CachedAsset::CachedAsset;
+    static constexpr int LargestSide = 2048;
 
-    Engine::Ref<Engine::Texture> texture; // none until it is ready
+    CachedImage(std::string address, const std::string& folder);
+    ~CachedImage() override;
 
-    /// Looks at the running request, and tells the listeners if it has ended.
-    DownloadStatus IsTextureDownloaded();
-    /// Makes the texture from `bytes`. Returns false if they are no picture.
-    bool LoadTextureFromBytes();
-    bool HasAsset() const { return static_cast<bool>(texture); }
-    static bool IsGif(const Engine::Bytes& file);
+    /// The picture, which is unpacked on first use; none while it isn't ready.
+    std::shared_ptr<Engine::Texture> GetTexture();
+    /// The whole of it, alive as long as this object; none while it isn't ready.
+    Engine::Sprite* GetSprite();
+
+private:
+    std::shared_ptr<Engine::Texture> texture;
+    std::unique_ptr<Engine::Sprite> sprite;
 };
 
 }

@@ -1,27 +1,30 @@
 #include "ui_toolkit/web/CachedMesh.h"
 
-#include "engine/http/Http.h"
+#include "engine/base/Log.h"
+#include "engine/drawing/Mesh.h"
 #include "ui_toolkit/web/MeshSerializer.h"
 
 namespace Brenvik {
 
 using namespace Engine;
 
-CachedObject::DownloadStatus CachedMesh::IsMeshDownloaded() {
-    if (!www->Finished()) return DownloadStatus::NotDone;
-    if (!www->Error().empty()) return Fail(DownloadStatus::Error);
-    bytes = www->Body();
-    return LoadMeshFromBytes() ? Succeed() : Fail(DownloadStatus::Error);
-}
+static bool IsMeshFile(const Bytes& file) { return MeshSerializer::IsMeshFile(file); }
 
-bool CachedMesh::LoadMeshFromBytes() {
-    try {
-        mesh = KeepForEver(MeshSerializer::ReadMesh(bytes));
-        return true;
-    } catch (const FormatError& error) {
-        Log::Warning("The downloaded mesh " + encryptedUrl + " can't be read: " + error.what());
-        return false;
+CachedMesh::CachedMesh(std::string address, const std::string& folder)
+    : CachedObject(std::move(address), folder, 1 << 20, &IsMeshFile) {}
+CachedMesh::~CachedMesh() = default;
+
+Mesh* CachedMesh::GetMesh() {
+    if (mesh || !IsReady()) return mesh.get();
+    const Bytes file = ReadFile();
+    if (!MeshSerializer::IsMeshFile(file)) {
+        Refetch();
+        return nullptr;
     }
+    mesh = MeshSerializer::ReadMesh(file);
+    static auto& shown = *new std::vector<std::shared_ptr<CachedObject>>;
+    shown.push_back(shared_from_this());
+    return mesh.get();
 }
 
 }

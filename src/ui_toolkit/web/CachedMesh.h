@@ -1,22 +1,25 @@
 #pragma once
 
-#include "engine/drawing/Mesh.h"
-#include "ui_toolkit/web/CachedAsset.h"
+#include "ui_toolkit/web/CachedObject.h"
+
+namespace Engine {
+class Mesh;
+}
 
 namespace Brenvik {
 
 /// A mesh from the network, in the format that `MeshSerializer` reads.
-class CachedMesh : public CachedAsset<CachedMesh> {
+class CachedMesh : public CachedObject {
 public:
-    using CachedAsset::CachedAsset;
+    CachedMesh(std::string address, const std::string& folder);
+    ~CachedMesh() override;
 
-    Engine::Ref<Engine::Mesh> mesh; // none until it is ready
+    /// The mesh, which is unpacked on first use and then stays, since renderers don't hold what they show. None while
+    /// it isn't ready.
+    Engine::Mesh* GetMesh();
 
-    /// Looks at the running request, and tells the listeners if it has ended.
-    DownloadStatus IsMeshDownloaded();
-    /// Makes the mesh from `bytes`. Returns false if they are no mesh file.
-    bool LoadMeshFromBytes();
-    bool HasAsset() const { return static_cast<bool>(mesh); }
+private:
+    std::unique_ptr<Engine::Mesh> mesh;
 };
 
 }

@@ -1,45 +1,83 @@
 #include "ui_toolkit/web/CachedObject.h"
 
-#include <map>
-
 #include "core/util/BuildConfig.h"
 #include "core/util/CryptoUtils.h"
+#include "engine/base/Log.h"
+#include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/time/Clock.h"
+#include "engine/values/Text.h"
 
 namespace Brenvik {
 
 using namespace Engine;
 
-CachedObject::CachedObject(const std::string& cacheFolder, std::string address)
-    : url(std::move(address)), encryptedUrl(CryptoUtils::Sha1(url)), cacheFilePath(cacheFolder + "/" + encryptedUrl),
-      cacheExpiry(BuildConfig::IsDevel() ? TimeSpan::FromMinutes(2) : TimeSpan::FromDays(7)) {}
+std::string CachedObject::PathOf(const std::string& address, const std::string& folder) {
+    return Files::PathTo(folder) + "/" + CryptoUtils::Sha1(address);
+}
 
-void CachedObject::InitWWW() {
-    // Offline this comes twice a second, also in a run. All share one failed request, so that nothing is allocated.
-    if (Http::Reachability() == 0 && !url.starts_with("content:")) {
-        static const auto failed = HttpRequest::Start({.address = "https://" + std::string(Http::ReservedHost)});
-        www = failed;
-        return;
+bool CachedObject::IsOldFile(const std::string& path) {
+    const TimeSpan fresh = BuildConfig::IsDevel() ? TimeSpan::FromMinutes(2) : TimeSpan::FromDays(7);
+    const auto written = Files::WrittenAt(path);
+    return !written || Clock::UtcNow() > *written + fresh;
+}
+
+CachedObject::CachedObject(std::string address, const std::string& folder, size_t largestFile, Check check)
+    : url(std::move(address)), cacheFilePath(PathOf(url, folder)), largestFile(largestFile), check(check) {
+    const int64_t size = Files::Size(cacheFilePath);
+    ready = size > 0 && size <= static_cast<int64_t>(largestFile);
+    isOld = ready && IsOldFile(cacheFilePath);
+}
+
+bool CachedObject::IsReachable() const { return Http::Reachability() != 0 || url.starts_with("content:"); }
+
+bool CachedObject::HasFailed() const { return !ready && (wait.Failures() > 0 || !IsReachable()); }
+
+bool CachedObject::CanStart() const { return !request && (!ready || isOld) && wait.IsOver() && IsReachable(); }
+
+void CachedObject::Start() {
+    constexpr int TimeoutSeconds = 60;
+    request = HttpRequest::Start({.address = std::string(Trim(url)),
+                                  .timeoutSeconds = TimeoutSeconds,
+                                  .largestAnswer = largestFile,
+                                  .lowPriority = true});
+}
+
+void CachedObject::Collect() {
+    if (!request || !request->Finished() || isChecking) return;
+    if (!request->Error().empty()) {
+        Log::Warning(url + " can't be downloaded: " + request->Error());
+        return End(false, false);
     }
-    www = HttpRequest::Start({.address = url, .largestAnswer = LargestFile, .lowPriority = true});
+    isChecking = true;
+    Frame::RunOnPool([self = weak_from_this(), answer = request, isRight = check, path = cacheFilePath] {
+        const bool isGood = isRight(answer->Body());
+        const bool isStored = isGood && Files::Write(path, answer->Body());
+        Frame::Post([=] {
+            if (const auto object = self.lock()) object->End(isGood, isStored);
+        });
+    });
 }
 
-bool CachedObject::HasExpired() const {
-    if (cacheExpiry.ticks == 0) return false;
-    const auto written = Files::WrittenAt(cacheFilePath);
-    return written && Clock::UtcNow() > *written + cacheExpiry;
+void CachedObject::End(bool isGood, bool isStored) {
+    if (isGood && !isStored) unsaved = request;
+    if (isGood)
+        ready = true;
+    else
+        wait.NoteFailure();
+    isOld = isOld && !isGood;
+    isChecking = false;
+    request = nullptr;
 }
 
-void CachedObject::Delete() const { Files::Delete(cacheFilePath); }
+Bytes CachedObject::ReadFile() const {
+    return unsaved ? unsaved->Body() : Files::ReadBytes(cacheFilePath).value_or(Bytes());
+}
 
-Asset* CachedObject::KeepFirst(std::unique_ptr<Asset> asset) const {
-    static auto& kept = *new std::map<std::pair<std::string, size_t>, std::unique_ptr<Asset>>;
-    const std::string_view file(reinterpret_cast<const char*>(bytes.data()), bytes.size());
-    // The path tells the address, and whether it is a picture or a mesh.
-    std::unique_ptr<Asset>& first = kept[{cacheFilePath, std::hash<std::string_view>()(file)}];
-    if (!first) first = std::move(asset);
-    return first.get();
+void CachedObject::Refetch() {
+    unsaved = nullptr;
+    ready = false;
+    Files::Delete(cacheFilePath);
 }
 
 }

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/objects/Asset.h"
+#include "core/rest/RetryWait.h"
 #include "engine/storage/Files.h"
 
 namespace Engine {
@@ -12,41 +12,57 @@ class HttpRequest;
 
 namespace Brenvik {
 
-/// What a download cache knows of one address. The cache and all who asked for the address share it.
-class CachedObject {
+/// A file of the network by its address, kept on disk once it has come. Whoever shows it holds it; what nobody holds
+/// any more isn't fetched.
+///
+/// One rule holds for all of them: a download may take a minute, and what fails or brings the wrong bytes is tried
+/// again after a `RetryWait`, behind all that have failed less often. A stored file serves at any age; after a week it
+/// is fetched anew, and serves until that has come.
+class CachedObject : public std::enable_shared_from_this<CachedObject> {
 public:
-    enum class DownloadStatus : int { Done, NotDone, Error, FormatNotSupported };
-    static constexpr float FailErrorTime = 0.5f;    // seconds until a failed download is tried again
-    static constexpr size_t LargestFile = 16 << 20; // bytes; a larger download fails
-
-    CachedObject(const std::string& cacheFolder, std::string address);
     virtual ~CachedObject() = default;
 
     const std::string url;
-    const std::string encryptedUrl; // the digest of the address, which names the file
     const std::string cacheFilePath;
-    bool ready = false;           // the asset can be used
-    Engine::TimeSpan cacheExpiry; // counts from the writing of the file; zero never expires
-    Engine::Bytes bytes;
-    std::shared_ptr<Engine::HttpRequest> www; // only while it downloads
-    float errorTimer = 0;                     // seconds until it may download again
-    bool isInUse = true;                      // asked for since the start; such an entry stays when it expires
-    bool isRenewal = false;                   // it takes the place of an expired entry, and of its file
 
-    void InitWWW();
-    bool HasExpired() const;
-    /// Deletes the file. A failure is ignored.
-    void Delete() const;
+    bool IsReady() const { return ready; }
+    /// It isn't here, and the last try has failed: don't wait for it.
+    bool HasFailed() const;
+
+    /// Files are named by the digests of their addresses.
+    static std::string PathOf(const std::string& address, const std::string& folder);
+    /// Written more than a week ago, or never.
+    static bool IsOldFile(const std::string& path);
 
 protected:
-    /// Downloaded assets are never destroyed, since they may be on show long after their entry has expired.
-    /// So the same bytes from the same address give the asset of the first time, and `asset` is dropped.
-    template <class T> T* KeepForEver(std::unique_ptr<T> asset) const {
-        return static_cast<T*>(KeepFirst(std::move(asset)));
-    }
+    /// Says whether the bytes are such a file. It runs on a pool thread.
+    using Check = bool (*)(const Engine::Bytes& file);
+
+    CachedObject(std::string address, const std::string& folder, size_t largestFile, Check check);
+
+    Engine::Bytes ReadFile() const;
+    /// The stored file turned out to be damaged: it goes, and is downloaded again.
+    void Refetch();
 
 private:
-    Engine::Asset* KeepFirst(std::unique_ptr<Engine::Asset> asset) const;
+    friend class WebCache;
+
+    bool IsReachable() const;
+    bool CanStart() const;
+    void Start();
+    bool IsDownloading() const { return request != nullptr; }
+    /// Takes a download that has ended.
+    void Collect();
+    void End(bool isGood, bool isStored);
+
+    const size_t largestFile;
+    const Check check;
+    bool ready = false;
+    bool isOld = false;      // ready, but to be fetched anew
+    bool isChecking = false; // on a pool thread
+    std::shared_ptr<Engine::HttpRequest> request;
+    std::shared_ptr<Engine::HttpRequest> unsaved; // has the file if the disk didn't take it
+    RetryWait wait;
 };
 
 }

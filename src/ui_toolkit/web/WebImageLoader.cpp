@@ -8,34 +8,24 @@ namespace Brenvik {
 
 using namespace Engine;
 
-void WebImageLoader::Load(const std::string& address, Downloaded onDownloaded, Failed onError) {
-    if (IsLocalUrl(address)) {
-        Texture* local = Content::Load<Texture>(address);
-        return local ? SetTexture(local) : SetDefaultTexture();
-    }
-    WebImageManager::Remove(*this);
-    url = address;
-    if (!LoadObject(std::move(onDownloaded), std::move(onError))) SetDefaultTexture();
+void WebImageLoader::Load(const std::string& address) {
+    const bool isRemote = address.find("://") != address.npos;
+    awaited = isRemote ? WebImageManager::Preload(address) : nullptr;
+    Texture* local = isRemote || address.empty() ? nullptr : Content::Load<Texture>(address);
+    image->SetTexture(local ? local : defaultTexture.Get());
 }
 
-bool WebImageLoader::LoadObject(Downloaded onDownloaded, Failed onError) {
-    return !url.empty() && WebImageManager::Load(*this, std::move(onDownloaded), std::move(onError));
-}
-
-void WebImageLoader::SetTexture(Texture* texture) {
-    if (image) image->SetTexture(texture);
-}
-
-void WebImageLoader::SetDefaultTexture() {
-    if (defaultTexture) SetTexture(defaultTexture);
+void WebImageLoader::EachFrame() {
+    if (!awaited || !awaited->IsReady()) return;
+    image->SetTexture(awaited->GetTexture());
+    awaited = nullptr;
 }
 
 void WebImageLoader::Register() {
     Class<WebImageLoader, Component>("WebImageLoader")
-        .Field("Url", &WebImageLoader::url)
         .Field("Image", &WebImageLoader::image)
         .Field("DefaultTexture", &WebImageLoader::defaultTexture)
-        .Call("Load", &WebImageLoader::LoadAddress);
+        .Call("Load", &WebImageLoader::Load);
 }
 
 }

@@ -1,25 +1,25 @@
 #pragma once
 
 #include "engine/interface/RawImage.h"
-#include "ui_toolkit/web/CachedImage.h"
 
 namespace Brenvik {
 
-/// Shows a downloaded picture, or one of the content pack, on a raw image.
-class WebImageLoader : public WebAssetLoader<CachedImage> {
+class CachedImage;
+
+/// Shows the picture of an address on a raw image: one of the content pack, or a downloaded one as soon as it is there.
+class WebImageLoader : public Engine::Component {
 public:
     Engine::Ref<Engine::RawImage> image;
-    Engine::Ref<Engine::Texture> defaultTexture; // optional
+    Engine::Ref<Engine::Texture> defaultTexture; // shown until then; optional
 
-    void Load(const std::string& address, Downloaded onDownloaded = {}, Failed onError = {}) override;
-    bool LoadObject(Downloaded onDownloaded, Failed onError) override;
-    void Receive(const CachedImage& entry) override { SetTexture(entry.texture); }
+    void Load(const std::string& address);
 
-    Engine::RawImage* GetImage() const { return image; }
-    void SetTexture(Engine::Texture* texture);
-    void SetDefaultTexture();
+    void EachFrame() override;
 
     static void Register();
+
+private:
+    std::shared_ptr<CachedImage> awaited;
 };
 
 }

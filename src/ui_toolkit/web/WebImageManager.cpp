@@ -4,27 +4,17 @@
 
 namespace Brenvik {
 
-static WebCache<CachedImage>& ImageCache() {
-    static auto& cache = *new WebCache<CachedImage>({.folder = "ImageCache",
-                                                     .preferencesKey = "WebImageManagerUrls",
-                                                     .isDownloaded = &CachedImage::IsTextureDownloaded,
-                                                     .loadFromBytes = &CachedImage::LoadTextureFromBytes,
-                                                     .retryHoldsQueue = true});
+static WebCache& ImageCache() {
+    static auto& cache = *new WebCache;
     return cache;
 }
 
 void WebImageManager::Init(int actionLimit) { ImageCache().Init(actionLimit); }
 void WebImageManager::LateUpdate() { ImageCache().LateUpdate(); }
-void WebImageManager::SaveCachedImages() { ImageCache().Save(); }
-std::string WebImageManager::CachePath() { return ImageCache().CachePath(); }
-void WebImageManager::Remove(Loader& loader) { ImageCache().Remove(loader); }
+void WebImageManager::DeleteUnused() { ImageCache().DeleteUnused(); }
 
-std::shared_ptr<CachedImage> WebImageManager::Preload(const std::string& address, Loader::Downloaded onDownloaded) {
-    return ImageCache().Preload(address, std::move(onDownloaded));
-}
-
-bool WebImageManager::Load(Loader& loader, Loader::Downloaded onDownloaded, Loader::Failed onError) {
-    return ImageCache().Load(loader, std::move(onDownloaded), std::move(onError));
+std::shared_ptr<CachedImage> WebImageManager::Preload(const std::string& address, const std::string& folder) {
+    return ImageCache().Get<CachedImage>(address, folder);
 }
 
 }

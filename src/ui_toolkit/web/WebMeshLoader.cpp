@@ -8,34 +8,24 @@ namespace Brenvik {
 
 using namespace Engine;
 
-void WebMeshLoader::Load(const std::string& address, Downloaded onDownloaded, Failed onError) {
-    if (IsLocalUrl(address)) {
-        Mesh* local = Content::Load<Mesh>(address);
-        return local ? SetMesh(local) : SetDefaultMesh();
-    }
-    WebMeshManager::Remove(*this);
-    url = address;
-    if (!LoadObject(std::move(onDownloaded), std::move(onError))) SetDefaultMesh();
+void WebMeshLoader::Load(const std::string& address) {
+    const bool isRemote = address.find("://") != address.npos;
+    awaited = isRemote ? WebMeshManager::Preload(address) : nullptr;
+    Mesh* local = isRemote || address.empty() ? nullptr : Content::Load<Mesh>(address);
+    meshFilter->mesh = local ? local : defaultMesh.Get();
 }
 
-bool WebMeshLoader::LoadObject(Downloaded onDownloaded, Failed onError) {
-    return !url.empty() && WebMeshManager::Load(*this, std::move(onDownloaded), std::move(onError));
-}
-
-void WebMeshLoader::SetMesh(Mesh* mesh) {
-    if (meshFilter) meshFilter->mesh = mesh;
-}
-
-void WebMeshLoader::SetDefaultMesh() {
-    if (defaultMesh) SetMesh(defaultMesh);
+void WebMeshLoader::EachFrame() {
+    if (!awaited || !awaited->IsReady()) return;
+    meshFilter->mesh = awaited->GetMesh();
+    awaited = nullptr;
 }
 
 void WebMeshLoader::Register() {
     Class<WebMeshLoader, Component>("WebMeshLoader")
-        .Field("Url", &WebMeshLoader::url)
         .Field("MeshFilter", &WebMeshLoader::meshFilter)
         .Field("DefaultMesh", &WebMeshLoader::defaultMesh)
-        .Call("Load", &WebMeshLoader::LoadAddress);
+        .Call("Load", &WebMeshLoader::Load);
 }
 
 }

@@ -1,24 +1,26 @@
 #pragma once
 
 #include "engine/drawing/MeshRenderer.h"
-#include "ui_toolkit/web/CachedMesh.h"
 
 namespace Brenvik {
 
-/// Shows a downloaded mesh, or one of the content pack, with a mesh renderer.
-class WebMeshLoader : public WebAssetLoader<CachedMesh> {
+class CachedMesh;
+
+/// Shows the mesh of an address with a mesh renderer: one of the content pack, or a downloaded one as soon as it is
+/// there.
+class WebMeshLoader : public Engine::Component {
 public:
     Engine::Ref<Engine::MeshRenderer> meshFilter;
-    Engine::Ref<Engine::Mesh> defaultMesh; // optional
+    Engine::Ref<Engine::Mesh> defaultMesh; // shown until then; optional
 
-    void Load(const std::string& address, Downloaded onDownloaded = {}, Failed onError = {}) override;
-    bool LoadObject(Downloaded onDownloaded, Failed onError) override;
-    void Receive(const CachedMesh& entry) override { SetMesh(entry.mesh); }
+    void Load(const std::string& address);
 
-    void SetMesh(Engine::Mesh* mesh);
-    void SetDefaultMesh();
+    void EachFrame() override;
 
     static void Register();
+
+private:
+    std::shared_ptr<CachedMesh> awaited;
 };
 
 }

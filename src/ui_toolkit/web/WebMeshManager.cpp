@@ -4,27 +4,17 @@
 
 namespace Brenvik {
 
-static WebCache<CachedMesh>& MeshCache() {
-    static auto& cache = *new WebCache<CachedMesh>({.folder = "MeshCache",
-                                                    .preferencesKey = "WebMeshManagerUrls",
-                                                    .isDownloaded = &CachedMesh::IsMeshDownloaded,
-                                                    .loadFromBytes = &CachedMesh::LoadMeshFromBytes,
-                                                    .retryHoldsQueue = false});
+static WebCache& MeshCache() {
+    static auto& cache = *new WebCache;
     return cache;
 }
 
 void WebMeshManager::Init(int actionLimit) { MeshCache().Init(actionLimit); }
 void WebMeshManager::LateUpdate() { MeshCache().LateUpdate(); }
-void WebMeshManager::SaveCachedMeshes() { MeshCache().Save(); }
-std::string WebMeshManager::CachePath() { return MeshCache().CachePath(); }
-void WebMeshManager::Remove(Loader& loader) { MeshCache().Remove(loader); }
+void WebMeshManager::DeleteUnused() { MeshCache().DeleteUnused(); }
 
-std::shared_ptr<CachedMesh> WebMeshManager::Preload(const std::string& address, Loader::Downloaded onDownloaded) {
-    return MeshCache().Preload(address, std::move(onDownloaded));
-}
-
-bool WebMeshManager::Load(Loader& loader, Loader::Downloaded onDownloaded, Loader::Failed onError) {
-    return MeshCache().Load(loader, std::move(onDownloaded), std::move(onError));
+std::shared_ptr<CachedMesh> WebMeshManager::Preload(const std::string& address, const std::string& folder) {
+    return MeshCache().Get<CachedMesh>(address, folder);
 }
 
 }

@@ -2,28 +2,18 @@
 
 #include "ui_toolkit/web/CachedMesh.h"
 
-namespace Brenvik {
+/// The meshes that come from the network. See `CachedObject` for how.
+namespace Brenvik::WebMeshManager {
 
-/// Downloads meshes by address, a few at a time, and keeps them on disk for a week. A failed download is tried again
-/// every half second.
-class WebMeshManager {
-public:
-    using Loader = WebAssetLoader<CachedMesh>;
+inline constexpr const char* Folder = "MeshCache";
 
-    /// Forgets all entries and restores those that were saved. `actionLimit` downloads run at a time.
-    static void Init(int actionLimit);
-    static void LateUpdate();
-    /// Writes new files, deletes expired ones and lists the rest in the preferences, which the caller then saves.
-    static void SaveCachedMeshes();
-    static std::string CachePath();
+/// So many download at a time.
+void Init(int actionLimit);
+void LateUpdate();
+/// Deletes the files that are old and that nobody has asked for since the start.
+void DeleteUnused();
 
-    /// Returns the entry of the address, and queues it if it is new. The callback is called at once for a ready entry
-    /// and later for a new one; it is dropped if the address is already downloading.
-    static std::shared_ptr<CachedMesh> Preload(const std::string& address, Loader::Downloaded onDownloaded = {});
-    /// Returns true if the loader got the mesh of its `url` at once. Otherwise a download is queued.
-    static bool Load(Loader& loader, Loader::Downloaded onDownloaded = {}, Loader::Failed onError = {});
-    /// The loader no longer waits for the mesh of its `url`.
-    static void Remove(Loader& loader);
-};
+/// The mesh of an address, which is the same for all who hold it. It starts to download if it isn't stored yet.
+std::shared_ptr<CachedMesh> Preload(const std::string& address, const std::string& folder = Folder);
 
 }

@@ -1,11 +1,11 @@
 #include "user/services/VqUpdateBannerManager.h"
 
-#include "engine/drawing/Texture.h"
+#include "ui_toolkit/web/CachedImage.h"
 
 namespace Brenvik::Velmora {
 
 bool VqUpdateBannerManager::CanShow() {
-    if (debugCampaign) return debugCampaign->isPreviewImageCached;
+    if (debugCampaign) return debugCampaign->previewImage->IsReady();
     if (!UpdateBannerManager::CanShow()) return false;
     cachedTexture = Texture(*campaign);
     return cachedTexture != nullptr;

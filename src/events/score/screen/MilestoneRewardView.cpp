@@ -47,7 +47,7 @@ void MilestoneRewardView::Init(VqGameStateManager& game, ScoreEventManager& even
 
 void MilestoneRewardView::ShowReward(bool isClaimed) {
     titleText->SetText(reward->title);
-    if (reward->icon->ready) mainIcon->SetTexture(reward->icon->texture);
+    if (reward->icon->IsReady()) mainIcon->SetTexture(reward->icon->GetTexture());
     mainIcon->SetAlpha(isClaimed ? 0.5f : 1);
     const auto [needsMultiplier, amount] = reward->NeedsMultiplier();
     multiplierText->GetObject().SetActive(needsMultiplier && amount > 1);

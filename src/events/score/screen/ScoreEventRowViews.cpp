@@ -21,7 +21,7 @@ void MilestoneHeaderRow::SetData(std::shared_ptr<ScrollerCellData> row) {
     ScrollerCellView::SetData(std::move(row));
     VqGameStateManager& game = *data->vqGameStateManager;
     if (const auto* header = dynamic_cast<const HeaderRowData*>(data.get()))
-        headerImage->SetTexture(header->headerTexture->texture);
+        headerImage->SetTexture(header->headerTexture->GetTexture());
     const bool hasPass = game.liveOpsManager->GetScoreEventManager().HasPurchasedPass();
     buyBattlePassGO->SetActive(!hasPass);
     passBoughtGO->SetActive(hasPass);

@@ -40,9 +40,9 @@ void ScoreEventUIController::OnAwake() {
 void ScoreEventUIController::Init(ScoreEventManager& event) {
     scoreEventManager = &event;
     const EventSkinningConfiguration& skinning = event.Configuration()->skinningConfiguration;
-    SetBackground(skinning.backgroundTexture->texture);
-    backgroundPatternImage->SetTexture(skinning.backgroundPatternTexture->texture);
-    backgroundPatternImage->SetEnabled(skinning.backgroundPatternTexture->HasAsset());
+    backgroundImage->SetTexture(skinning.backgroundTexture->GetTexture());
+    backgroundPatternImage->SetTexture(skinning.backgroundPatternTexture->GetTexture());
+    backgroundPatternImage->SetEnabled(skinning.backgroundPatternTexture->IsReady());
     headerGradientImage->SetColour(skinning.headerColor);
     bottomScrollVignetteImage->SetColour(skinning.headerColor);
     bottomScrollVignetteImage->SetAlpha(0.85f);
@@ -65,8 +65,6 @@ void ScoreEventUIController::DeInit() {
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Remove(
         this, &ScoreEventUIController::OnVideoClipAvailabilityChange);
 }
-
-void ScoreEventUIController::SetBackground(Texture* texture) { backgroundImage->SetTexture(texture); }
 
 void ScoreEventUIController::FillScrollerList() {
     const ScoreEventConfigurationData& configuration = *scoreEventManager->Configuration();
@@ -107,7 +105,7 @@ void ScoreEventUIController::PointAtNextBigMilestone(int fromPosition) {
     buttonNextBigMilestone->GetObject().SetActive(milestone != nullptr);
     if (!milestone) return;
     nextBigMilestoneIndex = milestone->milestoneIndex;
-    nextMilestoneImage->SetTexture(milestone->premiumReward->icon->texture);
+    nextMilestoneImage->SetTexture(milestone->premiumReward->icon->GetTexture());
     const char* key =
         milestone->premiumReward->rewardData.skins.empty() ? "score_event.part_at" : "score_event.outfit_at";
     buttonNextBigMilestone->GetComponent<Piece>()->SetText(L10n::GetText(key, nextBigMilestoneIndex));

@@ -39,7 +39,6 @@ public:
     void JumpToTop();
     void JumpToNextBigMilestone();
     void CheckVideoClipAvailability();
-    void SetBackground(Engine::Texture* texture);
 
     void OnAwake() override;
     void OnUpdate() override;

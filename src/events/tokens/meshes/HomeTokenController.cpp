@@ -27,9 +27,9 @@ void HomeTokenController::TryUpdateScoreEventMeshController(const ScoreEventMana
     Dress(*skinning.placeableMesh, skinning.homeScenePositionOffset, skinning.homeSceneFlareColorPair);
 }
 
-void HomeTokenController::Dress(const CachedMesh& mesh, Vector3 offset, const std::optional<ColorPairData>& flare) {
+void HomeTokenController::Dress(CachedMesh& mesh, Vector3 offset, const std::optional<ColorPairData>& flare) {
     using namespace TokenEventUtils;
-    meshFilter->mesh = mesh.mesh;
+    meshFilter->mesh = mesh.GetMesh();
     meshFilter->GetTransform().SetLocalPosition(offset);
     if (!flare || !flare->foreground || !flare->background) return;
     SetUberShaderMultColors(*backgroundFlare, *flare->foreground, *flare->background, FlareIntensity);

@@ -28,7 +28,7 @@ public:
     static void Register();
 
 private:
-    void Dress(const CachedMesh& mesh, Engine::Vector3 offset, const std::optional<ColorPairData>& flare);
+    void Dress(CachedMesh& mesh, Engine::Vector3 offset, const std::optional<ColorPairData>& flare);
 
     std::string currentTokenId, currentScoreEventId;
 };

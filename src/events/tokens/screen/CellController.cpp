@@ -51,9 +51,9 @@ void CellController::Init(const DealCellData& cell, const ColorPairData& priceCo
     dealData = cell.deal;
     const Deal& deal = *dealData;
     GetObject().SetName(deal.TriggerId());
-    const bool hasIcon = deal.icon && deal.icon->ready;
+    const bool hasIcon = deal.icon && deal.icon->IsReady();
     mainIcon->GetObject().SetActive(hasIcon);
-    if (hasIcon) mainIcon->SetTexture(deal.icon->texture);
+    if (hasIcon) mainIcon->SetTexture(deal.icon->GetTexture());
     ShowTitle(priceColors);
     ToggleExclamationMark(cell.exclamationMarkActive);
 

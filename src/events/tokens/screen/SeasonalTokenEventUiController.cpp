@@ -28,9 +28,9 @@ void SeasonalTokenEventUiController::OnAwake() {
 }
 
 void SeasonalTokenEventUiController::Init(UIManager& uiManager, const SeasonalTokenEvent::Config& config) {
-    backgroundImage->SetTexture(config.backgroundTexture->texture);
+    backgroundImage->SetTexture(config.backgroundTexture->GetTexture());
     SetDotAndVignetteColor(config.viggnetAndDotsColor, config.bottomGradientAndDotsColor);
-    SetBackgroundPattern(config.backgroundPatternTexture ? config.backgroundPatternTexture->texture : nullptr);
+    SetBackgroundPattern(config.backgroundPatternTexture ? config.backgroundPatternTexture->GetTexture() : nullptr);
     currencyUiController->Init(*gameStateManager->currencyManager, uiManager);
 }
 
@@ -53,9 +53,9 @@ void SeasonalTokenEventUiController::SetDotAndVignetteColor(const std::optional<
     SetColourWithAlpha(*dotsImageBottom, bottom ? bottom->background.value_or(dots) : dots, 0.2f);
 }
 
-void SeasonalTokenEventUiController::SetBackgroundPattern(Texture* texture) {
-    backgroundPatternImage->SetTexture(texture);
+void SeasonalTokenEventUiController::SetBackgroundPattern(std::shared_ptr<Texture> texture) {
     backgroundPatternImage->GetObject().SetActive(texture != nullptr);
+    backgroundPatternImage->SetTexture(std::move(texture));
 }
 
 void SeasonalTokenEventUiController::GenerateList(const SeasonalTokenEvent::Config& config, DateTime endTime,

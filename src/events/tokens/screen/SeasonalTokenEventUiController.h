@@ -42,7 +42,7 @@ private:
     void SetDotAndVignetteColor(const std::optional<ColorPairData>& vignette,
                                 const std::optional<ColorPairData>& bottom);
     /// Null hides the pattern.
-    void SetBackgroundPattern(Engine::Texture* texture);
+    void SetBackgroundPattern(std::shared_ptr<Engine::Texture> texture);
     void StepScroll(float seconds);
 
     Engine::Ref<CurrencyUIController> currencyUiController;

@@ -45,7 +45,7 @@ std::string TimeOfDayText(TimeSpan time) { return Format("{0}:{1:D2}", time.Hour
 
 void HeaderView::SetData(std::shared_ptr<ScrollerCellData> row) {
     ScrollerCellView::SetData(row);
-    headerImage->SetTexture(dynamic_cast<HeaderRowData&>(*row).headerTexture->texture);
+    headerImage->SetTexture(dynamic_cast<HeaderRowData&>(*row).headerTexture->GetTexture());
     headerImage->SetNativeSize();
     GetTransform().SetSiblingIndex(0);
 }
