@@ -57,6 +57,11 @@ TEST_F(MasterPopUpManagerTest, FewOpenAtFirstThenOneAtATime) {
     start = Clock::UtcNow();
     EXPECT_EQ(Ask(1), "open");
     EXPECT_EQ(gate.OpenedPopUpCount(), 0);
+
+    for (int opened = 0; opened < 3; ++opened) gate.OnPopUpOpen("news");
+    EXPECT_EQ(Ask(2), "popup-start-limit-reached");
+    Clock::ShiftDate(TimeSpan::FromDays(-1));
+    EXPECT_FALSE(gate.CheckBlockade("news")) << "or nothing would open for a day";
 }
 
 TEST_F(MasterPopUpManagerTest, RemoteConfigurationSetsTheRules) {

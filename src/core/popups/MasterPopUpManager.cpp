@@ -3,6 +3,7 @@
 #include "core/config/GridManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/BuildConfig.h"
+#include "core/util/LastTime.h"
 #include "core/util/SimpleJsonUtils.h"
 #include "engine/time/Clock.h"
 
@@ -78,10 +79,12 @@ const MasterPopUpManager::PopUpIds* MasterPopUpManager::MidSessionPopUpPriorityL
 
 bool MasterPopUpManager::IsStartSessionTimeWindowActive() const { return IsStartSessionTimeWindow(Clock::UtcNow()); }
 bool MasterPopUpManager::IsStartSessionTimeWindow(const DateTime& time) const {
-    return GetElapsedStartSessionTimeWindow(time) <= StartSessionTimeWindowDuration();
+    return !LastTime(startSessionTimeWindowStartTime).IsAhead(time.ToUtc()) &&
+           GetElapsedStartSessionTimeWindow(time) <= StartSessionTimeWindowDuration();
 }
 bool MasterPopUpManager::IsMidSessionTimeWindow(const DateTime& time) const {
-    return GetElapsedMidSessionTimeWindow(time) <= MidSessionTimeWindowDuration();
+    return !LastTime(midSessionTimeWindowStartTime).IsAhead(time.ToUtc()) &&
+           GetElapsedMidSessionTimeWindow(time) <= MidSessionTimeWindowDuration();
 }
 TimeSpan MasterPopUpManager::GetElapsedStartSessionTimeWindow(const DateTime& time) const {
     return time.ToUtc() - startSessionTimeWindowStartTime;

@@ -18,7 +18,9 @@ void UserSupportManager::ShowCenter() {
 }
 
 void UserSupportManager::ShowPendingMessage() {
-    isMessagePendingCached.reset();
+    // The phone's window takes a moment to come up, and until then the message would be opened in each frame. Of the
+    // next one the phone tells.
+    isMessagePendingCached = false;
     userSupportPlugin->ShowPendingMessage();
 }
 

@@ -3,6 +3,7 @@
 #include "core/events/EventBus.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/session/AppTiming.h"
+#include "core/util/LastTime.h"
 
 namespace Brenvik {
 
@@ -18,8 +19,8 @@ void AppSession::Init() {
 void AppSession::AfterInit() { OnAppResume(); }
 
 void AppSession::OnAppResume() {
-    DateTime now = appTiming->UtcNow();
-    if (now >= pauseTime && now <= pauseTime + SessionResetPauseDuration) return;
+    const auto away = LastTime(pauseTime).Since(appTiming->UtcNow());
+    if (away && *away <= SessionResetPauseDuration) return;
     CreateNewSession(pauseTime);
     FireNewSessionEvent();
 }

@@ -3,6 +3,7 @@
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
+#include "core/util/LastTime.h"
 #include "engine/time/Clock.h"
 
 namespace Brenvik {
@@ -94,7 +95,7 @@ TimeSpan AppTiming::GetRunningTime(const std::string& id, TimeSpan otherwise, bo
         auto first = idRunningTimes.find(SinceFirstStart);
         time = otherwise + (first == idRunningTimes.end() ? TimeSpan() : first->second);
     }
-    return time + (UtcNow() - lastRunningTimesUpdate);
+    return time + LastTime(lastRunningTimesUpdate).Since(UtcNow()).value_or(TimeSpan());
 }
 
 TimeSpan AppTiming::ResetRunningTime(const std::string& id, TimeSpan time, bool write) {

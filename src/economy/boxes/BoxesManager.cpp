@@ -80,7 +80,7 @@ void BoxesManager::ApplyProperties(VqCurrencyManager& currencies, PurchaseHelper
 
 void BoxesManager::Init() {
     config = defaultGridConfiguration->boxesManagerConfig;
-    raccoonBoxOpeningEndTime = UserPrefs::GetDateTime(CrackingTimeKey);
+    raccoonBoxOpeningWait = Wait(UserPrefs::GetDateTime(CrackingTimeKey));
     raccoonBoxOpening = UserPrefs::GetBool(OpeningKey);
     boxCountSinceVideo = UserPrefs::GetInt(CountSinceVideoKey, config.boxesParametersConfig.raccoonBoxInBetweenVideo);
     restoredBoxes = UserPrefs::GetBool(RestoredBoxesKey);
@@ -97,7 +97,7 @@ void BoxesManager::Init() {
 }
 
 void BoxesManager::StoreState() const {
-    UserPrefs::SetDateTime(CrackingTimeKey, raccoonBoxOpeningEndTime);
+    UserPrefs::SetDateTime(CrackingTimeKey, raccoonBoxOpeningWait.End());
     UserPrefs::SetBool(OpeningKey, raccoonBoxOpening);
     UserPrefs::SetInt(CountSinceVideoKey, boxCountSinceVideo);
     UserPrefs::SetBool(RestoredBoxesKey, restoredBoxes);
@@ -118,11 +118,8 @@ void BoxesManager::OnRestore() {
 
 void BoxesManager::OnUpdate() {
     freeBoxUnlockManager.UnlockIfNeeded();
-    // A box that began to crack while the clock was ahead takes its whole time from now, and no longer.
     const TimeSpan longest = std::max(RaccoonBoxTimeToOpen(), SuperBoxCrackingTime);
-    if (!raccoonBoxOpening || GetRaccoonBoxTimeLeft() <= longest) return;
-    raccoonBoxOpeningEndTime = Clock::UtcNow() + longest;
-    StoreState();
+    if (raccoonBoxOpening && raccoonBoxOpeningWait.Limit(longest)) StoreState();
 }
 
 // Configuration
@@ -200,12 +197,12 @@ void BoxesManager::StartOpeningRaccoonBox(bool fromTutorial) {
     if (raccoonBoxOpening) return;
     const TimeSpan duration = CrackingTime(fromTutorial);
     raccoonBoxOpening = true;
-    raccoonBoxOpeningEndTime = Clock::UtcNow() + duration;
+    raccoonBoxOpeningWait = Wait::For(duration);
     StoreState();
     bqTracker->AddBoxInfoStartTimeout(ToInt64(duration.TotalMilliseconds()), "raccoons-box");
 }
 
-TimeSpan BoxesManager::GetRaccoonBoxTimeLeft() const { return raccoonBoxOpeningEndTime - Clock::UtcNow(); }
+TimeSpan BoxesManager::GetRaccoonBoxTimeLeft() const { return raccoonBoxOpeningWait.Left(); }
 
 float BoxesManager::GetRaccoonBoxProgress() const {
     if (!raccoonBoxOpening) return 0;
@@ -219,7 +216,7 @@ bool BoxesManager::IsRaccoonBoxReadyImmediately() const {
 
 bool BoxesManager::WasBoxOpenedButPrizeNotClaimed() const {
     return tutorialManager->IsTutorialDone(TutorialStage::BoxOpeningTutorial) &&
-           raccoonBoxOpeningEndTime != DateTime::Least && GetRaccoonBoxTimeLeft().ticks <= 0;
+           raccoonBoxOpeningWait.End() != DateTime::Least && GetRaccoonBoxTimeLeft().ticks <= 0;
 }
 
 int BoxesManager::GetOpenNowPrice() const {

@@ -141,7 +141,7 @@ private:
     Engine::Ref<TutorialBoxesConfig> tutorialBoxesConfig;
 
     // Stored.
-    Engine::DateTime raccoonBoxOpeningEndTime; // UTC; it stays when the box is opened
+    Wait raccoonBoxOpeningWait; // it stays when the box is opened
     bool raccoonBoxOpening = false;
     int boxCountSinceVideo = 0;
     bool restoredBoxes = false; // then there are neither fixed contents nor a super box

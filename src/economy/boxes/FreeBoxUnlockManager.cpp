@@ -12,7 +12,7 @@ using namespace Engine;
 void FreeBoxUnlockManager::Init(VqCurrencyManager& currencies, const BoxesParametersConfig& parameters) {
     currencyManager = &currencies;
     const DateTime stored = UserPrefs::GetDateTime(NextUnlockTimeKey);
-    nextUnlockTime = stored == DateTime::Least ? std::nullopt : std::optional(stored);
+    nextUnlock = stored == DateTime::Least ? std::nullopt : std::optional(Wait(stored));
     SetConfiguration(parameters);
     UnlockBoxesUnlockedDuringApplicationPause();
 }
@@ -28,22 +28,20 @@ bool FreeBoxUnlockManager::CanGiveFreeBox() const {
 }
 
 std::optional<TimeSpan> FreeBoxUnlockManager::TimeUntilNextUnlock() const {
-    if (!nextUnlockTime) return {};
-    return *nextUnlockTime - Clock::UtcNow();
+    if (!nextUnlock) return {};
+    return nextUnlock->Left();
 }
 
 bool FreeBoxUnlockManager::UnlockIfNeeded() {
-    // A time beyond the whole wait was set while the clock was ahead.
-    const bool isTooLate = nextUnlockTime && *nextUnlockTime > Clock::UtcNow() + unlockDuration;
-    if (isTooLate || (!nextUnlockTime && CanGiveFreeBox())) UnlockNextAfterUnlockDuration();
-    if (!nextUnlockTime || *nextUnlockTime > Clock::UtcNow()) return false;
+    if (nextUnlock ? nextUnlock->Limit(unlockDuration) : CanGiveFreeBox()) UnlockNextAfterUnlockDuration();
+    if (!nextUnlock || !nextUnlock->IsOver()) return false;
     Unlock();
     return true;
 }
 
 void FreeBoxUnlockManager::Unlock() {
     const UserPrefs::OneSave oneSave; // or a kill between the box and the next time would give it twice
-    const DateTime due = *nextUnlockTime;
+    const DateTime due = nextUnlock->End();
     UserPrefs::SetDateTime(LastUnlockTimeKey, due);
     SetNextUnlockTime(std::nullopt); // whatever a listener does, this unlock is over
     onUnlocked(due, "timeout");
@@ -70,13 +68,13 @@ void FreeBoxUnlockManager::TakeBackSurplus() {
 void FreeBoxUnlockManager::UnlockNextAfterUnlockDuration() { SetNextUnlockTime(Clock::UtcNow() + unlockDuration); }
 
 void FreeBoxUnlockManager::SetNextUnlockTime(std::optional<DateTime> time) {
-    nextUnlockTime = time;
+    nextUnlock = time ? std::optional(Wait(*time)) : std::nullopt;
     UserPrefs::SetDateTime(NextUnlockTimeKey, time.value_or(DateTime::Least));
     if (time) onSetNextUnlockTime(*time);
 }
 
 void FreeBoxUnlockManager::Reset() {
-    nextUnlockTime.reset();
+    nextUnlock.reset();
     UserPrefs::Remove(LastUnlockTimeKey);
     UserPrefs::Remove(NextUnlockTimeKey);
 }

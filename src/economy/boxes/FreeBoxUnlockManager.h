@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "core/util/Wait.h"
 #include "engine/objects/Callbacks.h"
 #include "engine/objects/Object.h"
 #include "engine/values/DateTime.h"
@@ -46,7 +47,7 @@ private:
     void SetNextUnlockTime(std::optional<Engine::DateTime> time);
 
     Engine::Wired<VqCurrencyManager> currencyManager;
-    std::optional<Engine::DateTime> nextUnlockTime;
+    std::optional<Wait> nextUnlock;
     Engine::TimeSpan unlockDuration;
     int maxFreeBoxes = 0;
 };

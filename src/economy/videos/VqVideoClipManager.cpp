@@ -2,6 +2,7 @@
 
 #include "core/config/ConfigDispatcher.h"
 #include "core/prefs/UserPrefs.h"
+#include "core/util/LastTime.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Json.h"
 #include "engine/values/Numbers.h"
@@ -101,8 +102,7 @@ std::string_view VqVideoClipManager::CheckLimits(RewardedVideoType type) {
         SaveToPrefs();
     }
     if (limits.dailyCap >= 0 && count.dailyCount >= limits.dailyCap) return "dailyCap exceeded";
-    // A video that lies ahead was watched by another clock or in another time zone.
-    if (now >= count.lastShowTime && now < count.lastShowTime.AddMinutes(limits.cooldownTime))
+    if (LastTime(count.lastShowTime).IsWithin(TimeSpan::FromMinutes(limits.cooldownTime), now))
         return "cooldown not yet done";
     return "";
 }

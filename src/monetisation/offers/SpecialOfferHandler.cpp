@@ -1,6 +1,7 @@
 #include "monetisation/offers/SpecialOfferHandler.h"
 
 #include "core/analytics/IBigQueryEventBuilder.h"
+#include "core/util/LastTime.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 #include "engine/values/Text.h"
@@ -99,9 +100,9 @@ bool SpecialOfferHandler::RestoreAsActive() {
     PrepareImages();
     isActive = true;
     // An offer that was activated by a clock far ahead would last, and hold back others, until then.
-    const DateTime activated = specialOffer->activationTime;
-    specialOffer->activationTime = std::min(activated, Clock::UtcNow());
-    return specialOffer->activationTime != activated;
+    if (!LastTime(specialOffer->activationTime).IsAhead()) return false;
+    specialOffer->activationTime = Clock::UtcNow();
+    return true;
 }
 
 bool SpecialOfferHandler::OnShow(IBigQueryEventBuilder* event) {

@@ -1,6 +1,7 @@
 #include "monetisation/promotions/PromoCampaign.h"
 
 #include "core/platform/AppPlugin.h"
+#include "core/util/LastTime.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 #include "ui_toolkit/web/WebImageManager.h"
@@ -31,7 +32,8 @@ void PromoCampaign::FetchPreview() {
 }
 
 bool PromoCampaign::Valid() const {
-    return Clock::UtcNow() <= firstPresentedToUserTime + validity && impressions < impressionLimit && !appInstalled;
+    const auto shownFor = LastTime(firstPresentedToUserTime).Since();
+    return shownFor && *shownFor <= validity && impressions < impressionLimit && !appInstalled;
 }
 
 void PromoCampaign::CheckIfAppInstalled() {

@@ -11,6 +11,7 @@
 #include "core/threading/MainExecutor.h"
 #include "core/util/Assert.h"
 #include "core/util/BuildConfig.h"
+#include "core/util/LastTime.h"
 #include "engine/time/Clock.h"
 #include "ui_toolkit/web/CachedImage.h"
 
@@ -110,7 +111,7 @@ bool AnyPromoManager::CanShow() {
         return false;
     }
     return AppPlugin::IsLanOrWiFiNetworkAvailable() ||
-           lastWifiConnectivityTime + maxDurationOfNoLanConnectivity <= Clock::UtcNow();
+           !LastTime(lastWifiConnectivityTime).IsWithin(maxDurationOfNoLanConnectivity);
 }
 
 void AnyPromoManager::WasPresented(CampaignPtr shown) {

@@ -22,12 +22,13 @@ void DMShopGift::InitShopGift(VqGameStateManager& game) {
     const DMSkinPartManager& skinParts = *game.dmSkinPartManager;
     GetObject().SetActive(skinParts.isOpenShopGift);
     amountText->SetText(Format("+{0}", skinParts.shopGiftRewardAmount));
-    shopGiftTime = StoredDates::Load(ShopGiftFinishTimeKey, Clock::LocalNow().AddMinutes(skinParts.shopGiftCdTime));
+    gift = Wait(StoredDates::Load(ShopGiftFinishTimeKey, DateTime::Most));
     RefreshShopGiftTime();
 }
 
 void DMShopGift::RefreshShopGiftTime() {
-    const TimeSpan left = shopGiftTime - Clock::LocalNow();
+    gift.Limit(TimeSpan::FromMinutes(gameStateManager->dmSkinPartManager->shopGiftCdTime), Clock::LocalNow());
+    const TimeSpan left = gift.Left(Clock::LocalNow());
     const bool isAvailable = left.ticks < 0;
     btnShopGift->GetObject().SetActive(isAvailable);
     shopGiftTimer->GetObject().SetActive(!isAvailable);
@@ -37,11 +38,12 @@ void DMShopGift::RefreshShopGiftTime() {
 }
 
 void DMShopGift::ClickShopGift() {
-    if (Clock::LocalNow() <= shopGiftTime) return;
+    if (!gift.IsOver(Clock::LocalNow())) return;
     VqGameStateManager& game = *gameStateManager;
     const DMSkinPartManager& skinParts = *game.dmSkinPartManager;
     const UserPrefs::OneSave oneSave;
-    shopGiftTime = StoredDates::Store(ShopGiftFinishTimeKey, Clock::LocalNow().AddMinutes(skinParts.shopGiftCdTime));
+    gift = Wait::For(TimeSpan::FromMinutes(skinParts.shopGiftCdTime), Clock::LocalNow());
+    StoredDates::Store(ShopGiftFinishTimeKey, gift.End());
     game.purchaseHelper->GiveEarnedSkinPart(skinParts.shopGiftRewardAmount, "shop-gift", "", true);
     UserPrefs::Save();
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/util/Wait.h"
 #include "engine/interface/Button.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Clock.h"
 
 namespace Brenvik::Velmora {
 
@@ -28,7 +28,7 @@ private:
     void ClickShopGift();
 
     Engine::Wired<VqGameStateManager> gameStateManager;
-    Engine::DateTime shopGiftTime; // local; after it the gift can be taken
+    Wait gift; // on the local clock
     int secondsShown = -1;
 };
 

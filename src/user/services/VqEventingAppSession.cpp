@@ -1,7 +1,6 @@
 #include "user/services/VqEventingAppSession.h"
 
 #include "core/prefs/UserPrefs.h"
-#include "engine/time/Clock.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/UserManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -9,7 +8,7 @@
 namespace Brenvik::Velmora {
 
 void VqEventingAppSession::Init() {
-    lastSessionEventSentAt = UserPrefs::GetDateTime("LastSessionEventSentAt");
+    lastSessionEvent = LastTime(UserPrefs::GetDateTime("LastSessionEventSentAt"));
     wasAppKilled = true;
     EventingAppSession::Init();
 }
@@ -17,7 +16,7 @@ void VqEventingAppSession::Init() {
 void VqEventingAppSession::AfterInit() {
     isFirstRun = UserPrefs::GetBool("NewSessionEventSent", true);
     bigQueryTracker->SetSessionId(SessionId());
-    if (lastSessionEventSentAt != Engine::DateTime()) {
+    if (LastSessionEventSentAt() != Engine::DateTime()) {
         isFirstRun = false;
     } else if (isFirstRun) {
         AddNewSessionEvent({});
@@ -48,12 +47,10 @@ void VqEventingAppSession::AddNewSessionEvent(std::optional<int> previousDuratio
 }
 
 void VqEventingAppSession::SendNewSessionUserData() {
-    const Engine::DateTime now = Engine::Clock::UtcNow();
-    const bool isAhead = lastSessionEventSentAt > now; // the clock was wrong then
-    if (!isAhead && now - lastSessionEventSentAt < Engine::TimeSpan::FromDays(1)) return;
+    if (lastSessionEvent.IsWithin(Engine::TimeSpan::FromDays(1))) return;
     userManager->SendNewSessionUserData();
-    lastSessionEventSentAt = now;
-    UserPrefs::SetDateTime("LastSessionEventSentAt", now);
+    lastSessionEvent = LastTime::Now();
+    UserPrefs::SetDateTime("LastSessionEventSentAt", lastSessionEvent.Time());
     UserPrefs::SaveDelayed();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/session/EventingAppSession.h"
+#include "core/util/LastTime.h"
 
 namespace Brenvik::Velmora {
 
@@ -17,7 +18,7 @@ public:
 
     bool IsFirstRun() const { return isFirstRun; }
     bool WasAppKilled() const { return wasAppKilled; }
-    Engine::DateTime LastSessionEventSentAt() const { return lastSessionEventSentAt; } // UTC
+    Engine::DateTime LastSessionEventSentAt() const { return lastSessionEvent.Time(); } // UTC
 
     void Init() override;
     void AfterInit() override;
@@ -31,7 +32,7 @@ private:
 
     bool isFirstRun = false;
     bool wasAppKilled = false;
-    Engine::DateTime lastSessionEventSentAt;
+    LastTime lastSessionEvent;
 };
 
 }

@@ -3,7 +3,6 @@
 #include "core/platform/BuildStore.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardsManager.h"
-#include "engine/time/Clock.h"
 #include "user/VqCurrencyManager.h"
 #include "user/progress/TutorialManager.h"
 
@@ -14,14 +13,16 @@ constexpr const char* LastRewardTimePref = "DailyRewardManager.LastRewardTime";
 }
 
 void ZavavoManager::Init() {
-    lastDailyRewardTime = UserPrefs::GetDateTime(LastRewardTimePref);
+    nextReward = Wait(UserPrefs::GetDateTime(LastRewardTimePref) + DailyTimeSpan);
     isZavavo = BuildStore::Group() == StoreGroup::Zavavo || BuildStore::Group() == StoreGroup::Dodirire;
-    if (TimeSinceReward().ticks < 0) ResetDailyReward();
 }
 
-Engine::TimeSpan ZavavoManager::TimeSinceReward() const { return Engine::Clock::UtcNow() - lastDailyRewardTime; }
+Engine::TimeSpan ZavavoManager::TimeTillReward() {
+    if (nextReward.Limit(DailyTimeSpan)) StoreLastRewardTime();
+    return nextReward.Left();
+}
 
-bool ZavavoManager::CanShowOnStart() const {
+bool ZavavoManager::CanShowOnStart() {
     return isZavavo && !shownInRun && tutorialManager->IsBuilderTutorialDone() && TimeTillReward().ticks <= 0;
 }
 
@@ -37,8 +38,12 @@ void ZavavoManager::GiveRewards() {
 }
 
 void ZavavoManager::ResetDailyReward() {
-    lastDailyRewardTime = Engine::Clock::UtcNow();
-    UserPrefs::SetDateTime(LastRewardTimePref, lastDailyRewardTime);
+    nextReward = Wait::For(DailyTimeSpan);
+    StoreLastRewardTime();
+}
+
+void ZavavoManager::StoreLastRewardTime() const {
+    UserPrefs::SetDateTime(LastRewardTimePref, nextReward.End() - DailyTimeSpan);
     UserPrefs::SaveDelayed();
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "core/util/Wait.h"
 #include "economy/rewards/RewardItem.h"
 #include "engine/objects/Object.h"
-#include "engine/values/DateTime.h"
 
 namespace Brenvik::Velmora {
 
@@ -23,11 +23,10 @@ public:
     bool isZavavo = false; // this build has the reward
 
     void Init();
-    Engine::TimeSpan TimeSinceReward() const;
     /// Not above 0 when the reward is due.
-    Engine::TimeSpan TimeTillReward() const { return DailyTimeSpan - TimeSinceReward(); }
+    Engine::TimeSpan TimeTillReward();
     /// Whether home opens the pop-up, which it does once in a process.
-    bool CanShowOnStart() const;
+    bool CanShowOnStart();
     void SetShownInRun() { shownInRun = true; }
     /// Grants the reward whether it is due or not, and queues it for display.
     void GiveRewards();
@@ -35,7 +34,9 @@ public:
     void ResetDailyReward();
 
 private:
-    Engine::DateTime lastDailyRewardTime; // UTC
+    void StoreLastRewardTime() const;
+
+    Wait nextReward;
     bool shownInRun = false;
 };
 
