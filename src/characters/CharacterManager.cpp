@@ -76,12 +76,15 @@ void CharacterManager::SaveToPrefs() { UserPrefs::SetString(PrefsCharacterManage
 void CharacterManager::LoadFromPrefs() {
     const std::string text = UserPrefs::GetString(PrefsCharacterManager);
     if (!text.empty()) {
-        const std::optional<CharacterState> stored = CharacterState::FromJson(text);
-        if (std::optional<CharacterState> migrated = stored ? Migrate(*stored) : std::nullopt) {
+        bool isWhole = false;
+        const std::optional<CharacterState> stored = CharacterState::FromJson(text, &isWhole);
+        std::optional<CharacterState> migrated = stored ? Migrate(*stored) : std::nullopt;
+        if (!migrated || !isWhole) UserPrefs::KeepUnreadable(PrefsCharacterManager);
+        if (migrated) {
             state = std::move(*migrated);
+            if (IsCharacterLocked(CharacterType::Kasimo)) UnlockCharacter(CharacterType::Kasimo);
             return;
         }
-        UserPrefs::KeepUnreadable(PrefsCharacterManager);
     }
     state = CharacterState(*characterCustomizations);
     UnlockCharacter(CharacterType::Kasimo);
@@ -92,7 +95,7 @@ std::optional<CharacterState> CharacterManager::Migrate(const CharacterState& st
     if (stored.charactersProgressionState.empty()) return {};
     CharacterState migrated = stored.CopyCharacterState(*characterCustomizations);
     List<std::string>& lineUp = migrated.characterIdAtPosition;
-    if (lineUp.empty()) return {};
+    if (lineUp.empty()) lineUp = CharacterState(*characterCustomizations).characterIdAtPosition;
     lineUp.resize(
         std::min(lineUp.size(), characterCustomizations->characterSkinGroups.size())); // a place for each hero
     for (const auto& group : characterCustomizations->characterSkinGroups) {

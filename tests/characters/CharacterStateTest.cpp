@@ -62,8 +62,7 @@ TEST_F(CharacterStateTest, CopiesShareSkinsButNotChoices) {
 TEST_F(CharacterStateTest, AnUnreadableSaveIsSetAsideAndTheGameStarts) {
     const std::string cutOff = std::string(Stored).substr(0, 100);
     for (const std::string text :
-         {cutOff.c_str(), "[]", "{}", R"({"CharacterIdAtPosition":["Kasimo0"],"CharactersProgressionState":[7]})",
-          R"({"CharactersProgressionState":[{"CharacterType":1}]})"}) {
+         {cutOff.c_str(), "[]", "{}", R"({"CharacterIdAtPosition":["Kasimo0"],"CharactersProgressionState":[7]})"}) {
         SCOPED_TRACE(text);
         Save(text);
         const CharacterManager& manager = Start();
@@ -73,6 +72,21 @@ TEST_F(CharacterStateTest, AnUnreadableSaveIsSetAsideAndTheGameStarts) {
                     ElementsAre("Kasimo0", "Mirena0", "Dorvo0", "Tibbo0", "Osker0"));
         EXPECT_EQ(manager.GetAmountOfUnlockedCharacters(), 1);
         EXPECT_EQ(Log::ErrorsSoFar().count, 1);
+        Log::ForgetErrors();
+    }
+}
+
+TEST_F(CharacterStateTest, ABadRecordCostsOnlyItself) {
+    for (const auto& [whole, damaged] :
+         {std::pair(R"(["Kasimo1",""])", "[]"), std::pair(R"([{"CharacterType")", R"([7,{"CharacterType")"),
+          std::pair(R"([{"ChangeWasMade")", R"([null,{"ChangeWasMade")")}) {
+        SCOPED_TRACE(damaged);
+        std::string text = Stored;
+        Save(text.replace(text.find(whole), std::strlen(whole), damaged));
+        const CharacterManager& manager = Start();
+        EXPECT_EQ(static_cast<int>(manager.GetCharacterUnlockedSkinData("Kasimo1")), 130);
+        EXPECT_FALSE(manager.IsCharacterLocked(CharacterType::Kasimo));
+        EXPECT_THAT(manager.state.characterIdAtPosition, testing::Contains(testing::StartsWith("Kasimo")));
         Log::ForgetErrors();
     }
 }

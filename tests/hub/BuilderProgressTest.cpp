@@ -9,7 +9,7 @@ using Engine::Json;
 
 TEST(BuilderProgress, GoesFromWorldToWorldAndFitsWhatItIsGiven) {
     WholeGame phone;
-    phone.expectedErrors = 2;
+    phone.expectedErrors = 3;
     phone.Play([](VqGameStateManager& game) {
         BuilderStateLogic& logic = game.builderManager->StateLogic();
         const auto backendText = [&] { return logic.State().ToBEJson().ToText(); };
@@ -44,10 +44,16 @@ TEST(BuilderProgress, GoesFromWorldToWorldAndFitsWhatItIsGiven) {
         EXPECT_TRUE(game.builderManager->AllBossesDefeated());
         EXPECT_THROW(Model::BuilderState().FromBEJson(Json::Parse(R"({"cWI":1})")), Engine::FormatError);
 
-        for (const char* damaged : {R"({"Curr)", R"({"CurrentAttractionLevels":[3],"CurrentWorldState":"?"})"}) {
+        const std::pair<const char*, const char*> damages[] = {
+            {R"({"Curr)", fresh},
+            {R"({"CurrentWorldIndex":4,"SelectedWorldIndex":4,"CurrentWorldState":"?","CurrentAttractionLevels":[3,{},1]})",
+             R"({"cWI":4,"sWI":4,"cWS":1,"bI":false,"bD":false,"cALs":[3,0,1,0]})"},
+            {R"({"CurrentWorldIndex":"?","SelectedWorldIndex":4,"CurrentAttractionLevels":7})",
+             R"({"cWI":4,"sWI":4,"cWS":1,"bI":false,"bD":false,"cALs":[3,0,0,0]})"}};
+        for (const auto& [damaged, kept] : damages) {
             UserPrefs::SetString("Builder.State", damaged);
             logic.LoadFromPrefs();
-            EXPECT_EQ(backendText(), fresh);
+            EXPECT_EQ(backendText(), kept);
             EXPECT_EQ(UserPrefs::GetString("Builder.State.Unreadable"), damaged);
         }
     });

@@ -56,18 +56,22 @@ std::string CharacterState::ToJson() const {
     return document.ToText();
 }
 
-std::optional<CharacterState> CharacterState::FromJson(std::string_view text) {
+std::optional<CharacterState> CharacterState::FromJson(std::string_view text, bool* isWhole) {
     const Json document = Json::TryParse(text);
     if (!document.IsObject()) return {};
+    bool hasGaps = false;
+    const auto records = [&hasGaps](const Json& list) {
+        std::vector<Json> whole = list.Items();
+        hasGaps |= std::erase_if(whole, [](const Json& entry) { return !entry.IsObject(); }) > 0;
+        return whole;
+    };
     CharacterState state;
     for (const Json& id : document["CharacterIdAtPosition"].Items()) state.characterIdAtPosition.push_back(id.AsText());
-    for (const Json& entry : document["CharactersProgressionState"].Items()) {
-        if (!entry.IsObject()) return {};
+    for (const Json& entry : records(document["CharactersProgressionState"])) {
         CharacterProgressionState& character = state.charactersProgressionState.emplace_back();
         character.characterType = static_cast<CharacterType>(entry["CharacterType"].AsInt());
         character.selectedSkinIndex = entry["SelectedSkinIndex"].AsInt();
-        for (const Json& stored : entry["SkinsProgressionStates"].Items()) {
-            if (!stored.IsObject()) return {};
+        for (const Json& stored : records(entry["SkinsProgressionStates"])) {
             SkinProgressionState& skin = character.skinsProgressionStates->emplace_back(stored["Id"].AsText());
             skin.changeWasMade = stored["ChangeWasMade"].AsBool();
             skin.unlockedSkinData = static_cast<SkinPartType>(stored["UnlockedSkinData"].AsInt());
@@ -76,6 +80,7 @@ std::optional<CharacterState> CharacterState::FromJson(std::string_view text) {
             skin.isShownToUser = stored["IsShownToUser"].AsBool();
         }
     }
+    if (isWhole) *isWhole = !hasGaps;
     return state;
 }
 

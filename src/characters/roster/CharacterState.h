@@ -56,8 +56,9 @@ public:
 
     /// The text in the preferences.
     std::string ToJson() const;
-    /// None for a text that isn't such a state. Missing keys read as the defaults.
-    static std::optional<CharacterState> FromJson(std::string_view text);
+    /// None for a text that isn't such a state. Missing keys read as the defaults, and a record that can't be read is
+    /// left out; `isWhole` tells whether none was.
+    static std::optional<CharacterState> FromJson(std::string_view text, bool* isWhole = nullptr);
     /// The part "cS" of the user state, without marks and chosen skins.
     Engine::Json ToBEJson() const;
     /// Appends what the document holds. Throws FormatError, and appends nothing, if its lists aren't lists.

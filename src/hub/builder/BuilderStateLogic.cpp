@@ -22,15 +22,12 @@ void BuilderStateLogic::InitWithMetaData(const BuilderData& data) {
 
 void BuilderStateLogic::LoadFromPrefs() {
     state = {};
+    state.currentWorldState = WorldState::Unlocked;
+    const std::string text = UserPrefs::GetString(PrefKey);
     try {
-        const std::string text = UserPrefs::GetString(PrefKey);
-        if (text.empty())
-            state.currentWorldState = WorldState::Unlocked;
-        else
-            state.FromJson(text);
+        if (!text.empty() && !state.FromJson(text)) UserPrefs::KeepUnreadable(PrefKey);
     } catch (const Engine::FormatError&) {
         UserPrefs::KeepUnreadable(PrefKey);
-        state.currentWorldState = WorldState::Unlocked;
     }
     FitToWorlds();
 }

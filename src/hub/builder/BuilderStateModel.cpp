@@ -2,6 +2,7 @@
 
 #include "core/logging/KvLog.h"
 #include "core/util/SimpleJsonUtils.h"
+#include "engine/values/Numbers.h"
 
 namespace Brenvik::Velmora::Model {
 
@@ -40,21 +41,32 @@ std::string BuilderState::ToJson() const {
         .ToText();
 }
 
-void BuilderState::FromJson(std::string_view text) {
+bool BuilderState::FromJson(std::string_view text) {
     if (text.empty()) {
         KvLog::ErrorT("BuilderState", "FromJson should not be called with empty argument");
-        return;
+        return false;
     }
     const Json json = Json::Parse(text);
     if (!json.IsObject()) throw FormatError("The builder's state is not an object");
-    BuilderState read = *this;
-    if (json.Has("CurrentAttractionLevels")) read.currentAttractionLevels = ReadLevels(json["CurrentAttractionLevels"]);
-    if (json.Has("CurrentWorldIndex")) read.currentWorldIndex = json["CurrentWorldIndex"].AsInt();
-    if (json.Has("SelectedWorldIndex")) read.selectedWorldIndex = json["SelectedWorldIndex"].AsInt();
-    if (json.Has("CurrentWorldState")) read.currentWorldState = ReadWorldState(json["CurrentWorldState"]);
-    if (json.Has("IsBossIntroduced")) read.isBossIntroduced = json["IsBossIntroduced"].AsBool();
-    if (json.Has("IsBossDefeated")) read.isBossDefeated = json["IsBossDefeated"].AsBool();
-    *this = std::move(read);
+    bool isWhole = true;
+    const auto number = [&isWhole](const Json& node, int otherwise) {
+        const std::optional<int> read = node.Exists() ? ParseInt(node.AsText()) : otherwise;
+        isWhole &= read.has_value();
+        return read.value_or(otherwise);
+    };
+    selectedWorldIndex = number(json["SelectedWorldIndex"], selectedWorldIndex);
+    // The player has come at least as far as the world that is shown.
+    currentWorldIndex = number(json["CurrentWorldIndex"], std::max(currentWorldIndex, selectedWorldIndex));
+    currentWorldState = number(json["CurrentWorldState"], static_cast<int>(currentWorldState)) == 0
+                            ? WorldState::Locked
+                            : WorldState::Unlocked;
+    isBossIntroduced = json["IsBossIntroduced"].AsBool(isBossIntroduced);
+    isBossDefeated = json["IsBossDefeated"].AsBool(isBossDefeated);
+    if (!json.Has("CurrentAttractionLevels")) return isWhole;
+    currentAttractionLevels.clear();
+    for (const Json& level : json["CurrentAttractionLevels"].Items())
+        currentAttractionLevels.push_back(number(level, 0));
+    return isWhole;
 }
 
 Json BuilderState::ToBEJson() const {

@@ -21,8 +21,9 @@ public:
 
     /// The form in the preferences.
     std::string ToJson() const;
-    /// Takes the keys that are there. Throws FormatError for a text that is no such object, and then changes nothing.
-    void FromJson(std::string_view text);
+    /// Takes the keys that are there, and returns whether all of them could be read. Throws FormatError for a text that
+    /// is no such object, and then changes nothing.
+    bool FromJson(std::string_view text);
 
     /// The backend's form.
     Engine::Json ToBEJson() const;
