@@ -5,6 +5,7 @@
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardsManager.h"
 #include "engine/base/Allocations.h"
+#include "engine/storage/Files.h"
 #include "events/LiveOpsManager.h"
 #include "hub/home/HomeState.h"
 #include "hub/home/HomeUIController.h"
@@ -35,6 +36,23 @@ bool IsHubShown(VqGameStateManager& game) {
 }
 
 std::string WornSkin(VqGameStateManager& game) { return game.characterManager->selectedCharacter->skinData->id; }
+
+TEST(Home, TellsOnceThatTheGameCantBeSaved) {
+    WholeGame phone;
+    phone.expectedErrors = 1;
+    phone.Play([](VqGameStateManager& game) {
+        AwaitState(game, "Home");
+        Engine::Files::MakeFolder("preferences.new"); // in the way, as a full disk is
+        for (const char* expected : {"NoConnection", "Home"}) {
+            UserPrefs::SetString("anything", expected);
+            UserPrefs::Save();
+            WholeGame::Frames(60);
+            EXPECT_EQ(game.CurrentState()->Tag(), expected);
+            if (game.CurrentState() == game.noConnectionState) game.FireAction(GameAction::Close);
+        }
+        Engine::Files::DeleteFolder("preferences.new");
+    });
+}
 
 TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
     WholeGame phone;

@@ -5,6 +5,7 @@
 
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <random>
 
@@ -99,6 +100,12 @@ void ExpectRoomToSave() {
         if (Files::Exists(left)) Files::Delete(left);
     if (!isWritten)
         throw InvalidOperationError("the game can't be saved: " + problem + "; --data names another folder");
+}
+
+/// Who has started the game from its icon sees no terminal.
+void TellPlayer(const Options& options, const char* text) {
+    const bool isWatched = !options.headless && options.frames == 0 && !std::getenv("SDL_VIDEODRIVER");
+    if (isWatched) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Velmora", text, nullptr);
 }
 
 void Set(const Options& options, uint64_t seed) {
@@ -214,6 +221,7 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
         Set(options, seed);
     } catch (const std::exception& mistake) {
         std::fprintf(stderr, "velmora: %s\n", mistake.what());
+        TellPlayer(options, mistake.what());
         return 2;
     }
 #ifndef __SANITIZE_ADDRESS__ // the sanitizer tells more

@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 
+#include <atomic>
 #include <map>
 #include <mutex>
 #include <variant>
@@ -62,6 +63,7 @@ public:
     uint64_t changes = 0, saved = 0;
     std::string file, lastGood;
     std::string toldProblem; // of the last save; `saving` guards it
+    std::atomic<bool> hasNewProblem = false;
 
     /// Gives back what the log should say.
     std::string Load() {
@@ -133,6 +135,7 @@ bool WriteSnapshot(const PreferencesSnapshot& snapshot) {
     std::string problem;
     if (Files::Write(snapshot.file, snapshot.text, snapshot.lastGood, &problem)) {
         store.toldProblem.clear();
+        store.hasNewProblem = false;
         std::lock_guard lock(store.mutex);
         store.saved = snapshot.changes;
         return true;
@@ -140,6 +143,7 @@ bool WriteSnapshot(const PreferencesSnapshot& snapshot) {
     const bool isKnown = std::exchange(store.toldProblem, problem) == problem;
     oneSave.unlock();
     if (isKnown) return false;
+    store.hasNewProblem = true;
     // A released game's log is off, but this the player can mend.
     std::fputs(("velmora: the game can't be saved: " + problem + "\n").c_str(), stderr);
     Log::Error("preferences: " + problem);
@@ -204,6 +208,8 @@ bool Preferences::Save() {
     const auto snapshot = TakeSnapshot();
     return !snapshot || WriteSnapshot(*snapshot);
 }
+
+bool Preferences::TakeProblem() { return ThePreferences().hasNewProblem.exchange(false); }
 
 void Preferences::SaveOnWorker() {
     if (auto snapshot = TakeSnapshot())

@@ -23,6 +23,8 @@ void SetFloat(std::string_view key, float value);
 
 /// False when writing failed; the log says why, and the next save tries again.
 bool Save();
+/// Whether saving has begun to fail since the last call. The player can mend that, and should hear of it.
+bool TakeProblem();
 /// Writes the values as they are now, but on a pool thread. It never replaces those of a later save.
 void SaveOnWorker();
 

@@ -98,6 +98,7 @@ private:
     bool TryOpenOnEntry(BaseGameState* previousState, const Engine::Value& data);
     bool TryOpenWhileIdle();
     bool TryOfferRestore();
+    bool TryTellUnsaved();
     bool TryOpenForcedEventScreen();
     bool TryOpenFirstSpecialOffer();
     bool OpenTokenEvent(bool autoTriggered);

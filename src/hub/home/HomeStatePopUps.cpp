@@ -3,6 +3,7 @@
 #include "economy/ads/InterstitialState.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/ZavavoRewardState.h"
+#include "engine/storage/Preferences.h"
 #include "events/LiveOpsManager.h"
 #include "events/missions/NewSpecialEventsState.h"
 #include "events/missions/SpecialEventsManager.h"
@@ -12,6 +13,7 @@
 #include "hub/popups/VqMasterPopUpManager.h"
 #include "partner/offers/DMFirstSpecialOfferState.h"
 #include "partner/offers/DMSpecialOfferManager.h"
+#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/RateAppState.h"
 #include "settings/restore/RestoreState.h"
@@ -52,7 +54,9 @@ bool HomeState::TryOpenWhileIdle() {
     const bool isMoving = isTransitioningToBuilder || isTransitioningToCharacterSelection || isScrollingBetweenWorlds ||
                           introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy;
     if (!isOverlayAllowed || isMoving || game.IsOverlayPresent() || planOffers.IsDialogOpen()) return false;
-    if (ShowNextReward(*this) || isIosDialogPresent || TryOfferRestore() || TryOpenForcedEventScreen()) return true;
+    if (TryTellUnsaved() || ShowNextReward(*this) || isIosDialogPresent || TryOfferRestore() ||
+        TryOpenForcedEventScreen())
+        return true;
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
         return true;
     return game.specialEventsManager->AreThereNewEvents() && ChangeState(game.newSpecialEventsState);
@@ -62,6 +66,13 @@ bool HomeState::TryOfferRestore() {
     VqGameStateManager& game = *gameStateManager;
     return game.userStateRestoreHelper->IsRestoreReady() &&
            ChangeState(game.restoreState, game.restoreState->WaitingOffer());
+}
+
+/// When the disk is full or its folder can't be written, the player plays for nothing.
+bool HomeState::TryTellUnsaved() {
+    if (!Preferences::TakeProblem()) return false;
+    const NoConnectionData why{NoConnectionType::NotSaved};
+    return ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>(why));
 }
 
 bool HomeState::TryOpenForcedEventScreen() {

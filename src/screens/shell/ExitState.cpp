@@ -16,7 +16,7 @@ void ExitState::OnAction(GameAction gameAction, Engine::Value data) {
         ChangeState(previousState);
         break;
     case GameAction::Ok:
-        ChangeState(nullptr); // the question
+        ChangeState(nullptr);                   // the question
         gameStateManager->ChangeState(nullptr); // what lies below it
         break;
     default:

@@ -24,6 +24,10 @@ void NoConnectionUIController::Init(NoConnectionType type) {
         imageLooper->Enable(false);
         noAdsImage->SetActive(true);
         return textLocalizer->Localize(NoAdAvailable);
+    case NoConnectionType::NotSaved:
+        imageLooper->Enable(false);
+        notSavedImage->SetActive(true);
+        return textLocalizer->Localize(NotSaved);
     default:
         return textLocalizer->Localize(DefaultLocalizationKey);
     }
@@ -42,7 +46,8 @@ void NoConnectionUIController::Register() {
         .Field("OkButton", &This::okButton)
         .Field("TextLocalizer", &This::textLocalizer)
         .Field("ImageLooper", &This::imageLooper)
-        .Field("NoAdsImage", &This::noAdsImage);
+        .Field("NoAdsImage", &This::noAdsImage)
+        .Field("NotSavedImage", &This::notSavedImage);
 }
 
 }
