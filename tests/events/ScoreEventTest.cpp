@@ -1,3 +1,4 @@
+#include "SampleEvents.h"
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardsManager.h"
@@ -19,27 +20,6 @@ namespace Brenvik::Velmora {
 namespace {
 
 using namespace Engine;
-
-int64_t InHours(double hours) {
-    return Clock::LocalNow().AddHours(hours).WithKind(DateTime::Kind::Utc).UnixMilliseconds();
-}
-
-/// Three milestones at 1000, 3000 and 6000. It runs for two more days.
-Json SampleEvent(const std::string& id = "s7") {
-    Json event = Json::Parse(R"({
-      "nES": "begins", "nEE": "ends", "bPAP": {"t": "CURRENCY", "v": "coins", "a": 300},
-      "sD": {"pMU": "https://velmora.invalid/events/aurora/empty.mesh", "hTU": "https://velmora.invalid/events/aurora/paper.png",
-             "bTU": "https://velmora.invalid/events/aurora/paper.png", "bPTU": "https://velmora.invalid/events/aurora/paper.png"},
-      "mSRs": [
-        {"rId": 1, "iU": "https://velmora.invalid/events/icons/gems.png", "r": {"t": "CURRENCY", "v": "gems"}},
-        {"rId": 2, "iU": "https://velmora.invalid/events/icons/gems.png", "r": {"t": "CURRENCY", "v": "premium-box"}},
-        {"rId": 3, "iU": "https://velmora.invalid/events/icons/gems.png", "r": {"t": "UNLOCK", "v": "Kasimo1-3"}}],
-      "ms": [
-        {"mI": 1, "sG": 1000, "fR": {"rId": 1, "a": 500}, "pR": {"rId": 3, "a": 1}, "fbR": {"rId": 1, "a": 200}, "aVs": 1},
-        {"mI": 2, "sG": 3000, "fR": {"rId": 2, "a": 2}, "pR": {"rId": 3, "a": 1}, "fbR": {"rId": 1, "a": 200}, "aVs": 1},
-        {"mI": 3, "sG": 6000, "fR": {"rId": 1, "a": 5}, "pR": {"rId": 1, "a": 9}, "fbR": {"rId": 99, "a": 1}, "aVs": 1}]})");
-    return event.Set("eId", id).Set("sT", InHours(-1)).Set("eT", InHours(48));
-}
 
 class ScoreEvent : public testing::Test {
 protected:

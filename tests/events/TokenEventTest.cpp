@@ -1,3 +1,4 @@
+#include "SampleEvents.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/MeshRenderer.h"
@@ -19,22 +20,6 @@ namespace Brenvik::Velmora {
 namespace {
 
 using namespace Engine;
-
-/// It began an hour ago. Tests begin on a Thursday at noon.
-Json LeafEvent(const std::string& id = "leaf", double hoursLeft = 240) {
-    const auto inHours = [](double hours) {
-        return Clock::LocalNow().AddHours(hours).WithKind(DateTime::Kind::Utc).UnixMilliseconds();
-    };
-    Json event = Json::Parse(R"({
-      "tId": "leaf", "sP": 0.5, "tTCH": "#FFF", "nES": "begins", "nEE": "ends", "nDU": "twice",
-      "dUST": "9:05", "dUET": "18:00", "hCH": "#12345", "mC": {},
-      "tRs": [{"pC": "seasonal-tokens", "pA": 100, "eM": true, "r": {"t": "UNLOCK", "v": "Kasimo2", "a": 1}},
-              {"pC": "seasonal-tokens", "pA": 10, "r": {"t": "CURRENCY", "v": "coins", "a": 500}},
-              {"pC": "video", "pA": 9, "r": {"t": "CURRENCY", "v": "seasonal-tokens", "a": 5}}]})");
-    for (const char* key : {"tTU", "hTU", "bTU"}) event.Set(key, "https://velmora.invalid/events/leaf/token.png");
-    for (const char* key : {"pMU", "rBMU"}) event.Set(key, "https://velmora.invalid/events/leaf/token.mesh");
-    return event.Set("eId", id).Set("sT", inHours(-1)).Set("eT", inHours(hoursLeft));
-}
 
 class TokenEvent : public testing::Test {
 protected:

@@ -33,6 +33,7 @@ public:
     std::function<void()> beforeStart;            // to set stored values
     Interruptions wanted;                         // none, unless the test asks
     int expectedErrors = 0;                       // of the next start
+    std::string date = "2026-01-01 12:00:00";     // at each start, in UTC
 
     WholeGame() { EXPECT_TRUE(mkdtemp(folder.data())); }
     ~WholeGame() { std::filesystem::remove_all(folder); }
@@ -58,8 +59,8 @@ public:
         };
         const std::string deviceFile = folder + "/device.json";
         std::ofstream(deviceFile) << device.ToText();
-        const char* options[] = {"velmora",   "--headless", "--fixed-step", "--seed",          "7",
-                                 "--content", "content",    "--device",     deviceFile.c_str()};
+        const char* options[] = {"velmora", "--headless", "--fixed-step",     "--seed", "7",         "--content",
+                                 "content", "--device",   deviceFile.c_str(), "--date", date.c_str()};
         Engine::Drawing::enabled = false;
         EXPECT_EQ(Engine::RunProgram(std::size(options), options, game), 0);
         Engine::Drawing::enabled = true;

@@ -10,6 +10,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "events/LiveOpsManager.h"
 #include "events/missions/ClaimMission.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/screens/EventsUIController.h"
@@ -92,6 +93,12 @@ void EventsState::StartMissionRun() {
     SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
     const auto goal = missions.GetCurrentRunningGoal();
     if (!goal) return;
+    if (goal->goalType == GoalType::CollectTokens && !gameStateManager->liveOpsManager->IsTokenEventActive()) {
+        // The event still fetches its art, and without that its tokens don't lie on the track.
+        const NoConnectionData why{NoConnectionType::IsSpecialEvents};
+        ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>(why));
+        return;
+    }
     missions.isPlayerInSpecialEventRunner = true;
     goal->goalAttemptSeqNum = Engine::SaturatedSum(goal->goalAttemptSeqNum, 1);
     missions.SaveToPrefs(true);

@@ -18,6 +18,7 @@ std::shared_ptr<GoalState> SpecialEventState::MakeGoal() const {
     goal->goalL10N = goalData.DescriptionKey(goalOneRun);
     goal->oneRun = goalOneRun;
     goal->difficulty = difficulty;
+    goal->progress = progress;
     return goal;
 }
 
@@ -39,7 +40,8 @@ void SpecialEventState::Register() {
         .Field("Locked", &This::locked)
         .Field("GoalData", &This::goalData)
         .Field("GoalConfig", &This::goalConfig)
-        .Field("Difficulty", &This::difficulty);
+        .Field("Difficulty", &This::difficulty)
+        .Field("Progress", &This::progress);
 }
 
 }

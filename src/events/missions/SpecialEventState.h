@@ -23,8 +23,9 @@ struct SpecialEventState {
     GoalData goalData;
     GoalConfig goalConfig;
     int difficulty = 0; // 0 to 3
+    int progress = 0;   // at its end; while it is active its goal counts
 
-    /// Its goal, before any progress.
+    /// Its goal, with that progress.
     std::shared_ptr<GoalState> MakeGoal() const;
 
     static void Register();

@@ -126,6 +126,15 @@ void SpecialEventsStateController::GenerateRareEvents(int64_t now) {
     }
 }
 
+void SpecialEventsStateController::GenerateInPlaceOf(const SpecialEventState& mission) {
+    if (!specialEventsGoalsConfig) return; // not started
+    GoalType goalType = GoalType::OpenChests;
+    if (mission.eventType == EventType::Running)
+        goalType = eventsGenerationData.lastRunningEvent =
+            specialEventsGoalsConfig->GetRandomRunningGoalType(mission.goalType, eventsGenerationData.nextRunningEvent);
+    if (goalType != mission.goalType) Generate(goalType, mission.eventStart, mission.eventEnd, mission.locked);
+}
+
 void SpecialEventsStateController::Generate(GoalType goalType, int64_t start, int64_t end, bool locked) {
     auto mission = std::make_shared<SpecialEventState>();
     mission->goalConfig = specialEventsGoalsConfig->GetGoal(goalType);

@@ -44,9 +44,6 @@ std::string TryAdjustGoalL10nForSeasonalConfig(const GoalState& goal, SeasonalCo
     }
 }
 
-/// An event that is fetching its art again is back in a moment, so its mission stays.
-bool CanCollectTokens(SeasonalTokenEventManager& event) { return event.Enabled() || event.IsWaitingForArt(); }
-
 void AddGoalProgress(GoalState& goal, int amount) {
     goal.progress = static_cast<int>(std::clamp<int64_t>(int64_t(goal.progress) + amount, INT_MIN, INT_MAX));
 }
@@ -66,8 +63,6 @@ std::shared_ptr<const Config> ParseMissionTable(const ItemConfig& table, const C
 void SpecialEventsManager::Init() {
     stateController.specialEventsGoalsData = defaultGridConfiguration->specialEventsGoalsData;
     LoadFromPrefs();
-    TryRemoveInvalidTokenEventGoals();
-    FilterAttractionEvents({});
     BuilderEvents::onAttractionUpgradeStart.Add(this, &SpecialEventsManager::FilterAttractionEvents);
     VqEventBus::onSeasonalTokenEventChanged.Add(this, &SpecialEventsManager::TryRemoveInvalidTokenEventGoals);
     reminderManager->AddNotificationSchedulerListener(this);
@@ -174,38 +169,70 @@ void SpecialEventsManager::RefreshEvents() {
     };
     const auto onActivated = [this](GoalType goalType) {
         InitNewGoal(goalType);
-        if (TryGetActiveGoalState(goalType)) newEventsController.AddNewEvent(goalType);
+        const auto goal = TryGetActiveGoalState(goalType);
+        if (goal && goal->progress == 0) newEventsController.AddNewEvent(goalType);
     };
-    TryRemoveInvalidTokenEventGoals();
+    for (const auto& mission : GetActiveSpecialEvents())
+        if (const auto goal = TryGetActiveGoalState(mission->goalType)) mission->progress = goal->progress;
     const int64_t now = MissionTime::Now();
-    const bool moved = stateController.TryToMoveBackFutureEvents(now);
-    const bool removed = stateController.TryToRemoveActivePassedEvents(now, onRemoved);
-    const bool activated = stateController.TryToActivateNewEvents(now, onActivated);
-    const bool generated = stateController.TryToGenerateNewEvents(now);
-    if (generated) stateController.TryToActivateNewEvents(now, onActivated);
-    if (!moved && !removed && !activated && !generated) return;
+    bool changed = stateController.TryToReturnToEndedEvents(now, onRemoved, onActivated);
+    changed |= stateController.TryToMoveBackFutureEvents(now);
+    changed |= stateController.TryToRemoveActivePassedEvents(now, onRemoved);
+    ReplaceUnattainableMissions();
+    changed |= stateController.TryToActivateNewEvents(now, onActivated);
+    changed |= stateController.TryToGenerateNewEvents(now);
+    FilterAttractionEvents({});
+    // One that can't be fulfilled leaves another in its place.
+    while (stateController.TryToActivateNewEvents(now, onActivated)) changed = true;
+    if (!changed) return;
     SaveToPrefs(true);
     onEventChanged();
 }
 
 void SpecialEventsManager::InitNewGoal(GoalType goalType) {
-    if (goalType == GoalType::CollectTokens && !CanCollectTokens(*seasonalTokenEventManager)) {
-        stateController.RemoveEvent(goalType);
+    auto goal = stateController.GetDataForCurrentGoal(goalType);
+    // An event that waits for its art may do so all day, and then another mission is better than one without tokens.
+    const bool lacksTokens = goalType == GoalType::CollectTokens && !seasonalTokenEventManager->Enabled();
+    const bool isLost = !goal->IsGoalDone() && (lacksTokens || !CanFulfil(*goal));
+    if (isLost && specialEventsGoalsConfig) {
+        stateController.ReplaceEvent(goalType);
         SaveToPrefs(false);
         return;
     }
-    auto goal = stateController.GetDataForCurrentGoal(goalType);
     if (goalType == GoalType::HitBasicRaccoons)
         goal->goalL10N = TryAdjustGoalL10nForSeasonalConfig(*goal, runnerManager->seasonalConfigType);
     goalController.AddGoal(std::move(goal));
 }
 
+bool SpecialEventsManager::CanFulfil(const GoalState& goal) const {
+    if (goal.IsGoalDone()) return true;
+    if (goal.goalType == GoalType::CollectTokens) {
+        SeasonalTokenEventManager& event = *seasonalTokenEventManager;
+        return event.Enabled() || event.IsWaitingForDownload();
+    }
+    if (goal.goalType == GoalType::UpgradeAttractions)
+        return goal.goalNumber - goal.progress <= builderManager->StateLogic().GetTotalRemainingUpgradesCount();
+    return true;
+}
+
+void SpecialEventsManager::ReplaceUnattainableMissions() {
+    TryRemoveInvalidTokenEventGoals();
+    const auto goal = TryGetActiveGoalState(GoalType::UpgradeAttractions);
+    if (goal && !CanFulfil(*goal)) ReplaceMission(goal->goalType);
+}
+
 void SpecialEventsManager::TryRemoveInvalidTokenEventGoals() {
     // A mission's run and its result rely on the goal; the first refresh after them comes back here.
-    if (isPlayerInSpecialEventRunner || !TryGetActiveGoalState(GoalType::CollectTokens)) return;
+    const auto goal = TryGetActiveGoalState(GoalType::CollectTokens);
+    if (isPlayerInSpecialEventRunner || !goal || CanFulfil(*goal)) return;
     // Asking may end the event, whose news then removes the goal before the answer is here.
-    if (CanCollectTokens(*seasonalTokenEventManager) || !TryGetActiveGoalState(GoalType::CollectTokens)) return;
-    ForceDestroyEvent(GoalType::CollectTokens);
+    if (TryGetActiveGoalState(GoalType::CollectTokens)) ReplaceMission(GoalType::CollectTokens);
+}
+
+void SpecialEventsManager::ReplaceMission(GoalType goalType) {
+    goalController.RemoveGoal(goalType);
+    newEventsController.RemoveExpiredEvent(goalType);
+    stateController.ReplaceEvent(goalType);
     SaveToPrefs(true);
     onEventChanged();
 }

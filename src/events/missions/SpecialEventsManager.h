@@ -152,6 +152,9 @@ private:
     void LoadFromPrefs();
     void RefreshEvents();
     void InitNewGoal(GoalType goalType);
+    bool CanFulfil(const GoalState& goal) const;
+    void ReplaceMission(GoalType goalType);
+    void ReplaceUnattainableMissions();
     void TryRemoveInvalidTokenEventGoals();
     void FilterAttractionEvents(const AttractionUpgradeData&);
 

@@ -27,6 +27,26 @@ bool SpecialEventsStateController::TryToMoveBackFutureEvents(int64_t now) {
     return true;
 }
 
+bool SpecialEventsStateController::TryToReturnToEndedEvents(int64_t now, const GoalCallback& onRemoved,
+                                                            const GoalCallback& onActivated) {
+    for (const auto& ended : SpecialEventList(endedEvents)) {
+        if (now < ended->eventStart || now >= ended->eventEnd) continue;
+        const auto present = std::ranges::find(activeEvents, ended->eventType, &SpecialEventState::eventType);
+        if (present != activeEvents.end()) {
+            const auto future = *present;
+            if (future->eventStart <= now) continue; // it is this one's time too
+            activeEvents.Remove(future);
+            (future->progress > 0 ? endedEvents : cachedSpecialEvents).push_back(future);
+            onRemoved(future->goalType);
+        }
+        endedEvents.Remove(ended);
+        ActivateEvent(ended);
+        onActivated(ended->goalType);
+        return true;
+    }
+    return false;
+}
+
 bool SpecialEventsStateController::TryToActivateNewEvents(int64_t now, const GoalCallback& onActivated) {
     bool activated = false;
     for (int index = cachedSpecialEvents.Count() - 1; index >= 0; --index) {
@@ -47,9 +67,12 @@ bool SpecialEventsStateController::TryToRemoveActivePassedEvents(int64_t now, co
         const int64_t earlier = mission->locked ? MissionTime::MillisToMidnightForExtraEvents : 0;
         if (mission->eventEnd >= now + earlier) continue;
         activeEvents.Remove(mission);
+        if (mission->progress > 0) endedEvents.push_back(mission);
         onRemoved(mission->goalType);
         removed = true;
     }
+    constexpr int MostEndedEvents = 6;
+    while (endedEvents.Count() > MostEndedEvents) endedEvents.erase(endedEvents.begin());
     return removed;
 }
 
@@ -62,9 +85,16 @@ bool SpecialEventsStateController::TryToRemoveUnattainableEvents(int attractions
         const auto mission = cachedSpecialEvents[index];
         if (mission->goalType != GoalType::UpgradeAttractions || mission->goalObjective <= attractionsLeft) continue;
         cachedSpecialEvents.Remove(mission);
+        GenerateInPlaceOf(*mission);
         return true;
     }
     return false;
+}
+
+void SpecialEventsStateController::ReplaceEvent(GoalType goalType) {
+    const auto mission = GetActiveSpecialEvent(goalType);
+    activeEvents.Remove(mission);
+    GenerateInPlaceOf(*mission);
 }
 
 bool SpecialEventsStateController::IsEventTypeActive(EventType eventType) const {
@@ -89,12 +119,14 @@ void SpecialEventsStateController::LoadFromPrefs() {
     // A mission is known by its goal, so a second one with the same goal could never be removed.
     for (const auto& mission : LoadRecords<SpecialEventState>(PrefsActiveEvents))
         if (!GetSpecialEventState(mission->goalType)) activeEvents.push_back(mission);
+    endedEvents = LoadRecords<SpecialEventState>(PrefsEndedEvents);
     eventsGenerationData = FromJson<EventsGenerationData>(UserPrefs::GetJson(PrefsEventsGeneration));
 }
 
 void SpecialEventsStateController::SaveToPrefs() const {
     StoreRecords(PrefsCachedEvents, cachedSpecialEvents);
     StoreRecords(PrefsActiveEvents, activeEvents);
+    StoreRecords(PrefsEndedEvents, endedEvents);
     Json progressions = Json::Array();
     for (int index = 0; index < activeEvents.Count(); ++index)
         progressions.Add(std::to_string(static_cast<int64_t>(SpecialEventProgression::Goal1)));

@@ -24,6 +24,7 @@ public:
     static constexpr const char* PrefsActiveEventsProgressions =
         "SpecialEventsStateController.ActiveEventsProgressionsV2";
     static constexpr const char* PrefsCachedEvents = "SpecialEventsStateController.CachedEventsV2";
+    static constexpr const char* PrefsEndedEvents = "SpecialEventsStateController.EndedEvents";
     static constexpr const char* PrefsEventsGeneration = "SpecialEventsStateController.EventsGeneration";
     static constexpr int ConvertCoinsToGemsRewardInGems = 80;
     using GoalCallback = std::function<void(GoalType)>;
@@ -39,12 +40,16 @@ public:
     /// After a clock that was more than a week ahead, what it has drawn would keep other missions away until then: it
     /// moves back.
     bool TryToMoveBackFutureEvents(int64_t now);
+    /// A mission with progress that a clock which was ahead has ended goes on when its time is back.
+    bool TryToReturnToEndedEvents(int64_t now, const GoalCallback& onRemoved, const GoalCallback& onActivated);
     bool TryToGenerateNewEvents(int64_t now);
     bool TryToActivateNewEvents(int64_t now, const GoalCallback& onActivated);
     bool TryToRemoveActivePassedEvents(int64_t now, const GoalCallback& onRemoved);
     bool TryToRemoveCachedPassedEvents(int64_t now);
-    /// Drops a waiting mission that asks for more upgrades than are left.
+    /// Puts another in place of a waiting mission that asks for more upgrades than are left.
     bool TryToRemoveUnattainableEvents(int attractionsLeft);
+    /// Ends an active mission that nobody could fulfil. Another one of its kind waits in its place, if there is one.
+    void ReplaceEvent(GoalType goalType);
 
     const SpecialEventList& GetActiveSpecialEvents() const { return activeEvents; }
     const SpecialEventList& GetCachedSpecialEvents() const { return cachedSpecialEvents; } // those that wait
@@ -76,10 +81,12 @@ private:
     void GenerateRandomRunningEvent(int64_t now, RunningKind kind);
     void GenerateNonRunningEvent(int64_t now);
     void GenerateRareEvents(int64_t now);
+    void GenerateInPlaceOf(const SpecialEventState& mission);
     /// Adds a mission to those that wait, unless the tables can't make one of that goal.
     void Generate(GoalType goalType, int64_t start, int64_t end, bool locked);
 
     SpecialEventList cachedSpecialEvents, activeEvents;
+    SpecialEventList endedEvents; // the latest with progress
     EventsGenerationData eventsGenerationData;
     std::shared_ptr<const SpecialEventsGoalsConfig> specialEventsGoalsConfig;
     std::shared_ptr<const SpecialEventsRewardsConfig> specialEventsRewardsConfig;

@@ -35,7 +35,7 @@ void ScoreEventManager::Init() {
 }
 
 bool ScoreEventManager::UpdateGridConfig(const Json& node) {
-    enabledInternal = false;
+    phase = Phase::Off;
     hasJustRestoredProgress = false;
     if (!node.Exists()) return false;
     try {
@@ -48,7 +48,7 @@ bool ScoreEventManager::UpdateGridConfig(const Json& node) {
     }
     if (!configuration) return false;
 
-    enabledInternal = true;
+    phase = Phase::Active;
     scoreEventProgress.eventConfig = {configuration, &configuration->contentConfiguration};
     scoreEventProgress.id = configuration->id;
     hasJustRestoredProgress = TryApplyBackendProgress();
@@ -91,15 +91,22 @@ bool ScoreEventManager::IsRunning() const {
     return configuration && configuration->operationConfiguration.IsEventActiveForDateTime(Clock::LocalNow());
 }
 
-bool ScoreEventManager::CanBeActive() const {
-    return IsRunning() && configuration->AreCreativesReady() && tutorialManager->IsCharacterTutorialDone();
+ScoreEventManager::Phase ScoreEventManager::PhaseAt(DateTime now) const {
+    if (now >= GetEndOfEventDateTime()) return Phase::Over;
+    const bool isRunning = configuration->operationConfiguration.IsEventActiveForDateTime(now);
+    const bool canBeShown = configuration->AreCreativesReady() && tutorialManager->IsCharacterTutorialDone();
+    return isRunning && canBeShown ? Phase::Active : Phase::Off;
 }
 
 bool ScoreEventManager::IsActive() const {
-    const bool wasEnabled = std::exchange(enabledInternal, CanBeActive());
-    if (enabledInternal && !wasEnabled) TryStartScoreEvent();
-    if (wasEnabled && !enabledInternal && Clock::LocalNow() >= GetEndOfEventDateTime()) EndScoreEvent();
-    return enabledInternal;
+    Become(PhaseAt(Clock::LocalNow()));
+    return phase == Phase::Active;
+}
+
+void ScoreEventManager::Become(Phase next) const {
+    const Phase before = std::exchange(phase, next);
+    if (next == Phase::Active && before != Phase::Active) TryStartScoreEvent();
+    if (next == Phase::Over && before == Phase::Active) EndScoreEvent();
 }
 
 void ScoreEventManager::TryStartScoreEvent() const {
@@ -123,7 +130,7 @@ bool ScoreEventManager::IsHybridScoreEvent() const {
 bool ScoreEventManager::ForceScoreEventScreenOpen() const {
     if (!forceScoreEventScreenOpenInternal)
         forceScoreEventScreenOpenInternal = UserPrefs::GetBool(ForceScreenOpenKeyScoreEvent);
-    return *forceScoreEventScreenOpenInternal && enabledInternal;
+    return *forceScoreEventScreenOpenInternal && phase == Phase::Active;
 }
 
 void ScoreEventManager::SetForceScoreEventScreenOpen(bool value) const {

@@ -114,8 +114,11 @@ public:
     void ClaimRewardAnalytics(const MilestoneReward& reward, bool isPremium) const;
 
 private:
+    enum class Phase { Off, Active, Over };
+
     bool IsRunning() const;
-    bool CanBeActive() const;
+    Phase PhaseAt(Engine::DateTime now) const;
+    void Become(Phase next) const;
     void TryStartScoreEvent() const;
     void EndScoreEvent() const;
     bool TryApplyBackendProgress();
@@ -138,7 +141,7 @@ private:
 
     // Nobody tells when art arrives or time passes: the start and the end are noticed by `IsActive`.
     mutable bool startEventFirstTime = false;
-    mutable bool enabledInternal = false; // its last answer
+    mutable Phase phase = Phase::Off; // at its last call
     mutable std::optional<bool> forceScoreEventScreenOpenInternal;
 };
 

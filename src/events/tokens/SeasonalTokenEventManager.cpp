@@ -61,6 +61,7 @@ void SeasonalTokenEventManager::Init() {
 }
 
 bool SeasonalTokenEventManager::UpdateGridConfig(const Json& node) {
+    isListKnown = true;
     if (!node.Exists() || node.IsNull()) return false;
     try {
         auto parsed = tokenEventConfigParser->TryParseCurrentTokenEvent(node);
@@ -73,26 +74,34 @@ bool SeasonalTokenEventManager::UpdateGridConfig(const Json& node) {
 
 // Start and end
 
-bool SeasonalTokenEventManager::IsDue() const {
-    return configuration && configuration->CanEnableTokenEvent() && tutorialManager->IsCharacterTutorialDone();
+bool SeasonalTokenEventManager::IsDue(DateTime now) const {
+    return configuration && configuration->CanEnableTokenEvent(now) && tutorialManager->IsCharacterTutorialDone();
 }
 
-bool SeasonalTokenEventManager::IsWaitingForArt() const {
-    return IsDue() && !configuration->CreativesReady() && Clock::LocalNow() < personalisedEndDate;
+bool SeasonalTokenEventManager::IsWaitingForDownload() const {
+    const DateTime now = Clock::LocalNow();
+    const bool isWaiting = isListKnown ? IsDue(now) && !configuration->CreativesReady() : !configuration;
+    return isWaiting && now < personalisedEndDate;
+}
+
+SeasonalTokenEventManager::Phase SeasonalTokenEventManager::PhaseAt(DateTime now) const {
+    if (!IsDue(now) || !configuration->CreativesReady()) return Phase::Off;
+    // The days of an event that hasn't started for the player are all to come.
+    return startEventFirstTime || now < personalisedEndDate ? Phase::Running : Phase::Over;
 }
 
 bool SeasonalTokenEventManager::Enabled() {
-    const bool isOpen = IsDue() && configuration->CreativesReady();
-    if (isOpen) {
-        uiManager->TryCreateSeasonalTokenSprite(configuration->tokenTexture->GetTexture());
-        TryStartSeasonalTokenEvent();
-    }
-    const bool isOver = isOpen && Clock::LocalNow() >= personalisedEndDate;
-    const bool wasOver = std::exchange(hasEnded, isOver);
-    const bool wasEnabled = std::exchange(enabledInternal, isOpen && !isOver);
-    if (isOver && !wasOver) EndSeasonalTokenEvent();
-    if (enabledInternal != wasEnabled) Guarded("a change of the token event", &VqEventBus::SeasonalTokenEventChanged);
-    return enabledInternal;
+    Become(PhaseAt(Clock::LocalNow()));
+    return phase == Phase::Running;
+}
+
+void SeasonalTokenEventManager::Become(Phase next) {
+    if (next != Phase::Off) uiManager->TryCreateSeasonalTokenSprite(configuration->tokenTexture->GetTexture());
+    if (next == Phase::Running) TryStartSeasonalTokenEvent();
+    const Phase before = std::exchange(phase, next);
+    if (next == Phase::Over && before != Phase::Over) EndSeasonalTokenEvent();
+    if ((next == Phase::Running) != (before == Phase::Running))
+        Guarded("a change of the token event", &VqEventBus::SeasonalTokenEventChanged);
 }
 
 void SeasonalTokenEventManager::TryStartSeasonalTokenEvent() {
@@ -162,10 +171,15 @@ const Deal* SeasonalTokenEventManager::TryGetDealForSkin(const std::string& skin
     return nullptr;
 }
 
+bool SeasonalTokenEventManager::IsOwned(const Deal& deal) const {
+    const auto& skins = deal.rewardData.skins;
+    return !skins.empty() && characterManager->CharacterHasAllParts(skins[0]);
+}
+
 bool SeasonalTokenEventManager::CanShowHomeButtonExclamationMark() {
     return Enabled() && std::ranges::any_of(configuration->deals, [this](const auto& deal) {
                return deal->exclamationMark && deal->priceCurrencyId == VqCurrencyManager::SeasonalTokensCurrencyId &&
-                      deal->priceAmount <= currencyManager->SeasonalTokensBalance();
+                      deal->priceAmount <= currencyManager->SeasonalTokensBalance() && !IsOwned(*deal);
            });
 }
 

@@ -49,8 +49,8 @@ public:
     /// True once the character tutorial is done and all art is downloaded, until the player's end date. Asking is what
     /// starts and ends the event: the listeners of the event bus are told from here, and may ask again.
     bool Enabled();
-    /// Whether only a download keeps the player's event from going on, as after a kill or when the cache has expired.
-    bool IsWaitingForArt() const;
+    /// Whether only a download keeps the player's event from going on: its art, or the list of events itself.
+    bool IsWaitingForDownload() const;
     /// Null without an event. It may be there while the event isn't enabled.
     const SeasonalTokenEvent::Config* Configuration() const { return configuration.get(); }
     /// For those who keep it beyond the next remote configuration.
@@ -66,6 +66,9 @@ public:
     std::optional<Engine::TimeSpan> DoubleUpEndTime() const;
     /// Null unless the event is enabled and sells that skin.
     const SeasonalTokenEvent::Deal* TryGetDealForSkin(const std::string& skinId);
+    /// Whether the player has the whole outfit that the deal sells.
+    bool IsOwned(const SeasonalTokenEvent::Deal& deal) const;
+    /// Whether there is a marked deal that the player can pay and doesn't own.
     bool CanShowHomeButtonExclamationMark();
 
     // What a new event has yet to do. All three are saved when they change.
@@ -74,7 +77,7 @@ public:
     bool ForceRouletteTokenReward() const { return forceRouletteTokenRewardInternal; }
     void SetForceRouletteTokenReward(bool value);
     /// Home opens the event's screen by itself. False while the event isn't enabled.
-    bool ForceTokenEventScreenOpen() const { return forceTokenEventScreenOpenInternal && enabledInternal; }
+    bool ForceTokenEventScreenOpen() const { return forceTokenEventScreenOpenInternal && phase == Phase::Running; }
     void SetForceTokenEventScreenOpen(bool value);
     void SetStartEventFirstTime(bool value);
 
@@ -90,7 +93,11 @@ public:
     void OnNotificationSchedule(Engine::List<Reminder>& reminders) override;
 
 private:
-    bool IsDue() const;
+    enum class Phase { Off, Running, Over }; // over for this player
+
+    bool IsDue(Engine::DateTime now) const;
+    Phase PhaseAt(Engine::DateTime now) const;
+    void Become(Phase next);
     void TryStartSeasonalTokenEvent();
     void ActivateEventSkins();
     void AddDoubleUpReminders(Engine::List<Reminder>& reminders) const;
@@ -106,8 +113,8 @@ private:
     std::unique_ptr<TokenEventConfigParser> tokenEventConfigParser;
     std::shared_ptr<const SeasonalTokenEvent::Config> configuration;
     std::vector<SeasonalTokenEvent::CachedTokenEventStartNotification> cachedFutureEventStartNotifications;
-    bool enabledInternal = false; // the last answer of `Enabled`
-    bool hasEnded = false;        // for this player, and the listeners know it
+    Phase phase = Phase::Off; // at the last question
+    bool isListKnown = false; // since the start
 
     // Stored.
     Engine::DateTime personalisedEndDate;

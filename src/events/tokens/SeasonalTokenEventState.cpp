@@ -95,9 +95,8 @@ void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
             segments.hasVideo = previousVideoOffer == ShownVideoOffer::Video;
             continue;
         }
-        const auto& skins = deal->rewardData.skins;
         DealCellData cell{deal};
-        cell.checkmarkActive = !skins.empty() && gameStateManager->characterManager->CharacterHasAllParts(skins[0]);
+        cell.checkmarkActive = Event().IsOwned(*deal);
         cell.isAffordable = CanPay(*deal);
         cell.exclamationMarkActive = deal->exclamationMark && cell.isAffordable && !cell.checkmarkActive;
         if (deal->GivesSeasonalTokens())

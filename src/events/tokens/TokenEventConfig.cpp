@@ -18,10 +18,7 @@ bool Deal::GivesSeasonalTokens() const {
     return rewardData.currencies.contains(VqCurrencyManager::SeasonalTokensCurrencyId);
 }
 
-bool Config::CanEnableTokenEvent() const {
-    const DateTime now = Clock::LocalNow();
-    return startTime <= now && now < endTime;
-}
+bool Config::CanEnableTokenEvent(DateTime now) const { return startTime <= now && now < endTime; }
 
 bool Config::CreativesReady() const {
     return tokenTexture->IsReady() && headerTexture->IsReady() && backgroundTexture->IsReady() &&

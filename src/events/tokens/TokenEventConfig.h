@@ -55,7 +55,7 @@ struct Config {
     std::shared_ptr<CachedMesh> placeableMesh, rewardBoxMesh;
     TokenEventMeshesConfigurationData meshesConfigurationData;
 
-    bool CanEnableTokenEvent() const;
+    bool CanEnableTokenEvent(Engine::DateTime now) const;
     /// Whether all its pictures and meshes are downloaded.
     bool CreativesReady() const;
     bool DealCreativesReady() const;
