@@ -1,6 +1,7 @@
 #include "screens/buttons/UIManager.h"
 
 #include "core/platform/DisplayObstructionsProvider.h"
+#include "engine/drawing/Window.h"
 #include "engine/interface/Canvas.h"
 #include "engine/registry/Class.h"
 #include "engine/storage/Files.h"
@@ -16,12 +17,24 @@ UIManager::UIManager() = default;
 UIManager::~UIManager() = default;
 
 void UIManager::Init() {
-    displayObstructions = displayObstructionsProvider->Info();
+    TakeObstructions(displayObstructionsProvider->Info());
+    displayObstructionsProvider->onInfoChange.Add(this, &UIManager::TakeObstructions);
+}
+
+void UIManager::TakeObstructions(const DisplayObstructionsInfo& info) {
+    displayObstructions = info;
+    statusBar = homeIndicator = 0;
+    const auto display = static_cast<float>(Window::Height());
     for (auto& obstruction : displayObstructions.obstructions) {
         const Rect& rect = obstruction.rect;
-        (rect.y >= 0 && rect.y <= 100 ? statusBar : homeIndicator) = rect.height;
-        hasObstructions = true;
+        // A curved edge runs along the whole side, and a cut-out there is in nobody's way.
+        if (rect.height > display / 4) continue;
+        if (rect.y >= 0 && rect.y <= 100)
+            statusBar = std::max(statusBar, rect.height);
+        else if (rect.y + rect.height > display * 15 / 16)
+            homeIndicator = std::max(homeIndicator, rect.height);
     }
+    hasObstructions = statusBar > 0 || homeIndicator > 0;
 }
 
 void UIManager::OnUpdate() {

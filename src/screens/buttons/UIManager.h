@@ -61,6 +61,8 @@ public:
     static void Register();
 
 private:
+    void TakeObstructions(const DisplayObstructionsInfo& info);
+
     DisplayObstructionsInfo displayObstructions;
     float statusBar = 0, homeIndicator = 0;
     bool hasObstructions = false;

@@ -13,9 +13,18 @@ using namespace Engine;
 void ScreenOffsetAdjuster::Init(UIManager& manager, BannerSpace& adverts) {
     uiManager = &manager;
     bannerSpace = &adverts;
-    if (!manager.HasObstructions() || inited) return;
-    Resize(true);
-    inited = true;
+    FollowObstructions();
+}
+
+/// Some phones tell late what cuts into their display.
+void ScreenOffsetAdjuster::FollowObstructions() {
+    const bool isClear = statusBar == uiManager->StatusBar() && homeIndicator == uiManager->HomeIndicator();
+    if (inited == uiManager->HasObstructions() && (!inited || isClear)) return;
+    if (inited) Resize(false);
+    statusBar = uiManager->StatusBar();
+    homeIndicator = uiManager->HomeIndicator();
+    inited = uiManager->HasObstructions();
+    if (inited) Resize(true);
 }
 
 void ScreenOffsetAdjuster::DeInit() {
@@ -29,8 +38,8 @@ float ScreenOffsetAdjuster::ScreenToCanvas(float pixels) const {
 
 void ScreenOffsetAdjuster::Resize(bool enable) {
     const float sign = enable ? 1.0f : -1.0f;
-    MoveTops(sign * ScreenToCanvas(uiManager->StatusBar()));
-    const Vector2 bottom(0, sign * (addedBottomOffset + ScreenToCanvas(uiManager->HomeIndicator())));
+    MoveTops(sign * ScreenToCanvas(statusBar));
+    const Vector2 bottom(0, sign * (addedBottomOffset + ScreenToCanvas(homeIndicator)));
     for (auto& content : contentsRect) content->SetOffsetMin(content->OffsetMin() + bottom);
     for (auto& [rect, backgroundMode] : footersRect) {
         if (!rect) continue;
@@ -48,6 +57,7 @@ void ScreenOffsetAdjuster::MoveTops(float down) {
 }
 
 void ScreenOffsetAdjuster::OnLateUpdate() {
+    FollowObstructions();
     const float banner = bannerSpace->BannerHeightInPxNormalized(rootRect->Size().y);
     if (banner != previousBannerHeight) {
         MoveTops(banner - previousBannerHeight);

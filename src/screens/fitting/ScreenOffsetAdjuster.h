@@ -33,11 +33,13 @@ public:
     static void Register();
 
 private:
+    void FollowObstructions();
     void MoveTops(float down);
 
     Engine::Wired<UIManager> uiManager;
     Engine::Wired<BannerSpace> bannerSpace;
     float refreshTimer = 0, previousBannerHeight = 0;
+    float statusBar = 0, homeIndicator = 0; // those that the screen keeps clear of, in pixels
     bool inited = false;
 };
 
