@@ -171,8 +171,10 @@ void EventSystem::ReadInput() {
         } else if (pointer.isDown) {
             Move(pointer, touch.position);
             Drag(pointer);
-            if (touch.phase == Touch::Phase::Ended || touch.phase == Touch::Phase::Canceled) {
-                Release(pointer, touch.phase == Touch::Phase::Canceled);
+            if (touch.phase == Touch::Phase::Canceled) {
+                Drop(pointer);
+            } else if (touch.phase == Touch::Phase::Ended) {
+                Release(pointer, false);
                 Enter(pointer, nullptr);
             }
         }
@@ -277,6 +279,8 @@ void EventSystem::Release(Pointer& pointer, bool cancelled) {
     event.dragged = nullptr;
 }
 
+/// It leaves what it holds down first, as a finger that slides off: that is what tells a button that nothing came of
+/// it.
 void EventSystem::Drop(Pointer& pointer) {
     Enter(pointer, nullptr);
     if (pointer.isDown) Release(pointer, true);

@@ -35,6 +35,7 @@ void AgeGateScrollViewController::Step(int direction) {
     constexpr float StepSeconds = 0.15f;
     if (shouldWaitForFinish || data.empty()) return;
     shouldWaitForFinish = true;
+    if (scroller->IsScrolling()) currentCenteredCellIndex = scroller->WatchedRow(); // a swipe rolls on
     const int count = static_cast<int>(data.size());
     currentCenteredCellIndex = (currentCenteredCellIndex + direction + count) % count;
     scroller->JumpTo(currentCenteredCellIndex, 0.5f, 0.5f, true, RecyclingList::Ease::Linear, StepSeconds,

@@ -254,11 +254,15 @@ void RecyclingList::StepJump(float step) {
     if (onArrival) onArrival();
 }
 
+int RecyclingList::WatchedRow() const {
+    if (count == 0 || !scroll || !scroll->content) return -1;
+    return Clamp(CellAt(ScrollPosition() + ViewSize() * snapWatchOffset), 0, CellCount() - 1) % count;
+}
+
 void RecyclingList::SnapNow() {
-    if (count == 0 || !scroll || !scroll->content) return;
+    const int row = WatchedRow();
+    if (row < 0) return;
     wantsSnap = false;
-    const int cell = Clamp(CellAt(ScrollPosition() + ViewSize() * snapWatchOffset), 0, CellCount() - 1);
-    const int row = cell % count;
     JumpTo(row, snapWatchOffset, snapCellOffset, false, snapEase, snapSeconds, [this, row] {
         ListCell* view = ViewOf(row);
         onSnapped(Snapped{this, view ? view->cellIndex : row, row, view});

@@ -43,6 +43,8 @@ public:
     int LastVisible() const { return first < last ? (last - 1) % count : -1; }
     ListCell* ViewOf(int dataIndex) const;
     bool IsScrolling() const;
+    /// The row at `snapWatchOffset`, where a snap comes to rest. -1 without rows.
+    int WatchedRow() const;
 
     float ScrollPosition() const; // grows downwards, or to the right, from 0
     void SetScrollPosition(float value);
