@@ -49,8 +49,9 @@ void TrackPlan::WhenLoaded() {
             if (repeats && piece.length < Shortest) refuse("repeats a piece that has no length");
         }
     }
-    for (const SceneryRow& row : scenery)
-        if (row.things.empty() || row.spacing < Shortest) throw ContentError("scenery needs things and a spacing");
+    // Taken out first: the plan's stages are laid out all the same.
+    const auto isBad = [](const SceneryRow& row) { return row.things.empty() || row.spacing < Shortest; };
+    if (std::erase_if(scenery, isBad) > 0) throw ContentError("scenery needs things and a spacing");
 }
 
 void TrackPlan::Register() {
