@@ -31,7 +31,10 @@ void AdPlugin::SetBannerAdHeight(int pixels) {
     adManager->SetBannerHeightInPx(pixels);
 }
 
-void AdPlugin::OnAdsEnabled(const std::string& text) { adsEnabled = IsTrue(text); }
+void AdPlugin::OnAdsEnabled(const std::string& text) {
+    adsEnabled = IsTrue(text);
+    if (!*adsEnabled && adManager) adManager->SetBannerEnabled(false);
+}
 
 void AdPlugin::OnBannerAdHeight(const std::string& text) {
     const std::optional<int> pixels = Engine::ParseInt(text);
