@@ -1,7 +1,10 @@
+#include "economy/ads/InterstitialState.h"
+#include "economy/ads/VqAdManager.h"
 #include "economy/offers/SpecialOfferState.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
 #include "economy/offers/VqSpecialOfferManager.h"
 #include "engine/time/Clock.h"
+#include "hub/home/HomeState.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
 #include "support/Finger.h"
 #include "user/VqCurrencyManager.h"
@@ -43,6 +46,26 @@ TEST(UnrulyPhone, MaySayAnythingUnaskedFromTheFirstFrameOn) {
         EXPECT_EQ(game.CurrentState()->GameState(), GameStates::Home);
         EXPECT_EQ(game.currencyManager->TokensBalance(), 0);
     });
+}
+
+TEST(UnrulyPhone, AnAdvertThatNeverCoversTheGameLocksNobodyIn) {
+    for (const Json& answer : {Json::Object({{"event", "nothing"}}), Message("_OnInterstitialAdClosed")}) {
+        WholeGame phone;
+        phone.device.Set("events", Json::Array({answer.Copy().Set("on", "getAdManager.showInterstitialAd")}));
+        phone.Play([](VqGameStateManager& game) {
+            WholeGame::Phone().Happen(Message("_OnInterstitialAdLoaded"));
+            game.ChangeState(game.interstitialState);
+            WholeGame::Frames(1);
+            EXPECT_EQ(game.CurrentState(), game.interstitialState);
+            WholeGame::Until([&] { return game.CurrentState() == game.homeState; });
+
+            game.adManager->SetBannerEnabled(true);
+            WholeGame::Phone().Happen(Message("_SetBannerAdHeight"));
+            EXPECT_EQ(game.adManager->BannerHeightInPx(), 75);
+            WholeGame::Phone().Happen(Message("_OnAdsEnabled").Set("text", "false"));
+            EXPECT_EQ(game.adManager->BannerHeightInPx(), 0);
+        });
+    }
 }
 
 TEST(UnrulyPhone, AnOfferThatIsPaidAfterItHasGoneIsGrantedOnce) {

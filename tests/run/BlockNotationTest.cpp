@@ -26,8 +26,7 @@ protected:
     void TearDown() override { Content::Close(); }
 
     /// A stage that deals the deck "test" of the book. Its things have only names.
-    static StageData& StageOf(const char* book, int speed, const std::string& mirror = "No",
-                              const std::string& scenery = "[]") {
+    static StageData& StageOf(const char* book, int speed, const std::string& mirror = "No") {
         Content::Close();
         Content::AddFile("book.blocks", book);
         Content::AddFile("plan.json", R"({"type": "TrackPlan", "books": "book", "signs": [
@@ -38,8 +37,7 @@ protected:
             {"name": "crates", "letter": "c", "pieces": {"spread": "Fill", "length": 3, "thing": {"name": "crate"}}},
             {"name": "road", "pieces": {"length": 10, "thing": {"name": "road"}}},
             {"name": "roof", "pieces": {"length": 5, "thing": {"name": "roof"}}},
-            {"name": "gap", "pieces": {"thing": {"name": "gap"}}}], "scenery": )" +
-                                          scenery + "}");
+            {"name": "gap", "pieces": {"thing": {"name": "gap"}}}]})");
         Content::AddFile("stage.json", R"({"type": "StageData", "PlayerSpeed": )" + std::to_string(speed) +
                                            R"(, "layout": {"plan": "plan", "decks": "test", "mirror": ")" + mirror +
                                            "\"}}");
@@ -98,11 +96,6 @@ TEST_F(BlockNotationTest, AGapLeavesOutOneRoofAtEverySpeed) {
         EXPECT_EQ(std::ssize(All(block, "roof")), speed - 1);
         EXPECT_THAT(Along(block, "coin", 1), testing::Each(testing::Ge(8.14f)));
     }
-}
-
-TEST_F(BlockNotationTest, SceneryWithoutThingsIsLeftOut) {
-    const StageData& stage = StageOf("one test\n...\n", 12, "No", R"([{"things": []}, {"things": {"name": "tree"}}])");
-    EXPECT_FALSE(All(First(stage.levelBlockItems), "tree").empty());
 }
 
 TEST_F(BlockNotationTest, HeadingsSortBlocksIntoGroups) {

@@ -1,9 +1,12 @@
 #include "hub/home/HomeState.h"
 #include "monetisation/gates/GdprConsentManager.h"
+#include "screens/shell/LoadingState.h"
 #include "screens/stack/UIController.h"
+#include "settings/SettingsState.h"
 #include "settings/gates/AgeGateScrollViewController.h"
 #include "settings/gates/AgeGateState.h"
 #include "settings/gates/GDPRState.h"
+#include "support/Finger.h"
 #include "support/WholeGame.h"
 #include "user/progress/TutorialManager.h"
 
@@ -74,6 +77,19 @@ TEST(Gates, TheyComeInOrderAndConsentIsWrittenOnlyWhenSubmitted) {
         EXPECT_EQ(AnswerGate(game, Ok), "AgeGate") << "other years roll by";
         row.SetVelocity({0, 0});
         EXPECT_EQ(years.GetCurrentYear(), chosen);
+
+        row.SetVelocity({6000, 0});
+        WholeGame::Frames(20);
+        years.ScrollRight();
+        WholeGame::Frames(20);
+        EXPECT_GT(std::abs(years.GetCurrentYear() - chosen), 1) << "an arrow goes on from the year that rolls by";
+        Finger::Hold("Older");
+        WholeGame::Frames(60);
+        Input::CancelTouches(); // another window comes up
+        WholeGame::Frames(30);
+        const int last = years.GetCurrentYear();
+        WholeGame::Frames(60);
+        EXPECT_EQ(years.GetCurrentYear(), last) << "nobody holds the arrow any more";
         EXPECT_EQ(AnswerGate(game, BackButton), "GenderGate");
         EXPECT_EQ(AnswerGate(game, BackButton), "GDPR gender-answer back");
 
@@ -93,6 +109,22 @@ TEST(Gates, TheyComeInOrderAndConsentIsWrittenOnlyWhenSubmitted) {
             EXPECT_EQ(AnswerGate(game, way), way == Ok ? "Home preferences-decision manual settings" : "Home");
             EXPECT_EQ(ConsentsOnPhone(game), way == Ok ? "--" : "++");
         }
+    });
+}
+
+TEST(Gates, TheListOfAdvertisersOutlastsAPopUpAboveIt) {
+    WholeGame().Play([](VqGameStateManager& game) {
+        const GDPRState::GdprConsentData list{.introScreen = GdprScreen::AdProvidersConsent};
+        game.ChangeState(game.settingsState);
+        WholeGame::Frames(2);
+        game.ChangeState(game.gdprState, std::make_shared<GDPRState::GdprConsentData>(list));
+        WholeGame::Frames(2);
+        game.ChangeState(game.loadingState); // a sign-in is answered
+        WholeGame::Frames(2);
+        game.ChangeState(nullptr);
+        WholeGame::Frames(2);
+        EXPECT_EQ(game.CurrentState(), game.gdprState);
+        EXPECT_EQ(AnswerGate(game, GameAction::Close), "Settings");
     });
 }
 

@@ -18,14 +18,21 @@ inline Engine::Transform* Find(std::string_view name) {
     return nullptr;
 }
 
-/// Touches the screen where that object's pivot is, and lets the game answer.
-inline void Tap(std::string_view name) {
+/// Puts the finger on the screen where that object's pivot is, and returns the pixel.
+inline Engine::Vector2 Hold(std::string_view name) {
     const Engine::Transform* target = Find(name);
-    ASSERT_TRUE(target) << name;
+    EXPECT_TRUE(target) << name;
+    if (!target) return Engine::Vector2(-1);
     const Engine::Camera* camera = target->GetObject().GetComponentInParent<Engine::Canvas>()->GetCamera();
     const Engine::Vector3 place = target->PointToWorld(Engine::Zero);
     const Engine::Vector2 pixel(camera ? camera->WorldToPixel(place) : place);
     Engine::Input::SendTouch(0, Engine::Touch::Phase::Began, pixel);
+    return pixel;
+}
+
+/// Touches that object, and lets the game answer.
+inline void Tap(std::string_view name) {
+    const Engine::Vector2 pixel = Hold(name);
     WholeGame::Frames(9); // as long as a person's finger rests
     Engine::Input::SendTouch(0, Engine::Touch::Phase::Ended, pixel);
     WholeGame::Frames(30);

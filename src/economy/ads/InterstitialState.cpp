@@ -1,6 +1,7 @@
 #include "economy/ads/InterstitialState.h"
 
 #include "economy/ads/VqInterstitialAdManager.h"
+#include "engine/time/Clock.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
@@ -20,6 +21,7 @@ bool InterstitialState::TryOpen(const std::string& currentStateName, const std::
 void InterstitialState::OnEnter(BaseGameState* previous, Engine::Value data) {
     NativeState::OnEnter(previous, std::move(data));
     interstitialShowDelay = 2;
+    secondsLeft = 15;
 }
 
 void InterstitialState::OnExit(BaseGameState* next, Engine::Value data) {
@@ -35,9 +37,16 @@ void InterstitialState::OnAction(GameAction gameAction, Engine::Value data) {
         NativeState::OnAction(gameAction, std::move(data));
 }
 
+/// The game stands still beneath an advert. One that never shows, or has closed at once, must not keep the player.
+void InterstitialState::GiveWay() {
+    secondsLeft -= Engine::Clock::FrameStep();
+    if (secondsLeft <= 0 || !gameStateManager->vqInterstitialAdManager->AdReady()) triggerClose = true;
+}
+
 void InterstitialState::OnUpdate() {
     NativeState::OnUpdate();
-    if (interstitialShowDelay == 0 || --interstitialShowDelay > 0) return;
+    if (interstitialShowDelay == 0) return GiveWay();
+    if (--interstitialShowDelay > 0) return;
     gameStateManager->bqTracker->AddAddInterstitialScreenTransitionEvent(previousState, currentState);
     gameStateManager->vqInterstitialAdManager->ShowInterstitial(previousState, currentState);
 }

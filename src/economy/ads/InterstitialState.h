@@ -18,6 +18,9 @@ public:
     void OnUpdate() override;
 
 private:
+    void GiveWay();
+
+    float secondsLeft = 0; // for the advert to come up
     std::string currentState, previousState;
     int interstitialShowDelay = 0; // updates, so that this state's screen is drawn before the phone takes over
 };

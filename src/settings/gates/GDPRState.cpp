@@ -43,9 +43,10 @@ GdprConsentPlugin::Mode GDPRState::GetGdprConsentPluginMode(GdprScreen screen) {
 
 void GDPRState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, data);
+    const auto asked = data.Record<GdprConsentData>();
+    if (!asked && entryData) return; // a pop-up has covered it, as the answer to a sign-in does
     gdprUIController = &dynamic_cast<GDPRUIController&>(*uiController);
-    entryData = data.Record<GdprConsentData>();
-    if (!entryData) throw NullReferenceError("The consent state needs GdprConsentData");
+    entryData = asked ? asked : IntroData();
 
     currentGdprScreen = entryData->introScreen;
     const auto mode = GetGdprConsentPluginMode(currentGdprScreen);

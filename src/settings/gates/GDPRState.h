@@ -13,7 +13,7 @@ enum class GdprScreen : int { Intro, AdProvidersConsent };
 /// Asks which advertisers may use the player's data. Nothing is written until the player accepts or submits.
 class GDPRState : public BaseGameState {
 public:
-    /// What it must be entered with.
+    /// How it begins; without it, with the question.
     struct GdprConsentData {
         bool hasNewProviders = false;
         GdprScreen introScreen = GdprScreen::Intro; // the settings begin with the list
