@@ -61,7 +61,7 @@ protected:
     }
     void Roll(int64_t now) {
         const auto ignore = [](GoalType) {};
-        missions.TryToMoveBackFutureEvents(now);
+        missions.TryToMoveBackFutureEvents(now, ignore);
         missions.TryToRemoveActivePassedEvents(now, ignore);
         missions.TryToActivateNewEvents(now, ignore);
         if (missions.TryToGenerateNewEvents(now)) missions.TryToActivateNewEvents(now, ignore);

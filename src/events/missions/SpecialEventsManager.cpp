@@ -176,7 +176,7 @@ void SpecialEventsManager::RefreshEvents() {
         if (const auto goal = TryGetActiveGoalState(mission->goalType)) mission->progress = goal->progress;
     const int64_t now = MissionTime::Now();
     bool changed = stateController.TryToReturnToEndedEvents(now, onRemoved, onActivated);
-    changed |= stateController.TryToMoveBackFutureEvents(now);
+    changed |= stateController.TryToMoveBackFutureEvents(now, onRemoved);
     changed |= stateController.TryToRemoveActivePassedEvents(now, onRemoved);
     ReplaceUnattainableMissions();
     changed |= stateController.TryToActivateNewEvents(now, onActivated);

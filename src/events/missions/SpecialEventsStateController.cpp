@@ -9,10 +9,16 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-bool SpecialEventsStateController::TryToMoveBackFutureEvents(int64_t now) {
+bool SpecialEventsStateController::TryToMoveBackFutureEvents(int64_t now, const GoalCallback& onRemoved) {
     EventsGenerationData& data = eventsGenerationData;
     const int64_t tomorrow = MissionTime::Tomorrow(now);
     if (data.timeToClearEventsCount <= tomorrow + 7 * MissionTime::MillisForOneDay) return false;
+    for (const auto& mission : SpecialEventList(activeEvents)) {
+        if (mission->eventStart <= now || mission->progress == 0) continue;
+        activeEvents.Remove(mission);
+        endedEvents.push_back(mission);
+        onRemoved(mission->goalType);
+    }
     const int64_t ahead = data.timeToClearEventsCount - tomorrow;
     const auto moveBack = [ahead](int64_t& time) { time = std::max(time, ahead) - ahead; };
     for (int64_t* due : {&data.timeToNextFreeEvent, &data.timeToNextRareEvent, &data.timeToNextNonRunningEvent,

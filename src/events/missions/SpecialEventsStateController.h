@@ -38,9 +38,9 @@ public:
 
     // Each returns whether it has changed something.
     /// After a clock that was more than a week ahead, what it has drawn would keep other missions away until then: it
-    /// moves back.
-    bool TryToMoveBackFutureEvents(int64_t now);
-    /// A mission with progress that a clock which was ahead has ended goes on when its time is back.
+    /// moves back. Those with progress end, and keep their time.
+    bool TryToMoveBackFutureEvents(int64_t now, const GoalCallback& onRemoved);
+    /// A mission with progress that a wrong clock has ended goes on when its time is back.
     bool TryToReturnToEndedEvents(int64_t now, const GoalCallback& onRemoved, const GoalCallback& onActivated);
     bool TryToGenerateNewEvents(int64_t now);
     bool TryToActivateNewEvents(int64_t now, const GoalCallback& onActivated);
