@@ -38,6 +38,7 @@ void PurchaseBattlePassState::OnEnter(BaseGameState* previousState, Value data) 
     screen->Init(Event());
     gameStateManager->eventBus->AddListener(GameEvent::ScoreEventPassBought, this,
                                             &PurchaseBattlePassState::OnBattlePassPurchased);
+    if (Event().HasPurchasedPass()) OnBattlePassPurchased({}); // the store has answered while a dialog was open
 }
 
 void PurchaseBattlePassState::OnExit(BaseGameState* nextState, Value data) {
@@ -57,7 +58,7 @@ void PurchaseBattlePassState::OnAction(GameAction gameAction, Value data) {
 void PurchaseBattlePassState::Buy() {
     if (!Event().IsActive()) return;
     const BattlePassActivationPriceConfig& price = BattlePassPrice::Of(*gameStateManager);
-    if (Event().HasPurchasedPass()) // the store has answered while a dialog was open
+    if (Event().HasPurchasedPass()) // one that was owed
         OnBattlePassPurchased({});
     else if (!AppPlugin::IsNetworkAvailable())
         ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
