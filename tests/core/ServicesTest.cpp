@@ -11,6 +11,8 @@
 #include "core/services/LocalNotificationManager.h"
 #include "core/services/PushManager.h"
 #include "core/services/PushPlugin.h"
+#include "core/services/UserSupportManager.h"
+#include "core/services/UserSupportPlugin.h"
 #include "core/services/video/VideoGalleryManager.h"
 #include "core/services/video/VideoGalleryPlugin.h"
 #include "core/services/video/VideoPlaybackManager.h"
@@ -85,6 +87,18 @@ TEST_F(ServicesTest, PushSubscribesByItselfOnce) {
     nextRun.Init();
     nextRun.SetSubscribedToPushNotifications(false);
     EXPECT_EQ(nextRun.asked, 0);
+}
+
+TEST_F(ServicesTest, ASupportMessageIsOpenedOnceUntilThePhoneTellsOfAnother) {
+    phone.answers["getUserSupportBinding.isMessagePending"] = true; // until its window is up
+    UserSupportPlugin plugin;
+    UserSupportManager support;
+    support.userSupportPlugin = &plugin;
+    EXPECT_TRUE(support.IsMessagePending());
+    support.ShowPendingMessage();
+    EXPECT_FALSE(support.IsMessagePending());
+    support.PendingMessageChanged(true);
+    EXPECT_TRUE(support.IsMessagePending());
 }
 
 TEST_F(ServicesTest, OnlyPushesWithAnIdAreTold) {

@@ -74,6 +74,17 @@ TEST_F(FittingTest, ScreensKeepClearOfNotchesAndBanners) {
             expect(0);
             for (const bool enable : {false, true}) adjuster.Resize(enable);
             expect(0);
+
+            // The phone tells late, and of more: two at the top, a curved edge, and a camera at the side.
+            const auto tall = static_cast<float>(height);
+            DisplayObstructionsInfo later;
+            for (const Rect& rect :
+                 {Rect{0, 0, 9, 90}, Rect{50, 0, 9, 40}, Rect{0, 0, 9, tall}, Rect{0, tall / 2, 9, 80}})
+                later.obstructions.push_back({rect});
+            manager.displayObstructionsProvider->onInfoChange(later);
+            adjuster.OnLateUpdate();
+            EXPECT_NEAR(content.OffsetMax().y, -90 * unit, 0.01f);
+            EXPECT_NEAR(content.OffsetMin().y, adjuster.addedBottomOffset, 0.01f);
             DestroyNow(&adjuster);
             DestroyNow(&manager.GetObject());
         }

@@ -1,6 +1,7 @@
 #include "partner/plans/DromelOfferData.h"
 
 #include "core/prefs/UserPrefs.h"
+#include "core/util/Wait.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Text.h"
@@ -33,11 +34,14 @@ std::optional<DateTime> OfferExpiry::Find(const std::string& offerKey) {
 }
 
 DateTime OfferExpiry::Start(const std::string& offerKey, int days) {
-    if (const auto known = Find(offerKey)) return *known;
-    const DateTime end = Clock::LocalNow().AddDays(days);
-    Preferences::SetText(offerKey + "time", std::to_string(end.Ticks()));
+    const DateTime now = Clock::LocalNow();
+    const TimeSpan whole = TimeSpan::FromDays(days);
+    const auto known = Find(offerKey);
+    Brenvik::Wait wait = known ? Brenvik::Wait(*known) : Brenvik::Wait::For(whole, now);
+    if (known && !wait.Limit(whole, now)) return *known;
+    Preferences::SetText(offerKey + "time", std::to_string(wait.End().Ticks()));
     Brenvik::UserPrefs::SaveDelayed();
-    return end;
+    return wait.End();
 }
 
 // Any plan
