@@ -61,8 +61,10 @@ TEST(UnrulyPhone, AnAdvertThatNeverCoversTheGameLocksNobodyIn) {
 
             game.adManager->SetBannerEnabled(true);
             WholeGame::Phone().Happen(Message("_SetBannerAdHeight"));
+            WholeGame::Frames(1);
             EXPECT_EQ(game.adManager->BannerHeightInPx(), 75);
             WholeGame::Phone().Happen(Message("_OnAdsEnabled").Set("text", "false"));
+            WholeGame::Frames(1);
             EXPECT_EQ(game.adManager->BannerHeightInPx(), 0);
         });
     }

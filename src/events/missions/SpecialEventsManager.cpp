@@ -175,9 +175,12 @@ void SpecialEventsManager::RefreshEvents() {
     for (const auto& mission : GetActiveSpecialEvents())
         if (const auto goal = TryGetActiveGoalState(mission->goalType)) mission->progress = goal->progress;
     const int64_t now = MissionTime::Now();
-    bool changed = stateController.TryToReturnToEndedEvents(now, onRemoved, onActivated);
-    changed |= stateController.TryToMoveBackFutureEvents(now, onRemoved);
-    changed |= stateController.TryToRemoveActivePassedEvents(now, onRemoved);
+    bool changed = stateController.TryToRemoveActivePassedEvents(now, onRemoved);
+    changed |= stateController.TryToReturnToEndedEvents(now, onRemoved, onActivated);
+    if (stateController.TryToMoveBackFutureEvents(now, onRemoved)) {
+        stateController.TryToRemoveActivePassedEvents(now, onRemoved);
+        changed = true;
+    }
     ReplaceUnattainableMissions();
     changed |= stateController.TryToActivateNewEvents(now, onActivated);
     changed |= stateController.TryToGenerateNewEvents(now);

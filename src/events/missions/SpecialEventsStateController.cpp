@@ -39,11 +39,11 @@ bool SpecialEventsStateController::TryToReturnToEndedEvents(int64_t now, const G
         if (now < ended->eventStart || now >= ended->eventEnd) continue;
         const auto present = std::ranges::find(activeEvents, ended->eventType, &SpecialEventState::eventType);
         if (present != activeEvents.end()) {
-            const auto future = *present;
-            if (future->eventStart <= now) continue; // it is this one's time too
-            activeEvents.Remove(future);
-            (future->progress > 0 ? endedEvents : cachedSpecialEvents).push_back(future);
-            onRemoved(future->goalType);
+            const auto other = *present;
+            if (other->eventStart <= now && other->progress > 0) continue; // it is this one's time too
+            activeEvents.Remove(other);
+            (other->progress > 0 ? endedEvents : cachedSpecialEvents).push_back(other);
+            onRemoved(other->goalType);
         }
         endedEvents.Remove(ended);
         ActivateEvent(ended);
