@@ -43,6 +43,16 @@ protected:
     PlaceableList near{100};
 };
 
+TEST_F(CollisionTest, AQuestionAboutOtherThingsLeavesTheStepItsOwn) {
+    Place(near, {{-1, 0, -1}, {1, 1, 1}});
+    Move({0, 2, 0}, {0, 1.5f, 0});
+    const PlaceableList others{10};
+    CollidableObject* found = nullptr;
+    EXPECT_FALSE(collision->FindCollidable(&others, {0, 5, 0}, -Up, found));
+    Vector3 ground{0, 3, 0};
+    EXPECT_TRUE(collision->FindGroundPosition(ground));
+}
+
 TEST_F(CollisionTest, TellsWhatStoppedTheBoxAndWhere) {
     using enum CollideType;
     const Box farAway{{-1, 0, 9}, {1, 2, 10}};
@@ -160,6 +170,7 @@ TEST_F(CollisionTest, FindsGroundAndFreeLanes) {
     EXPECT_TRUE(collision->FindGroundPosition(position, near));
     EXPECT_NEAR(position.y, 1, 0.001f);
 
+    Touch(Zero);
     CollidableObject* found = nullptr;
     Vector3 normal;
     EXPECT_TRUE(collision->RaycastCollidableObjects({0.2f, 3, 0.5f}, -Up, 100, position, found));

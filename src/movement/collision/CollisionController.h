@@ -25,7 +25,7 @@ public:
     float maxStepHeight = 0.4f;
 
     StaticColliderField collidersByPrefabBase;
-    CollisionCache collisionCache;
+    CollisionCache collisionCache; // of the character's step
 
     // What the latest `Collide` stopped against first, and what it came to stand on.
     Engine::Ref<CollidableObject> lastCollidableObjectHit;
@@ -132,12 +132,14 @@ private:
                                   CollideDelegateType contactType);
     void SendExits();
 
-    bool SweepSolids(Engine::Vector3 centre, Engine::Vector3 direction, float distance,
+    bool SweepSolids(CollisionCache& cache, Engine::Vector3 centre, Engine::Vector3 direction, float distance,
                      std::optional<CollidableTypes> type = {});
-    bool LowerOnto(Engine::Vector3& toPosition, std::optional<CollidableTypes> type);
+    bool LowerOnto(CollisionCache& cache, Engine::Vector3& toPosition, std::optional<CollidableTypes> type);
     bool RaycastFiltered(const PlaceableList& collisionActiveObjects, Filter isWanted, Engine::Vector3 origin,
                          Engine::Vector3 direction, float distance, Engine::Vector3& hitPosition,
                          Engine::Vector3& hitNormal) const;
+
+    CollisionCache queryCache; // of questions with a list of their own, which may come in the middle of a step
 
     /// A place in the static field.
     struct Slot {

@@ -51,28 +51,30 @@ struct NearestRayHit {
 
 // Sweeps of the character's box.
 
-bool CollisionController::SweepSolids(Vector3 centre, Vector3 direction, float distance,
+bool CollisionController::SweepSolids(CollisionCache& cache, Vector3 centre, Vector3 direction, float distance,
                                       std::optional<CollidableTypes> type) {
-    return collisionCache.collidableColliderCache.Collide(centre, boxExtents, direction, distance, hit,
-                                                          currentCollideHitInfo, onCollideInternalInstance, type);
+    return cache.collidableColliderCache.Collide(centre, boxExtents, direction, distance, hit, currentCollideHitInfo,
+                                                 onCollideInternalInstance, type);
 }
 
-bool CollisionController::LowerOnto(Vector3& toPosition, std::optional<CollidableTypes> type) {
-    if (!SweepSolids(toPosition + boxOffset, -Up, SearchDistance, type)) return false;
+bool CollisionController::LowerOnto(CollisionCache& cache, Vector3& toPosition, std::optional<CollidableTypes> type) {
+    if (!SweepSolids(cache, toPosition + boxOffset, -Up, SearchDistance, type)) return false;
     toPosition.y -= currentCollideHitInfo.distance;
     return true;
 }
 
-bool CollisionController::FindGroundPosition(Vector3& toPosition) { return LowerOnto(toPosition, std::nullopt); }
+bool CollisionController::FindGroundPosition(Vector3& toPosition) {
+    return LowerOnto(collisionCache, toPosition, std::nullopt);
+}
 
 bool CollisionController::FindGroundPosition(Vector3& toPosition, const PlaceableList& collisionActiveObjects) {
-    collisionCache.Initialize(collisionActiveObjects, collidersByPrefabBase);
-    return LowerOnto(toPosition, std::nullopt);
+    queryCache.Initialize(collisionActiveObjects, collidersByPrefabBase);
+    return LowerOnto(queryCache, toPosition, std::nullopt);
 }
 
 bool CollisionController::FindSafePositionOnRoofTop(Vector3& toPosition, const PlaceableList& collisionActiveObjects) {
-    collisionCache.Initialize(collisionActiveObjects, collidersByPrefabBase);
-    return LowerOnto(toPosition, CollidableTypes::Rooftop);
+    queryCache.Initialize(collisionActiveObjects, collidersByPrefabBase);
+    return LowerOnto(queryCache, toPosition, CollidableTypes::Rooftop);
 }
 
 float CollisionController::GetPositionX(int& index) {
@@ -84,8 +86,8 @@ float CollisionController::GetPositionX(int& index) {
 bool CollisionController::CheckLane(Vector3 toPosition, const PlaceableList& nearObjects,
                                     const PlaceableList& farObjects) {
     for (const PlaceableList* objects : {&nearObjects, &farObjects}) {
-        collisionCache.Initialize(*objects, collidersByPrefabBase);
-        if (SweepSolids(toPosition, Forward, FreeLaneDistance, CollidableTypes::Rooftop)) return false;
+        queryCache.Initialize(*objects, collidersByPrefabBase);
+        if (SweepSolids(queryCache, toPosition, Forward, FreeLaneDistance, CollidableTypes::Rooftop)) return false;
     }
     return true;
 }
@@ -110,8 +112,8 @@ bool CollisionController::FindCollidable(const PlaceableList* collidableObjects,
                                          CollidableObject*& collidableObjectHit) {
     collidableObjectHit = nullptr;
     if (!collidableObjects) return false;
-    collisionCache.Initialize(*collidableObjects, collidersByPrefabBase);
-    if (!SweepSolids(origin, direction, SearchDistance)) return false;
+    queryCache.Initialize(*collidableObjects, collidersByPrefabBase);
+    if (!SweepSolids(queryCache, origin, direction, SearchDistance)) return false;
     collidableObjectHit = currentCollideHitInfo.collidableObject;
     return true;
 }
