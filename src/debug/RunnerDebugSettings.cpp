@@ -14,6 +14,7 @@
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
+#include "run/interludes/Interludes.h"
 #include "run/states/RunnerState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
@@ -123,7 +124,7 @@ void RunnerDebugSettings::TakeKeys() {
     else if (Input::Pressed(Key::Digit5))
         run.ClearObstaclesWithShield();
     else if (Input::Pressed(Key::Digit6))
-        run.StartSuperpower();
+        run.interludes->superpower.Begin();
     else if (Input::Pressed(Key::Digit7))
         run.pickUpsController->ShieldDebugToggle();
     else if (Input::Pressed(Key::Digit8))

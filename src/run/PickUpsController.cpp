@@ -12,6 +12,7 @@
 #include "run/RunnerController.h"
 #include "run/RunnerEvents.h"
 #include "run/RunnerStateData.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
@@ -67,6 +68,7 @@ void PickUpsController::EndRun() {
 }
 
 void PickUpsController::Reset() {
+    magnetTimePutAway = 0;
     OnMagnetEnd(true);
     OnShieldEnd(false, true);
     OnDoubleCoinsEnd(true);
@@ -207,7 +209,7 @@ void PickUpsController::StartPower() {
     powerDurationLeft = PowerDuration;
     StartGlow(*power);
     power->StartEffect(false);
-    runnerController->StartSuperpower();
+    runnerController->interludes->superpower.Begin();
     runnerController->specialEventsManager->TryToUpdateGoal(GoalType::PickupSuperPowers, 1);
 }
 
@@ -247,6 +249,21 @@ void PickUpsController::OnPowerEnd(bool immediate) {
     power->DisableEffect(immediate);
 }
 
+void PickUpsController::PutMagnetAway() {
+    if (!magnetInProgress) return;
+    magnetTimePutAway = magnetCurrentDurationLeft;
+    OnMagnetEnd(false);
+}
+
+void PickUpsController::TakeMagnetBack() {
+    const float timeLeft = std::exchange(magnetTimePutAway, 0.0f);
+    if (timeLeft <= 0) return;
+    magnetInProgress = true;
+    magnetFadeTriggered = false;
+    magnetCurrentDurationLeft = timeLeft;
+    if (!boostsPaused) magnet->StartEffect(true, true); // else it shows when the boosts go on
+}
+
 void PickUpsController::PauseBoosts(bool pause, bool visible) {
     if (pause == boostsPaused) return;
     boostsPaused = pause;
@@ -261,8 +278,7 @@ void PickUpsController::PauseBoosts(bool pause, bool visible) {
 
 void PickUpsController::PauseShield(bool pause) {
     if (pause) {
-        if (boostsPaused || !shieldInProgress) return;
-        shieldInProgress = false;
+        if (!std::exchange(shieldInProgress, false) || boostsPaused) return;
         shield->DisableEffect(false);
     } else if (shieldDurationLeft > 0) {
         shieldInProgress = true;

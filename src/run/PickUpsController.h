@@ -68,9 +68,12 @@ public:
     void OnMagnetFade() { magnetFadeTriggered = true; }
     void OnShieldFade() { shieldFadeTriggered = true; }
 
+    /// For a gadget's stage, which has magnets of its own.
+    void PutMagnetAway();
+    void TakeMagnetBack();
     /// No boost runs down while they are paused. `visible` keeps the magnet's and the shield's effects on.
     void PauseBoosts(bool pause, bool visible);
-    /// Lowers the shield but keeps its time, or raises it again. While all boosts are paused it can only be raised.
+    /// Lowers the shield but keeps its time, or raises it again. It shows only while the boosts aren't paused.
     void PauseShield(bool pause);
 
     /// After three random objects in a row that were no superpower pick-up, the fourth has to be one.
@@ -100,6 +103,7 @@ private:
     void UpdateShield(float deltaTime);
     void UpdateMagnet(float deltaTime);
 
+    float magnetTimePutAway = 0;
     Engine::Ref<CharacterInstance> activeCharacter;
     // The effects on the active character's model.
     Engine::Ref<MagnetEffectController> magnet;

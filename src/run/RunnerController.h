@@ -33,6 +33,7 @@ class GadgetsManager;
 class GameAudioEventManager;
 class HapticManager;
 class HorizonController;
+class Interludes;
 class LevelBlockBehaviour;
 class MainTouchController;
 class PickUpsController;
@@ -71,8 +72,6 @@ enum class MusicState : int;
 class RunnerController : public SceneController {
 public:
     static constexpr const char* Tag = "RunnerController";
-
-    enum class TeleportState : int { StartWhite, InWhite, WarpEffect, EndWhite };
 
     /// How a run begins.
     struct StartOptions {
@@ -126,6 +125,7 @@ public:
     Engine::Wired<SeasonalTokenEventManager> tokenEventManager;
     Engine::Ref<RunnerUIController> runnerUiController;
     // Its own.
+    const std::unique_ptr<Interludes> interludes;
     std::unique_ptr<WorldStreamingController> worldStreamingController;
     std::unique_ptr<RunnerTutorialsController> runnerTutorialsController;
     std::unique_ptr<RunnerSpecialEventController> runnerSpecialEventController;
@@ -159,20 +159,11 @@ public:
     bool isInBenchmarkMode = false;
     bool isIntroTransition = false; // the landing plays, and the run state ignores all actions
     bool isBossFightEndTransition = false;
-    bool isTransitioningToGadgetSelection = false;
-    bool isGadgetSelectionInProgress = false;
     bool dontSpawnCollidables = false;
     bool canDropGadgetPod = true;
-    bool inSuperpower = false;
-    bool clearWithSuperpowerHit = false;
     bool inGadgetStage = false;
     GadgetType currentGadget = GadgetType::None;
     Engine::Ref<WorldData> currentGadgetWorld;
-    Engine::Ref<WorldData> worldToTeleportTo;
-    bool teleportingToNewWorld = false;
-    bool teleportingToGadgetStage = false;
-    bool teleportingToPreviousWorld = false;
-    bool teleportingToHeadStart = false;
 
     Engine::CallbackList<> onCleanUp; // the run has ended
     Engine::CallbackList<> onSelectedCharacterChanged;
@@ -217,6 +208,7 @@ public:
     void OnCheckpointEndVfx();
     void OnSuperjumpLandingBlastVfx() { OnLandingBlastVfx(); }
     void SetMusicState(MusicState state);
+    void ShowIntroTrail();
 
     // Update.cpp: the frame, the shift to the origin, and the score.
     void OnUpdate() override;
@@ -253,7 +245,6 @@ public:
     // SaveMe.cpp: a crash, and going on after it.
     void OnCrash();
     void OnSaveMe(CrashMode crashMode);
-    void OnSaveMeEnd();
     /// Moves the spot, which arrives as the character's position, to where the character can go on. It fails only
     /// among rooftops, when there is no roof to stand on.
     bool FindSafePosition(Engine::Vector3& safeSpot);
@@ -275,56 +266,32 @@ public:
     void ClearObstaclesByScientistProjectile(Engine::Vector3 projectilePosition);
     void ClearObstaclesWithShield();
     void ClearObstaclesOnSaveMe();
+    /// Clears the road to the end of the block.
+    void FireProjectileAhead(ClearType type, bool playSequence);
     void ClearObstaclesWithExplosion(Engine::Vector3 epicentre, float radius, float speed);
     void Shockwave(bool fromSuperjump);
 
     // Teleports.cpp: portals, head starts and gadget stages change the place behind a flash of white.
     bool IsTeleporting() const;
     void TriggerPortal(WorldData* nextWorld);
-    /// Throws when the player has left the world in which the run started.
-    void TriggerHeadStart();
-    void TriggerTeleport();
-    void UpdateTeleport();
-    void EndTeleport();
     void TeleportToNewWorld(WorldData* world, bool runStart, bool resetSpeed);
     void TeleportToNextWorldAndEndBossFight();
     void TeleportToPreviousWorldAndIncreaseSpeed();
     void TeleportToGadgetStage(GadgetStageData* gadgetStage);
-    void OnHeadStartEnd();
     int GetSpeedAfterIncrease(int speed) const;
-    void RemoveTeleportEffects();
     void SwitchEnvironmentConfig();
 
-    // Rooftops.cpp: `intro` is the jump up.
-    void StartRooftopTransition(bool intro, Engine::Vector3 endPosition);
-    void EndRooftopTransition(bool intro, Engine::Vector3 position);
-    void OnRooftopTransitionGroundTouch();
+    // Rooftops.cpp
     void StartFadingSpecialHorizon();
     void PlayAdditionalRooftopSounds();
-
-    // Superpower.cpp: the character's animation events lead through its phases.
-    void StartSuperpower();
-    void EndSuperpower();
-    /// Unlike `EndSuperpower`, this leaves the camera, the despawn distances and the run's events alone.
-    void ResetSuperpower();
-    void FireBurst();
-    void SuperpowerBlast();
-    void SuperpowerIntroEnd();
-    void SuperpowerForwardEnd();
-    void SuperpowerTeleportIn();
-    void SuperpowerTeleportOut();
-    void TryDonutFloorSmash(bool last);
 
     // SetPieces.cpp: gadgets and the boss fight.
     bool CanSpawnGadgets() const;
     bool CanStartTutorial() const;
     void TryTriggerGadgetSelection(int launchedFromLane);
-    void PrepareGadgetSelection();
-    void OnTriggerGadgetSelection();
-    void RestoreRunAfterGadgetSelection();
     void OnGadgetObtained(GadgetType gadget, GadgetType firstShown, const Engine::List<std::string>& displayed);
-    void TryStartGadget(GadgetType gadget, GadgetType firstShown, const Engine::List<std::string>& displayed);
-    void StartGadgetTransition(GadgetType gadget);
+    /// Returns false if there is no such gadget, and the run goes on without.
+    bool TryStartGadget(GadgetType gadget, GadgetType firstShown, const Engine::List<std::string>& displayed);
     void TryTriggerTeleportToGadgetStage();
     void OnGadgetStageEnd();
     void ResetGadgets();
@@ -346,7 +313,7 @@ private:
     void CreatePools();
     void StartTrack();
     void SetFadesPaused(bool value);
-    void ShowIntroTrail();
+    void HandBack();
 
     void OnShowUi();
     void OnLandingStart();
@@ -380,12 +347,10 @@ private:
     bool FindSafePositionOnRooftopObstacle(Engine::Vector3& safeSpot, const PlaceableList& placeables);
     void FindSafePositionInWorld6(Engine::Vector3& safeSpot) const;
 
+    bool LeadsOntoCable(const CollidableObject& object) const;
     void ClearOnce(float distance, ClearType type, Engine::Vector3 position, bool clearLane = false);
     void DespawnCleared(PlaceableObject& placeable, ClearType type, float delay);
     void TryForceRemoveObstacle(bool untilEnd, bool onlyOnLane, PlaceableObject& placeable, bool withEffect);
-    void FireProjectileAhead(ClearType type, bool playSequence);
-
-    void RestoreNearClipPlane();
 
     void SwitchWorld(WorldData* world, bool runStart, bool resetSpeed, int speed);
     void LeaveTrack();
@@ -395,10 +360,6 @@ private:
     bool wasInputPausedAtRun = false;
     bool canKnockRaccoonsIntoScreen = true;
     std::optional<GameAction> refusedAction;
-    std::optional<float> cameraNearClipPlane; // kept while the gadget selection has changed it
-    TeleportState currentTeleportState = TeleportState::StartWhite;
-    double teleportWarmUpTime = -1; // on the engine's clock; -1 before that step has begun
-    double teleportStartTime = -1;
 };
 
 }

@@ -9,9 +9,15 @@
 #include "events/missions/tables/NameTables.h"
 #include "events/missions/tables/SpecialEventsGoalsData.h"
 #include "events/missions/tables/SpecialEventsRewardsConfig.h"
+#include "placeables/pickups/BoostType.h"
+#include "run/PickUpsController.h"
+#include "run/interludes/Interludes.h"
+#include "run/screens/RunnerUIController.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "screens/VqEventBus.h"
+#include "sequencer/OrrinSequence.h"
+#include "support/PlayedRun.h"
 #include "support/WholeGame.h"
 #include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
@@ -222,6 +228,41 @@ TEST(Missions, CountOnlyInTheirRunsAndSurviveARestartWithUnreadableGoals) {
         ASSERT_TRUE(missions.GetCurrentRunningGoal());
         EXPECT_EQ(missions.GetCurrentRunningGoal()->goalType, drawn);
         EXPECT_TRUE(missions.GetActiveSpecialEvents()[0]->goalData.eventIcon);
+    });
+}
+
+TEST(Missions, EndOnceTheHeroIsFreeHoweverHisRideEnded) {
+    PlayedRun::Play([](PlayedRun& run) {
+        run.Game().runnerState->TryToEndRun();
+        SpecialEventsManager& missions = *run.Game().specialEventsManager;
+        missions.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {"sETC": true, "rNFSE": 0}}})"));
+        missions.OnUpdate(true);
+        const auto goal = missions.GetCurrentRunningGoal();
+        ASSERT_TRUE(goal);
+        goal->goalNumber = 1;
+        const auto reach = [&](GoalType type) {
+            goal->goalType = type;
+            goal->progress = 0;
+            missions.isPlayerInSpecialEventRunner = true;
+            ASSERT_TRUE(run.Restart());
+        };
+        reach(GoalType::CrossRope);
+        run.Hero().StartSliding(60, 0, 1);
+        run.Frames(30);
+        run.Hero().HandleUpAction(); // he leaps off the rope
+        run.Frames(5);
+        run.Hero().StopSliding();
+        EXPECT_TRUE(run.UntilState("GameOver", 10));
+
+        reach(GoalType::CollectCoins);
+        run.Controller().pickUpsController->PickupBoost(BoostType::Power);
+        run.Frames(60);
+        missions.TryToUpdateGoal(GoalType::CollectCoins, 1);
+        run.Frames(30);
+        EXPECT_TRUE(run.Controller().interludes->superpower.IsOn());
+        EXPECT_FALSE(run.Controller().runnerUiController->specialEventGameOverSequence->Playing())
+            << "the finale has a tunnel and a camera of its own";
+        EXPECT_TRUE(run.UntilState("GameOver", 15));
     });
 }
 

@@ -1,6 +1,9 @@
 #include "RunnerTest.h"
+#include "effects/superpower/SuperpowerController.h"
 #include "engine/base/Allocations.h"
 #include "engine/maths/Curve.h"
+#include "movement/input/RunnerInputController.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -226,7 +229,10 @@ TEST_F(KinematicsTest, ASuperJumpFollowsItsCurveAndDropsItsSpeedOnLanding) {
 TEST_F(KinematicsTest, ASuperJumpInASuperpowerSmashesThroughAWall) {
     Place({{-0.6f, 0, 4}, {0.6f, 20, 4.3f}, CollidableTypes::NonClimb});
     const auto arc = std::make_shared<Curve>(std::vector<Curve::Key>{{0, 0}, {0.5f, 4}, {1, 0}});
-    run->inSuperpower = true;
+    run->runnerInputController = &Make<RunnerInputController>();
+    run->superpowerController = &Make<SuperpowerController>();
+    hero->pickUpsController->boostsPaused = true;
+    run->interludes->superpower.Begin();
     hero->SuperJump(Position(), arc, 30, false, true, true);
     Run(60);
     EXPECT_FALSE(hero->crashed || hero->fallenDown);

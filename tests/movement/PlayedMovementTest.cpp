@@ -3,6 +3,7 @@
 #include "placeables/pickups/BoostType.h"
 #include "run/GameTime.h"
 #include "run/PickUpsController.h"
+#include "run/interludes/Interludes.h"
 #include "run/track/RunConfiguration.h"
 #include "support/PlayedRun.h"
 
@@ -34,15 +35,15 @@ void ACrashUnderTheKiteEndsTheFlightAndComesOnce(PlayedRun& run) {
 
 void ACrashEndsTheSnowball(PlayedRun& run) {
     CharacterPathKinematics& hero = run.Hero();
-    ASSERT_TRUE(run.Until([&] { return !hero.isSaveMeInProgress; }));
+    ASSERT_TRUE(run.Until([&] { return !run.Controller().interludes->revival.IsOn(); }));
     hero.godMode = false;
     hero.StartSnowball(2);
     run.Frames(90);
     hero.FallDown(CrashMode::FallWater);
     GoOnAfterTheCrash(run);
     hero.godMode = true;
-    EXPECT_TRUE(run.Until([&] { return !hero.isSaveMeInProgress; }));
-    EXPECT_FALSE(hero.inSnowball || hero.pickUpsController->boostsPaused);
+    EXPECT_TRUE(run.Until([&] { return !run.Controller().interludes->revival.IsOn(); }));
+    EXPECT_FALSE(hero.runnerController->interludes->snowball.IsOn() || hero.pickUpsController->boostsPaused);
 }
 
 void AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(PlayedRun& run) {
@@ -51,9 +52,9 @@ void AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(PlayedRun& run) {
     Clock::UseFixedSteps(GameTime::LongestStep, Clock::UtcNow());
     hero.StartSnowball(1000);
     ASSERT_TRUE(run.Until([&] { return hero.transitionUpTime > 1; }, 120));
-    run.Controller().StartSuperpower();
+    run.Controller().interludes->superpower.Begin();
     ASSERT_TRUE(run.Until([&] { return hero.rooftopHeight > 0; }, 5));
-    EXPECT_FALSE(hero.inSnowball || hero.pickUpsController->boostsPaused);
+    EXPECT_FALSE(hero.runnerController->interludes->snowball.IsOn() || hero.pickUpsController->boostsPaused);
 
     const auto isOverAGap = [&] { return !hero.isOnGround && hero.groundWorldSpacePosition.y < 1; };
     ASSERT_TRUE(run.Until(isOverAGap));
@@ -61,7 +62,7 @@ void AFallGoesOnFromTheNextRoofAndAKiteEndsOnTheStreet(PlayedRun& run) {
     ASSERT_TRUE(run.Until([&] { return hero.fallenDown; }, 1));
     GoOnAfterTheCrash(run);
     EXPECT_FALSE(hero.isKiting) << "there is a roof to go on from";
-    ASSERT_TRUE(run.Until([&] { return !hero.isSaveMeInProgress; }));
+    ASSERT_TRUE(run.Until([&] { return !run.Controller().interludes->revival.IsOn(); }));
     EXPECT_NEAR(hero.worldSpacePosition.y, hero.rooftopHeight, 0.1f);
 
     hero.godMode = true;
@@ -109,11 +110,11 @@ TEST(PlayedMovement, ASwipeMovesTheHeroInItsFrameAndClipsEndWhatTheyBegin) {
         EXPECT_TRUE(run.Until([&] { return hero.currentRunnerState == Runner::RunnerState::Running; }));
 
         hero.StartSnowball(1);
-        EXPECT_TRUE(run.Until([&] { return !hero.inSnowball; }));
+        EXPECT_TRUE(run.Until([&] { return !hero.runnerController->interludes->snowball.IsOn(); }));
 
-        run.Controller().StartSuperpower();
+        run.Controller().interludes->superpower.Begin();
         hero.mainCharacterAnimationController->SetAnimationAction(MainCharacterAnimationController::Action::Boost);
-        EXPECT_TRUE(run.Until([&] { return hero.superPowerTime < 0; }, 20));
+        EXPECT_TRUE(run.Until([&] { return !run.Controller().interludes->superpower.IsOn(); }, 20));
 
         ACrashUnderTheKiteEndsTheFlightAndComesOnce(run);
         ACrashEndsTheSnowball(run);

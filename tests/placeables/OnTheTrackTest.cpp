@@ -17,6 +17,7 @@
 #include "run/PickUpsController.h"
 #include "run/RunnerEvents.h"
 #include "run/SupersonicBoardWorldState.h"
+#include "run/interludes/Interludes.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "run/track/WorldData.h"
@@ -205,9 +206,9 @@ TEST_F(OnTheTrackTest, ACheckpointBurstsOnceAndIsWholeAgain) {
             EXPECT_NEAR(checkpoint.GetTransform().FindDeep("left")->GetForward().z, 1, 0.001f);
             EXPECT_FALSE(static_cast<Coin&>(*checkpoint.collidableObjects[0]).CanClearWithClearType(ClearType::Shield));
             RunOn(game, 35);
-            EXPECT_TRUE(game.Hero().isCharging);
+            EXPECT_TRUE(game.Controller().interludes->charge.IsOn());
             RunOn(game, 20);
-            EXPECT_FALSE(game.Hero().isCharging);
+            EXPECT_FALSE(game.Controller().interludes->charge.IsOn());
             EXPECT_EQ(hits, placement);
             EXPECT_EQ(game.Record().coinsCollected - coins, 2);
             EXPECT_GT(game.Record().raccoons, raccoons);
@@ -317,9 +318,9 @@ TEST_F(OnTheTrackTest, PiecesOfLaterWorldsActOnTheirBoxes) {
                                             {0, 0, 20}));
         EXPECT_EQ(Log::ErrorsSoFar().count, 1);
         Log::ForgetErrors();
-        EXPECT_TRUE(hero.isCharging);
+        EXPECT_TRUE(hero.runnerController->interludes->charge.IsOn());
         RunOn(game, 12);
-        EXPECT_FALSE(hero.isCharging);
+        EXPECT_FALSE(hero.runnerController->interludes->charge.IsOn());
     });
 }
 
@@ -332,9 +333,9 @@ TEST_F(OnTheTrackTest, ARunMayEndInsideATrigger) {
         Put(checkpoint);
         Log::ForgetErrors(); // its raccoon is missing
         RunOn(game, 10);
-        ASSERT_TRUE(game.Hero().isCharging);
+        ASSERT_TRUE(game.Controller().interludes->charge.IsOn());
         EXPECT_NO_THROW(game.Game().runnerState->TryToEndRun());
-        EXPECT_FALSE(game.Hero().isCharging);
+        EXPECT_FALSE(game.Controller().interludes->charge.IsOn());
     });
 }
 

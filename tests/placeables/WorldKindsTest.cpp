@@ -15,6 +15,7 @@
 #include "placeables/triggers/AnimationTrigger.h"
 #include "run/GameTime.h"
 #include "run/RunnerEvents.h"
+#include "run/interludes/Interludes.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "run/track/notation/BlockBook.h"
@@ -110,22 +111,29 @@ TEST_F(WorldKindsTest, RidesCarryTheHeroAndSetThemDownAgain) {
         EXPECT_GE(coinsOf([&] { return hero.isSwinging; }), 4) << "the swing waits during a pause";
 
         Lay(game, ".).\n.-. 5\n.(.\n./.\n... 3");
-        EXPECT_GE(coinsOf([&] { return hero.isSliding; }), 8);
+        EXPECT_GE(coinsOf([&] { return run->interludes->rope.IsOn(); }), 8);
         Lay(game, ".).\n.-. 9\n.(.\n./.");
-        ASSERT_TRUE(game.Until([&] { return hero.isSliding; }));
+        ASSERT_TRUE(game.Until([&] { return run->interludes->rope.IsOn(); }));
         Swipe(game, MoveActions::Left);
         RunOn(game, 14);
-        EXPECT_FALSE(hero.isSliding) << "beside the cable";
+        EXPECT_FALSE(run->interludes->rope.IsOn()) << "beside the cable";
         RunOn(game, 30);
         Swipe(game, MoveActions::Right);
+
+        Lay(game, ".).\n.-. 5\n.(.\n./.\n... 3");
+        const float start = hero.worldSpacePosition.z;
+        hero.StartSnowball(3);
+        ASSERT_TRUE(game.Until([&] { return !run->interludes->snowball.IsOn(); }));
+        EXPECT_GT(hero.worldSpacePosition.z, start + 25) << "the ball has rolled up the ramp and along the cable";
+        RunOn(game, 30);
 
         Lay(game, ".*. 9\n... 3\n.#.\n... 2\n.k.\n... 3");
         EXPECT_GE(coinsOf([&] { return hero.isKiting; }), 14);
 
         Lay(game, ".#.\n... 3\n.c. 2\n... 3\n.O.\n... 9");
-        ASSERT_TRUE(game.Until([&] { return hero.isCharging; }));
-        coinsOf([&] { return hero.inSnowball; });
-        EXPECT_FALSE(hero.isCharging);
+        ASSERT_TRUE(game.Until([&] { return run->interludes->charge.IsOn(); }));
+        coinsOf([&] { return run->interludes->snowball.IsOn(); });
+        EXPECT_FALSE(run->interludes->charge.IsOn());
         EXPECT_FALSE(hero.crashed);
     });
 }
@@ -173,9 +181,9 @@ TEST_F(WorldKindsTest, ThingsOnTheRoadDoWhatTheyPromise) {
         StartOver(game);
 
         Lay(game, ".~. 2\n... 14");
-        run->StartSuperpower();
+        run->interludes->superpower.Begin();
         RunOn(game, 62);
-        ASSERT_TRUE(game.Until([&] { return !run->inSuperpower; }));
+        ASSERT_TRUE(game.Until([&] { return !run->interludes->superpower.IsOn(); }));
         RunOn(game, 30);
         Lay(game, ".~. 2\n... 3");
         ASSERT_TRUE(game.Until([&] { return hero.crashed; }));
@@ -258,7 +266,7 @@ TEST_F(WorldKindsTest, AFriendIsFreedOrLeftBehind) {
         TeamworkController& teamwork = *run->teamworkController;
         const auto isOver = [&] {
             return teamwork.CurrentState() == State::Idle && !teamwork.TrappedCharacter() &&
-                   All<BigTeamworkRaccoonObstacle>().empty() && !game.Hero().isCharging;
+                   All<BigTeamworkRaccoonObstacle>().empty() && !game.Controller().interludes->charge.IsOn();
         };
         Lay(game, ".T.");
         RunOn(game, 16);
@@ -301,39 +309,40 @@ TEST_F(WorldKindsTest, AChargeEndsWithWhatItAimedAt) {
         const auto clearEarly = [&](const std::string& sign, ClearType type) {
             SCOPED_TRACE(sign);
             Lay(game, sign + "\n... 9");
-            ASSERT_TRUE(game.Until([&] { return hero.isCharging; }));
+            ASSERT_TRUE(game.Until([&] { return run->interludes->charge.IsOn(); }));
             const Ref<CollidableObject> target = &First<CollidableObject>();
             bool stop = false;
             run->TryClearObstacles(4, type, stop, target->GetTransform().Position(), false);
             game.Frames(2);
             ASSERT_FALSE(target->GetObject().ActiveSelf());
-            EXPECT_FALSE(hero.isCharging);
+            EXPECT_FALSE(run->interludes->charge.IsOn());
             EXPECT_FALSE(hero.increasedSpeed);
             RunOn(game, 60);
         };
         clearEarly(".K.", ClearType::RaccoonSmash);
         clearEarly(".T.", ClearType::SuperjumpSmash);
         Lay(game, ".O.\n... 9");
-        ASSERT_TRUE(game.Until([&] { return hero.isCharging; }));
+        ASSERT_TRUE(game.Until([&] { return run->interludes->charge.IsOn(); }));
         run->ClearAllNearAndFarObstacles(false, false, false, true); // as a teleport does
         game.Frames(2);
-        EXPECT_FALSE(hero.isCharging);
+        EXPECT_FALSE(run->interludes->charge.IsOn());
 
         // The end of a run takes everything away, wherever the hero is.
-        const std::pair<const char*, const bool*> interrupted[]{{".K.\n... 6", &hero.isCharging},
-                                                                {".T.\n... 6", &hero.isCharging},
-                                                                {".O.\n... 6", &hero.isCharging},
-                                                                {".S.", &hero.isSwinging},
-                                                                {".k.", &hero.isKiting}};
+        const auto isCharging = [&] { return run->interludes->charge.IsOn(); };
+        const std::pair<const char*, std::function<bool()>> interrupted[]{{".K.\n... 6", isCharging},
+                                                                          {".T.\n... 6", isCharging},
+                                                                          {".O.\n... 6", isCharging},
+                                                                          {".S.", [&] { return hero.isSwinging; }},
+                                                                          {".k.", [&] { return hero.isKiting; }}};
         for (const auto& [rows, underWay] : interrupted) {
             SCOPED_TRACE(rows);
             Lay(game, rows);
-            ASSERT_TRUE(game.Until([&] { return *underWay; }));
+            ASSERT_TRUE(game.Until(underWay));
             game.Frames(10);
             StartOver(game);
             run->ClearAllNearAndFarObstacles(false, false, false, true);
             EXPECT_LT(RunOn(game, 10), 0.1f);
-            EXPECT_FALSE(*underWay);
+            EXPECT_FALSE(underWay());
             EXPECT_FALSE(hero.increasedSpeed);
         }
     });

@@ -3,6 +3,8 @@
 #include <SDL2/SDL.h>
 
 #include "effects/audio/MusicState.h"
+#include "effects/environment/DipToWhiteController.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "movement/input/RunnerInputController.h"
 #include "placeables/base/PlaceableObject.h"
 #include "placeables/pickups/BoostType.h"
@@ -10,6 +12,7 @@
 #include "run/RunnerEvents.h"
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "screens/performance/PerformanceManager.h"
@@ -112,6 +115,9 @@ void BoostsCountWaitAndEnd(PlayedRun& run) {
     pickUps.PauseShield(true);
     pickUps.PauseBoosts(true, false);
     pickUps.PauseShield(false);
+    pickUps.PauseShield(true);
+    EXPECT_FALSE(pickUps.CheckShieldCrash()) << "a long jump spares it on a vehicle too";
+    pickUps.PauseShield(false);
     pickUps.OnUpdate(100);
     pickUps.PauseBoosts(false, true);
     pickUps.OnUpdate(8);
@@ -145,17 +151,19 @@ void SuperpowerAndHeadStartHandTheRunBack(PlayedRun& run) {
     const float speed = run.Hero().runningSpeed;
     run.Hero().StartKiting(2, 0.5f);
     run.Frames(60);
-    controller.TriggerHeadStart();
+    controller.interludes->headStart.Begin();
     ASSERT_TRUE(run.Until([&] { return !controller.IsTeleporting(); }, 2));
-    run.Frames(120);
+    run.Frames(7);
+    EXPECT_TRUE(controller.cameraFollowPlayer->dipToWhiteHeadStartEndController->meshRenderer->IsShown());
+    run.Frames(113);
     EXPECT_GT(run.Hero().runningSpeed, speed);
     EXPECT_FALSE(run.Hero().inputPaused);
     EXPECT_EQ(run.Hero().worldSpacePosition.y, 0) << "the kite's end went with the old track";
     EXPECT_EQ(run.Hero().currentRunnerState, Runner::RunnerState::Running);
 
     controller.pickUpsController->PickupBoost(BoostType::Power);
-    EXPECT_TRUE(controller.inSuperpower);
-    ASSERT_TRUE(run.Until([&] { return !controller.inSuperpower; }));
+    EXPECT_TRUE(controller.interludes->superpower.IsOn());
+    ASSERT_TRUE(run.Until([&] { return !controller.interludes->superpower.IsOn(); }));
     EXPECT_FALSE(controller.pickUpsController->boostsPaused);
     EXPECT_EQ(controller.cameraFollowPlayer->CurrentFollowMode(), CameraFollowPlayer::CameraFollowMode::Normal);
 }

@@ -9,6 +9,7 @@
 #include "run/GameTime.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerManager.h"
+#include "run/interludes/Interludes.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/StageData.h"
@@ -80,10 +81,10 @@ TEST(Portal, LeadsIntoAnotherWorldAndTheNextOneBack) {
 
         // A superpower that runs out in the tunnel doesn't take it away.
         controller.pickUpsController->PickupBoost(BoostType::Power);
-        ASSERT_TRUE(controller.inSuperpower);
+        ASSERT_TRUE(controller.interludes->superpower.IsOn());
         controller.TriggerPortal(universe.allWorlds[0]);
         run.Frames(3);
-        controller.EndSuperpower();
+        controller.interludes->superpower.End(Interlude::Ending::Played);
         EXPECT_TRUE(controller.IsTeleporting() && TunnelShows(run) && controller.pickUpsController->boostsPaused);
 
         // A run that ends in the tunnel leaves nothing of it to the next.

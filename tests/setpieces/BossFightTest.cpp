@@ -4,6 +4,7 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "core/prefs/UserPrefs.h"
+#include "effects/environment/EnvironmentShaderController.h"
 #include "engine/base/Allocations.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/FadeGroup.h"
@@ -152,7 +153,11 @@ TEST(BossFight, DamageOutlastsAnAttackARunAndAPlainRun) {
     PlayedRun::Play([](PlayedRun& run) {
         Fight fight(run, BossData::SubType::Normal);
         ASSERT_TRUE(run.Restart() && fight.Attack());
+        run.Game().FireAction(GameAction::Pause);
+        run.Frames(10);
+        ASSERT_TRUE(run.Game().FireAction(GameAction::Go));
         run.Frames(400);
+        EXPECT_EQ(EnvironmentShaderController::currentCurvatureDistance, 0) << "the road of the tap scene is straight";
         ASSERT_EQ(fight.State(), FightState::QTEIdle) << "the countdown waits for the first tap";
         for (int tap = 0; tap < 7; ++tap) fight.Tap();
         EXPECT_EQ(fight.State(), FightState::QTEWaitForTransition);

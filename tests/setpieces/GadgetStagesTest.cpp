@@ -13,6 +13,7 @@
 #include "placeables/obstacles/PhasicObstacle.h"
 #include "run/GameTime.h"
 #include "run/RunnerEvents.h"
+#include "run/SupersonicBoardWorldState.h"
 #include "run/screens/RunnerUIController.h"
 #include "screens/buttons/GameActionButton.h"
 #include "setpieces/gadgets/JetpackBossController.h"
@@ -96,6 +97,16 @@ void ARunThatEndsInAStageLeavesNothingBehind(PlayedRun& run, GadgetType gadget) 
     ExpectTheHeroOnFoot(run, gadget);
 }
 
+void ACrashJustBeforeTheFloodEndsToo(PlayedRun& run) {
+    ASSERT_TRUE(EnterStage(run, GadgetType::SupersonicBoard));
+    run.Frames(120);
+    run.Hero().godMode = false;
+    run.Hero().OnCrashStart();
+    run.Frames(10);
+    RunnerEvents::onSupersonicBoardWorldStateChange(SupersonicBoardWorldState::Flooded);
+    EXPECT_TRUE(run.UntilState("SaveMe", 3)) << "the board's next clip has cut the crash short";
+}
+
 [[nodiscard]] bool OpenSelection(PlayedRun& run) {
     RunnerEvents::onDropPodImminent(run.Hero().currentLane);
     if (!run.UntilState("GadgetSelection")) return false;
@@ -118,6 +129,7 @@ TEST(GadgetStagesTest, EachChaseEndsWithTheBoxAndTheWayBack) {
             TheChaseLeadsToTheBoxAcrossShifts(run, gadget);
             if (HasFailure()) return;
         }
+        ACrashJustBeforeTheFloodEndsToo(run);
         run.Game().tutorialManager->SetTutorialDone(TutorialStage::BuilderTutorial);
         run.Game().runnerState->TryToEndRun();
         ASSERT_TRUE(run.UntilState("BoxesReward")) << "game over opens the last box, but it is " << run.State();

@@ -1,13 +1,11 @@
 #include "events/missions/RunnerSpecialEventController.h"
 
-#include "characters/CharacterInstance.h"
-#include "characters/CharacterManager.h"
 #include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "movement/animation/CharacterAnimationEvents.h"
 #include "movement/input/RunnerInputController.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
@@ -31,8 +29,7 @@ void RunnerSpecialEventController::StartRun() {
 void RunnerSpecialEventController::EndRun() {
     specialEventsManager->onGoalFinished.Remove(this, &RunnerSpecialEventController::OnGoalFinished);
     characterPathKinematics->onHitGround.Remove(this, &RunnerSpecialEventController::OnHitGround);
-    StopWaitingForRide();
-    onSuperPowerEndPending = false;
+    isEndPending = false;
 }
 
 void RunnerSpecialEventController::CheckIfRunForSecondsEvent() {
@@ -42,6 +39,10 @@ void RunnerSpecialEventController::CheckIfRunForSecondsEvent() {
 }
 
 void RunnerSpecialEventController::OnUpdate() {
+    if (isEndPending && !IsHeroBusy()) {
+        isEndPending = false;
+        FinishRun();
+    }
     if (timeGoal == GoalType::None) return;
     refreshRunSecondsWithoutCrashing += Clock::FrameStep();
     if (refreshRunSecondsWithoutCrashing < UpdateTimeThreshold) return;
@@ -53,38 +54,14 @@ void RunnerSpecialEventController::OnGoalFinished(GoalType finished, EventType e
     if (eventType != EventType::Running) return;
     goalType = finished;
     timeGoal = GoalType::None;
-    switch (finished) {
-    case GoalType::PickupSnowball:
-    case GoalType::DestroyObstaclesWithSnowball:
-        characterEvents = runnerController->characterManager->selectedCharacter->characterAnimationEvents;
-        characterEvents->onSnowballEnd.Add(this, &RunnerSpecialEventController::OnRideEnd);
-        break;
-    case GoalType::CrossRope:
-        characterEvents = runnerController->characterManager->selectedCharacter->characterAnimationEvents;
-        characterEvents->onRopeSlideEnd.Add(this, &RunnerSpecialEventController::OnRideEnd);
-        break;
-    case GoalType::PickupSuperPowers:
-        onSuperPowerEndPending = true;
-        break;
-    default:
-        FinishRun();
-    }
+    isEndPending = true;
 }
 
-void RunnerSpecialEventController::OnRideEnd() {
-    StopWaitingForRide();
-    FinishRun();
-}
-
-void RunnerSpecialEventController::StopWaitingForRide() {
-    if (!characterEvents) return;
-    characterEvents->onSnowballEnd.Remove(this, &RunnerSpecialEventController::OnRideEnd);
-    characterEvents->onRopeSlideEnd.Remove(this, &RunnerSpecialEventController::OnRideEnd);
-    characterEvents = nullptr;
-}
-
-void RunnerSpecialEventController::OnSuperPowerEnd() {
-    if (std::exchange(onSuperPowerEndPending, false)) FinishRun();
+/// The finale has a camera, clips and a tunnel of its own, so whatever has taken them ends first.
+bool RunnerSpecialEventController::IsHeroBusy() const {
+    const Interludes& interludes = *runnerController->interludes;
+    return characterPathKinematics->crashed || interludes.rope.IsOn() || interludes.snowball.IsOn() ||
+           interludes.superpower.IsOn();
 }
 
 void RunnerSpecialEventController::FinishRun() {

@@ -5,7 +5,6 @@
 
 namespace Brenvik::Velmora {
 
-class CharacterAnimationEvents;
 class CharacterPathKinematics;
 class RunnerController;
 class SpecialEventsManager;
@@ -18,7 +17,6 @@ public:
     void OnUpdate();
     void OnCrash() { timeGoal = GoalType::None; }
     void OnSaveMeUsed() { CheckIfRunForSecondsEvent(); }
-    void OnSuperPowerEnd();
     /// Also forgets an end that was still waiting for its moment.
     void EndRun();
 
@@ -27,19 +25,17 @@ private:
 
     void CheckIfRunForSecondsEvent();
     void OnGoalFinished(GoalType finished, EventType eventType);
-    void OnRideEnd();
-    void StopWaitingForRide();
+    bool IsHeroBusy() const;
     void FinishRun();
     void OnHitGround();
 
     Engine::Wired<SpecialEventsManager> specialEventsManager;
     Engine::Wired<RunnerController> runnerController;
     Engine::Ref<CharacterPathKinematics> characterPathKinematics;
-    Engine::Ref<CharacterAnimationEvents> characterEvents; // while a snowball or a rope is waited for
-    GoalType timeGoal = GoalType::None;                    // whose seconds count now
-    GoalType goalType = GoalType::None;                    // the one that was reached
+    GoalType timeGoal = GoalType::None; // whose seconds count now
+    GoalType goalType = GoalType::None; // the one that was reached
     float refreshRunSecondsWithoutCrashing = 0;
-    bool onSuperPowerEndPending = false;
+    bool isEndPending = false; // the goal is reached, and the run goes on until the hero is free
 };
 
 }

@@ -15,6 +15,7 @@
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
@@ -46,7 +47,10 @@ void AbstractCharacterPathKinematics::Reset(Vector3 position, bool withIntro, bo
     isNearGround = false;
     fallenDown = false;
     canMove = !withIntro;
-    if (withIntro) ResetRides();
+    if (withIntro) {
+        runnerController->interludes->EndAll();
+        currentRunnerState = Runner::RunnerState::Running;
+    }
     canJump = true;
     crashed = false;
     blockMoveQueue = false;
@@ -112,8 +116,8 @@ void AbstractCharacterPathKinematics::UpdateAirPosition(float deltaTime) {
         UpdateSwing();
     else if (kiteState == KitingState::Ascending || kiteState == KitingState::Descending)
         UpdateKiteHeight(deltaTime);
-    else if (inSnowball)
-        UpdateSnowball(deltaTime);
+    else if (runnerController->interludes->snowball.IsOn())
+        runnerController->interludes->snowball.OnUpdate(deltaTime);
     else if (isLaserShiping)
         UpdateLaserShip(deltaTime);
 }
@@ -171,21 +175,23 @@ float AbstractCharacterPathKinematics::DistanceToDynamicTrigger(DynamicTrigger::
 
 void AbstractCharacterPathKinematics::HandleDynamicTriggers() {
     if (dynamicTriggers.empty() || BodyPosition().z <= dynamicTriggers.front().position.z) return;
+    Interludes& interludes = *runnerController->interludes;
+    if (!interludes.MayBegin(interludes.climb)) return; // the way up or down waits until the hero has time for it
     const DynamicTrigger trigger = dynamicTriggers.front();
     dynamicTriggers.erase(dynamicTriggers.begin());
 
     using Type = DynamicTrigger::DynamicTriggerTypes;
     switch (trigger.type) {
     case Type::StartTransitionUp:
-        runnerController->StartRooftopTransition(true, trigger.targetPosition);
+        interludes.climb.Begin(trigger.targetPosition);
         break;
     case Type::StartTransitionDown:
         canJump = true;
-        runnerController->StartRooftopTransition(false, trigger.targetPosition);
+        interludes.descent.Begin(trigger.targetPosition);
         break;
     case Type::IncomingTransitionDown:
         canJump = false;
-        if (inSnowball && !snowballExploding) ExplodeSnowball();
+        interludes.snowball.Burst();
         break;
     case Type::StartFadingSpecialHorizon:
         runnerController->StartFadingSpecialHorizon();

@@ -90,6 +90,7 @@ public:
     int currentLaneIndex = 0; // the lane from which x is measured
     float airPosition = 0;    // the height while in the air
     float raisedGroundHeight = 0;
+    float additionalFixedGroundGravity = 0; // a drop for each update, whatever its length
 
     // What the character is doing.
     Runner::RunnerState currentRunnerState = Runner::RunnerState::Running;
@@ -111,12 +112,7 @@ public:
     bool animateCraneJump = false;
     bool slammedDown = false;
     bool isSwinging = false;
-    bool isSliding = false; // along a rope
-    bool isCharging = false;
-    bool isKiting = false;
-    bool animateKiting = false; // lasts until the clip has put the kite away
-    bool inSnowball = false;
-    bool snowballExploding = false;
+    bool isKiting = false; // until the hero lets go of the kite
     bool isLaserShiping = false;
     bool isLevelFlooded = false;
     bool increasedSpeed = false;
@@ -126,7 +122,6 @@ public:
     // Seconds into a sequence that the animation times, or -1 outside it.
     float transitionUpTime = -1;
     float transitionDownTime = -1;
-    float superPowerTime = -1;
     Engine::Vector3 transitionStartPosition{0};
     Engine::Vector3 transitionEndPosition{0};
 
@@ -196,7 +191,7 @@ public:
     void EndSwing();
     void ReleaseSwing() { blockMoveQueue = false; }
 
-    // Charges.cpp: rope slides and charges, which are fast and widen the view.
+    // Rides.cpp: what things on the track set off, laser ship, and the board's flood.
 
     void StartSliding(float slidingFOV, float delay, float speedIncreaseAmount);
     void StopSliding();
@@ -206,16 +201,12 @@ public:
     void ResetCheckpointCharge();
     void StartSnowpileCharge(float fov, float extraSpeed);
     void StopCharging();
-
-    // Rides.cpp: kite, snowball, laser ship and the board's flood.
-
-    /// Ends every ride and charge, without its clip.
-    void ResetRides();
     void StartKiting(float extraSpeed, float delay);
     void StopKiting();
+    /// Rises from here under a kite, until `ComeDown`.
+    void TakeOff();
+    void ComeDown();
     void StartSnowball(float duration);
-    /// Ends the ball at once, for what cuts in on it: no other clip waits for the one that ends it.
-    void BreakSnowball();
     /// Stops the ship if it is already flying.
     void StartLaserShip();
     void StopLaserShip();
@@ -237,15 +228,6 @@ protected:
     bool DuckTimeoutPassed() const;
     void OnGroundHit();
 
-    void OverrideFOV(float fov);
-    void ResetOverridenFOV();
-    void ListenForBrokenCharge(bool listen);
-
-    void OnKitingEnd();
-    void OnKiteReleased();
-    void SnowballSpeedup();
-    void OnSnowballEnd();
-    void DisableAnimatedCamera();
     void LaserShipUpAction();
     void LaserShipDownAction();
 
@@ -265,9 +247,8 @@ protected:
 
     bool wasJumpTriggeredThisFrame = false;
     bool canShockwave = true;
-    float cachedJumpHeight = 0;             // where the last jump began or ended
-    float gravityAcceleration = 0;          // the vertical speed that ground gravity has built up
-    float additionalFixedGroundGravity = 0; // a drop for each update, whatever its length
+    float cachedJumpHeight = 0;    // where the last jump began or ended
+    float gravityAcceleration = 0; // the vertical speed that ground gravity has built up
     float duckStartTime = -1000;
     float wobbleTime = 0;
 
@@ -280,18 +261,7 @@ private:
     void UpdateSuperJump(float deltaTime);
     void UpdateSwing();
 
-    void ResetSliding();
-    void StartCharging(float fov, float extraSpeed);
-    void TryToReenterCharge();
-    bool IsCheckpointHitPlaying() const;
-
     void UpdateKiteHeight(float deltaTime);
-    void ResetKiting();
-    void ShowKite(bool show);
-    void ShowIntroTrail(bool show);
-    void UpdateSnowball(float deltaTime);
-    void ExplodeSnowball();
-    void ResetSnowball();
     void UpdateLaserShip(float deltaTime);
     void UpdateLaserShipJump(float deltaTime);
     void StartLaserShipJump(LaserShipState kind);
@@ -321,9 +291,6 @@ private:
     float previousKiteAirPosition = 0;
     float targetKiteAirPosition = 0;
     float kiteHeightOffsetProgress = 0;
-
-    float snowballDuration = 0;
-    float snowballSpeedupTimer = 0;
 
     float laserShipHeightOffsetProgress = 0;
     bool zeroOut = false; // the ship's move interrupted its opposite, and ends on crossing the cruising height

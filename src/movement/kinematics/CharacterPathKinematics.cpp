@@ -15,6 +15,7 @@
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "tutorials/RunnerTutorialsController.h"
@@ -60,14 +61,11 @@ void CharacterPathKinematics::Reset(Vector3 position, bool withIntro, bool reset
     AbstractCharacterPathKinematics::Reset(position, withIntro, resetSuperjump);
     isSpecialGameOverTriggered = false;
     isSnappingToCamera = false;
-    inSuperPowerIntro = false;
-    isSaveMeInProgress = false;
     isInLoopingAnimation = false;
     changeLaneIndex = 0;
     changeLaneHitIndex = 0;
     transitionUpTime = -1;
     transitionDownTime = -1;
-    superPowerTime = -1;
     PositionCharacterOnLane(position.x < -0.4f ? 0 : position.x < 0.4f ? 1 : 2);
     SetAllowedInputFilter(withIntro ? MoveActions::None : MoveActions::All);
 }
@@ -75,6 +73,12 @@ void CharacterPathKinematics::Reset(Vector3 position, bool withIntro, bool reset
 void CharacterPathKinematics::ResetToStartPosition() {
     Reset(worldSpacePosition, false, true);
     ResetInput();
+}
+
+void CharacterPathKinematics::StandUp() {
+    if (IsInTheAir()) return;
+    worldSpacePosition.y = 0;
+    rooftopHeight = 0;
 }
 
 void CharacterPathKinematics::OnIntroEnd() {
@@ -133,8 +137,8 @@ float CharacterPathKinematics::NextRunningSpeed(float deltaTime) {
         lerpAmountEventEnd += stageSpeed / 12 * lerpSpeedEventEnd * Clock::FrameStep();
         return stageSpeed * (1 - std::min(lerpAmountEventEnd, 1.0f));
     }
-    if (inSuperPowerIntro) return stageSpeed * 0.1f;
-    if (isSuperPowerDoubleSpeed) return stageSpeed * 2;
+    const Superpower& superpower = runnerController->interludes->superpower;
+    if (superpower.IsOn()) return stageSpeed * superpower.SpeedFactor();
     if (transitionUpTime > -1) {
         constexpr float climbSpeed = 12; // the clip of the climb is made for it
         if (transitionUpTime <= 0.5f) return Lerp(climbSpeed, runningSpeed, transitionUpTime * 2);
@@ -209,8 +213,7 @@ void CharacterPathKinematics::ApplyRootMotion() {
     if (offset.z != 0) {
         const float step = previousRootOffset - offset.z;
         worldSpacePosition.z += step;
-        if (runnerController->inSuperpower && characterController->superpowerController)
-            characterController->superpowerController->OnOffset(step);
+        if (runnerController->interludes->superpower.IsOn()) characterController->superpowerController->OnOffset(step);
         root.SetLocalPosition({offset.x, offset.y, 0});
     }
     previousRootOffset = offset.z;

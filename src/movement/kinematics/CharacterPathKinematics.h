@@ -27,7 +27,6 @@ public:
     Engine::Ref<LevelBlockBehaviour> levelBlockBehaviour;
     float runningSpeed = 2.5f;
     float rooftopHeight = 0; // 0 on the street
-    bool isSaveMeInProgress = false;
     bool inputPaused = false;
     MoveActions currentInputFilter = MoveActions::All;
 
@@ -47,6 +46,8 @@ public:
     void StartRun(Engine::Vector3 position, bool withIntro) override;
     void Reset(Engine::Vector3 position, bool withIntro, bool resetSuperjump) override;
     void ResetToStartPosition();
+    /// On the street of a new track; a jump goes on.
+    void StandUp();
     void OnIntroEnd() override;
     void EndRun();
 
@@ -99,6 +100,8 @@ public:
     /// Does nothing in god mode or after a crash.
     void FallDown(CrashMode crashMode);
     void OnCrashEnd();
+    /// The crash's clip was left. If it hasn't told its end, nothing else will.
+    void OnCrashLeft();
     /// For `wobbleTimeout` from now, a side hit is a crash.
     void StartOrExtendWobbleAnimation(bool shakeCamera);
     void ResetWobble() override;
@@ -108,11 +111,12 @@ public:
     void SetCharacter(CharacterInstance* characterInstance) override;
     /// Starts the climb onto a rooftop (`intro`) or the way down from it.
     void AddRooftopTransition(bool intro, Engine::Vector3 endPosition);
-    void StartSuperPower();
-    void ResetSuperpower();
+    /// Stands the character on the roof, or on the street.
+    void EndRooftopTransition(bool onRoof);
     void OnSaveMe(Engine::Vector3 position, CrashMode crashMode);
     void OnSaveMeWithKite(Engine::Vector3 position);
-    void OnSaveMeEnd();
+    /// What waited for the end of a save-me.
+    void EndSpecialEventIfDue();
     /// Waits for the end of a save-me in progress.
     void TriggerEndOfSpecialEvent();
     void StartLandingAfterQTE(float clipLength, float blendDuration);
@@ -170,6 +174,7 @@ private:
     // Crashes.cpp
     CrashMode GetCrashMode(CollidableObject* collidableObject);
     void OnCrash(const Engine::CallbackList<>& effects);
+    bool CanFall() const;
     void OnFallEnd();
     /// Starts a wobble, or returns true if the side hit is one too many.
     bool DetermineWobble(bool right);
@@ -181,21 +186,6 @@ private:
     bool IsInTransition() const { return transitionUpTime >= 0 || transitionDownTime >= 0; }
     void UpdateClimb(float deltaTime);
     void UpdateDescent(float deltaTime);
-    void OnTransitionStart();
-    void OnTransitionGroundTouch();
-    void OnTransitionUpEnd();
-    void OnTransitionDownEnd();
-    void EndTransition(bool intro);
-    void OnSuperpowerIntroEnd();
-    void OnSuperPowerTunnel() { PositionCharacterOnLane(1); }
-    void OnSuperpowerBurst();
-    void OnSuperpowerForwardEnd();
-    void OnSuperpowerBlast();
-    void OnSuperpowerTeleportIn();
-    void OnSuperpowerTeleportOut();
-    void OnDonutFloorSmash(bool last);
-    void OnSuperpowerEnd();
-    void MoveToSafePosition(Engine::Vector3 from);
     void OnSpecialEventEnd();
 
     MoveActions pausedInputFilter = MoveActions::All; // what resuming restores
@@ -213,9 +203,6 @@ private:
     float lerpSpeedEventEnd = 1;
     float lerpAmountEventEnd = 0;
 
-    bool inSuperPowerIntro = false;
-    bool isSuperPowerDoubleSpeed = false;
-    bool canMoveInSaveMe = false;
     bool isSpecialGameOverTriggered = false;
     bool specialEventEnded = false;
 

@@ -10,6 +10,7 @@
 #include "run/CollidableTypes.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
@@ -81,9 +82,7 @@ void CharacterPathKinematics::UpdateHeight(float deltaTime) {
         worldSpacePosition.y = jumpVector.y;
         gravityAcceleration = 0;
         if (shouldCheckForJumpOver) CollectJumpedOverObjects();
-    } else if (superPowerTime >= 0) {
-        superPowerTime += deltaTime;
-    } else if (!fallenDown) {
+    } else if (!fallenDown && !runnerController->interludes->superpower.IsOn()) {
         const float meanSpeed = gravityAcceleration + GravityConstant * deltaTime * 0.5f;
         worldSpacePosition.y += additionalFixedGroundGravity + meanSpeed * deltaTime;
         gravityAcceleration += GravityConstant * deltaTime;
@@ -126,7 +125,9 @@ Vector3 CharacterPathKinematics::TriggerCentre() const {
     return centre;
 }
 
-bool CharacterPathKinematics::SmashesThrough() const { return inSnowball || runnerController->inSuperpower; }
+bool CharacterPathKinematics::SmashesThrough() const {
+    return runnerController->interludes->snowball.IsOn() || runnerController->interludes->superpower.IsOn();
+}
 
 bool CharacterPathKinematics::RespondTo(CollideType result, bool movingRight) {
     switch (result) {
@@ -192,7 +193,7 @@ bool CharacterPathKinematics::OnCollideCallback(CollidableObject* collidableObje
 // The ground.
 
 void CharacterPathKinematics::CheckFallFromRooftop() {
-    if (rooftopHeight <= 0 || superPowerTime >= 0 || crashed || fallenDown) return;
+    if (rooftopHeight <= 0 || runnerController->interludes->superpower.IsOn() || crashed || fallenDown) return;
     if (godMode) {
         worldSpacePosition.y = std::max(worldSpacePosition.y, rooftopHeight);
         return;
@@ -200,7 +201,7 @@ void CharacterPathKinematics::CheckFallFromRooftop() {
     if (IsInTheAir()) {
         if (worldSpacePosition.y >= rooftopHeight - 0.5f) return;
     } else {
-        if (isOnGround || (worldSpacePosition.y >= rooftopHeight && !isSliding)) return;
+        if (isOnGround || (worldSpacePosition.y >= rooftopHeight && !runnerController->interludes->rope.IsOn())) return;
         Vector3 below = worldSpacePosition;
         if (collisionController->FindGroundPosition(below)) return;
         if (collisionController->FindGroundPosition(below, runnerController->farObstacles)) return;

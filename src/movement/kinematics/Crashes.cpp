@@ -9,6 +9,7 @@
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
@@ -71,7 +72,7 @@ void CharacterPathKinematics::DefeatCharacter(CollidableObject* collidableObject
 void CharacterPathKinematics::OnCrashStart() {
     if (crashed || pickUpsController->CheckShieldCrash()) return;
     // Something may still roll towards a hero who waits for a gadget, and a crash would keep it away for good.
-    if (godMode || !canMove || runnerController->inSuperpower || isSaveMeInProgress) return;
+    if (godMode || !canMove || !CanFall() || runnerController->interludes->revival.IsOn()) return;
 
     RunnerStateData& record = *runnerController->runnerStateData;
     const CollidableObject* obstacle = collisionController->lastCollidableObjectHit;
@@ -81,8 +82,14 @@ void CharacterPathKinematics::OnCrashStart() {
     OnCrash(onFxCrashStarted);
 }
 
+/// In these the hero can't be steered, and a crash would leave them between street and roof.
+bool CharacterPathKinematics::CanFall() const {
+    const Interludes& interludes = *runnerController->interludes;
+    return !interludes.superpower.IsOn() && !interludes.climb.IsOn() && !interludes.descent.IsOn();
+}
+
 void CharacterPathKinematics::FallDown(CrashMode crashMode) {
-    if (godMode || crashed || runnerController->inSuperpower) return;
+    if (godMode || crashed || !CanFall()) return;
     currentCrashMode = crashMode;
     pickUpsController->OnShieldEnd(false, false);
     characterController->TryEnableShadow(false);
@@ -100,6 +107,10 @@ void CharacterPathKinematics::OnCrash(const Engine::CallbackList<>& effects) {
 }
 
 void CharacterPathKinematics::OnCrashEnd() { runnerController->runnerStateData->crashEnded = true; }
+
+void CharacterPathKinematics::OnCrashLeft() {
+    if (crashed) OnCrashEnd();
+}
 
 void CharacterPathKinematics::OnFallEnd() {
     runnerController->runnerStateData->finishType = "fall";

@@ -10,6 +10,7 @@
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
@@ -74,7 +75,7 @@ void AbstractCharacterPathKinematics::SlamDown() {
 
 void CharacterPathKinematics::Land() {
     OnGroundHit();
-    ResetJump(!inSnowball);
+    ResetJump(!runnerController->interludes->snowball.IsOn());
     if (shouldCheckForJumpOver) ReportJumpedOverObjects();
     onHitGround();
 }

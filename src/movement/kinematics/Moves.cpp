@@ -3,6 +3,7 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "run/GameTime.h"
 #include "run/RunnerController.h"
+#include "run/interludes/Interludes.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
 #include "setpieces/gadgets/stages/SupersonicBoardGadgetController.h"
 
@@ -83,7 +84,7 @@ void CharacterPathKinematics::HandleUpAction() {
         HandleUp();
         break;
     case Runner::RunnerState::Snowballing:
-        SnowballSpeedup();
+        runnerController->interludes->snowball.SpeedUp();
         break;
     case Runner::RunnerState::LaserShiping:
         LaserShipUpAction();
@@ -105,7 +106,7 @@ void CharacterPathKinematics::HandleUp() {
 // Down.
 
 void CharacterPathKinematics::HandleDownAction() {
-    if (!Allows(currentInputFilter, MoveActions::Down) || inSnowball) return;
+    if (!Allows(currentInputFilter, MoveActions::Down) || runnerController->interludes->snowball.IsOn()) return;
     if (IsInTheAir())
         HandleDownInAir();
     else
@@ -113,7 +114,7 @@ void CharacterPathKinematics::HandleDownAction() {
 }
 
 bool CharacterPathKinematics::CanSlam() const {
-    return !animateSuperJump && !animateCraneJump && !animateKiting && !isSwinging;
+    return !animateSuperJump && !animateCraneJump && !runnerController->interludes->kite.IsOn() && !isSwinging;
 }
 
 void CharacterPathKinematics::HandleDownInAir() {
@@ -132,7 +133,7 @@ void CharacterPathKinematics::HandleDown() {
         return;
     }
     onActionDown();
-    if (!isOnGround && !isSliding && CanSlam()) SlamDown();
+    if (!isOnGround && !runnerController->interludes->rope.IsOn() && CanSlam()) SlamDown();
     duckStartTime = GameTime::time;
     mainCharacterAnimationController->SetAnimationAction(Animation::Action::Duck);
 }
@@ -167,7 +168,8 @@ void CharacterPathKinematics::NormalJump(MoveActions side) {
     }
     alreadyWentThatWay = true;
 
-    if (!animateSuperJump && !animateCraneJump && !isSwinging && kiteState != KitingState::Descending && !inSnowball)
+    if (!animateSuperJump && !animateCraneJump && !isSwinging && kiteState != KitingState::Descending &&
+        !runnerController->interludes->snowball.IsOn())
         mainCharacterAnimationController->SetAnimationAction(left ? Animation::Action::Left : Animation::Action::Right);
     if (left)
         onActionLeft();

@@ -1,34 +1,57 @@
 #include "movement/kinematics/AbstractCharacterPathKinematics.h"
 
 #include "characters/VqCharacterController.h"
-#include "characters/addons/KiteController.h"
-#include "characters/addons/SnowballController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "effects/superpower/SuperpowerController.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/Maths.h"
-#include "events/missions/SpecialEventsManager.h"
-#include "movement/animation/CharacterAnimationEvents.h"
-#include "run/PickUpsController.h"
 #include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void AbstractCharacterPathKinematics::ResetRides() {
-    currentRunnerState = Runner::RunnerState::Running;
-    ResetSliding();
-    ResetKiting();
-    ResetSnowball();
-    ResetCheckpointCharge();
+// What things on the track set off. The interludes take what it needs from the run.
+
+void AbstractCharacterPathKinematics::StartSliding(float slidingFOV, float delay, float speedIncreaseAmount) {
+    runnerController->interludes->rope.Begin(slidingFOV, delay, speedIncreaseAmount);
 }
 
-// The kite.
+void AbstractCharacterPathKinematics::StopSliding() {
+    runnerController->interludes->rope.End(Interlude::Ending::Played);
+}
+
+void AbstractCharacterPathKinematics::StartCheckpointCharge(float fov, float extraSpeed) {
+    runnerController->interludes->charge.Begin(fov, extraSpeed, true);
+}
+
+void AbstractCharacterPathKinematics::TriggerImpactAnimation() { runnerController->interludes->charge.Strike(); }
+
+void AbstractCharacterPathKinematics::ResetCheckpointCharge() { StopCharging(); }
+
+void AbstractCharacterPathKinematics::StartSnowpileCharge(float fov, float extraSpeed) {
+    if (!runnerController->interludes->snowball.IsOn())
+        runnerController->interludes->charge.Begin(fov, extraSpeed, false);
+}
+
+void AbstractCharacterPathKinematics::StopCharging() {
+    runnerController->interludes->charge.End(Interlude::Ending::Played);
+}
 
 void AbstractCharacterPathKinematics::StartKiting(float extraSpeed, float delay) {
+    runnerController->interludes->kite.Begin(extraSpeed, delay);
+}
+
+void AbstractCharacterPathKinematics::StopKiting() { runnerController->interludes->kite.LetGo(); }
+
+void AbstractCharacterPathKinematics::StartSnowball(float duration) {
+    runnerController->interludes->snowball.Begin(duration);
+}
+
+// The flight under a kite.
+
+void AbstractCharacterPathKinematics::TakeOff() {
     constexpr float rise = 10;
     const float height = airPosition;
     ResetJump(true);
@@ -39,17 +62,7 @@ void AbstractCharacterPathKinematics::StartKiting(float extraSpeed, float delay)
     targetKiteAirPosition = height + rise;
     kiteHeightOffsetProgress = 0;
     kiteState = KitingState::Ascending;
-    animateKiting = true;
     isKiting = true;
-    currentRunnerState = Runner::RunnerState::Kiting;
-    IncreaseSpeed(extraSpeed, delay, true);
-
-    ShowKite(true);
-    ShowIntroTrail(false);
-    mainCharacterAnimationController->SetKiting(true);
-    mainCharacterAnimationController->SetAnimationInKiting(true);
-    cameraFollowPlayer->SetAnimatedCameraMode(20, 22, true, NoIntroBlend, false, false);
-    cameraFollowPlayer->EnableWindEffect(true);
 }
 
 void AbstractCharacterPathKinematics::UpdateKiteHeight(float deltaTime) {
@@ -62,123 +75,12 @@ void AbstractCharacterPathKinematics::UpdateKiteHeight(float deltaTime) {
     kiteState = kiteState == KitingState::Ascending ? KitingState::Kiting : KitingState::None;
 }
 
-void AbstractCharacterPathKinematics::StopKiting() {
+void AbstractCharacterPathKinematics::ComeDown() {
     // From here on ground gravity brings the character down.
     isKiting = false;
     targetKiteAirPosition = startingKiteAirPosition;
     kiteHeightOffsetProgress = 0;
     kiteState = KitingState::Descending;
-    mainCharacterAnimationController->SetKiting(false);
-    ResetIncreasedSpeed();
-    cameraFollowPlayer->EnableWindEffect(false);
-}
-
-void AbstractCharacterPathKinematics::OnKiteReleased() { ShowKite(false); }
-
-void AbstractCharacterPathKinematics::OnKitingEnd() {
-    if (!std::exchange(animateKiting, false)) return;
-    currentRunnerState = Runner::RunnerState::Running;
-    mainCharacterAnimationController->SetAnimationInKiting(false);
-    ShowIntroTrail(true);
-    ReportGoal(GoalType::FlyUsingKite, 1);
-}
-
-void AbstractCharacterPathKinematics::ResetKiting() {
-    constexpr int windSoundSlot = 2;
-    animateKiting = false;
-    isKiting = false;
-    kiteState = KitingState::None;
-    mainCharacterAnimationController->SetAnimationInKiting(false);
-    cameraFollowPlayer->EnableWindEffect(false);
-    ShowKite(false);
-    if (auto* events = AnimationEventsIfBound()) events->StopLoopAudioEvent(windSoundSlot);
-}
-
-void AbstractCharacterPathKinematics::ShowKite(bool show) {
-    if (characterController->kiteController) characterController->kiteController->EnableKite(show);
-}
-
-void AbstractCharacterPathKinematics::ShowIntroTrail(bool show) {
-    if (characterController->superpowerController)
-        characterController->superpowerController->EnableTrail(show, TrailTypes::Intro);
-}
-
-// The snowball.
-
-void AbstractCharacterPathKinematics::StartSnowball(float duration) {
-    if (inSnowball) return;
-    ResetJump(true);
-    characterController->snowballController->StartSnowball(duration, *runnerController);
-    characterController->EnableRenderers(false);
-    snowballExploding = false;
-    inSnowball = true;
-    snowballDuration = duration;
-    currentRunnerState = Runner::RunnerState::Snowballing;
-
-    ReportGoal(GoalType::PickupSnowball, 1);
-    pickUpsController->PauseBoosts(true, false);
-    mainCharacterAnimationController->SetAnimationInSnowball(true);
-    mainCharacterAnimationController->SetAnimationAction(Animation::Action::StartSnowball);
-    cameraFollowPlayer->SetAnimatedCameraMode(duration, duration + 2, NoIntroBlend);
-    runnerController->runnerStateData->AddRunInfoSnowballEvent();
-}
-
-void AbstractCharacterPathKinematics::UpdateSnowball(float deltaTime) {
-    if (snowballDuration > 0) {
-        characterController->snowballController->OnUpdate(deltaTime, snowballDuration);
-        snowballDuration -= deltaTime;
-    } else if (!snowballExploding) {
-        ExplodeSnowball();
-    }
-    if (!increasedSpeed) return;
-    snowballSpeedupTimer -= deltaTime;
-    if (snowballSpeedupTimer <= 0) ResetIncreasedSpeed();
-}
-
-void AbstractCharacterPathKinematics::SnowballSpeedup() {
-    snowballSpeedupTimer = SnowballSpeedupTimeAmount;
-    if (increasedSpeed) return;
-    IncreaseSpeed(SnowballSpeedIncreaseAmount, 0, true);
-    cameraFollowPlayer->EnableSuperspeedTunnel(true, false);
-}
-
-void AbstractCharacterPathKinematics::ExplodeSnowball() {
-    snowballExploding = true;
-    characterController->EnableRenderers(true);
-    mainCharacterAnimationController->SetAnimationInSnowball(false);
-    mainCharacterAnimationController->SetAnimationAction(Animation::Action::EndSnowball);
-    characterController->snowballController->SnowballExplode();
-    ResetIncreasedSpeed();
-    runnerController->SuperpowerBlast();
-}
-
-void AbstractCharacterPathKinematics::BreakSnowball() {
-    if (!inSnowball) return;
-    if (!snowballExploding) ExplodeSnowball();
-    if (auto* events = AnimationEventsIfBound()) events->EndSnowball();
-}
-
-void AbstractCharacterPathKinematics::OnSnowballEnd() {
-    if (!inSnowball) return;
-    DisableAnimatedCamera();
-    ResetSnowball();
-    currentRunnerState = Runner::RunnerState::Running;
-}
-
-void AbstractCharacterPathKinematics::ResetSnowball() {
-    if (inSnowball && !snowballExploding) { // the run ended inside the ball
-        characterController->EnableRenderers(true);
-        mainCharacterAnimationController->SetAnimationInSnowball(false);
-    }
-    snowballExploding = false;
-    inSnowball = false;
-    if (characterController->snowballController) characterController->snowballController->EndSnowball();
-    pickUpsController->PauseBoosts(false, true);
-    ResetIncreasedSpeed();
-}
-
-void AbstractCharacterPathKinematics::DisableAnimatedCamera() {
-    if (!crashed && transitionDownTime < 0) cameraFollowPlayer->SetNormalCameraAfterBlend(0.2f);
 }
 
 // The laser ship.

@@ -8,6 +8,7 @@
 #include "movement/input/RunnerInputController.h"
 #include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -27,39 +28,23 @@ template <class Visit> void CharacterPathKinematics::ForEachAnimationHandler(Vis
     visit(events->onDisableShockwave, &This::OnDisableShockwave);
     visit(events->onMidAirLongJump, &This::OnLongJumpMidAir);
     visit(events->onEndCraneJump, &This::OnEndCraneJump);
-    visit(events->onKiteEnd, &This::OnKitingEnd);
-    visit(events->onKiteReleased, &This::OnKiteReleased);
-    visit(events->onSnowballEnd, &This::OnSnowballEnd);
     visit(events->onSnapToCamera, &This::OnSnapToCamera);
-    visit(events->onDisableAnimatedCamera, &This::DisableAnimatedCamera);
-    visit(events->onTransitionStart, &This::OnTransitionStart);
-    visit(events->onTransitionGroundTouch, &This::OnTransitionGroundTouch);
-    visit(events->onTransitionUpEnd, &This::OnTransitionUpEnd);
-    visit(events->onTransitionDownEnd, &This::OnTransitionDownEnd);
-    visit(events->onSuperpowerIntroEnd, &This::OnSuperpowerIntroEnd);
-    visit(events->onSuperPowerTunnel, &This::OnSuperPowerTunnel);
-    visit(events->onSuperpowerBurst, &This::OnSuperpowerBurst);
-    visit(events->onSuperpowerForwardEnd, &This::OnSuperpowerForwardEnd);
-    visit(events->onSuperpowerBlast, &This::OnSuperpowerBlast);
-    visit(events->onSuperpowerTeleportIn, &This::OnSuperpowerTeleportIn);
-    visit(events->onSuperpowerTeleportOut, &This::OnSuperpowerTeleportOut);
-    visit(events->onDonutFloorSmash, &This::OnDonutFloorSmash);
-    visit(events->onSuperpowerEnd, &This::OnSuperpowerEnd);
 }
 
 void CharacterPathKinematics::SetCharacter(CharacterInstance* characterInstance) {
     CleanDelegates();
     AbstractCharacterPathKinematics::SetCharacter(characterInstance);
     ForEachAnimationHandler([this](auto& event, auto handler) { event.Add(this, handler); });
+    runnerController->interludes->SetCharacter(characterInstance);
 }
 
 void CharacterPathKinematics::CleanDelegates() {
     ForEachAnimationHandler([this](auto& event, auto handler) { event.Remove(this, handler); });
-    ListenForBrokenCharge(false);
 }
 
 void CharacterPathKinematics::SetFightAction(Animation::FightAction fightAction) {
-    if (!isDucking && !IsInTheAir() && !inSnowball) mainCharacterAnimationController->SetFightAction(fightAction);
+    if (!isDucking && !IsInTheAir() && !runnerController->interludes->snowball.IsOn())
+        mainCharacterAnimationController->SetFightAction(fightAction);
 }
 
 void CharacterPathKinematics::StartLandingAfterQTE(float clipLength, float blendDuration) {
@@ -72,7 +57,6 @@ void CharacterPathKinematics::StartLandingAfterQTE(float clipLength, float blend
 void CharacterPathKinematics::AddRooftopTransition(bool intro, Vector3 endPosition) {
     transitionEndPosition = endPosition;
     if (animateJump || animateSuperJump) ResetJump(true);
-    if (isKiting) StopKiting(); // nothing else ends the flight that a save-me began
     if (intro) {
         // A change of lane that went on would carry the character off the middle again.
         currentLane = 1;
@@ -104,120 +88,37 @@ void CharacterPathKinematics::UpdateDescent(float deltaTime) {
     float& cameraY = cameraFollowPlayer->cameraOverridenY;
     if (cameraY > 0 || cameraY == CameraFollowPlayer::NoOverridenY) {
         cameraY = 0;
-        ResetOverridenFOV();
+        cameraFollowPlayer->EnableFOVOverride(false, 0, false, 0);
     }
     worldSpacePosition.y = Lerp(transitionStartPosition.y, dropOfClip, (transitionDownTime - 1) * 5);
 }
 
-void CharacterPathKinematics::OnTransitionStart() { mainCharacterAnimationController->SetAnimationInTransition(true); }
-
-void CharacterPathKinematics::OnTransitionGroundTouch() { runnerController->OnRooftopTransitionGroundTouch(); }
-
-void CharacterPathKinematics::OnTransitionUpEnd() {
-    if (transitionUpTime < 0) return;
-    const Vector3 body = BodyPosition();
-    worldSpacePosition = {body.x, transitionEndPosition.y, body.z};
+void CharacterPathKinematics::EndRooftopTransition(bool onRoof) {
+    if (onRoof) {
+        const Vector3 body = BodyPosition();
+        worldSpacePosition = {body.x, transitionEndPosition.y, body.z};
+    } else {
+        worldSpacePosition.y = 0;
+    }
     transitionUpTime = -1;
-    transitionEndPosition = Zero;
-    EndTransition(true);
-
-    Vector3 roof = worldSpacePosition;
-    collisionController->FindGroundPosition(roof, runnerController->nearObstacles);
-    rooftopHeight = roof.y;
-}
-
-void CharacterPathKinematics::OnTransitionDownEnd() {
-    worldSpacePosition.y = 0;
     transitionDownTime = -1;
-    EndTransition(false);
-    rooftopHeight = 0;
-}
-
-void CharacterPathKinematics::EndTransition(bool intro) {
-    cameraFollowPlayer->cameraOverridenY = CameraFollowPlayer::NoOverridenY;
+    transitionEndPosition = Zero;
     currentLanePosition.z = worldSpacePosition.z;
     previousWorldSpacePosition = worldSpacePosition;
-    runnerController->EndRooftopTransition(intro, worldSpacePosition);
-    mainCharacterAnimationController->SetAnimationInTransition(false);
-}
 
-// The superpower.
-
-void CharacterPathKinematics::StartSuperPower() {
-    inSuperPowerIntro = true;
-    superPowerTime = 0;
-    ResetWobble();
-    mainCharacterAnimationController->SetAnimationInSuperpower(true);
-    mainCharacterAnimationController->SetAnimationAction(Animation::Action::Superpower);
-    mainCharacterAnimationController->OnUpdate(0.001f); // or another action of this frame could keep the clip away
-}
-
-void CharacterPathKinematics::ResetSuperpower() {
-    inSuperPowerIntro = false;
-    isSuperPowerDoubleSpeed = false;
-    superPowerTime = -1;
-    mainCharacterAnimationController->SetAnimationInSuperpower(false);
-}
-
-void CharacterPathKinematics::OnSuperpowerIntroEnd() {
-    isSuperPowerDoubleSpeed = true;
-    inSuperPowerIntro = false;
-    cameraFollowPlayer->EnableSuperspeedTunnel(true, false);
-    runnerController->SuperpowerIntroEnd();
-}
-
-void CharacterPathKinematics::OnSuperpowerBurst() {
-    runnerController->FireBurst();
-    MoveToSafePosition(worldSpacePosition + Up);
-}
-
-void CharacterPathKinematics::OnSuperpowerForwardEnd() { runnerController->SuperpowerForwardEnd(); }
-
-void CharacterPathKinematics::OnSuperpowerBlast() {
-    runnerController->SuperpowerBlast();
-    cameraFollowPlayer->EnableSuperspeedTunnel(false, false);
-}
-
-void CharacterPathKinematics::OnSuperpowerTeleportIn() { runnerController->SuperpowerTeleportIn(); }
-
-void CharacterPathKinematics::OnSuperpowerTeleportOut() { runnerController->SuperpowerTeleportOut(); }
-
-void CharacterPathKinematics::OnDonutFloorSmash(bool last) { runnerController->TryDonutFloorSmash(last); }
-
-void CharacterPathKinematics::OnSuperpowerEnd() {
-    runnerController->EndSuperpower();
-    if (rooftopHeight > 0) MoveToSafePosition(worldSpacePosition);
-    superPowerTime = -1;
-}
-
-void CharacterPathKinematics::MoveToSafePosition(Vector3 from) {
-    runnerController->FindSafePosition(from);
-    worldSpacePosition = from;
+    Vector3 roof = worldSpacePosition;
+    if (onRoof) collisionController->FindGroundPosition(roof, runnerController->nearObstacles);
+    rooftopHeight = roof.y;
 }
 
 // Save-me.
 
 void CharacterPathKinematics::OnSaveMe(Vector3 position, CrashMode crashMode) {
-    if (animateKiting) { // the crash came before the clips that end a flight
-        StopKiting();
-        OnKiteReleased();
-        OnKitingEnd();
-    }
+    runnerController->interludes->MakeWayFor(runnerController->interludes->revival);
     Reset(position, false, true);
     characterController->TryEnableShadow(true);
     if (isLevelFlooded) EnableSupersonicBoardFloodedState(true);
-    isSaveMeInProgress = true;
-    BreakSnowball();
-    mainCharacterAnimationController->SetAnimationInSaveMe(true);
-
-    const float toClimb = DistanceToDynamicTrigger(DynamicTrigger::DynamicTriggerTypes::StartTransitionUp);
-    canMoveInSaveMe = rooftopHeight == 0 && toClimb > currentSpeed;
-    if (!canMoveInSaveMe) {
-        canMove = false;
-        runnerController->runnerInputController->EnableInput(false);
-    }
-    mainCharacterAnimationController->SetAnimationAction(crashMode == CrashMode::Large ? Animation::Action::SaveMeLarge
-                                                                                       : Animation::Action::SaveMe);
+    runnerController->interludes->revival.Begin(crashMode == CrashMode::Large);
 }
 
 void CharacterPathKinematics::OnSaveMeWithKite(Vector3 position) {
@@ -227,17 +128,14 @@ void CharacterPathKinematics::OnSaveMeWithKite(Vector3 position) {
     StartKiting(2, 0.5f);
 }
 
-void CharacterPathKinematics::OnSaveMeEnd() {
-    isSaveMeInProgress = false;
-    mainCharacterAnimationController->SetAnimationInSaveMe(false);
+void CharacterPathKinematics::EndSpecialEventIfDue() {
     if (std::exchange(isSpecialGameOverTriggered, false)) OnSpecialEventEnd();
-    if (!canMoveInSaveMe) Reset(worldSpacePosition, false, true);
 }
 
 // The end of a special event's run.
 
 void CharacterPathKinematics::TriggerEndOfSpecialEvent() {
-    if (isSaveMeInProgress)
+    if (runnerController->interludes->revival.IsOn())
         isSpecialGameOverTriggered = true;
     else
         OnSpecialEventEnd();

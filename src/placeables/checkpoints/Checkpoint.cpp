@@ -14,6 +14,7 @@
 #include "run/RunnerEvents.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
@@ -38,7 +39,7 @@ void Checkpoint::OnDeSpawn(PrefabPoolManager* ppm) {
 }
 
 void Checkpoint::AbandonCharge(RunnerController& run) {
-    if (!run.characterPathKinematics->isCharging) return;
+    if (!run.interludes->charge.IsOn()) return;
     run.characterPathKinematics->ResetCheckpointCharge();
     run.characterController->ResetCheckpointHit();
 }
@@ -49,7 +50,7 @@ void Checkpoint::OnUpdate(float, CharacterPathKinematics* characterPathKinematic
     CharacterPathKinematics& character = *characterPathKinematics;
     const float distance = std::abs(GetTransform().Position().z - character.worldSpacePosition.z);
     if (!charging && distance <= character.runningSpeed * ChargeAnimStartMultiplier) {
-        if (runnerController->isTransitioningToGadgetSelection) return;
+        if (runnerController->interludes->pod.IsOn()) return;
         charging = true;
         character.StartCheckpointCharge(checkpointFOV, speedIncrease);
     }

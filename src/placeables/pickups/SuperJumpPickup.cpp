@@ -5,6 +5,7 @@
 #include "engine/registry/Class.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
+#include "run/interludes/Interludes.h"
 #include "screens/haptics/HapticManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -37,7 +38,8 @@ void SuperJumpPickup::OnUpdate(float, CharacterPathKinematics* characterPathKine
     const float ahead = GetTransform().Position().z - character.worldSpacePosition.z;
     if (character.currentLane != GetObstacleLane() || ahead > character.currentSpeed * AnticipationTime) return;
     StopUpdates();
-    if (ahead < 0 || character.animateSuperJump || character.isSaveMeInProgress || character.isDucking) return;
+    if (ahead < 0 || character.animateSuperJump || runnerController->interludes->revival.IsOn() || character.isDucking)
+        return;
     character.mainCharacterAnimationController->SetAnimationAction(
         MainCharacterAnimationController::Action::LongJumpAnticipation);
 }

@@ -5,6 +5,7 @@
 #include "movement/kinematics/CrashMode.h"
 #include "run/RunnerController.h"
 #include "run/RunnerEvents.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
@@ -17,7 +18,8 @@ void DrownTrigger::OnInstantiate() {
 
 void DrownTrigger::OnPlaced() {
     BaseTrigger::OnPlaced();
-    if (holographicBridge) holographicBridge->SetActive(runnerController && runnerController->inSuperpower);
+    if (holographicBridge)
+        holographicBridge->SetActive(runnerController && runnerController->interludes->superpower.IsOn());
 }
 
 void DrownTrigger::OnDeSpawn(PrefabPoolManager* ppm) {

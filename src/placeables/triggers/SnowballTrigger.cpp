@@ -6,6 +6,7 @@
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "placeables/checkpoints/Checkpoint.h"
 #include "run/RunnerController.h"
+#include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {
 
@@ -44,7 +45,7 @@ void SnowballTrigger::OnCustomTriggerEnter(CollidableObject* col) {
 
 void SnowballTrigger::TriggerAction() {
     CharacterPathKinematics& character = *runnerController->characterPathKinematics;
-    if (character.inSnowball) return;
+    if (runnerController->interludes->snowball.IsOn()) return;
     middleSnowpile->GetObject().SetActive(false);
     character.StartSnowball(snowballDuration);
 }

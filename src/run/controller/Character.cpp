@@ -61,7 +61,6 @@ void RunnerController::SetCallbacks(bool activate) {
 
     CharacterAnimationEvents& events = *characterManager->selectedCharacter->characterAnimationEvents;
     relay(events.onEnableInput, &Self::OnEnableInput);
-    relay(events.onSaveMeEnd, &Self::OnSaveMeEnd);
     relay(events.onShowUI, &Self::OnShowUi);
     relay(events.onLandingStart, &Self::OnLandingStart);
     relay(events.onLandingEnd, &Self::OnLandingEnd);
@@ -77,8 +76,6 @@ void RunnerController::SetCallbacks(bool activate) {
     relay(events.onSaveMeChargeVfx, &Self::OnSaveMeChargeVfx);
     relay(events.onEventEndVfx, &Self::OnEventEndVfx);
     relay(events.onLandingBlast, &Self::OnLandingBlastVfx);
-    relay(events.onTriggerGadgetSelection, &Self::OnTriggerGadgetSelection);
-    relay(events.onPrepareGadgetSelection, &Self::PrepareGadgetSelection);
 }
 
 void RunnerController::CleanCharacterAnimationEvents() {

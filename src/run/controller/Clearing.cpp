@@ -5,6 +5,7 @@
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "placeables/base/CollidableObject.h"
 #include "run/ClearingEffectArea.h"
+#include "run/CollidableTypes.h"
 #include "run/RunnerEvents.h"
 #include "run/RunnerStateData.h"
 #include "run/track/LevelBlockBehaviour.h"
@@ -48,7 +49,7 @@ void RunnerController::TryClearObstacles(float clearDistance, ClearType type, bo
         for (int i = 0; i < placeables->Count() && !stop; ++i) {
             auto* object = dynamic_cast<CollidableObject*>((*placeables)[i].Get());
             if (!object || object->cleared || !object->CanClearWithClearType(type)) continue;
-            if (!IsWithinClearingEffect(*object, area, block, stop)) continue;
+            if (!IsWithinClearingEffect(*object, area, block, stop) || LeadsOntoCable(*object)) continue;
             if (object->HandleCollisionWithClearType(type, clearPosition) && ClearTypes::StopsOnHit(type)) stop = true;
             if (object->CanDespawnOnClearType(type)) DespawnCleared(*object, type, despawnDelay);
         }
@@ -62,6 +63,21 @@ void RunnerController::DespawnCleared(PlaceableObject& placeable, ClearType type
     } else {
         RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(&placeable);
     }
+}
+
+/// Nothing clears a cable, and without the ramp it would be a wall.
+bool RunnerController::LeadsOntoCable(const CollidableObject& object) const {
+    constexpr float Slack = 0.5f;
+    if (object.collidableType != CollidableTypes::Ramp) return false;
+    const Vector3 top = object.GetTransform().Position() + Forward * object.obstacleSize.z;
+    for (const PlaceableList* placeables : {&nearObstacles, &farObstacles})
+        for (const PlaceableObject* placeable : *placeables) {
+            const auto* cable = dynamic_cast<const CollidableObject*>(placeable);
+            if (!cable || cable->collidableType != CollidableTypes::Ropes) continue;
+            const Vector3 start = cable->GetTransform().Position();
+            if (std::abs(start.x - top.x) < Slack && std::abs(start.z - top.z) < Slack) return true;
+        }
+    return false;
 }
 
 bool RunnerController::TryRemoveMarkedPlaceable(CollidableObject* collidable, Vector3 position, float clearDistance,

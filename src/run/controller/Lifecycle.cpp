@@ -1,6 +1,7 @@
 #include "run/RunnerController.h"
 
 #include "characters/CharacterInstance.h"
+#include "characters/VqCharacterController.h"
 #include "core/util/StaticRandom.h"
 #include "effects/environment/DipToWhiteController.h"
 #include "effects/environment/EnvironmentShaderController.h"
@@ -26,6 +27,7 @@
 #include "run/RunReport.h"
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RoadBehaviour.h"
@@ -60,7 +62,8 @@ float StartLead(const RunnerController::StartOptions& options) {
 }
 
 RunnerController::RunnerController()
-    : worldStreamingController(std::make_unique<WorldStreamingController>()),
+    : interludes(std::make_unique<Interludes>(*this)),
+      worldStreamingController(std::make_unique<WorldStreamingController>()),
       runnerTutorialsController(std::make_unique<RunnerTutorialsController>()) {}
 
 RunnerController::~RunnerController() = default;
@@ -153,7 +156,7 @@ void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerSta
     pickUpsController->StartRun(record);
     record.analyticsStartWorldName = startWorld->Name();
     MeshInstancing::Instance()->targetCamera = cameraFollowPlayer->camera;
-    ResetSuperpower();
+    HandBack();
     if (!isIntroTransition) ShowIntroTrail();
     InitBossFightController(startPosition, record, options.fromIntroStory);
     if (options.editor) {
@@ -199,8 +202,16 @@ void RunnerController::ResetCharacterToStartPosition(bool resetRaceStart) {
     environmentShaderController->UpdateEnvironment(positionOffset, true);
     // Not the world's current stage: in a boss fight the first block has to come from the boss's too.
     LoadInitialWorldLevelBlock(runnerStateData->startStage);
-    ResetSuperpower();
+    interludes->EndAll();
+    HandBack();
     if (!isIntroTransition) ShowIntroTrail();
+}
+
+void RunnerController::HandBack() {
+    OnEnableInput();
+    pickUpsController->PauseBoosts(false, true);
+    characterController->EnableRenderers(true);
+    cameraFollowPlayer->EnableSuperspeedTunnel(false, false);
 }
 
 void RunnerController::Pause() {
@@ -235,16 +246,16 @@ void RunnerController::SetFadesPaused(bool value) {
 void RunnerController::EndRun() {
     RunnerStateData& record = *runnerStateData;
     collisionController->ClearTriggers(); // first, since whoever lets go of the hero needs one
+    interludes->EndAll();
     cameraFollowPlayer->EndRun();
     cameraFollowPlayer->runnerController = nullptr;
     MeshInstancing::Instance()->targetCamera = nullptr;
-    RemoveTeleportEffects();
     ResetGadgets();
 
     bossFightController->EndRun();
     worldStreamingController->EndRun();
     pickUpsController->EndRun();
-    ResetSuperpower();
+    HandBack();
     runConfiguration->EndRun();
 
     characterPathKinematics->EndRun();

@@ -8,10 +8,10 @@
 #include "placeables/base/CollidableObject.h"
 #include "placeables/triggers/DrownTrigger.h"
 #include "run/CollidableTypes.h"
-#include "run/GameTime.h"
 #include "run/RunReport.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/track/WorldData.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
@@ -53,7 +53,7 @@ bool IsLongRooftop(const PlaceableObject* placeable, const RunnerController& run
 }
 
 void RunnerController::OnCrash() {
-    if (isTransitioningToGadgetSelection) RestoreRunAfterGadgetSelection(); // its clip is cut short
+    interludes->pod.MakeWay(); // its clip is cut short
     runnerGadgetsController->OnCrash();
     runnerSpecialEventController->OnCrash();
     characterAnimationController->OnCrash(hapticManager);
@@ -83,12 +83,6 @@ void RunnerController::OnSaveMe(CrashMode crashMode) {
     OnShowUi();
     runnerSpecialEventController->OnSaveMeUsed();
     runnerGadgetsController->OnSaveMe();
-}
-
-void RunnerController::OnSaveMeEnd() {
-    if (!characterPathKinematics->isSaveMeInProgress) return;
-    GameTime::Resume(0, timeToResumeSpeedAfterSaveMe, resumeSpeedScaleAfterSaveMe);
-    characterPathKinematics->OnSaveMeEnd();
 }
 
 bool RunnerController::FindSafePosition(Vector3& safeSpot) {

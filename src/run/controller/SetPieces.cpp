@@ -2,8 +2,6 @@
 
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
-#include "characters/animation/AnimationStateMachine.h"
-#include "characters/animation/MainCharacterAnimationController.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
@@ -17,17 +15,14 @@
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerEvents.h"
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
-#include "run/screens/RunnerUIController.h"
+#include "run/interludes/Interludes.h"
 #include "run/track/BossStageData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "screens/states/VqGameStateManager.h"
 #include "setpieces/boss/BossData.h"
 #include "setpieces/boss/BossFightController.h"
 #include "setpieces/gadgets/RunnerGadgetsController.h"
@@ -61,60 +56,30 @@ bool RunnerController::CanStartTutorial() const {
 void RunnerController::TryTriggerGadgetSelection(int launchedFromLane) {
     if (characterPathKinematics->currentLane != launchedFromLane) return;
     if (!gadgetsManager->HasGadgetsEnabled()) return; // the server has switched them off since the pod was laid
-    // The hero's next clip cuts short what would have ended them.
-    if (inSuperpower) EndSuperpower();
-    characterPathKinematics->BreakSnowball();
-
-    OnDisableInput();
-    RunnerEvents::onHighScoreApproachBlocked(true);
-    pickUpsController->PauseBoosts(true, false);
-    characterPathKinematics->SetAllowedInputFilter(MoveActions::None);
-    cameraFollowPlayer->SetAnimatedCameraMode(0, 0, -1);
-    FireUntilTaken(GameAction::GadgetSelection);
-}
-
-void RunnerController::PrepareGadgetSelection() {
-    RestoreNearClipPlane();
-    cameraNearClipPlane = std::exchange(cameraFollowPlayer->camera->near, 0.2f);
-}
-
-void RunnerController::RestoreNearClipPlane() {
-    if (const auto kept = std::exchange(cameraNearClipPlane, std::nullopt)) cameraFollowPlayer->camera->near = *kept;
-}
-
-void RunnerController::OnTriggerGadgetSelection() { FireUntilTaken(GameAction::GadgetSelectionTransition); }
-
-void RunnerController::RestoreRunAfterGadgetSelection() {
-    OnEnableInput();
-    pickUpsController->PauseBoosts(false, true);
-    characterPathKinematics->ClearAllowedInputFilter();
-    cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
-    RestoreNearClipPlane();
-    characterPathKinematics->canMove = true;
-    isTransitioningToGadgetSelection = false;
-    isGadgetSelectionInProgress = false;
-    RunnerEvents::onHighScoreApproachBlocked(false);
-    runnerUiController->SetState(RunnerUIController::State::Runner);
+    interludes->pod.Begin();
 }
 
 void RunnerController::OnGadgetObtained(GadgetType gadget, GadgetType firstShown, const List<std::string>& displayed) {
-    if (isGadgetSelectionInProgress) OnEnableInput();
     currentGadget = gadget;
-    isGadgetSelectionInProgress = false;
     Resume(1);
-    TryStartGadget(gadget, firstShown, displayed);
+    if (TryStartGadget(gadget, firstShown, displayed)) {
+        interludes->pod.End(Interlude::Ending::Played);
+        interludes->mounting.Begin(gadget);
+    } else {
+        interludes->pod.End(Interlude::Ending::CutShort);
+    }
     gadgetsManager->SetCurrentlySelectedGadget(GadgetType::None);
 }
 
-void RunnerController::TryStartGadget(GadgetType gadget, GadgetType firstShown, const List<std::string>& displayed) {
+bool RunnerController::TryStartGadget(GadgetType gadget, GadgetType firstShown, const List<std::string>& displayed) {
     if (gadget == GadgetType::None) {
         KvLog::ErrorT(Tag, "GadgetType is none, cannot use gadget");
-        return;
+        return false;
     }
     WorldData* world = universeData->GetWorldForGadgetType(gadget);
     if (!world) {
         KvLog::ErrorT(Tag, "GadgetWorld is null, cannot use gadget of type:{0}", NameOf(gadget));
-        return;
+        return false;
     }
     currentGadget = gadget;
     currentGadgetWorld = world;
@@ -126,33 +91,14 @@ void RunnerController::TryStartGadget(GadgetType gadget, GadgetType firstShown, 
     info.speedAtPickup = activeLevelBlockBehaviour->stageData->playerSpeed;
     info.firstGadgetShown = firstShown;
     info.gadgetsDisplayed = displayed;
-    RunnerEvents::onHighScoreApproachBlocked(true);
-    StartGadgetTransition(gadget);
-}
-
-void RunnerController::StartGadgetTransition(GadgetType gadget) {
-    CharacterInstance& character = *characterManager->selectedCharacter;
-    runnerGadgetsController->PrepareGadget(character, gadget);
-    RunnerEvents::onGadgetStarted(gadget);
-    character.mainCharacterAnimationController->SetAnimationAction(
-        MainCharacterAnimationController::Action::GadgetStart);
-    character.animationStateMachine->CustomUpdate(0);
-
-    cameraFollowPlayer->EnableTunnel(CameraFollowPlayer::TunnelType::Gadget);
-    cameraFollowPlayer->SetAnimatedCameraMode(4.5f, 5, false, 0.25f, true, false);
-    pickUpsController->PauseBoosts(true, false);
-    runnerUiController->TryHideBoostsUI(true);
-    runnerUiController->PlayHideUIAnimation(false, true);
-    characterPathKinematics->TryPauseInput();
-    characterPathKinematics->canMove = false;
-    gameAudioEventManager->gadgetMusic = currentGadgetWorld->music.runnerAudio;
+    return true;
 }
 
 void RunnerController::TryTriggerTeleportToGadgetStage() {
     if (characterPathKinematics->crashed || !runnerManager->TryConsumeGadget(currentGadget)) return;
-    teleportingToGadgetStage = true;
     SetMusicState(MusicState::Gadget);
-    TriggerTeleport();
+    interludes->mounting.End(Interlude::Ending::Played);
+    interludes->gadgetPortal.Begin();
 }
 
 void RunnerController::OnGadgetStageEnd() {
@@ -167,9 +113,6 @@ void RunnerController::ResetGadgets() {
     if (inGadgetStage) OnGadgetStageEnd();
     // The run may have been given up on the way from the pod to the stage.
     currentGadget = GadgetType::None;
-    isTransitioningToGadgetSelection = false;
-    isGadgetSelectionInProgress = false;
-    RestoreNearClipPlane();
 }
 
 void RunnerController::FireLaser() {

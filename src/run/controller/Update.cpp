@@ -21,6 +21,7 @@
 #include "run/RunnerManager.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
@@ -37,14 +38,15 @@ void RunnerController::OnUpdate() {
     if (!runnerManager->inRunner) return; // the scene may still show behind a pop-up, without track or hero
     GameTime::Advance(Clock::FrameStep());
     characterManager->OnUpdate(GameTime::deltaTime);
-    if (isGadgetSelectionInProgress) return;
+    if (interludes->pod.IsChoosing()) return;
     runnerStateData->UpdateRunDuration();
 
-    const bool teleporting = IsTeleporting();
-    if (teleporting && !paused) UpdateTeleport();
-    // The teleport ends at the dip's peak, and the dip still has to fade away afterwards.
-    cameraFollowPlayer->dipToWhiteHeadStartEndController->OnUpdate();
-    if (teleporting || paused) return;
+    if (Teleport* teleport = interludes->CurrentTeleport()) {
+        if (!paused) teleport->OnUpdate();
+        cameraFollowPlayer->dipToWhiteHeadStartEndController->OnUpdate(); // afterwards the hero's movement does it
+        return;
+    }
+    if (paused) return;
 
     if (bossFightController->NeedsUpdate()) bossFightController->OnUpdate(GameTime::deltaTime);
     if (!bossFightController->isQTESceneEnabled) UpdateRunner();
@@ -64,11 +66,11 @@ void RunnerController::UpdateRunner() {
     MoveObstaclesToNearObstaclesPool();
     RemoveObstaclesFromTracking();
 
-    if (clearWithSuperpowerHit) {
+    if (interludes->superpower.Smashes()) {
         ClearObstaclesWithSuperpowerHit();
         superpowerController->OnUpdate(deltaTime);
     }
-    if (kinematics.inSnowball) ClearObstaclesWithSnowballHit();
+    if (interludes->snowball.IsOn()) ClearObstaclesWithSnowballHit();
     OnUpdatePlaceables();
     DelayedDespawnOnUpdate();
 
@@ -89,7 +91,7 @@ void RunnerController::UpdateRunner() {
 
 void RunnerController::OnLateUpdate() {
     if (!runnerManager->inRunner) return;
-    if (!bossFightController->isQTESceneEnabled) characterPathKinematics->OnLateUpdate(isGadgetSelectionInProgress);
+    if (!bossFightController->isQTESceneEnabled) characterPathKinematics->OnLateUpdate(interludes->pod.IsChoosing());
     if (paused) return;
     if (bossFightController->NeedsUpdate()) {
         bossFightController->OnLateUpdate(GameTime::deltaTime);

@@ -233,12 +233,18 @@ void RunnerUIController::TriggerHeadStart() {
 void RunnerUIController::IncreaseMultiplier() {
     if (headStartTimer <= 0) return;
     headStartTimer -= GameTime::deltaTime;
-    const float part = Clamp01((headStartTotalTime - headStartTimer) / headStartTotalTime);
+    GiveHeadStartScore(Clamp01((headStartTotalTime - headStartTimer) / headStartTotalTime));
+}
+
+void RunnerUIController::GiveHeadStartScore(float part) {
     runnerStateData->score =
         ToInt64(part * static_cast<float>(headStartScore) * static_cast<float>(runnerStateData->multiplier));
 }
 
 void RunnerUIController::TriggerHeadStartClose() {
+    // The count runs on the run's clock, which a pause slows down.
+    headStartTimer = 0;
+    GiveHeadStartScore(1);
     pauseButton->GetObject().SetActive(true);
     boostsController->TriggerHeadStartClose();
     PlayShowUIAnimation(true, false);

@@ -103,6 +103,7 @@ public:
 
     // Sequences call these.
     void IncreaseMultiplier();
+    void GiveHeadStartScore(float part);
     void StartLerpToPause();
     void GoToGameOverScreen();
     void PlayFadeOut();

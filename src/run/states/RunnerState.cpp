@@ -20,6 +20,7 @@
 #include "run/RunnerEvents.h"
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/states/GadgetSelectionData.h"
 #include "run/states/GadgetSelectionState.h"
@@ -33,6 +34,7 @@
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
+#include "setpieces/boss/BossFightController.h"
 #include "user/UserManager.h"
 #include "user/analytics/RunnerAnalytics.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -77,7 +79,8 @@ void RunnerState::OnUnload() {
 void RunnerState::OnEnter(BaseGameState* /*previousState*/, Value entryData) {
     gameOver = false;
     gameStateManager->uiManager->EnableUICamera();
-    gameStateManager->environmentShaderController->SetWorldCurvatureEnabled(true, true);
+    const bool isOnTrack = !runnerController->bossFightController->isQTESceneEnabled;
+    gameStateManager->environmentShaderController->SetWorldCurvatureEnabled(isOnTrack, true);
     const auto entry = entryData.Record<RunnerEntryData>();
     if (!entry) throw InvalidCastError("The run state is entered with a RunnerEntryData");
 
@@ -141,7 +144,7 @@ void RunnerState::ResumeAfterPause() {
 
 void RunnerState::ResumeWithoutGadget() {
     PlayOnHero(*gameStateManager, HeroAction::Start);
-    runnerController->RestoreRunAfterGadgetSelection();
+    runnerController->interludes->pod.End(Interlude::Ending::CutShort);
 }
 
 void RunnerState::ReportContinueRunEvents(const RunnerEntryData& entry) {
@@ -170,11 +173,13 @@ void RunnerState::OnAction(GameAction gameAction, Value actionData) {
         runnerUiController->PlaySpecialEventGameOverSequence();
         break;
     case GameAction::HeadStart:
-        if (gameStateManager->runnerManager->TryConsumeHeadStartBoost()) runnerController->TriggerHeadStart();
+        if (runnerController->interludes->headStart.CanBegin() &&
+            gameStateManager->runnerManager->TryConsumeHeadStartBoost())
+            runnerController->interludes->headStart.Begin();
         break;
     case GameAction::GadgetSelection:
+        if (!runnerController->interludes->pod.IsOn()) break; // a crash came first
         runnerUiController->SetState(RunnerUIController::State::NoUI);
-        runnerController->isTransitioningToGadgetSelection = true;
         PlayOnHero(*gameStateManager, HeroAction::GadgetSelectionStart);
         break;
     case GameAction::GadgetSelectionTransition:
@@ -209,8 +214,7 @@ void RunnerState::PauseWithoutKeys() {
 void RunnerState::TransitionToGadgetSelection() {
     RunnerController& runner = *runnerController;
     runner.characterPathKinematics->canMove = false;
-    runner.isTransitioningToGadgetSelection = false;
-    runner.isGadgetSelectionInProgress = true;
+    runner.interludes->pod.StartChoosing();
     const GadgetSelectionData selection{.activeLevelBlockBehaviour = runner.activeLevelBlockBehaviour,
                                         .runnerController = &runner,
                                         .characterController =

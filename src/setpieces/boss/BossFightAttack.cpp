@@ -15,6 +15,7 @@
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
+#include "run/interludes/Interludes.h"
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
 #include "screens/haptics/HapticManager.h"
@@ -58,6 +59,7 @@ void BossFightController::StartQTE() {
 }
 
 void BossFightController::RunnerToQTEBlankScreen() {
+    runnerController->interludes->EndAll(); // the hero's own clips rest from now on
     currentState = State::QTEIntroTransition;
     Ship().StopSpecialShootingVFX();
     bossFightQTEDuration = 0;

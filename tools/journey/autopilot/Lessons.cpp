@@ -14,6 +14,7 @@
 #include "placeables/triggers/Swing.h"
 #include "run/CollidableTypes.h"
 #include "run/RunnerController.h"
+#include "run/interludes/Interludes.h"
 #include "setpieces/boss/BossFightController.h"
 
 namespace Journey {
@@ -66,7 +67,7 @@ Gait GaitOf(const CharacterPathKinematics& hero) {
         gait.ducks = false;
     }
     const bool flies = hero.animateSuperJump || hero.animateCraneJump || hero.isKiting;
-    if (flies || hero.inSnowball) {
+    if (flies || hero.runnerController->interludes->snowball.IsOn()) {
         gait.jumps = false;
         gait.ducks = false;
         gait.falls = !flies;

@@ -11,6 +11,7 @@
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
 #include "setpieces/gadgets/Listen.h"
 #include "setpieces/gadgets/animation/GadgetAnimationControllers.h"
 #include "setpieces/gadgets/animation/GadgetAnimationEvents.h"
@@ -43,6 +44,7 @@ void BaseGadgetController::PrepareGadget(CharacterInstance& character) {
     isRidden = true;
     SubscribeToRunnerEvents(true);
     EnableASMOnCharacter(false);
+    runnerController->pickUpsController->PutMagnetAway();
 
     VqCharacterController& hero = *characterController;
     GadgetController& vehicle = GetController();
@@ -62,6 +64,7 @@ void BaseGadgetController::Reset() {
     if (!std::exchange(isRidden, false)) return;
     SubscribeToCharacterEvents(false);
     SubscribeToRunnerEvents(false);
+    runnerController->pickUpsController->TakeMagnetBack();
     GadgetController& vehicle = GetController();
     if (characterController) characterController->activeAddOns.Remove(&vehicle);
     vehicle.ResetLightingColorValues();
@@ -132,6 +135,8 @@ void BaseGadgetController::EnableSuperSpeed(bool enable) {
 void BaseGadgetController::SubscribeToCharacterEvents(bool enable) {
     using This = BaseGadgetController;
     GadgetAnimationEvents& events = RiderEvents();
+    Listen(enable, AnimationControllers()[0]->animationStateMachine->callbacks.onPostStateChangeEvent, this,
+           &This::OnRiderStateChange);
     Listen(enable, events.onGadgetAppearStart, this, &This::OnGadgetAppearStart);
     Listen(enable, events.onGadgetAppearEnd, this, &This::OnGadgetAppearEnd);
     Listen(enable, events.onGadgetCrash, this, &This::OnGadgetCrash);
@@ -142,7 +147,7 @@ void BaseGadgetController::SubscribeToCharacterEvents(bool enable) {
     Listen(enable, events.onDisableAnimatedCamera, this, &This::OnDisableAnimatedCamera);
     Listen(enable, events.setRandomJumpIndex, this, &This::SetRandomJumpIndex);
     Listen(enable, events.onCrashEnd, characterPathKinematics.Get(), &CharacterPathKinematics::OnCrashEnd);
-    Listen(enable, events.onSaveMeEnd, runnerController.Get(), &RunnerController::OnSaveMeEnd);
+    Listen(enable, events.onSaveMeEnd, &runnerController->interludes->revival, &Revival::Finish);
     Listen(enable, events.onEnableInput, runnerController.Get(), &RunnerController::OnEnableInput);
     Listen(enable, events.onDisableInput, runnerController.Get(), &RunnerController::OnDisableInput);
 }
@@ -172,6 +177,14 @@ void BaseGadgetController::OnEnableAnimatedCamera(float blendStart, float blendE
 void BaseGadgetController::OnDisableAnimatedCamera() {
     if (Camera().CurrentFollowMode() == CameraFollowPlayer::CameraFollowMode::Animated)
         Camera().SetNormalCameraAfterBlend(0.2f);
+}
+
+/// A clip that is cut short doesn't tell its end, and the run would wait for it.
+void BaseGadgetController::OnRiderStateChange(int layer, int from, int) {
+    if (layer != 0 || from < 0) return;
+    const std::string& left = AnimationControllers()[0]->animationStateMachine->GetLayerStateName(0, from);
+    if (left == "Crash") characterPathKinematics->OnCrashLeft();
+    if (left == "Mount" && runnerController->interludes->mounting.IsOn()) OnGadgetAppearEnd();
 }
 
 void BaseGadgetController::SetRandomJumpIndex() {

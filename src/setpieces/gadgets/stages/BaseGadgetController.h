@@ -83,6 +83,7 @@ private:
     void OnGadgetAppearEnd();
     void OnEnableAnimatedCamera(float blendStart, float blendEnd);
     void SetRandomJumpIndex();
+    void OnRiderStateChange(int layer, int from, int to);
     void EnableASMOnCharacter(bool enable);
 
     bool isRidden = false;

@@ -1,0 +1,61 @@
+#include "run/interludes/GadgetPod.h"
+
+#include "engine/drawing/Camera.h"
+#include "movement/animation/CharacterAnimationEvents.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerController.h"
+#include "run/RunnerEvents.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/screens/RunnerUIController.h"
+#include "screens/states/GameAction.h"
+#include "setpieces/gadgets/Listen.h"
+
+namespace Brenvik::Velmora {
+
+void GadgetPod::Begin() {
+    if (MayBegin()) Interlude::Begin();
+}
+
+void GadgetPod::OnBegin() {
+    isChoosing = false;
+    run.OnDisableInput();
+    RunnerEvents::onHighScoreApproachBlocked(true);
+    PickUps().PauseBoosts(true, false);
+    Hero().SetAllowedInputFilter(MoveActions::None);
+    Camera().SetAnimatedCameraMode(0, 0, NoIntroBlend);
+    run.FireUntilTaken(GameAction::GadgetSelection);
+}
+
+void GadgetPod::OnPrepare() {
+    constexpr float CloseUp = 0.2f;
+    if (IsOn() && !nearClipPlane) nearClipPlane = std::exchange(Camera().camera->near, CloseUp);
+}
+
+void GadgetPod::OnOpen() {
+    if (IsOn()) run.FireUntilTaken(GameAction::GadgetSelectionTransition);
+}
+
+void GadgetPod::OnEnd(Ending ending) {
+    run.OnEnableInput();
+    if (const auto own = std::exchange(nearClipPlane, std::nullopt)) Camera().camera->near = *own;
+    if (ending == Ending::Played) return;
+    PickUps().PauseBoosts(false, true);
+    Hero().ClearAllowedInputFilter();
+    Camera().SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
+    Hero().canMove = true;
+    RunnerEvents::onHighScoreApproachBlocked(false);
+    run.runnerUiController->SetState(RunnerUIController::State::Runner);
+}
+
+void GadgetPod::Listen(CharacterAnimationEvents& events, bool listen) {
+    Velmora::Listen(listen, events.onPrepareGadgetSelection, this, &GadgetPod::OnPrepare);
+    Velmora::Listen(listen, events.onTriggerGadgetSelection, this, &GadgetPod::OnOpen);
+}
+
+std::span<const std::string_view> GadgetPod::States() const {
+    static constexpr std::string_view states[]{"OpenPod", "ChooseGadget"};
+    return states;
+}
+
+}

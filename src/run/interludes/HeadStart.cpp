@@ -1,0 +1,52 @@
+#include "run/interludes/HeadStart.h"
+
+#include "characters/CharacterInstance.h"
+#include "movement/animation/CharacterAnimationController.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/RunnerController.h"
+#include "run/RunnerStateData.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
+#include "run/screens/RunnerUIController.h"
+#include "run/track/LevelBlockBehaviour.h"
+#include "run/track/WorldStreamingController.h"
+#include "tutorials/RunnerTutorialsController.h"
+
+namespace Brenvik::Velmora {
+
+bool HeadStart::CanBegin() const {
+    const LevelBlockBehaviour* block = run.activeLevelBlockBehaviour;
+    return !Hero().crashed && block && block->worldData == run.startWorld && MayBegin();
+}
+
+void HeadStart::Begin() {
+    if (!CanBegin()) return;
+    run.runnerUiController->TriggerHeadStart();
+    run.headStartAudio.Play();
+    Teleport::Begin();
+    Camera().EnableTunnel(CameraFollowPlayer::TunnelType::Portal);
+    run.canDropGadgetPod = false;
+}
+
+void HeadStart::OnWarmedUp() {
+    run.RemoveAllLevelBlocks();
+    run.worldStreamingController->TriggerHeadStart();
+    Camera().HeadStart(*run.runnerStateData->currentWorld, Hero().worldSpacePosition);
+}
+
+void HeadStart::Arrive() {
+    run.interludes->EndAll(); // the hero begins anew, and their clips would have ended them
+    run.runnerStateData->activeCharacter->Reset();
+    run.characterAnimationController->SetAnimationAction(MainCharacterAnimationController::Action::Start);
+    Hero().PositionCharacterOnLane(1);
+    Hero().StandUp();
+    run.runnerTutorialsController->Resume();
+    // The blocks are still there when the run ends early in the teleport.
+    run.RemoveAllLevelBlocks();
+    run.OffsetTo000();
+    run.worldStreamingController->SwitchToGadgetIntro();
+    run.LoadInitialWorldLevelBlock(nullptr);
+    run.runnerUiController->TriggerHeadStartClose();
+}
+
+}

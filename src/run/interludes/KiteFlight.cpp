@@ -1,0 +1,88 @@
+#include "run/interludes/KiteFlight.h"
+
+#include "characters/VqCharacterController.h"
+#include "characters/addons/KiteController.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "effects/superpower/SuperpowerController.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "movement/animation/CharacterAnimationEvents.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/RunnerController.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
+#include "setpieces/gadgets/Listen.h"
+
+namespace Brenvik::Velmora {
+
+void KiteFlight::Begin(float moreSpeed, float afterSeconds) {
+    if (!MayBegin()) return;
+    extraSpeed = moreSpeed;
+    delay = afterSeconds;
+    Interlude::Begin();
+}
+
+void KiteFlight::OnBegin() {
+    hasLetGo = false;
+    Hero().TakeOff();
+    Hero().currentRunnerState = Runner::RunnerState::Kiting;
+    Hero().IncreaseSpeed(extraSpeed, delay, true);
+    ShowKite(true);
+    Animation().SetKiting(true);
+    Animation().SetAnimationInKiting(true);
+    TakeCamera();
+    Camera().EnableWindEffect(true);
+}
+
+void KiteFlight::TakeCamera() {
+    if (Model().superpowerController) Model().superpowerController->EnableTrail(false, TrailTypes::Intro);
+    Camera().SetAnimatedCameraMode(20, 22, true, NoIntroBlend, false, false);
+}
+
+void KiteFlight::TakeAgain() {
+    if (!hasLetGo) TakeCamera();
+}
+
+void KiteFlight::LetGo() {
+    if (IsOn()) Release();
+}
+
+void KiteFlight::Release() {
+    if (std::exchange(hasLetGo, true)) return;
+    Hero().ComeDown();
+    Animation().SetKiting(false);
+    Hero().ResetIncreasedSpeed();
+    Camera().EnableWindEffect(false);
+}
+
+void KiteFlight::OnEnd(Ending ending) {
+    constexpr int WindSoundSlot = 2;
+    Release();
+    ShowKite(false);
+    Animation().characterAnimationEvents->StopLoopAudioEvent(WindSoundSlot);
+    Hero().currentRunnerState = Runner::RunnerState::Running;
+    Animation().SetAnimationInKiting(false);
+    if (Model().superpowerController) Model().superpowerController->EnableTrail(true, TrailTypes::Intro);
+    run.interludes->ReleaseCamera();
+    if (ending == Ending::Played) run.specialEventsManager->TryToUpdateGoal(GoalType::FlyUsingKite, 1);
+}
+
+void KiteFlight::ShowKite(bool show) {
+    if (Model().kiteController) Model().kiteController->EnableKite(show);
+}
+
+void KiteFlight::Listen(CharacterAnimationEvents& events, bool listen) {
+    Velmora::Listen(listen, events.onKiteReleased, this, &KiteFlight::OnReleased);
+    Velmora::Listen(listen, events.onKiteEnd, this, &KiteFlight::OnClipEnd);
+}
+
+/// The clip that put the last kite away may tell it after the next one has been taken.
+void KiteFlight::OnClipEnd() {
+    if (hasLetGo) End(Ending::Played);
+}
+
+std::span<const std::string_view> KiteFlight::States() const {
+    static constexpr std::string_view states[]{"Kite", "LetGoOfKite"};
+    return states;
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "run/interludes/Interlude.h"
+
+namespace Brenvik::Velmora {
+
+/// The hero gets up again after a crash, and can't crash meanwhile. The run goes on if the road is free.
+class Revival : public Interlude {
+public:
+    using Interlude::Interlude;
+
+    void Begin(bool afterLargeCrash);
+    /// The hero stands, or sits on the vehicle again.
+    void Finish() { End(Ending::Played); }
+
+    void Listen(CharacterAnimationEvents& events, bool listen) override;
+    std::span<const std::string_view> States() const override;
+
+private:
+    void OnBegin() override;
+    void OnEnd(Ending ending) override;
+
+    bool afterLargeCrash = false;
+    bool standsStill = false;
+};
+
+}

@@ -1,0 +1,97 @@
+#include "run/interludes/RooftopTransition.h"
+
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "effects/environment/HorizonController.h"
+#include "effects/superpower/SuperpowerController.h"
+#include "movement/animation/CharacterAnimationEvents.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerController.h"
+#include "run/RunnerStateData.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
+#include "run/track/WorldData.h"
+#include "setpieces/gadgets/Listen.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void RooftopTransition::Begin(Vector3 end) {
+    if (Hero().isLaserShiping || !MayBegin()) return;
+    endPosition = end;
+    Interlude::Begin();
+}
+
+void RooftopTransition::OnBegin() {
+    Hero().TryPauseInput();
+    // The times are those of the climb's and the descent's clips.
+    if (isClimb) {
+        Camera().SetAnimatedCameraMode(2.432f, 2.932f, true, NoIntroBlend, false, true);
+        run.superpowerController->EnableTrail(true, TrailTypes::Rooftop);
+    } else {
+        Camera().SetAnimatedCameraMode(1.799f, 2.299f, false, 0.5f, false, true);
+    }
+    PickUps().PauseBoosts(true, true);
+    Hero().AddRooftopTransition(isClimb, endPosition);
+    run.SetIncreasedDespawnDistance(true);
+
+    if (isClimb && run.horizonController->CurrentWorldHasSpecialHorizon()) {
+        run.horizonController->ToggleSpecialHorizon(true);
+        run.environmentShaderController->StartLerpingSpecialHorizonConfig(
+            true, run.runnerStateData->currentWorld->environmentConfig.specialHorizonFadeTime);
+    }
+    SetMusic();
+}
+
+void RooftopTransition::SetMusic() {
+    const WorldData& world = *run.runnerStateData->currentWorld;
+    GameAudioEventManager& audio = *run.gameAudioEventManager;
+    audio.worldMusic = world.music.runnerAudio;
+    audio.worldRooftopMusic = audio.worldRooftopMusic ? world.music.rooftopRunnerAudio : world.music.rooftopIntroAudio;
+    run.SetMusicState(MusicState::Rooftop);
+}
+
+void RooftopTransition::OnEnd(Ending ending) {
+    const bool isOnRoof = isClimb && ending == Ending::Played;
+    Hero().EndRooftopTransition(isOnRoof);
+    Camera().cameraOverridenY = CameraFollowPlayer::NoOverridenY;
+    Hero().TryResumeInput();
+    PickUps().PauseBoosts(false, true);
+    Camera().SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
+    Camera().ResetHeight(Hero().worldSpacePosition.y);
+    run.ShowIntroTrail();
+    run.SetIncreasedDespawnDistance(false);
+    if (isOnRoof) run.PlayAdditionalRooftopSounds();
+    Animation().SetAnimationInTransition(false);
+}
+
+// What its clip sets off.
+
+void RooftopTransition::Listen(CharacterAnimationEvents& events, bool listen) {
+    using Velmora::Listen;
+    Listen(listen, events.onTransitionStart, this, &RooftopTransition::OnClipStart);
+    Listen(listen && isClimb, events.onTransitionGroundTouch, this, &RooftopTransition::OnGroundTouch);
+    Listen(listen, isClimb ? events.onTransitionUpEnd : events.onTransitionDownEnd, this,
+           &RooftopTransition::OnClipEnd);
+}
+
+std::span<const std::string_view> RooftopTransition::States() const {
+    static constexpr std::string_view up[]{"RooftopUp"};
+    static constexpr std::string_view down[]{"RooftopDown"};
+    return isClimb ? up : down;
+}
+
+void RooftopTransition::OnClipStart() {
+    if (IsOn()) Animation().SetAnimationInTransition(true);
+}
+
+/// The feet touch the street, too.
+void RooftopTransition::OnGroundTouch() {
+    if (!run.interludes->descent.IsOn())
+        Camera().EnableFOVOverride(true, run.runnerStateData->currentWorld->specialBLockFovOverride, false, 0);
+}
+
+}

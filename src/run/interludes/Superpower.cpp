@@ -1,0 +1,129 @@
+#include "run/interludes/Superpower.h"
+
+#include "characters/VqCharacterController.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "effects/superpower/HeroSuperpowerControllers.h"
+#include "effects/vfx/VfxManager.h"
+#include "movement/animation/CharacterAnimationEvents.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerController.h"
+#include "run/RunnerEvents.h"
+#include "run/RunnerStateData.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "screens/haptics/HapticManager.h"
+#include "setpieces/gadgets/Listen.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void Superpower::Begin() {
+    if (Hero().rooftopHeight <= 0 && MayBegin()) Interlude::Begin();
+}
+
+void Superpower::OnBegin() {
+    phase = Phase::Intro;
+    run.SetIncreasedDespawnDistance(true);
+    run.OnDisableInput();
+    Camera().SetAnimatedCameraMode(3.5f, 4, false, 0.2f, true, false);
+    Camera().EnableTunnel(CameraFollowPlayer::TunnelType::Superpower);
+    ++run.runnerStateData->numSuperpowersUsed;
+    PickUps().PauseBoosts(true, false);
+
+    Hero().ResetWobble();
+    Animation().SetAnimationInSuperpower(true);
+    Animation().SetAnimationAction(MainCharacterAnimationController::Action::Superpower);
+    Animation().OnUpdate(0.001f); // or another action of this frame could keep the clip away
+    run.superpowerController->OnSuperpowerStart();
+    RunnerEvents::onSuperpower(true);
+}
+
+void Superpower::OnEnd(Ending) {
+    run.SetIncreasedDespawnDistance(false);
+    Camera().SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
+    if (!run.IsTeleporting()) Camera().EnableTunnel(CameraFollowPlayer::TunnelType::None);
+    run.ShowIntroTrail();
+    Animation().SetAnimationInSuperpower(false);
+    run.OnEnableInput();
+    if (!run.IsTeleporting()) PickUps().PauseBoosts(false, true);
+    Model().EnableRenderers(true);
+    Camera().EnableSuperspeedTunnel(false, false);
+    run.superpowerController->OnSuperpowerEnd();
+    RunnerEvents::onSuperpower(false);
+}
+
+float Superpower::SpeedFactor() const {
+    if (!IsOn()) return 1;
+    return phase == Phase::Intro ? 0.1f : 2;
+}
+
+void Superpower::Blast() {
+    if (IsOn()) phase = Phase::Spent;
+    run.FireProjectileAhead(ClearType::SuperpowerBlast, true);
+}
+
+// What its clip sets off.
+
+void Superpower::Listen(CharacterAnimationEvents& events, bool listen) {
+    using Velmora::Listen;
+    Listen(listen, events.onSuperpowerIntroEnd, this, &Superpower::OnIntroEnd);
+    Listen(listen, events.onSuperPowerTunnel, this, &Superpower::OnTunnel);
+    Listen(listen, events.onSuperpowerBurst, this, &Superpower::OnBurst);
+    Listen(listen, events.onSuperpowerForwardEnd, this, &Superpower::OnForwardEnd);
+    Listen(listen, events.onSuperpowerBlast, this, &Superpower::OnBlast);
+    Listen(listen, events.onSuperpowerTeleportIn, this, &Superpower::OnTeleportIn);
+    Listen(listen, events.onSuperpowerTeleportOut, this, &Superpower::OnTeleportOut);
+    Listen(listen, events.onDonutFloorSmash, this, &Superpower::OnFloorSmash);
+    Listen(listen, events.onSuperpowerEnd, this, &Superpower::OnClipEnd);
+}
+
+std::span<const std::string_view> Superpower::States() const {
+    static constexpr std::string_view states[]{"Superpower"};
+    return states;
+}
+
+void Superpower::OnIntroEnd() {
+    if (phase == Phase::Intro) phase = Phase::Dash;
+    Camera().EnableSuperspeedTunnel(true, false);
+    run.superpowerController->OnSuperpowerIntroEnd();
+    run.hapticManager->SendHapticEvent("Power");
+}
+
+void Superpower::OnTunnel() { Hero().PositionCharacterOnLane(1); }
+
+void Superpower::OnBurst() {
+    run.superpowerController->EnableTrail(true, TrailTypes::Superpower);
+    StandWhereItIsSafe(Hero().worldSpacePosition + Up);
+}
+
+void Superpower::OnForwardEnd() { run.superpowerController->OnSuperpowerForwardEnd(); }
+
+void Superpower::OnBlast() {
+    Blast();
+    Camera().EnableSuperspeedTunnel(false, false);
+}
+
+void Superpower::OnTeleportIn() {
+    run.vfxManager->Play(ParticleType::Teleport, Model().headJoint->Position(), 1, Model().vfxJoint);
+    Model().EnableRenderers(true);
+}
+
+void Superpower::OnTeleportOut() { Model().EnableRenderers(false); }
+
+void Superpower::OnFloorSmash(bool last) {
+    if (auto* dorvo = dynamic_cast<DorvoSuperpowerController*>(run.superpowerController.Get()))
+        dorvo->OnDonutFloorSmash(last);
+}
+
+void Superpower::OnClipEnd() {
+    End(Ending::Played);
+    if (Hero().rooftopHeight > 0) StandWhereItIsSafe(Hero().worldSpacePosition);
+}
+
+void Superpower::StandWhereItIsSafe(Vector3 from) {
+    run.FindSafePosition(from);
+    Hero().worldSpacePosition = from;
+}
+
+}
