@@ -13,7 +13,8 @@ check() { # folder, what it may include...
 for ((i = 0; i < ${#below[@]}; i++)); do
     check "${below[i]}" "${below[@]:0:i}"
 done
-game=$(ls | grep -vxE "$(IFS='|'; echo "${below[*]}")|app")
+check desktop engine desktop # the stand-in phone: the game finds it behind the engine's bridge, and only app/ names it
+game=$(ls | grep -vxE "$(IFS='|'; echo "${below[*]}")|app|desktop")
 for folder in $game; do
     check "$folder" "${below[@]}" $game
 done

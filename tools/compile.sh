@@ -13,4 +13,5 @@ if [ "$VELMORA_TEST_COMPILER" != g++ ]; then
     fi
     flags+=(-include-pch $header)
 fi
+case "$*" in *tests/*) flags+=(-include gtest/gtest.h -include gmock/gmock.h) ;; esac # as the tests' own build has them
 printf '%s\n' "$@" | xargs -P 2 -n 1 "$VELMORA_TEST_COMPILER" "${flags[@]}" -fsyntax-only -x c++

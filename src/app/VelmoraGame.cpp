@@ -3,6 +3,7 @@
 #include "app/Main.h"
 #include "app/Register.h"
 #include "core/util/BuildConfig.h"
+#include "desktop/DesktopPhone.h"
 #include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/program/Report.h"
@@ -75,6 +76,7 @@ Engine::Game VelmoraGame() {
         .registerClasses = &RegisterGame,
         .start = &StartGame,
         .end = {}, // managers go with Main, behind every screen
+        .makePhone = &DesktopPhone::ForProgram,
         .takeOptions = &ChooseFlavour,
     };
 }

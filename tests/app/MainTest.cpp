@@ -10,7 +10,7 @@
 #include "core/platform/BuildStore.h"
 #include "core/util/BuildConfig.h"
 #include "debug/DebugSettingsController.h"
-#include "engine/device/DesktopPhone.h"
+#include "desktop/DesktopPhone.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
@@ -68,7 +68,7 @@ private:
         log += line + "\n";
     }
     static void NotePhone() {
-        auto& phone = dynamic_cast<Engine::DesktopPhone&>(Engine::NativeSide::Current());
+        auto& phone = dynamic_cast<DesktopPhone&>(Engine::NativeSide::Current());
         for (auto& call : phone.Noted()) {
             const std::string name = call["call"].AsText();
             if (std::regex_search(name, std::regex("BqEvent|Reminder|Minigames|getAdManager")))

@@ -6,12 +6,13 @@
 #include "core/prefs/UserPrefs.h"
 #include "core/session/AppTiming.h"
 #include "core/session/TimeUtils.h"
-#include "engine/device/DesktopPhone.h"
+#include "desktop/DesktopPhone.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 
 using namespace Brenvik;
 using namespace Engine;
+using Brenvik::Velmora::DesktopPhone;
 
 namespace {
 

@@ -89,7 +89,7 @@ TEST(ChannelInfo, ReadsChannelAndCarrier) {
     for (const auto& each : cases) {
         const Json answers =
             Json::Object({{"getChannel", each.answer}, {"getTrackSdkConfig", R"({"app_key": "hush"})"}});
-        Engine::NativeSide::Set(std::make_shared<Engine::DesktopPhone>(Json::Object({{"answers", answers}})));
+        Engine::NativeSide::Set(std::make_shared<DesktopPhone>(Json::Object({{"answers", answers}})));
         Brenvik::AndroidPluginManager::Forget();
         PartnerContext::Renew();
         ChannelInfo& info = ChannelInfo::Instance();

@@ -9,7 +9,7 @@
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
-#include "engine/device/NativeCalls.h"
+#include "desktop/NativeCalls.h"
 #include "engine/values/Format.h"
 
 /// A native side that answers as a test tells it to, and notes what it was asked. A call that phones don't know, or
@@ -39,8 +39,9 @@ public:
         for (auto& argument : arguments) text += (&argument == arguments.data() ? "(" : ", ") + TextOf(argument);
         Note(text + (arguments.empty() ? "()" : ")"));
 
-        auto* known = Engine::FindNativeCall(service, method, arguments);
-        if (!known) throw Engine::ArgumentError("phones know no " + name + "(" + Engine::KindsOf(arguments) + ")");
+        auto* known = Brenvik::Velmora::FindNativeCall(service, method, arguments);
+        if (!known)
+            throw Engine::ArgumentError("phones know no " + name + "(" + Brenvik::Velmora::KindsOf(arguments) + ")");
         if (auto answer = answers.find(name); answer != answers.end()) return answer->second;
         const std::string_view result = known->result;
         if (result == "flag") return false;

@@ -9,8 +9,8 @@
 #include "core/platform/AndroidPluginManager.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
+#include "desktop/DesktopPhone.h"
 #include "engine/base/Log.h"
-#include "engine/device/DesktopPhone.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
@@ -80,7 +80,7 @@ public:
         for (int frame = 0; frame < 3600 && !condition(); ++frame) Engine::Frame::Run();
         EXPECT_TRUE(condition());
     }
-    static Engine::DesktopPhone& Phone() { return dynamic_cast<Engine::DesktopPhone&>(Engine::NativeSide::Current()); }
+    static DesktopPhone& Phone() { return dynamic_cast<DesktopPhone&>(Engine::NativeSide::Current()); }
     /// The analytics events that the phone got since the last call, or since `Phone().ForgetNoted()`.
     static std::vector<Engine::Json> TakeEvents() {
         std::vector<Engine::Json> events;

@@ -1,8 +1,8 @@
 #include "PhoneCheck.h"
 
 #include "core/util/CryptoUtils.h"
+#include "desktop/PhoneNetwork.h"
 #include "engine/content/Content.h"
-#include "engine/device/PhoneNetwork.h"
 
 using namespace Engine;
 
@@ -27,7 +27,7 @@ public:
 
 private:
     std::string file;
-    PhoneNetwork network;
+    Brenvik::Velmora::PhoneNetwork network;
 
     void LookAt(const Json& node) {
         for (int i = 0; i < node.Count(); ++i) {

@@ -1,7 +1,7 @@
 #include "Explorer.h"
 
 #include "app/Main.h"
-#include "engine/device/DesktopPhone.h"
+#include "desktop/DesktopPhone.h"
 #include "engine/time/Clock.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
@@ -10,6 +10,7 @@ namespace Journey {
 namespace {
 
 using namespace Engine;
+using Brenvik::Velmora::DesktopPhone;
 
 constexpr int Second = 60; // frames
 constexpr int LongestWayHome = 300 * Second;

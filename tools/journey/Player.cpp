@@ -12,8 +12,8 @@
 #include "Regular.h"
 #include "Screen.h"
 #include "app/Main.h"
+#include "desktop/DesktopPhone.h"
 #include "engine/base/Log.h"
-#include "engine/device/DesktopPhone.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
@@ -29,6 +29,7 @@ namespace Journey {
 namespace {
 
 using namespace Engine;
+using Brenvik::Velmora::DesktopPhone;
 
 constexpr double LongestWait = 60; // seconds, for a condition
 constexpr int LongestRun = 600;    // seconds, for a condition or a crash

@@ -10,8 +10,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "desktop/NativeCalls.h"
 #include "engine/device/Device.h"
-#include "engine/device/NativeCalls.h"
 #include "engine/maths/Random.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
@@ -129,7 +129,7 @@ std::string Soak::Date() {
 void Soak::Play(Player& player, uint64_t seed) {
     random.seed(seed);
     Random::Seed(seed);
-    NativeSide::Send(FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "true");
+    NativeSide::Send(Brenvik::Velmora::FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "true");
     Explorer explorer(player, tally, random(), wantedKills > 0);
     player.afterFrame = [this] { Watch(); };
     const bool isLast = wantedKills > 0 && IsOver();

@@ -14,9 +14,9 @@
 #include "Soak.h"
 #include "core/util/BuildConfig.h"
 #include "debug/DebugSettingsController.h"
+#include "desktop/NativeCalls.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
-#include "engine/device/NativeCalls.h"
 #include "engine/maths/Maths.h"
 #include "engine/program/Report.h"
 #include "engine/storage/Files.h"
@@ -166,7 +166,7 @@ private:
     void Play(const std::function<bool()>& runFrame) {
         Player player(runFrame, settings);
         // An advert would come between any two steps of a long journey. One that wants them switches them on again.
-        NativeSide::Send(FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "false");
+        NativeSide::Send(Brenvik::Velmora::FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "false");
         try {
             while (progress.step < steps.size() && !restarts) DoStep(player);
             NoteVisitedStates();

@@ -10,11 +10,11 @@
 #include "Tour.h"
 #include "app/VelmoraGame.h"
 #include "core/util/CryptoUtils.h"
+#include "desktop/NativeCalls.h"
+#include "desktop/PhoneNetwork.h"
+#include "desktop/PhoneSchedule.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
-#include "engine/device/NativeCalls.h"
-#include "engine/device/PhoneNetwork.h"
-#include "engine/device/PhoneSchedule.h"
 #include "engine/objects/List.h"
 #include "engine/program/Program.h"
 #include "engine/storage/Preferences.h"
@@ -25,6 +25,7 @@ namespace Mutants {
 namespace {
 
 using namespace Engine;
+using namespace Brenvik::Velmora;
 namespace fs = std::filesystem;
 
 #ifdef __SANITIZE_ADDRESS__

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "app/Register.h"
+#include "desktop/DesktopPhone.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
@@ -80,5 +81,8 @@ void Save() {
 int main(int, char** arguments) {
     const char* options[]{arguments[0], "--headless", "--fixed-step", "--frames", "3"};
     return RunProgram(std::size(options), options,
-                      {.registerClasses = &Brenvik::Velmora::RegisterGame, .start = &SetUp, .end = &Save});
+                      {.registerClasses = &Brenvik::Velmora::RegisterGame,
+                       .start = &SetUp,
+                       .end = &Save,
+                       .makePhone = &Brenvik::Velmora::DesktopPhone::ForProgram});
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "app/Register.h"
+#include "desktop/DesktopPhone.h"
 #include "engine/content/Content.h"
 #include "engine/program/Program.h"
 
@@ -25,5 +26,6 @@ int main(int count, char** arguments) {
                                           Engine::Instantiate(*sample);
                                       },
                                   .end = {},
+                                  .makePhone = &Brenvik::Velmora::DesktopPhone::ForProgram,
                               });
 }

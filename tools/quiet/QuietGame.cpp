@@ -6,7 +6,7 @@
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
 #include "core/prefs/UserPrefs.h"
-#include "engine/device/DesktopPhone.h"
+#include "desktop/DesktopPhone.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "screens/states/VqGameStateManager.h"
 

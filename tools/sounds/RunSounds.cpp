@@ -1,4 +1,5 @@
-// Good things are wood, cloth and bells; paint is wet. Tuned sounds keep to D, E, F#, A and B, which fit every world's key.
+// Good things are wood, cloth and bells; paint is wet. Tuned sounds keep to D, E, F#, A and B, which fit every world's
+// key.
 
 #include "Library.h"
 #include "Phrases.h"

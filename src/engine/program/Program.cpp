@@ -15,14 +15,13 @@
 #include "engine/base/Log.h"
 #include "engine/base/Trace.h"
 #include "engine/content/Content.h"
-#include "engine/device/DesktopPhone.h"
+#include "engine/device/Device.h"
 #include "engine/drawing/VectorPicture.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Random.h"
-#include "engine/program/DesktopScreen.h"
 #include "engine/program/Report.h"
 #include "engine/registry/Registry.h"
 #include "engine/sound/Sound.h"
@@ -108,15 +107,12 @@ void TellPlayer(const Options& options, const char* text) {
     if (isWatched) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Velmora", text, nullptr);
 }
 
-void Set(const Options& options, uint64_t seed) {
+void Set(const Options& options, uint64_t seed, const Game& game) {
     if (options.fixedStep)
         Clock::UseFixedSteps(1.0 / options.frameRate,
                              options.date.value_or(DateTime(2026, 1, 1, 12)).WithKind(DateTime::Kind::Utc));
     Random::Seed(seed);
-    const auto phone =
-        options.device.empty() ? std::make_shared<DesktopPhone>() : DesktopPhone::FromFile(options.device);
-    phone->SetScreen(std::make_shared<DesktopScreen>());
-    NativeSide::Set(phone);
+    if (game.makePhone) NativeSide::Set(game.makePhone(options.device));
     Content::Open(options.content.empty() ? FindContent() : options.content);
     if (!Content::Read("Main.json"))
         throw ContentError(Content::Folder() + ": no content pack, for it has no Main.json");
@@ -218,7 +214,7 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
         dataLock.emplace(Files::DataFolder());
         Preferences::Has(""); // throws now, before anything is written, if the saved game can't be read
         ExpectRoomToSave();
-        Set(options, seed);
+        Set(options, seed, game);
     } catch (const std::exception& mistake) {
         std::fprintf(stderr, "velmora: %s\n", mistake.what());
         TellPlayer(options, mistake.what());

@@ -1,10 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "engine/program/Options.h"
 
 namespace Engine {
+
+class NativeSide;
 
 /// What the engine runs.
 struct Game {
@@ -12,6 +15,8 @@ struct Game {
     std::function<void()> start;           // everything is there: fill the scene
     std::function<void()> end;             // saved and quit; end managers and threads
 
+    /// Optional: the phone that the game talks to, made of the file that `--device` names, or of an empty name.
+    std::function<std::shared_ptr<NativeSide>(const std::string& deviceFile)> makePhone = nullptr;
     /// Optional: hears of the options before anything else happens.
     std::function<void(const Options&)> takeOptions = nullptr;
     /// Optional: runs the frames instead of the program's own loop. `runFrame` gives false once the program should end.

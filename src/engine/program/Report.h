@@ -17,7 +17,8 @@ public:
     void EndFrame();
     Json Write(uint64_t seed) const;
 
-    /// The game takes touches from the next frame on: `startMs` is the time from the program's start to the end of this one.
+    /// The game takes touches from the next frame on: `startMs` is the time from the program's start to the end of this
+    /// one.
     static void NoteStarted();
 
     /// What went wrong so far.

@@ -2,7 +2,7 @@
 
 #include "Lessons.h"
 #include "app/Main.h"
-#include "engine/device/DesktopPhone.h"
+#include "desktop/DesktopPhone.h"
 #include "engine/drawing/Window.h"
 #include "engine/input/Input.h"
 #include "engine/time/Clock.h"

@@ -3,7 +3,7 @@
 #include "engine/values/DateTime.h"
 #include "engine/values/Json.h"
 
-namespace Engine {
+namespace Brenvik::Velmora {
 
 /// Keeps the live events of the stand-in phone's configuration around the current date, as a server's staff would.
 ///
@@ -16,16 +16,16 @@ namespace Engine {
 class PhoneSchedule {
 public:
     /// The text of the configuration for today. One that is no JSON stays as it is.
-    std::string Fill(const std::string& configuration, DateTime firstStart = DateTime::Least);
+    std::string Fill(const std::string& configuration, Engine::DateTime firstStart = Engine::DateTime::Least);
     /// Whether a weekly event has begun or a list has become due since the last `Fill`, or the clock was set back
     /// before an event's start.
     bool IsOutdated() const;
 
 private:
-    void HoldBack(const Json& document, DateTime firstStart);
-    Json FillList(const Json& entries, DateTime today);
+    void HoldBack(const Engine::Json& document, Engine::DateTime firstStart);
+    Engine::Json FillList(const Engine::Json& entries, Engine::DateTime today);
 
-    DateTime validFrom = DateTime::Least, validUntil = DateTime::Most;
+    Engine::DateTime validFrom = Engine::DateTime::Least, validUntil = Engine::DateTime::Most;
 };
 
 }

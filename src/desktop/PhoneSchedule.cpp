@@ -1,8 +1,10 @@
-#include "engine/device/PhoneSchedule.h"
+#include "desktop/PhoneSchedule.h"
 
 #include "engine/time/Clock.h"
 
-namespace Engine {
+namespace Brenvik::Velmora {
+
+using namespace Engine;
 
 namespace {
 

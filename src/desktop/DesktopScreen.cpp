@@ -1,4 +1,4 @@
-#include "engine/program/DesktopScreen.h"
+#include "desktop/DesktopScreen.h"
 
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
@@ -9,7 +9,9 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Text.h"
 
-namespace Engine {
+namespace Brenvik::Velmora {
+
+using namespace Engine;
 
 bool DesktopScreen::HasWindow() const { return !Window::IsHeadless(); }
 void DesktopScreen::Minimise() { Window::Minimise(); }

@@ -4,7 +4,7 @@
 
 #include "engine/values/Json.h"
 
-namespace Engine {
+namespace Brenvik::Velmora {
 
 /// What the desktop's phone keeps in the data folder: "phone.json" holds facts by name, reminders and purchases that
 /// nobody has confirmed yet, "phone-events.jsonl" the analytics events.
@@ -13,12 +13,12 @@ public:
     PhoneMemory();
 
     bool Has(std::string_view name) const { return kept.Has(name); }
-    Json operator[](std::string_view name) const { return kept[name]; }
+    Engine::Json operator[](std::string_view name) const { return kept[name]; }
     /// On the disk before this returns. A missing value forgets the old one.
-    void Keep(std::string_view name, const Json& value);
+    void Keep(std::string_view name, const Engine::Json& value);
 
-    void KeepReminder(const Json& reminder); // in place of the one with its "id"
-    void KeepPurchase(const Json& purchase, int count);
+    void KeepReminder(const Engine::Json& reminder); // in place of the one with its "id"
+    void KeepPurchase(const Engine::Json& purchase, int count);
     /// False when there is no such purchase.
     bool DropPurchase(const std::string& id, const std::string& receipt);
 
@@ -34,7 +34,7 @@ private:
     void Save() const;
     void DropSentEvents() const;
 
-    Json kept;
+    Engine::Json kept;
 };
 
 }

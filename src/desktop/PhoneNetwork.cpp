@@ -1,8 +1,10 @@
-#include "engine/device/PhoneNetwork.h"
+#include "desktop/PhoneNetwork.h"
 
 #include "engine/content/Content.h"
 
-namespace Engine {
+namespace Brenvik::Velmora {
+
+using namespace Engine;
 namespace {
 
 constexpr std::string_view CouponsPath = "/rest/coupons/";

@@ -1,4 +1,4 @@
-#include "engine/device/DesktopPhone.h"
+#include "desktop/DesktopPhone.h"
 
 #include <fmt/format.h>
 
@@ -6,20 +6,23 @@
 #include <filesystem>
 #include <mutex>
 
+#include "desktop/DesktopScreen.h"
+#include "desktop/NativeCalls.h"
+#include "desktop/PhoneMemory.h"
+#include "desktop/PhoneNetwork.h"
+#include "desktop/PhoneSchedule.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/device/Browser.h"
-#include "engine/device/NativeCalls.h"
-#include "engine/device/PhoneMemory.h"
-#include "engine/device/PhoneNetwork.h"
-#include "engine/device/PhoneSchedule.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/maths/Random.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 
-namespace Engine {
+namespace Brenvik::Velmora {
+
+using namespace Engine;
 
 namespace {
 
@@ -579,6 +582,12 @@ std::shared_ptr<DesktopPhone> DesktopPhone::FromFile(const std::string& fileName
         mistake = error.what();
     }
     throw ContentError(fileName + ": " + mistake);
+}
+
+std::shared_ptr<NativeSide> DesktopPhone::ForProgram(const std::string& fileName) {
+    const auto phone = fileName.empty() ? std::make_shared<DesktopPhone>() : FromFile(fileName);
+    phone->SetScreen(std::make_shared<DesktopScreen>());
+    return phone;
 }
 
 std::string DesktopPhone::ConfigurationOfPack() {

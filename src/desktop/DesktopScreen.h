@@ -1,11 +1,13 @@
 #pragma once
 
-#include "engine/device/PhoneScreen.h"
+#include "desktop/PhoneScreen.h"
 #include "engine/objects/Ref.h"
 
 namespace Engine {
-
 class SceneObject;
+}
+
+namespace Brenvik::Velmora {
 
 /// What a phone draws over the game, as far as a desktop has it. The picture that covers the start is the pack's
 /// template "phone/screens/splash"; its rectangle "Progress" grows to the right. Cards are the templates
@@ -20,7 +22,7 @@ public:
     void HideCard() override;
 
 private:
-    Ref<SceneObject> splash, shownCard;
+    Engine::Ref<Engine::SceneObject> splash, shownCard;
     bool triedSplash = false;
 };
 

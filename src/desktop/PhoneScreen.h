@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-namespace Engine {
+namespace Brenvik::Velmora {
 
 /// What a phone draws over the game. This one draws nothing and has no window: the program sets one that does.
 class PhoneScreen {

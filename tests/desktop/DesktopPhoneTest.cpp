@@ -1,14 +1,14 @@
-#include "engine/device/DesktopPhone.h"
+#include "desktop/DesktopPhone.h"
 
 #include <sys/stat.h>
 
 #include <filesystem>
 #include <fstream>
 
+#include "desktop/NativeCalls.h"
 #include "engine/Register.h"
 #include "engine/base/Log.h"
 #include "engine/device/Browser.h"
-#include "engine/device/NativeCalls.h"
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/objects/SceneObject.h"
@@ -17,6 +17,7 @@
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 
+using namespace Brenvik::Velmora;
 using namespace Engine;
 
 namespace {

@@ -1,6 +1,8 @@
-#include "engine/device/NativeCalls.h"
+#include "desktop/NativeCalls.h"
 
-namespace Engine {
+namespace Brenvik::Velmora {
+
+using namespace Engine;
 
 namespace {
 

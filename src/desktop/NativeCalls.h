@@ -6,7 +6,7 @@
 
 #include "engine/device/Device.h"
 
-namespace Engine {
+namespace Brenvik::Velmora {
 
 /// One call that the game makes to the phone's native side, and how the stand-in answers it by itself.
 struct NativeCall {
@@ -30,12 +30,12 @@ std::span<const NativeCall> AllNativeCalls();
 
 /// The one with these argument kinds; none when the call is unknown or takes others.
 const NativeCall* FindNativeCall(std::string_view service, std::string_view method,
-                                 std::span<const NativeValue> arguments);
+                                 std::span<const Engine::NativeValue> arguments);
 /// By its full name ("getAdManager.showRewardedAd"); the first one if there are several forms.
 const NativeCall* FindNativeCall(std::string_view name);
 const NativeMessageName* FindNativeMessage(std::string_view method);
 
 /// "text, int": the kinds of these arguments.
-std::string KindsOf(std::span<const NativeValue> arguments);
+std::string KindsOf(std::span<const Engine::NativeValue> arguments);
 
 }

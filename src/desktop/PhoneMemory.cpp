@@ -1,4 +1,4 @@
-#include "engine/device/PhoneMemory.h"
+#include "desktop/PhoneMemory.h"
 
 #include <filesystem>
 
@@ -6,7 +6,9 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 
-namespace Engine {
+namespace Brenvik::Velmora {
+
+using namespace Engine;
 
 namespace {
 
