@@ -11,6 +11,7 @@
 #include "desktop/PhoneMemory.h"
 #include "desktop/PhoneNetwork.h"
 #include "desktop/PhoneSchedule.h"
+#include "desktop/PhoneStore.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/device/Browser.h"
@@ -27,7 +28,16 @@ using namespace Engine;
 namespace {
 
 constexpr size_t MostNoted = 1000;
-constexpr double UsualPrice = 0.99;
+
+/// What the player tells the phone, and the fact that it becomes.
+constexpr std::pair<std::string_view, std::string_view> KeptAnswers[] = {
+    {"setUserBirthYear", "birthYear"},
+    {"setUserGender", "gender"},
+    {"setUserCountryCodeOverride", "countryCode"},
+    {"setDevelServerEnabled", "develServer"},
+    {"getAdManager.setAdTrackingDisabled", "adTrackingDisabled"},
+    {"nativeLogging", "nativeLogging"},
+};
 
 using NativeArguments = std::span<const NativeValue>;
 
@@ -86,14 +96,13 @@ struct DesktopPhone::State {
     std::string fileName;
     std::map<std::string, NativeValue, std::less<>> answers;       // as the device file tells them
     std::map<std::string, std::vector<Json>, std::less<>> follows; // likewise
-    Json prices;
     std::optional<std::string> configuration; // in place of the pack's
     Json configurationChanges;
     std::shared_ptr<PhoneScreen> screen = std::make_shared<PhoneScreen>();
     std::shared_ptr<PhoneNetwork> network = std::make_shared<PhoneNetwork>();
     PhoneMemory memory;
+    PhoneStore store{memory};
     PhoneSchedule schedule;
-    std::vector<Json> earlierPurchases = memory["purchases"].Items(); // of another run, never confirmed
 
     struct Planned {
         double time;
@@ -126,7 +135,7 @@ struct DesktopPhone::State {
             else if (section == "replies")
                 for (const Json& reply : content.Items()) ScriptReply(reply);
             else if (section == "prices")
-                prices = content;
+                store.SetPrices(content);
             else if (section == "configuration")
                 configurationChanges = content;
             else if (section == "facts")
@@ -250,13 +259,9 @@ struct DesktopPhone::State {
         auto value = [&](size_t index) { return JsonOf(arguments[index]); };
         auto text = [&](size_t index) { return TextAt(arguments, index); };
 
-        if (name == "setUserBirthYear") return memory.Keep("birthYear", value(0));
-        if (name == "setUserGender") return memory.Keep("gender", value(0));
+        for (const auto& [command, fact] : KeptAnswers)
+            if (name == command) return memory.Keep(fact, value(0));
         if (name == "setGdprConsentProviders") return memory.Keep("consents", Json::TryParse(text(0)));
-        if (name == "setUserCountryCodeOverride") return memory.Keep("countryCode", value(0));
-        if (name == "setDevelServerEnabled") return memory.Keep("develServer", value(0));
-        if (name == "getAdManager.setAdTrackingDisabled") return memory.Keep("adTrackingDisabled", value(0));
-        if (name == "nativeLogging") return memory.Keep("nativeLogging", value(0));
         if (name == "clearAllReminders") return memory.Keep("reminders", {});
         if (name == "setReminder") {
             Json reminder = Json::Object({{"id", value(0)}, {"text", value(1)}, {"at", value(2)}});
@@ -264,7 +269,7 @@ struct DesktopPhone::State {
         }
         if (name == "addBqEvent") return memory.AddAnalyticsEvent(text(0));
         if (name == "sendBqEventsToBackend") return memory.MarkAnalyticsSent();
-        if (name == "getPurchaseManagerWrapper.confirmPurchaseProcessed") return Confirm(text(0), text(1));
+        if (name == "getPurchaseManagerWrapper.confirmPurchaseProcessed") return store.Confirm(text(0), text(1));
         if (name == "getPurchaseManagerWrapper.startLoadingStoreData") return RepeatEarlierPurchases();
 
         if (name == "setSplashProgress") return screen->SetSplashProgress(std::get<float>(arguments[0]));
@@ -342,7 +347,7 @@ struct DesktopPhone::State {
         const std::string id = event["id"].AsText();
         if (name == "purchase") {
             const Json cancelled = Json::Object({{"event", "purchaseFailed"}, {"id", id}, {"reason", "CANCELED"}});
-            return ShowCard("purchase", NameOf(id) + ", " + FormattedPriceOf(id), {event, cancelled});
+            return ShowCard("purchase", store.Describe(id), {event, cancelled});
         }
         if (event["method"].AsText() == "SetNewsClosed") return ShowCard("pages/news", "", {event, event});
         if (event["method"].AsText() == "CloseGameWall") return ShowCard("pages/games", "", {event, event});
@@ -503,64 +508,24 @@ struct DesktopPhone::State {
 
     // The store.
 
-    /// What the content pack says of a product: {"name": …, "price": …}.
-    static Json ProductOf(const std::string& id) {
-        const auto file = Content::Read("phone/store.txt");
-        return file ? Json::TryParse(std::string(file->begin(), file->end()))[id] : Json();
-    }
-
-    static std::string NameOf(const std::string& id) {
-        const Json name = ProductOf(id)["name"];
-        return name.Exists() ? name.AsText() : id;
-    }
-
-    double PriceOf(const std::string& id) const {
-        const Json price = prices[id].IsNumber() ? prices[id] : ProductOf(id)["price"];
-        return price.Exists() ? price.AsDouble() : UsualPrice;
-    }
-
-    std::string FormattedPriceOf(const std::string& id) const {
-        return prices[id].IsText() ? prices[id].AsText() : fmt::format("${:.2f}", PriceOf(id));
-    }
-
-    void TellStoreData(const Json& event) {
-        Json products = Json::Array();
-        for (auto& id : Split(event["id"].AsText(), ',', false))
-            if (!prices[id].IsNull())
-                products.Add(
-                    Json::Object({{"id", id}, {"formattedPrice", FormattedPriceOf(id)}, {"subscribed", false}}));
-        Send("_OnStoreDataLoad", products.ToText());
-    }
+    void TellStoreData(const Json& event) { Send("_OnStoreDataLoad", store.ProductsText(event["id"].AsText())); }
 
     /// Kept before the game hears of it, and until it confirms.
     void Purchase(const Json& event) {
         CloseCard();
-        std::string id = event["id"].AsText();
-        int number = std::min(memory["purchaseCount"].AsInt(), std::numeric_limits<int>::max() - 1) + 1;
-        Json purchase = Json::Object({{"id", id},
-                                      {"transactionId", "desktop-" + std::to_string(number)},
-                                      {"price", PriceOf(id)},
-                                      {"currencyId", "USD"},
-                                      {"receiptData", "receipt-" + std::to_string(number)},
-                                      {"payload", ""}});
-        memory.KeepPurchase(purchase, number);
-        if (!event["late"].AsBool()) Send("_OnBuyComplete", purchase.ToText());
+        const std::string purchase = store.Buy(event["id"].AsText());
+        if (!event["late"].AsBool()) Send("_OnBuyComplete", purchase);
     }
 
     void FailPurchase(const Json& event) {
         CloseCard();
-        std::string reason = event.Has("reason") ? event["reason"].AsText() : "FAILURE";
+        const std::string reason = event.Has("reason") ? event["reason"].AsText() : "FAILURE";
         Send("_OnBuyFail", Json::Object({{event["id"].AsText(), reason}}).ToText());
     }
 
     void RepeatEarlierPurchases() {
-        for (auto& purchase : earlierPurchases)
+        for (const Json& purchase : store.TakeEarlierPurchases())
             Plan(Json::Object({{"event", "send"}, {"method", "_OnBuyComplete"}, {"text", purchase}, {"after", 1}}));
-        earlierPurchases.clear();
-    }
-
-    void Confirm(const std::string& id, const std::string& receipt) {
-        if (!memory.DropPurchase(id, receipt)) Log::Warning("no purchase of \"" + id + "\" waits for being confirmed");
     }
 };
 
