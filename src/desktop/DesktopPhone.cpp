@@ -96,7 +96,7 @@ struct DesktopPhone::State {
     std::string fileName;
     std::map<std::string, NativeValue, std::less<>> answers;       // as the device file tells them
     std::map<std::string, std::vector<Json>, std::less<>> follows; // likewise
-    std::optional<std::string> configuration; // in place of the pack's
+    std::optional<std::string> configuration;                      // in place of the pack's
     Json configurationChanges;
     std::shared_ptr<PhoneScreen> screen = std::make_shared<PhoneScreen>();
     std::shared_ptr<PhoneNetwork> network = std::make_shared<PhoneNetwork>();
