@@ -52,6 +52,7 @@ void Main::UpdateManagers() {
     specialEventsManager->OnUpdate(false);
     environmentShaderController->OnUpdate();
     boxesManager->OnUpdate();
+    itemConfigManager->OnUpdate();
     QueuedTextureLoader::OnUpdate();
     VqDromelADManager::Instance().Update();
     dmSpecialOfferManager->OnUpdate();
@@ -102,7 +103,6 @@ void Main::OnAppResume() {
     storeManager->OnAppStartOrResume();
     videoClipManager->OnAppStartOrResume();
     boxesManager->OnAppResume();
-    itemConfigManager->OnAppResume();
     interstitialAdManager->OnAppResume();
     reminderManager->OnAppStartOrResume();
     gameAudioEventManager->OnAppResume();

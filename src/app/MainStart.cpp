@@ -169,6 +169,7 @@ void Main::InitObjects() {
     errors.Try([&] { uiManager->Init(); });
     errors.Try([&] { rewardsManager->Init(); });
     errors.Try([&] { couponRedeemWorker->Init(VqCouponManager::RestPath, BuildConfig::SigningSalt()); });
+    errors.Try([&] { couponManager->AskAgain(); });
     errors.Try([&] { builderRunnerProgressionBridgeHelper->Init(); });
     errors.Try([&] { gameStateManager->rouletteState->GiveOwedPrize(); });
     errors.Try([&] { antiAddictionConfiguration->Init(); });

@@ -69,6 +69,7 @@ TEST(RestCall, EveryFailureIsToldAtOnce) {
         {"/blank", {.body = " \n"}, "Empty response body"},
         {"/null", {.body = "null"}, "Empty response body"},
         {"/text", {.body = "{no"}, "Invalid JSON response body"},
+        {"/bomb", {.body = Packed(megabyte + "{}"), .headers = {{"Content-Encoding", "gzip"}}}, "Invalid JSON"},
     };
     for (auto& [path, reply, message] : cases) {
         SCOPED_TRACE(path);

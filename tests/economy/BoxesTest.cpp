@@ -143,7 +143,8 @@ TEST(Boxes, OnlyADownloadWithItsDigestIsUsedAndKept) {
             manager.UpdateGridConfig(Json::Object({{"cIsCs", Json::Array({entry, entry})}}));
             WholeGame::Frames(10);
             for (int i = 0; i < resumes; ++i) {
-                manager.OnAppResume();
+                Http::NoteReturn();
+                manager.OnUpdate();
                 WholeGame::Frames(10);
             }
             return amounts;

@@ -84,6 +84,25 @@ TEST(Coupons, AreRedeemedByTouchesAndOnlyOnce) {
     });
 }
 
+TEST(Coupons, OneWhoseAnswerNeverCameIsAskedForAgain) {
+    WholeGame phone;
+    phone.Play([](VqGameStateManager& game) {
+        OpenDialog(game);
+        for (const char* reply : {R"({"status": 404, "body": {"responseCode": 404}})", R"({"silent": true})"}) {
+            WholeGame::Phone().Happen(
+                Json::Parse(reply).Set("event", "reply").Set("path", "/rest/coupons").Set("times", 1));
+            Type("welcome ");
+            ExpectRefusal();
+        }
+    });
+    for (int start = 0; start < 2; ++start)
+        phone.Play([](VqGameStateManager& game) {
+            WholeGame::Frames(30);
+            EXPECT_EQ(game.currencyManager->TokensBalance(), 25);
+            EXPECT_EQ(game.couponManager->redeemedCouponCount, 1);
+        });
+}
+
 }
 
 }

@@ -145,6 +145,7 @@ TEST(Purchases, AreConfirmedOnlyWhenSomethingWasGrantedAndSaved) {
         EXPECT_THAT(WholeGame::Phone().Noted(ConfirmCall), ElementsAre());
         EXPECT_EQ(game.currencyManager->TokensBalance() + game.currencyManager->GemsBalance(), 0);
         EXPECT_EQ(Log::ErrorsSoFar().count, std::ssize(worthless));
+        EXPECT_EQ(game.purchasingManager->TotalAmountSpent(), 0);
 
         // Neither a listener that throws nor a full disk costs or doubles anything.
         StartBuying(game, IapPacks::TokenPack2, "shopItem", R"({"t": "IAP", "rs": [{"t": "UNLOCK", "id": "Kasimo1-0"},
@@ -295,7 +296,7 @@ TEST(Adjustments, AreAppliedOnceAlsoAfterARestart) {
             EXPECT_EQ(game.currencyManager->GemsBalance(), 20);
             EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
             EXPECT_EQ(game.currencyManager->CoinBalance(), 0);
-            EXPECT_EQ(game.currencyManager->TokensBalance(), 0); // behind the bad reward
+            EXPECT_EQ(game.currencyManager->TokensBalance(), 5); // behind the bad reward
             EXPECT_FALSE(UserPrefs::HasKey("ConfirmingAdjustment"));
         });
 }

@@ -69,7 +69,7 @@ TEST(Videos, TheNextStartGivesThePrizeOfAWheelThatNeverStopped) {
         list("/wheel");
         WholeGame::Frames(30);
         serve("/fail", oldTable);
-        tables.OnAppResume();
+        Http::NoteReturn();
         WholeGame::Frames(30);
 
         game.ChangeState(game.rouletteState);

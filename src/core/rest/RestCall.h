@@ -18,6 +18,8 @@ public:
     RestCall(std::string_view url, std::string userAgentName, std::optional<Engine::TimeSpan> timeout,
              const Engine::Json& body = {});
 
+    size_t largestAnswer = 1 << 20; // bytes, also once it is unpacked
+
     void SetBody(const Engine::Json& body);
     void Execute();
 
@@ -27,7 +29,8 @@ public:
     bool IsDone() const { return IsFinished() && request->HasHeaders(); }
     const std::string& ResponseString();
     const Engine::Json& ResponseJson();
-    std::string Error() const; // empty when all went well
+    std::string Error() const;                                          // empty when all went well
+    int Status() const { return IsFinished() ? request->Status() : 0; } // 0 without an answer
     /// Throws a RestCallException when it ended with an error.
     void CheckForError();
 

@@ -7,16 +7,18 @@ namespace Brenvik {
 
 using namespace Engine;
 
-void ForEachEntry(const Json& list, std::string_view what, const std::function<void(const Json& entry)>& read) {
-    int index = 0;
+int ForEachEntry(const Json& list, std::string_view what, const std::function<void(const Json& entry)>& read) {
+    int index = 0, leftOut = 0;
     for (const Json& entry : list.Items()) {
         try {
             read(entry);
         } catch (const std::exception& error) {
             Log::Warning(Format("{0}: entry {1} is left out: {2}", what, index, error.what()));
+            ++leftOut;
         }
         ++index;
     }
+    return leftOut;
 }
 
 }

@@ -48,7 +48,7 @@ void EnterCouponState::OnUpdate() {
 void EnterCouponState::OnSubmit(const std::string&) { TryRedeem(); }
 
 void EnterCouponState::TryRedeem() {
-    const std::string code = Engine::ToUpper(Screen().GetInputFieldContent());
+    const std::string code = Engine::ToUpper(Engine::Trim(Screen().GetInputFieldContent()));
     if (isSending || mustClose || Engine::IsBlank(code)) return;
     const TaskFeedback<Coupon> feedback(
         {this, &EnterCouponState::OnRequestStart}, {this, &EnterCouponState::OnRequestCancel},

@@ -3,6 +3,7 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
+#include "core/util/Entries.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardsManager.h"
 #include "screens/states/BaseGameState.h"
@@ -19,14 +20,16 @@ Coupon VqCouponManager::ParseCoupon(const std::string& code, const Json& reply) 
     return {code, reply.IsObject() ? reply : Json()};
 }
 
+void VqCouponManager::AskAgain() {
+    for (const std::string& code : UnansweredCodes())
+        PostRedeemCoupon(code, {nullptr, [this](const Coupon& coupon) { GiveCouponRewards(coupon); }, nullptr});
+}
+
 void VqCouponManager::GiveCouponRewards(const Coupon& coupon) {
     const std::string stateName = gameStateManager->IsActive() ? gameStateManager->CurrentState()->Tag() : "";
     const UserPrefs::OneSave oneSave;
-    try {
-        for (const Json& reward : coupon.rewardIdAmounts["pRs"].Items()) GiveReward(reward, stateName);
-    } catch (const std::exception& error) {
-        Engine::Log::Warning(Engine::Format("{0}: a coupon's reward can't be given: {1}", Tag, error.what()));
-    }
+    ForEachEntry(coupon.rewardIdAmounts["pRs"], "rewards of a coupon",
+                 [&](const Json& reward) { GiveReward(reward, stateName); });
     AddRedeemedCoupon(coupon);
     bqTracker->AddCouponEvent(stateName, "enter-code");
 }

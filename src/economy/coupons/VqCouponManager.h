@@ -21,7 +21,9 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<RewardsManager> rewardsManager;
 
-    /// Grants the rewards up to the first bad one, counts the coupon in any case, and saves both together.
+    /// Sends the codes that an earlier start has sent in vain.
+    void AskAgain();
+    /// Grants the rewards that this version knows, counts the coupon in any case, and saves both together.
     void GiveCouponRewards(const Coupon& coupon);
 
 protected:

@@ -3,6 +3,7 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
+#include "core/util/Entries.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardsManager.h"
 #include "screens/states/BaseGameState.h"
@@ -37,30 +38,22 @@ void AdjustmentManager::Adjust(const Json& reply) {
     ApplyAdjustment(id); // first, so that the upload which an unlocked skin starts confirms it already
     UserPrefs::SaveDelayed();
     const Json rewards = reply["aD"]["pRs"];
-    bool isGiven = true;
-    try {
-        GiveRewards(rewards);
-    } catch (const std::exception& error) {
-        Engine::Log::Warning(Engine::Format("The adjustment {0} has failed: {1}", id, error.what()));
-        isGiven = false;
-    }
-    bqTracker->AddAdjusterInfoEvent(isGiven, rewards);
+    const int leftOut = ForEachEntry(rewards, "rewards of an adjustment", [&](const Json& each) { GiveReward(each); });
+    bqTracker->AddAdjusterInfoEvent(rewards.IsArray() && leftOut == 0, rewards);
 }
 
-void AdjustmentManager::GiveRewards(const Json& rewards) {
-    Assert::IsTrue(rewards.IsArray(), "The rewards are no list");
-    const std::string stateName = gameStateManager->IsActive() ? gameStateManager->CurrentState()->Tag() : "";
-    for (const Json& reward : rewards.Items()) {
-        Assert::IsTrue(reward.IsObject(), "A reward is no object");
-        const std::string type = reward["t"].AsText();
-        const std::string id = reward["v"].AsText();
-        const int amount = reward["a"].AsInt();
-        if (type == "UNLOCK") {
-            characterManager->UnlockFullSkin(id, AdjustmentSource);
-        } else if (type == "CURRENCY") {
-            purchaseHelper->GiveCurrency(id, amount, AdjustmentSource, stateName);
-            if (amount > 0) rewardsManager->QueueReward(id, amount, AdjustmentSource);
-        }
+void AdjustmentManager::GiveReward(const Json& reward) {
+    Assert::IsTrue(reward.IsObject(), "It is no object");
+    const std::string type = reward["t"].AsText();
+    const std::string id = reward["v"].AsText();
+    const int amount = reward["a"].AsInt();
+    if (type == "UNLOCK") {
+        characterManager->GetSkinProgressionStateBySkinId(id); // throws for one that this version doesn't know
+        characterManager->UnlockFullSkin(id, AdjustmentSource);
+    } else if (type == "CURRENCY") {
+        const std::string stateName = gameStateManager->IsActive() ? gameStateManager->CurrentState()->Tag() : "";
+        purchaseHelper->GiveCurrency(id, amount, AdjustmentSource, stateName);
+        if (amount > 0) rewardsManager->QueueReward(id, amount, AdjustmentSource);
     }
 }
 

@@ -25,7 +25,7 @@ public:
     Engine::Wired<RewardsManager> rewardsManager;
 
     void Init();
-    /// Takes every successful reply to an upload. What was granted before a bad reward stays granted.
+    /// Takes every successful reply to an upload. A reward that this version can't give costs only itself.
     void Adjust(const Engine::Json& reply);
     /// The id of the last adjustment, until the backend has been told of it.
     const std::optional<std::string>& ConfirmingAdjustment() const { return confirmingAdjustment; }
@@ -33,7 +33,7 @@ public:
 
 private:
     void ApplyAdjustment(const std::string& id);
-    void GiveRewards(const Engine::Json& rewards);
+    void GiveReward(const Engine::Json& reward);
 
     std::vector<std::string> appliedAdjustments;
     std::optional<std::string> confirmingAdjustment;

@@ -51,7 +51,7 @@ public:
     void Init() override;
     void UpdateGridConfig(const Engine::Json& grid) override;
     const IapPack* FindIap(const std::string& iapId) const override;
-    /// The sum of the prices that the store has reported, whatever their currencies.
+    /// The sum of the prices of all that was granted, whatever their currencies.
     double TotalAmountSpent() const { return totalAmountSpent; }
 
     /// An id that the game doesn't sell is ignored.

@@ -5,6 +5,7 @@
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
+#include "core/util/SimpleJsonUtils.h"
 #include "engine/maths/Maths.h"
 #include "monetisation/coupons/CouponRedeemWorker.h"
 
@@ -39,12 +40,23 @@ void CouponManager::PostRedeemCoupon(const std::string& couponCode, const TaskFe
         feedback.OnCancel();
         return;
     }
+    // A kill before the answer would cost the player the coupon: the backend counts it as used.
+    std::vector<std::string> codes = UnansweredCodes();
+    if (std::ranges::count(codes, couponCode) == 0) {
+        codes.push_back(couponCode);
+        UserPrefs::SetJson(UnansweredCodesPrefKey, SimpleJsonUtils::CreateJsonArray(codes));
+        UserPrefs::Save();
+    }
+    const auto onError = [this, couponCode, feedback](std::exception_ptr error) {
+        if (CouponRedeemWorker::IsRefusal(error)) ForgetCode(couponCode);
+        feedback.OnError(error);
+    };
     const auto onFinish = [this, couponCode, feedback](const Json& reply) {
         feedback.OnFinish(ParseCoupon(couponCode, reply));
     };
     const TaskFeedback<Json> replyFeedback([feedback] { feedback.OnStart(); }, [feedback] { feedback.OnCancel(); },
                                            Engine::Callback<Json>(this, onFinish),
-                                           [feedback](std::exception_ptr error) { feedback.OnError(error); });
+                                           Engine::Callback<std::exception_ptr>(this, onError));
     couponRedeemWorker->PostRedeemCoupon(couponCode, AppPlugin::Uid(), AppPlugin::ServerBaseUrl(),
                                          AppPlugin::FormattedCommonQueryParams(), replyFeedback);
 }
@@ -53,7 +65,18 @@ Coupon CouponManager::ParseCoupon(const std::string& code, const Json& reply) co
     return {code, reply["r"].IsObject() ? reply["r"] : Json()};
 }
 
-void CouponManager::AddRedeemedCoupon(const Coupon&) {
+std::vector<std::string> CouponManager::UnansweredCodes() const {
+    return SimpleJsonUtils::CreateList(UserPrefs::GetJson(UnansweredCodesPrefKey)).value_or(std::vector<std::string>());
+}
+
+void CouponManager::ForgetCode(const std::string& code) {
+    std::vector<std::string> codes = UnansweredCodes();
+    std::erase(codes, code);
+    UserPrefs::SetJson(UnansweredCodesPrefKey, SimpleJsonUtils::CreateJsonArray(codes));
+}
+
+void CouponManager::AddRedeemedCoupon(const Coupon& coupon) {
+    ForgetCode(coupon.code);
     redeemedCouponCount = Engine::SaturatedSum(redeemedCouponCount, 1);
     UserPrefs::SetInt(RedeemedCouponCountPrefKey, redeemedCouponCount);
     UserPrefs::Save();

@@ -26,6 +26,7 @@ class CouponManager : public Engine::Object {
 public:
     static constexpr const char* Tag = "CouponManager";
     static constexpr const char* RedeemedCouponCountPrefKey = "CouponManager.UsedCouponsKey";
+    static constexpr const char* UnansweredCodesPrefKey = "CouponManager.UnansweredCodes";
 
     Engine::Wired<EventBus> eventBus;
     Engine::Wired<GridManager> gridManager;
@@ -42,16 +43,19 @@ public:
     bool CanShowCouponRedeemButton() const { return isCouponRedeemButtonEnabled && CanRedeemCoupons(); }
 
     /// The feedback is cancelled while there is no remote configuration. The limit isn't checked here. Throws
-    /// ArgumentError for a blank code.
+    /// ArgumentError for a blank code. The code is stored until the backend has answered.
     void PostRedeemCoupon(const std::string& couponCode, const TaskFeedback<Coupon>& feedback);
-    /// Counts it, and saves.
+    /// Counts it, forgets that it was sent, and saves.
     void AddRedeemedCoupon(const Coupon& coupon);
 
 protected:
+    /// What was sent, perhaps by an earlier start, and neither refused nor counted since.
+    std::vector<std::string> UnansweredCodes() const;
     virtual Coupon ParseCoupon(const std::string& code, const Engine::Json& reply) const;
 
 private:
     void OnGridChanged(Engine::Value grid);
+    void ForgetCode(const std::string& code);
 };
 
 }

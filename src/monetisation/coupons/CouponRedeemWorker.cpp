@@ -14,22 +14,40 @@ using Engine::Json;
 
 namespace {
 
+struct RefusedCouponException : RestCallException {
+    using RestCallException::RestCallException;
+};
+
 /// Waits for the reply. Throws unless the backend has accepted the code.
 Json RedeemCoupon(const std::string& url, const std::string& userAgentName, Engine::TimeSpan timeout,
                   const std::string& couponCode) {
     ThreadedRestCall call(url, userAgentName, timeout, Json::Object({{"id", couponCode}}));
-    const Json reply = call.StartWaitCheckResponse();
+    call.Start();
+    call.WaitForResponse();
+    if (call.Status() / 100 == 4) throw RefusedCouponException(call.Error());
+    call.CheckForError();
+    const Json reply = call.ResponseJson();
     if (!reply.IsObject()) throw RestCallException("The backend's reply is no object");
     if (!reply.Has("responseCode")) return reply;
 
     const std::string code = Engine::Trim(reply["responseCode"].AsText());
-    if (code == "400") throw RestCallException("400 Bad request: Coupon already redeemed");
-    if (code == "404") throw RestCallException("404 Not found: Unknown coupon");
+    if (code == "400") throw RefusedCouponException("400 Bad request: Coupon already redeemed");
+    if (code == "404") throw RefusedCouponException("404 Not found: Unknown coupon");
     if (Engine::ParseInt(code).value_or(0) / 100 != 2)
         throw RestCallException("The backend answered with the code " + code);
     return reply;
 }
 
+}
+
+bool CouponRedeemWorker::IsRefusal(const std::exception_ptr& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const RefusedCouponException&) {
+        return true;
+    } catch (const std::exception&) {
+        return false;
+    }
 }
 
 void CouponRedeemWorker::Init(std::string restPath, std::string signatureMagic) {
