@@ -122,6 +122,20 @@ TEST_F(NativeAds, AnInterstitialArrivesWithItsPictureAndIsReportedOnce) {
     EXPECT_THAT(phone->Calls(), ElementsAre("showNativeAd(1002, 7)", "NativeAdClick(1002, 7)"));
 }
 
+TEST_F(NativeAds, AdvertsWithoutTheirPicturesAreReplacedLessAndLessOften) {
+    Configure(MC::M_vivo);
+    phone->answers["getNativeAdReady"] = true;
+    int asked = 0;
+    for (int second = 0; second < 200; ++second) {
+        Wait(1);
+        if (std::ranges::count(phone->Calls(), "getNativeAdReady(1002)") == 0) continue;
+        ++asked;
+        Deliver("1002", "missing" + std::to_string(asked));
+    }
+    EXPECT_GT(asked, 3);
+    EXPECT_LT(asked, 12);
+}
+
 TEST_F(NativeAds, TheBigViewFitsItsPictureAndTellsItsRegionOnItsChannels) {
     struct ViewWithCamera : NativeADBigUIControll {
         std::optional<ClickRegion> GetUpperLeftScreenVector() const override {

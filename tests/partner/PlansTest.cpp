@@ -176,11 +176,11 @@ TEST(Plans, AreOrderedGroupedAndBoughtOnce) {
         wallet.GotFreeCurrency("coins", 150 - wallet.CoinBalance(), "", "", true, false);
         const int gems = wallet.GemsBalance();
         DromelOfferManager& offers = LoadedOffers();
-        EXPECT_EQ(KeysOnOffer(offers), (Names{"timed", "first", "toy", "money"}));
+        EXPECT_EQ(KeysOnOffer(offers), (Names{"timed", "first", "money"}));
 
         Finger::Tap("PlanStore");
         EXPECT_EQ(Finger::Find("money")->Find("Stub/Buy/Face/Label")->GetComponent<Engine::Text>()->GetText(), "6元");
-        for (const char* refused : {"timed", "toy", "money"}) TapTwice(refused, "Buy");
+        for (const char* refused : {"timed", "money"}) TapTwice(refused, "Buy");
         EXPECT_EQ(wallet.CoinBalance(), 150);
         EXPECT_TRUE(offers.Showing());
 
@@ -208,10 +208,13 @@ TEST(Plans, AreOrderedGroupedAndBoughtOnce) {
         Finger::Press(Engine::Key::Escape);
         EXPECT_FALSE(offers.ShowAutoDialog([] { return true; }));
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(2));
-        EXPECT_EQ(KeysOnOffer(offers), (Names{"second", "toy", "money"}));
+        EXPECT_EQ(KeysOnOffer(offers), (Names{"second", "money"}));
+        Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(-2));
+        EXPECT_EQ(KeysOnOffer(offers), (Names{"timed", "second", "money"})) << "the clock was wrong";
     });
     phone.expectedErrors = 2;
-    phone.Play([](VqGameStateManager&) { EXPECT_EQ(KeysOnOffer(LoadedOffers()), (Names{"second", "toy", "money"})); });
+    phone.Play(
+        [](VqGameStateManager&) { EXPECT_EQ(KeysOnOffer(LoadedOffers()), (Names{"timed", "second", "money"})); });
 }
 
 TEST(Plans, OutlastListsThatComeAtAnyTimeAndListenersThatMisbehave) {
@@ -281,6 +284,13 @@ TEST(Plans, TheSecondWeekRepeatsAndADayIsSignedOnce) {
         Finger::Tap("SignIn");
         TapTwice("Calendar", "Day2");
         EXPECT_EQ(game.currencyManager->CoinBalance(), coins + 107 + 1);
+
+        CollectRewards(game);
+        const int day = Engine::Clock::LocalNow().Day();
+        Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(31));
+        ASSERT_EQ(Engine::Clock::LocalNow().Day(), day);
+        WholeGame::Frames(90);
+        EXPECT_TRUE(Finger::Find("SignIn")) << "it is another month";
     });
 }
 

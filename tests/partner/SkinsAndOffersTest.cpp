@@ -85,6 +85,12 @@ TEST(SkinChips, StayClosedUntilASoundConfigurationHasTheirWindow) {
 
         EXPECT_FALSE(opensWith("sKSP", "eTime", R"("2021-01-01T00:00:00")"));
         EXPECT_EQ(skins.GetPartDataReward_1(), nullptr); // its only skin is complete
+        Json bare = PartnerDevice();
+        SkinSettings(bare).Set("sKCHP", Json::Parse(R"({"gadget": true, "gift-time": 0})"));
+        SkinSettings(bare).Remove("sKSP");
+        skins.UpdateGridConfig(bare["configuration"]);
+        EXPECT_EQ(skins.shopGiftCdTime, 480);
+        EXPECT_TRUE(skins.CheckIsCanGadgetStartReward());
         EXPECT_FALSE(opensWith("sKNP", "skins", R"({"Mirena1": 1.5})"));
         EXPECT_TRUE(
             opensWith("sKNP", "part2", R"({"Nobody": 1, "Kasimo1": 1, "Tibbo1": 1, "Dorvo1": 1, "Osker1": 1})"));

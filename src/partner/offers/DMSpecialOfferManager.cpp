@@ -5,6 +5,7 @@
 #include "economy/shop/VqShopItemConfig.h"
 #include "hub/home/HomeState.h"
 #include "monetisation/shop/ShopItemHandler.h"
+#include "partner/skins/StoredDates.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
@@ -31,24 +32,25 @@ constexpr FirstOfferPack FirstOfferPacks[]{
 void DMSpecialOfferManager::Init() {
     RefeshLogInData();
     firstSpecialOfferPurchaseTag = UserPrefs::GetBool(FirstSpecialOfferTag);
-    eventBus->AddListener(CommonEvent::StoreIapPacksLoaded, this, &DMSpecialOfferManager::OnShopItemsChange);
+    eventBus->AddListener(CommonEvent::StoreIapPacksLoaded, this, &DMSpecialOfferManager::OnStorePacksLoaded);
+    shopItemConfig->Manager().onShopItemsChange = {this, &DMSpecialOfferManager::OnShopItemsChange};
     eventBus->AddListener(GameEvent::ShopItemBought, this, &DMSpecialOfferManager::OnPurcahseRewarded);
 }
 
 void DMSpecialOfferManager::OnUpdate() {
-    if (Clock::LocalNow().Day() == today) return;
+    if (StoredDates::Today() == today) return;
     RefeshLogInData();
     actionRefresh();
 }
 
 void DMSpecialOfferManager::RefeshLogInData() {
-    today = Clock::LocalNow().Day();
-    const bool isNewDay = UserPrefs::GetInt(LastLoginInDayTag) != today;
+    const bool isNewDay = !StoredDates::IsToday(LastLoginDateKey, LastLoginInDayTag);
+    today = StoredDates::Today();
     for (DailyOffer* offer : {&coins, &gems}) {
         if (isNewDay) UserPrefs::SetInt(offer->prefsKey, 0);
         offer->numberOfPurchase = UserPrefs::GetInt(offer->prefsKey);
     }
-    UserPrefs::SetInt(LastLoginInDayTag, today);
+    if (isNewDay) StoredDates::StoreToday(LastLoginDateKey, LastLoginInDayTag);
 }
 
 TimeSpan DMSpecialOfferManager::TimeUntilNextUnlock() const {
@@ -56,7 +58,7 @@ TimeSpan DMSpecialOfferManager::TimeUntilNextUnlock() const {
     return now.Date().AddDays(1) - now;
 }
 
-void DMSpecialOfferManager::OnShopItemsChange(Value) {
+void DMSpecialOfferManager::OnShopItemsChange() {
     const auto find = [this](IapPacks::Name pack) {
         return shopItemConfig->VqManager().FindDMItem(IapPacks::Get(pack).id);
     };

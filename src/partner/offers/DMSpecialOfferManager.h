@@ -33,7 +33,8 @@ public:
     };
 
     static constexpr const char* FirstSpecialOfferTag = "DMFirstSpecialOfferPurchaseTag";
-    static constexpr const char* LastLoginInDayTag = "DMLastLoginInDayTagTag";
+    static constexpr const char* LastLoginInDayTag = "DMLastLoginInDayTagTag"; // the day of the month
+    static constexpr const char* LastLoginDateKey = "DMLastLoginDate";
     static constexpr float PopUprunnerTime = 180; // seconds
     static constexpr int PopUpRestartCount = 2;
 
@@ -79,7 +80,8 @@ public:
 
 private:
     void RefeshLogInData();
-    void OnShopItemsChange(Engine::Value);
+    void OnStorePacksLoaded(Engine::Value) { OnShopItemsChange(); }
+    void OnShopItemsChange();
     void OnPurcahseRewarded(Engine::Value pack);
     void RefreshHomeButtons();
     void Report(const char* eventId, const std::string& position, const std::string& pack);
@@ -88,7 +90,7 @@ private:
     Offer currectFirstSpecialOffer;
     int firstOriginalPrice = 0;
     bool firstSpecialOfferPurchaseTag = false;
-    int today = 0; // of the month
+    Engine::DateTime today;
     int restartCount = 0;
     float currectRunnerTime = 0;
     std::string screenId;

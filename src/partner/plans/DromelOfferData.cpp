@@ -8,6 +8,7 @@
 #include "partner/plans/DromelOfferManager.h"
 #include "partner/platform/DMDebug.h"
 #include "partner/platform/DromelUserPrefs.h"
+#include "partner/skins/StoredDates.h"
 
 namespace Dromel {
 
@@ -54,7 +55,7 @@ void DromelOfferDataBase::ParseOfferData(const DromelActivityData& activity) {
     type = DromelActivityType(node["activityType"].AsText());
     priority = node["Priority"].AsInt();
     version = node["Version"].AsText();
-    enable = DromelUserPrefs::GetBool(EnableKey(), true);
+    enable = IsStoredAsEnabled();
 
     ready = false;
     if (type == DromelActivityTypEnum::None || key.empty() || (path.empty() && panelPath.empty())) return;
@@ -66,6 +67,8 @@ void DromelOfferDataBase::ParseOfferData(const DromelActivityData& activity) {
 }
 
 std::string DromelOfferDataBase::EnableKey() const { return manager.dromelGameKey + "DMPlanKey-" + key; }
+
+bool DromelOfferDataBase::IsStoredAsEnabled() const { return DromelUserPrefs::GetBool(EnableKey(), true); }
 
 void DromelOfferDataBase::SetEnable(bool value) {
     enable = value;
@@ -105,12 +108,11 @@ bool DromelOfferData::ParseData(const Json& node) {
 }
 
 void DromelOfferData::CheckCanShow() {
-    if (!CanShow()) return;
     const auto expiry = OfferExpiry::Find(key);
+    const bool isOver = expiry && *expiry < Clock::LocalNow();
     const auto isOwned = [this](const DromelOfferTypeData& item) { return manager.IsOwnedItem(item.id); };
-    if (!manager.OfferItemIsBuy(dromelOfferTypeDatas) || (expiry && *expiry < Clock::LocalNow()) ||
-        std::ranges::any_of(dromelOfferTypeDatas, isOwned))
-        SetEnable(false);
+    enable = IsStoredAsEnabled() && !isOver && manager.OfferItemIsBuy(dromelOfferTypeDatas) &&
+             std::ranges::none_of(dromelOfferTypeDatas, isOwned);
 }
 
 bool DromelOfferData::NowReadyToShow() const { return !isGroup || manager.NowOffReadyToShow(group, groupIndex); }
@@ -124,7 +126,7 @@ bool DromelSignOfferData::ParseData(const Json& node) {
 }
 
 bool DromelSignOfferData::NowReadyToShow() const {
-    return DromelUserPrefs::GetInt(LastSignDateKey) != Clock::LocalNow().Day();
+    return !Brenvik::Velmora::StoredDates::IsToday(LastSignDateKey, LastSignDayKey);
 }
 
 // Entry buttons

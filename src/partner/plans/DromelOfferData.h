@@ -33,7 +33,7 @@ namespace OfferExpiry {
 
 /// None until the offer's countdown has been seen.
 std::optional<Engine::DateTime> Find(const std::string& offerKey);
-/// Stores it as so many days from now, unless there is one.
+/// Stores it as so many days from now, unless there is one. A later one was stored while the clock was ahead.
 Engine::DateTime Start(const std::string& offerKey, int days);
 
 }
@@ -57,7 +57,7 @@ public:
     bool CanShow() const { return ready && enable; }
     /// Stores the flag.
     virtual void SetEnable(bool value);
-    /// Disables the offer if it has become void.
+    /// Finds out whether the offer is void. That isn't stored: the clock may have been wrong.
     virtual void CheckCanShow() {}
     /// Whether it is its turn.
     virtual bool NowReadyToShow() const { return true; }
@@ -67,6 +67,7 @@ public:
 
 protected:
     virtual bool ParseData(const Engine::Json&) { return true; }
+    bool IsStoredAsEnabled() const;
 
     DromelOfferManager& manager;
 
@@ -101,7 +102,8 @@ protected:
 /// The sign-in calendar: its items are the rewards of its days. It has its turn once a day, and never ends.
 class DromelSignOfferData : public DromelOfferData {
 public:
-    static constexpr const char* LastSignDateKey = "LastSignDate"; // the day of the month
+    static constexpr const char* LastSignDayKey = "LastSignDate"; // the day of the month
+    static constexpr const char* LastSignDateKey = "LastSignFullDate";
     static constexpr const char* DayIndexKey = "SignOffer_dayIndex";
     static constexpr const char* LoginDaysKey = "LoginDays";
 

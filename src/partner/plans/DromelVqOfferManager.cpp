@@ -27,6 +27,10 @@ int DromelVqOfferManager::GetGameCurrencyData(const std::string& id) const {
     return account ? currencyManager->GetBalanceForCurrency(account) : 0;
 }
 
+bool DromelVqOfferManager::OfferItemIsBuy(const Engine::List<DromelOfferTypeData>& items) const {
+    return std::ranges::all_of(items, [this](const auto& item) { return CanGrant(item); });
+}
+
 bool DromelVqOfferManager::CanGrant(const DromelOfferTypeData& item) const {
     return AccountOfPartnerId(item.id) && item.value >= 0;
 }
@@ -45,7 +49,7 @@ void DromelVqOfferManager::OfferBuy(DromelOfferData& offer) {
     const DromelOfferTypeData& price = offer.payTypeData;
     const char* account = AccountOfPartnerId(price.id);
     if (!account || GetGameCurrencyData(price.id) < price.value) return;
-    if (!std::ranges::all_of(offer.dromelOfferTypeDatas, [this](const auto& item) { return CanGrant(item); })) return;
+    if (!OfferItemIsBuy(offer.dromelOfferTypeDatas)) return;
 
     const Brenvik::UserPrefs::OneSave oneSave;
     offer.SetEnable(false);

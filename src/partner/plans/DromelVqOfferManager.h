@@ -16,7 +16,8 @@ public:
     Engine::Wired<Brenvik::Velmora::VqCurrencyManager> currencyManager;
     Engine::Wired<Brenvik::Velmora::RewardsManager> rewardsManager;
 
-    bool OfferItemIsBuy(const Engine::List<DromelOfferTypeData>&) const override { return true; }
+    /// An offer with an item that can't be given isn't made.
+    bool OfferItemIsBuy(const Engine::List<DromelOfferTypeData>& items) const override;
     bool CanGrant(const DromelOfferTypeData& item) const override;
     /// Also queues the item for the game's reward pop-up.
     void PurchaseItem(const std::string& id, int value) override;

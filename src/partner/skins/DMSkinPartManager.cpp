@@ -72,18 +72,19 @@ void DMSkinPartManager::UpdateGridConfig(const Json& grid) {
 
 void DMSkinPartManager::ReadRules(const Json& rules) {
     isOpenGadget = rules["gadget"].AsBool();
-    gadgetStartRewardAmount = rules["start"].AsInt();
-    gadgetPassRewardAmount = rules["pass"].AsInt();
-    gadgetCanRewardTimesConfig = rules["times"].AsInt();
+    gadgetStartRewardAmount = rules["start"].AsInt(gadgetStartRewardAmount);
+    gadgetPassRewardAmount = rules["pass"].AsInt(gadgetPassRewardAmount);
+    gadgetCanRewardTimesConfig = rules["times"].AsInt(gadgetCanRewardTimesConfig);
     gadgetCanRewardDateTime = StoredDates::Load(GadgetDayKey);
     gadgetCanRewardTimes = UserPrefs::GetInt(GadgetTimesKey);
     RefreshGadgetDay();
 
     isOpenFirstRcnBox = rules["1st-rcnbox"].AsBool();
-    firstRcnBoxRewardAmount = rules["1st-rcnbox-reward"].AsInt();
+    firstRcnBoxRewardAmount = rules["1st-rcnbox-reward"].AsInt(firstRcnBoxRewardAmount);
     isOpenShopGift = rules["shopgift"].AsBool();
-    shopGiftRewardAmount = rules["gift-num"].AsInt();
-    shopGiftCdTime = rules["gift-time"].AsInt();
+    shopGiftRewardAmount = rules["gift-num"].AsInt(shopGiftRewardAmount);
+    // Without a wait the gift would have no end.
+    if (const int minutes = rules["gift-time"].AsInt(); minutes > 0) shopGiftCdTime = minutes;
 }
 
 // Earning

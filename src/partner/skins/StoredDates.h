@@ -20,4 +20,15 @@ inline Engine::DateTime Store(std::string_view key, Engine::DateTime date) {
     return date;
 }
 
+// Something that happens once a day. Earlier versions kept only the day of the month, which still stands beside the
+// date.
+inline void StoreToday(std::string_view dateKey, std::string_view dayKey) {
+    UserPrefs::SetInt(dayKey, Today().Day());
+    Store(dateKey, Today());
+}
+inline bool IsToday(std::string_view dateKey, std::string_view dayKey) {
+    const Engine::DateTime date = Load(dateKey);
+    return date == Engine::DateTime::Least ? UserPrefs::GetInt(dayKey) == Today().Day() : date == Today();
+}
+
 }

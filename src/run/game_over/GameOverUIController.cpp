@@ -124,10 +124,12 @@ void GameOverUIController::InitSkinParts(int raccoonBalance) {
     const TutorialManager& tutorials = *game.tutorialManager;
     if (!tutorials.IsRunningTutorialDone()) return;
     const bool isDue = tutorials.IsBoxesIntroTutorialDone() && skinParts.CheckIsCanFirstRcnBoxReward();
+    skinPartsOfBox = 0;
     if (isDue && raccoonBalance >= boxesManager->RaccoonsPerBox()) {
         const UserPrefs::OneSave oneSave;
         skinParts.SetFirstRcnBoxRewardedTime();
         game.purchaseHelper->GiveEarnedSkinPart(skinParts.firstRcnBoxRewardAmount, "first-raccoonbox", "", true);
+        skinPartsOfBox = skinParts.firstRcnBoxRewardAmount;
         UserPrefs::Save();
     }
     if (!tutorials.IsBuilderTutorialDone()) return;

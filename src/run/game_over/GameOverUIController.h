@@ -125,6 +125,7 @@ private:
     Engine::Routine FillRaccoonBar(int gain, float length);
     void ShowRaccoons(float count);
     void OnRaccoonBoxFilled();
+    void ShowSkinPartsOfBox();
     void PlayBoxReward();
     Engine::Routine FillScoreEventBar();
     void ShowScoreEventProgress(float fraction);
@@ -151,6 +152,7 @@ private:
     // The partner edition's skin parts.
     Engine::Ref<DMGameOverCurrencySkin> currencySkinPanel;
     int newSkinBalance = 0;
+    int skinPartsOfBox = 0; // credited, and shown once the bar is full
     bool isRewardSkinPart = false;
 };
 

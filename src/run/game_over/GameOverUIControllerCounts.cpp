@@ -63,6 +63,7 @@ void GameOverUIController::SetFinalTextValues() {
     raccoonBalanceImageText->SetValue(raccoons, true);
     seasonalTokenImageText->SetValue(runnerData->SeasonalTokensCollectedAndCredited(), true);
     if (raccoonsBarRoutine.Running()) return; // a long fill arrives there by itself
+    ShowSkinPartsOfBox();
     // The tutorial's box took all of them, whatever a box holds from now on.
     const bool noneLeft = shouldShowTutorialBoxTutorial || raccoonsPerBox < 1;
     ShowRaccoons(noneLeft ? 0 : static_cast<float>((previousRaccoonBalance + raccoons) % raccoonsPerBox));
@@ -125,8 +126,12 @@ void GameOverUIController::OnRaccoonBoxFilled() {
     if (!skinParts.isOpenSkinPart || !currencySkinPanel || !std::exchange(isRewardSkinPart, false))
         return PlayBoxReward();
     currencySkinPanel->PlaySeqSkinFly({this, &GameOverUIController::PlayBoxReward});
-    newSkinBalance += skinParts.firstRcnBoxRewardAmount;
-    currencySkinPanel->SetNewBalance(newSkinBalance);
+    ShowSkinPartsOfBox();
+}
+
+void GameOverUIController::ShowSkinPartsOfBox() {
+    newSkinBalance += std::exchange(skinPartsOfBox, 0);
+    if (currencySkinPanel) currencySkinPanel->SetNewBalance(newSkinBalance);
 }
 
 void GameOverUIController::PlayBoxReward() {

@@ -48,7 +48,7 @@ std::string TimeCount_panel::TextOf(TimeSpan left) const {
 }
 
 void TimeCount_panel::RunOut() {
-    if (dromelofferData) dromelofferData->SetEnable(false);
+    if (dromelofferData) dromelofferData->CheckCanShow();
 }
 
 void TimeCount::Register() {

@@ -11,6 +11,7 @@
 #include "partner/plans/DromelOfferManager.h"
 #include "partner/platform/DromelPluginBase.h"
 #include "partner/platform/DromelUserPrefs.h"
+#include "partner/skins/StoredDates.h"
 
 namespace Dromel {
 
@@ -70,7 +71,7 @@ void signOfferInfo::ChooseToday() {
     const int days = std::min(rewards.Count(), 2 * DaysOfCalendar);
     // The list may have become shorter since the last signing.
     day_Index = std::clamp(DromelUserPrefs::GetInt(DromelSignOfferData::DayIndexKey), 0, days - 1);
-    const bool hasSigned = DromelUserPrefs::GetInt(DromelSignOfferData::LastSignDateKey) != 0;
+    const bool hasSigned = DromelUserPrefs::GetInt(DromelSignOfferData::LastSignDayKey) != 0;
     if (hasSigned && ++day_Index == days) day_Index = days > DaysOfCalendar ? DaysOfCalendar : 0;
 
     reward_Pack = rewards[day_Index];
@@ -126,7 +127,8 @@ void signOfferInfo::SignToday(int factor) {
     if (IsLeaving() || !signOffer->IsOnOffer() || !OfferManager().CanGrant(reward_Pack)) return;
     const Brenvik::UserPrefs::OneSave dayAndReward;
     const int64_t loginDays = DromelUserPrefs::GetInt(DromelSignOfferData::LoginDaysKey);
-    DromelUserPrefs::SetInt(DromelSignOfferData::LastSignDateKey, Clock::LocalNow().Day());
+    Brenvik::Velmora::StoredDates::StoreToday(DromelSignOfferData::LastSignDateKey,
+                                              DromelSignOfferData::LastSignDayKey);
     DromelUserPrefs::SetInt(DromelSignOfferData::DayIndexKey, day_Index);
     DromelUserPrefs::SetInt(DromelSignOfferData::LoginDaysKey, static_cast<int>(loginDays + 1));
     Brenvik::UserPrefs::Save();
