@@ -1,9 +1,11 @@
 #include "core/Register.h"
+#include "core/localisation/L10n.h"
 #include "core/localisation/LanguageCodes.h"
 #include "core/localisation/LocalizationHelper.h"
 #include "core/localisation/LocalizationManager.h"
 #include "core/localisation/Localizer.h"
 #include "engine/Register.h"
+#include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/frame/Frame.h"
 
@@ -95,6 +97,11 @@ TEST(Localization, ALabelShowsItsAuthoredTextAsKey) {
     label.Localize("coins", 3);
     EXPECT_EQ(label.GetText().GetText(), "3 COINS");
     EXPECT_EQ(label.key, "home.max");
+
+    Engine::Log::ForgetErrors();
+    L10n::Init("it");
+    EXPECT_EQ(L10n::Language(), "en");
+    EXPECT_EQ(Engine::Log::ErrorsSoFar().count, 0) << "a language that isn't there is no mistake";
     Engine::Scene::Clear();
     Engine::Content::Close();
 }

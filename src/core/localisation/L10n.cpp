@@ -14,7 +14,8 @@ void L10n::Init(std::string_view deviceLanguageCode, const TextWidth& width) {
     auto& chosen = Manager().overriddenLanguage;
     std::string code = chosen.empty() ? LanguageCodes::Parse(deviceLanguageCode) : chosen;
     if (width && !LocalizationHelper::CheckLanguageRendering(code, width)) code = LocalizationManager::DefaultLanguage;
-    // A player whose language the pack lacks still gets a game.
+    // No mistake, and not to be reported as one: only the first of a session reaches the phone.
+    if (!LocalizationHelper::HasLanguage(code)) code = LocalizationManager::DefaultLanguage;
     if (!Engine::Guarded("loading the texts of '" + code + "'", [&] { ChangeLanguage(code); }))
         ChangeLanguage(LocalizationManager::DefaultLanguage);
 }

@@ -7,6 +7,10 @@
 
 namespace Brenvik {
 
+bool LocalizationHelper::HasLanguage(const std::string& langCode) {
+    return Engine::Content::Load<LocalizationAsset>("Localizations/" + langCode) != nullptr;
+}
+
 KeyTranslations LocalizationHelper::LoadLocalizationAssets(const std::string& langCode) {
     constexpr const char* Tag = "LocalizationHelper";
     LocalizationSchema::Debug(Tag, "Loading localization key asset");

@@ -12,6 +12,8 @@ using TextWidth = std::function<float(const std::string& text)>;
 
 class LocalizationHelper {
 public:
+    /// Whether the content pack has its texts.
+    static bool HasLanguage(const std::string& langCode);
     /// Key to text, from the content pack. Throws when an asset is missing, when the two don't fit, and for a key that
     /// stands there twice.
     static KeyTranslations LoadLocalizationAssets(const std::string& langCode);
