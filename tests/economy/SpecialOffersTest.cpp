@@ -1,6 +1,7 @@
 #include "characters/CharacterManager.h"
 #include "economy/ShopTest.h"
 #include "economy/offers/SpecialOfferState.h"
+#include "economy/shop/ShopState.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
@@ -128,6 +129,33 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
         WholeGame::Frames(3);
         EXPECT_EQ(game.currencyManager->TokensBalance(), before + 80);
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
+    });
+}
+
+TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBackAndNoneEndsAStranger) {
+    WholeGame phone;
+    Prepare(phone);
+    phone.Play([](VqGameStateManager& game) {
+        WaitForStore(game);
+        constexpr const char* NoPicture = R"({"vqPA": 10, "bU": "https://velmora.invalid/no.png"})";
+        Offers(game, {Offer(General, "next", ForTokens), Offer(General, "starter_a", NoPicture),
+                      Offer(General, "starter_b", ForTokens), Offer(Screen, "row", ForTokens),
+                      Offer(Screen, "other", ForTokens)});
+        VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
+        WholeGame::Until([&] { return offers.GetActiveGeneralOffer() || offers.TryActivateGeneralOffer("Test"); });
+        ASSERT_EQ(ActiveOfferIds(game), "starter_b ");
+        offers.DeactivateOffer(offers.GetActiveGeneralOffer());
+
+        game.ChangeState(game.shopState, std::make_shared<ShopStateData>());
+        WholeGame::Frames(30);
+        EXPECT_EQ(ActiveOfferIds(game), "") << "a shop that hides them";
+        game.ChangeState(nullptr);
+        WholeGame::Frames(30);
+        offers.TryActivateNewScreenIapOffers("Test");
+        ASSERT_EQ(ActiveOfferIds(game), "row other ");
+        SetBalance(game, "tokens", 50);
+        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(offers.ActiveOffers()[0], "Test"), Sale::Sold);
+        EXPECT_EQ(ActiveOfferIds(game), "other ");
     });
 }
 

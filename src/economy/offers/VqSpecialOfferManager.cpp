@@ -66,19 +66,17 @@ Engine::List<std::shared_ptr<ScreenIapSpecialOfferHandler>> VqSpecialOfferManage
 SpecialOfferManager::HandlerPtr VqSpecialOfferManager::TryActivateOffer(const std::string& stateName, Types types) {
     if (!tutorialManager->IsBuilderTutorialDone()) return nullptr;
     CheckAndDeactivateInvalidOffers(); // while the app stays alive, nothing else makes room
-    const HandlerPtr handler = GetNextAvailableOffer(types);
-    if (!handler) return nullptr;
-    const SpecialOffer& offer = *handler->specialOffer;
-    if (SpecialOfferContainsGadgetRewards(offer) && !tutorialManager->IsFirstGadgetCollectTutorialDone())
-        return nullptr;
-
-    const bool isStarter = IsStarterOffer(offer);
-    if (!wasJetSkinOfferShown && (isStarter || characterManager->CharacterHasAllParts(StarterSkinId)))
-        SetJetSkinOfferShown();
-    if (!isStarter && (!wasJetSkinOfferShown || IsJetSkinSpecialOfferActiveRightNow())) return nullptr;
-
-    ActivateOffer(handler, stateName);
+    if (!wasJetSkinOfferShown && characterManager->CharacterHasAllParts(StarterSkinId)) SetJetSkinOfferShown();
+    const HandlerPtr handler = SpecialOfferManager::TryActivateOffer(stateName, types);
+    if (handler && !wasJetSkinOfferShown) SetJetSkinOfferShown();
     return handler;
+}
+
+bool VqSpecialOfferManager::MayActivate(const SpecialOfferHandler& handler) const {
+    const SpecialOffer& offer = *handler.specialOffer;
+    if (SpecialOfferContainsGadgetRewards(offer) && !tutorialManager->IsFirstGadgetCollectTutorialDone()) return false;
+    if (!IsStarterOffer(offer) && (!wasJetSkinOfferShown || IsJetSkinSpecialOfferActiveRightNow())) return false;
+    return SpecialOfferManager::MayActivate(handler);
 }
 
 bool VqSpecialOfferManager::CanActivateOfferBesideAlreadyActive(const SpecialOfferHandler& handler,
@@ -149,8 +147,10 @@ VqSpecialOfferManager::PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr&
 }
 
 void VqSpecialOfferManager::DeactivateSameOfferForVirtualCurrency(const SpecialOfferHandler& bought) {
+    const std::string_view group = IdPrefixOf(*bought.specialOffer);
+    if (group.empty()) return; // it belongs to none
     for (const HandlerPtr& handler : FindActiveOffers(std::nullopt, false)) {
-        if (IdPrefixOf(*handler->specialOffer) != IdPrefixOf(*bought.specialOffer)) continue;
+        if (IdPrefixOf(*handler->specialOffer) != group) continue;
         handler->OnProcessComplete(nullptr);
         DeactivateOffer(handler);
     }

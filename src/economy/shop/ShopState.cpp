@@ -63,13 +63,14 @@ void ShopState::ShowGoods(bool mayShowBoxes) {
     const ShopStateData wishes = shopStateData ? *shopStateData : ShopStateData{.showBoxesPanel = true};
     const VqShopItemManager& items = game.shopItemConfig->VqManager();
     VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
-    offers.TryActivateNewScreenIapOffers(Tag());
+    const bool showsOffers = wishes.showBoxesPanel && mayShowBoxes;
+    if (showsOffers) offers.TryActivateNewScreenIapOffers(Tag()); // or their time would pass unseen
     auto tokenPacks = items.FindPurchaseScreenItems();
     showsTokenPacks = !tokenPacks.empty();
     shopUIController->Init({.specialOffers = offers.GetShowableScreenIapOffers(),
                             .tokenPacks = std::move(tokenPacks),
                             .gadgetItems = items.GetGadgetShopManager().FindActiveGadgets(),
-                            .showBoxesPanel = wishes.showBoxesPanel && mayShowBoxes,
+                            .showBoxesPanel = showsOffers,
                             .showGadgetsPanel = game.tutorialManager->IsFirstGadgetCollectTutorialDone() &&
                                                 game.gadgetsManager->HasGadgetsEnabled(),
                             .focusOnTokens = wishes.scrollToTokens,

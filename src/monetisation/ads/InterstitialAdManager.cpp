@@ -2,6 +2,7 @@
 
 #include "core/analytics/TrackingManager.h"
 #include "core/platform/AppPlugin.h"
+#include "core/util/Entries.h"
 #include "engine/values/Json.h"
 #include "engine/values/Text.h"
 #include "monetisation/ads/AdManager.h"
@@ -28,8 +29,10 @@ void InterstitialAdManager::UpdateGridData(const Json& gridData) {
 void InterstitialAdManager::UpdateTransitionsAllowingInterstitials(const Json& transitions) {
     if (!transitions.Exists()) return;
     allowedTransitions.emplace();
-    for (const Json& item : transitions.Items())
+    ForEachEntry(transitions, "transitions with an advert", [this](const Json& item) {
+        if (!item.IsObject()) throw ArgumentError("It would allow every transition");
         allowedTransitions->emplace_back(Trim(item["f"].AsText()), Trim(item["t"].AsText()));
+    });
 }
 
 bool InterstitialAdManager::PrepareAd() {

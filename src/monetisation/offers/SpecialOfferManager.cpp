@@ -10,6 +10,7 @@
 #include "core/session/AppSession.h"
 #include "core/util/Assert.h"
 #include "core/util/BuildConfig.h"
+#include "core/util/Entries.h"
 #include "engine/base/Log.h"
 #include "monetisation/offers/SpecialOfferHandlerFactory.h"
 #include "monetisation/offers/SpecialOfferParser.h"
@@ -47,39 +48,29 @@ void SpecialOfferManager::InitOffersFromGridEventData(Value grid) {
 
 void SpecialOfferManager::InitOffersFromGridData(const Json& grid) {
     DestroyAllAvailableOffers();
-    for (const Json& entry : grid["ext"]["sOV2"].Items()) {
-        if (worker->IsOfferUsed(entry["id"].AsText())) continue;
-        if (const auto handler = TryCreateHandler({entry, false})) AddOfferTo(availableOffers, handler);
-    }
+    ForEachEntry(grid["ext"]["sOV2"], "special offers", [this](const Json& entry) {
+        if (!worker->IsOfferUsed(entry["id"].AsText())) AddOfferTo(availableOffers, CreateHandler({entry, false}));
+    });
 }
 
 void SpecialOfferManager::RestoreActiveOffers() {
     activeOffers.clear();
     bool wasClockAhead = false;
-    for (const Json& saved : worker->LoadActiveOffers()) {
-        const auto handler = TryCreateHandler({saved, true});
-        if (!handler) continue;
+    ForEachEntry(worker->LoadActiveOffers(), "active offers", [&](const Json& saved) {
+        const HandlerPtr handler = CreateHandler({saved, true});
         wasClockAhead |= handler->RestoreAsActive();
         AddOfferTo(activeOffers, handler);
-    }
+    });
     if (wasClockAhead) SaveActiveOffers(true);
 }
 
-SpecialOfferManager::HandlerPtr SpecialOfferManager::TryCreateHandler(const SaleEntry& entry) const {
-    const auto refuse = [&](const std::string& problem) {
-        Log::Warning(Format("{0}: the offer '{1}' is left out: {2}", Tag, entry.json["id"].AsText(), problem));
-        return nullptr;
-    };
+SpecialOfferManager::HandlerPtr SpecialOfferManager::CreateHandler(const SaleEntry& entry) const {
     const SpecialOfferParser* parser = entry.isPersisted ? parserHelper->GetOrCreatePersistedParser(entry.json)
                                                          : parserHelper->GetOrCreateGridParser(entry.json);
-    if (!parser) return refuse("Unknown type");
-    try {
-        const auto offer = entry.isPersisted ? parser->ParsePersisted(entry.json) : parser->ParseFromGrid(entry.json);
-        if (const auto problem = offer->Validate()) return refuse(*problem);
-        return handlerFactory->CreateHandler(offer, *parser);
-    } catch (const ArgumentOutOfRangeError& error) {
-        return refuse(error.what());
-    }
+    if (!parser) throw ArgumentError("Unknown type");
+    const auto offer = entry.isPersisted ? parser->ParsePersisted(entry.json) : parser->ParseFromGrid(entry.json);
+    if (const auto problem = offer->Validate()) throw ArgumentError(*problem);
+    return handlerFactory->CreateHandler(offer, *parser);
 }
 
 bool SpecialOfferManager::CheckAndDeactivateInvalidOffers() {
@@ -140,7 +131,7 @@ SpecialOfferManager::HandlerPtr SpecialOfferManager::GetNextAvailableOffer(Types
     if (!CanActivateAnyOffer()) return nullptr;
     for (const HandlerPtr& handler : availableOffers) {
         if (!IsAnyOfferTypeSupported(*handler, types)) continue;
-        if (!CanActivateOfferBesideAlreadyActive(*handler, activeOffers)) continue;
+        if (!MayActivate(*handler)) continue;
         handler->PrepareImages();
         if (handler->CanActivate()) return handler;
         if (!handler->AreImagesReady() && !handler->HaveImagesFailed()) return nullptr;

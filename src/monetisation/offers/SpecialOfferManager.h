@@ -86,6 +86,10 @@ public:
     void OnOfferProcessComplete(HandlerPtr handler, const std::string& stateName);
 
 protected:
+    /// Whether the player may get it now, whatever its pictures and the store say.
+    virtual bool MayActivate(const SpecialOfferHandler& handler) const {
+        return CanActivateOfferBesideAlreadyActive(handler, activeOffers);
+    }
     /// The library has one offer at a time.
     virtual bool CanActivateOfferBesideAlreadyActive(const SpecialOfferHandler&,
                                                      const SpecialOfferHandlerList& active) const {
@@ -98,7 +102,8 @@ private:
     bool InitOffersFromTestData();
     void InitOffersFromGridEventData(Engine::Value grid);
     void RestoreActiveOffers();
-    HandlerPtr TryCreateHandler(const SaleEntry& entry) const;
+    /// Throws ArgumentError for an entry that can't be used.
+    HandlerPtr CreateHandler(const SaleEntry& entry) const;
     void DestroyAllAvailableOffers();
     void DeactivateAllOffers();
     void SaveActiveOffers(bool write);

@@ -25,9 +25,7 @@ void SpecialOfferWorker::AddOfferAsUsed(const std::string& id, bool write) {
     if (write) UserPrefs::SaveDelayed();
 }
 
-std::vector<Engine::Json> SpecialOfferWorker::LoadActiveOffers() const {
-    return UserPrefs::GetJson(ActiveOffersPrefKey).Items();
-}
+Engine::Json SpecialOfferWorker::LoadActiveOffers() const { return UserPrefs::GetJson(ActiveOffersPrefKey); }
 
 void SpecialOfferWorker::SaveActiveOffers(const Engine::Json& array, bool write) {
     UserPrefs::SetJson(ActiveOffersPrefKey, array);

@@ -31,7 +31,7 @@ public:
     void AddOfferAsUsed(const std::string& id, bool write);
 
     /// Their saved forms.
-    std::vector<Engine::Json> LoadActiveOffers() const;
+    Engine::Json LoadActiveOffers() const;
     void SaveActiveOffers(const Engine::Json& array, bool write);
 
     /// The last session in which an offer was bought; -1 for none.
