@@ -84,18 +84,17 @@ TEST_F(ScoreEvent, ABadConfigurationLeavesTheEarlierOneAndItsProgress) {
     struct Case {
         const char* name;
         std::function<void(Json&)> spoil;
-        bool isLogged;
     };
     const Case cases[] = {
-        {"empty", [](Json& e) { e = Json::Array(); }, false},
-        {"no end", [](Json& e) { e.Remove("eT"); }, false},
-        {"end overflows", [](Json& e) { e.Set("eT", INT64_MAX); }, false},
-        {"no price", [](Json& e) { e.Remove("bPAP"); }, true},
-        {"unknown currency", [](Json& e) { e["bPAP"].Set("v", "shells"); }, true},
-        {"negative price", [](Json& e) { e["bPAP"].Set("a", -5); }, true},
-        {"unknown reward type", [](Json& e) { e["mSRs"][0]["r"].Set("t", "LUCK"); }, true},
-        {"reward id twice", [](Json& e) { e["mSRs"][1].Set("rId", 1); }, true},
-        {"gap", [](Json& e) { e["ms"][2].Set("mI", 7); }, true},
+        {"empty", [](Json& e) { e = Json::Array(); }},
+        {"no end", [](Json& e) { e.Remove("eT"); }},
+        {"end overflows", [](Json& e) { e.Set("eT", INT64_MAX); }},
+        {"no price", [](Json& e) { e.Remove("bPAP"); }},
+        {"unknown currency", [](Json& e) { e["bPAP"].Set("v", "shells"); }},
+        {"negative price", [](Json& e) { e["bPAP"].Set("a", -5); }},
+        {"unknown reward type", [](Json& e) { e["mSRs"][0]["r"].Set("t", "LUCK"); }},
+        {"reward id twice", [](Json& e) { e["mSRs"][1].Set("rId", 1); }},
+        {"gap", [](Json& e) { e["ms"][2].Set("mI", 7); }},
     };
     Play([&] {
         Deliver(SampleEvent());
@@ -104,7 +103,6 @@ TEST_F(ScoreEvent, ABadConfigurationLeavesTheEarlierOneAndItsProgress) {
             Json bad = SampleEvent("bad");
             each.spoil(bad);
             Deliver(bad);
-            phone.expectedErrors += each.isLogged;
             EXPECT_EQ(event->ConfigurationId(), "s7") << each.name;
             EXPECT_EQ(event->GetCumulativeScore(), 1500) << each.name;
         }
@@ -112,11 +110,14 @@ TEST_F(ScoreEvent, ABadConfigurationLeavesTheEarlierOneAndItsProgress) {
         // One with bad content gives way to the next, and later ones that stand before it leave a reminder.
         Json noArt = SampleEvent("no art");
         noArt["sD"].Remove("hTU");
+        Json unread = SampleEvent("unread");
+        unread.Remove("bPAP");
+        unread.Set("sT", "soon");
         Json nothing = SampleEvent("nothing");
         nothing["ms"][0]["fR"].Set("a", 0);
         const Json later = SampleEvent("later").Set("sT", InHours(24));
         const Json silent = SampleEvent("silent").Set("sT", InHours(24)).Set("nES", "");
-        Deliver(Json::Array({later, silent, noArt, nothing, SampleEvent("s8"), later}));
+        Deliver(Json::Array({later, unread, silent, noArt, nothing, SampleEvent("s8"), later}));
         EXPECT_EQ(event->ConfigurationId(), "s8");
         EXPECT_EQ(event->GetCumulativeScore(), 0);
         EXPECT_EQ(Milestone(3).scoreGoal, 3000);

@@ -84,12 +84,11 @@ TEST_F(TokenEvent, AFaultyConfigurationIsReportedAndLeavesTheEarlierOne) {
         {"tRs", R"({"pC": "coins", "r": {"t": "CURRENCY", "v": "gems", "a": 1}})", "could not parse deals"},
         {"tRs", R"({"pC": "coins", "pA": -5, "r": {"t": "CURRENCY", "v": "gems", "a": 1}})", "could not parse deals"},
         {"tRs", R"([{"pC": "shells", "pA": 5, "r": {"t": "CURRENCY", "v": "gems", "a": 1}}])", "could not parse deals"},
-        {"tRs", R"([{"pC": "coins", "pA": 5, "r": {"t": "UNLOCK", "v": "Nobody1", "a": 1}}])", "create Reward Data"},
+        {"tRs", R"([{"pC": "coins", "pA": 5, "r": {"t": "UNLOCK", "v": "Nobody1", "a": 1}}])", "could not parse deals"},
         {"tRs", R"([{"pC": "coins", "pA": 5, "r": {"t": "GIFT", "v": "gems", "a": 1}}])", "cdn-config"},
         {"eT", "9223372036854775807", "is not a valid time"},
         {"sT", "null", "Parsing failed"},
     };
-    phone.expectedErrors = std::size(faults);
     Play([&] {
         game->bqTracker->SetActiveGroups({"cdn-config"});
         Deliver(LeafEvent());
@@ -109,8 +108,15 @@ TEST_F(TokenEvent, AFaultyConfigurationIsReportedAndLeavesTheEarlierOne) {
         }
         Deliver(Json::Array());
         EXPECT_EQ(event->ConfigurationId(), "leaf");
-        Deliver(Json::Array({7, LeafEvent("past", -0.5)}));
+        Deliver(Json::Array({LeafEvent("past", -0.5)}));
         EXPECT_FALSE(event->Configuration());
+
+        Json unread = LeafEvent("unread"), half = LeafEvent("half");
+        unread.Set("sT", "soon");
+        half["tRs"][1].Set("pC", "shells");
+        Deliver(Json::Array({7, unread, half}));
+        ASSERT_EQ(event->ConfigurationId(), "half");
+        EXPECT_EQ(event->Configuration()->deals.size(), 2u);
     });
 }
 

@@ -191,8 +191,6 @@ TEST(GadgetStagesTest, TheSelectionGoesRoundPutsEverythingBackAndSells) {
         // The second and third prices are refused.
         gadgets.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {"gPC": [{"t": "laser-ship", "gP": 31, "gA": 2},
             {"t": "laser-ship", "gP": 5, "gA": 0}, {"t": "laser-ship", "gP": -1, "gA": 1}, {"t": "Jet-Bike", "gP": 1, "gA": 1}]}}})"));
-        EXPECT_EQ(Engine::Log::ErrorsSoFar().count, 3);
-        Engine::Log::ForgetErrors();
         game.currencyManager->GotFreeCurrency("tokens", 15, "", "", false, false);
         const int tokens = game.currencyManager->TokensBalance();
         gadgets.OnGadgetObtained(GadgetType::LaserShip);

@@ -1,9 +1,9 @@
 #include "economy/gadgets/GadgetsManager.h"
 
 #include "core/config/ConfigDispatcher.h"
-#include "core/logging/KvLog.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/BitUtils.h"
+#include "core/util/Entries.h"
 #include "core/util/StaticRandom.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "engine/registry/Class.h"
@@ -15,8 +15,6 @@
 namespace Brenvik::Velmora {
 
 using namespace Engine;
-
-static constexpr const char* GadgetsTag = "GadgetsManager";
 
 void GadgetsManager::ApplyProperties(ConfigDispatcher& dispatcher, PurchaseHelper& purchases,
                                      VqCurrencyManager& currencies, UserManager& users, ABTestManager& abTests) {
@@ -55,29 +53,23 @@ void GadgetsManager::UpdateGridConfig(const Json& grid) {
 }
 
 void GadgetsManager::TrySetGadgetPrices(const Json& entries) {
-    for (const Json& entry : entries.Items()) {
+    ForEachEntry(entries, "prices of gadgets", [this](const Json& entry) {
         const GadgetType type = GetGadgetTypeByGadgetName(entry["t"].AsText());
-        const GadgetPrice price{.price = entry["gP"].AsInt(), .amount = entry["gA"].AsInt()};
-        if (type == GadgetType::None)
-            KvLog::ErrorT(GadgetsTag, "Gadget type {0} does not exist", entry["t"].AsText());
-        else if (price.price < 0 || price.amount < 1)
-            KvLog::ErrorT(GadgetsTag, "Gadget type {0} can't cost {1} for {2}", NameOf(type), price.price,
-                          price.amount);
-        else
-            gadgetsPrices[type] = price;
-    }
+        const GadgetPrice price{.price = entry["gP"].AsInt(-1), .amount = entry["gA"].AsInt()};
+        if (type == GadgetType::None) throw ArgumentError("The gadget does not exist");
+        if (price.price < 0 || price.amount < 1) throw ArgumentError("The price is out of bounds");
+        gadgetsPrices[type] = price;
+    });
 }
 
 void GadgetsManager::TryUpdateFreeGadgets(const Json& entries) {
-    freeGadgetsFromGrid.clear();
-    for (const Json& entry : entries.Items()) {
+    auto listed = ReadEntries(entries, "free gadgets", [](const Json& entry) {
         const GadgetReward reward{GetGadgetTypeByGadgetName(entry["gT"].AsText()), entry["gA"].AsInt()};
-        if (reward.gadgetType != GadgetType::None && reward.amount > 0)
-            freeGadgetsFromGrid.push_back(reward);
-        else
-            KvLog::ErrorT(GadgetsTag, "Gadget type {0} does not exist, or amount to reward is 0",
-                          NameOf(reward.gadgetType));
-    }
+        if (reward.gadgetType == GadgetType::None || reward.amount < 1)
+            throw ArgumentError("The gadget does not exist, or its amount is 0");
+        return reward;
+    });
+    if (!listed.empty()) freeGadgetsFromGrid = std::move(listed);
 }
 
 void GadgetsManager::UpdateAvailableGadgets() {

@@ -1,5 +1,6 @@
 #include "events/score/ScoreEventConfigParser.h"
 
+#include "core/util/Entries.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 #include "events/common/LiveOpEventConfigParserHelper.h"
@@ -79,23 +80,25 @@ ScoreEventConfigParser::Result ScoreEventConfigParser::TryParseCurrentScoreEvent
     if (events.Items().empty()) Fail("The Score Event field exists in GRID but it is empty");
     Result result;
     const DateTime now = Clock::LocalNow();
-    for (const Json& event : events.Items()) {
+    const int leftOut = ForEachEntry(events, "score events", [&](const Json& event) {
+        if (result.configuration) return;
         const EventOperationConfiguration operation = ParseOperation(event);
         if (operation.startTime > now)
             result.startNotifications.push_back({operation.notificationEventStart, operation.startTime});
-        if (!operation.IsEventActiveForDateTime(now)) continue;
-        try {
-            auto configuration = std::make_shared<ScoreEventConfigurationData>();
-            configuration->id = event["eId"].AsText();
-            configuration->operationConfiguration = operation;
-            configuration->skinningConfiguration = ParseSkinning(event["sD"]);
-            configuration->contentConfiguration = ParseContent(event["ms"], event["mSRs"]);
-            result.configuration = configuration;
-            break;
-        } catch (const FormatError&) { // the next one may run as well
-        }
-    }
+        if (operation.IsEventActiveForDateTime(now)) result.configuration = ParseEvent(event, operation);
+    });
+    result.hasFailed = leftOut > 0 && !result.configuration;
     return result;
+}
+
+std::shared_ptr<ScoreEventConfigurationData>
+ScoreEventConfigParser::ParseEvent(const Json& event, const EventOperationConfiguration& operation) const {
+    auto configuration = std::make_shared<ScoreEventConfigurationData>();
+    configuration->id = event["eId"].AsText();
+    configuration->operationConfiguration = operation;
+    configuration->skinningConfiguration = ParseSkinning(event["sD"]);
+    configuration->contentConfiguration = ParseContent(event["ms"], event["mSRs"]);
+    return configuration;
 }
 
 ScoreEventConfigParser::RewardReferences ScoreEventConfigParser::ParseRewardReferences(const Json& references) {

@@ -1,6 +1,5 @@
 #include "events/score/ScoreEventManager.h"
 
-#include "core/logging/KvLog.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/base/Log.h"
 #include "engine/maths/Maths.h"
@@ -40,11 +39,9 @@ bool ScoreEventManager::UpdateGridConfig(const Json& node) {
     if (!node.Exists()) return false;
     try {
         auto parsed = ScoreEventConfigParser(*rewardingHelper).TryParseCurrentScoreEvent(node);
-        configuration = std::move(parsed.configuration);
+        if (!parsed.hasFailed) configuration = std::move(parsed.configuration);
         cachedFutureScoreEventStartNotifications = std::move(parsed.startNotifications);
     } catch (const FormatError&) { // the earlier one stays
-    } catch (const ArgumentError& error) {
-        KvLog::ErrorT("ScoreEventManager", error, "The score events can't be read");
     }
     if (!configuration) return false;
 

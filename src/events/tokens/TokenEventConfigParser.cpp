@@ -1,6 +1,6 @@
 #include "events/tokens/TokenEventConfigParser.h"
 
-#include "core/logging/KvLog.h"
+#include "core/util/Entries.h"
 #include "economy/rewards/VqRewardingHelper.h"
 #include "engine/time/Clock.h"
 #include "events/common/LiveOpEventConfigParserHelper.h"
@@ -18,33 +18,6 @@ using namespace LiveOpEventConfigParserHelper;
 using namespace SeasonalTokenEvent;
 
 namespace {
-
-bool HasTimes(const Json& event) { return event.Has("sT") && event.Has("eT"); }
-
-bool RunsNow(const Json& event) {
-    const DateTime now = Clock::LocalNow();
-    return HasTimes(event) && ParseTime(event["sT"]) <= now && now < ParseTime(event["eT"]);
-}
-
-std::optional<Json> FindCurrentEvent(const Json& eventData) {
-    if (!eventData.IsArray()) {
-        if (!HasTimes(eventData)) Fail("start or end time not set in event data");
-        return RunsNow(eventData) ? std::optional(eventData) : std::nullopt;
-    }
-    for (const Json& event : eventData.Items())
-        if (RunsNow(event)) return event;
-    return std::nullopt;
-}
-
-List<CachedTokenEventStartNotification> ParseFutureStarts(const Json& events) {
-    List<CachedTokenEventStartNotification> starts;
-    for (const Json& event : events.Items()) {
-        if (!event.Has("sT")) continue;
-        const DateTime start = ParseTime(event["sT"]);
-        if (start > Clock::LocalNow()) starts.push_back({event["eId"].AsText(), event["nES"].AsText(), start});
-    }
-    return starts;
-}
 
 std::optional<TimeSpan> ParseTimeOfDay(const Json& node) {
     const auto time = TimeSpan::Parse(node.AsText());
@@ -85,20 +58,28 @@ void TokenEventConfigParser::Init(VqRewardingHelper& rewarding, VqBigQueryTracke
 TokenEventConfigParser::Result TokenEventConfigParser::TryParseCurrentTokenEvent(const Json& eventData) const {
     if (eventData.IsArray() && eventData.Count() == 0) Fail("The Token Event field exists in GRID but it is empty");
     Result result;
-    try {
-        if (eventData.IsArray()) result.startNotifications = ParseFutureStarts(eventData);
-        if (const auto event = FindCurrentEvent(eventData)) {
-            auto config = std::make_shared<Config>();
-            ParseMandatoryValues(*event, *config);
-            ParseOptionalValues(*event, *config);
-            result.configuration = config;
+    const int leftOut = ForEachEntry(eventData, "token events", [&](const Json& event) {
+        try {
+            ParseEvent(event, result);
+        } catch (const std::exception& error) {
+            bqTracker->AddCdnErrorEvent("cdn-config", "error", error.what(), 0);
+            throw;
         }
-    } catch (const std::exception& error) {
-        result.hasFailed = true;
-        bqTracker->AddCdnErrorEvent("cdn-config", "error", error.what(), 0);
-        KvLog::ErrorT("TokenEventConfigParser", "{0}", error.what());
-    }
+    });
+    result.hasFailed = leftOut > 0 && !result.configuration;
     return result;
+}
+
+void TokenEventConfigParser::ParseEvent(const Json& event, Result& result) const {
+    const DateTime now = Clock::LocalNow();
+    const DateTime start = ParseTime(Required(event, "sT", "start time not set in event data"));
+    const DateTime end = ParseTime(Required(event, "eT", "end time not set in event data"));
+    if (start > now) result.startNotifications.push_back({event["eId"].AsText(), event["nES"].AsText(), start});
+    if (result.configuration || start > now || now >= end) return;
+    auto config = std::make_shared<Config>();
+    ParseMandatoryValues(event, *config);
+    ParseOptionalValues(event, *config);
+    result.configuration = config;
 }
 
 void TokenEventConfigParser::ParseMandatoryValues(const Json& event, Config& config) const {
@@ -123,12 +104,10 @@ void TokenEventConfigParser::ParseMandatoryValues(const Json& event, Config& con
 
 void TokenEventConfigParser::ParseDeals(const Json& deals, Config& config) const {
     if (deals.Count() == 0) Fail("deals not set in event data");
-    for (const Json& node : TokenEventUtils::AsList(deals)) {
-        const auto deal = ParseDeal(node);
-        if (!deal) Fail("could not parse deals from event data");
-        config.deals.push_back(deal);
+    config.deals = ReadEntries(deals, "deals of a token event", [&](const Json& node) { return ParseDeal(node); });
+    if (config.deals.empty()) Fail("could not parse deals from event data");
+    for (const auto& deal : config.deals)
         if (!deal->rewardData.skins.empty()) config.skinDeals.push_back(deal);
-    }
 }
 
 std::shared_ptr<Deal> TokenEventConfigParser::ParseDeal(const Json& node) const {
@@ -145,7 +124,7 @@ std::shared_ptr<Deal> TokenEventConfigParser::ParseDeal(const Json& node) const 
         deal->priceCurrencyId = currencyId;
         deal->priceAmount = node["pA"].AsInt();
         const bool isCurrency = std::ranges::count(VqCurrencyManager::AllCurrencies, currencyId) > 0;
-        if (!isCurrency || !node.Has("pA") || deal->priceAmount < 0) return nullptr;
+        if (!isCurrency || !node.Has("pA") || deal->priceAmount < 0) Fail("the price of a deal is invalid");
     }
     deal->rewardData = *ParseRewardData(node["r"], *rewardingHelper);
     return deal;

@@ -12,20 +12,20 @@ class VqRewardingHelper;
 class TokenEventConfigParser {
 public:
     struct Result {
-        std::shared_ptr<const SeasonalTokenEvent::Config> configuration; // null if none runs, or it has failed
+        std::shared_ptr<const SeasonalTokenEvent::Config> configuration; // null if none runs, or it can't be read
         Engine::List<SeasonalTokenEvent::CachedTokenEventStartNotification> startNotifications;
-        bool hasFailed = false;
+        bool hasFailed = false; // none runs, or the one that does can't be read
     };
 
     void Init(VqRewardingHelper& rewarding, VqBigQueryTracker& tracker);
-    /// Takes a list of events or a single one. A mistake is logged and reported to analytics; only an empty list
-    /// throws, a FormatError.
+    /// Takes a list of events or a single one. One that can't be read is logged, reported to analytics and left out;
+    /// only an empty list throws, a FormatError.
     Result TryParseCurrentTokenEvent(const Engine::Json& eventData) const;
 
 private:
+    void ParseEvent(const Engine::Json& event, Result& result) const;
     void ParseMandatoryValues(const Engine::Json& event, SeasonalTokenEvent::Config& config) const;
     void ParseDeals(const Engine::Json& deals, SeasonalTokenEvent::Config& config) const;
-    /// Null without a valid price.
     std::shared_ptr<SeasonalTokenEvent::Deal> ParseDeal(const Engine::Json& node) const;
 
     Engine::Wired<VqRewardingHelper> rewardingHelper;

@@ -6,6 +6,7 @@
 #include "core/events/EventBus.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/BuildConfig.h"
+#include "core/util/Entries.h"
 #include "engine/values/Format.h"
 #include "monetisation/shop/ShopItemHandlerFactory.h"
 #include "monetisation/shop/ShopItemParser.h"
@@ -42,14 +43,7 @@ void ShopItemManager::InitItemsFromGridData(const Json& grid) { InitItems(grid["
 void ShopItemManager::InitItems(const Json& entries) {
     const bool hadItems = !availableItems.empty();
     DestroyAllAvailableItems();
-    for (const Json& entry : entries.Items()) {
-        try {
-            AddItem(entry);
-        } catch (const Engine::ArgumentError& error) {
-            Engine::Log::Warning(
-                Engine::Format("{0}: the item '{1}' is left out: {2}", Tag, entry["id"].AsText(), error.what()));
-        }
-    }
+    ForEachEntry(entries, "shop items", [this](const Json& entry) { AddItem(entry); });
     if (hadItems || !availableItems.empty()) onShopItemsChange();
 }
 

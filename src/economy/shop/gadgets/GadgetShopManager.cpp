@@ -1,11 +1,10 @@
 #include "economy/shop/gadgets/GadgetShopManager.h"
 
 #include "core/config/ConfigDispatcher.h"
+#include "core/util/Entries.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/shop/gadgets/GadgetShopItem.h"
 #include "economy/shop/gadgets/ShopGadgetUIController.h"
-#include "engine/base/Log.h"
-#include "engine/values/Format.h"
 
 namespace Brenvik::Velmora {
 
@@ -28,22 +27,14 @@ void GadgetShopManager::InitDefaultGadgets() {
 }
 
 void GadgetShopManager::InitGadgets(const Json& entries) {
-    const auto refuse = [](const std::string& problem) {
-        Log::Warning(Format("{0}: an item is left out: {1}", Tag, problem));
-    };
     availableGadgets.clear();
-    for (const Json& entry : entries.Items()) {
-        if (!GadgetItemParser::IsGadgetItem(entry)) continue;
-        try {
-            const GadgetShopItem item = GadgetItemParser::ParseFromGrid(entry);
-            if (const auto problem = item.Validate())
-                refuse(*problem);
-            else if (gadgetsManager->GetAvailableGadgets().Contains(item.gadgetType))
-                availableGadgets.push_back(std::make_shared<GadgetShopItem>(item));
-        } catch (const ArgumentOutOfRangeError& error) {
-            refuse(error.what());
-        }
-    }
+    ForEachEntry(entries, "gadget packs", [this](const Json& entry) {
+        if (!GadgetItemParser::IsGadgetItem(entry)) return;
+        const GadgetShopItem item = GadgetItemParser::ParseFromGrid(entry);
+        if (const auto problem = item.Validate()) throw ArgumentError(*problem);
+        if (gadgetsManager->GetAvailableGadgets().Contains(item.gadgetType))
+            availableGadgets.push_back(std::make_shared<GadgetShopItem>(item));
+    });
 }
 
 void GadgetShopManager::RefreshGadgets() const {
