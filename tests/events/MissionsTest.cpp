@@ -9,6 +9,7 @@
 #include "events/missions/tables/NameTables.h"
 #include "events/missions/tables/SpecialEventsGoalsData.h"
 #include "events/missions/tables/SpecialEventsRewardsConfig.h"
+#include "hub/builder/BuilderManager.h"
 #include "placeables/pickups/BoostType.h"
 #include "run/PickUpsController.h"
 #include "run/interludes/Interludes.h"
@@ -16,6 +17,7 @@
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "screens/VqEventBus.h"
+#include "screens/shell/NoConnectionState.h"
 #include "sequencer/OrrinSequence.h"
 #include "support/PlayedRun.h"
 #include "support/WholeGame.h"
@@ -277,6 +279,46 @@ TEST(Missions, ComeAgainAfterTheClockWasOnceAYearAhead) {
             ASSERT_TRUE(missions.GetCurrentRunningGoal());
             EXPECT_LT(missions.GetEarliestSpecialEventEndTime().TotalDays(), 1);
         });
+}
+
+TEST(Missions, OneThatCantBeFulfilledGivesWayToAnotherFreeOne) {
+    WholeGame phone;
+    phone.beforeStart = [] { Preferences::SetInt("LocalState.nORs", 2); };
+    phone.Play([&](VqGameStateManager& game) {
+        SpecialEventsManager& missions = *game.specialEventsManager;
+        const auto draw = [&](EventType type, GoalType goalType) {
+            auto mission = std::make_shared<SpecialEventState>();
+            mission->eventType = type;
+            mission->goalType = goalType;
+            mission->goalObjective = 4;
+            mission->eventStart = MissionTime::Now() - 1;
+            mission->eventEnd = MissionTime::Now() + 5 * Hour;
+            missions.ForceActivateEvent(mission);
+            missions.OnUpdate(true);
+        };
+        missions.OnUpdate(true);
+        missions.ForceDestroyEvent(missions.GetCurrentRunningGoal()->goalType);
+        draw(EventType::Running, GoalType::CollectTokens); // no event runs
+        const auto running = missions.GetCurrentRunningGoal();
+        ASSERT_TRUE(running);
+        EXPECT_NE(running->goalType, GoalType::CollectTokens);
+        for (const auto& mission : missions.GetActiveSpecialEvents()) EXPECT_FALSE(mission->locked);
+
+        Model::BuilderState built;
+        built.FromBEJson(Json::Parse(R"({"cWI": 4, "cWS": 1, "bD": true, "cALs": [3, 3, 3, 3]})"));
+        game.builderManager->RestoreState(built);
+        if (const auto goal = missions.GetCurrentNonRunningGoal()) missions.ForceDestroyEvent(goal->goalType);
+        draw(EventType::NonRunning, GoalType::UpgradeAttractions);
+        ASSERT_TRUE(missions.GetCurrentNonRunningGoal());
+        EXPECT_EQ(missions.GetCurrentNonRunningGoal()->goalType, GoalType::OpenChests);
+
+        game.ChangeState(game.eventsState);
+        WholeGame::Frames(3);
+        running->goalType = GoalType::CollectTokens; // its event has lost its art
+        game.FireAction(GameAction::Go);
+        EXPECT_FALSE(missions.isPlayerInSpecialEventRunner);
+        EXPECT_EQ(game.CurrentState(), game.noConnectionState);
+    });
 }
 
 TEST(Missions, OnlyAWatchedVideoOpensALockedOneAndAClaimIsCountedInItsSave) {

@@ -1,10 +1,12 @@
 #include "SampleEvents.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxesManager.h"
+#include "economy/videos/VqVideoClipManager.h"
 #include "events/LiveOpsManager.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
+#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -50,6 +52,10 @@ protected:
         if (const auto goal = missions->GetCurrentRunningGoal()) goal->progress = 1;
         missions->SaveToPrefs(true);
     }
+    void TakeAGiftAndWatchAVideo() {
+        game->zavavoManager->ResetDailyReward();
+        game->videoClipManager->RewardVideoCompleted(RewardedVideoType::SaveMe);
+    }
     void EarnInTheFirstWeek() {
         Notice();
         WholeGame::Until([&] { return score->IsActive() && tokens->Enabled(); });
@@ -72,6 +78,8 @@ protected:
         EXPECT_EQ(goal->progress, 1);
         EXPECT_EQ(game->currencyManager->RaccoonsBoxBalance(), 1);
         EXPECT_LE(game->boxesManager->GetRaccoonBoxTimeLeft().TotalHours(), 24);
+        EXPECT_LE(game->zavavoManager->TimeTillReward().TotalHours(), 24);
+        EXPECT_TRUE(game->videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun, false));
     }
 
     WholeGame phone;
@@ -96,7 +104,9 @@ TEST_F(MovedClock, AHundredTripsThroughTimeCostNothing) {
                         Clock::ShiftDate(TimeSpan::FromDays(step));
                         Notice();
                         ahead += step;
-                        if (plays && ahead >= 7) Earn(10);
+                        if (!plays || ahead < 7) continue;
+                        Earn(10);
+                        TakeAGiftAndWatchAVideo();
                     }
                     Clock::ShiftDate(TimeSpan::FromDays(-days - further));
                     ExpectAllKept();

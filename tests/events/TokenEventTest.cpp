@@ -1,4 +1,5 @@
 #include "SampleEvents.h"
+#include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/MeshRenderer.h"
@@ -151,6 +152,8 @@ TEST_F(TokenEvent, ItEndsUnderItsOpenScreenAndTheNextOneStartsAfresh) {
     Play([&] {
         Open(LeafEvent("leaf", 1), 109);
         EXPECT_TRUE(event->CanShowHomeButtonExclamationMark());
+        game->characterManager->FullyUnlockCharacterAndSkins(CharacterType::Kasimo);
+        EXPECT_FALSE(event->CanShowHomeButtonExclamationMark()) << "the marked outfit is the player's";
         EXPECT_FALSE(Finger::Find("Over"));
         Clock::ShiftDate(TimeSpan::FromHours(2));
         WholeGame::Until([] { return Finger::Find("Over"); });
