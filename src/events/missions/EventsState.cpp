@@ -144,11 +144,10 @@ void EventsState::WatchVideo() {
 
 void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    if (game.CurrentState() != &*game.videoState) return;
     if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::Mission)) {
         if (adData.result == AdResult::Error) AddNewMissionVideoOfferEvent(VideoEventType::FAIL, nullptr);
         if (adData.result == AdResult::Timeout) AddNewMissionVideoOfferEvent(VideoEventType::CALLBACK_FAIL, nullptr);
-        ChangeState(nullptr);
+        game.videoState->Leave();
         return;
     }
     const auto goal = Screen().UnlockMission();

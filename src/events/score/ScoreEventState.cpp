@@ -166,7 +166,7 @@ void ScoreEventState::WatchVideo(const std::shared_ptr<MilestoneReward>& reward)
 }
 
 void ScoreEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    if (gameStateManager->CurrentState() != &*gameStateManager->videoState || !currentRewardDeal) return;
+    if (!currentRewardDeal) return;
     const int index = std::exchange(currentRewardDeal, nullptr)->milestoneIndex;
     const ScoreEventAnalytics& analytics = Event().GetScoreEventAnalytics();
     rewardSafetyBlocker = false;
@@ -176,7 +176,7 @@ void ScoreEventState::VideoClipCompletionCallback(const RewardedAdData& adData) 
     } else {
         const char* step = adData.result == AdResult::Timeout ? "callback-fail" : "fail";
         analytics.AddVideoOfferGenericEvent(step, index, Tag());
-        ChangeState(nullptr);
+        gameStateManager->videoState->Leave();
     }
 }
 

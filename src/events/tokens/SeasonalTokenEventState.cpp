@@ -245,21 +245,20 @@ void SeasonalTokenEventState::ActionWatchVideo() {
 
 void SeasonalTokenEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    if (game.CurrentState() != &*game.videoState) return;
     const auto report = [&](VideoEventType type) {
         game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward, type, adData, videoOfferSequence, Tag());
     };
     if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward)) {
         report(VideoEventType::FAIL);
-        ChangeState(nullptr);
+        game.videoState->Leave();
         return;
     }
     game.rouletteState->PayForSpin();
     report(VideoEventType::COMPLETE);
     if (game.dmRouletteManager->Enable())
-        game.CloseAndChangeState(game.dmRouletteState, Tag());
+        game.videoState->LeaveFor(game.dmRouletteState, Tag());
     else
-        game.CloseAndChangeState(game.rouletteState, Tag());
+        game.videoState->LeaveFor(game.rouletteState, Tag());
 }
 
 }

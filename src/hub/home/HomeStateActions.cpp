@@ -320,19 +320,18 @@ void HomeState::WatchVideo() {
 
 void HomeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    if (game.CurrentState() != &*game.videoState) return;
     const std::string offer = HomeController::GiftBoxOffer;
     if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward)) {
         game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::FAIL, adData, 1, Tag());
-        ChangeState(nullptr);
+        game.videoState->Leave();
         return;
     }
     game.rouletteState->PayForSpin();
     game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::COMPLETE, adData, 1, Tag());
     if (homeController->isDMRouletteBox)
-        game.CloseAndChangeState(game.dmRouletteState);
+        game.videoState->LeaveFor(game.dmRouletteState);
     else
-        game.CloseAndChangeState(game.rouletteState, Tag());
+        game.videoState->LeaveFor(game.rouletteState, Tag());
 }
 
 }

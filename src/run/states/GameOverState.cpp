@@ -316,20 +316,19 @@ void GameOverState::WatchVideo() {
 
 void GameOverState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    if (game.CurrentState() != &*game.videoState) return;
     if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward)) {
         game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::FAIL, adData, VideoSequence,
                                               Tag());
-        ChangeState(nullptr);
+        game.videoState->Leave();
         return;
     }
     game.rouletteState->PayForSpin();
     game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::COMPLETE, adData, VideoSequence,
                                           Tag());
     if (gameOverController->isDMRouletteBox)
-        game.CloseAndChangeState(game.dmRouletteState);
+        game.videoState->LeaveFor(game.dmRouletteState);
     else
-        game.CloseAndChangeState(game.rouletteState, Tag());
+        game.videoState->LeaveFor(game.rouletteState, Tag());
 }
 
 void GameOverState::ClaimMissionReward() {

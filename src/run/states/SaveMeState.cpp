@@ -150,13 +150,14 @@ void SaveMeState::OpenShop() {
 }
 
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    if (gameStateManager->CurrentState() != &*gameStateManager->videoState) return;
+    const bool isAwaited = gameStateManager->videoState->IsWaiting();
     if (gameStateManager->videoClipManager->SettleVideo(adData, RewardedVideoType::SaveMe)) {
         OnSaveMeHandled(true, NoSavePrice, true);
         ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
     } else {
         ReportVideoOfferEvent(VideoEventType::FAIL, adData);
-        OnSaveMeHandled(false, NoSavePrice, true);
+        // Otherwise the player has come back to the offer before, which still stands.
+        if (isAwaited) OnSaveMeHandled(false, NoSavePrice, true);
     }
 }
 
