@@ -9,6 +9,10 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardsManager.h"
+#include "engine/base/Log.h"
+#include "engine/maths/Maths.h"
+#include "engine/values/Format.h"
+#include "engine/values/Numbers.h"
 #include "events/LiveOpsManager.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
@@ -36,13 +40,16 @@ SeasonalConfigType ParseSeasonalConfigType(std::string_view text) {
     return SeasonalConfigType::Default;
 }
 
-/// Empty for anything but a list of steps whose prices aren't negative.
+/// A step without a price of 0 or more is left out: to go on mustn't be free by a mistake.
 List<SaveMeConfig> ParseLadder(const Json& steps) {
-    if (!steps.IsArray()) return {};
     List<SaveMeConfig> ladder;
+    if (!steps.IsArray()) return ladder;
     for (const Json& step : steps.Items()) {
-        if (step["p"].AsInt() < 0) return {};
-        ladder.push_back({.priceInTokens = step["p"].AsInt(), .canShowVideo = step["wV"].AsBool()});
+        const int price = ParseInt(step["p"].AsText()).value_or(-1);
+        if (price >= 0)
+            ladder.push_back({.priceInTokens = price, .canShowVideo = step["wV"].AsBool()});
+        else
+            Log::Warning(Format("A step of the save-me prices is refused: {0}", step.ToText()));
     }
     return ladder;
 }
@@ -209,23 +216,31 @@ void RunnerManager::PrepareEvents() {
 void RunnerManager::EndRun() {
     const UserPrefs::OneSave oneSave; // a kill between two would cost a box
     inRunner = false;
+    RunnerStateData& record = *runnerStateData;
+    record.isHighScoreReached = record.score > record.highScore;
     FirstError errors;
-    errors.Try([&] { GiveEarnedCurrencies(); });
-    TrySetHighscore();
-    errors.Try([&] { TryOweEventScore(); });
-    userManager->SaveState(false, true);
-    runnerStateData->EndRun();
-    TryGiveBossBox();
-    TryGiveGadgetBoxes();
+    errors.Try([&] { Settle(); });
+    errors.Try([&] { userManager->SaveState(false, true); });
     errors.Throw();
 }
 
 void RunnerManager::OnAppPause() {
     if (!inRunner) return;
+    const UserPrefs::OneSave oneSave;
+    FirstError errors;
+    errors.Try([&] { Settle(); });
+    errors.Try([&] { runnerAnalytics->OnAppPause(*runnerStateData); });
+    errors.Throw();
+}
+
+void RunnerManager::Settle() {
     FirstError errors;
     errors.Try([&] { GiveEarnedCurrencies(); });
-    TryGiveBossBox();
-    TryGiveGadgetBoxes();
+    errors.Try([&] { TryOweEventScore(); });
+    errors.Try([&] { TryGiveGadgetBoxes(); });
+    LocalUser& user = userManager->GetLocalUser();
+    user.highScore = std::max(user.highScore, runnerStateData->score);
+    runnerStateData->CountRunningTime();
     errors.Throw();
 }
 
@@ -252,6 +267,8 @@ void RunnerManager::GiveEarnedCoins() {
 void RunnerManager::GiveEarnedRaccoons() {
     RunnerStateData& record = *runnerStateData;
     if (const int raccoons = MarkCredited(record.raccoons, record.raccoonsAlreadyCredited)) {
+        int& hitRaccoons = userManager->GetLocalUser().numberOfAllHitRaccoons;
+        hitRaccoons = SaturatedSum(hitRaccoons, raccoons);
         purchaseHelper->GiveEarnedRaccoons(raccoons);
         ReportCurrency("raccoons", raccoons, "");
     }
@@ -270,17 +287,15 @@ void RunnerManager::ReportCurrency(const std::string& currencyId, int amount, co
                                            *runnerStateData, eventId);
 }
 
-void RunnerManager::TrySetHighscore() {
-    if (runnerStateData->isHighScoreReached) userManager->GetLocalUser().highScore = runnerStateData->score;
-}
-
 void RunnerManager::TryOweEventScore() {
     ScoreEventManager& scoreEvent = liveOpsManager->GetScoreEventManager();
+    RunnerStateData& record = *runnerStateData;
     if (!scoreEvent.IsActive()) return;
-    const int amount = ToInt(static_cast<double>(runnerStateData->score));
+    const int amount = ToInt(static_cast<double>(record.score - std::exchange(record.scoreAlreadyOwed, record.score)));
+    if (amount <= 0) return;
     scoreEvent.OweScore(amount);
-    const int balance = ToInt(static_cast<double>(scoreEvent.GetCumulativeScore()) + amount);
-    runnerAnalytics->AddRunCurrencyChanged("score", amount, balance, *runnerStateData, scoreEvent.GetId());
+    const int balance = ToInt(static_cast<double>(scoreEvent.GetCumulativeScore()) + scoreEvent.OwedScore());
+    runnerAnalytics->AddRunCurrencyChanged("score", amount, balance, record, scoreEvent.GetId());
 }
 
 void RunnerManager::GiveBox(const std::string& boxId, const std::string& source) {
@@ -288,8 +303,8 @@ void RunnerManager::GiveBox(const std::string& boxId, const std::string& source)
     rewardsManager->QueueReward(boxId, 1, source);
 }
 
-void RunnerManager::TryGiveBossBox() {
-    if (std::exchange(runnerStateData->isBossBoxReceived, false)) GiveBox("premium-box", "boss");
+void RunnerManager::GiveBossBox() {
+    if (!std::exchange(runnerStateData->isBossBoxReceived, true)) GiveBox("premium-box", "boss");
 }
 
 void RunnerManager::TryGiveGadgetBoxes() {

@@ -65,7 +65,7 @@ public:
     Engine::List<SaveMeConfig> saveMeConfiguration;
 
     void Init();
-    /// A ladder that is missing, empty or has a negative price leaves the present one in force.
+    /// A ladder without a single sound step leaves the present one in force.
     void UpdateGridConfig(const Engine::Json& grid) override;
 
     UniverseData& GetActiveUniverse();
@@ -78,10 +78,13 @@ public:
 
     std::shared_ptr<RunnerStateData> PrepareDataForRun(bool restart, bool isTestRun);
     void StartRun() { inRunner = true; }
-    /// Credits what was collected and won, keeps a new high score, and saves the player's state.
+    /// Settles the run, and saves the player's state.
     void EndRun();
-    /// Credits what a run under way has collected and won, whichever state lies over it: the app may never come back.
+    /// Settles what a run under way has earned so far, whichever state lies over it: the app may never come back.
     void OnAppPause();
+
+    /// The last boss's premium box, as part of the save in which he is beaten.
+    void GiveBossBox();
 
     /// Succeeds at most once in a run.
     bool TryConsumeHeadStartBoost();
@@ -96,16 +99,15 @@ private:
     WorldData* PrepareNormalRun(UniverseData& universe);
     void PrepareEvents();
     void SetWorldsForPool(const UniverseData& universe, const Engine::List<Engine::Ref<WorldData>>& unlockedWorlds);
-    // Each credits what was collected since it was last called.
+    /// Credits all that the run has earned since it was last called. Whatever a run can earn belongs in here.
+    void Settle();
     void GiveEarnedCurrencies();
     void GiveEarnedCoins();
     void GiveEarnedRaccoons();
     void GiveEarnedSeasonalTokens();
     void ReportCurrency(const std::string& currencyId, int amount, const std::string& eventId);
-    void TrySetHighscore();
     void TryOweEventScore();
     void GiveBox(const std::string& boxId, const std::string& source);
-    void TryGiveBossBox();
     void TryGiveGadgetBoxes();
 };
 

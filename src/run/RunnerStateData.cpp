@@ -56,6 +56,7 @@ void RunnerStateData::Reset(int64_t newMultiplier, int64_t newHighScore, int /*e
 
     multiplier = newMultiplier;
     score = 0;
+    scoreAlreadyOwed = 0;
     highScore = newHighScore;
     isHighScoreReached = false;
 
@@ -125,6 +126,7 @@ void RunnerStateData::ResetTallies() {
     timeAtStart = TimeUtils::CurrentTimeMillis();
     frameCount = 0;
     runDurationMs = 0;
+    secondsAlreadyCounted = 0;
     numSuperpowersUsed = 0;
     numShockWavesTriggered = 0;
     numOfLevelBlocksRunTrough = 0;
@@ -142,10 +144,10 @@ void RunnerStateData::ResetTallies() {
     cachedBigQueryEventBuilders.Clear();
 }
 
-void RunnerStateData::EndRun() {
-    // The player may have set the clock back meanwhile.
-    const int64_t seconds = std::max<int64_t>(TimeUtils::CurrentTimeMillis() - timeAtStart, 0) / 1000;
-    cummulativeRunDuration = Engine::SaturatedSum(cummulativeRunDuration, seconds);
+void RunnerStateData::CountRunningTime() {
+    const int seconds = runDurationMs / 1000;
+    const int added = seconds - std::exchange(secondsAlreadyCounted, seconds);
+    cummulativeRunDuration = Engine::SaturatedSum(cummulativeRunDuration, std::max(added, 0));
     UserPrefs::SetLong(CumulativeRunDurationKey, cummulativeRunDuration);
     UserPrefs::SaveDelayed();
 }

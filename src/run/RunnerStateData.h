@@ -81,7 +81,8 @@ public:
     // Score.
     int64_t multiplier = 0; // score per unit of distance
     int64_t score = 0;
-    int64_t highScore = 0; // as it was when the run started
+    int64_t scoreAlreadyOwed = 0; // to the score event
+    int64_t highScore = 0;        // as it was when the run started
     bool isHighScoreReached = false;
     bool isDoubleScoreActive = false;
 
@@ -141,7 +142,7 @@ public:
     // Boss fight.
     bool isBossFightActive = false;
     bool isAnalyticsBossFightActive = false; // the run started as one
-    bool isBossBoxReceived = false;
+    bool isBossBoxReceived = false;          // and credited
     bool isBossFightWon = false;
     std::string bossFightUnlockedCharacterId;
     std::string bossFightUnlockedWorldId;
@@ -155,7 +156,8 @@ public:
     int64_t timeAtStart = 0;            // ms since 1970, UTC
     int64_t cummulativeRunDuration = 0; // seconds, of all of the player's runs
     int64_t frameCount = 0;
-    int runDurationMs = 0;
+    int runDurationMs = 0; // without pauses
+    int secondsAlreadyCounted = 0;
     int numberOfAllRuns = 0; // before this one
     int numSuperpowersUsed = 0;
     int numShockWavesTriggered = 0;
@@ -179,8 +181,8 @@ public:
     void Init(const UniverseData& universeData, BigQueryTracker* tracker);
     /// Starts a new run. Character, current world and the price ladder stay until the run manager sets them.
     void Reset(int64_t newMultiplier, int64_t newHighScore, int extraLives, bool isRestart, int allRuns);
-    /// Adds the run's whole seconds to the stored running time.
-    void EndRun();
+    /// Adds the run's whole seconds since the last call to the stored running time. Pauses don't count.
+    void CountRunningTime();
 
     /// The price of the next continue. The ladder's last step holds for all that come after it.
     const SaveMeConfig& GetSaveMeConfig() const;

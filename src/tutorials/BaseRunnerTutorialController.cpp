@@ -57,11 +57,6 @@ void BaseRunnerTutorialController::HandleTutorialStepIncrease() {
     }
 }
 
-void BaseRunnerTutorialController::NextTutorialStep() {
-    BaseTutorialController::NextTutorialStep();
-    if (tutorialStepCount >= NumberOfTutorialSteps()) runnerController->runnerStateData->isRunnerTutorialActive = false;
-}
-
 void BaseRunnerTutorialController::CompleteRunningTutorial() {
     tutorialManager->SetTutorialDone(TutorialStage::RunningTutorial);
     Report(TutorialState::Precomplete, "run-raccoon-hit");

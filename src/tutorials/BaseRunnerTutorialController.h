@@ -20,7 +20,6 @@ private:
     bool CanShowTutorial() const override { return currentTutorialStep != TutorialStepEnum::BossSpawnRaccoons; }
     void OnTutorialShownAfterAction() override;
     void TryToResumeTutorialStep() override;
-    void NextTutorialStep() override;
 
     void CompleteRunningTutorial();
     static const char* GetStepId(int stepNumber);

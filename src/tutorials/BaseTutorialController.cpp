@@ -47,6 +47,7 @@ bool BaseTutorialController::NextTutorialLevelBlock() {
 
 void BaseTutorialController::EndTutorial() {
     isTutorialInProgress = false;
+    runnerController->runnerStateData->isRunnerTutorialActive = false;
     characterPathKinematics->ResetInput();
     ListenToMoves(false);
     NextTutorialStep();

@@ -61,11 +61,11 @@ protected:
     virtual void OnTutorialShownAfterAction() {}
     /// The player has made a move.
     virtual void TryToResumeTutorialStep();
-    virtual void NextTutorialStep() { ++tutorialStepCount; }
+    void NextTutorialStep() { ++tutorialStepCount; }
 
     int NumberOfTutorialSteps() const { return static_cast<int>(StepsSequence().size()); }
     bool IsTutorialActive() const;
-    /// Gives the player all moves back.
+    /// Gives the player all moves back, and the run goes on as any other.
     void EndTutorial();
 
     Engine::Ref<RunnerUIController> runnerUIController;

@@ -13,7 +13,9 @@
 #include "run/RunnerStateData.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
+#include "support/PlayedRun.h"
 #include "support/WholeGame.h"
+#include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -187,6 +189,32 @@ TEST_F(ScoreEvent, ARunWhoseResultNeverCameCountsOnceAtTheNextStart) {
         ScoreEventManager::OweScore(7);
         Deliver(SampleEvent("another"));
         EXPECT_EQ(event->GetCumulativeScore(), 0);
+    });
+}
+
+TEST_F(ScoreEvent, ARunThatThePhoneEndsCountsOnce) {
+    int64_t score = 0;
+    Play([&] {
+        PlayedRun run;
+        ASSERT_TRUE(run.Start());
+        Deliver(SampleEvent());
+        ASSERT_TRUE(run.Until([&] { return event->IsActive(); }));
+        for (int time = 0; time < 3; ++time) {
+            run.Frames(60);
+            Frame::PauseApp(true);
+            Frame::PauseApp(false);
+            run.Frames(3);
+            ASSERT_TRUE(game->FireAction(GameAction::Go));
+        }
+        run.Record().score += 1000;
+        Frame::PauseApp(true);
+        score = run.Record().score;
+        Preferences::Reload(); // a kill
+    });
+    Play([&] {
+        Deliver(SampleEvent());
+        EXPECT_EQ(event->GetCumulativeScore(), score);
+        EXPECT_EQ(game->userManager->GetLocalUser().highScore, score);
     });
 }
 

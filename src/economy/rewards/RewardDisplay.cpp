@@ -8,6 +8,7 @@
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "hub/home/HomeState.h"
+#include "run/RunnerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -50,8 +51,9 @@ DisplayRules DisplayRulesOf(GameStates state) {
     }
 }
 
-DisplayWay DisplayWayOf(GameStates state, RewardType type) {
-    const DisplayRules rules = DisplayRulesOf(state);
+DisplayWay DisplayWayOf(const BaseGameState& state, RewardType type) {
+    if (state.gameStateManager->runnerManager->inRunner) return DisplayWay::PopUp; // nothing may lead out of the run
+    const DisplayRules rules = DisplayRulesOf(state.GameState());
     if (type == RewardType::GadgetBox) return rules.gadgetBox;
     if (RewardItem::IsBoxReward(type)) return rules.box;
     if (type == RewardType::Skin) return rules.skin;
@@ -104,7 +106,8 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
         data->nextState = game.GetParentState();
         return game.CloseAndChangeState(game.rewardPopupState, data);
     }
-    if (state.GameState() == GameStates::Shop && item->type == RewardType::RaccoonBox) {
+    if (state.GameState() == GameStates::Shop && item->type == RewardType::RaccoonBox &&
+        !game.runnerManager->inRunner) {
         data->nextState = &*game.bountyBoxesState;
         data->data = BountyBoxesStateData::Entrance();
     }
@@ -120,7 +123,7 @@ bool ShowNextReward(BaseGameState& state, Value returnData) {
         game.rewardsManager->QueueUnopenedBoxes();
     const auto item = game.rewardsManager->PeekNextReward();
     if (!item || game.CurrentState() != &state) return false;
-    const DisplayWay way = DisplayWayOf(state.GameState(), item->type);
+    const DisplayWay way = DisplayWayOf(state, item->type);
     if (way == DisplayWay::Keep) return false;
     game.rewardsManager->DequeueReward();
     return way == DisplayWay::Stage ? ShowOnStage(state, *item) : ShowInPopUp(state, item, std::move(returnData));

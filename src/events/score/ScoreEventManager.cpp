@@ -160,13 +160,15 @@ float ScoreEventManager::GetScoreProgressRelativeCompletionForMilestone(int posi
     return Clamp01(scoreEventProgress.ScoreInto(position) / static_cast<float>(goal));
 }
 
-void ScoreEventManager::OweScore(int score) { UserPrefs::SetInt(OwedScoreKey, score); }
+int ScoreEventManager::OwedScore() { return std::max(UserPrefs::GetInt(OwedScoreKey), 0); }
+
+void ScoreEventManager::OweScore(int score) { UserPrefs::SetInt(OwedScoreKey, SaturatedSum(OwedScore(), score)); }
 
 void ScoreEventManager::CreditOwedScore() {
-    const int score = UserPrefs::GetInt(OwedScoreKey);
+    const int score = OwedScore();
     if (score <= 0 || !scoreEventProgress.eventConfig) return;
     const UserPrefs::OneSave oneSave;
-    OweScore(0);
+    UserPrefs::SetInt(OwedScoreKey, 0);
     AddScoreToProgress(score);
 }
 
@@ -205,7 +207,7 @@ void ScoreEventManager::SaveProgress() {
 
 void ScoreEventManager::ResetProgress() {
     const int score = GetCumulativeScore();
-    OweScore(0);
+    UserPrefs::SetInt(OwedScoreKey, 0);
     scoreEventProgress.Reset();
     scoreEventProgress.RefreshMilestoneIndex(); // the first one may ask for no score at all
     Guarded("reporting a reset", [&] { GetScoreEventAnalytics().OnScoreEventEnd(score, scoreEventProgress.id); });

@@ -59,10 +59,11 @@ public:
     // The progress.
     const ScoreEventProgressData& Progress() const { return scoreEventProgress; }
     void AddScoreToProgress(int score) { scoreEventProgress.AddScore(score); }
-    /// Notes what a run has scored, for the caller's save. An advert may come between the run and its result, and the
-    /// player may quit in it.
+    /// Adds what a run has scored to what is owed, for the caller's save. An advert may come between the run and its
+    /// result, and the player may quit in it or in the run.
     static void OweScore(int score);
-    /// Adds that score, once, and saves.
+    static int OwedScore();
+    /// Adds the owed score, once, and saves.
     void CreditOwedScore();
     int GetCumulativeScore() const { return scoreEventProgress.currentScore; }
     /// How many milestones are reached, or -1 when all are.

@@ -273,8 +273,6 @@ void RunnerController::EndRun() {
     specialEventsManager->onGoalUpdated.Remove(this, &RunnerController::OnSpecialEventProgressUpdate);
     CleanCharacterAnimationEvents();
 
-    // There was nothing to pass on the way, but a first score is always a high score.
-    if (record.highScore == 0 && record.score > 0) record.isHighScoreReached = true;
     refusedAction.reset();
     dontSpawnCollidables = false;
     canDropGadgetPod = true;

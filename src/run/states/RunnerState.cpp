@@ -35,7 +35,6 @@
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "setpieces/boss/BossFightController.h"
-#include "user/UserManager.h"
 #include "user/analytics/RunnerAnalytics.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/AchievementManager.h"
@@ -68,12 +67,16 @@ void RunnerState::OnLoad(BaseGameState* previousState, Value entryData) {
 }
 
 void RunnerState::OnUnload() {
+    FirstError errors;
+    if (runnerController && gameStateManager->runnerManager->inRunner) // something has led away from it
+        errors.Try([&] { SettleRun(); });
     // The scene is unloaded before `OnExit`, and must not leave its input and relays behind.
-    if (runnerController) runnerController->OnExit();
+    if (runnerController) errors.Try([&] { runnerController->OnExit(); });
     gameStateManager->gadgetSelectionState->OnUnload();
     BaseGameState::OnUnload();
     runnerController = nullptr;
     runnerUiController = nullptr;
+    errors.Throw();
 }
 
 void RunnerState::OnEnter(BaseGameState* /*previousState*/, Value entryData) {
@@ -250,6 +253,13 @@ void RunnerState::OnCrashEnded() {
 
 void RunnerState::TryToEndRun() {
     if (std::exchange(gameOver, true)) return;
+    FirstError errors;
+    errors.Try([&] { SettleRun(); });
+    errors.Try([&] { TryShowInterstitialOrGameOver(); });
+    errors.Throw();
+}
+
+void RunnerState::SettleRun() {
     VqGameStateManager& game = *gameStateManager;
     RunnerStateData& record = Record();
     // There is no second try, so a step that fails must cost the player neither the winnings nor the way out.
@@ -257,14 +267,9 @@ void RunnerState::TryToEndRun() {
     errors.Try([&] { StopRun(); });
     errors.Try([&] { game.runnerManager->EndRun(); });
     errors.Try([&] { game.runnerAnalytics->OnExit(record); });
-    int& hitRaccoons = game.userManager->GetLocalUser().numberOfAllHitRaccoons;
-    hitRaccoons = ToInt(static_cast<double>(hitRaccoons) + record.RaccoonsCollectedAndCredited());
-    errors.Try([&] { game.userManager->SaveState(false, true); });
     errors.Try([&] { game.achievementManager->AfterRun(record); });
-
     errors.Try([&] { runnerController->onCleanUp(); });
     record.cameraFollowPlayer = game.cameraFollowPlayer.Get();
-    errors.Try([&] { TryShowInterstitialOrGameOver(); });
     errors.Throw();
 }
 
@@ -300,7 +305,6 @@ void RunnerState::OnExit(BaseGameState* nextState, Value exitData) {
 
 void RunnerState::OnAppPause() {
     BaseGameState::OnAppPause();
-    gameStateManager->runnerAnalytics->OnAppPause(Record());
     OpenGamePauseDialog();
 }
 

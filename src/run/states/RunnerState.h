@@ -40,6 +40,7 @@ private:
     void ReportContinueRunEvents(const RunnerEntryData& entry);
     void OnCrashEnded();
     void TransitionToGadgetSelection();
+    void SettleRun();
     void StopRun();
     void TryShowInterstitialOrGameOver();
     void OnDropSpawned();
