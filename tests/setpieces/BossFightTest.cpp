@@ -8,6 +8,8 @@
 #include "engine/base/Allocations.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/FadeGroup.h"
+#include "events/missions/GoalState.h"
+#include "events/missions/SpecialEventsManager.h"
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/screens/BossQTEUIController.h"
@@ -20,6 +22,7 @@
 #include "setpieces/boss/BossData.h"
 #include "setpieces/boss/BossFightController.h"
 #include "setpieces/boss/BossShipController.h"
+#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -136,7 +139,11 @@ TEST(BossFight, ThreeStagesEndWithoutAFriend) {
         for (const auto type : {BossData::SubType::SpecialEvent, BossData::SubType::BountyBox}) {
             Fight fight(run, type);
             ASSERT_TRUE(run.Restart() && fight.Attack());
+            const int boxes = run.Game().currencyManager->GetBalanceForCurrency("premium-box");
             EXPECT_EQ(fight.TapDown(), (std::vector{7, 14}));
+            EXPECT_EQ(run.Game().currencyManager->GetBalanceForCurrency("premium-box") - boxes,
+                      type == BossData::SubType::BountyBox)
+                << "the player may never reach the box on the road";
             EXPECT_TRUE(run.Controller().isBossFightEndTransition);
             EXPECT_EQ(Fight::SavedHealth() == 0, type == BossData::SubType::SpecialEvent) << "until its goal counts";
             ASSERT_TRUE(run.Until([&] { return !run.Controller().isBossFightEndTransition; }));
@@ -195,6 +202,39 @@ TEST(BossFight, AMissionsBossIsOnlyWeakerForAWinThatHasNotCounted) {
             fight.Controller().StartRun(Engine::Zero, true);
             EXPECT_EQ(run.Record().remainingBossHealth, expected);
         }
+    });
+}
+
+void ExpectPlainRunning(PlayedRun& run);
+
+TEST(BossFight, AMissionForTwoBossesBringsTheSecondOne) {
+    PlayedRun::Play([](PlayedRun& run) {
+        SpecialEventsManager& missions = *run.Game().specialEventsManager;
+        run.Game().runnerState->TryToEndRun();
+        missions.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {"sETC": true, "rNFSE": 0}}})"));
+        missions.OnUpdate(true);
+        const auto goal = missions.GetCurrentRunningGoal();
+        ASSERT_TRUE(goal);
+        goal->goalType = GoalType::DefeatRaccoonBoss;
+        goal->goalNumber = 2;
+        goal->oneRun = true;
+        goal->world = Worlds::World1;
+        goal->stageName = "MissionBoss";
+        missions.isPlayerInSpecialEventRunner = true;
+        Fight fight(run, BossData::SubType::SpecialEvent);
+        ASSERT_TRUE(run.Restart());
+        for (const int beaten : {1, 2}) {
+            ASSERT_TRUE(fight.Attack());
+            run.Record().isBossFightWon = false;
+            fight.TapDown();
+            ASSERT_TRUE(run.Until([&] { return goal->progress == beaten; }));
+            if (beaten == 1) {
+                ASSERT_TRUE(fight.Reaches(FightState::RunnerNormal));
+                EXPECT_EQ(run.Record().remainingBossHealth, run.Record().totalBossHealth);
+                ExpectPlainRunning(run);
+            }
+        }
+        EXPECT_TRUE(run.UntilState("GameOver", 15));
     });
 }
 

@@ -9,7 +9,11 @@
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
 #include "run/states/RunnerState.h"
+#include "setpieces/boss/BossCharacterManager.h"
+#include "setpieces/boss/BossFightController.h"
+#include "setpieces/boss/BossShipController.h"
 #include "support/Finger.h"
+#include "support/PlayedRun.h"
 #include "tutorials/HomeTutorialController.h"
 #include "tutorials/TutorialHelper.h"
 #include "user/UserManager.h"
@@ -163,6 +167,23 @@ TEST(FirstRun, StaysFrozenThroughAPause) {
         EXPECT_EQ(Hero(game).worldSpacePosition, place);
         Finger::Press(lesson.key);
         return Steps{"show " + lesson.id, "complete " + lesson.id};
+    });
+}
+
+TEST(FirstRun, HasItsBossAgainWhenItIsRepeated) {
+    WholeGame phone;
+    phone.wanted.tutorials = true;
+    phone.Play([](Game& game) {
+        WholeGame::Until([] { return HandTarget() == "Play"; });
+        Finger::Tap("Play");
+        WholeGame::Until([&] { return game.CurrentState()->Tag() == "Runner"; });
+        PlayedRun run;
+        ASSERT_TRUE(run.Restart());
+        run.Frames(300);
+        run.Controller().bossFightController->PlayIntroSpawnAnimation(); // as the lesson does
+        const auto& ship = game.bossCharacterManager->bossShipController;
+        ASSERT_TRUE(ship);
+        EXPECT_TRUE(ship->ActiveAndEnabled());
     });
 }
 

@@ -5,7 +5,6 @@
 #include "engine/registry/Class.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
 #include "run/screens/RunnerUIController.h"
 
 namespace Brenvik::Velmora {
@@ -31,7 +30,6 @@ void BountyBox::OnUpdate(float deltaTime, CharacterPathKinematics* characterPath
 }
 
 void BountyBox::OnCustomColliderEnter(KvBoxCollider*) {
-    runnerController->runnerStateData->isBossBoxReceived = true;
     runnerController->characterPathKinematics->mainCharacterAnimationController->SetAnimationAction(
         MainCharacterAnimationController::Action::RunCheer);
     runnerController->runnerUiController->PlayPremiumBoxRewardSequence();

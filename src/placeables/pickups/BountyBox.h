@@ -5,7 +5,8 @@
 
 namespace Brenvik::Velmora {
 
-/// The premium box of a boss stage, which falls from the sky shortly before the character reaches it.
+/// The premium box of a boss stage, which falls from the sky shortly before the character reaches it. It only shows the
+/// box, which the player has had since the boss was beaten.
 class BountyBox : public Pickup {
 public:
     /// The seconds of running that are left when it begins to fall.

@@ -154,7 +154,7 @@ void RunnerController::InitBossFightController(Vector3 startPosition, RunnerStat
     const BossStageData* stage = worlds[rebuilt]->bossStage;
     if (!stage || !stage->bossData) return;
     init(*stage->bossData, nullptr);
-    bossFightController->StartFlyby(fromIntroStory);
+    bossFightController->StartFlyby(fromIntroStory, !isInBenchmarkMode && !tutorialManager->IsRunningTutorialDone());
 }
 
 void RunnerController::OnWorldFinish(int worldIndex) {

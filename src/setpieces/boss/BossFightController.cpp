@@ -118,23 +118,21 @@ void BossFightController::SetPowerItem() {
 
 void BossFightController::StartRun(Vector3 /*position*/, bool oneRun) {
     currentState = State::RunnerNormal;
-    LoadSaveData(oneRun);
-    runnerController->runnerStateData->SetBossHealth(bossData->maxHealth, bossSaveState->currentHealth,
-                                                     bossData->healthPerTap);
-    SetBossStage(CalculateStageHealth().stage);
+    BeginHealth(oneRun);
     HideBoss();
     appearing = StartRoutine(AppearAfter(introDelay, Action::FightIntro));
 }
 
-void BossFightController::StartFlyby(bool fromIntroStory) {
+void BossFightController::StartFlyby(bool fromIntroStory, bool isRunningLesson) {
     currentState = State::Flyby;
     hubEndCleanUpTrigger = false;
     HideBoss();
     if (fromIntroStory) {
-        // It stays, hidden, for the tutorial.
         ShipEvents().onHubEndAnimationEndCallback = {this, &BossFightController::HideBoss};
         SetBossPositionInFrontOfCharacter(runnerController->characterPathKinematics->worldSpacePosition);
         StartAnimatingBoss(Action::IntroStoryRunnerWelcome);
+    } else if (isRunningLesson) {
+        SetBossPositionInFrontOfCharacter(runnerController->characterPathKinematics->worldSpacePosition);
     } else if (!isSpecialEventRun) {
         ShipEvents().onHubEndAnimationEndCallback = {this, &BossFightController::TriggerCleanUp};
         appearing = StartRoutine(AppearAfter(flybyDelay, Action::HubEnd));
@@ -247,6 +245,13 @@ void BossFightController::UpdateShipVFX() {
     };
     Ship().SetIsEngine1Working(stateOf(Stage::Engine1));
     Ship().SetIsEngine2Working(stateOf(Stage::Engine2));
+}
+
+void BossFightController::BeginHealth(bool oneRun) {
+    LoadSaveData(oneRun);
+    runnerController->runnerStateData->SetBossHealth(bossData->maxHealth, bossSaveState->currentHealth,
+                                                     bossData->healthPerTap);
+    SetBossStage(CalculateStageHealth().stage);
 }
 
 void BossFightController::LoadSaveData(bool oneRun) {

@@ -66,7 +66,8 @@ public:
               bool isSpecialEvent, BossData* nextWorldBoss);
     /// With `oneRun` the boss starts at full health, whatever an earlier run has left of it.
     void StartRun(Engine::Vector3 position, bool oneRun);
-    void StartFlyby(bool fromIntroStory);
+    /// In the running lesson it waits, unseen, until it brings the raccoons.
+    void StartFlyby(bool fromIntroStory, bool isRunningLesson);
     /// The tutorial's raccoons come in.
     void PlayIntroSpawnAnimation();
     bool NeedsUpdate() const { return currentState != State::None; }
@@ -124,6 +125,7 @@ private:
     StageHealth CalculateStageHealth() const;
     void SetBossStage(Stage stage);
     void UpdateShipVFX();
+    void BeginHealth(bool oneRun);
     void LoadSaveData(bool oneRun);
     void SaveBossHealth();
     void DeleteBossSavedHealth();
@@ -153,6 +155,7 @@ private:
     void FinishBossWithBox();
     void FinishBossSpecialEvent();
     void OnSpecialEventBossBeaten();
+    void MeetNextMissionBoss();
     void FinishWorldBoss(bool unlockCharacter);
     void GivePowerItemTo(const CharacterInstance& character);
     void OnCageOpenToTransformationBlankScreen();

@@ -9,12 +9,14 @@
 #include "core/prefs/UserPrefs.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/objects/SceneObject.h"
+#include "events/missions/GoalState.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
 #include "movement/animation/CharacterAnimationEvents.h"
 #include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
+#include "run/RunnerManager.h"
 #include "run/RunnerStateData.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/track/UniverseData.h"
@@ -71,6 +73,8 @@ void BossFightController::FinishBossWithBox() {
     Ship().SetBountyBoxVisible(false);
     gameAudioEventManager->SetMusicState(MusicState::BossWin);
     FinishWorldBoss(false);
+    // The box on the road behind him only shows it: the player may never get there.
+    if (bossData->type == BossData::SubType::BountyBox) runnerController->runnerManager->GiveBossBox();
 }
 
 void BossFightController::FinishBossSpecialEvent() {
@@ -87,7 +91,15 @@ void BossFightController::OnSpecialEventBossBeaten() {
     DeleteBossSavedHealth();
     runnerController->runnerUiController->SetState(RunnerUIController::State::Runner);
     runnerController->isBossFightEndTransition = false;
-    runnerController->specialEventsManager->TryToUpdateGoal(GoalType::DefeatRaccoonBoss, 1);
+    SpecialEventsManager& missions = *runnerController->specialEventsManager;
+    const auto mission = missions.GetCurrentRunningGoal();
+    missions.TryToUpdateGoal(GoalType::DefeatRaccoonBoss, 1);
+    if (mission && !mission->IsGoalDone()) DipToWhiteThen (&BossFightController::MeetNextMissionBoss)();
+}
+
+void BossFightController::MeetNextMissionBoss() {
+    BeginHealth(true);
+    OnQTEExpiredFadeToRunnerBlankScreen();
 }
 
 void BossFightController::FinishWorldBoss(bool unlockCharacter) {
