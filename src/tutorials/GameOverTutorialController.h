@@ -24,7 +24,7 @@ public:
     void TryStopTutorial() { Stop(); }
     void OnStateAction();
     void OnBountyBoxesClicked();
-    /// True once, after the running tutorial: the caller then gives the first box.
+    /// After the running tutorial the first box has been given. True once.
     bool TryFinishTutorialDidPickupTutorialBox();
     bool IsBuilderWorldUnlockTutorial() const { return stage == TutorialStage::BuilderWorldUnlockTutorial; }
 

@@ -179,6 +179,12 @@ void BoxesManager::GiveFreeBoxAndStartCountdown() {
 
 bool BoxesManager::HasMaxRaccoonBoxes() const { return currencyManager->RaccoonsBoxBalance() >= MaxRaccoonBoxes; }
 
+int BoxesManager::RaccoonBoxesFilledBy(int raccoons) const {
+    if (RaccoonsPerBox() < 1) return 0;
+    const int room = MaxRaccoonBoxes - currencyManager->RaccoonsBoxBalance();
+    return std::clamp(raccoons / RaccoonsPerBox(), 0, std::max(room, 0));
+}
+
 void BoxesManager::GiveRaccoonBoxes(int amount, const std::string& source) {
     const int given = std::min(amount, MaxRaccoonBoxes - currencyManager->RaccoonsBoxBalance());
     if (given > 0) purchaseHelper->GiveBoxes("raccoons-box", given, source, CurrentStateName(), "", true);

@@ -72,6 +72,8 @@ public:
     // Raccoon boxes.
     bool HasMaxRaccoonBoxes() const;
     bool CanBuyRaccoonBox() const { return !HasMaxRaccoonBoxes(); }
+    /// How many boxes so many raccoons fill now, as far as there is room for them.
+    int RaccoonBoxesFilledBy(int raccoons) const;
     /// Gives as many of them as there is room for.
     void GiveRaccoonBoxes(int amount, const std::string& source);
     /// Does nothing while one is cracking.

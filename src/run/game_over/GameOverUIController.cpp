@@ -69,7 +69,9 @@ void GameOverUIController::Init(std::shared_ptr<RunnerStateData> data, int racco
     scoreEventManager = &game.liveOpsManager->GetScoreEventManager();
     shouldShowTutorialBoxTutorial = showTutorialBox;
     raccoonsPerBox = showTutorialBox && raccoonBalance > 0 ? raccoonBalance : boxes.RaccoonsPerBox();
+    raccoonBoxesToFill = showTutorialBox ? 1 : boxes.RaccoonBoxesFilledBy(raccoonBalance);
     previousRaccoonBalance = std::max(raccoonBalance - runnerData->RaccoonsCollectedAndCredited(), 0);
+    remainingRaccoons = showTutorialBox ? 0 : raccoonBalance - raccoonBoxesToFill * raccoonsPerBox;
     InitScoreEvent();
     InitTexts();
 
@@ -109,7 +111,7 @@ void GameOverUIController::InitScoreEvent() {
 
 void GameOverUIController::InitTexts() {
     scoreTextController->SetValue(0, true);
-    ShowRaccoons(raccoonsPerBox > 0 ? static_cast<float>(previousRaccoonBalance % raccoonsPerBox) : 0);
+    ShowRaccoons(static_cast<float>(previousRaccoonBalance));
     currencyUIController->TryEnableSeasonalTokensPanel(runnerData->isSeasonalTokenEventActive);
     currencyUIController->UpdateSeasonalTokensBalance(0);
     currencyUIController->UpdateRaccoonBalance(runnerData->RaccoonsCollectedAndCredited());

@@ -64,9 +64,7 @@ void GameOverUIController::SetFinalTextValues() {
     seasonalTokenImageText->SetValue(runnerData->SeasonalTokensCollectedAndCredited(), true);
     if (raccoonsBarRoutine.Running()) return; // a long fill arrives there by itself
     ShowSkinPartsOfBox();
-    // The tutorial's box took all of them, whatever a box holds from now on.
-    const bool noneLeft = shouldShowTutorialBoxTutorial || raccoonsPerBox < 1;
-    ShowRaccoons(noneLeft ? 0 : static_cast<float>((previousRaccoonBalance + raccoons) % raccoonsPerBox));
+    ShowRaccoons(static_cast<float>(remainingRaccoons));
 }
 
 void GameOverUIController::EnableRaccoonsCurrency() {
@@ -97,7 +95,8 @@ void GameOverUIController::TryShowBoxesTutorial() { tutorialController->TryShowB
 
 void GameOverUIController::StartRaccoonBoxFill(bool) {
     const int gain = runnerData->RaccoonsCollectedAndCredited();
-    if (gain < 1) return TryShowBoxesTutorial();
+    const bool anyBoxes = raccoonBoxesToFill > 0 && !shouldShowTutorialBoxTutorial; // room has come for earlier ones
+    if (gain < 1 && !anyBoxes) return TryShowBoxesTutorial();
     const float boxes = raccoonsPerBox > 0 ? static_cast<float>(gain) / static_cast<float>(raccoonsPerBox) : 0;
     raccoonsBarRoutine.Stop();
     raccoonsBarRoutine = StartRoutine(FillRaccoonBar(gain, perBoxFillTime * (boxes + 1)));
@@ -109,8 +108,9 @@ Routine GameOverUIController::FillRaccoonBar(int gain, float length) {
     for (float elapsed = 0; raccoonsPerBox > 0 && (elapsed < length || filledBox);) {
         elapsed += Clock::FrameStep();
         const float gained = static_cast<float>(gain) * Progress(elapsed, length);
-        filledBox = static_cast<float>(level) + gained >= static_cast<float>(raccoonsPerBox);
+        filledBox = raccoonBoxesToFill > 0 && static_cast<float>(level) + gained >= static_cast<float>(raccoonsPerBox);
         if (filledBox) {
+            --raccoonBoxesToFill;
             level -= raccoonsPerBox;
             OnRaccoonBoxFilled();
         }

@@ -125,7 +125,7 @@ void GameOverState::EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool 
                                *game.currencyManager, showTutorialBox, *gameOverController, !isSpecialEvent,
                                *game.uiManager);
     playUiSequence = true;
-    UpdateRaccoonBalance();
+    UpdateRaccoonBalance(showTutorialBox);
     game.cameraFollowPlayer->camera->SetEnabled(false);
 
     game.liveOpsManager->GetScoreEventManager().CreditOwedScore();
@@ -158,18 +158,13 @@ void GameOverState::EnterAfterMission(bool hasData) {
     missions.SaveToPrefs(true);
 }
 
-void GameOverState::UpdateRaccoonBalance() {
+void GameOverState::UpdateRaccoonBalance(bool isFirstBox) {
     VqGameStateManager& game = *gameStateManager;
     VqCurrencyManager& currencies = *game.currencyManager;
     const int balance = currencies.Balance("raccoons");
-    const int perBox = game.boxesManager->RaccoonsPerBox();
-    int boxes = perBox > 0 ? balance / perBox : 0;
-    int taken = boxes * perBox;
+    const int boxes = isFirstBox ? 1 : game.boxesManager->RaccoonBoxesFilledBy(balance);
+    const int taken = isFirstBox ? balance : boxes * game.boxesManager->RaccoonsPerBox();
     const UserPrefs::OneSave oneSave;
-    if (tutorialController->TryFinishTutorialDidPickupTutorialBox()) { // the first box costs whatever the player has
-        boxes = 1;
-        taken = balance;
-    }
 
     if (taken > 0) {
         currencies.TakeCurrency("raccoons", taken, "", "", "", false, false);
@@ -181,6 +176,7 @@ void GameOverState::UpdateRaccoonBalance() {
         game.runnerAnalytics->AddRunCurrencyChanged("raccoons-box", boxes, currencies.Balance("raccoons-box"),
                                                     *runnerData, "");
     }
+    tutorialController->TryFinishTutorialDidPickupTutorialBox(); // last, since it uploads the player's game
 }
 
 void GameOverState::SetNotificationLabels() {

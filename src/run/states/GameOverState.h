@@ -36,7 +36,8 @@ private:
     void EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool isSpecialEvent);
     void EnterAgain(const BaseGameState* previousState);
     void EnterAfterMission(bool hasData);
-    void UpdateRaccoonBalance();
+    /// Turns raccoons into boxes. The first box costs whatever the player has.
+    void UpdateRaccoonBalance(bool isFirstBox);
     void SetNotificationLabels();
     void RefreshVideoOffer();
     void CheckForRewards();
