@@ -69,6 +69,7 @@ void Main::EachLateFrame() {
     sceneControllerManager->OnLateUpdate();
     characterManager->OnLateUpdate();
     builderManager->OnLateUpdate();
+    StateManager<>::AfterUpdate(); // an action of the game's own, fired since then, mustn't cost the player's next tap
 }
 
 void Main::OnAppPause(bool) {

@@ -8,16 +8,24 @@
 #include "hub/home/BoxesLabelController.h"
 #include "run/RunnerEvents.h"
 #include "run/game_over/GameOverUIController.h"
+#include "run/screens/DoubleUpPanelController.h"
 #include "run/screens/HighScoreApproachController.h"
 #include "run/screens/RunnerComboController.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/screens/SaveMeUIController.h"
 #include "run/states/GameOverState.h"
 #include "run/states/SaveMeState.h"
+#include "screens/VqEventBus.h"
+#include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
+#include "screens/numbers/CurrencyPanelController.h"
+#include "screens/numbers/CurrencyUIController.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/ProgressBarController.h"
+#include "sequencer/OrrinSequence.h"
 #include "support/PlayedRun.h"
+#include "support/WholeGame.h"
+#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -129,6 +137,73 @@ TEST(RunScreens, SaveMeGoesOnOrRunsOutFourSecondsAfterItHasOpened) {
         run.Frames(110);
         EXPECT_EQ(run.State(), "SaveMe");
         EXPECT_TRUE(run.UntilState("GameOver", 1));
+    });
+}
+
+SaveMeUIController& CrashIntoSaveMe(PlayedRun& run) {
+    run.Hero().godMode = false;
+    const auto crashes = [&] {
+        run.Hero().OnCrashStart(); // not yet while the hero gets up from the last one
+        return run.Hero().crashed;
+    };
+    EXPECT_TRUE(run.Until(crashes) && run.UntilState("SaveMe"));
+    return dynamic_cast<SaveMeUIController&>(*run.Game().saveMeState->uiController);
+}
+
+TEST(RunScreens, SaveMeTakesATapInEachFrameAndCountsTokensThatArriveLate) {
+    PlayedRun::Play([](PlayedRun& run) {
+        const SaveMeUIController& screen = CrashIntoSaveMe(run);
+        for (int frame = 0; frame < 60; ++frame) {
+            run.Frames(1);
+            ASSERT_FALSE(StateManager<>::actionTriggeredInUpdate) << "the countdown began by an action";
+        }
+        EXPECT_EQ(screen.buttonTokens->GetComponent<Piece>()->GetTone(), Tone::Track);
+        run.Game().currencyManager->GotFreeCurrency("tokens", 80, "", "", false, false);
+        run.Frames(1);
+        EXPECT_EQ(screen.buttonTokens->GetComponent<Piece>()->GetTone(), Tone::Ink);
+        EXPECT_EQ(screen.currencyUiController->tokensPanel->imageTextController->label->GetText(), "80");
+    });
+}
+
+TEST(RunScreens, AVideoCountsAlsoForAPlayerWhoIsBackAtTheOffer) {
+    WholeGame phone;
+    phone.device = Engine::Json::Parse(R"({"events": [{"on": "getAdManager.showRewardedAd", "event": "nothing"}]})");
+    phone.Play([](VqGameStateManager&) {
+        PlayedRun run;
+        ASSERT_TRUE(run.Start());
+        for (const bool watched : {true, false}) {
+            CrashIntoSaveMe(run);
+            WholeGame::Phone().Happen(Engine::Json::Parse(R"({"event": "send", "method": "_OnRewardedAdLoaded"})"));
+            run.Frames(30);
+            Act(run, GameAction::SaveMe, ObtainmentType::Video);
+            ASSERT_EQ(run.State(), "Video");
+            Act(run, GameAction::BackButton);
+            ASSERT_EQ(run.State(), "SaveMe");
+            const Engine::Json result = Engine::Json::Object({{"event", "videoClosed"}, {"reward", watched}});
+            WholeGame::Phone().Happen(Engine::Json(result).Set("result", watched ? "success" : "error"));
+            run.Frames(5);
+            EXPECT_EQ(run.State(), watched ? "Runner" : "SaveMe");
+        }
+    });
+}
+
+TEST(RunScreens, TheNextRunBeginsWithNothingOfTheLastOne) {
+    PlayedRun::Play([](PlayedRun& run) {
+        RunnerUIController& hud = HudOf(run);
+        hud.doubleUpPanelController->ShowDoubleUp(nullptr, Engine::TimeSpan::FromHours(1));
+        for (const auto& prize : {hud.rewardSequence, hud.premiumBoxRewardSequence, hud.seqSkinPartReward})
+            prize->Play(true, false);
+        run.Frames(40);
+        Act(run, GameAction::Pause);
+        Act(run, GameAction::Ok);
+        ASSERT_TRUE(run.Restart());
+        EXPECT_FALSE(hud.doubleUpPanelController->GetObject().ActiveSelf());
+        for (const auto& prize : {hud.rewardSequence, hud.premiumBoxRewardSequence, hud.seqSkinPartReward})
+            EXPECT_FALSE(prize->GetTransform().Find("Prize")->GetObject().ActiveSelf());
+
+        run.Game().eventBus->CurrencySeasonalTokensChange(7);
+        const auto& leaves = hud.currencyUiController->seasonalTokensPanel->imageTextController->label;
+        EXPECT_TRUE(run.Until([&] { return leaves->GetText() == "7"; }, 2)) << "the event's picture may come late";
     });
 }
 

@@ -12,10 +12,16 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void DoubleUpPanelController::ShowDoubleUp(Sprite* token, TimeSpan endTime) {
+    GetObject().SetActive(true);
     if (token) seasonalTokenIcon->SetSprite(token);
     doubleUpExpirationTime = endTime;
     doubleUpOrrinSequence->Play(true, false, Pentaro::Orrin::OrrinSequencePlayFlags::kNone, 0.5);
     showing = true;
+}
+
+void DoubleUpPanelController::Hide() {
+    showing = false;
+    GetObject().SetActive(false);
 }
 
 void DoubleUpPanelController::OnUpdate() {

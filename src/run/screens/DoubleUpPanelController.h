@@ -24,6 +24,7 @@ public:
 
     /// `endTime` is a local time of day. Without a token, the authored picture stays.
     void ShowDoubleUp(Engine::Sprite* token, Engine::TimeSpan endTime);
+    void Hide();
     void OnUpdate();
 
     static void Register();

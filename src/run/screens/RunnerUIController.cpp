@@ -59,6 +59,7 @@ void RunnerUIController::Init(std::shared_ptr<RunnerStateData> data, RunnerManag
                               UIManager& uiManager) {
     runnerStateData = std::move(data);
     runnerController = &controller;
+    ForgetLastRun();
     ShowStoredHighScore();
 
     isSpecialEvent = runnerStateData->IsSpecialEvent();
@@ -78,9 +79,20 @@ void RunnerUIController::Init(std::shared_ptr<RunnerStateData> data, RunnerManag
 
     runnerComboController->Init(*gameStateManager->hapticManager);
     setHighScoreOrrinSequence->Play(true, false);
+}
+
+/// The same screen serves every run, and the last one may have ended in the middle of anything that moves on it.
+void RunnerUIController::ForgetLastRun() {
     tokenFirstCollect = true;
     highScoreUIShowing = false;
     headStartTimer = 0;
+    doubleUpPanelController->Hide();
+    if (seqSkinPartReward) seqSkinPartReward->onEndDelegate.Clear();
+    for (const Sequence& prize : {rewardSequence, premiumBoxRewardSequence, gadgetBoxRewardSequence, seqSkinPartReward})
+        if (prize) prize->Play("Reset", true);
+    seasonalTokenRewardSequence->Stop();
+    for (const auto& token : {seasonalTokensRewardImg, seasonalTokensRewardImg2})
+        token->GetTransform().SetLocalScale(Zero);
 }
 
 void RunnerUIController::InitTokenEvent(SeasonalTokenEventManager& tokenEventManager, UIManager& uiManager) {
@@ -88,6 +100,7 @@ void RunnerUIController::InitTokenEvent(SeasonalTokenEventManager& tokenEventMan
     if (token) {
         seasonalTokensRewardImg->SetSprite(token);
         seasonalTokensRewardImg2->SetSprite(token);
+        currencyUiController->TrySetSeasonalTokenIcon(token);
     }
     const bool doubleUp = runnerStateData->isDoubleUpEventActive;
     seasonalTokenRewardSequence->SetBoolParameter("DoubleTokenEvent", doubleUp);
@@ -356,6 +369,7 @@ void RunnerUIController::Register() {
         .Field("SetHighScoreOrrinSequence", &This::setHighScoreOrrinSequence)
         .Field("SpecialEventGameOverSequence", &This::specialEventGameOverSequence)
         .Field("RewardSequence", &This::rewardSequence)
+        .Uses({"Reset"})
         .Field("SeasonalTokenRewardSequence", &This::seasonalTokenRewardSequence)
         .Uses({"Start", "Collect", "DoubleTokenEvent"})
         .Field("FillGadgetProgressBarSequence", &This::fillGadgetProgressBarSequence)
@@ -367,6 +381,7 @@ void RunnerUIController::Register() {
         .Field("HeadStartTotalTime", &This::headStartTotalTime)
         .Field("HeadStartScore", &This::headStartScore)
         .Field("seq_SkinPartReward", &This::seqSkinPartReward)
+        .Uses({"Reset"})
         .Field("txt_SkinPartReward", &This::txtSkinPartReward)
         .Call("UpdateRaccoonCurrency", &This::UpdateRaccoonCurrency, {9634597866115608205u, 1991163876809706704u})
         .Call("UpdateSeasonalTokensCurrency", &This::UpdateSeasonalTokensCurrency, 7736525582164199789u)

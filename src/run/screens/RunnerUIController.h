@@ -116,6 +116,7 @@ public:
     static void Register();
 
 private:
+    void ForgetLastRun();
     void InitTokenEvent(SeasonalTokenEventManager& tokenEventManager, UIManager& uiManager);
     void SetScoreBackground();
     void ShowStoredHighScore();

@@ -31,11 +31,11 @@ void SaveMeUIController::OnAwake() {
     if (index >= 0) heroImage->SetSprite(heroSprites[static_cast<size_t>(index)]);
 }
 
-void SaveMeUIController::Init(int price, VqCurrencyManager& currencyManager, bool canShowTokenButton) {
+void SaveMeUIController::Init(int newPrice, VqCurrencyManager& currencies, bool canShowTokenButton) {
+    price = newPrice;
+    currencyManager = &currencies;
     priceText->SetText(L10n::GetText("argument_with_sprite", StringFormatHelper::FormatCurrencyAmountLong(price)));
-    if (auto* pill = buttonTokens->GetComponent<Piece>())
-        pill->SetTone(currencyManager.TokensBalance() < price ? Tone::Track : Tone::Ink);
-    currencyUiController->UpdateTokenBalance(currencyManager.TokensBalance());
+    ShowTokens();
     currencyUiController->GetObject().SetActive(canShowTokenButton);
     ChangeTokensButtonVisibility(canShowTokenButton);
     for (auto& sequence : initSequences) {
@@ -43,6 +43,17 @@ void SaveMeUIController::Init(int price, VqCurrencyManager& currencyManager, boo
         sequence->CustomUpdate(Engine::Clock::FrameStep());
     }
     needToFreezeFrame = true;
+}
+
+void SaveMeUIController::ShowTokens() {
+    const int tokens = currencyManager->TokensBalance();
+    currencyUiController->UpdateTokenBalance(tokens);
+    if (auto* pill = buttonTokens->GetComponent<Piece>()) pill->SetTone(tokens < price ? Tone::Track : Tone::Ink);
+}
+
+void SaveMeUIController::OnUpdate() {
+    OffsetedUIController::OnUpdate();
+    if (currencyManager) ShowTokens(); // a purchase may arrive late
 }
 
 void SaveMeUIController::ChangeTokensButtonVisibility(bool show) { buttonTokens->GetObject().SetActive(show); }

@@ -28,7 +28,7 @@ public:
     Engine::Ref<Engine::Image> heroImage;
     Engine::List<Engine::Ref<Engine::Sprite>> heroSprites; // in the order of the heroes
 
-    void Init(int price, VqCurrencyManager& currencyManager, bool canShowTokenButton);
+    void Init(int newPrice, VqCurrencyManager& currencies, bool canShowTokenButton);
     void ChangeTokensButtonVisibility(bool show);
     void ChangeVideoButtonVisibility(bool show) { videoVisual->SetActive(show); }
     void UpdateProgressBar(float value);
@@ -38,11 +38,16 @@ public:
     void StartCountDown(bool);
 
     void OnAwake() override;
+    void OnUpdate() override;
     void OnLateUpdate() override;
 
     static void Register();
 
 private:
+    void ShowTokens();
+
+    int price = 0;
+    Engine::Wired<VqCurrencyManager> currencyManager;
     bool needToFreezeFrame = false;
     bool needToStartCountDown = false;
 };

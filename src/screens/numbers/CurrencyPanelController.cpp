@@ -12,7 +12,7 @@ void CurrencyPanelController::UpdateBalance(int newBalance) {
         director->Play();
     }
     balance = newBalance;
-    imageTextController->SetValue(newBalance, false);
+    imageTextController->SetValue(newBalance, true); // also while it is hidden, or it would show an old one later
 }
 
 void CurrencyPanelController::Enable(bool enable) { GetObject().SetActive(enable); }

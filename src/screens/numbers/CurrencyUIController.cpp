@@ -29,13 +29,14 @@ void CurrencyUIController::Init(const Balances& balances, UIManager& uiManager) 
         eventBus->onCurrencyRaccoonsChange.Add(this, &This::UpdateRaccoonBalance);
     }
     if (seasonalTokensPanel) {
-        if (Engine::Sprite* token = uiManager.GetSeasonalTokenSprite()) {
+        UpdateSeasonalTokensBalance(balances.Balance("seasonal-tokens"));
+        eventBus->onCurrencySeasonalTokensChange.Add(this, &This::UpdateSeasonalTokensBalance);
+        // The event's picture may come later, and whoever shows the panel then sets it.
+        Engine::Sprite* token = uiManager.GetSeasonalTokenSprite();
+        if (token)
             seasonalTokensPanel->SetIcon(token);
-            UpdateSeasonalTokensBalance(balances.Balance("seasonal-tokens"));
-            eventBus->onCurrencySeasonalTokensChange.Add(this, &This::UpdateSeasonalTokensBalance);
-        } else {
+        else
             seasonalTokensPanel->Enable(false);
-        }
     }
     eventBus->onCurrencyPanelHide.Add(this, &This::TryHideCurrencyPanel);
     eventBus->onCurrencyPanelShow.Add(this, &This::TryShowCurrencyPanel);
