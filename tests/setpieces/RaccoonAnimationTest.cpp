@@ -5,6 +5,8 @@
 #include "engine/frame/Frame.h"
 #include "setpieces/raccoons/RaccoonAnimationController.h"
 #include "setpieces/raccoons/RaccoonAnimationEvents.h"
+#include "setpieces/raccoons/RaccoonCharacterController.h"
+#include "support/PlayedRun.h"
 
 using namespace Engine;
 using namespace Brenvik::Velmora;
@@ -80,6 +82,24 @@ TEST_F(RaccoonAnimationTest, PropsGoBySeasonAndAreMadeOnce) {
     EXPECT_FALSE(shown.ActiveSelf());
     raccoon->TrySetProp(pair.animationType);
     EXPECT_TRUE(shown.ActiveSelf());
+}
+
+TEST(Raccoons, ThatArePlacedTogetherDontMoveInStep) {
+    PlayedRun::Play([](PlayedRun& run) {
+        RaccoonCharacterController* placed = nullptr;
+        Object::ForEach([&](Object& object) {
+            auto* model = dynamic_cast<RaccoonCharacterController*>(&object);
+            if (model && model->raccoonAnimationController->animationStateMachine) placed = model;
+        });
+        ASSERT_TRUE(placed);
+        std::set<float> times;
+        for (int time = 0; time < 5; ++time) {
+            placed->raccoonAnimationController->Reset(); // as the pool gives them
+            placed->Init(true, 0, RaccoonType::Basic, run.Record().seasonalConfigType);
+            times.insert(placed->raccoonAnimationController->animationStateMachine->GetLayerCurrentNormalizedTime(0));
+        }
+        EXPECT_EQ(times.size(), 5u);
+    });
 }
 
 }

@@ -22,7 +22,6 @@ bool CharacterPathKinematics::DetermineWobble(bool right) {
         return false;
     }
     if (pickUpsController->CheckShieldCrash()) return false;
-    runnerController->runnerStateData->finishType = "clip";
     currentCrashMode = right ? CrashMode::Right : CrashMode::Left;
     return true;
 }
@@ -73,12 +72,6 @@ void CharacterPathKinematics::OnCrashStart() {
     if (crashed || pickUpsController->CheckShieldCrash()) return;
     // Something may still roll towards a hero who waits for a gadget, and a crash would keep it away for good.
     if (godMode || !canMove || !CanFall() || runnerController->interludes->revival.IsOn()) return;
-
-    RunnerStateData& record = *runnerController->runnerStateData;
-    const CollidableObject* obstacle = collisionController->lastCollidableObjectHit;
-    record.crashedObstacleId = obstacle ? obstacle->Name() : "";
-    record.speedAtCrash = runningSpeed;
-    if (record.finishType != "clip") record.finishType = "crash";
     OnCrash(onFxCrashStarted);
 }
 
@@ -98,12 +91,24 @@ void CharacterPathKinematics::FallDown(CrashMode crashMode) {
 
 void CharacterPathKinematics::OnCrash(const Engine::CallbackList<>& effects) {
     crashed = true;
+    NoteCrash();
     ResetJump(true);
     ResetWobble();
     SetAllowedInputFilter(MoveActions::None);
     currentLanePosition.z = worldSpacePosition.z;
     runnerController->OnCrash();
     effects();
+}
+
+void CharacterPathKinematics::NoteCrash() const {
+    using enum CrashMode;
+    RunnerStateData& record = *runnerController->runnerStateData;
+    const bool isFall = currentCrashMode == Fall || currentCrashMode == FallWater;
+    const bool isClip = currentCrashMode == Left || currentCrashMode == Right;
+    const CollidableObject* obstacle = isFall ? nullptr : collisionController->lastCollidableObjectHit.Get();
+    record.finishType = isFall ? "fall" : isClip ? "clip" : "crash";
+    record.crashedObstacleId = obstacle ? obstacle->Name() : "";
+    record.speedAtCrash = runningSpeed;
 }
 
 void CharacterPathKinematics::OnCrashEnd() { runnerController->runnerStateData->crashEnded = true; }

@@ -82,8 +82,10 @@ void RaccoonCharacterController::SetIdleAnimation() {
     raccoonAnimationController->SetAnimationType(idle);
     if (raccoonType == RaccoonType::Basic) raccoonAnimationController->TrySetProp(idle);
     raccoonAnimationController->SetAnimationState(RaccoonAnimationController::AnimationState::Idle, raccoonType);
-    // Raccoons that are placed together shouldn't move in step.
-    raccoonAnimationController->animationStateMachine->CustomUpdate(StaticRandom::NextFloat(0, 1));
+    // Raccoons that are placed together shouldn't move in step. The first update only enters the state.
+    AnimationStateMachine& machine = *raccoonAnimationController->animationStateMachine;
+    machine.CustomUpdate(0.01f);
+    machine.CustomUpdate(StaticRandom::NextFloat(0, 1));
 }
 
 void RaccoonCharacterController::PlayAlert() {
