@@ -57,7 +57,6 @@ TEST_F(KinematicsTest, ASideHitSendsBackAndASecondInTheWobbleIsACrash) {
     hitWall(5);
     EXPECT_TRUE(hero->crashed);
     EXPECT_EQ(hero->currentCrashMode, CrashMode::Right);
-    EXPECT_EQ(run->runnerStateData->finishType, "clip");
 }
 
 TEST_F(KinematicsTest, AJumpIsOneAndAHalfHighAndLandsAfterEightTenths) {

@@ -18,9 +18,11 @@
 #include "run/RunnerEvents.h"
 #include "run/SupersonicBoardWorldState.h"
 #include "run/interludes/Interludes.h"
+#include "run/screens/RunnerUIController.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "run/track/WorldData.h"
+#include "sequencer/OrrinSequence.h"
 
 namespace {
 
@@ -311,7 +313,7 @@ TEST_F(OnTheTrackTest, PiecesOfLaterWorldsActOnTheirBoxes) {
         enter(Novel(R"({"BountyBox": {"boost": "BountyBox", "dropAnimation": "./Drop"}, "KvBoxCollider": {"Size": 4},
                         "children": [{"name": "Drop", "ClipPlayer": {}}]})",
                     {0, 0, 8}));
-        EXPECT_TRUE(game.Record().isBossBoxReceived);
+        EXPECT_TRUE(game.Controller().runnerUiController->premiumBoxRewardSequence->Playing());
 
         // Its raccoon is missing, which is an error in the log and no more.
         enter(Novel<TeamworkCheckpointData>(piece(R"("TeamworkCheckpoint": {"obstacleSize": 8, "chargingFOV": 56})"),
