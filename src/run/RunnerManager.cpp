@@ -7,12 +7,10 @@
 #include "characters/roster/SkinData.h"
 #include "core/config/ConfigDispatcher.h"
 #include "core/prefs/UserPrefs.h"
+#include "core/util/Entries.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardsManager.h"
-#include "engine/base/Log.h"
 #include "engine/maths/Maths.h"
-#include "engine/values/Format.h"
-#include "engine/values/Numbers.h"
 #include "events/LiveOpsManager.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
@@ -40,18 +38,13 @@ SeasonalConfigType ParseSeasonalConfigType(std::string_view text) {
     return SeasonalConfigType::Default;
 }
 
-/// A step without a price of 0 or more is left out: to go on mustn't be free by a mistake.
 List<SaveMeConfig> ParseLadder(const Json& steps) {
-    List<SaveMeConfig> ladder;
-    if (!steps.IsArray()) return ladder;
-    for (const Json& step : steps.Items()) {
-        const int price = ParseInt(step["p"].AsText()).value_or(-1);
-        if (price >= 0)
-            ladder.push_back({.priceInTokens = price, .canShowVideo = step["wV"].AsBool()});
-        else
-            Log::Warning(Format("A step of the save-me prices is refused: {0}", step.ToText()));
-    }
-    return ladder;
+    if (!steps.IsArray()) return {};
+    return ReadEntries(steps, "save-me price", [](const Json& step) {
+        const int price = step["p"].AsInt(-1);
+        if (price < 0) throw ArgumentError("to go on mustn't be free by a mistake");
+        return SaveMeConfig{.priceInTokens = price, .canShowVideo = step["wV"].AsBool()};
+    });
 }
 
 /// Returns the amount that is due. It is marked before it is paid, so that a listener that throws can't have it paid

@@ -11,6 +11,7 @@
 #include "run/RunnerManager.h"
 #include "run/game_over/GameOverUIController.h"
 #include "run/states/GameOverState.h"
+#include "run/states/SaveMeData.h"
 #include "support/WholeGame.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
@@ -124,6 +125,29 @@ void OnlyRaccoonsThatFindABoxAreSpent(PlayedRun& run) {
     }
 }
 
+void AnalyticsNameEachCrashAsItWas(PlayedRun& run) {
+    const struct {
+        CrashMode mode;
+        const char* name;
+    } crashes[]{{CrashMode::Right, "clip"}, {CrashMode::Small, "crash"}, {CrashMode::Fall, "fall"}};
+    CharacterPathKinematics& hero = run.Hero();
+    for (const auto& [mode, name] : crashes) {
+        hero.godMode = false;
+        ASSERT_TRUE(run.Until([&] {
+            hero.currentCrashMode = mode;
+            if (mode == CrashMode::Fall)
+                hero.FallDown(mode);
+            else
+                hero.OnCrashStart();
+            return hero.crashed;
+        }));
+        EXPECT_EQ(run.Record().finishType, name);
+        ASSERT_TRUE(run.UntilState("SaveMe"));
+        run.Game().FireAction(GameAction::SaveMe, ObtainmentType::Free);
+        ASSERT_TRUE(run.UntilState("Runner"));
+    }
+}
+
 TEST(Earnings, OfARunAreNeverLost) {
     PlayedRun::Play([](PlayedRun& run) {
         const std::pair<const char*, void (*)(PlayedRun&)> checks[] = {
@@ -131,6 +155,7 @@ TEST(Earnings, OfARunAreNeverLost) {
             {"lesson", ABestScoreCountsWhateverTheRunWasAbout},
             {"pause", PausesArentRunningTime},
             {"raccoons", OnlyRaccoonsThatFindABoxAreSpent},
+            {"crashes", AnalyticsNameEachCrashAsItWas},
             {"outfit", AnOutfitThatArrivesInTheShopLeadsBackToTheRun},
         };
         for (const auto& [name, check] : checks) {

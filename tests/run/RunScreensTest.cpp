@@ -194,9 +194,12 @@ TEST(RunScreens, TheNextRunBeginsWithNothingOfTheLastOne) {
         for (const auto& prize : {hud.rewardSequence, hud.premiumBoxRewardSequence, hud.seqSkinPartReward})
             prize->Play(true, false);
         run.Frames(40);
+        hud.SetStateWithDelay(RunnerUIController::State::NoUI, 3);
         Act(run, GameAction::Pause);
         Act(run, GameAction::Ok);
         ASSERT_TRUE(run.Restart());
+        run.Frames(180);
+        EXPECT_EQ(hud.CurrentState(), RunnerUIController::State::Runner);
         EXPECT_FALSE(hud.doubleUpPanelController->GetObject().ActiveSelf());
         for (const auto& prize : {hud.rewardSequence, hud.premiumBoxRewardSequence, hud.seqSkinPartReward})
             EXPECT_FALSE(prize->GetTransform().Find("Prize")->GetObject().ActiveSelf());

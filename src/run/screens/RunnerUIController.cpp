@@ -86,6 +86,7 @@ void RunnerUIController::ForgetLastRun() {
     tokenFirstCollect = true;
     highScoreUIShowing = false;
     headStartTimer = 0;
+    delayedState.Stop();
     doubleUpPanelController->Hide();
     if (seqSkinPartReward) seqSkinPartReward->onEndDelegate.Clear();
     for (const Sequence& prize : {rewardSequence, premiumBoxRewardSequence, gadgetBoxRewardSequence, seqSkinPartReward})
@@ -191,7 +192,9 @@ void RunnerUIController::SetState(State state, bool keepGadgetBar) {
     }
 }
 
-void RunnerUIController::SetStateWithDelay(State state, float seconds) { StartRoutine(SetStateLater(state, seconds)); }
+void RunnerUIController::SetStateWithDelay(State state, float seconds) {
+    delayedState = StartRoutine(SetStateLater(state, seconds));
+}
 
 Routine RunnerUIController::SetStateLater(State state, float seconds) {
     co_await Seconds(seconds);

@@ -137,6 +137,7 @@ private:
     bool gadgetsProgressCompleted = false;
     bool tokenFirstCollect = true;
     float headStartTimer = 0;
+    Engine::RoutineHandle delayedState;
 };
 
 }

@@ -46,12 +46,12 @@ void GadgetSelectionState::OnLoad(BaseGameState* previousState, Value entryData)
     if (!IsRun(previousState)) return;
     const auto selection = entryData.Record<GadgetSelectionData>();
     if (!selection) throw InvalidCastError("The gadget selection is opened with a GadgetSelectionData");
-    gadgetSelectionData = *selection;
+    now->gadgetSelectionData = *selection;
 
     VqGameStateManager& game = *gameStateManager;
-    heroEvents = game.characterManager->selectedCharacter->characterAnimationEvents;
-    heroEvents->onShowHideGadgetSelectionUi.Add(this, &GadgetSelectionState::ShowUi);
-    gadgetSelectionData.cameraFollowPlayer->camera->near = 0.2f;
+    now->heroEvents = game.characterManager->selectedCharacter->characterAnimationEvents;
+    now->heroEvents->onShowHideGadgetSelectionUi.Add(this, &GadgetSelectionState::ShowUi);
+    now->gadgetSelectionData.cameraFollowPlayer->camera->near = 0.2f;
 
     GadgetSelectionTutorialController& tutorial = *gadgetSelectionUiController->gadgetSelectionTutorialController;
     tutorial.Init(*game.tutorialManager, *game.bqTracker, *game.gadgetsManager);
@@ -60,10 +60,8 @@ void GadgetSelectionState::OnLoad(BaseGameState* previousState, Value entryData)
     game.gadgetsManager->SetCurrentlySelectedGadget(isFirstGadget ? GadgetType::SupersonicBoard : GadgetType::None);
     if (isFirstGadget) tutorial.SkipUnlessGadgetIsOwned();
 
-    stateExitHandled = false;
-    afterVideoCompleted = false;
-    isLeaving = false;
-    gadgetSelectionController->Init(gadgetSelectionData);
+    now->stateExitHandled = false;
+    gadgetSelectionController->Init(now->gadgetSelectionData);
     gadgetSelectionUiController->Init();
     ++game.runnerManager->runnerStateData->numOfGadgetPopUpsShown;
 }
@@ -73,10 +71,10 @@ void GadgetSelectionState::OnEnter(BaseGameState* previousState, Value entryData
     VqGameStateManager& game = *gameStateManager;
     game.videoClipManager->onVideoClipAvailabilityChange.Add(this, &GadgetSelectionState::OnVideoAvailabilityChanged);
     if (entryData.Record<NotEnoughCurrencyStateData>()) return TryPurchaseGadget();
-    if (afterVideoCompleted && previousState == &*game.videoState) return;
+    if (now->afterVideoCompleted && previousState == &*game.videoState) return;
     if (IsRun(previousState)) {
         game.gadgetsManager->ResetDisplayedGadgetsList();
-        gadgetOffersDisplayed.clear();
+        now->gadgetOffersDisplayed.clear();
     }
     gadgetSelectionUiController->OnEnter();
     RefreshVideoOffer();
@@ -95,7 +93,7 @@ void GadgetSelectionState::OnExit(BaseGameState* nextState, Value exitData) {
 }
 
 void GadgetSelectionState::OnAction(GameAction gameAction, Value actionData) {
-    if (isLeaving) return;
+    if (now->isLeaving) return;
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
@@ -131,22 +129,23 @@ void GadgetSelectionState::ScrollThroughGadgets(bool next) {
     TryReportVideoOffer();
     gameStateManager->gadgetsManager->TryAddGadgetToDisplayedList(shown);
     if (!knewScrolling) RefreshVideoOffer();
-    gadgetSelectionUiController->RefreshVideoClipAvailability(isVideoAvailable);
+    gadgetSelectionUiController->RefreshVideoClipAvailability(now->isVideoAvailable);
 }
 
 // Back to the run
 
 void GadgetSelectionState::Leave() {
     if (!gameStateManager->tutorialManager->IsFirstGadgetCollectTutorialDone()) return;
-    isLeaving = true;
+    now->isLeaving = true;
     gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
     gadgetSelectionUiController->PlayShowHideAnimation(false, false);
-    gadgetSelectionData.cameraFollowPlayer->dipToWhite->FadeInOut({this, &GadgetSelectionState::ReturnToRunState},
-                                                                  2.25f);
+    now->gadgetSelectionData.cameraFollowPlayer->dipToWhite->FadeInOut({this, &GadgetSelectionState::ReturnToRunState},
+                                                                       2.25f);
 }
 
 void GadgetSelectionState::ReturnToRunState() {
-    isLeaving = false;
+    if (!gameStateManager->ActiveStates().Contains(this)) return; // something has led out of the run meanwhile
+    now->isLeaving = false;
     ChangeState(gameStateManager->runnerState,
                 std::make_shared<RunnerEntryData>(RunnerEntryData{.afterGadgetSelection = true}));
 }
@@ -166,9 +165,9 @@ void GadgetSelectionState::ReturnWithGadget(bool afterVideo) {
 }
 
 void GadgetSelectionState::HandleStateExit() {
-    if (std::exchange(stateExitHandled, true)) return;
+    if (std::exchange(now->stateExitHandled, true)) return;
     gadgetSelectionController->OnExit();
-    heroEvents->onShowHideGadgetSelectionUi.Remove(this, &GadgetSelectionState::ShowUi);
+    now->heroEvents->onShowHideGadgetSelectionUi.Remove(this, &GadgetSelectionState::ShowUi);
     gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
 }
 
@@ -188,8 +187,8 @@ void GadgetSelectionState::TryPurchaseGadget() {
         return OfferTokens(price - game.currencyManager->TokensBalance());
 
     // The gadget comes first: it writes nothing, so both changes are saved together.
-    game.purchaseHelper->GiveGadgets(SelectedGadget(), 1, "tokens", gadgetSelectionData.runType);
-    game.currencyManager->TakeCurrency("tokens", price, "", "gadget", "tokens", gadgetSelectionData.runType);
+    game.purchaseHelper->GiveGadgets(SelectedGadget(), 1, "tokens", now->gadgetSelectionData.runType);
+    game.currencyManager->TakeCurrency("tokens", price, "", "gadget", "tokens", now->gadgetSelectionData.runType);
     game.eventBus->CurrencyTokensChange(game.currencyManager->TokensBalance());
     game.gameAudioEventManager->PlaySpendTokens();
     for (VideoEventType type : {VideoEventType::POPUP_CLICK, VideoEventType::COMPLETE})
@@ -231,9 +230,9 @@ void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adD
         game.currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(SelectedGadget()), 1, "gadget",
                                               "video", true, true);
         ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
-        afterVideoCompleted = true;
+        now->afterVideoCompleted = true;
         // An answer that comes after the player has run on leaves the gadget in stock.
-        if (!stateExitHandled && !isLeaving) ReturnWithGadget(true);
+        if (!now->stateExitHandled && !now->isLeaving) ReturnWithGadget(true);
     } else {
         ReportVideoOfferEvent(VideoEventType::FAIL, adData);
     }
@@ -249,21 +248,21 @@ void GadgetSelectionState::OnVideoAvailabilityChanged(bool) {
 }
 
 void GadgetSelectionState::RefreshVideoOffer() {
-    isVideoAvailable =
+    now->isVideoAvailable =
         gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::InstantGadget);
-    gadgetSelectionUiController->RefreshVideoClipAvailability(isVideoAvailable);
+    gadgetSelectionUiController->RefreshVideoClipAvailability(now->isVideoAvailable);
     TryReportVideoOffer();
 }
 
 void GadgetSelectionState::TryReportVideoOffer() {
-    if (!isVideoAvailable || gameStateManager->gadgetsManager->HasGadgetAmount(SelectedGadget())) return;
-    if (gadgetOffersDisplayed.insert(SelectedGadget()).second)
+    if (!now->isVideoAvailable || gameStateManager->gadgetsManager->HasGadgetAmount(SelectedGadget())) return;
+    if (now->gadgetOffersDisplayed.insert(SelectedGadget()).second)
         ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, VqVideoClipManager::EmptyRewardedAdData);
 }
 
 Json GadgetSelectionState::GetOfferEventData() const {
-    return Json::Object({{"RunType", gadgetSelectionData.runType},
-                         {"SpeedAtPickup", gadgetSelectionData.characterPathKinematics->runningSpeed},
+    return Json::Object({{"RunType", now->gadgetSelectionData.runType},
+                         {"SpeedAtPickup", now->gadgetSelectionData.characterPathKinematics->runningSpeed},
                          {"GadgetID", GadgetsManager::GetGadgetCurrencyId(SelectedGadget())}});
 }
 

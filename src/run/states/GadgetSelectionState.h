@@ -4,7 +4,7 @@
 
 #include "economy/GadgetType.h"
 #include "run/states/GadgetSelectionData.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -50,13 +50,17 @@ private:
 
     Engine::Ref<GadgetSelectionController> gadgetSelectionController;
     Engine::Ref<GadgetSelectionUIController> gadgetSelectionUiController;
-    Engine::Ref<CharacterAnimationEvents> heroEvents;
-    GadgetSelectionData gadgetSelectionData;
-    std::set<GadgetType> gadgetOffersDisplayed; // those that were shown with a video on offer, in this visit
-    bool isVideoAvailable = false;
-    bool isLeaving = false; // the picture dips to white, and nothing can be chosen any more
-    bool stateExitHandled = true;
-    bool afterVideoCompleted = false;
+
+    struct Progress {
+        Engine::Ref<CharacterAnimationEvents> heroEvents;
+        GadgetSelectionData gadgetSelectionData;
+        std::set<GadgetType> gadgetOffersDisplayed; // those that were shown with a video on offer
+        bool isVideoAvailable = false;
+        bool isLeaving = false; // the picture dips to white, and nothing can be chosen any more
+        bool stateExitHandled = true;
+        bool afterVideoCompleted = false;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

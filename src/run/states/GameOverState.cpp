@@ -63,13 +63,6 @@ void GameOverState::OnLoad(BaseGameState* previousState, Value data) {
     tutorialController = gameOverUIController->tutorialController;
     tutorialController->Init(*game.tutorialManager, *game.bqTracker,
                              game.builderManager->StateLogic().MustUnlockWorld());
-    specialEventGoalState = nullptr;
-    isRandomVideoRewardShown = false;
-    playUiSequence = false;
-    isTransitioningToRunner = false;
-    hasToTransitionToScoreEventScreen = false;
-    assetsUnloaded = false;
-    assetUnloadTime = 0;
 }
 
 // Entering
@@ -87,7 +80,7 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     else
         EnterAgain(previousState);
     SetNotificationLabels();
-    const bool isTestRun = runnerData && runnerData->isTestRun;
+    const bool isTestRun = now->runnerData && now->runnerData->isTestRun;
     if (!isSpecialEvent && !isTestRun && !game.boxesManager->HasGadgetBox()) tutorialController->TryShowTutorial();
 
     CharacterInstance& hero = *game.characterManager->selectedCharacter;
@@ -95,14 +88,15 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     characterEvents = hero.characterAnimationEvents;
     characterEvents->onShowUI.Add(this, &GameOverState::OnShowUI);
     characterEvents->onShowBox.Add(this, &GameOverState::OnShowBox);
-    if (isSpecialEvent && !data.IsNone()) specialEventGoalState = game.specialEventsManager->GetCurrentRunningGoal();
-    gameOverController->Init(&hero, isRandomVideoRewardShown, isSpecialEvent,
-                             specialEventGoalState && !specialEventGoalState->IsGoalDone());
+    if (isSpecialEvent && !data.IsNone())
+        now->specialEventGoalState = game.specialEventsManager->GetCurrentRunningGoal();
+    gameOverController->Init(&hero, now->isRandomVideoRewardShown, isSpecialEvent,
+                             now->specialEventGoalState && !now->specialEventGoalState->IsGoalDone());
     RefreshVideoOffer();
 
     if (isSpecialEvent)
         EnterAfterMission(!data.IsNone());
-    else if (specialEventGoalState)
+    else if (now->specialEventGoalState)
         ChangeState(game.homeState, std::make_shared<HomeStateData>());
     CheckForRewards();
 }
@@ -117,28 +111,28 @@ void GameOverState::ChangeShadowForCharacter(bool isSpecialEvent) {
 
 void GameOverState::EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool isSpecialEvent) {
     VqGameStateManager& game = *gameStateManager;
-    runnerData = std::move(record);
+    now->runnerData = std::move(record);
     const TutorialManager& tutorials = *game.tutorialManager;
     const bool showTutorialBox =
         tutorials.IsRunningTutorialDone() && !tutorials.IsTutorialDone(TutorialStage::TutorialBoxPickedUp);
-    gameOverUIController->Init(runnerData, game.currencyManager->Balance("raccoons"), *game.boxesManager,
+    gameOverUIController->Init(now->runnerData, game.currencyManager->Balance("raccoons"), *game.boxesManager,
                                *game.currencyManager, showTutorialBox, *gameOverController, !isSpecialEvent,
                                *game.uiManager);
-    playUiSequence = true;
+    now->playUiSequence = true;
     UpdateRaccoonBalance(showTutorialBox);
     game.cameraFollowPlayer->camera->SetEnabled(false);
 
     game.liveOpsManager->GetScoreEventManager().CreditOwedScore();
-    if (runnerData->isHighScoreReached) game.runnerAnalytics->AddHighscoreEvent(*runnerData);
+    if (now->runnerData->isHighScoreReached) game.runnerAnalytics->AddHighscoreEvent(*now->runnerData);
 }
 
 void GameOverState::EnterAgain(const BaseGameState* previousState) {
     VqGameStateManager& game = *gameStateManager;
     if (previousState == &*game.rouletteState) {
-        gameOverUIController->ShowUI(runnerData && runnerData->RaccoonsCollectedAndCredited() > 0);
-    } else if (!playUiSequence && previousState != &*game.dmRouletteState) {
+        gameOverUIController->ShowUI(now->runnerData && now->runnerData->RaccoonsCollectedAndCredited() > 0);
+    } else if (!now->playUiSequence && previousState != &*game.dmRouletteState) {
         gameOverUIController->SkipDialogSequence();
-        if (runnerData && runnerData->isHighScoreReached) gameOverUIController->ReshowHighScore();
+        if (now->runnerData && now->runnerData->isHighScoreReached) gameOverUIController->ReshowHighScore();
     }
 }
 
@@ -152,9 +146,9 @@ void GameOverState::EnterAfterMission(bool hasData) {
         game.CloseAllAndChangeState(game.eventsState);
         return;
     }
-    const int progress = std::exchange(runnerData->cumulativeSpecialEventProgressThisRun, 0);
-    missions.SendSpecialEventBqEvent(SpecialEventBqType::Progress, specialEventGoalState.get(), "", progress);
-    missions.SendSpecialEventBqEvent(SpecialEventBqType::Show, specialEventGoalState.get(), Tag(), 0);
+    const int progress = std::exchange(now->runnerData->cumulativeSpecialEventProgressThisRun, 0);
+    missions.SendSpecialEventBqEvent(SpecialEventBqType::Progress, now->specialEventGoalState.get(), "", progress);
+    missions.SendSpecialEventBqEvent(SpecialEventBqType::Show, now->specialEventGoalState.get(), Tag(), 0);
     missions.SaveToPrefs(true);
 }
 
@@ -168,13 +162,13 @@ void GameOverState::UpdateRaccoonBalance(bool isFirstBox) {
 
     if (taken > 0) {
         currencies.TakeCurrency("raccoons", taken, "", "", "", false, false);
-        game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -taken, currencies.Balance("raccoons"), *runnerData,
-                                                    "");
+        game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -taken, currencies.Balance("raccoons"),
+                                                    *now->runnerData, "");
     }
     if (boxes > 0) {
         game.boxesManager->GiveRaccoonBoxes(boxes, "run");
         game.runnerAnalytics->AddRunCurrencyChanged("raccoons-box", boxes, currencies.Balance("raccoons-box"),
-                                                    *runnerData, "");
+                                                    *now->runnerData, "");
     }
     tutorialController->TryFinishTutorialDidPickupTutorialBox(); // last, since it uploads the player's game
 }
@@ -191,8 +185,9 @@ void GameOverState::SetNotificationLabels() {
 // While it shows
 
 void GameOverState::OnShowUI() {
-    if (!gameStateManager->tutorialManager->IsRunningTutorialDone() || !std::exchange(playUiSequence, false)) return;
-    gameOverUIController->ShowUI(runnerData->RaccoonsCollectedAndCredited() > 0);
+    if (!gameStateManager->tutorialManager->IsRunningTutorialDone() || !std::exchange(now->playUiSequence, false))
+        return;
+    gameOverUIController->ShowUI(now->runnerData->RaccoonsCollectedAndCredited() > 0);
 }
 
 void GameOverState::OnShowBox() { gameOverController->TryToShowVideoBox(); }
@@ -202,11 +197,11 @@ void GameOverState::OnUpdate() {
     BaseGameState::OnUpdate();
     const float step = Clock::FrameStep();
     gameStateManager->characterManager->OnUpdate(step);
-    timeSinceVideoRefresh += step;
-    if (timeSinceVideoRefresh >= VideoRefreshSeconds) RefreshVideoOffer();
-    assetUnloadTime += step;
-    if (assetUnloadTime >= AssetUnloadDelay) UnloadAssetsIfNeeded();
-    if (std::exchange(hasToTransitionToScoreEventScreen, false))
+    now->timeSinceVideoRefresh += step;
+    if (now->timeSinceVideoRefresh >= VideoRefreshSeconds) RefreshVideoOffer();
+    now->assetUnloadTime += step;
+    if (now->assetUnloadTime >= AssetUnloadDelay) UnloadAssetsIfNeeded();
+    if (std::exchange(now->hasToTransitionToScoreEventScreen, false))
         ChangeState(gameStateManager->scoreEventGameOverClaimRewardsState);
     CheckForRewards();
     gameOverController->fadeInFadeOutController->OnUpdate(); // last, since its end starts the next run
@@ -214,9 +209,9 @@ void GameOverState::OnUpdate() {
 
 void GameOverState::RefreshVideoOffer() {
     VqGameStateManager& game = *gameStateManager;
-    timeSinceVideoRefresh = 0;
+    now->timeSinceVideoRefresh = 0;
     const bool isPossible = game.rewardVideoManager->CanShowVideo() && game.tutorialManager->IsBoxTutorialDone();
-    if (std::exchange(isRandomVideoRewardShown, isPossible) != isPossible) {
+    if (std::exchange(now->isRandomVideoRewardShown, isPossible) != isPossible) {
         if (isPossible) game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, VideoSequence);
         gameOverUIController->UpdateVideoOfferUi(isPossible);
         gameOverController->PlayIntroAnim(isPossible);
@@ -227,7 +222,7 @@ void GameOverState::RefreshVideoOffer() {
 
 void GameOverState::CheckForRewards() {
     VqGameStateManager& game = *gameStateManager;
-    if (game.CurrentState() != this || isTransitioningToRunner || !game.tutorialManager->IsBuilderTutorialDone())
+    if (game.CurrentState() != this || now->isTransitioningToRunner || !game.tutorialManager->IsBuilderTutorialDone())
         return;
     ShowNextReward(*this);
 }
@@ -235,18 +230,18 @@ void GameOverState::CheckForRewards() {
 bool GameOverState::CanDisplayScoreEventClaimReward() {
     const ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
     if (!scoreEvent.IsActive() || !scoreEvent.CanSomethingNewBeClaimedInGameOver()) return false;
-    hasToTransitionToScoreEventScreen = true;
+    now->hasToTransitionToScoreEventScreen = true;
     return true;
 }
 
 void GameOverState::UnloadAssetsIfNeeded() {
-    if (!std::exchange(assetsUnloaded, true)) Content::UnloadUnused();
+    if (!std::exchange(now->assetsUnloaded, true)) Content::UnloadUnused();
 }
 
 // The ways on
 
 void GameOverState::OnAction(GameAction gameAction, Value data) {
-    if (isTransitioningToRunner) return;
+    if (now->isTransitioningToRunner) return;
     tutorialController->OnStateAction();
     void (GameOverState::*way)() = nullptr;
     switch (gameAction) {
@@ -338,20 +333,21 @@ void GameOverState::ClaimMissionReward() {
 }
 
 void GameOverState::Restart() {
-    isTransitioningToRunner = true;
+    now->isTransitioningToRunner = true;
     gameOverUIController->HideUI();
     gameOverController->fadeInFadeOutController->FadeIn(2, 0, {this, &GameOverState::OnRestartFaded});
 }
 
 void GameOverState::OnRestartFaded() {
     SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
-    if (missions.isPlayerInSpecialEventRunner && specialEventGoalState) {
-        specialEventGoalState->goalAttemptSeqNum = Engine::SaturatedSum(specialEventGoalState->goalAttemptSeqNum, 1);
-        missions.TryResetRunningGoalProgress(specialEventGoalState.get());
+    if (missions.isPlayerInSpecialEventRunner && now->specialEventGoalState) {
+        now->specialEventGoalState->goalAttemptSeqNum =
+            Engine::SaturatedSum(now->specialEventGoalState->goalAttemptSeqNum, 1);
+        missions.TryResetRunningGoalProgress(now->specialEventGoalState.get());
         missions.SaveToPrefs(true);
-        missions.SendSpecialEventBqEvent(SpecialEventBqType::Click, specialEventGoalState.get(), Tag(), 0);
+        missions.SendSpecialEventBqEvent(SpecialEventBqType::Click, now->specialEventGoalState.get(), Tag(), 0);
     }
-    isTransitioningToRunner = false;
+    now->isTransitioningToRunner = false;
     ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -58,15 +58,19 @@ private:
     Engine::Ref<GameOverController> gameOverController;
     Engine::Ref<GameOverTutorialController> tutorialController;
     Engine::Ref<CharacterAnimationEvents> characterEvents; // while it listens to them
-    std::shared_ptr<RunnerStateData> runnerData;
-    std::shared_ptr<GoalState> specialEventGoalState; // the mission that was played
-    float timeSinceVideoRefresh = 0;
-    float assetUnloadTime = 0;
-    bool assetsUnloaded = false;
-    bool isRandomVideoRewardShown = false;
-    bool playUiSequence = false;          // the screen waits for the hero's animation
-    bool isTransitioningToRunner = false; // no action counts
-    bool hasToTransitionToScoreEventScreen = false;
+
+    struct Progress {
+        std::shared_ptr<RunnerStateData> runnerData;
+        std::shared_ptr<GoalState> specialEventGoalState; // the mission that was played
+        float timeSinceVideoRefresh = 0;
+        float assetUnloadTime = 0;
+        bool assetsUnloaded = false;
+        bool isRandomVideoRewardShown = false;
+        bool playUiSequence = false;          // the screen waits for the hero's animation
+        bool isTransitioningToRunner = false; // no action counts
+        bool hasToTransitionToScoreEventScreen = false;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -33,8 +33,6 @@ RunnerStateData& SaveMeState::Run() const { return *gameStateManager->runnerMana
 void SaveMeState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, std::move(data));
     saveMeUIController = &dynamic_cast<SaveMeUIController&>(*uiController);
-    ResetTimer();
-    countDown = true;
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(this,
                                                                           &SaveMeState::OnVideoAvailabilityChanged);
 }
@@ -52,17 +50,17 @@ void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
         return TryToPurchaseSaveMe(gameStateManager->notEnoughCurrencyState->Tag());
 
     if (const auto offer = data.Record<SaveMeData>()) {
-        saveMeData = *offer;
-        countDown = false; // until the screen has opened
-        if (!saveMeData.isDebug) ++Run().numOfContinueRunShown;
+        now->saveMeData = *offer;
+        now->countDown = false; // until the screen has opened
+        if (!now->saveMeData.isDebug) ++Run().numOfContinueRunShown;
     } else {
-        countDown = true;
+        now->countDown = true;
         ResetTimer();
     }
-    previousVideoOffer = ShownVideoOffer::None;
-    canShowTokenButton = gameStateManager->tutorialManager->IsBoxTutorialDone();
+    now->previousVideoOffer = ShownVideoOffer::None;
+    now->canShowTokenButton = gameStateManager->tutorialManager->IsBoxTutorialDone();
     RefreshVideoOffer();
-    saveMeUIController->Init(saveMeData.price, *gameStateManager->currencyManager, canShowTokenButton);
+    saveMeUIController->Init(now->saveMeData.price, *gameStateManager->currencyManager, now->canShowTokenButton);
 }
 
 void SaveMeState::OnExit(BaseGameState* nextState, Value data) {
@@ -74,17 +72,17 @@ void SaveMeState::OnExit(BaseGameState* nextState, Value data) {
 
 void SaveMeState::OnUpdate() {
     BaseGameState::OnUpdate();
-    if (!countDown) return;
-    if (timer <= 0 && !saveMeData.isDebug) return OnSaveMeHandled(false, NoSavePrice, false);
-    saveMeUIController->UpdateProgressBar(Clamp01(timer / DefaultTimer));
-    timer -= Clock::FrameStep();
+    if (!now->countDown) return;
+    if (now->timer <= 0 && !now->saveMeData.isDebug) return OnSaveMeHandled(false, NoSavePrice, false);
+    saveMeUIController->UpdateProgressBar(Clamp01(now->timer / DefaultTimer));
+    now->timer -= Clock::FrameStep();
 }
 
 void SaveMeState::OnAction(GameAction gameAction, Value data) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-        if (saveMeData.isDebug)
+        if (now->saveMeData.isDebug)
             ChangeState(nullptr);
         else
             OnSaveMeHandled(false, NoSavePrice, false);
@@ -93,10 +91,10 @@ void SaveMeState::OnAction(GameAction gameAction, Value data) {
         OpenShop();
         break;
     case GameAction::SaveMe:
-        if (!saveMeData.isDebug) HandleSaveMeAction(data.Get<ObtainmentType>());
+        if (!now->saveMeData.isDebug) HandleSaveMeAction(data.Get<ObtainmentType>());
         break;
     case GameAction::StartCountDown:
-        countDown = true;
+        now->countDown = true;
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(data));
@@ -112,7 +110,7 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
     VqVideoClipManager& videos = *gameStateManager->videoClipManager;
     if (!videos.VideoReady()) return;
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    previousVideoOffer = ShownVideoOffer::NoVideo;
+    now->previousVideoOffer = ShownVideoOffer::NoVideo;
     videos.SetVideoCompletionCallback(VideoFlow::ContinueRun, Tag(), {this, &SaveMeState::VideoClipCompletionCallback});
     ChangeState(gameStateManager->videoState);
 }
@@ -120,12 +118,12 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
 void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
     ReportNoVideoOfferEvent(VideoEventType::POPUP_CLICK, clickState);
     VqCurrencyManager& currencies = *gameStateManager->currencyManager;
-    if (currencies.TokensBalance() < saveMeData.price)
-        return OfferTokens(saveMeData.price - currencies.TokensBalance());
+    if (currencies.TokensBalance() < now->saveMeData.price)
+        return OfferTokens(now->saveMeData.price - currencies.TokensBalance());
 
-    currencies.TakeCurrency("tokens", saveMeData.price, "", "", "", true, false);
+    currencies.TakeCurrency("tokens", now->saveMeData.price, "", "", "", true, false);
     gameStateManager->gameAudioEventManager->PlaySpendTokens();
-    OnSaveMeHandled(true, -saveMeData.price, false);
+    OnSaveMeHandled(true, -now->saveMeData.price, false);
     ReportNoVideoOfferEvent(VideoEventType::COMPLETE, clickState);
 }
 
@@ -175,13 +173,13 @@ void SaveMeState::OnVideoAvailabilityChanged(bool) { RefreshVideoOffer(); }
 void SaveMeState::RefreshVideoOffer() {
     if (!gameStateManager->tutorialManager->IsRunningTutorialDone()) return;
     const bool hasVideo =
-        saveMeData.showWatchVideo &&
+        now->saveMeData.showWatchVideo &&
         gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun);
     saveMeUIController->ChangeVideoButtonVisibility(hasVideo);
-    if (saveMeData.isDebug || (!hasVideo && !canShowTokenButton)) return;
+    if (now->saveMeData.isDebug || (!hasVideo && !now->canShowTokenButton)) return;
 
     const ShownVideoOffer offer = hasVideo ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
-    if (std::exchange(previousVideoOffer, offer) == offer) return;
+    if (std::exchange(now->previousVideoOffer, offer) == offer) return;
     if (hasVideo)
         ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, VqVideoClipManager::EmptyRewardedAdData);
     else
@@ -206,7 +204,7 @@ void SaveMeState::ReportVideoOfferEvent(VideoEventType type, const RewardedAdDat
     if (hasFailed) details.Set("FailReason", tracker.GetFailReason(adData));
     details.Set("WorldId", Run().analyticsLastWorldName);
 
-    const bool offersBoth = (type == POPUP_SHOW || type == POPUP_CLICK) && canShowTokenButton;
+    const bool offersBoth = (type == POPUP_SHOW || type == POPUP_CLICK) && now->canShowTokenButton;
     tracker.AddVideoOfferEvent(type, VideoFlow::ContinueRun, Run().runDurationMs, offersBoth ? "both" : "",
                                Run().numOfContinueRunShown, std::nullopt, Tag(), details, isResult);
 }

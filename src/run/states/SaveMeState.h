@@ -2,7 +2,7 @@
 
 #include "engine/values/Json.h"
 #include "run/states/SaveMeData.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -26,7 +26,7 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
     void OnUpdate() override;
 
-    void ResetTimer() { timer = DefaultTimer; }
+    void ResetTimer() { now->timer = DefaultTimer; }
     /// Without enough tokens it opens an offer of more. `clickState` names the screen that was tapped, for analytics.
     void TryToPurchaseSaveMe(const std::string& clickState);
     void VideoClipCompletionCallback(const RewardedAdData& adData);
@@ -46,11 +46,15 @@ private:
     RunnerStateData& Run() const;
 
     Engine::Ref<SaveMeUIController> saveMeUIController;
-    SaveMeData saveMeData;
-    ShownVideoOffer previousVideoOffer = ShownVideoOffer::None; // each change is reported once
-    float timer = DefaultTimer;
-    bool countDown = false;
-    bool canShowTokenButton = false;
+
+    struct Progress {
+        SaveMeData saveMeData;
+        ShownVideoOffer previousVideoOffer = ShownVideoOffer::None; // each change is reported once
+        float timer = DefaultTimer;
+        bool countDown = false;
+        bool canShowTokenButton = false;
+    };
+    Visit<Progress> now{*this};
 };
 
 }
