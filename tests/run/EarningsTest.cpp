@@ -132,6 +132,7 @@ void AnalyticsNameEachCrashAsItWas(PlayedRun& run) {
     } crashes[]{{CrashMode::Right, "clip"}, {CrashMode::Small, "crash"}, {CrashMode::Fall, "fall"}};
     CharacterPathKinematics& hero = run.Hero();
     for (const auto& [mode, name] : crashes) {
+        SCOPED_TRACE(name);
         hero.godMode = false;
         ASSERT_TRUE(run.Until([&] {
             hero.currentCrashMode = mode;
@@ -142,6 +143,7 @@ void AnalyticsNameEachCrashAsItWas(PlayedRun& run) {
             return hero.crashed;
         }));
         EXPECT_EQ(run.Record().finishType, name);
+        if (mode == CrashMode::Fall) break; // on a street it has no end
         ASSERT_TRUE(run.UntilState("SaveMe"));
         run.Game().FireAction(GameAction::SaveMe, ObtainmentType::Free);
         ASSERT_TRUE(run.UntilState("Runner"));

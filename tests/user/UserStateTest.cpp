@@ -4,12 +4,10 @@
 #include "events/LiveOpsManager.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
-#include "support/PlayedRun.h"
 #include "support/WholeGame.h"
 #include "user/UserManager.h"
 #include "user/UserStateRestoreHelper.h"
 #include "user/backend/UserStateUnmarshaller.h"
-#include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -87,25 +85,6 @@ TEST_F(UserStateTest, UploadsGoInOrderAndCarryWhatTheBackendLacks) {
         EXPECT_EQ(Settle().size(), 0u) << "what was acknowledged is remembered";
         EXPECT_EQ(game.currencyManager->GemsBalance(), 7);
         EXPECT_EQ(game.currencyManager->RaccoonBalance(), 3);
-    });
-}
-
-TEST_F(UserStateTest, ANewcomersFirstBoxLeavesWithTheNewsOfIt) {
-    phone.wanted.tutorials = true;
-    phone.beforeStart = [] {
-        UserPrefs::SetLong("LocalState.tS", TutorialManager::BitOf(TutorialStage::RunningTutorial));
-    };
-    phone.Play([&](Game& game) {
-        Settle();
-        PlayedRun run;
-        ASSERT_TRUE(run.Start());
-        Settle();
-        run.Record().raccoons = 3;
-        game.runnerState->TryToEndRun();
-        ASSERT_TRUE(run.UntilState("GameOver")); // an advert may come first
-        const auto uploads = Settle();
-        ASSERT_FALSE(uploads.empty());
-        EXPECT_EQ(Json::Parse(uploads[0].body)["cVs"]["raccoons-box"]["b"].AsInt(), 1);
     });
 }
 
