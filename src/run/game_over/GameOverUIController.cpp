@@ -91,7 +91,7 @@ void GameOverUIController::Init(std::shared_ptr<RunnerStateData> data, int racco
     for (auto& part :
          {highScoreAnimatedGO, currenciesAnimatedParent, raccoonsProgressBarAnimatedParent, scorePanelAnimatedParent})
         part->SetActive(false);
-    if (game.dmSkinPartManager->isOpenSkinPart) InitSkinParts(raccoonBalance);
+    if (game.dmSkinPartManager->isOpenSkinPart) InitSkinParts();
 }
 
 void GameOverUIController::InitScoreEvent() {
@@ -120,14 +120,14 @@ void GameOverUIController::InitTexts() {
     currencyUIController->DeInit();
 }
 
-void GameOverUIController::InitSkinParts(int raccoonBalance) {
+void GameOverUIController::InitSkinParts() {
     VqGameStateManager& game = *gameStateManager;
     DMSkinPartManager& skinParts = *game.dmSkinPartManager;
     const TutorialManager& tutorials = *game.tutorialManager;
     if (!tutorials.IsRunningTutorialDone()) return;
     const bool isDue = tutorials.IsBoxesIntroTutorialDone() && skinParts.CheckIsCanFirstRcnBoxReward();
     skinPartsOfBox = 0;
-    if (isDue && raccoonBalance >= boxesManager->RaccoonsPerBox()) {
+    if (isDue && raccoonBoxesToFill > 0) {
         const UserPrefs::OneSave oneSave;
         skinParts.SetFirstRcnBoxRewardedTime();
         game.purchaseHelper->GiveEarnedSkinPart(skinParts.firstRcnBoxRewardAmount, "first-raccoonbox", "", true);

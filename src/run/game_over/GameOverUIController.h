@@ -114,7 +114,7 @@ public:
 private:
     void InitScoreEvent();
     void InitTexts();
-    void InitSkinParts(int raccoonBalance);
+    void InitSkinParts();
     void InitSkinPage();
     void FitCharacterInUI();
     void StopRoutines();
