@@ -54,6 +54,19 @@ TEST(Localization, FallsBackToEnglishAndThenToTheKey) {
     EXPECT_EQ(texts.GetText("{0} unknown", amount), "{0} unknown");
 }
 
+TEST(Localization, OneOfAThingHasItsOwnText) {
+    Translations texts;
+    texts.languages["en"]["coins.1"] = "a coin";
+    texts.languages["de"]["coins.1"] = "";
+    texts.ChangeLanguage("en", true);
+    const Engine::FormatArgument one[] = {1};
+    const Engine::FormatArgument two[] = {2};
+    EXPECT_EQ(texts.GetText("coins", one), "a coin");
+    EXPECT_EQ(texts.GetText("coins", two), "2 coins");
+    texts.ChangeLanguage("de", true);
+    EXPECT_EQ(texts.GetText("coins", one), "1 Münzen");
+}
+
 TEST(Localization, ALanguageThatDoesNotLoadLeavesTheTextsInUse) {
     Translations texts;
     texts.ChangeLanguage("de", true);

@@ -113,6 +113,32 @@ TEST_F(MissionCalendar, ElevenDaysFromASunday) {
     }
 }
 
+TEST_F(MissionCalendar, TheFirstThreeAreOnTheFirstIsland) {
+    for (const GoalType type : {GoalType::SwingVine, GoalType::CrossRope}) {
+        AddGoal(type, EventType::Running, 1000);
+        goals->specialEventsGoalsConfigurations.back().availableWorlds = {6};
+    }
+    for (GoalConfig& goal : goals->specialEventsGoalsConfigurations)
+        if (goal.availableWorlds.Contains(1)) goal.availableWorlds = {6, 6, 6, 6, 6, 6, 6, 6, 6, 1};
+    for (GoalData& entry : goalsData.goalsDatas) entry.specialEventStages.push_back({6, "Stage"});
+    for (const GoalType type : {GoalType::SwingVine, GoalType::CrossRope}) {
+        GoalData entry;
+        entry.goalType = type;
+        entry.specialEventStages.push_back({6, "Stage"});
+        goalsData.goalsDatas.push_back(entry);
+    }
+    goals->Init();
+    int elsewhere = 0;
+    for (int day = 0; day < 20; ++day) {
+        Roll(Sunday + day * MillisForOneDay + Hour);
+        const auto running = Active(EventType::Running);
+        ASSERT_TRUE(running) << day;
+        if (day < 3) EXPECT_EQ(running->world, Worlds::World1) << day;
+        elsewhere += running->world == Worlds::World6;
+    }
+    EXPECT_GT(elsewhere, 10);
+}
+
 TEST_F(MissionCalendar, NeitherAnotherZoneNorAClockSetBackPaysADayTwice) {
     Roll(Sunday + 2 * Hour);
     missions.RemoveEvent(ActiveGoal(EventType::Running));

@@ -35,9 +35,18 @@ void LocalizationManager::ChangeLanguage(std::string_view langCode, bool loadLoc
 }
 
 std::string LocalizationManager::GetText(std::string_view key, std::span<const Engine::FormatArgument> args) const {
+    if (args.empty()) {
+        const std::string* text = Find(key);
+        return text ? *text : std::string(key);
+    }
+    // One of a thing may have a text of its own. Where a language lacks it, its text for many serves, and no English
+    // one.
+    if (args.front().ToText() == "1") {
+        const auto one = keyTranslations.find(std::string(key) + ".1");
+        if (one != keyTranslations.end() && !one->second.empty()) return Engine::Format(one->second, args);
+    }
     const std::string* text = Find(key);
-    if (!text) return std::string(key);
-    return args.empty() ? *text : Engine::Format(*text, args);
+    return text ? Engine::Format(*text, args) : std::string(key);
 }
 
 const std::string* LocalizationManager::Find(std::string_view key) const {

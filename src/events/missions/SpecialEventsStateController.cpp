@@ -151,7 +151,8 @@ void SpecialEventsStateController::Register() {
         .Field("NumberOfWatchAdEvents", &Data::numberOfWatchAdEvents)
         .Field("LastRunningEvent", &Data::lastRunningEvent)
         .Field("NextRunningEvent", &Data::nextRunningEvent)
-        .Field("LastNonRunningEvent", &Data::lastNonRunningEvent);
+        .Field("LastNonRunningEvent", &Data::lastNonRunningEvent)
+        .Field("RunningEventsDrawn", &Data::runningEventsDrawn);
 }
 
 }

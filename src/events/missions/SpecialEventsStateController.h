@@ -14,6 +14,10 @@ struct EventsGenerationData {
     int64_t numberOfFreeEvents = 0, numberOfWatchAdEvents = 0; // today's running missions
     GoalType lastRunningEvent = GoalType::None, nextRunningEvent = GoalType::None;
     GoalType lastNonRunningEvent = GoalType::UpgradeAttractions;
+    int runningEventsDrawn = 0; // in the whole game
+
+    /// The number of the world that missions stay in, or 0. A newcomer knows only the first island.
+    int OnlyWorld() const { return runningEventsDrawn < 3 ? 1 : 0; }
 };
 
 /// The missions themselves: it draws them, keeps them waiting until their start, and drops them at their end. At most

@@ -20,7 +20,7 @@ class VqGameStateManager;
 /// One row of a list of missions.
 struct EventCellData {
     std::type_index cellViewType = typeid(void);
-    float cellSize = 0;                                   // with the gap below it, in halves of the interface's units
+    float cellSize = 0;                                   // with the gap below it, in units of the list
     std::shared_ptr<SpecialEventState> specialEventState; // null for the header
     std::shared_ptr<GoalState> goalState;
     std::string locKeyForTitle; // of the header

@@ -14,7 +14,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr float UnitsOfCellSize = 0.5f;
+constexpr float UnitsOfCellSize = 0.4f; // makes most tickets as high as what they hold
 constexpr size_t MostNewMissions = 3;
 
 template <class View> std::shared_ptr<EventCellData> MakeEventRow(float cellSize) {
