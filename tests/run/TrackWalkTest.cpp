@@ -11,8 +11,11 @@
 #include "run/track/LevelBlockData.h"
 #include "run/track/RoadBehaviour.h"
 #include "run/track/RunConfiguration.h"
+#include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
+#include "run/track/notation/BlockBook.h"
+#include "run/track/notation/TrackPlan.h"
 #include "support/PlayedRun.h"
 
 namespace Brenvik::Velmora {
@@ -77,7 +80,7 @@ TEST(TrackWalk, TwoHundredBlocksFollowTheRules) {
             ++stretches;
             EXPECT_EQ(entered[i + 3].subType, LevelBlockData::SubTypes::Outro) << block.name;
         }
-        EXPECT_EQ(atTopSpeed.size(), 2u * (14 + 4 + 4)) << "wild, rest and own blocks, each mirrored too";
+        EXPECT_EQ(atTopSpeed.size(), 2u * (14 + 4 + 2)) << "wild, rest and own blocks, each mirrored too";
         EXPECT_GE(checkpoints, 15);
         EXPECT_GT(stretches, 0);
         EXPECT_EQ(climbs, stretches);
@@ -137,6 +140,41 @@ TEST(TrackWalk, GadgetAndBossStagesDealTheirGroupsInOrderAndThePortalLeadsBack) 
         EXPECT_FALSE(run.Record().previousWorld);
         EXPECT_EQ(streaming.GetCurrentStage()->playerSpeed, 18);
         EXPECT_EQ(deal(1), "a");
+    });
+}
+
+TEST(TrackWalk, EachIslandSoonShowsWhatItIsKnownFor) {
+    PlayedRun::Play([](PlayedRun& run) {
+        constexpr int MostBetween = 9; // blocks of 5 s
+        WorldStreamingController& streaming = *run.Controller().worldStreamingController;
+        for (const auto& world : run.Controller().universeData->allWorlds) {
+            SCOPED_TRACE(world->Name());
+            streaming.SwitchToNewWorld(world.Get(), true, true, world->playerMinimumSpeed);
+            streaming.TrySetCollectionAndIndex(nullptr);
+            int counted = 0;
+            int since = 0;
+            std::set<std::string> soon;
+            std::string names;
+            LevelBlockBehaviour before;
+            for (int dealt = 1; dealt <= 250; ++dealt) {
+                bool isNormal = true;
+                const int stageBefore = streaming.CurrentStageIndex();
+                StageData* stage = streaming.GetNextWorldStage(counted, isNormal);
+                stage->LayOut();
+                streaming.EvaluateAndSet(stage);
+                before.levelBlock = streaming.GetNextLevelBlock(stageBefore, dealt > 1 ? &before : nullptr, stage,
+                                                                isNormal, LevelBlockType::None);
+                const std::string name = before.levelBlock->Name();
+                const auto known = stage->layout.plan->PatternsWith("signature");
+                const bool isSignature = std::ranges::any_of(
+                    known, [&](const BlockPattern* pattern) { return name.starts_with(pattern->name + "@"); });
+                if (isSignature && dealt <= 5) soon.insert(name);
+                since = isSignature ? 0 : since + 1;
+                names += name + " ";
+                ASSERT_LT(since, MostBetween) << names;
+            }
+            EXPECT_EQ(soon.size(), 2u) << names;
+        }
     });
 }
 

@@ -60,9 +60,10 @@ private:
         block->type = kind.type;
         block->subType = kind.subType;
         for (const std::string& name : pattern.next) {
-            const BlockPattern* next = layout.plan->FindPattern(name);
-            if (!next) pattern.Refuse(pattern.line, "there is no block " + QuoteJson(name));
-            block->sucessors.push_back(&Lay(*next, mirrored));
+            const BlockPattern* named = layout.plan->FindPattern(name);
+            const auto next = named ? List<const BlockPattern*>{named} : layout.plan->PatternsWith(name);
+            if (next.empty()) pattern.Refuse(pattern.line, "there is no block " + QuoteJson(name));
+            for (const BlockPattern* follower : next) block->sucessors.push_back(&Lay(*follower, mirrored));
         }
         return *block;
     }
