@@ -17,6 +17,7 @@
 #include "hub/builder/world/WorldController.h"
 #include "hub/home/HomeState.h"
 #include "screens/buttons/UIManager.h"
+#include "screens/kit/StoryLine.h"
 #include "screens/states/VqGameStateManager.h"
 #include "tutorials/BuilderTutorialController.h"
 #include "user/UserManager.h"
@@ -226,6 +227,7 @@ void BuilderState::PlayUnlockWorldAnimation() {
 void BuilderState::PlayBossWelcomeAnimation() {
     SetCurrentState(State::BossWelcomeAnimation);
     Builder().StateLogic().MarkBossIntroduced();
+    builderUiController->storyLine->Say("story.restore");
     Builder().hubBuilderBossLogic->PlayWelcomeAnimation(false);
 }
 

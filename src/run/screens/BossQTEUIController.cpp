@@ -7,6 +7,7 @@
 #include "engine/maths/Gradient.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "screens/kit/StoryLine.h"
 #include "screens/numbers/ProgressBarController.h"
 #include "sequencer/OrrinSequence.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -130,6 +131,8 @@ void BossQTEUIController::Register() {
         .Field("Hideirector", &Self::hideDirector)
         .Field("HealthBarGradient", &Self::healthBarGradient)
         .Field("FillImage", &Self::fillImage)
+        .Field("ArrivalLine", &Self::arrivalLine)
+        .Field("FreedomLine", &Self::freedomLine)
         .Field("DurationToShowTapTheScreen", &Self::durationToShowTapTheScreen)
         .Field("NumberOfTapsToHideTapScreen", &Self::numberOfTapsToHideTapScreen);
 }

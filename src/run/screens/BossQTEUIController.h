@@ -18,6 +18,7 @@ class OrrinSequence;
 namespace Brenvik::Velmora {
 
 class ProgressBarController;
+class StoryLine;
 class TutorialManager;
 class VqBigQueryTracker;
 enum class TutorialState : int;
@@ -36,6 +37,7 @@ public:
     Engine::Ref<Engine::TimelinePlayer> showDirector, hideDirector; // the second switches the panel off
     std::shared_ptr<Engine::Gradient> healthBarGradient;
     Engine::Ref<Engine::Image> fillImage;
+    Engine::Ref<StoryLine> arrivalLine, freedomLine;
     float durationToShowTapTheScreen = 3; // seconds without a tap, until the hand comes back
     int numberOfTapsToHideTapScreen = 2;
 

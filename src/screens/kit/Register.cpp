@@ -6,6 +6,7 @@
 #include "screens/kit/Perforation.h"
 #include "screens/kit/Piece.h"
 #include "screens/kit/RowEntrance.h"
+#include "screens/kit/StoryLine.h"
 #include "screens/kit/Switch.h"
 
 namespace Brenvik::Velmora {
@@ -23,6 +24,7 @@ void RegisterKit() {
     Perforation::Register();
     Switch::Register();
     RowEntrance::Register();
+    StoryLine::Register();
     AddKitChecks();
 }
 

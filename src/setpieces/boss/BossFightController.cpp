@@ -18,6 +18,7 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
+#include "screens/kit/StoryLine.h"
 #include "setpieces/boss/BossAnimationEvents.h"
 #include "setpieces/boss/BossCharacterManager.h"
 #include "setpieces/boss/BossData.h"
@@ -151,6 +152,7 @@ Routine BossFightController::AppearAfter(float seconds, Action action) {
     bossCharacterManager->ResetAnimationTriggers();
     SetBossPositionInFrontOfCharacter(runnerController->characterPathKinematics->worldSpacePosition);
     StartAnimatingBoss(action);
+    if (action == Action::FightIntro && !isSpecialEventRun) Panel().arrivalLine->Say("story.here." + bossData->Name());
 }
 
 void BossFightController::StartAnimatingBoss(Action action) {

@@ -18,10 +18,12 @@
 #include "run/RunnerController.h"
 #include "run/RunnerManager.h"
 #include "run/RunnerStateData.h"
+#include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
+#include "screens/kit/StoryLine.h"
 #include "setpieces/boss/BossAnimationEvents.h"
 #include "setpieces/boss/BossCharacterManager.h"
 #include "setpieces/boss/BossData.h"
@@ -142,6 +144,7 @@ void BossFightController::OnCageOpenToTransformationBlankScreen() {
         DipToWhiteThen(&BossFightController::OnTransformationToBossCrashBlankScreen);
     bossCharacterManager->SetBossAnimation(Action::QTETransformation);
     scene->LinkCharactersToVFX(model, *freed.characterController);
+    Panel().freedomLine->Say("story.free." + std::string(NameOf(freed.characterType)));
     scene->PlayTransformationVFX(freed.characterManager->GetCharacterSkinGroup(Hero().characterType));
 }
 

@@ -115,14 +115,15 @@ void BountyBoxesUIController::UpdateMiddlePanel(int raccoonBoxes) {
 
 void BountyBoxesUIController::ShowOpenNowLabel() {
     const BoxesManager& boxes = *gameStateManager->boxesManager;
-    const bool isCracking = boxes.IsRaccoonBoxOpening() && !boxes.IsRaccoonBoxReadyImmediately();
+    const bool opensAtOnce = boxes.IsRaccoonBoxReadyImmediately();
+    const bool isCracking = boxes.IsRaccoonBoxOpening() && !opensAtOnce;
     const bool hasPrice = isCracking && !isTutorial && !data.canOfferSuperForFree;
     openNowPiece->SetTone(hasPrice ? Tone::Ink : Tone::Gold);
     openNowPiece->SetIcon(hasPrice ? tokenSprite.Get() : nullptr);
     if (hasPrice)
         openNowPiece->SetText(L10n::GetText("box.open_now", data.openNowPrice));
     else
-        openNowPiece->SetText(L10n::GetText(isCracking ? "home.free" : "open"));
+        openNowPiece->SetText(L10n::GetText(isCracking || opensAtOnce ? "open" : "boxes.crack"));
 }
 
 void BountyBoxesUIController::UpdateOpenNowPrice(int price) {

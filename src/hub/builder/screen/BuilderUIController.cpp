@@ -19,6 +19,7 @@
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/Piece.h"
+#include "screens/kit/StoryLine.h"
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
@@ -288,6 +289,7 @@ void BuilderUIController::Register() {
         .Field("ShowHideSequence", &This::showHideSequence)
         .Uses({"INIT", "SHOW", "HIDE"})
         .Field("WorldName", &This::worldName)
+        .Field("StoryLine", &This::storyLine)
         .Field("WorldNameKeys", &This::worldNameKeys)
         .Call("UpdateHighScore", &This::UpdateHighScore, 2727086645904008296u);
 }

@@ -19,6 +19,7 @@ class CurrencyUIController;
 class GameActionButton;
 class Piece;
 class ScorePanelController;
+class StoryLine;
 struct AttractionUpgradeData;
 
 /// The builder's screen: its buttons, the balances, the high score, and a price tag over each attraction that can still
@@ -45,6 +46,7 @@ public:
     Engine::Ref<Engine::SceneObject> touchBlocker;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> showHideSequence;
     Engine::Ref<Piece> worldName;
+    Engine::Ref<StoryLine> storyLine;
     Engine::List<std::string> worldNameKeys; // by world
 
     void Init(Engine::Camera& camera, AddVideoObjectShowEvent videoShown, StartUpgradeAnimationEvent startUpgrade);
