@@ -1,5 +1,6 @@
-// faces: takes the pictures of content/ui/faces from the models. Each child of content/samples/faces.json gives the one
-// of its name. Run it again when a model has changed.
+// faces: takes the pictures of content/ui/faces from the models, and for the builder's price tags those of what each
+// upgrade makes. Each child of content/samples/faces.json gives the face of its name. Run it again when a model has
+// changed.
 
 #include <fstream>
 
@@ -7,27 +8,71 @@
 #include "desktop/DesktopPhone.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/program/Program.h"
+#include "hub/builder/BuilderData.h"
+#include "hub/builder/world/AttractionController.h"
+#include "hub/builder/world/WorldController.h"
 
 using namespace Engine;
+using namespace Brenvik::Velmora;
 
 namespace {
 
-constexpr int Side = 256;
+constexpr int Side = 256, BuildingSide = 96;
+constexpr float Apart = 40;
 
 struct Sitting {
-    std::string name;
+    std::string file; // below content/
     std::unique_ptr<Texture> picture;
 };
 std::vector<Sitting> sittings;
 
+void Seat(Transform& sitter, const std::string& file, int side) {
+    sitter.SetLocalPosition({Apart * static_cast<float>(sittings.size()), 0, 0});
+    sittings.push_back({file, Texture::Target(side, side, 4)});
+    sitter.Find("Camera")->GetComponent<Camera>()->target = sittings.back().picture.get();
+}
+
+/// A level of an attraction without the ground that it shares with the island. The last one is the one before, cleaned.
+void SeatBuilding(const AttractionController& attraction, int level, const std::string& file) {
+    SceneObject& sitter = Instantiate(*Content::Load<SceneObject>("samples/sitter"));
+    const bool isLast = level == attraction.levels.Count() - 1;
+    const AttractionLevel& shown = attraction.levels[isLast ? level - 1 : level];
+    const Vector3 place = shown.renderers.back()->GetTransform().LocalPosition();
+    Bounds bounds;
+    for (int i = 0; i < shown.renderers.Count(); ++i) {
+        const Vector3 own = shown.renderers[i]->GetTransform().LocalPosition();
+        if (own == Zero) continue; // the ground
+        auto& part = SceneObject::Create("Part", &sitter.GetTransform()).AddComponent<MeshRenderer>();
+        part.mesh = Content::Load<Mesh>(shown.renderersMeshes[i]);
+        part.SetMaterial(Content::Load<Material>(isLast ? "builder/materials/clean" : "builder/materials/island"));
+        part.GetTransform().SetLocalPosition(own - place);
+        const Bounds partBounds{part.mesh->GetBounds().centre + own - place, part.mesh->GetBounds().extents};
+        if (bounds.extents == Zero)
+            bounds = partBounds;
+        else
+            bounds.Include(partBounds);
+    }
+    auto& camera = *sitter.GetTransform().Find("Camera")->GetComponent<Camera>();
+    camera.orthographic = true;
+    camera.halfHeight = 1.15f * std::max(bounds.extents.x, bounds.extents.y);
+    camera.far = 40;
+    camera.GetTransform().SetLocalPosition({bounds.centre.x, bounds.centre.y, -24});
+    Seat(sitter.GetTransform(), file, BuildingSide);
+}
+
 void SetUp() {
     SceneObject& studio = Instantiate(*Content::Load<SceneObject>("samples/faces"));
-    float x = 0;
-    for (Transform* sitter : studio.GetTransform().Children()) {
-        sitter->SetLocalPosition({x += 10, 0, 0});
-        sittings.push_back({sitter->Name(), Texture::Target(Side, Side, 4)});
-        sitter->Find("Camera")->GetComponent<Camera>()->target = sittings.back().picture.get();
+    for (Transform* sitter : studio.GetTransform().Children()) Seat(*sitter, "ui/faces/" + sitter->Name(), Side);
+
+    const BuilderData& builder = *Content::Load<BuilderData>("builder/data");
+    for (const AttractionData& data : builder.attractions) {
+        const auto* island =
+            Content::Load<SceneObject>(builder.worldPaths[data.worldIndex])->GetComponent<WorldController>();
+        for (int level = 1; level < data.levelsCount; ++level)
+            SeatBuilding(*island->attractions[data.attractionIndex], level, data.PictureOf(level));
     }
 }
 
@@ -38,8 +83,9 @@ void Save() {
         for (size_t i = 0; i < pixels.size(); i += 4)
             for (size_t part = i; part < i + 3 && pixels[i + 3] > 0; ++part)
                 pixels[part] = static_cast<uint8_t>(std::min(pixels[part] * 255 / pixels[i + 3], 255));
-        const std::vector<uint8_t> file = Texture::FromPixels(Side, Side, std::move(pixels))->ToPng();
-        std::ofstream(Content::Folder() + "/ui/faces/" + sitting.name + ".png", std::ios::binary)
+        const std::vector<uint8_t> file =
+            Texture::FromPixels(sitting.picture->Width(), sitting.picture->Height(), std::move(pixels))->ToPng();
+        std::ofstream(Content::Folder() + "/" + sitting.file + ".png", std::ios::binary)
             .write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
     }
     sittings.clear();

@@ -141,6 +141,10 @@ void BuilderData::GetDirtValuesFromBuilderMaterial(Colour& dirtColour, float& di
     BuilderHelper::GetMaterialDirtValues(*defaultBuilderMaterial, dirtColour, dirtContrast);
 }
 
+std::string AttractionData::PictureOf(int level) const {
+    return Format("builder/pictures/{0}_{1}_{2}", worldIndex + 1, attractionIndex + 1, level);
+}
+
 void BuilderData::Register() {
     using This = BuilderData;
     using Clips = CharactersAnimationClipsData;
@@ -149,6 +153,8 @@ void BuilderData::Register() {
         .Field("ZoomPathDistance", &CameraZoomData::zoomPathDistance);
     RecordClass<AttractionData>("AttractionData")
         .Field("Name", &AttractionData::name)
+        .Field("Title", &AttractionData::title)
+        .Field("Hangs", &AttractionData::hangs)
         .Field("WorldIndex", &AttractionData::worldIndex)
         .Field("AttractionIndex", &AttractionData::attractionIndex)
         .Field("LevelsCount", &AttractionData::levelsCount)

@@ -33,6 +33,8 @@ struct CameraZoomData {
 /// Positions are those that the attraction has while its world is the one shown.
 struct AttractionData {
     std::string name;
+    std::string title;  // the key of what players call it
+    bool hangs = false; // its price tag hangs below it, since others stand behind it
     int worldIndex = 0;
     int attractionIndex = 0; // within its world
     int levelsCount = 0;     // one more than its upgrades
@@ -40,6 +42,9 @@ struct AttractionData {
     // One for each upgrade.
     Engine::List<Engine::Vector3> multiplierVfxOrigins;
     Engine::List<CameraZoomData> cameraZoomDatas;
+
+    /// The path of the picture of what it is from that level on, which counts from 1. `tools/run.sh faces` takes them.
+    std::string PictureOf(int level) const;
 };
 
 /// Meshes whose names carry the appendix, such as "_glass", take this material.

@@ -1,6 +1,7 @@
 #include "engine/animation/Clip.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/Mesh.h"
+#include "engine/interface/Image.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Format.h"
 #include "hub/builder/BuilderData.h"
@@ -76,6 +77,9 @@ static void CheckBuilderWorld(const BuilderData& data, int index, ContentCheck& 
         const auto& levels = world->attractions[attraction]->levels;
         for (const AttractionLevel& level : levels)
             CheckAttractionLevel(data, level, &level == &levels.back(), path + ", " + described.name, check);
+        for (int level = 1; level < described.levelsCount; ++level)
+            if (!Content::Load<Sprite>(described.PictureOf(level)))
+                check.Mistake(Format("{0} is missing: tools/run.sh faces", described.PictureOf(level)));
         if (levels.Count() != described.levelsCount)
             check.Mistake(Format("\"{0}\" has another number of levels in {1}", described.name, path));
         if (described.multiplierVfxOrigins.Count() != upgrades || described.cameraZoomDatas.Count() != upgrades)

@@ -1,8 +1,12 @@
 #include "hub/builder/screen/AttractionUpgradeButtonUIController.h"
 
+#include "core/localisation/L10n.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/registry/Class.h"
+#include "hub/builder/BuilderData.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
 #include "hub/builder/screen/BuilderUIController.h"
 #include "screens/buttons/GameActionButton.h"
@@ -20,9 +24,14 @@ using namespace Engine;
 AttractionUpgradeButtonUIController::AttractionUpgradeButtonUIController() = default;
 AttractionUpgradeButtonUIController::~AttractionUpgradeButtonUIController() = default;
 
-void AttractionUpgradeButtonUIController::Init(Camera& camera, BuilderUIController& screen) {
+void AttractionUpgradeButtonUIController::Init(Camera& camera, BuilderUIController& screen,
+                                               const AttractionData& attraction) {
     worldCamera = &camera;
     builderUIController = &screen;
+    data = &attraction;
+    title->SetText(L10n::GetText(attraction.title));
+    tipBelow->SetActive(!attraction.hangs);
+    tipAbove->SetActive(attraction.hangs);
     fillMaterial = progressFillImage->GetMaterial()->Copy();
     progressFillImage->SetMaterial(fillMaterial.get());
 }
@@ -35,6 +44,10 @@ void AttractionUpgradeButtonUIController::RefreshUi(const BuilderUpgradeData& up
     upgradePrice = upgrade.upgradePrice;
     priceText->SetText(Format("{0} <{1}>", StringFormatHelper::FormatCurrencyAmountLong(upgradePrice),
                               inGems ? gemSpriteKeys : coinSpriteKeys));
+
+    picture->SetSprite(Content::Load<Sprite>(data->PictureOf(currentLevelIndex + 1)));
+    const bool isRuin = currentLevelIndex < levelsCount - 2;
+    tag->SetAnchoredPosition({0, isRuin && !data->hangs ? -ruinDrop : 0});
 
     const bool canPay = (inGems && gemBalance >= upgradePrice) || (inCoins && coinBalance >= upgradePrice);
     exclamationMark->SetActive(canPay);
@@ -117,6 +130,12 @@ void AttractionUpgradeButtonUIController::Register() {
         .Field("FillSequence", &This::fillSequence)
         .Uses({"FillAmountStart", "FillAmountEnd"})
         .Field("ExclamationMark", &This::exclamationMark)
+        .Field("Title", &This::title)
+        .Field("Picture", &This::picture)
+        .Field("Tag", &This::tag)
+        .Field("RuinDrop", &This::ruinDrop)
+        .Field("TipBelow", &This::tipBelow)
+        .Field("TipAbove", &This::tipAbove)
         .Field("ProgressFillImage", &This::progressFillImage)
         .Field("CoinSpriteKeys", &This::coinSpriteKeys)
         .Field("GemSpriteKeys", &This::gemSpriteKeys)

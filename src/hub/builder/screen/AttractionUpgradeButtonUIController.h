@@ -5,6 +5,7 @@
 
 namespace Engine {
 class Camera;
+class Image;
 class Material;
 class Rectangle;
 }
@@ -23,6 +24,7 @@ class Bar;
 class BuilderUIController;
 class GameActionButton;
 class Piece;
+struct AttractionData;
 struct BuilderUpgradeData;
 
 /// The tag above an attraction: the price of its next upgrade, how far it is built, and sometimes a video in place of
@@ -37,6 +39,11 @@ public:
     Engine::Ref<Pentaro::Orrin::OrrinSequence> buttonSequence;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> fillSequence; // the click's animation
     Engine::Ref<Engine::SceneObject> exclamationMark;
+    Engine::Ref<Piece> title;
+    Engine::Ref<Engine::Image> picture; // of what the player would pay for
+    Engine::Ref<Engine::SceneObject> tipBelow, tipAbove;
+    Engine::Ref<Engine::Rectangle> tag; // all that shows
+    float ruinDrop = 0;                 // how much lower it stands until there is more than a ruin
     Engine::Ref<Bar> progressFillImage; // one step for each upgrade
     int coinSpriteKeys = 0;             // the price text's pictures
     int gemSpriteKeys = 1;
@@ -50,7 +57,7 @@ public:
     AttractionUpgradeButtonUIController();
     ~AttractionUpgradeButtonUIController() override;
 
-    void Init(Engine::Camera& camera, BuilderUIController& screen);
+    void Init(Engine::Camera& camera, BuilderUIController& screen, const AttractionData& attraction);
     void RefreshUi(const BuilderUpgradeData& upgrade, int levelsCount, int currentLevelIndex, int coinBalance,
                    int gemBalance, bool animateProgressFill);
     /// The animation goes on to start the upgrade's show.
@@ -76,6 +83,7 @@ private:
     enum class VideoOption : int { None, Video, NoVideo };
 
     Engine::Ref<BuilderUIController> builderUIController;
+    Engine::Wired<const AttractionData> data;
     Engine::Ref<Engine::Camera> worldCamera;
     std::unique_ptr<Engine::Material> fillMaterial;
     bool isVideoAllowed = false;

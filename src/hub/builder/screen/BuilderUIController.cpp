@@ -139,7 +139,7 @@ void BuilderUIController::SpawnAttractionUpgradeButtons() {
         if (attraction.worldIndex != worldIndex || !Builder().NextUpgrade(index)) continue;
         auto& button = Instantiate(*data.upgradeButtonPrefab, attractionUpgradeButtonsPlacehodler.Get());
         upgradeButtons.emplace_back(&button);
-        button.Init(*worldCamera, *this);
+        button.Init(*worldCamera, *this, attraction);
         button.worldPosition = attraction.upgradeButtonPosition;
         button.worldIndex = worldIndex;
         button.attractionIndex = index;
