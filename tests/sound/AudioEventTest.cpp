@@ -161,8 +161,8 @@ TEST_F(AudioEventTest, ASoundThatItsOwnListenerDeletesGoesBackOnce) {
 TEST_F(AudioEventTest, SoundsThatWouldClipTogetherAreTurnedDownForAMoment) {
     Make(Event({0.75f}, 2));
     Make(Event({0.75f}, 0.1f));
-    EXPECT_FLOAT_EQ(std::ranges::max(Hear(0.1)), 1);
-    EXPECT_NEAR(Hear(0.01).front(), 0.5f, 0.01f);
+    EXPECT_FLOAT_EQ(std::ranges::max(Hear(0.1)), 0.86f);
+    EXPECT_NEAR(Hear(0.01).front(), 0.43f, 0.01f);
     EXPECT_EQ(Hear(0.3).back(), 0.75f);
 }
 

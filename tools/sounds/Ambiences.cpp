@@ -43,6 +43,7 @@ Recording Birds(float seconds) {
 void AddAmbiences(Library& library) {
     library.Add("ambience/wind", Wind(12, 4, 480, 4), {.loudness = Level::Ambience, .group = "AmbienceSpoiled"});
     library.Add("ambience/birds", Birds(14), {.loudness = Level::Ambience - 3, .group = "AmbienceRestored"});
+    library.Add("ambience/harbour", Birds(17), {.loudness = Level::Ambience - 6}); // around the Daysailer
 
     const Playing underfoot{.loudness = Level::Faint - 2, .group = "SFXGameLoopable"};
     library.Add("run/wind", Wind(6, 2, 800, 1.5f), {.loudness = Level::Ambience, .group = "SFXGameLoopable"});

@@ -49,20 +49,31 @@ float SeamStep(const Samples& samples) {
     return std::abs(samples.front() - samples.back()) / largest;
 }
 
-std::string ClipsText(const std::string& name, const Playing& playing) {
-    const std::string clip = fmt::format(R"("clipReference": "sounds/{}")", name);
-    if (playing.beatsPerMinute > 0) return fmt::format(R"({{{}, "beatsPerMinute": {}}})", clip, playing.beatsPerMinute);
-    if (playing.percentHeard == 100) return "{" + clip + "}";
-    return fmt::format(R"([{{{}, "probability": {}}}, {{"probability": {}}}], "playMode": "Probability")", clip,
-                       playing.percentHeard, 100 - playing.percentHeard);
+/// The first take has the sound's own name.
+std::string TakeName(const std::string& name, size_t take) {
+    return take == 0 ? name : fmt::format("{}_{}", name, take + 1);
 }
 
-std::string EventText(const std::string& name, bool loops, const Playing& playing) {
+std::string ClipsText(const std::string& name, size_t takes, const Playing& playing) {
+    const std::string more = playing.percentHeard < 100 ? fmt::format(R"(, "probability": {})", playing.percentHeard)
+                             : playing.beatsPerMinute > 0
+                                 ? fmt::format(R"(, "beatsPerMinute": {})", playing.beatsPerMinute)
+                                 : "";
+    std::string clips;
+    for (size_t take = 0; take < takes; ++take)
+        clips += fmt::format(R"({}{{"clipReference": "sounds/{}"{}}})", take ? ", " : "", TakeName(name, take), more);
+    if (playing.percentHeard < 100)
+        return fmt::format(R"([{}, {{"probability": {}}}], "playMode": "Probability")", clips,
+                           takes * static_cast<size_t>(100 - playing.percentHeard));
+    return takes > 1 ? "[" + clips + R"(], "playMode": "RandomNoRepeat")" : clips;
+}
+
+std::string EventText(const std::string& name, size_t takes, bool loops, const Playing& playing) {
     std::string text =
         fmt::format(R"({{"type": "{}AudioEventData", "//": "Written by tools/sounds.",
  "audioDefinitions": {}, "sourceData": {{"mixer": "sounds/mixer", "mixerGroup": "{}"}},
  "priority": "{}")",
-                    playing.climbs ? "Climbing" : "", ClipsText(name, playing), playing.group, playing.priority);
+                    playing.climbs ? "Climbing" : "", ClipsText(name, takes, playing), playing.group, playing.priority);
     if (loops)
         text += R"(, "loopMode": "LoopSingle", "fadeInOut": {"fadeOutTime": {"min": 0.25, "max": 0.25}})";
     else
@@ -79,18 +90,22 @@ std::string EventText(const std::string& name, bool loops, const Playing& playin
 
 }
 
-void Library::Add(const std::string& name, const Recording& recording, const Playing& playing) {
+void Library::Add(const std::string& name, const std::vector<Recording>& takes, const Playing& playing) {
+    for (size_t take = 0; take < takes.size(); ++take) AddClip(TakeName(name, take), takes[take], playing.loudness);
+    std::ofstream(folder / (name + ".json")) << EventText(name, takes.size(), takes.front().Loops(), playing);
+    SeedChance(1); // so that changing one sound leaves the next as it is
+}
+
+void Library::AddClip(const std::string& name, const Recording& recording, float loudness) {
     const Path path = folder / (name + ".ogg"), fresh = folder / (name + ".new");
     std::filesystem::create_directories(path.parent_path());
-    WriteOgg(fresh, recording.Master(playing.loudness));
+    WriteOgg(fresh, recording.Master(loudness));
     const Samples heard = ReadOgg(fresh);
     // Each Ogg file gets a random serial number, so only the samples tell whether it has changed.
     if (heard == ReadOgg(path))
         std::filesystem::remove(fresh);
     else
         std::filesystem::rename(fresh, path);
-    std::ofstream(folder / (name + ".json")) << EventText(name, recording.Loops(), playing);
-    SeedChance(1); // so that changing one sound leaves the next as it is
 
     const float seam = recording.Loops() ? SeamStep(heard) : 0;
     fmt::print("{:26} {:5.1f} s {:4} KB  mean {:5.1f} dB  loudest {:5.1f} dB  peak {:.2f}  seam {:.2f}\n", name,

@@ -30,9 +30,15 @@ public:
     explicit Library(std::filesystem::path folder) : folder(std::move(folder)) {}
 
     /// Leaves a file alone that sounds the same. Throws if the sound clips, or a loop clicks at its seam.
-    void Add(const std::string& name, const Recording& recording, const Playing& playing = {});
+    void Add(const std::string& name, const Recording& recording, const Playing& playing = {}) {
+        Add(name, std::vector{recording}, playing);
+    }
+    /// What is heard all the time has several takes, of which one is drawn each time.
+    void Add(const std::string& name, const std::vector<Recording>& takes, const Playing& playing = {});
 
 private:
+    void AddClip(const std::string& name, const Recording& recording, float loudness);
+
     std::filesystem::path folder;
 };
 

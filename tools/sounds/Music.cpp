@@ -223,6 +223,16 @@ void AddStings(Library& library) {
     outro.Add(at, Marimba(Hz("D4"))).Add(at, Harp(Hz("A3")), 0.5f).Add(at, Pluck(Hz("D2"), 0.8f), 0.7f);
     library.Add("music/outro", outro.Room(0.4f, 1.5f), sting);
 
+    // The result of a run: it has ended already, so this one looks up again.
+    Recording result;
+    at = 0;
+    for (const char* note : {"A4", "D5", "F#5", "A5"}) {
+        result.Add(at, Marimba(Hz(note)));
+        at += 0.12;
+    }
+    for (const char* note : {"D5", "F#5", "D6"}) result.Add(at, Bell(Hz(note)), 0.5f);
+    library.Add("music/result", result.Add(at, Pluck(Hz("D3"), 0.8f), 0.7f).Room(0.4f, 1.5f), sting);
+
     Recording victory;
     at = 0;
     for (const char* note : {"E4", "G#4", "B4", "E5", "B4", "E5", "G#5"}) {
@@ -280,7 +290,7 @@ void AddMusic(Library& library) {
     hub.tempo = 84;
     hub.drums = 0;
     hub.room = 0.45f;
-    AddTune(library, "hub", hub);
+    AddTune(library, "hub", hub, -1); // it plays alone, and shouldn't fall far below a run
     hub.key = "B4";
     hub.mode = Minor;
     hub.rounds = 1;

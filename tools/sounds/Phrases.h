@@ -4,6 +4,13 @@
 
 #include "Instruments.h"
 
+/// Three takes of what is heard all the time. `record` gets the factor by which each one's pitch differs.
+template <class Record> std::vector<Recording> Takes(Record record) {
+    std::vector<Recording> takes;
+    for (float pitch : {1.0f, 1.12f, 0.89f}) takes.push_back(record(pitch));
+    return takes;
+}
+
 /// Notes one after another, `pace` seconds apart.
 inline Recording& AddNotes(Recording& tape, double at, double pace, Instrument instrument,
                            std::initializer_list<const char*> notes, float gain = 1) {

@@ -11,11 +11,14 @@ const Playing Blow{.loudness = Level::Loud, .priority = "High", .pitchSpread = 0
 const Playing Reward{.loudness = Level::Clear, .priority = "High"};
 
 void AddMovements(Library& library) {
-    library.Add("run/step", Recording().Add(0, Drum(170, 0.018f)).Add(0, Hiss(1400, 0.012f), 0.5f),
-                {.loudness = Level::Faint - 5, .priority = "Low", .pitchSpread = 0.12f});
+    library.Add("run/step", Recording().Add(0, Drum(170, 0.018f)).Add(0, Hiss(2400, 0.012f), 1.2f),
+                {.loudness = Level::Faint - 2, .priority = "Low", .pitchSpread = 0.12f});
     library.Add("run/lane", Recording().Add(0, Cloth(0.17f, 900, 2400)), Movement);
     library.Add("run/jump", Recording().Add(0, Cloth(0.3f, 500, 2200)).Add(0, Glide(0.15f, 290, 590), 0.35f), Movement);
-    library.Add("run/land", Recording().Add(0, Drum(150, 0.035f)).Add(0, Hiss(900, 0.03f), 0.6f), Movement);
+    library.Add("run/land", Takes([](float pitch) {
+                    return Recording().Add(0, Drum(150 * pitch, 0.035f)).Add(0, Hiss(900 * pitch, 0.03f), 0.6f);
+                }),
+                Movement);
     library.Add("run/land_hard",
                 Recording().Add(0, Drum(110, 0.08f)).Add(0, Wood(220, 0.05f), 0.7f).Add(0, Hiss(700, 0.09f), 0.8f));
     library.Add("run/slide", Recording().Add(0, Cloth(0.6f, 2400, 600, 0.8f)).Add(0.03, Drum(160, 0.03f), 0.5f),

@@ -36,16 +36,24 @@ Samples Squeak(float length, float pitch) { return Voice({"ie", length, {0.9f, 1
 void AddRaccoons(Library& library) {
     const Playing hit{.loudness = Level::Clear - 3, .priority = "High", .instanceLimit = 3, .pitchSpread = 0.1f};
     const Playing chatter{.loudness = Level::Soft - 7, .priority = "Low", .instanceLimit = 1, .pitchSpread = 0.12f};
-    Recording small;
-    small.Add(0, Drum(190, 0.04f)).Add(0, Wood(520, 0.035f)).Add(0, Hiss(1500, 0.02f), 0.6f);
-    library.Add("raccoons/hit", small.Add(0.04, Squeak(0.2f, 720), 0.55f), hit);
+    library.Add("raccoons/hit", Takes([](float pitch) {
+                    Recording small;
+                    small.Add(0, Drum(190 * pitch, 0.04f)).Add(0, Wood(520 * pitch, 0.035f));
+                    return small.Add(0, Hiss(1500, 0.02f), 0.6f).Add(0.04, Squeak(0.2f, 720 * pitch), 0.55f);
+                }),
+                hit);
     Recording big;
     big.Add(0, Drum(115, 0.08f), 1.3f).Add(0, Wood(260, 0.06f)).Add(0, Hiss(900, 0.03f), 0.7f);
     library.Add("raccoons/hit_big", big.Add(0.05, Voice({"ou", 0.26f, {1.2f, 1.2f, 0.7f}}, 190, 1.1f), 0.7f), hit);
-    library.Add("raccoons/squeak", Recording().Add(0, Squeak(0.16f, 800)), chatter);
-    Recording taunt;
-    for (int i = 0; i < 4; ++i)
-        taunt.Add(0.1 * i, Voice({"ei", 0.065f, {1, 1.1f, 0.9f}, 0.02f}, 760 - 45 * static_cast<float>(i), 1.5f));
+    library.Add("raccoons/squeak", Takes([](float pitch) { return Recording().Add(0, Squeak(0.16f, 800 * pitch)); }),
+                chatter);
+    const auto taunt = Takes([](float pitch) {
+        Recording laugh;
+        for (int i = 0; i < 4; ++i)
+            laugh.Add(0.1 * i,
+                      Voice({"ei", 0.065f, {1, 1.1f, 0.9f}, 0.02f}, (760 - 45 * static_cast<float>(i)) * pitch, 1.5f));
+        return laugh;
+    });
     Playing seldom = chatter;
     seldom.percentHeard = 40;
     library.Add("raccoons/taunt", taunt, seldom);

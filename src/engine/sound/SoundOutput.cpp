@@ -62,7 +62,7 @@ void SoundOutput::DieAway(Vector2& dying, float* stereo, int64_t frames) {
 
 /// Turns everything down at once when the sum would clip, and slowly up again.
 void SoundOutput::Limit(float* stereo, int64_t frames) {
-    constexpr float Ceiling = 0.89f;                    // -1 dB: what a phone rebuilds between samples stays below full
+    constexpr float Ceiling = 0.86f; // -1.3 dB: what a phone rebuilds between samples stays below full
     constexpr float Recovery = 2.0f / SoundClock::Rate; // of full volume, for each sample
     for (float* frame = stereo; frame < stereo + 2 * frames; frame += 2) {
         const float loudest = std::max({std::abs(frame[0]), std::abs(frame[1]), Ceiling});

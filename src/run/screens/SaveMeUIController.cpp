@@ -93,6 +93,7 @@ void SaveMeUIController::Register() {
         .Field("InitSequences", &This::initSequences)
         .Field("HeroImage", &This::heroImage)
         .Field("HeroSprites", &This::heroSprites)
+        .Field("TickSound", &This::tickSound)
         .Call("StartCountDown", &This::StartCountDown, 12408490173182606u)
         .MustBeCalled();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/fitting/OffsetedUIController.h"
+#include "sound/AudioEventObject.h"
 
 namespace Engine {
 class Image;
@@ -27,6 +28,8 @@ public:
     Engine::List<Engine::Ref<Pentaro::Orrin::OrrinSequence>> initSequences;
     Engine::Ref<Engine::Image> heroImage;
     Engine::List<Engine::Ref<Engine::Sprite>> heroSprites; // in the order of the heroes
+
+    AudioEventObject tickSound; // of each second
 
     void Init(int newPrice, VqCurrencyManager& currencies, bool canShowTokenButton);
     void ChangeTokensButtonVisibility(bool show);

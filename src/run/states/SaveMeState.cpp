@@ -75,7 +75,8 @@ void SaveMeState::OnUpdate() {
     if (!now->countDown) return;
     if (now->timer <= 0 && !now->saveMeData.isDebug) return OnSaveMeHandled(false, NoSavePrice, false);
     saveMeUIController->UpdateProgressBar(Clamp01(now->timer / DefaultTimer));
-    now->timer -= Clock::FrameStep();
+    const float before = std::exchange(now->timer, now->timer - Clock::FrameStep());
+    if (std::floor(before) != std::floor(now->timer)) saveMeUIController->tickSound.Play();
 }
 
 void SaveMeState::OnAction(GameAction gameAction, Value data) {
