@@ -6,6 +6,7 @@
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
 #include "hub/builder/BuilderState.h"
+#include "hub/builder/prices/BuilderUpgradeConfig.h"
 #include "hub/builder/prices/BuilderUpgradesConfigurationParser.h"
 #include "hub/builder/screen/AttractionUpgradeButtonUIController.h"
 #include "hub/builder/screen/BuilderUIController.h"
@@ -99,10 +100,12 @@ TEST_F(BuilderScreen, SellsEachUpgradeOnceForCoinsGemsOrAVideo) {
     Play(R"({"cWI":1,"cWS":1,"bI":true,"cALs":[0,0,3,2]})", [&] {
         Await(Phase::Idle);
         VqCurrencyManager& currencies = *game->currencyManager;
-        Give("coins", 309 - currencies.CoinBalance());
+        const int priceInCoins = game->builderManager->NextUpgrade(0)->upgradePrice;
+        const int priceInGems = game->builderManager->NextUpgrade(3)->upgradePrice;
+        Give("coins", priceInCoins - 1 - currencies.CoinBalance());
         EXPECT_FALSE(game->builderState->TryUpgradeAttraction(0, true));
         Give("coins", 1);
-        Give("gems", 80 - currencies.GemsBalance());
+        Give("gems", priceInGems + 30 - currencies.GemsBalance());
         EXPECT_FALSE(game->builderState->TryUpgradeAttraction(2, true)) << "it is fully built";
 
         WholeGame::Phone().ForgetNoted();

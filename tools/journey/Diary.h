@@ -17,7 +17,9 @@ public:
     double Running() const { return running; }
     void AddRunning(double seconds) { running += seconds; }
 
-    /// Notes the top state, the island, its boss and the friends. Gives the names of the entries that are new.
+    /// Notes the top state, the island, its boss, the friends, and what the player owns of gadgets and outfits. Gives
+    /// the names of the entries that are new. "Diary.longest-wait" has the most minutes that have passed without a new
+    /// possession, friend or island until all bosses are beaten.
     std::vector<std::string> Look();
     /// Prints the line behind the minute and the balances.
     void Print(const std::string& line) const;

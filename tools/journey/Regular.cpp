@@ -94,7 +94,9 @@ void Regular::Play(double seconds) {
         KeepDiary();
         Act();
     }
-    diary.Print("a break; " + std::to_string(std::lround(100 * diary.Running() / diary.Played())) + " % was running");
+    diary.Print("a break; " + std::to_string(std::lround(100 * diary.Running() / diary.Played())) +
+                " % was running, and " + std::to_string(runsThatBuilt) + " of " + std::to_string(runs) +
+                " runs built something");
     diary.Close();
 }
 
@@ -162,7 +164,7 @@ void Regular::AtGameOver() {
 void Regular::InBuilder() {
     if (TheGame().builderManager->StateLogic().MustUnlockWorld()) return; // its show comes by itself
     if (const std::string upgrade = AffordableUpgrade(); !upgrade.empty())
-        TryTap({upgrade + "/Price"});
+        runsThatBuilt += TryTap({upgrade + "/Price"}) && !std::exchange(hasBuilt, true);
     else
         TryTap({"Fight", "Close"});
 }
@@ -215,6 +217,8 @@ void Regular::Run() {
     lastRun = diary.Played();
     diary.AddRunning(lastRun - start);
     visited.clear();
+    ++runs;
+    hasBuilt = false;
     const Engine::Json run = Engine::Report::Figure("run");
     diary.Print("  ran " + std::to_string(std::lround(lastRun - start)) + " s for " + run["coins"].AsText() +
                 " coins in " + run["worlds"].ToText());

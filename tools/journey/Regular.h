@@ -46,9 +46,11 @@ private:
     Autopilot& autopilot;
     std::mt19937_64 random;
     Diary diary;
-    std::set<std::string> visited; // errands since the last run
-    double end = 0;                // of the session, in seconds of play
-    double lastRun = 0;            // likewise
+    std::set<std::string> visited;   // errands since the last run
+    double end = 0;                  // of the session, in seconds of play
+    double lastRun = 0;              // likewise
+    int runs = 0, runsThatBuilt = 0; // in this session
+    bool hasBuilt = false;           // since the last run
     bool hasTriedMission = false;
     bool isDone = false;
 };
