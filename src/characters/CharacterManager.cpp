@@ -114,6 +114,10 @@ std::optional<CharacterState> CharacterManager::Migrate(const CharacterState& st
         lineUp[i] = hero->DefaultSkin().id;
         migrated.SetSelectedSkinIndexForCharacterType(hero->characterType, 0);
     }
+    // The backend keeps only the line-up, which says what each of them wears.
+    for (const std::string& skinId : lineUp)
+        if (const CharacterSkinGroup* hero = characterCustomizations->GetSkinGroupBySkinId(skinId))
+            migrated.SetSelectedSkinIndexForCharacterType(hero->characterType, GetSkinIndexById(skinId));
     return migrated;
 }
 
@@ -157,6 +161,8 @@ CharacterInstance& CharacterManager::LoadCharacter(const std::string& characterI
     if (!instance || force) return AddCharacter(characterId);
     SetCharacterActive(*instance, true);
     instance->Reset();
+    VqCharacterController& model = *instance->characterController;
+    if (!model.IsRenderersEnabled()) model.EnableRenderers(true); // the intro hides one
     return *instance;
 }
 

@@ -373,7 +373,11 @@ struct DesktopPhone::State {
 
     void HearCardAnswer(const Json& event) {
         if (!openCard) return Complain("no card waits for an answer");
-        AnswerCard(!event.Has("finish") || event["finish"].AsBool());
+        const bool finished = !event.Has("finish") || event["finish"].AsBool();
+        if (!event.Has("after")) return AnswerCard(finished);
+        Json told = (finished ? openCard->finished : openCard->cancelled).Copy();
+        CloseCard();
+        Plan(told.Set("after", event["after"]));
     }
 
     void CloseCard() {

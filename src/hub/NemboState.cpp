@@ -12,7 +12,7 @@ namespace Brenvik::Velmora {
 void NemboState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
-    hush.Begin(*game.gameAudioEventManager);
+    now->hush.Begin(*game.gameAudioEventManager);
     AppPlugin::onNativeDialogCancel.Add(this, &NemboState::OnClose);
     game.adManager->ApplyBannerState();
     game.gameWallManager->closed.Add(this, &NemboState::OnClose);
@@ -29,7 +29,7 @@ void NemboState::OnAction(GameAction gameAction, Engine::Value data) {
 }
 
 void NemboState::OnExit(BaseGameState*, Engine::Value) {
-    hush.End(*gameStateManager->gameAudioEventManager);
+    now->hush.End(*gameStateManager->gameAudioEventManager);
     AppPlugin::onNativeDialogCancel.Remove(this, &NemboState::OnClose);
     gameStateManager->gameWallManager->closed.Remove(this, &NemboState::OnClose);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "effects/audio/Hush.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -17,7 +17,10 @@ public:
 private:
     void OnClose();
 
-    Hush hush;
+    struct Progress {
+        Hush hush;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

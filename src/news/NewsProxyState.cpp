@@ -13,9 +13,9 @@ void NewsProxyState::OnEnter(BaseGameState*, Engine::Value) {
 }
 
 void NewsProxyState::OnEnterInternal(NewsInteraction& interaction) {
-    hush.Begin(*gameStateManager->gameAudioEventManager);
+    now->hush.Begin(*gameStateManager->gameAudioEventManager);
     if (auto* touches = TouchEventSystem::Current())
-        gamePixelDragThreshold = std::exchange(touches->dragThreshold, NewsDragTreshold);
+        now->gamePixelDragThreshold = std::exchange(touches->dragThreshold, NewsDragTreshold);
     gameStateManager->newsStateManager->Enter(interaction);
 }
 
@@ -27,8 +27,8 @@ void NewsProxyState::OnUpdate() {
 
 void NewsProxyState::OnExit(BaseGameState*, Engine::Value) {
     gameStateManager->newsStateManager->Exit();
-    if (auto* touches = TouchEventSystem::Current()) touches->dragThreshold = gamePixelDragThreshold;
-    hush.End(*gameStateManager->gameAudioEventManager);
+    if (auto* touches = TouchEventSystem::Current()) touches->dragThreshold = now->gamePixelDragThreshold;
+    now->hush.End(*gameStateManager->gameAudioEventManager);
 }
 
 }

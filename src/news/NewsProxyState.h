@@ -1,7 +1,7 @@
 #pragma once
 
 #include "effects/audio/Hush.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -22,8 +22,11 @@ protected:
 private:
     static constexpr int NewsDragTreshold = 15; // pixels
 
-    Hush hush;
-    int gamePixelDragThreshold = NewsDragTreshold; // to go back to
+    struct Progress {
+        Hush hush;
+        int gamePixelDragThreshold = NewsDragTreshold; // to go back to
+    };
+    Visit<Progress> now{*this};
 };
 
 }

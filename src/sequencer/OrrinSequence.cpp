@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "engine/interface/Rectangle.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -88,7 +89,7 @@ void OrrinSequence::Play(bool fromStart, bool instant, OrrinSequencePlayFlags fl
     if (fromStart) SetTimeInternal(0);
     if (instant || GetObject().ActiveInTree() || Contains(flags, OrrinSequencePlayFlags::kPlayIfDisabled))
         SetPlaying(true);
-    if (!instant) return;
+    if (!instant) return NoteStart();
     playingInstantly = true;
     currentTime = duration;
     if (waitFor <= 0) Evaluate();
@@ -101,6 +102,26 @@ void OrrinSequence::Play(std::string_view bookmarkName, bool instant) {
 void OrrinSequence::Play(std::string_view bookmarkName, bool instant, OrrinSequencePlayFlags flags, double waitFor) {
     GoToBookmark(bookmarkName);
     Play(false, instant, flags, waitFor);
+}
+
+static std::vector<Engine::Ref<OrrinSequence>>& Started() {
+    static std::vector<Engine::Ref<OrrinSequence>> started;
+    return started;
+}
+
+void OrrinSequence::NoteStart() {
+    if (!playing || playDelayLeft > 0 || awaitsFirstStep || !dynamic_cast<Engine::Rectangle*>(&GetTransform())) return;
+    awaitsFirstStep = true;
+    Started().emplace_back(this);
+}
+
+void OrrinSequence::BeginStarted() {
+    for (size_t i = 0; i < Started().size(); ++i) { // they play others
+        OrrinSequence* sequence = Started()[i];
+        if (sequence && sequence->awaitsFirstStep)
+            Engine::Guarded("a sequence's first frame", [&] { sequence->CustomUpdate(0); });
+    }
+    Started().clear();
 }
 
 void OrrinSequence::SetPlaying(bool value) {

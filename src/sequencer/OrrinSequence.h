@@ -116,6 +116,9 @@ public:
 
     /// One step, for screens that advance their sequences themselves.
     void CustomUpdate(double deltaTime);
+    /// Late in a frame: what was played on the interface since the sequences had their step shows its first frame now.
+    /// Otherwise the screen would show for a moment how all will end.
+    static void BeginStarted();
 
     // For the sequencer's own events.
     using Delegate = Engine::Callback<OrrinSequence&>;
@@ -175,6 +178,7 @@ public:
 
 private:
     void SetPlaying(bool value);
+    void NoteStart();
     void SetTimeInternal(double time, bool calculateOverflow = true);
 
     // Evaluation.
@@ -221,8 +225,9 @@ private:
     void Initialize();
 
     bool initialized = false;
-    bool pausing = false; // its events are being told of a pause
-    bool playing = false; // also while a delay counts down
+    bool pausing = false;         // its events are being told of a pause
+    bool playing = false;         // also while a delay counts down
+    bool awaitsFirstStep = false; // since it was played
     int totalFrameCount = 0;
     int lastProcessedFrame = -1;
     double frameDuration = 0;

@@ -14,6 +14,7 @@ static constexpr int MaximumPassesPerUpdate = 1000;
 
 void OrrinSequence::Evaluate() {
     Initialize();
+    awaitsFirstStep = false;
     if (OrrinEvent* event = currentProcessingEvent)
         OrrinAssert::IsTrue(false, "Current processing event not null! {0}", event->ToString());
 

@@ -34,8 +34,7 @@ namespace Brenvik::Velmora {
 
 void SettingsState::OnLoad(BaseGameState* previousState, Engine::Value data) {
     SettingsPageState::OnLoad(previousState, std::move(data));
-    settingsUIController = &dynamic_cast<SettingsUIController&>(*uiController);
-    isPerformanceChanged = false;
+    now->settingsUIController = &dynamic_cast<SettingsUIController&>(*uiController);
     if (BuildStore::Group() != StoreGroup::Amazon)
         gameStateManager->gameCenterManager->onGameCenterSignIn.Add(this, &SettingsState::GameCenterSignInChange);
     gameStateManager->pushManager->onPushRegistration.Add(this, &SettingsState::PushRegistrationChange);
@@ -49,13 +48,13 @@ void SettingsState::OnUnload() {
 
 void SettingsState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     SettingsPageState::OnEnter(previousState, std::move(data));
-    settingsUIController->ReloadScrollView(ReadSettings());
+    now->settingsUIController->ReloadScrollView(ReadSettings());
     ShowNextReward(*this);
 }
 
 void SettingsState::OnUpdate() {
-    if (!autoOpenAchievements || !gameStateManager->gameCenterManager->IsSignedIn()) return;
-    autoOpenAchievements = false;
+    if (!now->autoOpenAchievements || !gameStateManager->gameCenterManager->IsSignedIn()) return;
+    now->autoOpenAchievements = false;
     gameStateManager->gameCenterManager->OpenAchievements();
 }
 
@@ -85,12 +84,12 @@ SettingsData SettingsState::ReadSettings() const {
 
 void SettingsState::OnAction(GameAction gameAction, Engine::Value data) {
     if (gameAction == GameAction::ExitGame) return GoHome();
-    if (settingsUIController->IsClosing()) return;
+    if (now->settingsUIController->IsClosing()) return;
 
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-        return settingsUIController->PlayExitSequence();
+        return now->settingsUIController->PlayExitSequence();
     case GameAction::ToggleSetting:
         return ToggleSetting(TypeOfRow<CheckboxCellData>(data));
     case GameAction::ButtonSetting:
@@ -109,7 +108,7 @@ void SettingsState::OnAction(GameAction gameAction, Engine::Value data) {
 
 void SettingsState::GoHome() {
     auto home = std::make_shared<HomeStateData>();
-    if (isPerformanceChanged) home->scenario = HomeStateScenario::PerformanceChangedInSettings;
+    if (now->isPerformanceChanged) home->scenario = HomeStateScenario::PerformanceChangedInSettings;
     ChangeState(gameStateManager->homeState, home);
 }
 
@@ -166,17 +165,17 @@ void SettingsState::ToggleSetting(SettingsCellType type) {
     default:
         return;
     }
-    settingsUIController->UpdateCell(type, ReadSettings());
+    now->settingsUIController->UpdateCell(type, ReadSettings());
 }
 
 void SettingsState::PushRegistrationChange(bool) {
-    settingsUIController->UpdateCell(SettingsCellType::Notifications, ReadSettings());
+    now->settingsUIController->UpdateCell(SettingsCellType::Notifications, ReadSettings());
 }
 
 void SettingsState::SelectQuality(Quality quality) {
-    isPerformanceChanged = true;
+    now->isPerformanceChanged = true;
     gameStateManager->performanceManager->OverrideDeviceQuality(quality);
-    settingsUIController->UpdateCell(SettingsCellType::Quality, ReadSettings());
+    now->settingsUIController->UpdateCell(SettingsCellType::Quality, ReadSettings());
     const std::string name = quality == Quality::High ? "high" : quality == Quality::Mid ? "medium" : "low";
     gameStateManager->bqTracker->AddSettingsChangeEvent("hq-exp", name, false);
 }
@@ -243,11 +242,11 @@ void SettingsState::ConnectWithGameCenter(bool signIn) {
     if (!RequireNetwork()) return;
     VqGameCenterManager& service = *gameStateManager->gameCenterManager;
     if (!service.IsSignedIn()) {
-        canAutoConnectToBackEnd = true;
+        now->canAutoConnectToBackEnd = true;
         service.SignIn();
     } else if (!signIn) {
         ChangeState(gameStateManager->loadingState);
-        canAutoConnectToBackEnd = true;
+        now->canAutoConnectToBackEnd = true;
         service.SignOut();
     } else if (!service.PlayerId().empty() && IsKnownAsAnotherPlayer()) {
         SendStateToBackendAndRefresh();
@@ -257,13 +256,13 @@ void SettingsState::ConnectWithGameCenter(bool signIn) {
 void SettingsState::OpenAchievements() {
     if (!RequireNetwork()) return;
     VqGameCenterManager& service = *gameStateManager->gameCenterManager;
-    autoOpenAchievements = !service.IsSignedIn() && BuildStore::Group() == StoreGroup::AppStore;
+    now->autoOpenAchievements = !service.IsSignedIn() && BuildStore::Group() == StoreGroup::AppStore;
     service.OpenAchievements();
 }
 
 void SettingsState::GameCenterSignInChange(bool) {
-    if (std::exchange(canAutoConnectToBackEnd, false)) SendStateToBackendAndRefresh();
-    settingsUIController->ReloadScrollView(ReadSettings());
+    if (std::exchange(now->canAutoConnectToBackEnd, false)) SendStateToBackendAndRefresh();
+    now->settingsUIController->ReloadScrollView(ReadSettings());
 }
 
 void SettingsState::SendStateToBackendAndRefresh() {

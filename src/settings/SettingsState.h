@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/states/Visit.h"
 #include "settings/SettingsData.h"
 #include "settings/SettingsPageState.h"
 #include "settings/cells/SettingsCellData.h"
@@ -37,10 +38,13 @@ private:
     void SendStateToBackendAndRefresh();
     void PushRegistrationChange(bool subscribed);
 
-    Engine::Ref<SettingsUIController> settingsUIController;
-    bool canAutoConnectToBackEnd = false; // the next sign-in or sign-out sends the player's state
-    bool isPerformanceChanged = false;    // in this visit
-    bool autoOpenAchievements = false;    // once the player is signed in
+    struct Progress {
+        Engine::Ref<SettingsUIController> settingsUIController;
+        bool canAutoConnectToBackEnd = false; // the next sign-in or sign-out sends the player's state
+        bool isPerformanceChanged = false;    // in this visit
+        bool autoOpenAchievements = false;    // once the player is signed in
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -6,6 +6,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "events/LiveOpsManager.h"
+#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
@@ -19,6 +20,24 @@ constexpr const char* BoxCurrencies[] = {VqCurrencyManager::FreeBoxCurrencyId, V
 
 std::string EventIdData(const std::string& eventId) { return Engine::Json::Object({{"eventId", eventId}}).ToText(); }
 
+}
+
+VqCurrencyManager::VqCurrencyManager() { onBalanceChange.Add(this, &VqCurrencyManager::Announce); }
+
+/// A screen that fails must not stop the purchase that it shows.
+void VqCurrencyManager::Announce(const CurrencyBalanceChangeEvent& change) {
+    const struct {
+        const char* currencyId;
+        Engine::CallbackList<int>& listeners;
+    } shown[] = {
+        {GoldCoinCurrencyId, eventBus->onCurrencyCoinsChange},
+        {GemCurrencyId, eventBus->onCurrencyGemsChange},
+        {TokenCurrencyId, eventBus->onCurrencyTokensChange},
+        {RaccoonCurrencyId, eventBus->onCurrencyRaccoonsChange},
+        {SeasonalTokensCurrencyId, eventBus->onCurrencySeasonalTokensChange},
+    };
+    for (const auto& [currencyId, listeners] : shown)
+        if (change.account.Id() == currencyId) listeners.RaiseGuarded("showing a balance", change.account.Balance());
 }
 
 int VqCurrencyManager::AllBoxCount() const {

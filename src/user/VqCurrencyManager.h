@@ -11,8 +11,8 @@ namespace Brenvik::Velmora {
 enum class GadgetType : int;
 class VqBigQueryTracker;
 
-/// The game's currencies, and the changes of balance whose analytics events say more. Screens learn of a change only
-/// when whoever made it announces it on the event bus.
+/// The game's currencies, and the changes of balance whose analytics events say more. Each change is announced on the
+/// event bus, so that what shows a balance always shows the one that is held.
 class VqCurrencyManager : public CurrencyManager, public Balances {
 public:
     static constexpr const char* GoldCoinCurrencyId = "coins";
@@ -47,6 +47,8 @@ public:
         FreeBoxCurrencyId,         RaccoonBoxCurrencyId, PremiumBoxCurrencyId, GadgetBoxCurrencyId,
         HeadStartBoostCurrencyId,  JetBikeCurrencyId,    LaserShipCurrencyId,  SeasonalTokensCurrencyId,
         SupersonicBoardCurrencyId, DMSkinPartCurrencyId};
+
+    VqCurrencyManager();
 
     Engine::Wired<VqBigQueryTracker> vqBqTracker;
     Engine::Wired<VqEventBus> eventBus;
@@ -107,6 +109,9 @@ public:
                                        const std::string& customData);
     void CreateVqCurrencyBuilderNoP5(const std::string& eventId, const std::string& itemId,
                                      const std::string& currencyId, int64_t amount, int balance);
+
+private:
+    void Announce(const CurrencyBalanceChangeEvent& change);
 };
 
 }

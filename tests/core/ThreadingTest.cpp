@@ -168,6 +168,11 @@ TEST_F(ThreadingTest, RoutinesRunOneAfterAnother) {
     Clock::Advance(TimeSpan::FromSeconds(1));
     Frame::Run();
     EXPECT_THAT(Notes(), ElementsAre("late1"));
+    executor.Post(routine(&notes, "c", 2));
+    Clock::ShiftDate(TimeSpan::FromHours(-1)); // the player sets the phone's clock
+    Frame::Run();
+    Frame::Run();
+    EXPECT_THAT(Notes(), ElementsAre("c1", "c2"));
 }
 
 }

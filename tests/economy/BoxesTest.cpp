@@ -3,8 +3,11 @@
 #include "characters/roster/SkinData.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/CryptoUtils.h"
+#include "economy/boxes/BountyBoxesState.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/BoxesRewardState.h"
+#include "economy/boxes/screens/BountyBoxesUIController.h"
+#include "economy/boxes/stage/BountyBoxesController.h"
 #include "economy/boxes/stage/BoxAnimationEvents.h"
 #include "economy/boxes/tables/BountyBoxesConfigurationParser.h"
 #include "economy/boxes/tables/SkinRewardItem.h"
@@ -13,12 +16,17 @@
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/rewards/ZavavoRewardState.h"
+#include "economy/shop/ShopState.h"
 #include "engine/content/Content.h"
 #include "engine/time/Clock.h"
+#include "hub/home/HomeState.h"
+#include "screens/buttons/GameActionButton.h"
+#include "settings/SettingsState.h"
 #include "support/WholeGame.h"
 #include "user/DefaultGridConfiguration.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
+#include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -177,6 +185,32 @@ TEST(Boxes, OnlyADownloadWithItsDigestIsUsedAndKept) {
             game.boxesManager->UpdateItemConfig(config);
             EXPECT_EQ(game.boxesManager->GetBoxRewards(BoxType::Gadget).size(), 3u);
         }
+    });
+}
+
+TEST(Boxes, TheScreenFollowsWhatArrivesAndForgetsTheLastVisit) {
+    WholeGame().Play([](VqGameStateManager& game) {
+        TutorialManager& tutorials = *game.tutorialManager;
+        ASSERT_TRUE(tutorials.IsBoxTutorialDone());
+        SetBoxBalance(game, "raccoons-box", 0);
+        game.ChangeState(game.shopState);
+        game.ChangeState(game.bountyBoxesState, BountyBoxesStateData::Entrance(&*game.shopState));
+        WholeGame::Frames(5);
+        const auto& screen = dynamic_cast<BountyBoxesUIController&>(*game.bountyBoxesState->uiController);
+        const auto& stage = dynamic_cast<BountyBoxesController&>(*game.bountyBoxesState->sceneController);
+        EXPECT_TRUE(stage.emptyBox->ActiveSelf());
+        SetBoxBalance(game, "raccoons-box", 2); // from the store, say, or the backend
+        EXPECT_FALSE(stage.emptyBox->ActiveSelf());
+        EXPECT_TRUE(screen.openNowButton->GetObject().ActiveSelf());
+
+        // "Try it" closes all screens, and with them where this one would have led.
+        game.CloseAllAndChangeState(game.homeState);
+        WholeGame::Frames(2);
+        game.ChangeState(game.settingsState);
+        game.ChangeState(game.bountyBoxesState, BountyBoxesStateData::Entrance());
+        WholeGame::Frames(2);
+        game.FireAction(GameAction::Close);
+        EXPECT_EQ(game.CurrentState(), game.settingsState);
     });
 }
 

@@ -8,11 +8,14 @@ TEST(Rewards, BoxesAreShownOneByOneAndOthersAtOnce) {
     RewardsManager rewards;
     rewards.QueueReward("premium-box", 2, "shop");
     rewards.QueueReward("gadget-box", 0);
-    rewards.QueueReward("pearls", 7);
+    rewards.QueueReward("gems", 7);
+    rewards.QueueReward("skin-chips", 3);
+    rewards.QueueReward("raccoons", 50);
     std::vector<std::tuple<RewardType, int, std::string>> shown;
     while (const auto next = rewards.DequeueReward()) shown.emplace_back(next->type, next->amount, next->source);
     const auto box = std::tuple(RewardType::PremiumBox, 1, "shop");
-    EXPECT_THAT(shown, testing::ElementsAre(box, box, std::tuple(RewardType::Coins, 7, "")));
+    EXPECT_THAT(shown, testing::ElementsAre(box, box, std::tuple(RewardType::Gems, 7, ""),
+                                            std::tuple(RewardType::DMSkinPart, 3, "")));
 }
 
 TEST(Rewards, TablesNameTheirTypes) {

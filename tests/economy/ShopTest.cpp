@@ -130,6 +130,33 @@ TEST(Shop, ShowsThePacksOfAStoreThatAnswersLate) {
     });
 }
 
+TEST(Shop, WhatIsPaidForIsNotOfferedAgain) {
+    WholeGame phone;
+    Prepare(phone);
+    phone.Play([](VqGameStateManager& game) {
+        WaitForStore(game);
+        game.ChangeState(game.notEnoughCurrencyState,
+                         std::make_shared<NotEnoughCurrencyStateData>(NotEnoughCurrencyStateData{
+                             .currencyType = CurrencyType::Tokens, .diff = 80, .eventId = "test"}));
+        WholeGame::Frames(2);
+        game.FireAction(GameAction::Buy);
+        WholeGame::Frames(2);
+        Http::SetReachability(0);
+        game.FireAction(GameAction::Buy); // a second tap, and the notice that there is no network
+        WholeGame::Frames(2);
+        ASSERT_EQ(game.CurrentState()->Tag(), "NoConnection");
+        Http::SetReachability(2);
+        WholeGame::Phone().Happen(Json::Parse(R"({"event": "send", "method": "_OnBuyComplete",
+            "text": {"id": "velmora.tokens.pack_1", "transactionId": "paid"}})"));
+        WholeGame::Frames(2);
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 80);
+        game.FireAction(GameAction::Close);
+        WholeGame::Frames(2);
+        EXPECT_EQ(game.CurrentState()->Tag(), "RewardPopup");
+        EXPECT_FALSE(game.ActiveStates().Contains(&*game.notEnoughCurrencyState));
+    });
+}
+
 TEST(Shop, OffersWhatIsMissing) {
     using enum CurrencyType;
     struct Case {

@@ -1,14 +1,17 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
+#include "economy/boxes/BoxType.h"
 #include "economy/items/ItemConfigManager.h"
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/shop/ShopState.h"
 #include "economy/videos/RouletteState.h"
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "economy/videos/wheel/RouletteConfiguration.h"
 #include "engine/time/Clock.h"
 #include "hub/home/HomeState.h"
+#include "settings/SettingsState.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
 
@@ -100,6 +103,46 @@ TEST(Videos, ASpinWhoseWheelNeverCameIsPaidAtTheNextStart) {
     });
 }
 
+TEST(Videos, WhoeverHasWatchedIsRewardedWhereverTheEndFindsThem) {
+    WholeGame phone;
+    phone.device = Json::Parse(
+        R"({"events": [{"on": "getAdManager.showRewardedAd", "event": "send", "method": "_OnRewardedAdLoaded"}]})");
+    phone.Play([](VqGameStateManager& game) {
+        const auto act = [&](GameAction action, Value data = {}) {
+            EXPECT_TRUE(game.FireAction(action, std::move(data)));
+            WholeGame::Frames(3);
+        };
+        const struct {
+            BaseGameState* offeredBy;
+            GameAction action;
+            Value data;
+            RewardedVideoType countsAs;
+        } rows[] = {
+            {game.homeState, GameAction::WatchVideo, {}, RewardedVideoType::RandomReward},
+            {game.shopState, GameAction::Box, BoxType::Free, RewardedVideoType::FreeBox},
+        };
+        game.currencyManager->GotFreeCurrency("free-box", 1, "test", "", "");
+        for (const auto& row : rows) {
+            SCOPED_TRACE(row.offeredBy->Tag());
+            game.ChangeState(row.offeredBy);
+            WholeGame::Frames(3);
+            act(row.action, row.data);
+            ASSERT_EQ(game.CurrentState(), game.videoState);
+            act(GameAction::BackButton);
+            game.ChangeState(game.settingsState);
+            WholeGame::Frames(3);
+            WholeGame::Phone().Happen(Json::Parse(R"({"event": "videoClosed"})"));
+            WholeGame::Frames(1);
+            EXPECT_TRUE(game.rewardsManager->PeekNextReward());
+            while (game.rewardsManager->DequeueReward()) continue;
+            UserPrefs::Save();
+            const auto counts = UserPrefs::GetCollectionAsList(VqVideoClipManager::RewardVideoCountsKey);
+            EXPECT_EQ(counts[static_cast<size_t>(row.countsAs)], "1");
+        }
+        EXPECT_EQ(game.currencyManager->FreeBoxBalance(), 0);
+    });
+}
+
 TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
     WholeGame phone;
     // The next video is there at once, and none ends by itself.
@@ -138,13 +181,10 @@ TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
 
         act(GameAction::WatchVideo);
         act(GameAction::BackButton);
-        WholeGame::TakeEvents();
         happen(R"({"event": "videoClosed"})");
-        EXPECT_TRUE(std::ranges::any_of(WholeGame::TakeEvents(), [](const Json& event) {
-            return event.ToText().find("FailReason") != std::string::npos;
-        }));
         EXPECT_FALSE(game.videoClipManager->ExistsVideoCompletionCallback());
         expectNoSpin("the result came after the video was left");
+        EXPECT_EQ(game.rewardsManager->DequeueReward()->source, RouletteState::AnalyticGCSource) << "but it counts";
 
         act(GameAction::WatchVideo);
         happen(R"({"event": "videoClosed", "reward": false})");

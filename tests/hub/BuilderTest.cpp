@@ -1,5 +1,8 @@
 #include "economy/shop/ShopState.h"
+#include "economy/videos/VideoState.h"
 #include "engine/base/Allocations.h"
+#include "events/missions/EventsBannerState.h"
+#include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderEvents.h"
 #include "hub/builder/BuilderLogic.h"
@@ -11,6 +14,7 @@
 #include "hub/builder/screen/AttractionUpgradeButtonUIController.h"
 #include "hub/builder/screen/BuilderUIController.h"
 #include "hub/home/HomeState.h"
+#include "run/states/RunnerState.h"
 #include "screens/buttons/GameActionButton.h"
 #include "support/WholeGame.h"
 #include "ui_toolkit/RichText.h"
@@ -170,6 +174,72 @@ TEST_F(BuilderScreen, AShowGoesOnBelowTheShop) {
             Await(Phase::Idle);
         }
         EXPECT_EQ(Levels(), (std::vector{2, 0, 0, 0}));
+    });
+}
+
+TEST_F(BuilderScreen, AFulfilledMissionIsAnnouncedToWhoeverStaysOrComesBack) {
+    Play(R"({"cWI":0,"cWS":1,"bI":true,"cALs":[0,0,0,0]})", [&] {
+        SpecialEventState mission;
+        mission.eventType = EventType::NonRunning;
+        mission.goalType = GoalType::UpgradeAttractions;
+        mission.goalObjective = 1;
+        mission.eventEnd = std::numeric_limits<int64_t>::max();
+        Give("coins", 5000);
+        int attraction = 0;
+        for (const GameAction leaving : {GameAction::Close, GameAction::Go, GameAction::Shop}) {
+            SCOPED_TRACE(Engine::NameOf(leaving));
+            game->ChangeState(game->builderState);
+            Await(Phase::Idle);
+            if (game->specialEventsManager->TryGetActiveGoalState(mission.goalType))
+                game->specialEventsManager->ForceDestroyEvent(mission.goalType);
+            game->specialEventsManager->ForceActivateEvent(std::make_shared<SpecialEventState>(mission));
+            Fire(GameAction::UpgradeAttraction, attraction++);
+            Fire(leaving);
+            EXPECT_TRUE(game->specialEventsManager->IsSpecialEventRewardPending());
+            WholeGame::Frames(5);
+            EXPECT_FALSE(game->ActiveStates().Contains(&*game->eventsBannerState));
+            if (leaving != GameAction::Shop) {
+                EXPECT_EQ(game->CurrentState(), game->homeState);
+                if (leaving == GameAction::Go)
+                    WholeGame::Until([&] { return game->CurrentState() == game->runnerState; });
+            }
+        }
+        Fire(GameAction::ExitGame);
+        WholeGame::Until([&] { return game->CurrentState() == game->eventsBannerState; });
+        WholeGame::Until([&] { return game->CurrentState() == game->builderState; });
+    });
+}
+
+TEST_F(BuilderScreen, NothingCoversTheWayToTheFight) {
+    Play(R"({"cWI":0,"cWS":1,"bI":true,"bD":false,"cALs":[3,3,3,3]})", [&] {
+        Await(Phase::BossFightReadyIdle);
+        Fire(GameAction::Go);
+        for (const GameAction other : {GameAction::Shop, GameAction::BountyBoxes, GameAction::Close}) {
+            Fire(other);
+            EXPECT_EQ(game->CurrentState(), game->builderState);
+        }
+        WholeGame::Until([&] { return game->CurrentState() == game->runnerState; });
+    });
+}
+
+TEST_F(BuilderScreen, AVideoThatEndsLateUpgradesItsIslandAndLeavesTheOthersAlone) {
+    Play(R"({"cWI":1,"cWS":1,"bI":true,"cALs":[0,0,0,0]})", [&] {
+        Await(Phase::Idle);
+        WholeGame::Until([&] { return !AttractionsWithVideo().empty(); });
+        const int attraction = AttractionsWithVideo()[0];
+        Fire(GameAction::WatchVideo, attraction);
+        Fire(GameAction::BackButton);
+        Await(Phase::Idle);
+        BuilderScrollController& scroll = *game->builderManager->builderScrollController;
+        EXPECT_TRUE(scroll.TryScrollToNextWorld(false, false, false, true));
+        Await(Phase::Idle);
+        WholeGame::Phone().Happen(Json::Parse(R"({"event": "videoClosed"})"));
+        WholeGame::Frames(10);
+        EXPECT_EQ(Levels()[static_cast<size_t>(attraction)], 1);
+        EXPECT_EQ(game->builderState->CurrentState(), Phase::Idle);
+        for (const auto& tag :
+             dynamic_cast<BuilderUIController&>(*game->builderState->uiController).GetUpgradeButtons())
+            EXPECT_FALSE(tag->ButtonVisible());
     });
 }
 

@@ -1,9 +1,11 @@
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
+#include "characters/animation/AnimationStateMachine.h"
 #include "characters/roster/SkinData.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/shop/ShopState.h"
 #include "engine/base/Allocations.h"
 #include "engine/storage/Files.h"
 #include "events/LiveOpsManager.h"
@@ -16,10 +18,12 @@
 #include "news/WhatsNewState.h"
 #include "screens/shell/NoConnectionState.h"
 #include "screens/states/StatesData.h"
+#include "sequencer/OrrinSequence.h"
 #include "settings/SettingsState.h"
 #include "support/Finger.h"
 #include "support/WholeGame.h"
 #include "user/UserStateRestoreHelper.h"
+#include "user/VqCurrencyManager.h"
 #include "user/backend/UserStateUnmarshaller.h"
 #include "user/services/ZavavoManager.h"
 
@@ -119,7 +123,12 @@ TEST(Home, AWonSkinIsWornAtHomeOrShownOnItsLockedHero) {
         for (const char* skinId : {"Mirena1", "Dorvo1"}) {
             winAndTry(skinId);
             AwaitState(game, "CharacterSelection");
-            EXPECT_TRUE(game.characterManager->GetCharacterInstance(skinId)) << skinId;
+            const auto poseOf = [&](const char* id) {
+                return game.characterManager->GetCharacterInstance(id)
+                    ->animationStateMachine->GetLayerCurrentStateIndex(0);
+            };
+            EXPECT_EQ(poseOf("Kasimo1"), poseOf(skinId))
+                << "the own hero waits in a portal, and hasn't vanished into it";
             EXPECT_TRUE(Finger::Find("Rescue")) << skinId;
             Finger::Tap("Hero1");
             WholeGame::Frames(70);
@@ -128,6 +137,40 @@ TEST(Home, AWonSkinIsWornAtHomeOrShownOnItsLockedHero) {
             AwaitState(game, "Home");
             EXPECT_EQ(WornSkin(game), "Kasimo1");
         }
+    });
+}
+
+TEST(Home, TheHeroesScreenChargesWhatItSaysAndRemembersTheChoice) {
+    WholeGame phone;
+    phone.Play([](VqGameStateManager& game) {
+        CharacterManager& characters = *game.characterManager;
+        characters.UnlockCharacter(CharacterType::Mirena);
+        game.currencyManager->GotFreeCurrency("tokens", 500, "test", "", "");
+        AwaitState(game, "Home");
+        Finger::Tap("Heroes");
+        AwaitState(game, "CharacterSelection");
+
+        Finger::Tap("Skin2");
+        WholeGame::Frames(70);
+        characters.UnlockSkinPart("Kasimo1", SkinPartType::HeadAddon,
+                                  "test"); // the price on the button is an old one now
+        game.FireAction(GameAction::Buy);
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 500);
+        WholeGame::Frames(1);
+        std::string currency;
+        const int price =
+            characters.GetSkinPrice("Kasimo1", characters.GetCharacterSkinUnlockProgress("Kasimo1"), currency);
+        game.FireAction(GameAction::Buy);
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 500 - price);
+        WholeGame::Frames(70);
+
+        Finger::Tap("Hero1");
+        WholeGame::Frames(70);
+        Finger::Tap("Select");
+        AwaitState(game, "Home");
+        WholeGame::Frames(120);
+        Engine::Preferences::Reload(); // what a kill leaves
+        EXPECT_NE(UserPrefs::GetString(CharacterManager::PrefsCharacterManager).find("Mirena0"), std::string::npos);
     });
 }
 
@@ -155,6 +198,13 @@ TEST(Home, ARescuedHeroIsChosenAndEveryWayOutEnds) {
         AwaitState(game, "CharacterSelection");
         EXPECT_TRUE(Finger::Find("TryOn"));
         Finger::Tap("Next");
+        WholeGame::Frames(3);
+        game.ChangeState(game.shopState); // while the stamps glide
+        WholeGame::Frames(20);
+        game.ChangeState(nullptr);
+        WholeGame::Frames(2);
+        const auto& screen = dynamic_cast<CharacterSelectionUIController&>(*game.characterSelectionState->uiController);
+        EXPECT_EQ(screen.skinSelectThreeSkinsMode->GetTransform().LocalPosition().x, 0);
         WholeGame::Frames(20);
         Finger::Tap("Close");
         AwaitState(game, "Home");

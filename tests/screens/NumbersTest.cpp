@@ -1,4 +1,6 @@
 #include "engine/values/Numbers.h"
+#include "engine/interface/Text.h"
+#include "screens/numbers/CurrencyPanelController.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/TimerTextHelper.h"
 #include "support/InterfaceTest.h"
@@ -87,6 +89,18 @@ TEST_F(NumbersTest, HiddenNumbersKeepTheirValueUnlessForced) {
     number.SetValue(123'456, true);
     EXPECT_EQ(number.GetCurrentValue(), 123'456);
     EXPECT_EQ(Read(number).size(), 7u);
+}
+
+TEST_F(NumbersTest, ABalanceAlsoChangesWhileItsChipIsHidden) {
+    auto& chip = Add<CurrencyPanelController>();
+    chip.imageTextController = &chip.GetObject().AddComponent<ImageTextController>();
+    chip.imageTextController->label = &Add<Text>();
+    for (const int balance : {5, 7}) {
+        chip.Enable(balance == 5);
+        chip.UpdateBalance(balance);
+    }
+    chip.Enable(true);
+    EXPECT_EQ(chip.imageTextController->label->GetText(), "7");
 }
 
 TEST(TimerTextHelperTest, TimesAreReadByPlayers) {

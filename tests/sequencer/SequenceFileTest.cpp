@@ -147,6 +147,7 @@ class SequenceMistakes : public SequencerTest, public testing::WithParamInterfac
 
 TEST_P(SequenceMistakes, AreToldWithTheirPlace) {
     Content::AddFile("round.json", R"({"type": "Sequence", "from": "round"})");
+    Content::AddFile("late.json", R"({"type": "Sequence", "bookmarks": {"Late": 1.9}})");
     Content::AddFile("lamp.json", std::string(R"({"Lamp": {}, "OrrinSequence": )") + GetParam().sequence + "}");
     try {
         Content::Load<SceneObject>("lamp");
@@ -163,6 +164,9 @@ INSTANTIATE_TEST_SUITE_P(
         MistakeCase{R"({"durration": 1})", "did you mean \"duration\"?"},
         MistakeCase{R"({"from": "nowhere"})", "there is no \"nowhere\""},
         MistakeCase{R"({"from": "round"})", "round.json: the files go round in a circle"},
+        MistakeCase{R"({"from": "late", "duration": 1})", "it is over before all has happened"},
+        MistakeCase{R"({"bookmarks": {"Show": 0, "Hide": {"at": 0.01, "then": "Stop"}}})",
+                    "\"Show\" stands on the same frame"},
         MistakeCase{R"({"parameters": {"A": "Boo"}})", "did you mean \"Bool\"?"},
         MistakeCase{R"({"parameters": ["A"]})", "parameters: should be an object"},
         MistakeCase{R"({"tracks": ["A"]})", "tracks[0]: should be an object"},

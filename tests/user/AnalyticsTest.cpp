@@ -5,6 +5,7 @@
 #include "monetisation/ads/VideoClipManager.h"
 #include "placeables/pickups/BoostType.h"
 #include "run/RunnerStateData.h"
+#include "screens/VqEventBus.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/RunnerAnalytics.h"
@@ -61,9 +62,12 @@ TEST(Currencies, EachChangeHasItsBalanceCountersAndEvent) {
             {[&] { bank.GotFreeCurrency("gems", Most, "", "", true, false); }, Most, int64_t(Most) + 53, 11, ""},
         };
         TakeEvents(game);
+        int shown = 0;
+        game.eventBus->onCurrencyGemsChange.Add(Engine::Callback<int>([&](int gems) { shown = gems; }));
         for (const auto& row : rows) {
             SCOPED_TRACE("row " + std::to_string(&row - rows));
             row.call();
+            EXPECT_EQ(shown, row.balance) << "screens are told";
             const VqCurrencyAccount& gems = bank.GetVqCurrencyState()->GetVqAccount("gems");
             EXPECT_EQ(std::tuple(gems.Balance(), gems.CumulativeCredit(), gems.CumulativeDebit()),
                       std::tuple(row.balance, row.credit, row.debit));

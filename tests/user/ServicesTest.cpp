@@ -116,6 +116,8 @@ TEST(DailyReward, IsSavedWithItsStampAndComesAgainADayLater) {
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromHours(0.1));
         EXPECT_LE(daily.TimeTillReward().ticks, 0);
         EXPECT_FALSE(daily.CanShowOnStart()) << "once in each start";
+        Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(-4));
+        EXPECT_LE(daily.TimeTillReward().TotalHours(), 24) << "the clock was put back";
     });
 }
 

@@ -101,6 +101,12 @@ void Explorer::AnswerCard(const Buttons& buttons) {
     if (kind == "purchase" && product.Exists() && mayQuit && Chance(10))
         return happen(" paid, told late", Json::Object({{"event", "purchase"}, {"id", product}, {"late", true}}));
 
+    if (Chance(20)) {
+        const bool finish = Chance(80);
+        return happen(finish ? " finished, told late" : " cancelled, told late",
+                      Json::Object({{"event", "card"}, {"finish", finish}, {"after", 0.1 * (1 + Below(80))}}));
+    }
+
     const Screen::Button* cancel = Chance(20) ? Find(buttons, "PhoneCard/Cancel") : nullptr;
     tally.Count("did", kind + (cancel ? " cancelled" : " finished"));
     Tap(cancel ? *cancel : *Find(buttons, "PhoneCard/Finish"));
@@ -167,6 +173,21 @@ void Explorer::TapRareButton(const Buttons& buttons) {
     const Screen::Button& button = buttons[std::discrete_distribution<size_t>(weights.begin(), weights.end())(random)];
     ++taps[button.path];
     Tap(button);
+    if (Chance(25)) TapAgain(buttons, button);
+}
+
+/// There, or where another button was.
+void Explorer::TapAgain(const Buttons& buttons, const Screen::Button& first) {
+    const Screen::Button& second = Chance(50) ? first : buttons[static_cast<size_t>(Below(int(buttons.size())))];
+    const bool losesNetwork = Chance(15);
+    Wait(1 + Below(Second / 5));
+    if (player.HasQuit() || TopState() == "UserDataDelAffirmUIState") return;
+    if (losesNetwork) SetNetwork(0);
+    tally.Count("did", "second tap");
+    Tap(second);
+    if (!losesNetwork) return;
+    Wait(Below(3 * Second));
+    if (!player.HasQuit()) SetNetwork(2);
 }
 
 void Explorer::MoveFinger() {

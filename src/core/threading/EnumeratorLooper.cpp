@@ -11,11 +11,12 @@ constexpr const char* EnumeratorLooperTag = "EnumeratorLooper";
 }
 
 void EnumeratorLooper::Schedule(Engine::Routine enumerator, const Engine::DateTime& when) {
-    Engine::DateTime utc = when.ToUtc();
-    auto later = std::find_if(taskQueue.begin(), taskQueue.end(), [&](auto& task) { return utc < task.when; });
+    const Engine::DateTime utc = when.ToUtc();
+    const double due = Engine::Clock::RealSinceStart() + (utc - Engine::Clock::UtcNow()).TotalSeconds();
+    auto later = std::find_if(taskQueue.begin(), taskQueue.end(), [&](auto& task) { return due < task.due; });
     if (later == taskQueue.end())
         ThreadingSchema::Verbose(EnumeratorLooperTag, "Scheduled {0} enumerator to execute at {1}", "Routine", utc);
-    taskQueue.insert(later, {std::move(enumerator), utc});
+    taskQueue.insert(later, {std::move(enumerator), due});
 }
 
 bool EnumeratorLooper::LoopOnce() {
@@ -24,7 +25,7 @@ bool EnumeratorLooper::LoopOnce() {
             ThreadingSchema::Verbose(EnumeratorLooperTag, "Looper is out of tasks!");
             return false;
         }
-        if (taskQueue.front().when > Engine::Clock::UtcNow()) return true;
+        if (taskQueue.front().due > Engine::Clock::RealSinceStart()) return true;
         currentTask = &taskQueue.front();
     }
 

@@ -20,7 +20,7 @@ public:
 private:
     struct LooperTask {
         Engine::Routine enumerator;
-        Engine::DateTime when; // UTC
+        double due; // by the real clock, which nobody can set
     };
 
     std::list<LooperTask> taskQueue;   // sorted by time

@@ -20,9 +20,16 @@ public:
 private:
     void GiveWay();
 
-    float secondsLeft = 0; // for the advert to come up
-    std::string currentState, previousState;
-    int interstitialShowDelay = 0; // updates, so that this state's screen is drawn before the phone takes over
+    /// Between which states it comes, by their names.
+    struct Transition {
+        std::string previousState, currentState;
+    };
+    struct Advert {
+        Transition transition;
+        int showDelay = 0;     // updates, so that this state's screen is drawn before the phone takes over
+        float secondsLeft = 0; // for the advert to come up
+    };
+    Visit<Advert> advert{*this};
 };
 
 }

@@ -15,7 +15,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "hub/home/HomeState.h"
-#include "screens/VqEventBus.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "tutorials/BountyBoxesTutorialController.h"
@@ -30,17 +29,17 @@ using namespace Engine;
 
 void BountyBoxesState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, std::move(data));
-    screen = &dynamic_cast<BountyBoxesUIController&>(*uiController);
-    stage = &dynamic_cast<BountyBoxesController&>(*sceneController);
-    tutorial = screen->tutorialController;
-    screen->onRaccoonBoxOfferShow = {this, &BountyBoxesState::OnRaccoonBoxOfferShow};
-    screen->onFreeBoxOfferShow = {this, &BountyBoxesState::OnFreeBoxOfferShow};
+    now->screen = &dynamic_cast<BountyBoxesUIController&>(*uiController);
+    now->stage = &dynamic_cast<BountyBoxesController&>(*sceneController);
+    now->tutorial = now->screen->tutorialController;
+    now->screen->onRaccoonBoxOfferShow = {this, &BountyBoxesState::OnRaccoonBoxOfferShow};
+    now->screen->onFreeBoxOfferShow = {this, &BountyBoxesState::OnFreeBoxOfferShow};
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(this,
                                                                           &BountyBoxesState::OnVideoAvailabilityChange);
 }
 
 void BountyBoxesState::OnUnload() {
-    isShown = false;
+    now->isShown = false;
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Remove(
         this, &BountyBoxesState::OnVideoAvailabilityChange);
     BaseGameState::OnUnload();
@@ -51,16 +50,17 @@ void BountyBoxesState::OnEnter(BaseGameState*, Value data) {
     TutorialManager& tutorials = *game.tutorialManager;
     game.uiManager->EnableUICamera();
     game.environmentShaderController->SetWorldCurvatureEnabled(false, true);
-    collectHandShown = false;
-    raccoonBoxSpeedUpEvent = VideoOption::None;
-    freeBoxVideoEvent = VideoOption::None;
-    screen->InitCurrencyPanel();
+    now->collectHandShown = false;
+    now->raccoonBoxSpeedUpEvent = VideoOption::None;
+    now->freeBoxVideoEvent = VideoOption::None;
+    now->screen->InitCurrencyPanel();
 
-    if (auto given = data.Record<BountyBoxesStateData>()) stateData = std::move(given);
-    Assert::IsTrue(stateData != nullptr, "State should accept BoxesRewardStateData as data parameter");
-    if (stateData->returnState || !stateData->returnStateData.IsNone())
-        exitStateDataPair = {stateData->returnState.Get(), stateData->returnStateData};
+    if (auto given = data.Record<BountyBoxesStateData>()) now->stateData = std::move(given);
+    Assert::IsTrue(now->stateData != nullptr, "State should accept BoxesRewardStateData as data parameter");
+    if (now->stateData->returnState || !now->stateData->returnStateData.IsNone())
+        now->exitStateDataPair = {now->stateData->returnState.Get(), now->stateData->returnStateData};
 
+    game.currencyManager->onBalanceChange.Add(this, &BountyBoxesState::OnBalanceChange);
     game.boxesManager->onFreeBoxUnlocked.Add(this, &BountyBoxesState::OnFreeBoxUnlocked);
     if (tutorials.IsTutorialDone(TutorialStage::BoxOpeningTutorial))
         tutorials.SetTutorialDone(TutorialStage::CollectTutorialBoxLoot);
@@ -71,10 +71,10 @@ void BountyBoxesState::OnEnter(BaseGameState*, Value data) {
 
     SetUpScene();
     ShowUi();
-    isShown = true;
-    tutorial->Init(tutorials, *game.bqTracker, *game.boxesManager);
-    tutorial->TryStartTutorial();
-    if (boxReadyToOpen) ShowCollectHand();
+    now->isShown = true;
+    now->tutorial->Init(tutorials, *game.bqTracker, *game.boxesManager);
+    now->tutorial->TryStartTutorial();
+    if (now->boxReadyToOpen) ShowCollectHand();
 
     const auto missing = data.Record<NotEnoughCurrencyStateData>();
     if (missing && missing->scenario == NotEnoughCurrencyStateScenario::CoinsForRaccoonBox) BuyRaccoonBox();
@@ -83,60 +83,68 @@ void BountyBoxesState::OnEnter(BaseGameState*, Value data) {
 void BountyBoxesState::SetUpScene() {
     using enum BountyBoxesController::Pose;
     const BoxesManager& boxes = *gameStateManager->boxesManager;
-    boxReadyToOpen = boxes.RaccoonBoxReadyToOpen();
+    now->boxReadyToOpen = boxes.RaccoonBoxReadyToOpen();
     auto pose = boxes.IsRaccoonBoxOpening() ? Cracking : Idle;
-    if (boxReadyToOpen || boxes.IsRaccoonBoxReadyImmediately()) pose = Ready;
+    if (now->boxReadyToOpen || boxes.IsRaccoonBoxReadyImmediately()) pose = Ready;
     if (gameStateManager->currencyManager->RaccoonsBoxBalance() < 1) pose = NoBox;
-    stage->Init(pose, boxes.CheckDoubleBoxEvent());
+    now->stage->Init(pose, boxes.CheckDoubleBoxEvent());
 }
 
 void BountyBoxesState::ShowUi() {
     VqGameStateManager& game = *gameStateManager;
     const BountyBoxesUiData uiData{game.currencyManager->RaccoonsBoxBalance(), game.boxesManager->GetOpenNowPrice(),
                                    game.boxesManager->CanOfferSuperForFree()};
-    screen->Init(uiData, !game.tutorialManager->IsBoxTutorialDone());
-    if (std::exchange(stateData->init, false)) screen->ShowUi(stateData->fromReward);
-    UpdateBalance();
+    now->screen->Init(uiData, !game.tutorialManager->IsBoxTutorialDone());
+    if (std::exchange(now->stateData->init, false)) now->screen->ShowUi(now->stateData->fromReward);
+    ShowRaccoons();
 }
 
-void BountyBoxesState::UpdateBalance() {
-    VqGameStateManager& game = *gameStateManager;
-    const VqCurrencyManager& currencies = *game.currencyManager;
-    screen->UpdateBalance(currencies.RaccoonBalance(), game.boxesManager->RaccoonsPerBox());
-    game.eventBus->CurrencyCoinsChange(currencies.CoinBalance());
-    game.eventBus->CurrencyTokensChange(currencies.TokensBalance());
-    game.eventBus->CurrencyRaccoonsChange(currencies.RaccoonBalance());
+void BountyBoxesState::ShowRaccoons() {
+    const VqGameStateManager& game = *gameStateManager;
+    now->screen->UpdateBalance(game.currencyManager->RaccoonBalance(), game.boxesManager->RaccoonsPerBox());
+}
+
+/// Boxes also come from the store, the backend and the timer while the screen is open.
+void BountyBoxesState::OnBalanceChange(const CurrencyBalanceChangeEvent& change) {
+    if (!now->isShown) return;
+    const int held = change.account.Balance();
+    if (change.account.Id() == VqCurrencyManager::RaccoonCurrencyId) ShowRaccoons();
+    if (change.account.Id() != VqCurrencyManager::RaccoonBoxCurrencyId || held <= change.oldBalance) return;
+    now->screen->OnRaccoonBoxPurchased(held);
+    if (change.oldBalance < 1)
+        now->stage->OnRaccoonBoxPurchased(gameStateManager->boxesManager->IsRaccoonBoxReadyImmediately());
 }
 
 void BountyBoxesState::OnUpdate() {
     BaseGameState::OnUpdate();
-    if (!isShown) return;
+    if (!now->isShown) return;
     const BoxesManager& boxes = *gameStateManager->boxesManager;
-    if (boxes.IsRaccoonBoxOpening()) screen->UpdateOpenNowPrice(boxes.GetOpenNowPrice());
-    if (boxes.RaccoonBoxReadyToOpen() && !boxReadyToOpen) OnRaccoonBoxReady();
-    screen->UpdateTimers(boxes.TimeUntilNextFreeBoxUnlock(), boxes.GetRaccoonBoxTimeLeft());
+    if (boxes.IsRaccoonBoxOpening()) now->screen->UpdateOpenNowPrice(boxes.GetOpenNowPrice());
+    if (boxes.RaccoonBoxReadyToOpen() && !now->boxReadyToOpen) OnRaccoonBoxReady();
+    now->screen->UpdateTimers(boxes.TimeUntilNextFreeBoxUnlock(), boxes.GetRaccoonBoxTimeLeft());
 }
 
 void BountyBoxesState::OnRaccoonBoxReady() {
-    boxReadyToOpen = true;
-    stage->BoxReadyToOpen();
-    screen->OnRaccoonBoxReadyToOpen();
+    now->boxReadyToOpen = true;
+    now->stage->BoxReadyToOpen();
+    now->screen->OnRaccoonBoxReadyToOpen();
     ShowCollectHand();
     ReportBoxAvailable("raccoons-box", "timeout");
 }
 
 void BountyBoxesState::ShowCollectHand() {
-    if (!std::exchange(collectHandShown, true)) tutorial->ShowCollectHandWithDelay();
+    if (!std::exchange(now->collectHandShown, true)) now->tutorial->ShowCollectHandWithDelay();
 }
 
 void BountyBoxesState::OnExit(BaseGameState* nextState, Value) {
     VqGameStateManager& game = *gameStateManager;
+    game.currencyManager->onBalanceChange.Remove(this, &BountyBoxesState::OnBalanceChange);
     game.boxesManager->onFreeBoxUnlocked.Remove(this, &BountyBoxesState::OnFreeBoxUnlocked);
-    collectHandShown = false;
-    stage->OnExit();
-    if (sceneController && !isVisible) stage->Show(false);
-    screen->DeInitCurrencyPanel();
-    tutorial->TryStopTutorial();
+    now->collectHandShown = false;
+    now->stage->OnExit();
+    if (sceneController && !isVisible) now->stage->Show(false);
+    now->screen->DeInitCurrencyPanel();
+    now->tutorial->TryStopTutorial();
     if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
     game.environmentShaderController->SetWorldCurvatureEnabled(true, true);
 }
@@ -173,8 +181,8 @@ void BountyBoxesState::OnAction(GameAction gameAction, Value data) {
 
 void BountyBoxesState::Close() {
     VqGameStateManager& game = *gameStateManager;
-    tutorial->TryStopTutorial();
-    const StateDataPair exit = std::exchange(exitStateDataPair, {});
+    now->tutorial->TryStopTutorial();
+    const StateDataPair exit = std::exchange(now->exitStateDataPair, {});
     if (exit.gameState || game.IsOverlayPresent())
         game.CloseAndChangeState(exit.gameState ? &*exit.gameState : game.GetParentState(), exit.gameStateData);
     else
@@ -201,7 +209,7 @@ void BountyBoxesState::ShowChances() {
 void BountyBoxesState::BuyRaccoonBox() {
     VqGameStateManager& game = *gameStateManager;
     BoxesManager& boxes = *game.boxesManager;
-    if (tutorial->TutorialInProgress() || !boxes.CanBuyRaccoonBox()) return;
+    if (now->tutorial->TutorialInProgress() || !boxes.CanBuyRaccoonBox()) return;
     const int price = boxes.RaccoonBoxPrice();
     if (game.currencyManager->CoinBalance() < price) {
         auto missing = std::make_shared<NotEnoughCurrencyStateData>();
@@ -218,11 +226,7 @@ void BountyBoxesState::BuyRaccoonBox() {
     game.bqTracker->AddGCBoxOpen("coins", "raccoons-box", price);
     boxes.GiveRaccoonBoxes(1, "buy");
     UserPrefs::Save();
-    UpdateBalance();
     game.gameAudioEventManager->PlaySpendCoins();
-    const int held = game.currencyManager->RaccoonsBoxBalance();
-    screen->OnRaccoonBoxPurchased(held);
-    if (held == 1) stage->OnRaccoonBoxPurchased(boxes.IsRaccoonBoxReadyImmediately());
 }
 
 void BountyBoxesState::OpenPremiumBox() {
@@ -234,7 +238,6 @@ void BountyBoxesState::OpenPremiumBox() {
     game.currencyManager->TakeCurrency("tokens", price, "", "open-box", "premium-box", false, false);
     game.bqTracker->AddGCBoxOpen("tokens", "premium-box", price);
     game.purchaseHelper->GiveBoxes("premium-box", 1, "buy", Tag(), "", true);
-    UpdateBalance();
     game.gameAudioEventManager->PlaySpendTokens();
     OpenBox(BoxType::Premium, "buy");
 }
@@ -246,10 +249,10 @@ void BountyBoxesState::OnOpenPressed() {
     const bool isTutorial = !game.tutorialManager->IsBoxTutorialDone();
 
     if (!boxes.IsRaccoonBoxOpening()) {
-        stage->BoxStartOpening();
+        now->stage->BoxStartOpening();
         boxes.StartOpeningRaccoonBox(isTutorial);
-        tutorial->OnOpenButtonClicked(false);
-        screen->OnStartOpeningRaccoonBox(boxes.GetOpenNowPrice());
+        now->tutorial->OnOpenButtonClicked(false);
+        now->screen->OnStartOpeningRaccoonBox(boxes.GetOpenNowPrice());
         if (boxes.IsRaccoonBoxReadyImmediately()) OpenBox(BoxType::Raccoon, "timeout");
     } else if (isTutorial) {
         OpenCrackedBox();
@@ -270,14 +273,13 @@ void BountyBoxesState::OpenRaccoonBoxForTokens() {
     const UserPrefs::OneSave oneSave;
     game.currencyManager->TakeCurrency("tokens", price, "", "box-blast", "", true, true);
     ReportOpenedWithoutVideo("blast");
-    UpdateBalance();
     game.gameAudioEventManager->PlaySpendTokens();
     OpenBox(BoxType::Raccoon, "blast");
 }
 
 void BountyBoxesState::OpenCrackedBox() {
     const UserPrefs::OneSave oneSave;
-    tutorial->OnOpenButtonClicked(true);
+    now->tutorial->OnOpenButtonClicked(true);
     OpenBox(BoxType::Raccoon, "timeout");
 }
 
@@ -290,11 +292,11 @@ void BountyBoxesState::OpenBox(BoxType type, const std::string& source) {
     box->exitState = this;
     box->source = source;
 
-    screen->DisableTouches();
-    screen->HideUi(true);
-    stage->SetActiveBox(type);
-    stage->OpenBox();
-    stateData->init = true; // the screen slides in again afterwards
+    now->screen->DisableTouches();
+    now->screen->HideUi(true);
+    now->stage->SetActiveBox(type);
+    now->stage->OpenBox();
+    now->stateData->init = true; // the screen slides in again afterwards
     ChangeState(game.boxesRewardState, box);
 }
 

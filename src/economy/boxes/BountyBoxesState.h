@@ -3,9 +3,11 @@
 #include "economy/boxes/BoxType.h"
 #include "engine/values/DateTime.h"
 #include "screens/states/StateDataPair.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
+struct CurrencyBalanceChangeEvent;
 struct RewardedAdData;
 class BountyBoxesController;
 class BountyBoxesTutorialController;
@@ -46,7 +48,8 @@ private:
 
     void SetUpScene();
     void ShowUi();
-    void UpdateBalance();
+    void ShowRaccoons();
+    void OnBalanceChange(const CurrencyBalanceChangeEvent& change);
     void OnRaccoonBoxReady();
     void ShowCollectHand();
     void Close();
@@ -73,16 +76,19 @@ private:
     void ReportOpenedWithoutVideo(const std::string& source);
     void ReportBoxAvailable(const std::string& boxId, const std::string& source);
 
-    Engine::Ref<BountyBoxesUIController> screen;
-    Engine::Ref<BountyBoxesController> stage;
-    Engine::Ref<BountyBoxesTutorialController> tutorial;
-    std::shared_ptr<BountyBoxesStateData> stateData;
-    StateDataPair exitStateDataPair;
-    bool isShown = false;        // the screen and the stage are set up
-    bool boxReadyToOpen = false; // that moment has been handled
-    bool collectHandShown = false;
-    bool isWatchingVideo = false; // for a raccoon box
-    VideoOption raccoonBoxSpeedUpEvent = VideoOption::None, freeBoxVideoEvent = VideoOption::None;
+    struct Progress {
+        Engine::Ref<BountyBoxesUIController> screen;
+        Engine::Ref<BountyBoxesController> stage;
+        Engine::Ref<BountyBoxesTutorialController> tutorial;
+        std::shared_ptr<BountyBoxesStateData> stateData;
+        StateDataPair exitStateDataPair;
+        bool isShown = false;        // the screen and the stage are set up
+        bool boxReadyToOpen = false; // that moment has been handled
+        bool collectHandShown = false;
+        bool isWatchingVideo = false; // for a raccoon box
+        VideoOption raccoonBoxSpeedUpEvent = VideoOption::None, freeBoxVideoEvent = VideoOption::None;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -23,7 +23,8 @@ void BountyBoxesState::WatchFreeBoxVideo() {
         return;
     }
     game.videoClipManager->SetVideoCompletionCallback(VideoFlow::FreeBox, Tag(),
-                                                      {this, &BountyBoxesState::OnFreeBoxVideoEnd});
+                                                      {this, &BountyBoxesState::OnFreeBoxVideoEnd},
+                                                      [&game] { game.boxesManager->OpenBoxUnseen(BoxType::Free); });
     ReportVideoOfferEvent(VideoFlow::FreeBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
     ChangeState(game.videoState);
 }
@@ -39,9 +40,12 @@ void BountyBoxesState::WatchRaccoonBoxVideo() {
         OpenBox(BoxType::Raccoon, "video");
         return;
     }
-    isWatchingVideo = true;
+    now->isWatchingVideo = true;
     game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RaccoonsBox, Tag(),
-                                                      {this, &BountyBoxesState::OnRaccoonBoxVideoEnd});
+                                                      {this, &BountyBoxesState::OnRaccoonBoxVideoEnd}, [&game] {
+                                                          if (game.boxesManager->IsRaccoonBoxOpening())
+                                                              game.boxesManager->OpenBoxUnseen(BoxType::Raccoon);
+                                                      });
     ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
     ChangeState(game.videoState);
 }
@@ -49,43 +53,39 @@ void BountyBoxesState::WatchRaccoonBoxVideo() {
 void BountyBoxesState::OnRaccoonBoxVideoEnd(const RewardedAdData& adData) {
     const UserPrefs::OneSave oneSave;
     const bool isRewarded = ReturnFromVideo(VideoFlow::RaccoonsBox, adData);
-    isWatchingVideo = false;
-    if (!isRewarded) return;
-    gameStateManager->videoClipManager->RewardVideoCompleted(RewardedVideoType::RaccoonBox);
-    OpenBox(BoxType::Raccoon, "video");
+    now->isWatchingVideo = false;
+    if (isRewarded) OpenBox(BoxType::Raccoon, "video");
 }
 
 /// Returns whether the video has earned its box.
 bool BountyBoxesState::ReturnFromVideo(const std::string& offer, const RewardedAdData& adData) {
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    if (!isShown) videos.ResetCallbackAndTrySetFailCallback();
-    const bool isRewarded = isShown && videos.SettleVideo(adData, std::nullopt);
+    const bool isRewarded = gameStateManager->videoClipManager->SettleVideo(adData);
     ReportVideoOfferEvent(offer, isRewarded ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
-    if (isShown) ChangeState(this);
+    gameStateManager->videoState->Leave();
     return isRewarded;
 }
 
 void BountyBoxesState::OnVideoAvailabilityChange(bool) {
-    if (isShown) screen->UpdateRaccoonBoxVideoAvailability();
+    if (now->isShown) now->screen->UpdateRaccoonBoxVideoAvailability();
 }
 
 void BountyBoxesState::OnRaccoonBoxOfferShow(bool hasVideo, bool hasOtherOption) {
     if (hasVideo) {
-        if (std::exchange(raccoonBoxSpeedUpEvent, VideoOption::Video) != VideoOption::Video)
+        if (std::exchange(now->raccoonBoxSpeedUpEvent, VideoOption::Video) != VideoOption::Video)
             ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::SHOW,
                                   VqVideoClipManager::EmptyRewardedAdData);
-    } else if (hasOtherOption && !isWatchingVideo) {
-        if (std::exchange(raccoonBoxSpeedUpEvent, VideoOption::NoVideo) != VideoOption::NoVideo)
+    } else if (hasOtherOption && !now->isWatchingVideo) {
+        if (std::exchange(now->raccoonBoxSpeedUpEvent, VideoOption::NoVideo) != VideoOption::NoVideo)
             gameStateManager->bqTracker->AddNoVideoOffersEvent(VideoEventType::SHOW, VideoFlow::RaccoonsBox, Tag());
     }
 }
 
 void BountyBoxesState::OnFreeBoxOfferShow(bool hasVideo) {
-    if (hasVideo && freeBoxVideoEvent != VideoOption::Video)
+    if (hasVideo && now->freeBoxVideoEvent != VideoOption::Video)
         gameStateManager->bqTracker->ReportVideoOfferEvent(VideoFlow::FreeBox, VideoEventType::SHOW,
                                                            VqVideoClipManager::EmptyRewardedAdData, 0, Tag(),
                                                            Json::Object());
-    freeBoxVideoEvent = hasVideo ? VideoOption::Video : VideoOption::NoVideo;
+    now->freeBoxVideoEvent = hasVideo ? VideoOption::Video : VideoOption::NoVideo;
 }
 
 void BountyBoxesState::ReportVideoOfferEvent(const std::string& offer, VideoEventType type,
@@ -95,7 +95,7 @@ void BountyBoxesState::ReportVideoOfferEvent(const std::string& offer, VideoEven
     Json details = Json::Object();
     if (isRaccoonBox && boxes.IsRaccoonBoxOpening())
         details.Set("TimeLeft", boxes.GetRaccoonBoxTimeLeft().ticks / TimeSpan::PerSecond);
-    const bool hasBoth = isRaccoonBox && screen && screen->IsNonVideoOptionAvailable();
+    const bool hasBoth = isRaccoonBox && now->screen && now->screen->IsNonVideoOptionAvailable();
     gameStateManager->bqTracker->ReportVideoOfferEvent(offer, type, hasBoth ? "both" : "", adData, std::nullopt, Tag(),
                                                        details);
 }

@@ -2,7 +2,10 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/tables/TutorialBoxesConfig.h"
+#include "economy/rewards/RewardsManager.h"
 #include "engine/content/Content.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "screens/states/VqGameStateManager.h"
 #include "user/DefaultGridConfiguration.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -104,6 +107,18 @@ void BoxesManager::AwardItems(const RewardList& rewards, BoxType type) {
     summary.Set("skin-parts", skinParts);
     bqTracker->CreateBuilder("gc-info", "open-box")->SetP2(boxId).SetCustomData(summary.ToText()).Add();
     UserPrefs::Save();
+}
+
+void BoxesManager::OpenBoxUnseen(BoxType type) {
+    constexpr const char* Source = "video";
+    if (currencyManager->GetBalanceForCurrency(GetBoxIDFromBoxType(type)) < 1) return;
+    const UserPrefs::OneSave oneSave;
+    const RewardList rewards = GetBoxRewards(type);
+    OpenBox(type, Source);
+    AwardItems(rewards, type);
+    specialEventsManager->TryToUpdateChestsGoal();
+    for (const auto& reward : rewards)
+        if (IsCreditedFromBox(reward->type)) gameStateManager->rewardsManager->QueueReward(*reward, Source);
 }
 
 }

@@ -11,17 +11,17 @@ namespace Brenvik::Velmora {
 
 void ProbabilityInfoState::OnLoad(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnLoad(previousState, data);
-    stateData = data.Record<ProbabilityInfoData>();
-    Assert::IsTrue(stateData != nullptr, "Data should be passed to state.");
+    now->stateData = data.Record<ProbabilityInfoData>();
+    Assert::IsTrue(now->stateData != nullptr, "Data should be passed to state.");
 
     auto& screen = dynamic_cast<ProbabilityInfoUIController&>(*uiController);
-    screen.Init(stateData->type);
+    screen.Init(now->stateData->type, !now->stateData->url.empty());
     VqGameStateManager& game = *gameStateManager;
-    if (stateData->type != ProbabilityInfoType::Boxes) {
+    if (now->stateData->type != ProbabilityInfoType::Boxes) {
         const Worlds world = game.builderRunnerProgressionBridgeHelper->GetCurrentWorldInProgression();
         screen.AddChances("chances.wheel", game.rewardVideoManager->GetChances(world));
     }
-    if (stateData->type != ProbabilityInfoType::Roullete) {
+    if (now->stateData->type != ProbabilityInfoType::Roullete) {
         for (const BoxType type : AllBoxTypes)
             screen.AddChances("reward." + BoxesManager::GetBoxIDFromBoxType(type),
                               game.boxesManager->GetBoxChances(type));
@@ -33,13 +33,13 @@ void ProbabilityInfoState::OnAction(GameAction gameAction, Engine::Value data) {
     case GameAction::BackButton:
     case GameAction::Close:
     case GameAction::Ok:
-        if (stateData && stateData->nextState)
-            gameStateManager->CloseAndChangeState(stateData->nextState, stateData->nextStateData);
+        if (now->stateData && now->stateData->nextState)
+            gameStateManager->CloseAndChangeState(now->stateData->nextState, now->stateData->nextStateData);
         else
             ChangeState(nullptr);
         break;
     case GameAction::OpenUrl:
-        if (stateData && !stateData->url.empty()) OpenUrl(stateData->url, true);
+        if (now->stateData && !now->stateData->url.empty()) OpenUrl(now->stateData->url, true);
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(data));

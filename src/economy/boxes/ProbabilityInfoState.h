@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -25,7 +25,10 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
-    std::shared_ptr<ProbabilityInfoData> stateData;
+    struct Progress {
+        std::shared_ptr<ProbabilityInfoData> stateData;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -20,10 +20,7 @@ void EnterCouponState::OnEnter(BaseGameState* previousState, Engine::Value data)
 }
 
 void EnterCouponState::OnExit(BaseGameState* nextState, Engine::Value data) {
-    if (uiController)
-        Screen().DeregisterOnInputFieldSubmit();
-    else
-        mustClose = false;
+    if (uiController) Screen().DeregisterOnInputFieldSubmit();
     BaseGameState::OnExit(nextState, std::move(data));
 }
 
@@ -39,7 +36,7 @@ void EnterCouponState::OnAction(GameAction gameAction, Engine::Value) {
 
 void EnterCouponState::OnUpdate() {
     BaseGameState::OnUpdate();
-    if (std::exchange(mustClose, false))
+    if (std::exchange(now->mustClose, false))
         ChangeState(nullptr);
     else if (Engine::Input::Pressed(Engine::Key::Enter) || Engine::Input::Pressed(Engine::Key::KeypadEnter))
         gameStateManager->FireAction(GameAction::Confirm);
@@ -49,7 +46,7 @@ void EnterCouponState::OnSubmit(const std::string&) { TryRedeem(); }
 
 void EnterCouponState::TryRedeem() {
     const std::string code = Engine::ToUpper(Engine::Trim(Screen().GetInputFieldContent()));
-    if (isSending || mustClose || Engine::IsBlank(code)) return;
+    if (isSending || now->mustClose || Engine::IsBlank(code)) return;
     const TaskFeedback<Coupon> feedback(
         {this, &EnterCouponState::OnRequestStart}, {this, &EnterCouponState::OnRequestCancel},
         {this, &EnterCouponState::OnRequestFinish}, {this, &EnterCouponState::OnRequestError});
@@ -69,7 +66,7 @@ void EnterCouponState::OnRequestCancel() {
 
 void EnterCouponState::OnRequestFinish(Coupon coupon) {
     isSending = false;
-    mustClose = bool(uiController);
+    now->mustClose = bool(uiController);
     gameStateManager->couponManager->GiveCouponRewards(coupon);
 }
 

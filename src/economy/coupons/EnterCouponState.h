@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -28,7 +28,10 @@ private:
     void OnRequestError(std::exception_ptr error);
 
     bool isSending = false;
-    bool mustClose = false; // the coupon was granted, and the dialog closes as soon as it is on top
+    struct Progress {
+        bool mustClose = false; // the coupon was granted, and the dialog closes as soon as it is on top
+    };
+    Visit<Progress> now{*this};
 };
 
 }

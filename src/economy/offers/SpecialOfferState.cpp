@@ -20,12 +20,12 @@ void SpecialOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
     ClosableState::OnEnter(previousState, entryData);
     if (const auto dialogData = entryData.Record<SpecialOfferStateData>(); dialogData && dialogData->offer) {
         EndShowing();
-        handler = dialogData->offer;
-        dynamic_cast<SpecialOfferUIController&>(*uiController).SetData(handler);
+        now->handler = dialogData->offer;
+        dynamic_cast<SpecialOfferUIController&>(*uiController).SetData(now->handler);
         BeginShowing();
-    } else if (!handler || !handler->IsActive()) { // a purchase in the shop above may have ended it
+    } else if (!now->handler || !now->handler->IsActive()) { // a purchase in the shop above may have ended it
         ChangeState(nullptr);
-    } else if (!isShowing) { // back from the shop
+    } else if (!now->isShowing) { // back from the shop
         BeginShowing();
     }
 }
@@ -38,23 +38,22 @@ void SpecialOfferState::OnExit(BaseGameState* nextState, Value exitData) {
 
 void SpecialOfferState::OnUnload() {
     EndShowing();
-    handler = nullptr;
     ClosableState::OnUnload();
 }
 
 void SpecialOfferState::BeginShowing() {
-    isShowing = true;
-    hush.Begin(*gameStateManager->gameAudioEventManager);
-    gameStateManager->specialOfferConfig->Manager().OnOfferShow(*handler, Tag());
+    now->isShowing = true;
+    now->hush.Begin(*gameStateManager->gameAudioEventManager);
+    gameStateManager->specialOfferConfig->Manager().OnOfferShow(*now->handler, Tag());
     gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &SpecialOfferState::OnPurchaseRewarded);
 }
 
 void SpecialOfferState::EndShowing() {
-    if (!std::exchange(isShowing, false)) return;
-    hush.End(*gameStateManager->gameAudioEventManager);
+    if (!std::exchange(now->isShowing, false)) return;
+    now->hush.End(*gameStateManager->gameAudioEventManager);
     gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
                                                &SpecialOfferState::OnPurchaseRewarded);
-    gameStateManager->specialOfferConfig->Manager().OnOfferHide(*handler);
+    gameStateManager->specialOfferConfig->Manager().OnOfferHide(*now->handler);
 }
 
 void SpecialOfferState::OnAction(GameAction gameAction, Value actionData) {
@@ -65,15 +64,15 @@ void SpecialOfferState::OnAction(GameAction gameAction, Value actionData) {
 }
 
 void SpecialOfferState::ProcessOffer() {
-    if (TokenPriceOf(*handler))
+    if (TokenPriceOf(*now->handler))
         BuyWithTokens();
-    else if (const auto iapHandler = std::dynamic_pointer_cast<IapSpecialOfferHandler>(handler))
+    else if (const auto iapHandler = std::dynamic_pointer_cast<IapSpecialOfferHandler>(now->handler))
         BuyOfferInStore(*this, *iapHandler);
 }
 
 void SpecialOfferState::BuyWithTokens() {
     VqSpecialOfferManager& offers = gameStateManager->specialOfferConfig->VqManager();
-    if (offers.PurchaseSpecialOfferWithVirtualCurrency(handler, Tag()) ==
+    if (offers.PurchaseSpecialOfferWithVirtualCurrency(now->handler, Tag()) ==
         VqSpecialOfferManager::TokenSale::TooFewTokens)
         ChangeState(gameStateManager->shopState,
                     std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true, .showBoxesPanel = true}));

@@ -2,6 +2,7 @@
 
 #include "effects/audio/Hush.h"
 #include "screens/states/ClosableState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -29,9 +30,12 @@ private:
     void BuyWithTokens();
     void OnPurchaseRewarded(Engine::Value);
 
-    std::shared_ptr<SpecialOfferHandler> handler;
-    bool isShowing = false;
-    Hush hush;
+    struct Progress {
+        std::shared_ptr<SpecialOfferHandler> handler;
+        bool isShowing = false;
+        Hush hush;
+    };
+    Visit<Progress> now{*this};
 };
 
 /// Asks the store for an offer, or tells the player in front of `state` that there is no network. Does nothing if the

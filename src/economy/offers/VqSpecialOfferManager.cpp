@@ -10,7 +10,6 @@
 #include "economy/rewards/VqRewardingHelper.h"
 #include "engine/base/Error.h"
 #include "monetisation/purchases/ProcessingPurchase.h"
-#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/progress/TutorialManager.h"
@@ -135,14 +134,12 @@ VqSpecialOfferManager::PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr&
 
     const UserPrefs::OneSave oneSave;
     currencyManager->TakeCurrency(VqCurrencyManager::TokenCurrencyId, price, "", "box-blast", "", true, true);
-    const int tokensLeft = currencyManager->TokensBalance();
     for (const auto& [currencyId, amount] : rewards->currencies)
         currencyManager->GotFreeCurrency(currencyId, amount, OfferRewardSource, handler->specialOffer->id, true, true);
     rewardingHelper->GiveReward(*rewards, OfferRewardSource);
     OnOfferProcessComplete(handler, stateName);
     DeactivateSameOfferForVirtualCurrency(*handler);
     UserPrefs::Save();
-    currencyManager->BalanceEvents().CurrencyTokensChange(tokensLeft);
     return TokenSale::Sold;
 }
 

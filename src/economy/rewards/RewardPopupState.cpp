@@ -16,14 +16,14 @@ RewardPopupUIController& RewardPopupState::Screen() const {
 
 void RewardPopupState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, data);
-    if (rewardPopupData) return; // back from a pop-up
+    if (now->rewardPopupData) return; // back from a pop-up
     const auto given = data.Record<RewardPopupData>();
     if (!given || !given->reward) {
         ChangeState(nullptr);
         if (!given && !data.IsNone()) throw InvalidCastError("The reward pop-up takes a RewardPopupData");
         return;
     }
-    rewardPopupData = given;
+    now->rewardPopupData = given;
     Screen().BeginReward(given->reward->type, given->reward->amount);
 }
 
@@ -46,7 +46,7 @@ void RewardPopupState::OnAction(GameAction gameAction, Value data) {
 
 void RewardPopupState::Close() {
     VqGameStateManager& game = *gameStateManager;
-    const std::shared_ptr<RewardPopupData> shown = rewardPopupData;
+    const std::shared_ptr<RewardPopupData> shown = now->rewardPopupData;
     if (const auto secondary = shown->reward->TakeSecondaryReward()) {
         Screen().BeginReward(secondary->type, secondary->amount);
         return;
@@ -60,11 +60,6 @@ void RewardPopupState::Close() {
     } else {
         ChangeState(nullptr);
     }
-}
-
-void RewardPopupState::OnUnload() {
-    rewardPopupData = nullptr;
-    BaseGameState::OnUnload();
 }
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -22,13 +22,15 @@ public:
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
     void OnUpdate() override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
-    void OnUnload() override;
 
 private:
     RewardPopupUIController& Screen() const;
     void Close();
 
-    std::shared_ptr<RewardPopupData> rewardPopupData;
+    struct Progress {
+        std::shared_ptr<RewardPopupData> rewardPopupData;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -29,7 +29,9 @@ void RewardsManager::QueueUnopenedBoxes() {
 }
 
 void RewardsManager::QueueReward(const std::string& currencyId, int amount, const std::string& source) {
-    const RewardType type = CurrencyIdToType(currencyId);
+    const RewardType type =
+        currencyId == VqCurrencyManager::DMSkinPartCurrencyId ? RewardType::DMSkinPart : CurrencyIdToType(currencyId);
+    if (TypeToCurrencyId(type) != currencyId) return;
     if (!RewardItem::IsBoxReward(type))
         QueueReward(RewardItem(type, amount, 1), source);
     else if (amount > 0)

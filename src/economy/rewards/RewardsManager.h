@@ -20,7 +20,7 @@ public:
     /// Queues every premium and gadget box that the player holds, so the queue should hold none yet.
     void QueueUnopenedBoxes();
 
-    /// Boxes are queued one by one.
+    /// Boxes are queued one by one. What no reward shows, such as raccoons, is not queued.
     void QueueReward(const std::string& currencyId, int amount, const std::string& source = "");
     void QueueReward(const RewardItem& reward, const std::string& source);
     void QueueReward(const DisplayRewardItem& item) { rewards.push_back({item, 1}); }

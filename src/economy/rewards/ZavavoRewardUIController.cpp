@@ -1,10 +1,11 @@
 #include "economy/rewards/ZavavoRewardUIController.h"
 
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
+#include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
+#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -19,9 +20,7 @@ void ZavavoRewardUIController::Init(TimeSpan timeTillReward, bool fromShop) {
     freeRewardTextObject->SetActive(!fromShop);
     closeButton->GetObject().SetActive(!fromShop);
     getFreeRewardTextObject->SetActive(fromShop);
-    timeLeft = static_cast<float>(timeTillReward.TotalSeconds());
-    UpdateButtons();
-    UpdateTimerText();
+    ShowTimeLeft(timeTillReward);
 }
 
 void ZavavoRewardUIController::EnableRewardsPanel(bool enable) { rewardPanel->SetActive(enable); }
@@ -32,28 +31,19 @@ void ZavavoRewardUIController::EnableUI(bool enable, bool instant) {
 
 void ZavavoRewardUIController::OnUpdate() {
     OffsetedUIController::OnUpdate();
-    if (timeLeft <= 0) return;
-    timeLeft -= Clock::FrameStep();
-    if (timeLeft <= 0)
-        UpdateButtons();
-    else if (currentDisplayedTime - timeLeft >= 1)
-        UpdateTimerText();
+    if (inited) ShowTimeLeft(gameStateManager->zavavoManager->TimeTillReward());
 }
 
 void ZavavoRewardUIController::OnLateUpdate() {
     if (!isInShop) OffsetedUIController::OnLateUpdate();
 }
 
-void ZavavoRewardUIController::UpdateButtons() {
-    claimButton->GetObject().SetActive(timeLeft <= 0);
-    timerObject->SetActive(timeLeft > 0);
-}
-
-void ZavavoRewardUIController::UpdateTimerText() {
-    currentDisplayedTime = timeLeft;
-    const int seconds = ToInt(std::floor(timeLeft));
-    timeTillRewardText->SetText(
-        timeLeft < 0 ? "00:00" : Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds % 3600 / 60, seconds % 60));
+void ZavavoRewardUIController::ShowTimeLeft(TimeSpan left) {
+    const int seconds = left.ticks > 0 ? ToInt(std::floor(left.TotalSeconds())) : Due;
+    if (std::exchange(shownSeconds, seconds) == seconds) return;
+    claimButton->GetObject().SetActive(seconds == Due);
+    timerObject->SetActive(seconds != Due);
+    timeTillRewardText->SetText(Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds % 3600 / 60, seconds % 60));
 }
 
 void ZavavoRewardUIController::Register() {

@@ -27,10 +27,10 @@ public:
     static void Register();
 
 private:
-    void UpdateButtons();
-    void UpdateTimerText();
+    void ShowTimeLeft(Engine::TimeSpan left);
 
-    float timeLeft = 0, currentDisplayedTime = 0; // seconds
+    static constexpr int Due = -1;
+    int shownSeconds = -2; // none yet
     bool inited = false;
     bool isInShop = false; // which keeps it clear of notches and banners
 };

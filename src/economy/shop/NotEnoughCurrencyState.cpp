@@ -36,8 +36,6 @@ bool TryConvertTokens(VqCurrencyManager& currencies, int tokens, int coins, cons
     currencies.Convert("tokens", tokens, "coins", coins, itemId);
     currencies.WriteChanges(true);
     UserPrefs::Save();
-    currencies.BalanceEvents().CurrencyTokensChange(currencies.TokensBalance());
-    currencies.BalanceEvents().CurrencyCoinsChange(currencies.CoinBalance());
     return true;
 }
 
@@ -47,33 +45,38 @@ NotEnoughCurrencyUIController& NotEnoughCurrencyState::Screen() const {
     return dynamic_cast<NotEnoughCurrencyUIController&>(*uiController);
 }
 
+void NotEnoughCurrencyState::OnLoad(BaseGameState* previousState, Value entryData) {
+    ClosableState::OnLoad(previousState, std::move(entryData));
+    gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &NotEnoughCurrencyState::NotePurchase);
+}
+
+void NotEnoughCurrencyState::OnUnload() {
+    gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
+                                               &NotEnoughCurrencyState::NotePurchase);
+    ClosableState::OnUnload();
+}
+
 void NotEnoughCurrencyState::OnEnter(BaseGameState* previousState, Value entryData) {
     ClosableState::OnEnter(previousState, entryData);
     if (!entryData.IsNone()) {
-        stateData = entryData.Record<NotEnoughCurrencyStateData>();
-        if (!stateData) throw InvalidCastError("The data is no NotEnoughCurrencyStateData");
+        now->stateData = entryData.Record<NotEnoughCurrencyStateData>();
+        if (!now->stateData) throw InvalidCastError("The data is no NotEnoughCurrencyStateData");
     }
-    if (!stateData) {
+    if (!now->stateData) {
         ChangeState(nullptr);
         return;
     }
-    gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &NotEnoughCurrencyState::OnPurchaseMade);
-    if (stateData->currencyType == CurrencyType::Coins)
+    if (now->isBought) return; // nothing is missing any more
+    if (now->stateData->currencyType == CurrencyType::Coins)
         OfferCoins();
     else
         OfferTokens();
 }
 
-void NotEnoughCurrencyState::OnExit(BaseGameState* nextState, Value exitData) {
-    ClosableState::OnExit(nextState, std::move(exitData));
-    gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
-                                               &NotEnoughCurrencyState::OnPurchaseMade);
-}
-
-void NotEnoughCurrencyState::OnUnload() {
-    stateData = nullptr;
-    selectedTokenIap = nullptr;
-    ClosableState::OnUnload();
+void NotEnoughCurrencyState::OnUpdate() {
+    ClosableState::OnUpdate();
+    if (!std::exchange(now->isBought, false)) return;
+    if (!ShowNextReward(*this, now->stateData)) ChangeState(nullptr, now->stateData);
 }
 
 void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
@@ -81,7 +84,7 @@ void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
         GiveWayToShop({.scrollToTokens = true});
     else if (gameAction != GameAction::Buy)
         ClosableState::OnAction(gameAction, std::move(actionData));
-    else if (stateData->currencyType == CurrencyType::Coins)
+    else if (now->stateData->currencyType == CurrencyType::Coins)
         TryToPurchaseCoins();
     else
         TryToPurchaseTokens();
@@ -94,21 +97,22 @@ void NotEnoughCurrencyState::GiveWayToShop(const ShopStateData& wishes) {
 // Coins for tokens
 
 void NotEnoughCurrencyState::OfferCoins() {
-    const double tokens = std::ceil(stateData->diff / double(gameStateManager->purchasingManager->coinsPerToken));
-    tokenPrice = static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
-    Screen().Init(stateData->diff, CurrencyType::Coins, ToText(tokenPrice, "#,0"));
+    const double tokens = std::ceil(now->stateData->diff / double(gameStateManager->purchasingManager->coinsPerToken));
+    now->tokenPrice = static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
+    Screen().Init(now->stateData->diff, CurrencyType::Coins, ToText(now->tokenPrice, "#,0"));
 }
 
 void NotEnoughCurrencyState::TryToPurchaseCoins() {
     VqCurrencyManager* currencies = gameStateManager->currencyManager;
-    const auto convert = [currencies, tokens = tokenPrice, coins = stateData->diff, itemId = stateData->eventId] {
+    const auto convert = [currencies, tokens = now->tokenPrice, coins = now->stateData->diff,
+                          itemId = now->stateData->eventId] {
         return TryConvertTokens(*currencies, tokens, coins, itemId);
     };
     if (convert()) {
-        ChangeState(nullptr, stateData);
+        ChangeState(nullptr, now->stateData);
         return;
     }
-    stateData->conversionAction = convert;
+    now->stateData->conversionAction = convert;
     if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack())
         GiveWayToShop({.scorllToDMSpeicalOffer = "true"});
     else
@@ -118,16 +122,17 @@ void NotEnoughCurrencyState::TryToPurchaseCoins() {
 // Tokens for money
 
 void NotEnoughCurrencyState::OfferTokens() {
-    selectedTokenIap = nullptr;
+    now->selectedTokenIap = nullptr;
     for (const auto& pack : gameStateManager->shopItemConfig->VqManager().FindPurchaseScreenItems()) {
-        if (TokensInPack(*pack) < std::max(stateData->diff, 1)) continue;
-        if (!selectedTokenIap || TokensInPack(*pack) < TokensInPack(*selectedTokenIap)) selectedTokenIap = pack;
+        if (TokensInPack(*pack) < std::max(now->stateData->diff, 1)) continue;
+        if (!now->selectedTokenIap || TokensInPack(*pack) < TokensInPack(*now->selectedTokenIap))
+            now->selectedTokenIap = pack;
     }
-    if (!selectedTokenIap) return GiveWayToShop({.scrollToTokens = true});
+    if (!now->selectedTokenIap) return GiveWayToShop({.scrollToTokens = true});
 
-    Screen().SetTokenImage(selectedTokenIap->iapShopItem->iapId);
-    Screen().Init(TokensInPack(*selectedTokenIap), CurrencyType::Tokens,
-                  selectedTokenIap->GetStoreIapPack()->formattedPrice);
+    Screen().SetTokenImage(now->selectedTokenIap->iapShopItem->iapId);
+    Screen().Init(TokensInPack(*now->selectedTokenIap), CurrencyType::Tokens,
+                  now->selectedTokenIap->GetStoreIapPack()->formattedPrice);
 }
 
 void NotEnoughCurrencyState::TryToPurchaseTokens() {
@@ -135,12 +140,10 @@ void NotEnoughCurrencyState::TryToPurchaseTokens() {
         ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
         return;
     }
-    const auto pack = selectedTokenIap; // a store that answers at once closes the dialog
+    const auto pack = now->selectedTokenIap; // a store that answers at once closes the dialog
     if (pack->Revalidate()) return;
     gameStateManager->shopItemConfig->Manager().OnItemProcessStart(*pack, Tag());
     pack->Buy();
 }
-
-void NotEnoughCurrencyState::OnPurchaseMade(Value) { ShowNextReward(*this, stateData); }
 
 }

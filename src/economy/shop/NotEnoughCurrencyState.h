@@ -4,6 +4,7 @@
 
 #include "economy/shop/CurrencyType.h"
 #include "screens/states/ClosableState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -41,7 +42,8 @@ public:
 
     /// Without data it keeps what it has. Throws InvalidCastError for any other data.
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
-    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnUpdate() override;
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     void OnUnload() override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
@@ -51,12 +53,16 @@ private:
     void OfferTokens();
     void TryToPurchaseCoins();
     void TryToPurchaseTokens();
-    void OnPurchaseMade(Engine::Value);
+    void NotePurchase(Engine::Value) { now->isBought = true; }
     void GiveWayToShop(const ShopStateData& wishes);
 
-    std::shared_ptr<NotEnoughCurrencyStateData> stateData;
-    int tokenPrice = 0; // of the missing coins
-    std::shared_ptr<IapShopItemHandler> selectedTokenIap;
+    struct Progress {
+        std::shared_ptr<NotEnoughCurrencyStateData> stateData;
+        int tokenPrice = 0; // of the missing coins
+        std::shared_ptr<IapShopItemHandler> selectedTokenIap;
+        bool isBought = false; // perhaps beneath another dialog
+    };
+    Visit<Progress> now{*this};
 };
 
 }

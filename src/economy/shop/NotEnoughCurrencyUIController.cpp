@@ -31,7 +31,7 @@ void NotEnoughCurrencyUIController::Init(int amount, CurrencyType currencyType, 
     noteText->SetText(L10n::GetText(isCoins ? "not_enough.coins_note" : "not_enough.credits_note"));
     priceText->SetText(price);
     priceText->SetIcon(isCoins ? gameStateManager->uiManager->GetSpriteForRewardType(RewardType::Tokens) : nullptr);
-    currencyUIController->UpdateTokenBalance(gameStateManager->currencyManager->TokensBalance());
+    currencyUIController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
 }
 
 void NotEnoughCurrencyUIController::SetTokenImage(std::string_view iapId) { iapItemImageSetter->SetImage(iapId); }

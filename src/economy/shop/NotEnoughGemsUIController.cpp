@@ -18,7 +18,7 @@ void NotEnoughGemsUIController::OnAwake() {
     buttonClose->RegisterClick(game, GameAction::Close);
     buttonSkip->RegisterClick(game, GameAction::Close);
 
-    currencyUIController->UpdateGemBalance(game.currencyManager->GemsBalance());
+    currencyUIController->Init(*game.currencyManager, *game.uiManager);
     const bool hasBox = game.currencyManager->RaccoonsBoxBalance() > 0 || game.boxesManager->HasFreeBoxes();
     boxesText->SetText(L10n::GetText(hasBox ? "character.locked_open_btn" : "not_enough.buy_chest"));
 }

@@ -10,9 +10,8 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void ShopScrollViewController::InitScrollViewAndLoadData(Rows rows) {
-    // Skin parts are bought one after another, so the list comes back to them.
-    const int skins = IndexOf<ShopDMSkinPaetCellData>();
-    const bool keepsPlace = skins >= 0 && shopScroller->ViewOf(skins);
+    // Things are bought one after another, so the list stays where the player has left it.
+    const bool keepsPlace = !shopCellDatas.empty();
     const float place = keepsPlace ? shopScroller->ScrollPosition() : 0;
     shopCellDatas = std::move(rows);
     shopScroller->SetSource(this);

@@ -15,10 +15,13 @@
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
+#include "engine/time/Clock.h"
 #include "partner/skins/DMSkinPartManager.h"
+#include "screens/VqEventBus.h"
 #include "screens/shell/NoConnectionData.h"
 #include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
 #include "user/services/VqGridManager.h"
@@ -30,8 +33,8 @@ using namespace Engine;
 
 void ShopState::OnLoad(BaseGameState* previousState, Value entryData) {
     BaseGameState::OnLoad(previousState, std::move(entryData));
-    shopUIController = &dynamic_cast<ShopUIController&>(*uiController);
-    shopUIController->freeBoxShowEvent = {this, &ShopState::OnFreeBoxVideoShow};
+    now->shopUIController = &dynamic_cast<ShopUIController&>(*uiController);
+    now->shopUIController->freeBoxShowEvent = {this, &ShopState::OnFreeBoxVideoShow};
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(this, &ShopState::OnVideoAvailabilityChanged);
     gameStateManager->eventBus->AddListener(CommonEvent::StoreIapPacksLoaded, this, &ShopState::OnStorePacksLoaded);
 }
@@ -48,10 +51,11 @@ void ShopState::OnUnload() {
 void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     BaseGameState::OnEnter(previousState, entryData);
     gameStateManager->storeManager->OnAppStartOrResume();
-    shopStateData = entryData.Record<ShopStateData>();
-    freeBoxVideoEvent = VideoOption::None;
+    now->shopStateData = entryData.Record<ShopStateData>();
+    now->freeBoxVideoEvent = VideoOption::None;
     ShowGoods(previousState != &*gameStateManager->noConnectionState || AppPlugin::IsNetworkAvailable());
-    shopUIController->InitCurrencyPanel(true);
+    now->shopUIController->InitCurrencyPanel(true);
+    gameStateManager->currencyManager->onBalanceChange.Add(this, &ShopState::OnBalanceChange);
 
     if (CheckForRewards()) return;
     const auto madeUp = entryData.Record<NotEnoughCurrencyStateData>();
@@ -59,52 +63,68 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
 }
 
 void ShopState::ShowGoods(bool mayShowBoxes) {
+    now->isOutdated = false;
+    now->isOnline = AppPlugin::IsNetworkAvailable();
     VqGameStateManager& game = *gameStateManager;
-    const ShopStateData wishes = shopStateData ? *shopStateData : ShopStateData{.showBoxesPanel = true};
+    const ShopStateData wishes = now->shopStateData ? *now->shopStateData : ShopStateData{.showBoxesPanel = true};
     const VqShopItemManager& items = game.shopItemConfig->VqManager();
     VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
     const bool showsOffers = wishes.showBoxesPanel && mayShowBoxes;
     if (showsOffers) offers.TryActivateNewScreenIapOffers(Tag()); // or their time would pass unseen
     auto tokenPacks = items.FindPurchaseScreenItems();
-    showsTokenPacks = !tokenPacks.empty();
-    shopUIController->Init({.specialOffers = offers.GetShowableScreenIapOffers(),
-                            .tokenPacks = std::move(tokenPacks),
-                            .gadgetItems = items.GetGadgetShopManager().FindActiveGadgets(),
-                            .showBoxesPanel = showsOffers,
-                            .showGadgetsPanel = game.tutorialManager->IsFirstGadgetCollectTutorialDone() &&
-                                                game.gadgetsManager->HasGadgetsEnabled(),
-                            .focusOnTokens = wishes.scrollToTokens,
-                            .focusOnPartnerOffer = wishes.scorllToDMSpeicalOffer == "true"});
+    now->showsTokenPacks = !tokenPacks.empty();
+    now->shopUIController->Init({.specialOffers = offers.GetShowableScreenIapOffers(),
+                                 .tokenPacks = std::move(tokenPacks),
+                                 .gadgetItems = items.GetGadgetShopManager().FindActiveGadgets(),
+                                 .showBoxesPanel = showsOffers,
+                                 .showGadgetsPanel = game.tutorialManager->IsFirstGadgetCollectTutorialDone() &&
+                                                     game.gadgetsManager->HasGadgetsEnabled(),
+                                 .focusOnTokens = wishes.scrollToTokens,
+                                 .focusOnPartnerOffer = wishes.scorllToDMSpeicalOffer == "true"});
 }
 
-/// A slow store answers when the shop is open already.
-void ShopState::OnStorePacksLoaded(Value) {
-    if (!showsTokenPacks && gameStateManager->CurrentState() == this) ShowGoods(true);
+/// A slow store answers when the shop is open already, and the network comes and goes.
+void ShopState::OnStorePacksLoaded(Value) { now->isOutdated = now->isOutdated || !now->showsTokenPacks; }
+
+void ShopState::FollowNetwork() {
+    now->secondsToNetworkCheck -= Clock::FrameStep();
+    if (now->secondsToNetworkCheck > 0) return;
+    now->secondsToNetworkCheck = 1;
+    const bool isOnline = AppPlugin::IsNetworkAvailable();
+    if (std::exchange(now->isOnline, isOnline) != isOnline) now->isOutdated = true;
+}
+
+/// Cards show stocks, and prices that can't be paid are pale.
+void ShopState::OnBalanceChange(const CurrencyBalanceChangeEvent&) {
+    gameStateManager->shopItemConfig->VqManager().RefreshGadgets();
 }
 
 void ShopState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
-    if (shopUIController) shopUIController->InitCurrencyPanel(false);
+    gameStateManager->currencyManager->onBalanceChange.Remove(this, &ShopState::OnBalanceChange);
+    if (now->shopUIController) now->shopUIController->InitCurrencyPanel(false);
     if (nextState != &*gameStateManager->videoState)
         gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void ShopState::OnUpdate() {
     BaseGameState::OnUpdate();
-    CheckForRewards();
+    if (CheckForRewards()) return;
+    FollowNetwork();
+    if (now->isOutdated) ShowGoods(true);
 }
 
 bool ShopState::CheckForRewards() {
     if (!gameStateManager->rewardsManager->PeekNextReward()) return false;
-    shopUIController->EnableRewardsTransition(true);
-    return ShowNextReward(*this, shopStateData);
+    now->shopUIController->EnableRewardsTransition(true);
+    return ShowNextReward(*this, now->shopStateData);
 }
 
 void ShopState::OnAction(GameAction gameAction, Value actionData) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-        shopUIController->PlayExitSequence();
+        now->shopUIController->PlayExitSequence();
         break;
     case GameAction::ExitGame:
         ChangeState(nullptr);
@@ -122,7 +142,7 @@ void ShopState::OnAction(GameAction gameAction, Value actionData) {
         break;
     case GameAction::Claim:
         gameStateManager->zavavoManager->GiveRewards();
-        shopUIController->TryRefreshZavavoUI();
+        now->shopUIController->TryRefreshZavavoUI();
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(actionData));
@@ -152,24 +172,24 @@ void ShopState::TryToOpenFreeBox() {
 
 void ShopState::PrepareToWatchVideo() {
     gameStateManager->videoClipManager->SetVideoCompletionCallback(
-        VideoFlow::FreeBox, Tag(), {this, &ShopState::FreeBoxVideoClipCompletionCallback});
+        VideoFlow::FreeBox, Tag(), {this, &ShopState::FreeBoxVideoClipCompletionCallback},
+        [this] { gameStateManager->boxesManager->OpenBoxUnseen(BoxType::Free); });
     ReportFreeBoxVideo(VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
     ChangeState(gameStateManager->videoState);
 }
 
 void ShopState::FreeBoxVideoClipCompletionCallback(const RewardedAdData& adData) {
-    const bool isRewarded = gameStateManager->videoClipManager->SettleVideo(adData, std::nullopt);
-    if (gameStateManager->CurrentState() == &*gameStateManager->videoState) ChangeState(nullptr);
-
+    const bool isRewarded = gameStateManager->videoClipManager->SettleVideo(adData);
+    gameStateManager->videoState->Leave();
     ReportFreeBoxVideo(isRewarded ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
     if (isRewarded) OpenBox(BoxType::Free, "video");
 }
 
-void ShopState::OnVideoAvailabilityChanged(bool) { shopUIController->UpdateFreeBoxVideoAvailability(); }
+void ShopState::OnVideoAvailabilityChanged(bool) { now->shopUIController->UpdateFreeBoxVideoAvailability(); }
 
 void ShopState::OnFreeBoxVideoShow(bool isAvailable) {
     const VideoOption option = isAvailable ? VideoOption::Video : VideoOption::NoVideo;
-    if (std::exchange(freeBoxVideoEvent, option) == option) return;
+    if (std::exchange(now->freeBoxVideoEvent, option) == option) return;
     if (isAvailable)
         ReportFreeBoxVideo(VideoEventType::SHOW, VqVideoClipManager::EmptyRewardedAdData);
     else

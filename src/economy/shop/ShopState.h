@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -10,6 +10,7 @@ enum class NotEnoughCurrencyStateScenario : int;
 enum class VideoEventType : int;
 class ScreenIapSpecialOfferHandler;
 class ShopUIController;
+struct CurrencyBalanceChangeEvent;
 struct GadgetShopItem;
 struct RewardedAdData;
 struct ShopDMSkinPaetCellData;
@@ -39,6 +40,8 @@ private:
 
     void ShowGoods(bool mayShowBoxes);
     void OnStorePacksLoaded(Engine::Value);
+    void FollowNetwork();
+    void OnBalanceChange(const CurrencyBalanceChangeEvent&);
     bool CheckForRewards();
     void ShowProbabilities();
 
@@ -60,12 +63,17 @@ private:
     void DMBuySkinPart(const ShopDMSkinPaetCellData& row);
     bool EnsureTokens(int price);
     bool EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario);
-    void AnnounceBalance(CurrencyType currency);
 
-    Engine::Ref<ShopUIController> shopUIController;
-    std::shared_ptr<ShopStateData> shopStateData;
-    bool showsTokenPacks = false;
-    VideoOption freeBoxVideoEvent = VideoOption::None; // what analytics were last told in this visit
+    struct Progress {
+        Engine::Ref<ShopUIController> shopUIController;
+        std::shared_ptr<ShopStateData> shopStateData;
+        bool showsTokenPacks = false;
+        bool isOnline = false;   // as the list has it
+        bool isOutdated = false; // the list is
+        float secondsToNetworkCheck = 1;
+        VideoOption freeBoxVideoEvent = VideoOption::None; // what analytics were last told in this visit
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -50,7 +50,7 @@ void ShopState::Buy(const Value& goods) {
 /// Whether the player has so many. If not, the list scrolls to where they are sold.
 bool ShopState::EnsureTokens(int price) {
     if (gameStateManager->purchaseHelper->HasEnoughTokensToSpend(price)) return true;
-    shopUIController->FocusOnTokens();
+    now->shopUIController->FocusOnTokens();
     return false;
 }
 
@@ -65,20 +65,12 @@ bool ShopState::EnsureCoins(int price, const std::string& eventId, NotEnoughCurr
     return false;
 }
 
-void ShopState::AnnounceBalance(CurrencyType currency) {
-    const VqCurrencyManager& currencies = *gameStateManager->currencyManager;
-    if (currency == CurrencyType::Coins)
-        gameStateManager->eventBus->CurrencyCoinsChange(currencies.CoinBalance());
-    else
-        gameStateManager->eventBus->CurrencyTokensChange(currencies.TokensBalance());
-}
-
 void ShopState::BuySpecialOffer(const std::shared_ptr<ScreenIapSpecialOfferHandler>& handler) {
     using enum VqSpecialOfferManager::TokenSale;
     if (!TokenPriceOf(*handler)) return BuyOfferInStore(*this, *handler);
     const auto sale =
         gameStateManager->specialOfferConfig->VqManager().PurchaseSpecialOfferWithVirtualCurrency(handler, Tag());
-    if (sale == TooFewTokens) shopUIController->FocusOnTokens();
+    if (sale == TooFewTokens) now->shopUIController->FocusOnTokens();
     if (sale == NoLongerOffered) ShowGoods(true);
 }
 
@@ -97,12 +89,10 @@ void ShopState::BuyGadget(const GadgetShopItem& item) {
     game.currencyManager->WriteChanges(true);
     UserPrefs::Save();
 
-    AnnounceBalance(item.currencyType);
     if (isForCoins) game.gameAudioEventManager->PlaySpendCoins();
     game.gameAudioEventManager->PlaySpendTokens();
     game.gadgetsManager->OnGadgetObtained(item.gadgetType);
     game.rewardingHelper->GiveReward(*game.rewardingHelper->CreateAllRewardData(item.rewards, false), "gadgets");
-    game.shopItemConfig->VqManager().RefreshGadgets();
 }
 
 void ShopState::TryToBuyRaccoonBox() {
@@ -118,7 +108,6 @@ void ShopState::TryToBuyRaccoonBox() {
     game.boxesManager->GiveRaccoonBoxes(1, "buy");
     UserPrefs::Save();
 
-    AnnounceBalance(CurrencyType::Coins);
     game.gameAudioEventManager->PlaySpendCoins();
     game.rewardsManager->QueueReward(RewardItem(RewardType::RaccoonBox, 1, 0), "");
 }
@@ -135,7 +124,6 @@ void ShopState::TryToOpenPremiumBox() {
     game.purchaseHelper->GiveBoxes(boxId, 1, "buy", Tag(), "", true);
     UserPrefs::Save();
 
-    AnnounceBalance(CurrencyType::Tokens);
     game.gameAudioEventManager->PlaySpendTokens();
     OpenBox(BoxType::Premium, "buy");
 }

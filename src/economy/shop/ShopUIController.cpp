@@ -150,8 +150,10 @@ void ShopUIController::TryRefreshZavavoUI() {
 // The frame round the list
 
 void ShopUIController::InitCurrencyPanel(bool init) {
-    currencyUIController->DeInit();
-    if (init) currencyUIController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
+    if (init)
+        currencyUIController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
+    else
+        currencyUIController->DeInit();
 }
 
 void ShopUIController::RefreshSkinPart(Value) {

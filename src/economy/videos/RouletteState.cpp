@@ -15,6 +15,8 @@
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
+#include "partner/roulette/DMRouletteState.h"
+#include "partner/roulette/DmStarRouletteManager.h"
 #include "screens/shell/NoConnectionData.h"
 #include "screens/shell/NoConnectionState.h"
 #include "screens/states/StatesData.h"
@@ -29,12 +31,9 @@ using namespace Engine;
 
 void RouletteState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, data);
-    rouletteUIController = &dynamic_cast<RouletteUIController&>(*uiController);
-    rouletteController = &dynamic_cast<RouletteController&>(*sceneController);
-    videoUnsuccessful = false;
-    videoOfferSequence = 1;
-    videoCount = 1;
-    if (!data.IsNone()) lastStateName = data.Text();
+    now->rouletteUIController = &dynamic_cast<RouletteUIController&>(*uiController);
+    now->rouletteController = &dynamic_cast<RouletteController&>(*sceneController);
+    if (!data.IsNone()) now->lastStateName = data.Text();
 }
 
 void RouletteState::OnEnter(BaseGameState* previousState, Value data) {
@@ -46,12 +45,12 @@ void RouletteState::OnEnter(BaseGameState* previousState, Value data) {
         return;
     }
     game.environmentShaderController->SetWorldCurvatureEnabled(false, true);
-    rouletteController->Init(game.characterManager->selectedCharacter);
+    now->rouletteController->Init(game.characterManager->selectedCharacter);
 }
 
 bool RouletteState::SetUpWheel(const BaseGameState* previousState) {
     VqGameStateManager& game = *gameStateManager;
-    const bool offersVideo = videoUnsuccessful;
+    const bool offersVideo = now->videoUnsuccessful;
     if (offersVideo && !TryOfferVideo(previousState == &*game.rewardPopupState)) return false;
     AwaitPlayer(offersVideo, false, previousState != &*game.probabilityInfoState);
     DrawWheel();
@@ -59,42 +58,42 @@ bool RouletteState::SetUpWheel(const BaseGameState* previousState) {
 }
 
 void RouletteState::AwaitPlayer(bool offersVideo, bool showsInfoButton, bool playsIntro) {
-    spinStarted = false;
-    spinEnded = false;
-    isBackButtonEnabled = offersVideo;
-    rouletteUIController->Init(offersVideo, showsInfoButton, playsIntro);
-    rouletteUIController->onWheelSpinEnd = {this, &RouletteState::OnWheelSpinEnd};
+    now->spinStarted = false;
+    now->spinEnded = false;
+    now->isBackButtonEnabled = offersVideo;
+    now->rouletteUIController->Init(offersVideo, showsInfoButton, playsIntro);
+    now->rouletteUIController->onWheelSpinEnd = {this, &RouletteState::OnWheelSpinEnd};
 }
 
 bool RouletteState::TryOfferVideo(bool isAfterReward) {
     VqGameStateManager& game = *gameStateManager;
     game.videoClipManager->ResetCallbackAndTrySetFailCallback(); // the player may have left a video before its end
-    ++videoCount;
-    if (isAfterReward) ++videoOfferSequence;
+    ++now->videoCount;
+    if (isAfterReward) ++now->videoOfferSequence;
     if (!game.rewardVideoManager->CanShowVideo()) return false;
-    game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, videoOfferSequence);
+    game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
     return true;
 }
 
-RouletteConfiguration RouletteState::DrawPrize() {
+RouletteConfiguration RouletteState::DrawPrize() const {
     RewardVideoManager& rewards = *gameStateManager->rewardVideoManager;
     RouletteConfiguration wheel = rewards.GetRouletteConfiguration(RewardsDisplayed);
     const Worlds world = gameStateManager->builderRunnerProgressionBridgeHelper->GetCurrentWorldInProgression();
     rewards.ApplyRewardIncrementForWorld(world, wheel);
-    selectedReward = wheel.selectedReward;
     return wheel;
 }
 
 void RouletteState::DrawWheel() {
     const RouletteConfiguration wheel = DrawPrize();
-    if (!videoUnsuccessful) StoreOwedPrize();
-    rouletteUIController->SetData(wheel);
+    now->selectedReward = wheel.selectedReward;
+    if (!now->videoUnsuccessful) StoreOwedPrize(*wheel.selectedReward);
+    now->rouletteUIController->SetData(wheel);
 }
 
 void RouletteState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
-    if (rouletteController) rouletteController->OnExit(nextState && nextState->data->isFullscreen);
+    if (now->rouletteController) now->rouletteController->OnExit(nextState && nextState->data->isFullscreen);
     game.environmentShaderController->ApplyShaderSettings();
     if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
@@ -119,12 +118,12 @@ void RouletteState::OnAction(GameAction gameAction, Value data) {
 
 /// A spin that is paid for can't be left behind, only hurried.
 void RouletteState::OnBack() {
-    if (isBackButtonEnabled)
+    if (now->isBackButtonEnabled)
         ChangeState(nullptr);
-    else if (!spinStarted)
+    else if (!now->spinStarted)
         StartSpin(true);
-    else if (!spinEnded)
-        rouletteUIController->SpinEnded();
+    else if (!now->spinEnded)
+        now->rouletteUIController->SpinEnded();
 }
 
 void RouletteState::ShowInfo() {
@@ -139,24 +138,25 @@ void RouletteState::ShowInfo() {
 
 void RouletteState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
-    game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, videoOfferSequence);
+    game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, now->videoOfferSequence);
     if (!game.rewardVideoManager->CanShowVideo()) {
         ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
         return;
     }
     game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
-                                                      {this, &RouletteState::VideoClipCompletionCallback});
+                                                      {this, &RouletteState::VideoClipCompletionCallback},
+                                                      [this] { GiveSpinUnseen(); });
     ChangeState(game.videoState);
 }
 
 void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    videoUnsuccessful = !game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward);
-    if (!videoUnsuccessful) PayForSpin();
+    now->videoUnsuccessful = !game.videoClipManager->SettleVideo(adData);
+    if (!now->videoUnsuccessful) PayForSpin();
     game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward,
-                                            videoUnsuccessful ? VideoEventType::FAIL : VideoEventType::COMPLETE, adData,
-                                            videoOfferSequence, Tag());
-    if (videoUnsuccessful) ChangeState(nullptr); // after a success the video state closes itself
+                                            now->videoUnsuccessful ? VideoEventType::FAIL : VideoEventType::COMPLETE,
+                                            adData, now->videoOfferSequence, Tag());
+    if (now->videoUnsuccessful) ChangeState(nullptr); // after a success the video state closes itself
 }
 
 void RouletteState::PayForSpin() {
@@ -164,31 +164,39 @@ void RouletteState::PayForSpin() {
     UserPrefs::Save();
 }
 
+void RouletteState::GiveSpinUnseen() {
+    const UserPrefs::OneSave together;
+    GiveUnseen(ToJson(*DrawPrize().selectedReward));
+    if (gameStateManager->dmRouletteManager->Enable()) gameStateManager->dmRouletteState->GivePointUnseen();
+    UserPrefs::Save();
+}
+
 // The spin
 
 void RouletteState::StartSpin(bool rotateRight) {
-    if (spinStarted || videoUnsuccessful) return;
-    spinStarted = true;
+    if (now->spinStarted || now->videoUnsuccessful) return;
+    now->spinStarted = true;
     OnSpinStarted();
-    rouletteUIController->SpinWheel(rotateRight);
-    rouletteController->PlaySpinAnimation();
-    gameStateManager->bqTracker->AddVideoOffersSpin(videoOfferSequence, videoCount == 1 ? lastStateName : Tag());
+    now->rouletteUIController->SpinWheel(rotateRight);
+    now->rouletteController->PlaySpinAnimation();
+    gameStateManager->bqTracker->AddVideoOffersSpin(now->videoOfferSequence,
+                                                    now->videoCount == 1 ? now->lastStateName : Tag());
 }
 
 void RouletteState::OnWheelSpinEnd() {
-    spinEnded = true;
-    videoUnsuccessful = true; // it is used up
-    timeDelay = selectedReward->isJackpot ? 2 : 1;
+    now->spinEnded = true;
+    now->videoUnsuccessful = true; // it is used up
+    now->timeDelay = now->selectedReward->isJackpot ? 2 : 1;
     {
         const UserPrefs::OneSave together;
-        GiveReward(*selectedReward, "");
-        if (const auto& second = selectedReward->secondaryRewardItem)
+        GiveReward(*now->selectedReward, "");
+        if (const auto& second = now->selectedReward->secondaryRewardItem)
             GiveReward(*second, gameStateManager->liveOpsManager->GetSeasonalTokenEventManager().GetTokenId());
         UserPrefs::Remove(OwedPrizeKey);
         UserPrefs::Save();
     }
-    rouletteController->PlayCelebrationAnimation();
-    if (selectedReward->isJackpot) rouletteUIController->PlayJackpot();
+    now->rouletteController->PlayCelebrationAnimation();
+    if (now->selectedReward->isJackpot) now->rouletteUIController->PlayJackpot();
 }
 
 void RouletteState::GiveReward(const RewardItem& reward, const std::string& eventItemId) {
@@ -198,46 +206,50 @@ void RouletteState::GiveReward(const RewardItem& reward, const std::string& even
                                                        true);
 }
 
-void RouletteState::StoreOwedPrize() const {
+Json RouletteState::ToJson(const RouletteRewardItem& prize) {
     const auto entry = [](const RewardItem& reward) {
         return Json::Object({{"id", RewardsManager::TypeToCurrencyId(reward.type)}, {"amount", reward.amount}});
     };
-    const auto& second = selectedReward->secondaryRewardItem;
-    UserPrefs::SetJson(OwedPrizeKey, second ? Json::Array({entry(*selectedReward), entry(*second)})
-                                            : Json::Array({entry(*selectedReward)}));
+    const auto& second = prize.secondaryRewardItem;
+    return second ? Json::Array({entry(prize), entry(*second)}) : Json::Array({entry(prize)});
+}
+
+void RouletteState::StoreOwedPrize(const RouletteRewardItem& prize) {
+    UserPrefs::SetJson(OwedPrizeKey, ToJson(prize));
     UserPrefs::Remove(OwedSpinKey);
     UserPrefs::Save();
 }
 
 void RouletteState::GiveOwedPrize() {
-    if (UserPrefs::HasKey(OwedSpinKey)) {
-        DrawPrize();
-        StoreOwedPrize();
-    }
+    if (UserPrefs::HasKey(OwedSpinKey)) StoreOwedPrize(*DrawPrize().selectedReward);
     if (!UserPrefs::HasKey(OwedPrizeKey)) return;
     const UserPrefs::OneSave together;
     const Json prize = UserPrefs::GetJson(OwedPrizeKey);
     UserPrefs::Remove(OwedPrizeKey);
+    GiveUnseen(prize);
+    UserPrefs::Save();
+}
+
+void RouletteState::GiveUnseen(const Json& prize) {
     for (const Json& entry : prize.Items()) {
         const RewardItem reward(RewardItem::GetRewardType(entry["id"].AsText()), entry["amount"].AsInt(), 1);
         if (reward.type == RewardType::None || reward.amount < 1) continue;
         GiveReward(reward, "");
         gameStateManager->rewardsManager->QueueReward(reward, AnalyticGCSource);
     }
-    UserPrefs::Save();
 }
 
 void RouletteState::OnUpdate() {
     BaseGameState::OnUpdate();
     gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
-    if (!spinEnded) return;
-    timeDelay -= Clock::FrameStep();
-    if (timeDelay <= 0) ShowReward();
+    if (!now->spinEnded) return;
+    now->timeDelay -= Clock::FrameStep();
+    if (now->timeDelay <= 0) ShowReward();
 }
 
 void RouletteState::ShowReward() {
     auto popup = std::make_shared<RewardPopupData>();
-    popup->reward = selectedReward;
+    popup->reward = now->selectedReward;
     ChangeState(gameStateManager->rewardPopupState, popup);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -32,11 +32,13 @@ public:
 
     /// For whoever has shown a video for a spin to its end: saves that the spin is owed.
     void PayForSpin();
+    /// The same for whom that end finds elsewhere: gives the prize without the wheel.
+    void GiveSpinUnseen();
     /// For the start of the game. If the last session ended between a video and the end of its spin, this credits the
     /// prize and queues it to be shown.
     void GiveOwedPrize();
 
-    const RouletteRewardItem* SelectedReward() const { return selectedReward.get(); }
+    const RouletteRewardItem* SelectedReward() const { return now->selectedReward.get(); }
 
 protected:
     /// Prepares the screen on every entry. False closes the state.
@@ -52,9 +54,20 @@ protected:
     void AwaitPlayer(bool offersVideo, bool showsInfoButton, bool playsIntro);
     void DrawWheel();
 
-    bool videoUnsuccessful = false; // no watched video pays for the next spin
-    bool spinStarted = false;
-    float timeDelay = 0; // seconds until the reward shows
+    struct Progress {
+        Engine::Ref<RouletteUIController> rouletteUIController;
+        Engine::Ref<RouletteController> rouletteController;
+        std::shared_ptr<RouletteRewardItem> selectedReward;
+        bool videoUnsuccessful = false; // no watched video pays for the next spin
+        bool isBackButtonEnabled = false;
+        bool spinStarted = false, spinEnded = false;
+        float timeDelay = 0; // seconds until the reward shows
+        // For analytics.
+        int videoOfferSequence = 1;
+        int videoCount = 1;
+        std::string lastStateName;
+    };
+    Visit<Progress> now{*this};
 
 private:
     void OnBack();
@@ -63,20 +76,11 @@ private:
     void StartSpin(bool rotateRight);
     void OnWheelSpinEnd();
     void GiveReward(const RewardItem& reward, const std::string& eventItemId);
-    RouletteConfiguration DrawPrize();
-    void StoreOwedPrize() const;
-
-    Engine::Ref<RouletteUIController> rouletteUIController;
-    Engine::Ref<RouletteController> rouletteController;
-    std::shared_ptr<RouletteRewardItem> selectedReward;
-
-    bool isBackButtonEnabled = false;
-    bool spinEnded = false;
-
-    // For analytics.
-    int videoOfferSequence = 1;
-    int videoCount = 1;
-    std::string lastStateName;
+    RouletteConfiguration DrawPrize() const;
+    static Engine::Json ToJson(const RouletteRewardItem& prize);
+    static void StoreOwedPrize(const RouletteRewardItem& prize);
+    /// Credits a stored prize, and queues it to be shown.
+    void GiveUnseen(const Engine::Json& prize);
 };
 
 }

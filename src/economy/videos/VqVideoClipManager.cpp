@@ -6,6 +6,7 @@
 #include "engine/time/Clock.h"
 #include "engine/values/Json.h"
 #include "engine/values/Numbers.h"
+#include "events/score/ScoreEventManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
@@ -23,6 +24,11 @@ RewardedVideoType TypeOfVideoFlow(const std::string& flow) {
     if (flow == VideoFlow::InstantGadget) return RewardedVideoType::Gadget;
     if (flow == VideoFlow::NewMission) return RewardedVideoType::Mission;
     throw ArgumentError("Unsupported video flow: " + flow);
+}
+
+/// The score event's videos have no flow.
+RewardedVideoType TypeOfVideoOffer(const std::string& offer) {
+    return offer == ScoreEventManager::Source ? RewardedVideoType::ScoreEvent : TypeOfVideoFlow(offer);
 }
 
 const char* RemoteKeyOfVideoType(RewardedVideoType type) {
@@ -124,19 +130,22 @@ void VqVideoClipManager::RewardVideoCompleted(RewardedVideoType type) {
 // The callback
 
 void VqVideoClipManager::SetVideoCompletionCallback(const std::string& videoOffer, const std::string& screenId,
-                                                    Callback<const RewardedAdData&> action) {
+                                                    Callback<const RewardedAdData&> action,
+                                                    std::function<void()> reward) {
     videoClipCompletionCallback = std::move(action);
+    unseenReward = std::move(reward);
     currentVideoOffer = videoOffer;
     currentScreenId = screenId;
 }
 
-bool VqVideoClipManager::SettleVideo(const RewardedAdData& result, std::optional<RewardedVideoType> countsAs) {
+bool VqVideoClipManager::SettleVideo(const RewardedAdData& result) {
     if (!result.IsCompleted()) {
         ResetCallbackAndTrySetFailCallback();
         return false;
     }
     videoClipCompletionCallback = nullptr;
-    if (countsAs) RewardVideoCompleted(*countsAs);
+    unseenReward = nullptr;
+    RewardVideoCompleted(TypeOfVideoOffer(currentVideoOffer));
     return true;
 }
 
@@ -144,9 +153,23 @@ void VqVideoClipManager::ResetCallbackAndTrySetFailCallback() {
     if (videoClipCompletionCallback) videoClipCompletionCallback = {this, &VqVideoClipManager::VideoClipCallbackFailed};
 }
 
+void VqVideoClipManager::SettleUnseen(const RewardedAdData& result) {
+    ResetCallbackAndTrySetFailCallback();
+    OnRewardedAdClosed(result);
+}
+
 void VqVideoClipManager::VideoClipCallbackFailed(const RewardedAdData& data) {
-    vqBqTracker->ReportVideoOfferEvent(currentVideoOffer, VideoEventType::CALLBACK_FAIL, data, std::nullopt,
-                                       currentScreenId);
+    const auto reward = std::exchange(unseenReward, nullptr);
+    const bool isEarned = data.IsCompleted() && reward;
+    if (isEarned) {
+        const UserPrefs::OneSave together;
+        RewardVideoCompleted(TypeOfVideoOffer(currentVideoOffer));
+        Guarded("rewarding a video", reward);
+        UserPrefs::Save();
+    }
+    vqBqTracker->ReportVideoOfferEvent(currentVideoOffer,
+                                       isEarned ? VideoEventType::COMPLETE : VideoEventType::CALLBACK_FAIL, data,
+                                       std::nullopt, currentScreenId);
     videoClipCompletionCallback = nullptr;
     currentScreenId.clear();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <map>
 
 #include "core/config/ConfigListeners.h"
@@ -38,8 +39,10 @@ struct RewardVideoCount {
 /// 1. shows the offer only while `CheckAndReportVideoClipAvailability` says yes;
 /// 2. calls `SetVideoCompletionCallback` and changes to the video state;
 /// 3. in the callback calls `SettleVideo`, and grants the reward if that says yes;
-/// 4. calls `ResetCallbackAndTrySetFailCallback` when it is left for any state but the video's, so that a late result
-/// grants nothing.
+/// 4. calls `ResetCallbackAndTrySetFailCallback` when it is left for any state but the video's.
+///
+/// **Whoever has watched is rewarded.** A result that comes after step 4 has no screen to show it, so the manager
+/// itself grants the reward then, by the operation that came with the callback.
 class VqVideoClipManager : public VideoClipManager, public UpdateGridConfigListener {
 public:
     // Keys of "ext"."rVC" in the remote configuration. They are not the names of flows.
@@ -74,13 +77,18 @@ public:
     /// Counts a video against its cap, and starts its cooldown.
     void RewardVideoCompleted(RewardedVideoType type);
 
+    /// `unseenReward` grants the reward without the screen. It outlives the state's visit.
     void SetVideoCompletionCallback(const std::string& videoOffer, const std::string& screenId,
-                                    Engine::Callback<const RewardedAdData&> action);
-    /// Ends the wait, and returns whether the video has earned its reward. If so, it is counted against the cap of
-    /// `countsAs`, and the video's screen closes by itself, since nobody waits any more.
-    bool SettleVideo(const RewardedAdData& result, std::optional<RewardedVideoType> countsAs);
-    /// Takes the callback away. If there was one, a result that still comes is reported to analytics.
+                                    Engine::Callback<const RewardedAdData&> action,
+                                    std::function<void()> unseenReward = nullptr);
+    /// Ends the wait, and returns whether the video has earned its reward. If so, it is counted against its cap, and
+    /// the video's screen closes by itself, since nobody waits any more.
+    bool SettleVideo(const RewardedAdData& result);
+    /// Takes the callback away. If there was one, a result that still comes gives the unseen reward, and is reported to
+    /// analytics.
     void ResetCallbackAndTrySetFailCallback();
+    /// For an owner whom the result finds in the middle of something else.
+    void SettleUnseen(const RewardedAdData& result);
     /// Calls the callback with that result and no reward, and leaves it set.
     virtual void ForceVideoCompletionCallbackCall(AdResult adResult);
     virtual bool ExistsVideoCompletionCallback() const { return bool(videoClipCompletionCallback); }
@@ -96,6 +104,7 @@ private:
     std::map<RewardedVideoType, RewardedVideoData> rewardVideoDatas;
     std::array<RewardVideoCount, static_cast<size_t>(RewardedVideoType::Last)> rewardVideoCounts;
     std::string currentVideoOffer, currentScreenId;
+    std::function<void()> unseenReward;
 };
 
 }

@@ -11,13 +11,13 @@ using namespace Engine;
 void EventsBannerState::OnEnter(BaseGameState* previousState, Value data) {
     const auto goal = data.Record<GoalState>();
     BaseGameState::OnEnter(previousState, std::move(data));
-    isOver = !goal; // a pop-up has covered it, and its time may have run out beneath that
+    now->isOver = !goal; // a pop-up has covered it, and its time may have run out beneath that
     if (goal) dynamic_cast<EventsBannerUIController&>(*uiController).Init(*goal);
 }
 
 void EventsBannerState::OnUpdate() {
     BaseGameState::OnUpdate();
-    if (isOver)
+    if (now->isOver)
         ChangeState(nullptr);
     else if (BaseGameState* below = gameStateManager->GetParentState())
         below->OnUpdate();
@@ -25,7 +25,7 @@ void EventsBannerState::OnUpdate() {
 
 void EventsBannerState::OnAction(GameAction gameAction, Value data) {
     if (gameAction == GameAction::CloseEventBanner)
-        isOver = true;
+        now->isOver = true;
     else
         BaseGameState::OnAction(gameAction, std::move(data));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -14,7 +14,10 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
-    bool isOver = false;
+    struct Progress {
+        bool isOver = false;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

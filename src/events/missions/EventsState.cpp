@@ -45,9 +45,9 @@ void EventsState::OnExit(BaseGameState* nextState, Value) {
 void EventsState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (!Screen().IsClosing() && ShowNextReward(*this)) return;
-    timeSinceBoxesVideoCheck += Clock::FrameStep();
-    if (timeSinceBoxesVideoCheck >= VideoCheckSeconds) {
-        timeSinceBoxesVideoCheck = 0;
+    now->timeSinceBoxesVideoCheck += Clock::FrameStep();
+    if (now->timeSinceBoxesVideoCheck >= VideoCheckSeconds) {
+        now->timeSinceBoxesVideoCheck = 0;
         Screen().RefreshVideoOffer();
     }
     Screen().UpdateCells();
@@ -138,13 +138,14 @@ void EventsState::WatchVideo() {
         return;
     }
     game.videoClipManager->SetVideoCompletionCallback(VideoFlow::NewMission, Tag(),
-                                                      {this, &EventsState::VideoClipCompletionCallback});
+                                                      {this, &EventsState::VideoClipCompletionCallback},
+                                                      [&game] { game.specialEventsManager->UnlockMission(); });
     ChangeState(game.videoState);
 }
 
 void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::Mission)) {
+    if (!game.videoClipManager->SettleVideo(adData)) {
         if (adData.result == AdResult::Error) AddNewMissionVideoOfferEvent(VideoEventType::FAIL, nullptr);
         if (adData.result == AdResult::Timeout) AddNewMissionVideoOfferEvent(VideoEventType::CALLBACK_FAIL, nullptr);
         game.videoState->Leave();

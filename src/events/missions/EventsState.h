@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/values/Json.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -37,7 +37,10 @@ private:
     void VideoClipCompletionCallback(const RewardedAdData& adData);
     void AddNewMissionVideoOfferEvent(VideoEventType type, const GoalState* goal);
 
-    float timeSinceBoxesVideoCheck = VideoCheckSeconds;
+    struct Progress {
+        float timeSinceBoxesVideoCheck = VideoCheckSeconds;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -9,7 +9,6 @@ using namespace Engine;
 
 void NewSpecialEventsState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, std::move(data));
-    animationPlaying = false;
     dynamic_cast<NewSpecialEventsUIController&>(*uiController).Init(Tag());
 }
 
@@ -18,13 +17,13 @@ void NewSpecialEventsState::OnAction(GameAction gameAction, Value data) {
     if (gameAction == GameAction::Buy || gameAction == GameAction::Claim) return;
     if (gameAction != GameAction::BackButton && gameAction != GameAction::Close)
         return BaseGameState::OnAction(gameAction, std::move(data));
-    if (std::exchange(animationPlaying, true)) return;
+    if (std::exchange(now->animationPlaying, true)) return;
     dynamic_cast<NewSpecialEventsUIController&>(*uiController)
         .StartCloseAnimation({this, &NewSpecialEventsState::CloseNewSpecialEventsStateCallback});
 }
 
 void NewSpecialEventsState::CloseNewSpecialEventsStateCallback() {
-    animationPlaying = false;
+    now->animationPlaying = false;
     if (gameStateManager->CurrentState() == this) ChangeState(nullptr);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -15,7 +15,10 @@ public:
 private:
     void CloseNewSpecialEventsStateCallback();
 
-    bool animationPlaying = false;
+    struct Progress {
+        bool animationPlaying = false;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -97,6 +97,8 @@ public:
     /// Ends a mission whose reward the caller gives, in the same save. Throws ArgumentError if it isn't active.
     bool FinishGoal(GoalType goalType);
     void TryGiveBoxReward(BoxType boxType, const std::string& screenId);
+    /// Gives the first mission that waits for a video to a player who has watched one, and saves.
+    void UnlockMission();
     /// Lets a goal for one run start again. Null means the running goal.
     void TryResetRunningGoalProgress(GoalState* goal);
     void SetGoalHighScore();

@@ -49,14 +49,14 @@ void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
     const bool isAutoOpened = event.ForceScoreEventScreenOpen();
     event.SetForceScoreEventScreenOpen(false); // first, or an error below would bring the player back for ever
     event.UpdateMilestoneRewardsWithFallbackItems();
-    scoreEventUiController = &dynamic_cast<ScoreEventUIController&>(*uiController);
-    scoreEventUiController->Init(event);
+    now->scoreEventUiController = &dynamic_cast<ScoreEventUIController&>(*uiController);
+    now->scoreEventUiController->Init(event);
 
     gameStateManager->eventBus->AddListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
 
-    rewardSafetyBlocker = false;
+    now->rewardSafetyBlocker = false;
     Claim(data.Record<MilestoneReward>());
-    scoreEventUiController->SetScrollToElement(GetScrollIndexToScrollTo(previousState));
+    now->scoreEventUiController->SetScrollToElement(GetScrollIndexToScrollTo(previousState));
     event.OnScreenEnterAnalytics(previousState ? DottedClassName(*previousState) : "", isAutoOpened);
 }
 
@@ -73,17 +73,17 @@ int ScoreEventState::GetScrollIndexToScrollTo(const BaseGameState* previousState
 void ScoreEventState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (ShowNextReward(*this)) return;
-    timeSinceBoxesVideoCheck += Clock::FrameStep();
-    if (timeSinceBoxesVideoCheck < VideoCheckSeconds) return;
-    timeSinceBoxesVideoCheck = 0;
-    scoreEventUiController->CheckVideoClipAvailability();
+    now->timeSinceBoxesVideoCheck += Clock::FrameStep();
+    if (now->timeSinceBoxesVideoCheck < VideoCheckSeconds) return;
+    now->timeSinceBoxesVideoCheck = 0;
+    now->scoreEventUiController->CheckVideoClipAvailability();
 }
 
 void ScoreEventState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
-    if (scoreEventUiController) scoreEventUiController->DeInit();
+    if (now->scoreEventUiController) now->scoreEventUiController->DeInit();
     gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
-    if (nextState != &*gameStateManager->videoState && std::exchange(currentRewardDeal, nullptr))
+    if (nextState != &*gameStateManager->videoState && std::exchange(now->currentRewardDeal, nullptr))
         gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
@@ -100,10 +100,10 @@ void ScoreEventState::OnAction(GameAction gameAction, Value data) {
         ShowChances();
         break;
     case GameAction::JumpToTop:
-        scoreEventUiController->JumpToTop();
+        now->scoreEventUiController->JumpToTop();
         break;
     case GameAction::GoToNextBigMilestone:
-        scoreEventUiController->JumpToNextBigMilestone();
+        now->scoreEventUiController->JumpToNextBigMilestone();
         break;
     case GameAction::WatchVideo:
         WatchVideo(data.Record<MilestoneReward>());
@@ -129,10 +129,10 @@ void ScoreEventState::ShowChances() {
 }
 
 void ScoreEventState::Claim(const std::shared_ptr<MilestoneReward>& reward) {
-    if (!reward || rewardSafetyBlocker) return;
+    if (!reward || now->rewardSafetyBlocker) return;
     const bool isPremium = reward->IsPremium();
     if (!Event().IsRewardClaimable(reward->milestoneIndex, isPremium)) return;
-    rewardSafetyBlocker = true;
+    now->rewardSafetyBlocker = true;
 
     // The claim and all that it gives reach the disk together, whatever fails on the way.
     const UserPrefs::OneSave oneSave;
@@ -157,20 +157,23 @@ void ScoreEventState::TryGiveCurrencyForReward(const MilestoneReward& reward) {
 void ScoreEventState::WatchVideo(const std::shared_ptr<MilestoneReward>& reward) {
     VqVideoClipManager& videos = *gameStateManager->videoClipManager;
     if (!reward || !reward->canPickUpThisRewardViaVideo || !videos.VideoReady()) return;
-    rewardSafetyBlocker = true;
-    currentRewardDeal = reward;
+    now->rewardSafetyBlocker = true;
+    now->currentRewardDeal = reward;
     Event().GetScoreEventAnalytics().AddVideoOfferGenericEvent("object-click", reward->milestoneIndex, "");
     videos.SetVideoCompletionCallback(ScoreEventManager::Source, Tag(),
-                                      {this, &ScoreEventState::VideoClipCompletionCallback});
+                                      {this, &ScoreEventState::VideoClipCompletionCallback},
+                                      [this, eventId = Event().Progress().id, index = reward->milestoneIndex] {
+                                          if (Event().Progress().id == eventId) Event().AddVideoShownToCount(index);
+                                      });
     ChangeState(gameStateManager->videoState);
 }
 
 void ScoreEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    if (!currentRewardDeal) return;
-    const int index = std::exchange(currentRewardDeal, nullptr)->milestoneIndex;
+    if (!now->currentRewardDeal) return;
+    const int index = std::exchange(now->currentRewardDeal, nullptr)->milestoneIndex;
     const ScoreEventAnalytics& analytics = Event().GetScoreEventAnalytics();
-    rewardSafetyBlocker = false;
-    if (gameStateManager->videoClipManager->SettleVideo(adData, RewardedVideoType::ScoreEvent)) {
+    now->rewardSafetyBlocker = false;
+    if (gameStateManager->videoClipManager->SettleVideo(adData)) {
         Event().AddVideoShownToCount(index);
         analytics.AddVideoOfferGenericEvent("complete", index, Tag());
     } else {

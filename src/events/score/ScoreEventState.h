@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -39,10 +39,13 @@ private:
     void ShowChances();
 
     static constexpr float VideoCheckSeconds = 3;
-    float timeSinceBoxesVideoCheck = VideoCheckSeconds;
-    Engine::Ref<ScoreEventUIController> scoreEventUiController; // lasts until `OnExit`, which follows the unloading
-    std::shared_ptr<MilestoneReward> currentRewardDeal;         // the one whose video plays
-    bool rewardSafetyBlocker = false;                           // a claim or a video is under way
+    struct Progress {
+        float timeSinceBoxesVideoCheck = VideoCheckSeconds;
+        Engine::Ref<ScoreEventUIController> scoreEventUiController; // lasts until `OnExit`, which follows the unloading
+        std::shared_ptr<MilestoneReward> currentRewardDeal;         // the one whose video plays
+        bool rewardSafetyBlocker = false;                           // a claim or a video is under way
+    };
+    Visit<Progress> now{*this};
 };
 
 }

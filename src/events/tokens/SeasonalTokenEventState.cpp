@@ -42,10 +42,9 @@ bool SeasonalTokenEventState::CanBeEntered() const { return config || Event().Co
 
 void SeasonalTokenEventState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, std::move(data));
-    seasonalTokenUiController = &dynamic_cast<SeasonalTokenEventUiController&>(*uiController);
+    now->seasonalTokenUiController = &dynamic_cast<SeasonalTokenEventUiController&>(*uiController);
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(
         this, &SeasonalTokenEventState::OnVideoAvailabilityChanged);
-    videoOfferSequence = 1;
 }
 
 void SeasonalTokenEventState::OnUnload() {
@@ -59,8 +58,8 @@ void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) 
     BaseGameState::OnEnter(previousState, data);
     Event().SetForceTokenEventScreenOpen(false); // first, or an error below would bring the player back for ever
     if (Event().Configuration()) config = Event().SharedConfiguration();
-    seasonalTokenUiController->Init(*game.uiManager, *config);
-    previousVideoOffer = ShownVideoOffer::None;
+    now->seasonalTokenUiController->Init(*game.uiManager, *config);
+    now->previousVideoOffer = ShownVideoOffer::None;
     RefreshVideoOffer();
     PrepareAndGenerateList(false);
     if (const auto entry = data.Record<SeasonalTokenEventData>()) {
@@ -69,30 +68,32 @@ void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) 
             .SetP4(game.currencyManager->SeasonalTokensBalance())
             .SetP5(entry->isAutoTriggered ? "auto" : "manual")
             .AddAndSend();
-        if (entry->scrollToBottom) seasonalTokenUiController->ScrollToBottom();
+        if (entry->scrollToBottom) now->seasonalTokenUiController->ScrollToBottom();
     }
-    if (previousState && previousState->GameState() == GameStates::RewardPopup) ++videoOfferSequence;
+    if (previousState && previousState->GameState() == GameStates::RewardPopup) ++now->videoOfferSequence;
+    game.currencyManager->onBalanceChange.Add(this, &SeasonalTokenEventState::OnBalanceChange);
 }
 
 void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     BaseGameState::OnExit(nextState, std::move(data));
-    if (seasonalTokenUiController) seasonalTokenUiController->DeInit();
+    game.currencyManager->onBalanceChange.Remove(this, &SeasonalTokenEventState::OnBalanceChange);
+    if (now->seasonalTokenUiController) now->seasonalTokenUiController->DeInit();
     if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void SeasonalTokenEventState::OnUpdate() {
     BaseGameState::OnUpdate();
-    ShowNextReward(*this);
+    if (!ShowNextReward(*this) && std::exchange(now->arePricesOutdated, false)) PrepareAndGenerateList(true);
 }
 
 void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
-    SeasonalTokenEventUiController& screen = *seasonalTokenUiController;
+    SeasonalTokenEventUiController& screen = *now->seasonalTokenUiController;
     const float position = screen.ScrollPosition();
     DealSegments segments;
     for (const auto& deal : config->deals) {
         if (deal->type == SeasonalTokenEvent::TokenDealType::Video) {
-            segments.hasVideo = previousVideoOffer == ShownVideoOffer::Video;
+            segments.hasVideo = now->previousVideoOffer == ShownVideoOffer::Video;
             continue;
         }
         DealCellData cell{deal};
@@ -160,7 +161,7 @@ bool SeasonalTokenEventState::CanPay(const Deal& deal) const {
 
 bool SeasonalTokenEventState::EnsurePrice(const Deal& deal) {
     if (CanPay(deal)) return true;
-    seasonalTokenUiController->ScrollToBottom();
+    now->seasonalTokenUiController->ScrollToBottom();
     if (deal.GivesSeasonalTokens()) OpenShop();
     return false;
 }
@@ -225,9 +226,9 @@ void SeasonalTokenEventState::RefreshVideoOffer() {
     VqGameStateManager& game = *gameStateManager;
     if (game.CurrentState() != this) return;
     const bool isAvailable = game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward);
-    if (isAvailable && previousVideoOffer != ShownVideoOffer::Video)
-        game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, videoOfferSequence);
-    previousVideoOffer = isAvailable ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
+    if (isAvailable && now->previousVideoOffer != ShownVideoOffer::Video)
+        game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
+    now->previousVideoOffer = isAvailable ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
     PrepareAndGenerateList(true);
 }
 
@@ -239,16 +240,17 @@ void SeasonalTokenEventState::ActionWatchVideo() {
         return;
     }
     game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
-                                                      {this, &SeasonalTokenEventState::VideoClipCompletionCallback});
+                                                      {this, &SeasonalTokenEventState::VideoClipCompletionCallback},
+                                                      [&game] { game.rouletteState->GiveSpinUnseen(); });
     ChangeState(game.videoState);
 }
 
 void SeasonalTokenEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
     const auto report = [&](VideoEventType type) {
-        game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward, type, adData, videoOfferSequence, Tag());
+        game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward, type, adData, now->videoOfferSequence, Tag());
     };
-    if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward)) {
+    if (!game.videoClipManager->SettleVideo(adData)) {
         report(VideoEventType::FAIL);
         game.videoState->Leave();
         return;

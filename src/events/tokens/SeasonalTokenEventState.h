@@ -1,11 +1,12 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
 class SeasonalTokenEventManager;
 class SeasonalTokenEventUiController;
+struct CurrencyBalanceChangeEvent;
 struct RewardedAdData;
 
 namespace SeasonalTokenEvent {
@@ -50,15 +51,20 @@ private:
     void BuyBox(const Deal& deal);
     void BuySkin(const Deal& deal);
 
+    void OnBalanceChange(const CurrencyBalanceChangeEvent&) { now->arePricesOutdated = true; }
     void OnVideoAvailabilityChanged(bool) { RefreshVideoOffer(); }
     void RefreshVideoOffer();
     void ActionWatchVideo();
     void VideoClipCompletionCallback(const RewardedAdData& adData);
 
-    Engine::Ref<SeasonalTokenEventUiController> seasonalTokenUiController;
-    std::shared_ptr<const SeasonalTokenEvent::Config> config; // what the screen shows
-    ShownVideoOffer previousVideoOffer = ShownVideoOffer::None;
-    int videoOfferSequence = 1;
+    struct Progress {
+        Engine::Ref<SeasonalTokenEventUiController> seasonalTokenUiController;
+        ShownVideoOffer previousVideoOffer = ShownVideoOffer::None;
+        int videoOfferSequence = 1;
+        bool arePricesOutdated = false; // those that can't be paid are pale
+    };
+    Visit<Progress> now{*this};
+    std::shared_ptr<const SeasonalTokenEvent::Config> config; // the last one still shows when its event is over
 };
 
 }

@@ -21,6 +21,7 @@
 #include "screens/states/VqGameStateManager.h"
 #include "tutorials/BuilderTutorialController.h"
 #include "user/UserManager.h"
+#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -29,8 +30,8 @@ using namespace Engine;
 BuilderManager& BuilderState::Builder() const { return *gameStateManager->builderManager; }
 
 void BuilderState::SetCurrentState(State state) {
-    currentState = state;
-    Builder().builderScrollController->SetTouchesEnabled(isEntered && IsTouchEnabled());
+    now->currentState = state;
+    Builder().builderScrollController->SetTouchesEnabled(now->isEntered && IsTouchEnabled());
 }
 
 // Coming and going
@@ -40,68 +41,70 @@ void BuilderState::OnLoad(BaseGameState* previousState, Value entryData) {
     VqGameStateManager& game = *gameStateManager;
     Builder().PreTrySpawn();
     SetCurrentState(State::Init);
-    scenario = BuilderEnterScenario::None;
-    insufficientFundsUpgradeForAttractionIndex = -1;
-    isUpgradeMade = false;
 
-    builderController = dynamic_cast<BuilderController*>(sceneController.Get());
-    builderUiController = dynamic_cast<BuilderUIController*>(uiController.Get());
-    builderController->Init(*Builder().data);
-    builderUiController->Init(*builderController->worldCamera, {this, &BuilderState::AddVideoObjectShowEvent},
-                              {this, &BuilderState::StartUpgradeAnimation});
-    builderUiController->builderTutorialController->Init(*game.tutorialManager, *game.boxesManager, *game.bqTracker,
-                                                         Builder(), builderUiController->GetUpgradeButtons());
+    now->builderController = dynamic_cast<BuilderController*>(sceneController.Get());
+    now->builderUiController = dynamic_cast<BuilderUIController*>(uiController.Get());
+    now->builderController->Init(*Builder().data);
+    now->builderUiController->Init(*now->builderController->worldCamera, {this, &BuilderState::AddVideoObjectShowEvent},
+                                   {this, &BuilderState::StartUpgradeAnimation});
+    now->builderUiController->builderTutorialController->Init(*game.tutorialManager, *game.boxesManager,
+                                                              *game.bqTracker, Builder(),
+                                                              now->builderUiController->GetUpgradeButtons());
 }
 
 void BuilderState::OnEnter(BaseGameState*, Value entryData) {
-    isEntered = true;
+    now->isEntered = true;
     gameStateManager->uiManager->EnableUICamera();
-    if (entryData.Is<BuilderEnterScenario>()) scenario = entryData.Get<BuilderEnterScenario>();
-    firstBossFarAnimationWasShown = false;
+    if (entryData.Is<BuilderEnterScenario>()) now->scenario = entryData.Get<BuilderEnterScenario>();
+    now->firstBossFarAnimationWasShown = false;
     Builder().SetBuilderVisible(true);
     Builder().TrySpawnForBuilder();
     SetCorrectMusicState(Builder().builderScrollController->WorldIndex());
     RegisterForEvents(true);
     ListenToGoals(true); // an upgrade that waited for coins is paid, and counted, below
-    builderUiController->InitCurrencyPanel(true);
+    now->builderUiController->InitCurrencyPanel(true);
+    gameStateManager->currencyManager->onBalanceChange.Add(this, &BuilderState::OnBalanceChange);
 
     bool blockTouches = false;
-    if (currentState == State::Init) {
-        const bool showsOtherWorld = scenario == BuilderEnterScenario::ShowSelectedWorld &&
+    if (now->currentState == State::Init) {
+        const bool showsOtherWorld = now->scenario == BuilderEnterScenario::ShowSelectedWorld &&
                                      Builder().SelectedWorldIndex() != Builder().CurrentWorldIndex();
         EnterTheScreenSequence(!showsOtherWorld);
-        blockTouches = builderUiController->builderTutorialController->TrySetupForTutorial(scenario);
-    } else if (currentState == State::VideoForFreeAttractionUpgrade) {
-        SetCurrentState(stateBeforeVideo); // a reward, if there is one, follows at once
+        blockTouches = now->builderUiController->builderTutorialController->TrySetupForTutorial(now->scenario);
+    } else if (now->currentState == State::VideoForFreeAttractionUpgrade) {
+        SetCurrentState(now->stateBeforeVideo); // a reward, if there is one, follows at once
     } else {
-        builderUiController->RefreshUpgradeButtons();
+        now->builderUiController->RefreshUpgradeButtons();
         TryRunAttractionUpgradeAfterInsufficientFunds();
     }
-    SetCurrentState(currentState);
-    builderUiController->SetBlockTouches(blockTouches);
+    SetCurrentState(now->currentState);
+    now->builderUiController->SetBlockTouches(blockTouches);
+    if (now->currentState != State::UpgradeAttraction) ShowFinishedGoal();
 }
 
 void BuilderState::OnExit(BaseGameState* nextState, Value) {
-    isEntered = false;
-    SetCurrentState(currentState);
+    now->isEntered = false;
+    gameStateManager->currencyManager->onBalanceChange.Remove(this, &BuilderState::OnBalanceChange);
+    SetCurrentState(now->currentState);
     ListenToGoals(false);
-    if (builderUiController) builderUiController->InitCurrencyPanel(false);
+    if (now->builderUiController) now->builderUiController->InitCurrencyPanel(false);
     if (nextState == &*gameStateManager->videoState) return;
     gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
     SendUserStateToBE();
 }
 
 void BuilderState::OnUnload() {
+    now->isEntered = false;
     // The worlds stay behind home, so they must show what was paid for, however early the player leaves.
     RegisterForEvents(false);
     ListenToGoals(false);
-    if (currentState == State::UpgradeAttraction) StartUpgradeAnimation(upgradingAttractionIndex, Zero);
+    if (now->currentState == State::UpgradeAttraction) StartUpgradeAnimation(now->upgradingAttractionIndex, Zero);
     Builder().TryCancelUpgrade();
     Builder().unlockWorldLogic->Cancel();
 
-    builderUiController->InitCurrencyPanel(false);
-    builderController = nullptr;
-    builderUiController = nullptr;
+    now->builderUiController->InitCurrencyPanel(false);
+    now->builderController = nullptr;
+    now->builderUiController = nullptr;
     BaseGameState::OnUnload();
     Builder().TryDespawnRaccoons(false);
 }
@@ -120,45 +123,55 @@ void BuilderState::RegisterForEvents(bool listen) {
     Events::Listen(listen, Events::onShowUIAnimationFinished, this, &This::OnShowUIAnimationFinished);
     Events::Listen(listen, Events::onAttractionUpgradeStart, this, &This::OnAttractionUpgradeStart);
     Events::Listen(listen, Events::onAttractionUpgradeFinish, this, &This::OnAttractionUpgradeFinish);
-    builderController->RegisterForEvents(listen);
+    now->builderController->RegisterForEvents(listen);
 }
 
 void BuilderState::OnUpdate() {
     BaseGameState::OnUpdate();
-    if (currentState == State::Idle) builderUiController->OnVideoUpdate();
+    if (now->currentState == State::Idle) {
+        if (std::exchange(now->arePricesOutdated, false)) now->builderUiController->RefreshUpgradeButtons();
+        now->builderUiController->OnVideoUpdate();
+    }
     if (IsWaitingForPlayer()) ShowNextReward(*this);
 }
 
 void BuilderState::OnAppPause() {
     BaseGameState::OnAppPause();
-    if (currentState != State::VideoForFreeAttractionUpgrade) SendUserStateToBE();
+    if (now->currentState != State::VideoForFreeAttractionUpgrade) SendUserStateToBE();
 }
 
 void BuilderState::SendUserStateToBE() {
-    if (!isUpgradeMade && !unlockWorldAnimationPlayed) return;
+    if (!now->isUpgradeMade && !unlockWorldAnimationPlayed) return;
     gameStateManager->userManager->SaveState(true, true);
-    isUpgradeMade = false;
+    now->isUpgradeMade = false;
 }
 
 // Actions
 
 bool BuilderState::IsWaitingForPlayer() const {
-    return currentState == State::Idle || currentState == State::BossFightReadyIdle;
+    return now->currentState == State::Idle || now->currentState == State::BossFightReadyIdle;
 }
 
 bool BuilderState::CanUpgrade() const {
-    return currentState == State::Idle || currentState == State::Tutorial || currentState == State::ShowUIAnimation;
+    return now->currentState == State::Idle || now->currentState == State::Tutorial ||
+           now->currentState == State::ShowUIAnimation;
 }
 
 void BuilderState::OnAction(GameAction gameAction, Value actionData) {
-    if (currentState == State::UnlockWorldAnimation || currentState == State::ScrollBetweenWorlds ||
-        currentState == State::BossCloseIntroAnimation)
+    switch (now->currentState) {
+    case State::UnlockWorldAnimation:
+    case State::ScrollBetweenWorlds:
+    case State::BossCloseIntroAnimation:
+    case State::BossCloseOutroAnimation: // the way to the fight, which must not begin out of another screen
         return;
+    default:
+        break;
+    }
     VqGameStateManager& game = *gameStateManager;
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-        builderUiController->builderTutorialController->TryStopTutorial();
+        now->builderUiController->builderTutorialController->TryStopTutorial();
         ChangeState(game.homeState, std::make_shared<HomeStateData>());
         break;
     case GameAction::Go:
@@ -186,10 +199,10 @@ void BuilderState::OnAction(GameAction gameAction, Value actionData) {
 
 void BuilderState::Go() {
     HubBuilderBossLogic& boss = *Builder().hubBuilderBossLogic;
-    if (!Builder().IsBossFight() || currentState == State::UpgradeAttraction) return GoToRunner();
+    if (!Builder().IsBossFight() || now->currentState == State::UpgradeAttraction) return GoToRunner();
     if (boss.IsPlayingOutroAnimation()) return;
     SetCurrentState(State::BossCloseOutroAnimation);
-    builderUiController->HideUI();
+    now->builderUiController->HideUI();
     boss.PlayCloseOutroAnimation();
 }
 
@@ -227,12 +240,12 @@ void BuilderState::PlayUnlockWorldAnimation() {
 void BuilderState::PlayBossWelcomeAnimation() {
     SetCurrentState(State::BossWelcomeAnimation);
     Builder().StateLogic().MarkBossIntroduced();
-    builderUiController->storyLine->Say("story.restore");
+    now->builderUiController->storyLine->Say("story.restore");
     Builder().hubBuilderBossLogic->PlayWelcomeAnimation(false);
 }
 
 void BuilderState::OnBossWelcomeAnimationFinished() {
-    if (currentState != State::BossWelcomeAnimation) return;
+    if (now->currentState != State::BossWelcomeAnimation) return;
     if (Builder().IsBossFight())
         PlayBossCloseIntroWelcomeAnimation(false);
     else
@@ -245,31 +258,31 @@ void BuilderState::PlayBossCloseIntroWelcomeAnimation(bool afterUpgrade) {
 }
 
 void BuilderState::OnBossCloseIntroAnimationFinished() {
-    const bool afterUpgrade = currentState == State::BossCloseIntroAfterUpgradeAnimation;
-    if (!afterUpgrade && currentState != State::BossCloseIntroAnimation) return;
+    const bool afterUpgrade = now->currentState == State::BossCloseIntroAfterUpgradeAnimation;
+    if (!afterUpgrade && now->currentState != State::BossCloseIntroAnimation) return;
     Builder().hubBuilderBossLogic->PlayRandomCloseLoopAnimation();
     PlayShowUIAnimation(afterUpgrade, true);
 }
 
 void BuilderState::OnBossCloseOutroAnimationFinished() {
-    if (currentState == State::BossCloseOutroAnimation) GoToRunner();
+    if (now->currentState == State::BossCloseOutroAnimation) GoToRunner();
 }
 
 void BuilderState::PlayShowUIAnimation(bool afterUpgrade, bool showUpgradeButtons) {
     if (afterUpgrade)
-        builderUiController->ShowUIAfterUpgrade();
+        now->builderUiController->ShowUIAfterUpgrade();
     else
-        builderUiController->ShowUI(showUpgradeButtons);
+        now->builderUiController->ShowUI(showUpgradeButtons);
     SetCurrentState(State::ShowUIAnimation);
 }
 
 void BuilderState::OnShowUIAnimationFinished() {
-    if (currentState != State::ShowUIAnimation) return;
+    if (now->currentState != State::ShowUIAnimation) return;
     if (Builder().IsBossFight()) return SetCurrentState(State::BossFightReadyIdle);
-    const bool teaches = builderUiController->builderTutorialController->TryStartTutorialForUi();
+    const bool teaches = now->builderUiController->builderTutorialController->TryStartTutorialForUi();
     SetCurrentState(teaches ? State::Tutorial : State::Idle);
     HubBuilderBossLogic& boss = *Builder().hubBuilderBossLogic;
-    boss.PlayFarAnimationsFromTimeToTime(!std::exchange(firstBossFarAnimationWasShown, true));
+    boss.PlayFarAnimationsFromTimeToTime(!std::exchange(now->firstBossFarAnimationWasShown, true));
 }
 
 void BuilderState::OnAttractionUpgradeStart(const AttractionUpgradeData&) {
@@ -277,8 +290,8 @@ void BuilderState::OnAttractionUpgradeStart(const AttractionUpgradeData&) {
 }
 
 void BuilderState::OnAttractionUpgradeFinish(const AttractionUpgradeData&) {
-    builderUiController->SetBlockTouches(false);
-    if (currentState != State::UpgradeAttractionAnimation) return;
+    now->builderUiController->SetBlockTouches(false);
+    if (now->currentState != State::UpgradeAttractionAnimation) return;
     if (Builder().IsBossFight())
         PlayBossCloseIntroWelcomeAnimation(true);
     else
@@ -289,7 +302,7 @@ void BuilderState::OnBuilderScrollStart(int, int, bool) { SetCurrentState(State:
 
 void BuilderState::OnBuilderScrollEnd(int, int newWorld, bool isUnlockWorld) {
     // An unlock goes on after its scroll, and a scroll that home began has no say in what plays here.
-    if (currentState == State::ScrollBetweenWorlds)
+    if (now->currentState == State::ScrollBetweenWorlds)
         SetCurrentState(isUnlockWorld ? State::UnlockWorldAnimation : State::Idle);
     SetCorrectMusicState(newWorld);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/maths/Vectors.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -9,6 +9,7 @@ class BuilderController;
 class BuilderManager;
 class BuilderUIController;
 struct AttractionUpgradeData;
+struct CurrencyBalanceChangeEvent;
 struct RewardedAdData;
 enum class EventType : int;
 enum class GoalType : int;
@@ -46,8 +47,8 @@ public:
 
     using BaseGameState::BaseGameState;
 
-    State CurrentState() const { return currentState; }
-    bool IsTouchEnabled() const { return currentState == State::Idle; }
+    State CurrentState() const { return now->currentState; }
+    bool IsTouchEnabled() const { return now->currentState == State::Idle; }
 
     void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
@@ -72,6 +73,7 @@ private:
     void Go();
     void GoToRunner();
     void SendUserStateToBE();
+    void OnBalanceChange(const CurrencyBalanceChangeEvent&) { now->arePricesOutdated = true; }
     MusicState GetMusicState(int world) const;
     void SetCorrectMusicState(int world);
 
@@ -95,6 +97,8 @@ private:
     void OfferCurrency(int attraction, bool gems, int missing);
     void CommitAttractionUpgradeAndRunUiLogic(const std::string& currencyId, int price, int attraction);
     void AttractionVideoClipCompletionCallback(const RewardedAdData& result);
+    bool CanShowVideoUpgrade() const;
+    void UpgradeUnseen(int world, int attraction);
     void OnUpgradeButtonClicked(int attraction, const std::string& currencyId);
     void StartUpgradeAnimation(int attraction, Engine::Vector3 buttonWorldPosition);
     void CountUpgradeForGoal();
@@ -106,21 +110,25 @@ private:
     void ReportUnlockWithVideoEvent(VideoEventType type, int attraction, int price, const RewardedAdData& result);
     void AddVideoObjectShowEvent(bool videoAvailable, int attraction, int price, const std::string& reason);
 
-    Engine::Ref<BuilderController> builderController;
-    Engine::Ref<BuilderUIController> builderUiController;
-    State currentState = State::Init;
-    bool isEntered = false; // no pop-up lies over it
-    int upgradingAttractionIndex = 0;
-    State stateBeforeVideo = State::Init;
-    BuilderEnterScenario scenario = BuilderEnterScenario::None;
-    int attractionIndexToUpgradeFromVideo = 0;
-    int upgradePriceToUpgradeFromVideo = 0;
-    int insufficientFundsUpgradeForAttractionIndex = -1; // to try again on return; -1 for none
-    std::string lastUpgradeCurrencyId;
-    bool firstBossFarAnimationWasShown = false;
-    bool hasFinishedGoal = false; // and its banner is still to come
-    bool isUpgradeMade = false;   // since the last upload
-    bool unlockWorldAnimationPlayed = false;
+    struct Progress {
+        Engine::Ref<BuilderController> builderController;
+        Engine::Ref<BuilderUIController> builderUiController;
+        State currentState = State::Init;
+        bool isEntered = false;         // no pop-up lies over it
+        bool arePricesOutdated = false; // those that can't be paid are pale
+        int upgradingAttractionIndex = 0;
+        State stateBeforeVideo = State::Init;
+        BuilderEnterScenario scenario = BuilderEnterScenario::None;
+        int attractionIndexToUpgradeFromVideo = 0;
+        int upgradePriceToUpgradeFromVideo = 0;
+        int insufficientFundsUpgradeForAttractionIndex = -1; // to try again on return; -1 for none
+        std::string lastUpgradeCurrencyId;
+        bool firstBossFarAnimationWasShown = false;
+        bool hasFinishedGoal = false; // and its banner is still to come
+        bool isUpgradeMade = false;   // since the last upload
+    };
+    Visit<Progress> now{*this};
+    bool unlockWorldAnimationPlayed = false; // since the start of the game; from then on each exit uploads
 };
 
 }

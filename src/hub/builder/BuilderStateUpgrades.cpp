@@ -6,7 +6,9 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "events/missions/EventsBannerState.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "hub/builder/BuilderEvents.h"
 #include "hub/builder/BuilderManager.h"
+#include "hub/builder/BuilderScrollController.h"
 #include "hub/builder/BuilderState.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
 #include "hub/builder/screen/BuilderUIController.h"
@@ -51,7 +53,7 @@ void BuilderState::OfferCurrency(int attraction, bool gems, int missing) {
         ChangeState(game.dmGemsSpecialOfferState);
         return;
     }
-    insufficientFundsUpgradeForAttractionIndex = attraction;
+    now->insufficientFundsUpgradeForAttractionIndex = attraction;
     if (gems) {
         ChangeState(game.notEnoughGemsState);
         return;
@@ -65,7 +67,7 @@ void BuilderState::OfferCurrency(int attraction, bool gems, int missing) {
 }
 
 void BuilderState::TryRunAttractionUpgradeAfterInsufficientFunds() {
-    const int attraction = std::exchange(insufficientFundsUpgradeForAttractionIndex, -1);
+    const int attraction = std::exchange(now->insufficientFundsUpgradeForAttractionIndex, -1);
     if (attraction != -1) TryUpgradeAttraction(attraction, true);
 }
 
@@ -80,7 +82,7 @@ void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& curre
         Builder().UpgradeAttractionInCurrentWorld(attraction);
         CountUpgradeForGoal();
         // In this save, or a kill would leave a lesson that asks for a dearer upgrade.
-        builderUiController->builderTutorialController->OnAttractionUpgrade();
+        now->builderUiController->builderTutorialController->OnAttractionUpgrade();
     }
     const int multiplier = gameStateManager->userManager->GetLocalUser().multiplier;
     currencies.CreateVqCurrencyBuilderP5String("repair", itemId, currencyId, -price, currencies.Balance(currencyId),
@@ -96,51 +98,65 @@ void BuilderState::TryUpgradeAttractionWithVideo(int attraction) {
     if (!upgrade || !upgrade->videoRewardEnabled || !CanUpgrade()) return;
     if (!videos.CheckAndReportVideoClipAvailability(VideoFlow::RepairMonument, false)) return;
 
-    attractionIndexToUpgradeFromVideo = attraction;
-    upgradePriceToUpgradeFromVideo = upgrade->upgradePrice;
+    now->attractionIndexToUpgradeFromVideo = attraction;
+    now->upgradePriceToUpgradeFromVideo = upgrade->upgradePrice;
     ReportUnlockWithVideoEvent(VideoEventType::CLICK, attraction, upgrade->upgradePrice, RewardedAdData());
-    videos.SetVideoCompletionCallback(VideoFlow::RepairMonument, Tag(),
-                                      {this, &BuilderState::AttractionVideoClipCompletionCallback});
+    videos.SetVideoCompletionCallback(
+        VideoFlow::RepairMonument, Tag(), {this, &BuilderState::AttractionVideoClipCompletionCallback},
+        [this, world = Builder().CurrentWorldIndex(), attraction] { UpgradeUnseen(world, attraction); });
     // The screen finishes showing itself below the video.
-    stateBeforeVideo = currentState == State::ShowUIAnimation ? State::Idle : currentState;
+    now->stateBeforeVideo = now->currentState == State::ShowUIAnimation ? State::Idle : now->currentState;
     SetCurrentState(State::VideoForFreeAttractionUpgrade);
-    if (!ChangeState(gameStateManager->videoState)) SetCurrentState(stateBeforeVideo);
+    if (!ChangeState(gameStateManager->videoState)) SetCurrentState(now->stateBeforeVideo);
+}
+
+/// The player may have gone back before the result came, and have swiped on or bought something since.
+bool BuilderState::CanShowVideoUpgrade() const {
+    return CanUpgrade() && Builder().builderScrollController->WorldIndex() == Builder().CurrentWorldIndex();
+}
+
+void BuilderState::UpgradeUnseen(int world, int attraction) {
+    if (Builder().CurrentWorldIndex() != world || !Builder().NextUpgrade(attraction)) return;
+    Builder().UpgradeAttractionUnseen(attraction);
+    CountUpgradeForGoal();
+    if (now->builderUiController) now->builderUiController->RefreshUpgradeButtons();
 }
 
 void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& result) {
     VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    if (!isEntered) gameStateManager->ChangeState(nullptr);
-    builderUiController->UpdateVideoAvailability(false, false);
+    gameStateManager->videoState->Leave();
+    now->builderUiController->UpdateVideoAvailability(false, false);
+    if (!CanShowVideoUpgrade()) return videos.SettleUnseen(result);
 
     {
         const UserPrefs::OneSave together;
-        if (videos.SettleVideo(result, RewardedVideoType::Builder)) {
-            Builder().UpgradeAttractionInCurrentWorld(attractionIndexToUpgradeFromVideo);
+        if (videos.SettleVideo(result)) {
+            Builder().UpgradeAttractionInCurrentWorld(now->attractionIndexToUpgradeFromVideo);
             CountUpgradeForGoal();
         }
     }
     if (result.IsCompleted())
-        OnUpgradeButtonClicked(attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
+        OnUpgradeButtonClicked(now->attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
     ReportUnlockWithVideoEvent(result.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL,
-                               attractionIndexToUpgradeFromVideo, upgradePriceToUpgradeFromVideo, result);
+                               now->attractionIndexToUpgradeFromVideo, now->upgradePriceToUpgradeFromVideo, result);
 }
 
 // The show
 
 void BuilderState::OnUpgradeButtonClicked(int attraction, const std::string& currencyId) {
-    isUpgradeMade = true;
-    upgradingAttractionIndex = attraction;
-    lastUpgradeCurrencyId = currencyId;
+    now->isUpgradeMade = true;
+    now->upgradingAttractionIndex = attraction;
+    now->lastUpgradeCurrencyId = currencyId;
     SetCurrentState(State::UpgradeAttraction);
-    builderUiController->FillProgress(attraction);
-    builderUiController->OnUpgradeButtonClicked(attraction);
+    now->builderUiController->FillProgress(attraction);
+    now->builderUiController->OnUpgradeButtonClicked(attraction);
     SetCorrectMusicState(Builder().CurrentWorldIndex());
 }
 
 void BuilderState::StartUpgradeAnimation(int attraction, Vector3 buttonWorldPosition) {
     SetCurrentState(State::UpgradeAttractionAnimation);
     Builder().StartUpgradeAnimation(attraction, buttonWorldPosition);
-    builderUiController->SetBlockTouches(false);
+    now->builderUiController->SetBlockTouches(false);
     ShowFinishedGoal();
     ReportUpgradeAttractionEvent(attraction);
 }
@@ -160,15 +176,15 @@ void BuilderState::ListenToGoals(bool listen) {
 }
 
 void BuilderState::OnGoalFinished(GoalType goalType, EventType) {
-    if (goalType == GoalType::UpgradeAttractions) hasFinishedGoal = true;
+    if (goalType == GoalType::UpgradeAttractions) now->hasFinishedGoal = true;
 }
 
-/// An upgrade counts as it is paid, but the banner waits for its show.
+/// An upgrade counts as it is paid, but the banner waits for its show, and for a player who is back from the shop.
 void BuilderState::ShowFinishedGoal() {
-    if (!std::exchange(hasFinishedGoal, false) || !isEntered) return;
+    if (!now->isEntered || !std::exchange(now->hasFinishedGoal, false)) return;
     VqGameStateManager& game = *gameStateManager;
-    game.ChangeStateDirect(game.eventsBannerState,
-                           game.specialEventsManager->GetGoalForEvent(GoalType::UpgradeAttractions));
+    if (const auto goal = game.specialEventsManager->TryGetActiveGoalState(GoalType::UpgradeAttractions))
+        ChangeState(game.eventsBannerState, goal);
 }
 
 // Analytics
@@ -189,8 +205,9 @@ void BuilderState::ReportUpgradeAttractionEvent(int attraction) {
     const int open = progress.GetCurrentWorldUpgradesCount() - progress.GetCurrentWorldsCompletedUpgradesCount();
     const auto unlocked = open == 0 ? std::optional(progress.GetNewWorldIndex(world)) : std::nullopt;
     gameStateManager->bqTracker->AddBuilderUpgradeAttractionEvent(
-        world, GetAttractionItemId(world + 1, attraction + 1, level - 1), level, open, unlocked, lastUpgradeCurrencyId);
-    lastUpgradeCurrencyId.clear();
+        world, GetAttractionItemId(world + 1, attraction + 1, level - 1), level, open, unlocked,
+        now->lastUpgradeCurrencyId);
+    now->lastUpgradeCurrencyId.clear();
 }
 
 void BuilderState::ReportUnlockWithVideoEvent(VideoEventType type, int attraction, int price,

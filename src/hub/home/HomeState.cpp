@@ -62,21 +62,21 @@ void HomeState::OnLoad(BaseGameState* previousState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     game.builderManager->PreTrySpawn();
     game.characterManager->PreloadUnlockedCharacters();
-    homeUIController = &dynamic_cast<HomeUIController&>(*uiController);
-    homeController = &dynamic_cast<HomeController&>(*sceneController);
-    tutorialController = homeUIController->tutorialController;
-    introStoryController = homeController->introStoryController;
+    now->homeUIController = &dynamic_cast<HomeUIController&>(*uiController);
+    now->homeController = &dynamic_cast<HomeController&>(*sceneController);
+    now->tutorialController = now->homeUIController->tutorialController;
+    now->introStoryController = now->homeController->introStoryController;
 
-    homeUIController->Init(*homeController);
-    homeController->Init(*homeUIController);
-    tutorialController->Init(*game.tutorialManager, *game.characterManager, *game.builderManager, *game.boxesManager,
-                             *game.abTestManager, *game.bqTracker);
-    introStoryController->Init(game, *homeController, *homeUIController);
-    TutorialHelper::Instantiate(*homeUIController->tutorialControllerPrefab,
-                                *homeUIController->dimBackgroundControllerPrefab, *game.uiManager->mainCanvas,
+    now->homeUIController->Init(*now->homeController);
+    now->homeController->Init(*now->homeUIController);
+    now->tutorialController->Init(*game.tutorialManager, *game.characterManager, *game.builderManager,
+                                  *game.boxesManager, *game.abTestManager, *game.bqTracker);
+    now->introStoryController->Init(game, *now->homeController, *now->homeUIController);
+    TutorialHelper::Instantiate(*now->homeUIController->tutorialControllerPrefab,
+                                *now->homeUIController->dimBackgroundControllerPrefab, *game.uiManager->mainCanvas,
                                 *game.uiManager->overlayCanvas);
     attentionDriver.Init(*game.abTestManager);
-    wasIntroAlreadySeen = IntroStoryController::WasIntroSeen();
+    now->wasIntroAlreadySeen = IntroStoryController::WasIntroSeen();
 }
 
 // Entering
@@ -89,97 +89,90 @@ BaseGameState* HomeState::OnPreEnter(BaseGameState* previousState, Value data) {
     TutorialManager& tutorials = *game.tutorialManager;
     if (!tutorials.IsCharacterTutorialDone() && game.characterManager->GetAmountOfUnlockedSkins() > 1)
         tutorials.SetTutorialDone(TutorialStage::CharacterTutorial);
-    if (!wasIntroAlreadySeen && tutorials.IsRunningTutorialDone()) MarkIntroSeen();
+    if (!now->wasIntroAlreadySeen && tutorials.IsRunningTutorialDone()) MarkIntroSeen();
     return BaseGameState::OnPreEnter(previousState, std::move(data));
 }
 
 void HomeState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, data);
     VqGameStateManager& game = *gameStateManager;
-    isScreenRendered = false;
-    isOpeningDialog = false;
-    triggerRunnerLoad = false;
-    isTransitioning = false;
-    isTransitioningToCharacterSelection = false;
-    isTransitioningToBuilder = false;
-    isScrollingBetweenWorlds = false;
-    homeUIController->SetHomeSceneCamera(*homeController->homeCamera);
+    entry = {};
+    now->homeUIController->SetHomeSceneCamera(*now->homeController->homeCamera);
     game.hapticManager->isOutsideLoadingScreen = true;
     const auto record = data.Record<HomeStateData>();
-    homeStateData = record ? *record : HomeStateData();
+    if (record) entry.homeStateData = *record;
     // The result of a mission's run has more ways out than its own.
-    if (homeStateData.scenario != HomeStateScenario::GoDirectlyToRunner)
+    if (entry.homeStateData.scenario != HomeStateScenario::GoDirectlyToRunner)
         game.specialEventsManager->isPlayerInSpecialEventRunner = false;
 
     // The heroes' screen takes the hero with it when a reward replaces it, and the boss needs one to look at.
     if (!game.characterManager->selectedCharacter) game.characterManager->LoadSavedSelectedCharacter();
     ShowWorld();
     LoadAndSetCharacter();
-    homeController->EnsureHubView();
-    if (std::exchange(frameFrozen, false) && currentCamera) game.uiManager->freezer->FreezeFrame(*currentCamera, false);
+    now->homeController->EnsureHubView();
+    if (std::exchange(now->frameFrozen, false) && now->currentCamera)
+        game.uiManager->freezer->FreezeFrame(*now->currentCamera, false);
     SetActiveCamera(true, false);
     game.cameraFollowPlayer->ApplySettingsForGameState(GameStateMode::Home);
     SubscribeToAnimationEvents(true);
     ListenToNeighbours(true);
 
-    isIosDialogPresent = false;
-    isOverlayAllowed = IsTutorialAllowed();
-    const bool opened = isOverlayAllowed && TryOpenOnEntry(previousState, data);
+    entry.isOverlayAllowed = IsTutorialAllowed();
+    const bool opened = entry.isOverlayAllowed && TryOpenOnEntry(previousState, data);
     if (!uiController) return; // what opened has taken home's place
-    const bool covered = opened && !homeUIController->IsUpdateBannerShown();
-    if (covered && !isIosDialogPresent) return; // home is entered again when the pop-up closes
+    const bool covered = opened && !now->homeUIController->IsUpdateBannerShown();
+    if (covered && !entry.isIosDialogPresent) return; // home is entered again when the pop-up closes
 
     if (game.CurrentState() == this)
-        game.gameAudioEventManager->SetMusicState(wasIntroAlreadySeen ? MusicState::Hub : MusicState::HubIntro);
+        game.gameAudioEventManager->SetMusicState(now->wasIntroAlreadySeen ? MusicState::Hub : MusicState::HubIntro);
     if (!TryGoDirectly()) ShowHub(covered);
 }
 
 bool HomeState::IsTutorialAllowed() const {
-    return homeStateData.scenario == HomeStateScenario::None ||
-           homeStateData.scenario == HomeStateScenario::FromTryIt ||
-           homeStateData.scenario == HomeStateScenario::PerformanceChangedInSettings;
+    return entry.homeStateData.scenario == HomeStateScenario::None ||
+           entry.homeStateData.scenario == HomeStateScenario::FromTryIt ||
+           entry.homeStateData.scenario == HomeStateScenario::PerformanceChangedInSettings;
 }
 
 void HomeState::ShowWorld() {
     EnvironmentShaderController& environment = *gameStateManager->environmentShaderController;
     BuilderManager& builder = *gameStateManager->builderManager;
     environment.ApplyDefaultEnvironmentConfig(false); // whatever light the last screen has left
-    if (homeStateData.scenario == HomeStateScenario::PerformanceChangedInSettings)
+    if (entry.homeStateData.scenario == HomeStateScenario::PerformanceChangedInSettings)
         builder.TryRespawn();
     else
-        builder.TrySpawnForHomePreview(!wasIntroAlreadySeen);
-    builder.SpawnBossForHubPreview(homeController.Get(), !wasIntroAlreadySeen);
+        builder.TrySpawnForHomePreview(!now->wasIntroAlreadySeen);
+    builder.SpawnBossForHubPreview(now->homeController.Get(), !now->wasIntroAlreadySeen);
     environment.builderShaderController->ShowFogAppearanceForHub();
 }
 
 void HomeState::LoadAndSetCharacter() {
     CharacterManager& characters = *gameStateManager->characterManager;
-    if (wasIntroAlreadySeen) {
+    if (now->wasIntroAlreadySeen) {
         const std::string skinId = characters.state.characterIdAtPosition[0];
         characters.LoadCharacter(skinId, false);
         characters.SetCharacterSelected(skinId);
     } else {
-        introStoryController->PrepareCharacterForIntro();
+        now->introStoryController->PrepareCharacterForIntro();
     }
     CharacterInstance& hero = *characters.selectedCharacter;
     VqCharacterController& model = *hero.characterController;
-    if (!model.IsRenderersEnabled()) model.EnableRenderers(true);
-    homeController->SetCharacter(hero);
+    now->homeController->SetCharacter(hero);
     hero.OnUpdate(0.01f);
     gameStateManager->environmentShaderController->UpdateEnvironment(model.GetTransform().Position(), false);
 }
 
 bool HomeState::TryGoDirectly() {
-    switch (homeStateData.scenario) {
+    switch (entry.homeStateData.scenario) {
     case HomeStateScenario::GoDirectlyToRunner:
-        homeUIController->ShowHomeUI(false, true);
+        now->homeUIController->ShowHomeUI(false, true);
         GameActionGo();
         return true;
     case HomeStateScenario::GoDirectlyToBuilder:
         StartTransitionToBuilder(true);
         return true;
     case HomeStateScenario::GoDirectlyToCharacterSelection:
-        SetDataForCharacterScreenTransition(homeStateData.skinId, true);
+        SetDataForCharacterScreenTransition(entry.homeStateData.skinId, true);
         return true;
     case HomeStateScenario::GoDirectlyToSpecialEvent:
         return ChangeState(gameStateManager->eventsState);
@@ -196,26 +189,26 @@ void HomeState::ShowHub(bool covered) {
             game.builderManager->hubBuilderBossLogic->PlayCloseIntroAnimation();
         else
             game.builderManager->hubBuilderBossLogic->HideBoss();
-        const bool fromIntro = introStoryController->ActiveIntroState() == IntroStoryState::HomeToRunner;
-        homeUIController->TryShowTutorialAndMainUi(IsTutorialAllowed(), fromIntro,
-                                                   attentionDriver.IsGoButtonLightningEnabled());
+        const bool fromIntro = now->introStoryController->ActiveIntroState() == IntroStoryState::HomeToRunner;
+        now->homeUIController->TryShowTutorialAndMainUi(IsTutorialAllowed(), fromIntro,
+                                                        attentionDriver.IsGoButtonLightningEnabled());
         CheckAndSetNotificationLabels();
         SetActiveCamera(true, false);
     } else {
-        introStoryController->TryPlayIntroStoryAnimation(IsTutorialAllowed());
+        now->introStoryController->TryPlayIntroStoryAnimation(IsTutorialAllowed());
     }
     if (game.dmSkinPartManager->isOpenSkinPart) ShowSkinPartHints(covered);
 
-    homeController->OnEnter(isBossPresent, homeStateData.scenario == HomeStateScenario::FromTryIt);
-    homeUIController->OnEnter();
-    homeUIController->ShowGameWallRewardAvailable(game.gameWallManager->IsRewardAvailable());
+    now->homeController->OnEnter(isBossPresent, entry.homeStateData.scenario == HomeStateScenario::FromTryIt);
+    now->homeUIController->OnEnter();
+    now->homeUIController->ShowGameWallRewardAvailable(game.gameWallManager->IsRewardAvailable());
     // Too slow for each closing dialog, and at the start there is nothing to unload.
     if (game.PreviousState() && !IsDialog(game.PreviousState())) Content::UnloadUnused();
     game.eventBus->AddListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
     SetShowDMButton();
     if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())
-        planOffers.Enter(*homeUIController->tabColumns[0]);
-    homeController->SetVideoBox();
+        now->planOffers.Enter(*now->homeUIController->tabColumns[0]);
+    now->homeController->SetVideoBox();
     // Last, since home is left when they open.
     if (game.dmSkinPartManager->isOpenSkinPart && !covered) game.dmSkinPartTipsState->TryOpen();
 }
@@ -223,18 +216,18 @@ void HomeState::ShowHub(bool covered) {
 void HomeState::ShowSkinPartHints(bool covered) {
     DMSkinPartManager& skinParts = *gameStateManager->dmSkinPartManager;
     skinParts.CheckIsCanShowHand();
-    homeUIController->SetSkinPartHideUIShowHand();
+    now->homeUIController->SetSkinPartHideUIShowHand();
     if (covered) return;
-    if (skinParts.IsCanShowHand() && !tutorialController->CanUnlockNextWorld() &&
-        tutorialController->GetTutorialStage() == TutorialStage::None)
-        homeUIController->SetSkinPartShopUIShowHand();
+    if (skinParts.IsCanShowHand() && !now->tutorialController->CanUnlockNextWorld() &&
+        now->tutorialController->GetTutorialStage() == TutorialStage::None)
+        now->homeUIController->SetSkinPartShopUIShowHand();
 }
 
 void HomeState::SetActiveCamera(bool sceneCamera, bool clamped) {
     CameraFollowPlayer& runCamera = *gameStateManager->cameraFollowPlayer;
-    homeController->EnableCamera(sceneCamera);
-    isCameraClamped = clamped;
-    currentCamera = sceneCamera ? homeController->homeCamera : runCamera.camera;
+    now->homeController->EnableCamera(sceneCamera);
+    now->isCameraClamped = clamped;
+    now->currentCamera = sceneCamera ? now->homeController->homeCamera : runCamera.camera;
     if (sceneCamera)
         runCamera.SetCameraMode(CameraFollowPlayer::CameraFollowMode::Disabled);
     else
@@ -242,7 +235,7 @@ void HomeState::SetActiveCamera(bool sceneCamera, bool clamped) {
 }
 
 void HomeState::MarkIntroSeen() {
-    wasIntroAlreadySeen = true;
+    now->wasIntroAlreadySeen = true;
     IntroStoryController::IntroWasSeen();
 }
 
@@ -261,8 +254,8 @@ void HomeState::ListenToNeighbours(bool enable) {
 
 void HomeState::SubscribeToAnimationEvents(bool enable) {
     const auto listen = [this](bool on) {
-        CharacterAnimationEvents& events = *heardEvents;
-        IntroStoryController* intro = introStoryController;
+        CharacterAnimationEvents& events = *now->heardEvents;
+        IntroStoryController* intro = now->introStoryController;
         BuilderEvents::Listen(on, events.onHomeToRunnerLoad, this, &HomeState::LoadRunner);
         BuilderEvents::Listen(on, events.onHomeToRunnerHideShip, this, &HomeState::HideShip);
         BuilderEvents::Listen(on, events.onIntroEnd, this, &HomeState::OnIntroIdleDone);
@@ -271,24 +264,25 @@ void HomeState::SubscribeToAnimationEvents(bool enable) {
         BuilderEvents::Listen(on, events.onIntroCrystalTransitionStart, intro,
                               &IntroStoryController::OnIntroCrystalTransitionStart);
     };
-    if (heardEvents) listen(false);
-    heardEvents = nullptr;
+    if (now->heardEvents) listen(false);
+    now->heardEvents = nullptr;
     if (!enable) return;
-    heardEvents = gameStateManager->characterManager->selectedCharacter->characterAnimationEvents;
+    now->heardEvents = gameStateManager->characterManager->selectedCharacter->characterAnimationEvents;
     listen(true);
 }
 
 void HomeState::HideShip() {
-    homeController->HideShip();
+    now->homeController->HideShip();
     Callback<> whenWhite;
-    if (!wasIntroAlreadySeen)
-        whenWhite = {introStoryController.Get(), &IntroStoryController::OnIntroGameTransitionFadeIn};
+    if (!now->wasIntroAlreadySeen)
+        whenWhite = {now->introStoryController.Get(), &IntroStoryController::OnIntroGameTransitionFadeIn};
     gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeIn(1, 0.5f, whenWhite);
 }
 
 void HomeState::OnIntroIdleDone() {
     // Play also ends the greeting, and the leap needs the camera that it has just taken.
-    if (!isTransitioning && !gameStateManager->tutorialManager->IsRunningTutorialDone()) SetActiveCamera(true, false);
+    if (!entry.isTransitioning && !gameStateManager->tutorialManager->IsRunningTutorialDone())
+        SetActiveCamera(true, false);
 }
 
 void HomeState::OnBossCloseIntroAnimationFinished() {
@@ -296,40 +290,40 @@ void HomeState::OnBossCloseIntroAnimationFinished() {
 }
 
 void HomeState::OnIntroStoryFlyByFinished() {
-    homeUIController->TryShowTutorialAndMainUi(IsTutorialAllowed(), true, false);
-    introStoryController->OnIntroStoryFinished();
+    now->homeUIController->TryShowTutorialAndMainUi(IsTutorialAllowed(), true, false);
+    now->introStoryController->OnIntroStoryFinished();
 }
 
 void HomeState::OnGameWallRewardAvailabilityChanged(VqGameWallManager*, bool available) {
-    homeUIController->ShowGameWallRewardAvailable(available);
+    now->homeUIController->ShowGameWallRewardAvailable(available);
 }
 
 // While it shows
 
 void HomeState::OnUpdate() {
     BaseGameState::OnUpdate();
-    planOffers.Update();
-    if (labelCheckInterval > 0) {
-        labelCheckInterval -= Clock::FrameStep();
+    now->planOffers.Update();
+    if (now->labelCheckInterval > 0) {
+        now->labelCheckInterval -= Clock::FrameStep();
     } else {
         CheckAndSetNotificationLabels();
-        labelCheckInterval = LabelCheckSeconds;
+        now->labelCheckInterval = LabelCheckSeconds;
     }
-    if (!isMarkerSet && IsTutorialAllowed() && gameStateManager->tutorialManager->IsCharacterTutorialDone()) {
-        isMarkerSet = true;
-        homeUIController->SetMarkerAnchorInSceneController();
+    if (!entry.isMarkerSet && IsTutorialAllowed() && gameStateManager->tutorialManager->IsCharacterTutorialDone()) {
+        entry.isMarkerSet = true;
+        now->homeUIController->SetMarkerAnchorInSceneController();
     }
     gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->OnUpdate();
 }
 
 void HomeState::OnLateUpdate() {
     BaseGameState::OnLateUpdate();
-    if (triggerRunnerLoad)
+    if (entry.triggerRunnerLoad)
         EnterRunner();
-    else if (currentCamera.Get() != homeController->homeCamera.Get()) // the leap, or the greeting
+    else if (now->currentCamera.Get() != now->homeController->homeCamera.Get()) // the leap, or the greeting
         FollowHeroWithRunCamera();
     else if (!TryOpenWhileIdle())
-        isScreenRendered = true;
+        entry.isScreenRendered = true;
 }
 
 void HomeState::CheckAndSetNotificationLabels() {
@@ -340,43 +334,45 @@ void HomeState::CheckAndSetNotificationLabels() {
     const bool freeBox = tutorials.IsBoxTutorialDone() && game.currencyManager->FreeBoxBalance() > 0;
     const bool events = (missions.AreThereUnseenEvents() || missions.IsSpecialEventRewardPending()) &&
                         tutorials.IsBuilderWorldUnlockTutorialDone() && !missions.SpecialEventDisabled();
-    homeUIController->SetNotificationLabels(builder, freeBox, events, attentionDriver.IsGoButtonNotificationEnabled());
+    now->homeUIController->SetNotificationLabels(builder, freeBox, events,
+                                                 attentionDriver.IsGoButtonNotificationEnabled());
 }
 
 void HomeState::FollowHeroWithRunCamera() {
     const CharacterInstance& hero = *gameStateManager->characterManager->selectedCharacter;
     const Vector3 position = hero.characterController->GetTransform().Position();
     gameStateManager->cameraFollowPlayer->OnLateUpdate(position, Zero, position, position, false, nullptr, false, false,
-                                                       Clock::FrameStep(), isCameraClamped);
+                                                       Clock::FrameStep(), now->isCameraClamped);
 }
 
 void HomeState::EnterRunner() {
     VqGameStateManager& game = *gameStateManager;
-    isTransitioning = false;
+    entry.isTransitioning = false;
     game.characterManager->selectedCharacter->characterController->GetTransform().SetPosition(Zero);
-    auto entry = std::make_shared<RunnerEntryData>();
-    entry->fromHome = true;
-    entry->introStory = !wasIntroAlreadySeen && introStoryController->ActiveIntroState() != IntroStoryState::None;
-    if (!wasIntroAlreadySeen) MarkIntroSeen();
-    ChangeState(game.runnerState, entry);
+    auto run = std::make_shared<RunnerEntryData>();
+    run->fromHome = true;
+    run->introStory =
+        !now->wasIntroAlreadySeen && now->introStoryController->ActiveIntroState() != IntroStoryState::None;
+    if (!now->wasIntroAlreadySeen) MarkIntroSeen();
+    ChangeState(game.runnerState, run);
 }
 
 void HomeState::HideTokenEventButtonVisibility() {
-    if (homeUIController) homeUIController->SetTokenEventButtonVisibility(false);
+    if (now->homeUIController) now->homeUIController->SetTokenEventButtonVisibility(false);
 }
 
 void HomeState::SetShowDMButton() {
-    if (!homeUIController) return;
+    if (!now->homeUIController) return;
     const DMSpecialOfferManager& offers = *gameStateManager->dmSpecialOfferManager;
     const bool gameCenter =
         Dromel::ChannelInfo::Instance().mChannel == Dromel::MC::M_vivo &&
         gameStateManager->dmVqManager->GetButtonStatus() != DMVqManager::VivoGameCenterStatus::GotReward;
-    homeUIController->SetShowDMButton(offers.CanShowFirstSpeOfferButton(), offers.CanShowIapSpeOfferButton(),
-                                      gameCenter, offers.GetPlayBreahSeq());
+    now->homeUIController->SetShowDMButton(offers.CanShowFirstSpeOfferButton(), offers.CanShowIapSpeOfferButton(),
+                                           gameCenter, offers.GetPlayBreahSeq());
 }
 
 void HomeState::RefeshCpsButton() {
-    if (homeUIController) homeUIController->SetCpsButton(gameStateManager->appSession->SessionId());
+    if (now->homeUIController) now->homeUIController->SetCpsButton(gameStateManager->appSession->SessionId());
 }
 
 // Leaving
@@ -385,30 +381,30 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnPreExit(nextState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
     BuilderManager& builder = *game.builderManager;
-    isMarkerSet = false;
-    planOffers.Leave();
+    entry.isMarkerSet = false;
+    now->planOffers.Leave();
     ListenToNeighbours(false);
     builder.hubBuilderBossLogic->SetCRMSource(nullptr);
-    isIosDialogPresent = game.rateAppState->triggerClose;
-    if (isIosDialogPresent) return; // that pop-up closes again at once
+    entry.isIosDialogPresent = game.rateAppState->triggerClose;
+    if (entry.isIosDialogPresent) return; // that pop-up closes again at once
 
     const bool toRunner = nextState == &*game.runnerState || nextState == &*game.benchmarkRunnerState;
     const bool toBuilder = nextState == &*game.builderState;
     const bool toHeroes = nextState == &*game.characterSelectionState;
     const bool staysBelow = nextState && nextState->data->mode == Modes::Stack;
     const bool toDialog = IsDialog(nextState);
-    if ((toDialog || (staysBelow && !toHeroes && isScreenRendered)) && !frameFrozen) {
+    if ((toDialog || (staysBelow && !toHeroes && entry.isScreenRendered)) && !now->frameFrozen) {
         // A scene that is new in this frame hasn't fitted its lens to the screen yet.
-        if (auto* lens = currentCamera->GetComponent<PictureLens>()) lens->EachLateFrame();
-        game.uiManager->freezer->FreezeFrame(*currentCamera, true);
-        frameFrozen = true;
+        if (auto* lens = now->currentCamera->GetComponent<PictureLens>()) lens->EachLateFrame();
+        game.uiManager->freezer->FreezeFrame(*now->currentCamera, true);
+        now->frameFrozen = true;
     }
 
     SubscribeToAnimationEvents(false);
     if (toBuilder)
         game.characterManager->DestroyCharacter(game.characterManager->selectedCharacter);
     else if (!toHeroes)
-        homeController->UnsetCharacter(!toRunner);
+        now->homeController->UnsetCharacter(!toRunner);
     if (toRunner)
         builder.TryDespawn(true);
     else if (!toBuilder)
@@ -416,8 +412,8 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     builder.SetBuilderVisible(toBuilder);
 
     const bool keepsPoster = toDialog && game.tutorialManager->IsRunningTutorialDone();
-    homeController->OnExit(keepsPoster);
-    if (!toHeroes) homeUIController->OnExit(keepsPoster);
+    now->homeController->OnExit(keepsPoster);
+    if (!toHeroes) now->homeUIController->OnExit(keepsPoster);
 }
 
 void HomeState::OnExit(BaseGameState* nextState, Value data) {

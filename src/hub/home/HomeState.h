@@ -2,7 +2,7 @@
 
 #include "hub/home/HomeStateGoButtonAttentionDriverController.h"
 #include "partner/plans/PlanOfferHost.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Engine {
 class Camera;
@@ -84,13 +84,13 @@ private:
     bool IsTutorialAllowed() const;
     void FollowHeroWithRunCamera();
     void EnterRunner();
-    void LoadRunner() { triggerRunnerLoad = true; }
+    void LoadRunner() { entry.triggerRunnerLoad = true; }
     void HideShip();
     void OnIntroIdleDone();
     void OnBossCloseIntroAnimationFinished();
     void OnIntroStoryFlyByFinished();
-    void OnBuilderScrollStart(int, int, bool) { isScrollingBetweenWorlds = true; }
-    void OnBuilderScrollEnd(int, int, bool) { isScrollingBetweenWorlds = false; }
+    void OnBuilderScrollStart(int, int, bool) { entry.isScrollingBetweenWorlds = true; }
+    void OnBuilderScrollEnd(int, int, bool) { entry.isScrollingBetweenWorlds = false; }
     void OnGameWallRewardAvailabilityChanged(VqGameWallManager*, bool available);
     void DMRefeshHomeUI(Engine::Value) { RefeshCpsButton(); }
 
@@ -123,34 +123,41 @@ private:
     void WatchVideo();
     void VideoClipCompletionCallback(const RewardedAdData& adData);
 
-    Engine::Ref<HomeUIController> homeUIController;
-    Engine::Ref<HomeController> homeController;
-    Engine::Ref<HomeTutorialController> tutorialController;
-    Engine::Ref<IntroStoryController> introStoryController;
-    Engine::Ref<CharacterAnimationEvents> heardEvents; // of the hero that home listens to
-    Engine::Ref<Engine::Camera> currentCamera;
-    HomeStateGoButtonAttentionDriverController attentionDriver;
-    HomeStateData homeStateData;
-    std::optional<std::string> characterScreenSkinId;
-
     static constexpr float LabelCheckSeconds = 5;
-    float labelCheckInterval = LabelCheckSeconds;
-    bool isOpeningDialog = false;
-    bool isTransitioning = false; // to a run
-    bool isTransitioningToCharacterSelection = false;
-    bool isTransitioningToBuilder = false;
-    bool isScrollingBetweenWorlds = false;
-    bool builderTransitionToSelectedWorld = false;
-    bool triggerRunnerLoad = false;
-    bool isCameraClamped = false;
-    bool isMarkerSet = false;
-    bool wasIntroAlreadySeen = false;
-    bool isOverlayAllowed = false;   // pop-ups may open by themselves in this visit
-    bool isIosDialogPresent = false; // a dialog of the phone lies over home
-    bool isScreenRendered = false;
-    bool frameFrozen = false;
 
-    Dromel::PlanOfferHost planOffers;
+    struct Progress {
+        Engine::Ref<HomeUIController> homeUIController;
+        Engine::Ref<HomeController> homeController;
+        Engine::Ref<HomeTutorialController> tutorialController;
+        Engine::Ref<IntroStoryController> introStoryController;
+        Engine::Ref<CharacterAnimationEvents> heardEvents; // of the hero that home listens to
+        Engine::Ref<Engine::Camera> currentCamera;
+        float labelCheckInterval = LabelCheckSeconds;
+        bool isCameraClamped = false;
+        bool wasIntroAlreadySeen = false;
+        bool frameFrozen = false;
+        Dromel::PlanOfferHost planOffers;
+    };
+    Visit<Progress> now{*this};
+
+    /// What begins afresh also when a pop-up above home has closed.
+    struct Entry {
+        HomeStateData homeStateData;
+        std::optional<std::string> characterScreenSkinId;
+        bool isOpeningDialog = false;
+        bool isTransitioning = false; // to a run
+        bool isTransitioningToCharacterSelection = false;
+        bool isTransitioningToBuilder = false;
+        bool isScrollingBetweenWorlds = false;
+        bool builderTransitionToSelectedWorld = false;
+        bool triggerRunnerLoad = false;
+        bool isMarkerSet = false;
+        bool isOverlayAllowed = false;   // pop-ups may open by themselves in this visit
+        bool isIosDialogPresent = false; // a dialog of the phone lies over home
+        bool isScreenRendered = false;
+    };
+    Entry entry;
+    HomeStateGoButtonAttentionDriverController attentionDriver; // it speaks up once in a session
 };
 
 }

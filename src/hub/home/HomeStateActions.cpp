@@ -53,9 +53,9 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 bool HomeState::IgnoresAction(GameAction gameAction) const {
-    if (introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy) return true;
-    if (isOpeningDialog || isTransitioning || isTransitioningToCharacterSelection) return true;
-    return (isScrollingBetweenWorlds || isTransitioningToBuilder) && gameAction != GameAction::EnterBuilder;
+    if (now->introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy) return true;
+    if (entry.isOpeningDialog || entry.isTransitioning || entry.isTransitioningToCharacterSelection) return true;
+    return (entry.isScrollingBetweenWorlds || entry.isTransitioningToBuilder) && gameAction != GameAction::EnterBuilder;
 }
 
 void HomeState::OnAction(GameAction gameAction, Value data) {
@@ -65,9 +65,9 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-        if (planOffers.TryCloseDialog()) break;
-        if (homeUIController->IsUpdateBannerShown())
-            homeUIController->HideUpdateBanner();
+        if (now->planOffers.TryCloseDialog()) break;
+        if (now->homeUIController->IsUpdateBannerShown())
+            now->homeUIController->CloseUpdateBanner();
         else if (gameAction == GameAction::BackButton)
             game.onNullStateEnter(); // quits the game
         break;
@@ -85,8 +85,8 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
         SelectWorld(gameAction == GameAction::NextWorld);
         break;
     case GameAction::CharacterSelection:
-        isTransitioningToCharacterSelection = true;
-        tutorialController->OnCharacterSelectionButtonClicked();
+        entry.isTransitioningToCharacterSelection = true;
+        now->tutorialController->OnCharacterSelectionButtonClicked();
         SetDataForCharacterScreenTransition(std::nullopt, false);
         break;
     case GameAction::Shop:
@@ -102,13 +102,13 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
         WatchVideo();
         break;
     case GameAction::ManualNews:
-        if (OpenOnline(game.newsProxyState)) homeUIController->OnNewsClick();
+        if (OpenOnline(game.newsProxyState)) now->homeUIController->OnNewsClick();
         break;
     case GameAction::Nembo:
         ChangeState(game.nemboState);
         break;
     case GameAction::VideoGalery:
-        if (OpenOnline(game.videoGalleryState)) isOpeningDialog = game.CurrentState() != this;
+        if (OpenOnline(game.videoGalleryState)) entry.isOpeningDialog = game.CurrentState() != this;
         break;
     case GameAction::Coupons:
         if (OpenOnline(game.enterCouponState)) game.bqTracker->AddCouponEvent(Tag(), "button-click");
@@ -117,11 +117,11 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
         ChangeState(game.specialOfferState, std::move(data));
         break;
     case GameAction::UpdateBannerClick:
-        homeUIController->OnUpdateBannerClick();
+        now->homeUIController->OnUpdateBannerClick();
         game.bqTracker->AddUpdateBannerClickEvent();
         break;
     case GameAction::UpdateBannerClose:
-        homeUIController->CloseUpdateBanner();
+        now->homeUIController->CloseUpdateBanner();
         break;
     case GameAction::Settings:
         ChangeState(game.settingsState);
@@ -147,7 +147,7 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
 
 void HomeState::PlayStartGame() {
     SendBossAway();
-    tutorialController->OnGoButtonClicked();
+    now->tutorialController->OnGoButtonClicked();
     attentionDriver.OnGoButtonClicked();
     GameActionGo();
 }
@@ -160,40 +160,40 @@ void HomeState::SendBossAway() {
 /// The hero's clip does the rest, by `HideShip` and `LoadRunner`.
 void HomeState::GameActionGo() {
     VqGameStateManager& game = *gameStateManager;
-    isTransitioning = true;
-    homeUIController->SetTransition(true);
-    homeController->PrepareForLeap();
+    entry.isTransitioning = true;
+    now->homeUIController->SetTransition(true);
+    now->homeController->PrepareForLeap();
     SetActiveCamera(false, true);
     CharacterInstance& hero = *game.characterManager->selectedCharacter;
-    if (wasIntroAlreadySeen)
+    if (now->wasIntroAlreadySeen)
         hero.mainCharacterAnimationController->SetAnimationAction(
             MainCharacterAnimationController::Action::HomeToRunner);
     else
-        introStoryController->PlayIntroTransformationAnimation(hero);
-    game.gameAudioEventManager->SetMusicState(wasIntroAlreadySeen ? MusicState::Go : MusicState::GoIntro);
+        now->introStoryController->PlayIntroTransformationAnimation(hero);
+    game.gameAudioEventManager->SetMusicState(now->wasIntroAlreadySeen ? MusicState::Go : MusicState::GoIntro);
     hero.OnUpdate(Clock::FrameStep());
-    homeUIController->HideUI(false, false);
+    now->homeUIController->HideUI(false, false);
     TutorialHelper::Hide();
 }
 
 // To the builder
 
 void HomeState::HandleGameActionBuilder(ToBuilderScenario scenario) {
-    isOverlayAllowed = false;
+    entry.isOverlayAllowed = false;
     SendBossAway();
-    builderTransitionToSelectedWorld = scenario == ToBuilderScenario::StartTransitionToSelectedWorld;
-    StartTransitionToBuilder(!builderTransitionToSelectedWorld);
-    homeUIController->SetTransition(true);
+    entry.builderTransitionToSelectedWorld = scenario == ToBuilderScenario::StartTransitionToSelectedWorld;
+    StartTransitionToBuilder(!entry.builderTransitionToSelectedWorld);
+    now->homeUIController->SetTransition(true);
     gameStateManager->builderManager->ToggleShadowsOnRaccoons(true);
 }
 
 void HomeState::StartTransitionToBuilder(bool scrollToCurrentWorld) {
     BuilderManager& builder = *gameStateManager->builderManager;
     if (builder.builderScrollController->IsScrolling()) return;
-    isTransitioningToBuilder = true;
-    tutorialController->OnBuilderButtonClicked();
-    homeUIController->HideUI(false, false);
-    homeController->CameraAnimationToBuilder();
+    entry.isTransitioningToBuilder = true;
+    now->tutorialController->OnBuilderButtonClicked();
+    now->homeUIController->HideUI(false, false);
+    now->homeController->CameraAnimationToBuilder();
     if (scrollToCurrentWorld)
         builder.builderScrollController->TryScrollToCurrentWorld(builder.StateLogic().MustUnlockWorld(), false);
 }
@@ -201,15 +201,15 @@ void HomeState::StartTransitionToBuilder(bool scrollToCurrentWorld) {
 void HomeState::HandleGameActionEnterBuilder() {
     using Scenario = BuilderEnterScenario;
     Scenario scenario = Scenario::None;
-    if (homeStateData.scenario == HomeStateScenario::GoDirectlyToBuilder) {
-        const int step = homeStateData.data.Is<int>() ? homeStateData.data.Get<int>() : 0;
+    if (entry.homeStateData.scenario == HomeStateScenario::GoDirectlyToBuilder) {
+        const int step = entry.homeStateData.data.Is<int>() ? entry.homeStateData.data.Get<int>() : 0;
         if (step == 1) scenario = Scenario::WorldUnlockTutorialComplete;
         if (step == 2) scenario = Scenario::WorldUnlockTutorialPrecomplete;
-    } else if (tutorialController->CanUnlockNextWorld() &&
+    } else if (now->tutorialController->CanUnlockNextWorld() &&
                !gameStateManager->tutorialManager->IsBuilderWorldUnlockTutorialDone()) {
-        scenario = tutorialController->TutorialHandShown() ? Scenario::WorldUnlockTutorialComplete
-                                                           : Scenario::WorldUnlockTutorialPrecomplete;
-    } else if (builderTransitionToSelectedWorld) {
+        scenario = now->tutorialController->TutorialHandShown() ? Scenario::WorldUnlockTutorialComplete
+                                                                : Scenario::WorldUnlockTutorialPrecomplete;
+    } else if (entry.builderTransitionToSelectedWorld) {
         scenario = Scenario::ShowSelectedWorld;
     }
     ChangeState(gameStateManager->builderState, scenario);
@@ -221,29 +221,29 @@ void HomeState::SelectWorld(bool nextWorld) {
     if (scroll.IsScrolling() || !scroll.TryScrollToNextWorld(nextWorld, false, true, false)) return;
     builder.StateLogic().SetSelectedWorld(scroll.WorldIndex());
     builder.logic->PlayMoveShipSequence(nextWorld);
-    homeUIController->selectWorldPanelUi->SetSelectedWorld(scroll.WorldIndex());
+    now->homeUIController->selectWorldPanelUi->SetSelectedWorld(scroll.WorldIndex());
 }
 
 // To the heroes
 
 void HomeState::SetDataForCharacterScreenTransition(std::optional<std::string> skinId, bool instant) {
-    characterScreenSkinId = std::move(skinId);
+    entry.characterScreenSkinId = std::move(skinId);
     if (instant)
         NavigateToCharacterScreen();
     else
-        homeUIController->HideUI(true, false);
-    if (instant && characterScreenSkinId)
-        homeController->PauseHubHover(false);
+        now->homeUIController->HideUI(true, false);
+    if (instant && entry.characterScreenSkinId)
+        now->homeController->PauseHubHover(false);
     else
-        homeController->CharacterScreenTransitionStart();
+        now->homeController->CharacterScreenTransitionStart();
 }
 
 void HomeState::NavigateToCharacterScreen() {
-    auto entry = std::make_shared<CharacterSelectionState::CharacterSelectionData>();
-    entry->characterScreenTransitionOrrinSequence = homeController->characterScreenTransitionOrrinSequence;
-    entry->characterSelectionController = homeController->characterSelectionController;
-    entry->selectedSkinId = characterScreenSkinId;
-    ChangeState(gameStateManager->characterSelectionState, entry);
+    auto visit = std::make_shared<CharacterSelectionState::CharacterSelectionData>();
+    visit->characterScreenTransitionOrrinSequence = now->homeController->characterScreenTransitionOrrinSequence;
+    visit->characterSelectionController = now->homeController->characterSelectionController;
+    visit->selectedSkinId = entry.characterScreenSkinId;
+    ChangeState(gameStateManager->characterSelectionState, visit);
 }
 
 // To the other screens
@@ -264,7 +264,7 @@ void HomeState::OpenShop() {
 }
 
 void HomeState::OpenBoxes() {
-    tutorialController->OnBoxesButtonClicked();
+    now->tutorialController->OnBoxesButtonClicked();
     ChangeState(gameStateManager->bountyBoxesState, BountyBoxesStateData::Entrance(this));
 }
 
@@ -286,7 +286,7 @@ void HomeState::TryToOpenSpecialEvents() {
                     std::make_shared<NoConnectionData>(NoConnectionData{NoConnectionType::IsSpecialEvents}));
         return;
     }
-    if (ChangeState(game.eventsState)) tutorialController->OnEventsButtonClicked();
+    if (ChangeState(game.eventsState)) now->tutorialController->OnEventsButtonClicked();
 }
 
 void HomeState::OpenPartnerDialog(GameAction gameAction) {
@@ -310,8 +310,8 @@ void HomeState::WatchVideo() {
     const std::string offer = HomeController::GiftBoxOffer;
     game.bqTracker->AddVideoOfferObjectClickEvent(offer, 1);
     if (game.videoClipManager->CheckAndReportVideoClipAvailability(offer)) {
-        game.videoClipManager->SetVideoCompletionCallback(offer, Tag(),
-                                                          {this, &HomeState::VideoClipCompletionCallback});
+        game.videoClipManager->SetVideoCompletionCallback(offer, Tag(), {this, &HomeState::VideoClipCompletionCallback},
+                                                          [&game] { game.rouletteState->GiveSpinUnseen(); });
         ChangeState(game.videoState);
     } else {
         ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
@@ -320,15 +320,17 @@ void HomeState::WatchVideo() {
 
 void HomeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
+    if (!game.videoState->IsWaiting() && IgnoresAction(GameAction::WatchVideo)) // on the way to a run or the island
+        return game.videoClipManager->SettleUnseen(adData);
     const std::string offer = HomeController::GiftBoxOffer;
-    if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward)) {
+    if (!game.videoClipManager->SettleVideo(adData)) {
         game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::FAIL, adData, 1, Tag());
         game.videoState->Leave();
         return;
     }
     game.rouletteState->PayForSpin();
     game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::COMPLETE, adData, 1, Tag());
-    if (homeController->isDMRouletteBox)
+    if (now->homeController->isDMRouletteBox)
         game.videoState->LeaveFor(game.dmRouletteState);
     else
         game.videoState->LeaveFor(game.rouletteState, Tag());

@@ -39,10 +39,10 @@ bool HomeState::TryOpenOnEntry(BaseGameState* previousState, const Value& data) 
         game.interstitialState->SetNextState(this, data);
         return true;
     }
-    isIosDialogPresent = game.pushManager->TryToSubscribeToIosPushNotifications();
-    if (isIosDialogPresent) return true;
+    entry.isIosDialogPresent = game.pushManager->TryToSubscribeToIosPushNotifications();
+    if (entry.isIosDialogPresent) return true;
     const bool asksForRating = popUps.TryOpenRateAppPopUp(Tag(), previousState);
-    isIosDialogPresent = game.rateAppState->triggerClose;
+    entry.isIosDialogPresent = game.rateAppState->triggerClose;
     if (asksForRating) return true;
 
     if (game.zavavoManager->CanShowOnStart() && ChangeState(game.zavavoRewardState)) return true;
@@ -51,10 +51,11 @@ bool HomeState::TryOpenOnEntry(BaseGameState* previousState, const Value& data) 
 
 bool HomeState::TryOpenWhileIdle() {
     VqGameStateManager& game = *gameStateManager;
-    const bool isMoving = isTransitioningToBuilder || isTransitioningToCharacterSelection || isScrollingBetweenWorlds ||
-                          introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy;
-    if (!isOverlayAllowed || isMoving || game.IsOverlayPresent() || planOffers.IsDialogOpen()) return false;
-    if (TryTellUnsaved() || ShowNextReward(*this) || isIosDialogPresent || TryOfferRestore() ||
+    const bool isMoving = entry.isTransitioningToBuilder || entry.isTransitioningToCharacterSelection ||
+                          entry.isScrollingBetweenWorlds ||
+                          now->introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy;
+    if (!entry.isOverlayAllowed || isMoving || game.IsOverlayPresent() || now->planOffers.IsDialogOpen()) return false;
+    if (TryTellUnsaved() || ShowNextReward(*this) || entry.isIosDialogPresent || TryOfferRestore() ||
         TryOpenForcedEventScreen())
         return true;
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
@@ -105,9 +106,9 @@ bool HomeState::TryOpenFirstSpecialOffer() {
 
 bool HomeState::TryShowUpdateBanner() {
     VqGameStateManager& game = *gameStateManager;
-    if (!homeUIController || homeUIController->IsUpdateBannerShown() || !game.updateBannerManager->CanShow())
+    if (!now->homeUIController || now->homeUIController->IsUpdateBannerShown() || !game.updateBannerManager->CanShow())
         return false;
-    homeUIController->ShowUpdateBanner(*game.updateBannerManager);
+    now->homeUIController->ShowUpdateBanner(*game.updateBannerManager);
     game.bqTracker->AddUpdateBannerShowEvent();
     return true;
 }

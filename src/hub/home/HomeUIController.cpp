@@ -303,7 +303,6 @@ void HomeUIController::ShowUpdateBanner(VqUpdateBannerManager& manager) {
 
 bool HomeUIController::IsUpdateBannerShown() const { return updateBannerController->IsOpen(); }
 void HomeUIController::OnUpdateBannerClick() { updateBannerController->OnClick(); }
-void HomeUIController::HideUpdateBanner() { updateBannerController->SkipToEnd(); }
 void HomeUIController::CloseUpdateBanner() { updateBannerController->OnCloseClick(); }
 
 void HomeUIController::Register() {

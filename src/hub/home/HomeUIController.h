@@ -91,7 +91,6 @@ public:
     void ShowUpdateBanner(VqUpdateBannerManager& manager);
     bool IsUpdateBannerShown() const;
     void OnUpdateBannerClick();
-    void HideUpdateBanner();
     void CloseUpdateBanner();
 
     // The partner edition. A tab whose template the pack lacks is left out.

@@ -7,6 +7,7 @@
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
+#include "core/prefs/UserPrefs.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/registry/Class.h"
 #include "hub/home/HeroActors.h"
@@ -39,8 +40,9 @@ void CharacterSelectionController::Init(CharacterSelectionUIController& screen,
     switchingCharacterAnimationPlaying = false;
     currentPreviewedState = Characters().state.CopyCharacterState(*Characters().characterCustomizations);
     if (entry.selectedSkinId) PutFirst(*entry.selectedSkinId);
-    SpawnCharacters();
+    // It sends the player's own hero off, who may stand in a portal here.
     if (entry.selectedSkinId) characterScreenTransitionOrrinSequence->Play("ToCharacterScreen", true);
+    SpawnCharacters();
     states.environmentShaderController->SetCustomShadowColor(Vector4(1));
     ToggleEquipButton();
     SetPortalMarksAnchorsPositions();
@@ -229,20 +231,27 @@ void CharacterSelectionController::StopTeaseSequence() {
     if (teaseCharacter->Playing()) teaseCharacter->Play("End", true);
 }
 
+SkinPrice CharacterSelectionController::PriceNow() const {
+    SkinPrice price;
+    price.skinId = SelectedSkinId();
+    if (Characters().CharacterHasAllParts(price.skinId)) return price;
+    const float progress = Characters().GetCharacterSkinUnlockProgress(price.skinId);
+    price.amount = std::max(Characters().GetSkinPrice(price.skinId, progress, price.currencyId), 0);
+    return price;
+}
+
 void CharacterSelectionController::ToggleEquipButton() {
     CharacterSelectionUIController& screen = *characterSelectionUIController;
     const CharacterManager& characters = Characters();
     const std::string& skinId = SelectedSkinId();
     const CharacterType type = characters.characterCustomizations->GetCharacterTypeBySkinId(skinId);
+    priceShown = PriceNow();
     const bool isWorn = skinId == characters.state.characterIdAtPosition[0];
     if (!isWorn && characters.IsCharacterLocked(type)) return screen.ToggleEquipButton(EquipButtonState::Locked, type);
     if (isWorn || characters.CharacterHasAllParts(skinId))
         return screen.ToggleEquipButton(EquipButtonState::Select, type);
-
-    std::string currencyId;
-    const int price = characters.GetSkinPrice(skinId, characters.GetCharacterSkinUnlockProgress(skinId), currencyId);
-    if (price >= 1)
-        screen.ToggleBuyButton(price, currencyId);
+    if (priceShown.amount > 0)
+        screen.ToggleBuyButton(priceShown.amount, priceShown.currencyId);
     else
         screen.ToggleBoxOpenButton(gameStateManager->currencyManager->AllBoxCount() > 0);
 }
@@ -251,6 +260,7 @@ void CharacterSelectionController::SaveCurrentCharacterState() {
     CharacterManager& characters = Characters();
     characters.state = currentPreviewedState.CopyCharacterState(*characters.characterCustomizations);
     characters.SaveToPrefs();
+    UserPrefs::SaveDelayed();
     characters.SetCharacterSelected(SelectedSkinId());
 }
 

@@ -12,6 +12,12 @@ class CharacterManager;
 class CharacterSkinGroup;
 class HomeController;
 
+struct SkinPrice {
+    std::string skinId, currencyId;
+    int amount = 0; // 0 for a skin that isn't sold
+    bool operator==(const SkinPrice&) const = default;
+};
+
 /// The heroes' stage in the hub's scene: one stands on the pedestal, at position 0, and the others in the four round
 /// portals. It keeps the line-up that the player is trying, and the heroes that show it.
 class CharacterSelectionController : public SceneController {
@@ -45,6 +51,9 @@ public:
     void PreviewSkinByButtonClicked(int button, bool force);
     /// Chooses what the screen offers for the skin: select, buy, boxes, or the rescue of its hero.
     void ToggleEquipButton();
+    /// What the skin on the pedestal costs now, and what the screen says. An event that ends changes the price.
+    SkinPrice PriceNow() const;
+    const SkinPrice& PriceShown() const { return priceShown; }
     void SaveCurrentCharacterState();
     void SetPendingCharacterToBeUnLocked(std::string skinId) { pendingCharacterToBeUnLocked = std::move(skinId); }
     void UnlockCharacterAfterSkinPurchase();
@@ -86,6 +95,7 @@ private:
     int teleportToIndexOfTeleport = 0;                             // the portal of the last exchange
     int previewSelectedCharacterIndex = 0;                         // in the roster; analytics name its world
     std::string pendingCharacterToBeUnLocked;
+    SkinPrice priceShown;
 };
 
 }

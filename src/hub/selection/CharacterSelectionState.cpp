@@ -10,6 +10,8 @@
 #include "economy/offers/SpecialOfferState.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardItem.h"
+#include "economy/shop/NotEnoughCurrencyState.h"
+#include "economy/shop/NotEnoughGemsState.h"
 #include "economy/shop/ShopState.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
@@ -36,7 +38,7 @@ using namespace Engine;
 
 void CharacterSelectionState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, std::move(data));
-    screen = &dynamic_cast<CharacterSelectionUIController&>(*uiController);
+    now->screen = &dynamic_cast<CharacterSelectionUIController&>(*uiController);
 }
 
 void CharacterSelectionState::OnEnter(BaseGameState*, Value data) {
@@ -45,54 +47,57 @@ void CharacterSelectionState::OnEnter(BaseGameState*, Value data) {
     CharacterSelectionUIController::onCharacterSelectionTransitionEnd.Add(this,
                                                                           &CharacterSelectionState::OnTransitionEnd);
     const auto entry = data.Record<CharacterSelectionData>();
-    isTransitioning = entry != nullptr;
+    now->isTransitioning = entry != nullptr;
     if (entry) {
-        scene = entry->characterSelectionController;
-        transition = entry->characterScreenTransitionOrrinSequence;
-        screen->PreInit(*scene);
-        scene->Init(*screen, *entry, game);
-        screen->Init();
-        screen->tutorialController->Init(*game.tutorialManager, *game.characterManager, *game.bqTracker, *scene,
-                                         *screen);
+        now->scene = entry->characterSelectionController;
+        now->transition = entry->characterScreenTransitionOrrinSequence;
+        now->screen->PreInit(*now->scene);
+        now->scene->Init(*now->screen, *entry, game);
+        now->screen->Init();
+        now->screen->tutorialController->Init(*game.tutorialManager, *game.characterManager, *game.bqTracker,
+                                              *now->scene, *now->screen);
     } else {
-        scene->Refresh(); // a box or an offer may have brought parts
+        now->scene->Refresh(); // a box or an offer may have brought parts
     }
     // The interface's camera stays where it is: beside the hub's it would see the heroes too.
-    screen->skinsScrollController->Init({this, &CharacterSelectionState::PreviewNextSkin},
-                                        game.uiManager->mainTouchController, game.uiManager->uiCamera, nullptr);
-    screen->skinsScrollController->SetTouchesEnabled(true);
-    screen->OnEnter();
+    now->screen->skinsScrollController->Init({this, &CharacterSelectionState::PreviewNextSkin},
+                                             game.uiManager->mainTouchController, game.uiManager->uiCamera, nullptr);
+    now->screen->skinsScrollController->SetTouchesEnabled(true);
+    now->screen->OnEnter();
 }
 
 void CharacterSelectionState::OnUpdate() {
     BaseGameState::OnUpdate();
     gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
-    if (!scene->switchingCharacterAnimationPlaying) ShowNextReward(*this);
+    if (now->scene->switchingCharacterAnimationPlaying || ShowNextReward(*this)) return;
+    now->secondsToPriceCheck -= Clock::FrameStep();
+    if (now->secondsToPriceCheck > 0) return;
+    now->secondsToPriceCheck = 1;
+    if (now->scene->PriceNow() != now->scene->PriceShown()) now->scene->ToggleEquipButton();
 }
 
 void CharacterSelectionState::OnPreExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnPreExit(nextState, std::move(data));
-    if (screen) screen->tutorialController->TryStopTutorial();
+    if (now->screen) now->screen->tutorialController->TryStopTutorial();
 }
 
 void CharacterSelectionState::OnExit(BaseGameState*, Value) {
-    isTransitioning = false;
     CharacterSelectionUIController::onCharacterSelectionTransitionEnd.Remove(this,
                                                                              &CharacterSelectionState::OnTransitionEnd);
-    if (!screen) return;
-    screen->skinsScrollController->SetTouchesEnabled(false);
-    screen->skinsScrollController->DeInit();
-    screen->DeInit();
+    if (!now->screen) return;
+    now->screen->skinsScrollController->SetTouchesEnabled(false);
+    now->screen->skinsScrollController->DeInit();
+    now->screen->DeInit();
 }
 
 void CharacterSelectionState::OnUnload() {
     BaseGameState::OnUnload();
-    if (scene) scene->DestroyCharacters(true);
+    if (now->scene) now->scene->DestroyCharacters(true);
 }
 
 void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
     // A screen that covered this one would stop a teleport or a purchase's show, whose end wakes the buttons.
-    if (isTransitioning || scene->switchingCharacterAnimationPlaying) return;
+    if (now->isTransitioning || now->scene->switchingCharacterAnimationPlaying) return;
     VqGameStateManager& game = *gameStateManager;
     switch (gameAction) {
     case GameAction::BackButton:
@@ -112,8 +117,8 @@ void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
         Buy();
         break;
     case GameAction::Locked:
-        ChangeState(game.rescueInfoState,
-                    game.characterManager->characterCustomizations->GetCharacterTypeBySkinId(scene->SelectedSkinId()));
+        ChangeState(game.rescueInfoState, game.characterManager->characterCustomizations->GetCharacterTypeBySkinId(
+                                              now->scene->SelectedSkinId()));
         break;
     case GameAction::Shop:
         ChangeState(game.shopState,
@@ -136,33 +141,33 @@ void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
 // Looking round
 
 void CharacterSelectionState::SwitchCharacter(int position) {
-    const std::string skinId = scene->PreviewCharacter(position, false);
-    screen->DisableSkinMarker(position);
-    screen->EnableUiForPortals(false);
+    const std::string skinId = now->scene->PreviewCharacter(position, false);
+    now->screen->DisableSkinMarker(position);
+    now->screen->EnableUiForPortals(false);
     const CharacterType type =
         gameStateManager->characterManager->characterCustomizations->GetCharacterTypeBySkinId(skinId);
-    screen->SelectCharacter(type);
-    screen->tutorialController->OnCharacterButtonClicked(type);
+    now->screen->SelectCharacter(type);
+    now->screen->tutorialController->OnCharacterButtonClicked(type);
 }
 
 void CharacterSelectionState::OnSkinButton(int button) {
-    screen->tutorialController->OnSkinButtonClicked();
-    if (screen->IsTwoSkinsMode())
-        scene->PreviewSkinByButtonClicked(button, false);
+    now->screen->tutorialController->OnSkinButtonClicked();
+    if (now->screen->IsTwoSkinsMode())
+        now->scene->PreviewSkinByButtonClicked(button, false);
     else if (button != 1)
         PreviewNextSkin(button == 0);
 }
 
 void CharacterSelectionState::PreviewNextSkin(bool right) {
-    if (isTransitioning || screen->IsTwoSkinsMode()) return;
-    scene->PreviewSkinByButtonClicked(right ? 0 : 2, false);
-    screen->StartSkinSelectionSequence(right);
+    if (now->isTransitioning || now->screen->IsTwoSkinsMode()) return;
+    now->scene->PreviewSkinByButtonClicked(right ? 0 : 2, false);
+    now->screen->StartSkinSelectionSequence(right);
 }
 
 // Going home
 
 bool CharacterSelectionState::IsEquippedSkinPreviewed() const {
-    return scene->SelectedSkinId() == gameStateManager->characterManager->state.characterIdAtPosition[0];
+    return now->scene->SelectedSkinId() == gameStateManager->characterManager->state.characterIdAtPosition[0];
 }
 
 void CharacterSelectionState::SelectEquippedSkin() {
@@ -173,36 +178,36 @@ void CharacterSelectionState::SelectEquippedSkin() {
 }
 
 void CharacterSelectionState::Leave() {
-    screen->tutorialController->TryStopTutorial();
-    screen->OnExit();
-    screen->DisablePortalSkinMarkers();
-    isTransitioning = true;
+    now->screen->tutorialController->TryStopTutorial();
+    now->screen->OnExit();
+    now->screen->DisablePortalSkinMarkers();
+    now->isTransitioning = true;
     const bool glides = IsEquippedSkinPreviewed();
-    if (!glides) scene->DestroyCharacters(true);
+    if (!glides) now->scene->DestroyCharacters(true);
     SelectEquippedSkin();
-    scene->homeController->SetCharacterController(*gameStateManager->characterManager->selectedCharacter);
+    now->scene->homeController->SetCharacterController(*gameStateManager->characterManager->selectedCharacter);
     if (glides) {
-        transition->SetBoolParameter("IsNewCharacter", false);
-        scene->PlayTransitionSequenceToHub();
-        screen->HideCharScreenSeq(false, false, true);
+        now->transition->SetBoolParameter("IsNewCharacter", false);
+        now->scene->PlayTransitionSequenceToHub();
+        now->screen->HideCharScreenSeq(false, false, true);
     } else {
-        transition->Play("ToHubInstant", true);
-        screen->HideCharScreenSeq(true, false, false);
+        now->transition->Play("ToHubInstant", true);
+        now->screen->HideCharScreenSeq(true, false, false);
         NavigateToHomeScreen();
     }
 }
 
 void CharacterSelectionState::EquipCharacter(bool withoutSelectAnimation) {
     const bool isNew = !IsEquippedSkinPreviewed();
-    if (isNew) scene->SaveCurrentCharacterState();
+    if (isNew) now->scene->SaveCurrentCharacterState();
     SelectEquippedSkin();
-    gameStateManager->bqTracker->AddEquipOutfit(scene->SelectedSkinId());
+    gameStateManager->bqTracker->AddEquipOutfit(now->scene->SelectedSkinId());
     if (withoutSelectAnimation) return;
-    transition->SetBoolParameter("IsNewCharacter", isNew);
-    transition->Play("SelectToHub", false);
-    isTransitioning = true;
-    screen->DisablePortalSkinMarkers();
-    screen->HideCharScreenSeq(false, true, true);
+    now->transition->SetBoolParameter("IsNewCharacter", isNew);
+    now->transition->Play("SelectToHub", false);
+    now->isTransitioning = true;
+    now->screen->DisablePortalSkinMarkers();
+    now->screen->HideCharScreenSeq(false, true, true);
 }
 
 void CharacterSelectionState::NavigateToHomeScreen() {
@@ -212,36 +217,34 @@ void CharacterSelectionState::NavigateToHomeScreen() {
 // Buying
 
 void CharacterSelectionState::Buy() {
-    const CharacterManager& characters = *gameStateManager->characterManager;
-    const std::string skinId = scene->SelectedSkinId();
-    std::string currencyId;
-    const int price = characters.GetSkinPrice(skinId, characters.GetCharacterSkinUnlockProgress(skinId), currencyId);
-    if (price >= 1 && !characters.CharacterHasAllParts(skinId)) TryToBuySkin(skinId, price, currencyId);
+    const SkinPrice price = now->scene->PriceNow();
+    if (price != now->scene->PriceShown()) return now->scene->ToggleEquipButton(); // nobody has agreed to this one
+    if (price.amount > 0) TryToBuySkin(price);
     gameStateManager->tutorialManager->SetTutorialDone(TutorialStage::CharacterTutorial);
 }
 
-void CharacterSelectionState::TryToBuySkin(const std::string& skinId, int price, const std::string& currencyId) {
+void CharacterSelectionState::TryToBuySkin(const SkinPrice& price) {
     VqGameStateManager& game = *gameStateManager;
     VqCurrencyManager& currencies = *game.currencyManager;
     CharacterManager& characters = *game.characterManager;
-    if (currencies.GetBalanceForCurrency(currencyId) < price) return HandleNotEnoughCurrency(currencyId);
+    const int missing = price.amount - currencies.GetBalanceForCurrency(price.currencyId);
+    if (missing > 0) return HandleNotEnoughCurrency(price.currencyId, missing);
 
     {
         const UserPrefs::OneSave oneSave; // the price and the skin reach the disk together
-        currencies.TakeCurrency(currencyId, price, "", "", "", true, false);
-        ReportPurchase(skinId, price);
-        characters.UnlockFullSkin(skinId, currencyId);
-        characters.SkinProgressionStateChangeWasSeen(characters.GetSkinProgressionStateBySkinId(skinId));
+        currencies.TakeCurrency(price.currencyId, price.amount, "", "", "", true, false);
+        ReportPurchase(price.skinId, price.amount);
+        characters.UnlockFullSkin(price.skinId, price.currencyId);
+        characters.SkinProgressionStateChangeWasSeen(characters.GetSkinProgressionStateBySkinId(price.skinId));
         EquipCharacter(true);
         UserPrefs::Save();
     }
     game.gameAudioEventManager->PlaySpendTokens();
-    screen->ShowBalances();
-    scene->ToggleEquipButton();
-    scene->SetPendingCharacterToBeUnLocked(skinId);
-    screen->RefreshProgressBars();
-    CharacterInstance& hero = scene->MainCharacter();
-    screen->PlayCharacterBuySeq(*hero.characterController);
+    now->scene->ToggleEquipButton();
+    now->scene->SetPendingCharacterToBeUnLocked(price.skinId);
+    now->screen->RefreshProgressBars();
+    CharacterInstance& hero = now->scene->MainCharacter();
+    now->screen->PlayCharacterBuySeq(*hero.characterController);
     hero.mainCharacterAnimationController->SetAnimationAction(MainCharacterAnimationController::Action::UnlockSkin);
     TryCompleteTutorialStages();
 }
@@ -259,11 +262,18 @@ void CharacterSelectionState::ReportPurchase(const std::string& skinId, int pric
                                                         details.ToText());
 }
 
-void CharacterSelectionState::HandleNotEnoughCurrency(const std::string& currencyId) {
+void CharacterSelectionState::HandleNotEnoughCurrency(const std::string& currencyId, int missing) {
+    VqGameStateManager& game = *gameStateManager;
+    const NotEnoughCurrencyStateData coins{
+        .currencyType = CurrencyType::Coins, .diff = missing, .eventId = "special-character"};
     if (currencyId == VqCurrencyManager::TokenCurrencyId)
-        ChangeState(gameStateManager->shopState, std::make_shared<ShopStateData>(ShopStateData{true, true}));
+        ChangeState(game.shopState, std::make_shared<ShopStateData>(ShopStateData{true, true}));
     else if (currencyId == VqCurrencyManager::SeasonalTokensCurrencyId)
         OpenTokenEvent(true);
+    else if (currencyId == VqCurrencyManager::GemCurrencyId)
+        ChangeState(game.notEnoughGemsState);
+    else if (currencyId == VqCurrencyManager::GoldCoinCurrencyId)
+        ChangeState(game.notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(coins));
     else
         throw ArgumentError(Format("Unhandled NotEnoughCurrency for skin purchase with currency:{0}", currencyId));
 }

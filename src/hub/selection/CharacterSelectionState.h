@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Pentaro::Orrin {
 class OrrinSequence;
@@ -10,6 +10,7 @@ namespace Brenvik::Velmora {
 
 class CharacterSelectionController;
 class CharacterSelectionUIController;
+struct SkinPrice;
 
 /// The choice of hero and skin. It lies over home, whose scene it borrows; the player changes a copy of the line-up,
 /// which is saved by selecting or buying.
@@ -34,25 +35,29 @@ public:
     void NavigateToHomeScreen();
 
 private:
-    void OnTransitionEnd() { isTransitioning = false; }
+    void OnTransitionEnd() { now->isTransitioning = false; }
     void SwitchCharacter(int position);
     void OnSkinButton(int button);
     void PreviewNextSkin(bool right);
     void Leave();
     void Buy();
-    void TryToBuySkin(const std::string& skinId, int price, const std::string& currencyId);
+    void TryToBuySkin(const SkinPrice& price);
     void ReportPurchase(const std::string& skinId, int price);
-    void HandleNotEnoughCurrency(const std::string& currencyId);
+    void HandleNotEnoughCurrency(const std::string& currencyId, int missing);
     void OpenTokenEvent(bool autoTriggered);
     void EquipCharacter(bool withoutSelectAnimation);
     void SelectEquippedSkin();
     void TryCompleteTutorialStages();
     bool IsEquippedSkinPreviewed() const;
 
-    Engine::Ref<CharacterSelectionController> scene;
-    Engine::Ref<CharacterSelectionUIController> screen;
-    Engine::Ref<Pentaro::Orrin::OrrinSequence> transition;
-    bool isTransitioning = false; // actions are dropped
+    struct Progress {
+        Engine::Ref<CharacterSelectionController> scene;
+        Engine::Ref<CharacterSelectionUIController> screen;
+        Engine::Ref<Pentaro::Orrin::OrrinSequence> transition;
+        bool isTransitioning = false; // actions are dropped
+        float secondsToPriceCheck = 1;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

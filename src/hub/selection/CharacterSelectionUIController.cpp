@@ -8,7 +8,6 @@
 #include "economy/rewards/RewardsManager.h"
 #include "engine/drawing/Camera.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "hub/builder/BuilderEvents.h"
 #include "hub/home/HeroActors.h"
 #include "hub/home/HomeController.h"
@@ -72,16 +71,9 @@ void CharacterSelectionUIController::OnEnter() {
     VqGameStateManager& game = *gameStateManager;
     currencyUiController->Init(*game.currencyManager, *game.uiManager);
     currencyUiController->TrySetSeasonalTokenIcon(game.uiManager->GetSeasonalTokenSprite());
-    ShowBalances();
     scene->ToggleEquipButton();
     if (std::exchange(uiShown, true)) return;
     characterSelectionUIShowHide->Play("Show", false);
-    characterSelectionUIShowHide->CustomUpdate(Clock::FrameStep());
-}
-
-void CharacterSelectionUIController::ShowBalances() {
-    currencyUiController->UpdateTokenBalance(gameStateManager->currencyManager->TokensBalance());
-    currencyUiController->UpdateSeasonalTokensBalance(gameStateManager->currencyManager->SeasonalTokensBalance());
 }
 
 void CharacterSelectionUIController::OnExit() { specialOfferHolder->SetActive(false); }
@@ -168,6 +160,7 @@ void CharacterSelectionUIController::RefreshSkinUI() {
     const bool goesRound = !IsTwoSkinsMode();
     skinSelectSeq->Stop();
     skinDeselectSeq->Stop();
+    skinSelectThreeSkinsMode->Play("Left To Right", true); // it may have been stopped on the way
     for (int i = 0; i < skinButtons.Count(); ++i) {
         skinButtons[i]->GetObject().SetActive(i < Skins().Count());
         skinButtons[i]->GetTransform().SetLocalScale(Vector3(goesRound && i == 1 ? 1.1f : 1));

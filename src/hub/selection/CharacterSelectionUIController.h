@@ -61,7 +61,6 @@ public:
     /// While it is off, swipes are ignored too.
     void EnableUiForPortals(bool enable);
     void SelectCharacter(CharacterType type);
-    void ShowBalances();
 
     // The skins.
     bool IsTwoSkinsMode() const;

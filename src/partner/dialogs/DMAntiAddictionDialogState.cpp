@@ -16,7 +16,7 @@ bool DMAntiAddictionDialogState::TryOpen() {
 
 void DMAntiAddictionDialogState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     NativeState::OnEnter(previousState, std::move(data));
-    triggerClose = !Dromel::DromelAntiAddiction::Instance().CallNativeShowIDCardView(); // nothing would lead back
+    now->triggerClose = !Dromel::DromelAntiAddiction::Instance().CallNativeShowIDCardView(); // nothing would lead back
 }
 
 }

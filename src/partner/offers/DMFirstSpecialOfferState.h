@@ -14,7 +14,7 @@ public:
 
 private:
     const char* ScreenId() const override { return "Home"; }
-    void OnShopItemBought(Engine::Value) override { ChangeState(nullptr); }
+    void OnShopItemBought() override { ChangeState(nullptr); }
 };
 
 }

@@ -47,8 +47,10 @@ void DMIapSpecialOfferUIController::ReloadScrollView() {
 }
 
 void DMIapSpecialOfferUIController::InitCurrencyPanel(bool init) {
-    currencyUiController->DeInit();
-    if (init) currencyUiController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
+    if (init)
+        currencyUiController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
+    else
+        currencyUiController->DeInit();
 }
 
 void DMOfferScreen::Register() {

@@ -14,15 +14,24 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+void DMOfferState::OnLoad(BaseGameState* previousState, Value entryData) {
+    ClosableState::OnLoad(previousState, std::move(entryData));
+    gameStateManager->eventBus->AddListener(GameEvent::ShopItemBought, this, &DMOfferState::NotePurchase);
+}
+
+void DMOfferState::OnUnload() {
+    gameStateManager->eventBus->RemoveListener(GameEvent::ShopItemBought, this, &DMOfferState::NotePurchase);
+    ClosableState::OnUnload();
+}
+
 void DMOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
     ClosableState::OnEnter(previousState, std::move(entryData));
     gameStateManager->dmSpecialOfferManager->SetScreenID(ScreenId());
-    gameStateManager->eventBus->AddListener(GameEvent::ShopItemBought, this, &DMOfferState::OnShopItemBought);
 }
 
-void DMOfferState::OnExit(BaseGameState* nextState, Value exitData) {
-    ClosableState::OnExit(nextState, std::move(exitData));
-    gameStateManager->eventBus->RemoveListener(GameEvent::ShopItemBought, this, &DMOfferState::OnShopItemBought);
+void DMOfferState::OnUpdate() {
+    ClosableState::OnUpdate();
+    if (std::exchange(now->isBought, false)) OnShopItemBought();
 }
 
 void DMOfferState::OnAction(GameAction gameAction, Value actionData) {

@@ -17,7 +17,8 @@ void DMSaveMeFirstSpecialOfferState::OnEnter(BaseGameState* previousState, Value
 void DMSaveMeFirstSpecialOfferState::OnUpdate() {
     DMOfferState::OnUpdate();
     if (ShowNextReward(*this) || gameStateManager->CurrentState() != this) return;
-    if (noRewardCloseUI && !gameStateManager->dmSpecialOfferManager->CanShowFirstSpeOfferButton()) ChangeState(nullptr);
+    if (closing->noRewardCloseUI && !gameStateManager->dmSpecialOfferManager->CanShowFirstSpeOfferButton())
+        ChangeState(nullptr);
 }
 
 }

@@ -14,9 +14,12 @@ public:
 
 private:
     const char* ScreenId() const override { return "SaveMe"; }
-    void OnShopItemBought(Engine::Value) override { noRewardCloseUI = true; }
+    void OnShopItemBought() override { closing->noRewardCloseUI = true; }
 
-    bool noRewardCloseUI = false;
+    struct Closing {
+        bool noRewardCloseUI = false;
+    };
+    Visit<Closing> closing{*this};
 };
 
 }

@@ -18,23 +18,18 @@ using namespace Engine;
 
 DMRouletteUIController& DMRouletteState::Screen() const { return dynamic_cast<DMRouletteUIController&>(*uiController); }
 
-void DMRouletteState::OnLoad(BaseGameState* previousState, Value data) {
-    RouletteState::OnLoad(previousState, std::move(data));
-    step = Step::Wheel;
-}
-
 bool DMRouletteState::SetUpWheel(const BaseGameState* previousState) {
     constexpr float PauseBetweenRewards = 0.3f; // seconds
     VqGameStateManager& game = *gameStateManager;
     if (previousState == &*game.dmRouletteInfoState) return true;
 
-    if (step == Step::Point) CountPoint();
-    if (step == Step::StarFlight || (step != Step::Wheel && game.rewardsManager->PeekNextReward())) {
-        timeDelay = PauseBetweenRewards;
+    if (track->step == Step::Point) CountPoint();
+    if (track->step == Step::StarFlight || (track->step != Step::Wheel && game.rewardsManager->PeekNextReward())) {
+        now->timeDelay = PauseBetweenRewards;
         return true;
     }
-    const bool isAfterReward = std::exchange(step, Step::Wheel) != Step::Wheel;
-    const bool offersVideo = videoUnsuccessful;
+    const bool isAfterReward = std::exchange(track->step, Step::Wheel) != Step::Wheel;
+    const bool offersVideo = now->videoUnsuccessful;
     if (offersVideo && !TryOfferVideo(isAfterReward)) return false;
     ShowButtons(offersVideo);
     if (!offersVideo) {
@@ -52,7 +47,7 @@ void DMRouletteState::ShowButtons(bool offersVideo) {
 }
 
 void DMRouletteState::ShowInfo() {
-    if (!spinStarted) ChangeState(gameStateManager->dmRouletteInfoState);
+    if (!now->spinStarted) ChangeState(gameStateManager->dmRouletteInfoState);
 }
 
 void DMRouletteState::OnSpinStarted() {
@@ -61,14 +56,14 @@ void DMRouletteState::OnSpinStarted() {
 
 void DMRouletteState::ShowReward() {
     VqGameStateManager& game = *gameStateManager;
-    if (step == Step::StarFlight) return;
-    if (step == Step::Wheel || step == Step::Point) {
-        step = Step::Point;
+    if (track->step == Step::StarFlight) return;
+    if (track->step == Step::Wheel || track->step == Step::Point) {
+        track->step = Step::Point;
         RouletteState::ShowReward();
     } else if (game.rewardsManager->PeekNextReward()) {
         ShowNextReward(*this);
     } else if (game.rewardVideoManager->CanShowVideo()) {
-        step = Step::Wheel;
+        track->step = Step::Wheel;
         ShowButtons(true);
     } else {
         ChangeState(nullptr);
@@ -81,16 +76,20 @@ void DMRouletteState::CountPoint() {
     const DmStarRouletteManager& stars = *gameStateManager->dmRouletteManager;
     const int pointIndex = stars.CurrectPointCount();
     const int starsBefore = stars.CurrectStarCount();
-    step = Step::Rewards;
+    track->step = Step::Rewards;
     if (!GivePoint()) return;
     Screen().SetOnCollectAction({this, &DMRouletteState::OnCollectFinishCallBack});
     Screen().OnCollectStar(pointIndex, starsBefore);
-    step = Step::StarFlight;
+    track->step = Step::StarFlight;
 }
 
 void DMRouletteState::GiveOwedPoint() {
+    if (UserPrefs::HasKey(OwedPointKey)) GivePointUnseen();
+}
+
+void DMRouletteState::GivePointUnseen() {
     // Without its configuration the track has no length.
-    if (UserPrefs::HasKey(OwedPointKey) && gameStateManager->dmRouletteManager->MaxNumberOfPoint() > 0) GivePoint();
+    if (gameStateManager->dmRouletteManager->MaxNumberOfPoint() > 0) GivePoint();
 }
 
 bool DMRouletteState::GivePoint() {

@@ -16,9 +16,10 @@ public:
 
     using RouletteState::RouletteState;
 
-    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     /// For the start of the game: gives the point of a spin that the last session didn't see to its end.
     void GiveOwedPoint();
+    /// For a spin that nobody has seen.
+    void GivePointUnseen();
 
 private:
     enum class Step {
@@ -40,9 +41,12 @@ private:
     bool GivePoint();
     void GivePointReward(const PointData& point, const char* itemId);
     void GiveStarRewards();
-    void OnCollectFinishCallBack() { step = Step::Rewards; }
+    void OnCollectFinishCallBack() { track->step = Step::Rewards; }
 
-    Step step = Step::Wheel;
+    struct Track {
+        Step step = Step::Wheel;
+    };
+    Visit<Track> track{*this};
 };
 
 }

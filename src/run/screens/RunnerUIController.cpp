@@ -18,7 +18,6 @@
 #include "run/screens/HighScoreApproachController.h"
 #include "run/screens/RunnerComboController.h"
 #include "run/screens/ScorePanelController.h"
-#include "screens/VqEventBus.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/numbers/CurrencyUIController.h"
@@ -44,12 +43,9 @@ void RunnerUIController::OnAwake() {
                                                          &RunnerUIController::OnHighScoreIndicatorVisibilityChanged);
     highScoreApproachController->onRemainingScoreUpdated.Add(this, &RunnerUIController::OnRemainingScoreUpdated);
     currencyUiController->Init(*game.currencyManager, *game.uiManager);
+    currencyUiController->DeInit(); // its figures are those of the run, and don't follow the balances
     bossQTEUIController->Init(*game.tutorialManager, *game.bqTracker);
     boostsController->Init(game, *game.currencyManager);
-}
-
-void RunnerUIController::WhenDestroyed() {
-    if (currencyUiController) currencyUiController->DeInit();
 }
 
 // A run begins and ends
@@ -269,15 +265,15 @@ void RunnerUIController::TriggerHeadStartClose() {
 // Rewards
 
 void RunnerUIController::UpdateCoinCurrency() {
-    gameStateManager->eventBus->CurrencyCoinsChange(runnerStateData->CoinsCollectedAndCredited());
+    currencyUiController->UpdateCoinBalance(runnerStateData->CoinsCollectedAndCredited());
 }
 
 void RunnerUIController::UpdateRaccoonCurrency() {
-    gameStateManager->eventBus->CurrencyRaccoonsChange(runnerStateData->RaccoonsCollectedAndCredited());
+    currencyUiController->UpdateRaccoonBalance(runnerStateData->RaccoonsCollectedAndCredited());
 }
 
 void RunnerUIController::UpdateSeasonalTokensCurrency() {
-    gameStateManager->eventBus->CurrencySeasonalTokensChange(runnerStateData->SeasonalTokensCollectedAndCredited());
+    currencyUiController->UpdateSeasonalTokensBalance(runnerStateData->SeasonalTokensCollectedAndCredited());
 }
 
 void RunnerUIController::UpdateGadgetProgressBar(float fraction, bool) {

@@ -111,7 +111,6 @@ public:
 
     void OnAwake() override;
     void OnUpdate() override;
-    void WhenDestroyed() override;
 
     static void Register();
 

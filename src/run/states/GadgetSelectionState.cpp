@@ -20,7 +20,6 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"
-#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "setpieces/gadgets/selection/GadgetSelectionController.h"
 #include "setpieces/gadgets/selection/GadgetSelectionUIController.h"
@@ -189,7 +188,6 @@ void GadgetSelectionState::TryPurchaseGadget() {
     // The gadget comes first: it writes nothing, so both changes are saved together.
     game.purchaseHelper->GiveGadgets(SelectedGadget(), 1, "tokens", now->gadgetSelectionData.runType);
     game.currencyManager->TakeCurrency("tokens", price, "", "gadget", "tokens", now->gadgetSelectionData.runType);
-    game.eventBus->CurrencyTokensChange(game.currencyManager->TokensBalance());
     game.gameAudioEventManager->PlaySpendTokens();
     for (VideoEventType type : {VideoEventType::POPUP_CLICK, VideoEventType::COMPLETE})
         game.bqTracker->AddNoVideoOffersEvent(type, VideoFlow::InstantGadget, std::nullopt,
@@ -220,15 +218,20 @@ void GadgetSelectionState::WatchVideo() {
     gadgetSelectionUiController->PlayShowHideAnimation(false, true);
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
     videos.SetVideoCompletionCallback(VideoFlow::InstantGadget, Tag(),
-                                      {this, &GadgetSelectionState::VideoClipCompletionCallback});
+                                      {this, &GadgetSelectionState::VideoClipCompletionCallback},
+                                      [this, gadget = SelectedGadget()] { GiveWatchedGadget(gadget); });
     ChangeState(gameStateManager->videoState);
+}
+
+void GadgetSelectionState::GiveWatchedGadget(GadgetType gadget) {
+    gameStateManager->currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(gadget), 1, "gadget",
+                                                       "video", true, true);
 }
 
 void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    if (game.videoClipManager->SettleVideo(adData, RewardedVideoType::Gadget)) {
-        game.currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(SelectedGadget()), 1, "gadget",
-                                              "video", true, true);
+    if (game.videoClipManager->SettleVideo(adData)) {
+        GiveWatchedGadget(SelectedGadget());
         ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
         now->afterVideoCompleted = true;
         // An answer that comes after the player has run on leaves the gadget in stock.

@@ -40,6 +40,7 @@ private:
     void TryPurchaseGadget();
     void OfferTokens(int missing);
     void WatchVideo();
+    void GiveWatchedGadget(GadgetType gadget);
     void VideoClipCompletionCallback(const RewardedAdData& adData);
 
     void OnVideoAvailabilityChanged(bool available);

@@ -298,7 +298,8 @@ void GameOverState::WatchVideo() {
     gameOverUIController->EnableHighScoreChild(false);
     if (game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward)) {
         game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
-                                                          {this, &GameOverState::VideoClipCompletionCallback});
+                                                          {this, &GameOverState::VideoClipCompletionCallback},
+                                                          [&game] { game.rouletteState->GiveSpinUnseen(); });
         ChangeState(game.videoState);
     } else {
         ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
@@ -307,7 +308,7 @@ void GameOverState::WatchVideo() {
 
 void GameOverState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    if (!game.videoClipManager->SettleVideo(adData, RewardedVideoType::RandomReward)) {
+    if (!game.videoClipManager->SettleVideo(adData)) {
         game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::FAIL, adData, VideoSequence,
                                               Tag());
         game.videoState->Leave();

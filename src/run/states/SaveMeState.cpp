@@ -150,7 +150,7 @@ void SaveMeState::OpenShop() {
 
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     const bool isAwaited = gameStateManager->videoState->IsWaiting();
-    if (gameStateManager->videoClipManager->SettleVideo(adData, RewardedVideoType::SaveMe)) {
+    if (gameStateManager->videoClipManager->SettleVideo(adData)) {
         OnSaveMeHandled(true, NoSavePrice, true);
         ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
     } else {

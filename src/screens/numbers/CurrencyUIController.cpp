@@ -11,6 +11,7 @@ namespace Brenvik::Velmora {
 
 void CurrencyUIController::Init(const Balances& balances, UIManager& uiManager) {
     using This = CurrencyUIController;
+    DeInit();
     eventBus = &balances.BalanceEvents();
     if (coinsPanel) {
         UpdateCoinBalance(balances.Balance("coins"));

@@ -15,7 +15,8 @@ class UIManager;
 class Balances;
 class VqEventBus;
 
-/// The currency bar: follows the balances from `Init` to `DeInit`. Any panel may be missing.
+/// The currency bar: follows the balances from `Init` to `DeInit`. Any panel may be missing. A bar with figures of its
+/// own is told them after `DeInit`.
 class CurrencyUIController : public Engine::Component {
 public:
     Engine::Ref<CurrencyPanelController> coinsPanel, gemsPanel, tokensPanel, raccoonsPanel;

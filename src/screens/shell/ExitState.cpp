@@ -6,14 +6,14 @@ namespace Brenvik::Velmora {
 
 void ExitState::OnLoad(BaseGameState* previous, Engine::Value data) {
     BaseGameState::OnLoad(previous, std::move(data));
-    previousState = previous;
+    now->previousState = previous;
 }
 
 void ExitState::OnAction(GameAction gameAction, Engine::Value data) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Cancel:
-        ChangeState(previousState);
+        ChangeState(now->previousState);
         break;
     case GameAction::Ok:
         ChangeState(nullptr);                   // the question

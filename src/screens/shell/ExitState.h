@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -12,7 +12,10 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
-    Engine::Wired<BaseGameState> previousState; // where the question was asked
+    struct Progress {
+        Engine::Wired<BaseGameState> previousState; // where the question was asked
+    };
+    Visit<Progress> now{*this};
 };
 
 }

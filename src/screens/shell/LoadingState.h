@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/Clock.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -10,18 +10,17 @@ class LoadingState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
 
-    void OnEnter(BaseGameState* previousState, Engine::Value data) override {
-        BaseGameState::OnEnter(previousState, std::move(data));
-        secondsLeft = 40;
-    }
     void OnUpdate() override {
-        secondsLeft -= Engine::Clock::FrameStep();
-        if (secondsLeft <= 0) ChangeState(nullptr);
+        now->secondsLeft -= Engine::Clock::FrameStep();
+        if (now->secondsLeft <= 0) ChangeState(nullptr);
     }
     void OnAction(GameAction, Engine::Value) override {}
 
 private:
-    float secondsLeft = 0;
+    struct Progress {
+        float secondsLeft = 40;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

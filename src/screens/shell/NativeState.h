@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -11,22 +11,23 @@ public:
 
     /// Where to go then; without it to the state below.
     void SetNextState(BaseGameState* state, Engine::Value data);
-    bool CanceledByNative() const { return canceledByNative; }
+    bool CanceledByNative() const { return now->canceledByNative; }
 
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
-    void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnExit(BaseGameState*, Engine::Value data) override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
     void OnUpdate() override;
     void OnAppResume() override;
     virtual void OnComeback();
 
 protected:
-    bool triggerClose = false; // leave with the next update
-
-private:
-    Engine::Wired<BaseGameState> nextState;
-    Engine::Value nextData;
-    bool canceledByNative = false;
+    struct Progress {
+        Engine::Wired<BaseGameState> nextState;
+        Engine::Value nextData;
+        bool triggerClose = false; // leave with the next update
+        bool canceledByNative = false;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -7,6 +7,7 @@
 #include "screens/stack/UIController.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/StatesData.h"
+#include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
 
@@ -115,6 +116,7 @@ void StateControllerManager::OnUpdate() {
 }
 
 void StateControllerManager::OnLateUpdate() {
+    Pentaro::Orrin::OrrinSequence::BeginStarted();
     ForEachVisible([](BaseGameState& state) {
         if (state.sceneController) state.sceneController->OnLateUpdate();
         if (state.uiController) state.uiController->OnLateUpdate();

@@ -187,7 +187,11 @@ void SequenceReader::ReadFields(const Json& json) {
         if (name != "from" && name != "parameters" && name != "bookmarks" && name != "tracks")
             fields.Set(name, json[name]);
     reader.ReadFields(fields, sequence.GetType(), &sequence);
-    if (sequence.fps != fps && !sequence.sortedEvents.empty()) reader.Mistake("the events have their frames already");
+    if (sequence.sortedEvents.empty()) return;
+    if (sequence.fps != fps) reader.Mistake("the events have their frames already");
+    const int frames = ToInt(std::ceil(sequence.duration * sequence.fps));
+    for (const auto& event : sequence.sortedEvents)
+        if (event->LastFrame() >= std::max(frames, 1)) return reader.Mistake("it is over before all has happened");
 }
 
 // Parameters and conditions -----------------------------------------------------------------------------------------
@@ -350,6 +354,11 @@ void SequenceReader::ReadBookmarks(const Json& json) {
         }
         ReadConditions(entry.Take("if"), bookmark.conditions);
         ReadRest(entry);
+        using enum OrrinBookmarkEvent::EOrrinBookmarkType;
+        for (auto& other : sequence.sortedBookmarks) // whoever starts from the one would meet the other at once
+            if (other->startFrame == bookmark.startFrame &&
+                (other->bookmarkType != Ignore || bookmark.bookmarkType != Ignore))
+                reader.Mistake(QuoteJson(other->bookmarkName) + " stands on the same frame, and one of them acts");
         sequence.sortedBookmarks.push_back(&bookmark);
         sequence.sortedEvents.push_back(&bookmark);
         sequence.bookmarkTrack->events.push_back(&bookmark);

@@ -44,15 +44,15 @@ GdprConsentPlugin::Mode GDPRState::GetGdprConsentPluginMode(GdprScreen screen) {
 void GDPRState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, data);
     const auto asked = data.Record<GdprConsentData>();
-    if (!asked && entryData) return; // a pop-up has covered it, as the answer to a sign-in does
-    gdprUIController = &dynamic_cast<GDPRUIController&>(*uiController);
-    entryData = asked ? asked : IntroData();
+    if (!asked && now->entryData) return; // a pop-up has covered it, as the answer to a sign-in does
+    now->gdprUIController = &dynamic_cast<GDPRUIController&>(*uiController);
+    now->entryData = asked ? asked : IntroData();
 
-    currentGdprScreen = entryData->introScreen;
-    const auto mode = GetGdprConsentPluginMode(currentGdprScreen);
-    providers = gameStateManager->gdprConsentManager->GetGdprConsentProviders(mode);
-    gdprUIController->OnEnter(*entryData, providers);
-    if (currentGdprScreen == GdprScreen::AdProvidersConsent) {
+    now->currentGdprScreen = now->entryData->introScreen;
+    const auto mode = GetGdprConsentPluginMode(now->currentGdprScreen);
+    now->providers = gameStateManager->gdprConsentManager->GetGdprConsentProviders(mode);
+    now->gdprUIController->OnEnter(*now->entryData, now->providers);
+    if (now->currentGdprScreen == GdprScreen::AdProvidersConsent) {
         Report([mode](auto& consent) { consent.OnPreferencesShow(mode); });
     } else {
         Report([](auto& consent) { consent.OnIntroShow(); });
@@ -67,7 +67,7 @@ void GDPRState::OnAction(GameAction gameAction, Value data) {
         return OnBack();
     case GameAction::Yes:
     case GameAction::No:
-        gdprUIController->ToggleAllProviders(gameAction == GameAction::Yes);
+        now->gdprUIController->ToggleAllProviders(gameAction == GameAction::Yes);
         return Submit(gameAction == GameAction::Yes);
     case GameAction::Ok:
         return Submit(true);
@@ -75,12 +75,12 @@ void GDPRState::OnAction(GameAction gameAction, Value data) {
         return OpenPrivacyPolicy(data.GetOr<std::string>(""));
     case GameAction::ToggleSetting:
         if (const auto provider = data.Record<GdprConsentProvider>())
-            gdprUIController->ToggleProvider(*provider, !provider->isAccepted);
+            now->gdprUIController->ToggleProvider(*provider, !provider->isAccepted);
         return;
     case GameAction::SelectAll:
-        return gdprUIController->ToggleAllProviders(true);
+        return now->gdprUIController->ToggleAllProviders(true);
     case GameAction::DeselectAll:
-        return gdprUIController->ToggleAllProviders(false);
+        return now->gdprUIController->ToggleAllProviders(false);
     case GameAction::Open:
         Report([](auto& consent) { consent.OnIntroToPreferences(); });
         return SwitchScreen(GdprScreen::AdProvidersConsent);
@@ -90,8 +90,8 @@ void GDPRState::OnAction(GameAction gameAction, Value data) {
 }
 
 void GDPRState::OnBack() {
-    if (currentGdprScreen == GdprScreen::Intro) return; // it needs an answer
-    if (entryData->introScreen == GdprScreen::Intro)
+    if (now->currentGdprScreen == GdprScreen::Intro) return; // it needs an answer
+    if (now->entryData->introScreen == GdprScreen::Intro)
         SwitchScreen(GdprScreen::Intro);
     else
         ChangeState(nullptr);
@@ -107,19 +107,21 @@ void GDPRState::OpenPrivacyPolicy(const std::string& providerId) {
 }
 
 void GDPRState::SwitchScreen(GdprScreen screen) {
-    gdprUIController->ShowScreen(screen);
-    currentGdprScreen = screen;
+    now->gdprUIController->ShowScreen(screen);
+    now->currentGdprScreen = screen;
     if (screen == GdprScreen::AdProvidersConsent)
-        Report([this](auto& consent) { consent.OnPreferencesShow(GetGdprConsentPluginMode(entryData->introScreen)); });
+        Report([this](auto& consent) {
+            consent.OnPreferencesShow(GetGdprConsentPluginMode(now->entryData->introScreen));
+        });
 }
 
 void GDPRState::Submit(bool accepted) {
-    gameStateManager->gdprConsentManager->SetGdprConsentProviders(providers);
+    gameStateManager->gdprConsentManager->SetGdprConsentProviders(now->providers);
     Report([&](auto& consent) {
-        if (accepted && currentGdprScreen == GdprScreen::AdProvidersConsent)
-            consent.OnPreferencesDone(GetGdprConsentPluginMode(entryData->introScreen), providers);
+        if (accepted && now->currentGdprScreen == GdprScreen::AdProvidersConsent)
+            consent.OnPreferencesDone(GetGdprConsentPluginMode(now->entryData->introScreen), now->providers);
         else
-            consent.OnIntroDone(accepted, providers);
+            consent.OnIntroDone(accepted, now->providers);
     });
     gameStateManager->EnterFirstState();
 }

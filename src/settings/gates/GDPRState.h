@@ -2,7 +2,7 @@
 
 #include "monetisation/gates/GdprConsentPlugin.h"
 #include "monetisation/gates/GdprConsentProvider.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -39,10 +39,13 @@ private:
     /// A failure of analytics is logged, and never holds the player up.
     template <class F> void Report(F report);
 
-    Engine::Ref<GDPRUIController> gdprUIController;
-    std::shared_ptr<GdprConsentData> entryData;
-    GdprScreen currentGdprScreen = GdprScreen::Intro;
-    GdprConsentProviders providers;
+    struct Progress {
+        Engine::Ref<GDPRUIController> gdprUIController;
+        std::shared_ptr<GdprConsentData> entryData;
+        GdprScreen currentGdprScreen = GdprScreen::Intro;
+        GdprConsentProviders providers;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

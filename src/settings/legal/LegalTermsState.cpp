@@ -28,16 +28,16 @@ void LegalTermsState::OnEnter(BaseGameState* previousState, Engine::Value data) 
     const VqGridManager& grid = *gameStateManager->gridManager;
     const Engine::Json configuration = grid.Ready() ? grid.JsonData() : Engine::Json();
     CountryCodeOverrideManager& country = *gameStateManager->countryCodeOverrideManager;
-    countryCode = country.ShouldShowCountrySelector() ? country.CountryCode() : "";
+    now->countryCode = country.ShouldShowCountrySelector() ? country.CountryCode() : "";
     Page().ShowRows(RowsOfLegalTerms(BuildStore::Group(), configuration["cSLT"].AsBool(),
-                                     configuration["pC"]["ePLT"].AsBool(), countryCode));
+                                     configuration["pC"]["ePLT"].AsBool(), now->countryCode));
 }
 
 void LegalTermsState::OnAction(GameAction gameAction, Engine::Value data) {
     if (gameAction == GameAction::ButtonSetting)
         HandleButtonPressed(TypeOfRow<SettingsButtonCellData>(data));
     else if (gameAction == GameAction::CountrySelect)
-        ChangeState(gameStateManager->countryOverrideState, countryCode);
+        ChangeState(gameStateManager->countryOverrideState, now->countryCode);
     else
         SettingsPageState::OnAction(gameAction, std::move(data));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/states/Visit.h"
 #include "settings/SettingsPageState.h"
 #include "settings/cells/SettingsCellData.h"
 
@@ -16,7 +17,10 @@ public:
 private:
     void HandleButtonPressed(SettingsCellType type);
 
-    std::string countryCode; // empty while the list has no row for it
+    struct Progress {
+        std::string countryCode; // empty while the list has no row for it
+    };
+    Visit<Progress> now{*this};
 };
 
 }

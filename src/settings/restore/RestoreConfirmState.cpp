@@ -13,9 +13,9 @@ namespace Brenvik::Velmora {
 
 void RestoreConfirmState::OnLoad(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnLoad(previousState, data);
-    restoreData = data.Record<RestoreData>();
-    Assert::IsTrue(restoreData != nullptr, "Data should be passed to state.");
-    dynamic_cast<RestoreConfirmUIController&>(*uiController).Init(restoreData->isRestoreOld);
+    now->restoreData = data.Record<RestoreData>();
+    Assert::IsTrue(now->restoreData != nullptr, "Data should be passed to state.");
+    dynamic_cast<RestoreConfirmUIController&>(*uiController).Init(now->restoreData->isRestoreOld);
 }
 
 void RestoreConfirmState::OnAction(GameAction gameAction, Engine::Value data) {
@@ -50,7 +50,7 @@ void RestoreConfirmState::RestoreOldGame() {
 }
 
 void RestoreConfirmState::Resolve(RestoreData::RestoreConfirmResolutions resolution) {
-    restoreData->restoreConfirmResolution = resolution;
+    now->restoreData->restoreConfirmResolution = resolution;
     ChangeState(nullptr);
 }
 

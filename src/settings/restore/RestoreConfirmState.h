@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 #include "settings/restore/RestoreData.h"
 
 namespace Brenvik::Velmora {
@@ -17,7 +17,10 @@ private:
     void RestoreOldGame();
     void Resolve(RestoreData::RestoreConfirmResolutions resolution);
 
-    std::shared_ptr<RestoreData> restoreData;
+    struct Progress {
+        std::shared_ptr<RestoreData> restoreData;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

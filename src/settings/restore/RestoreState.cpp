@@ -24,10 +24,10 @@ std::shared_ptr<RestoreData> RestoreState::WaitingOffer() const {
 
 void RestoreState::OnLoad(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnLoad(previousState, data);
-    restoreData = data.Record<RestoreData>();
-    Assert::IsTrue(restoreData != nullptr, "Data should be passed to state.");
-    const BeUser& old = *restoreData->beState;
-    const BeUser& current = *restoreData->currentState;
+    now->restoreData = data.Record<RestoreData>();
+    Assert::IsTrue(now->restoreData != nullptr, "Data should be passed to state.");
+    const BeUser& old = *now->restoreData->beState;
+    const BeUser& current = *now->restoreData->currentState;
     gameStateManager->environmentShaderController->SetWorldCurvatureEnabled(false, false);
     dynamic_cast<RestoreUIController&>(*uiController).Init(old, current);
     dynamic_cast<RestoreController&>(*sceneController).SetCharacters(SkinIdOf(old), SkinIdOf(current));
@@ -46,7 +46,7 @@ std::string RestoreState::SkinIdOf(const BeUser& user) const {
 void RestoreState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
     using enum RestoreData::RestoreConfirmResolutions;
-    const auto resolution = restoreData->restoreConfirmResolution;
+    const auto resolution = now->restoreData->restoreConfirmResolution;
     if (resolution == Restore || resolution == Discard)
         ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
 }
@@ -55,13 +55,13 @@ void RestoreState::OnAction(GameAction gameAction, Engine::Value data) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-        restoreData->restoreConfirmResolution = RestoreData::RestoreConfirmResolutions::Back;
+        now->restoreData->restoreConfirmResolution = RestoreData::RestoreConfirmResolutions::Back;
         ChangeState(gameStateManager->exitState);
         break;
     case GameAction::RestoreOldGame:
     case GameAction::KeepCurrentGame:
-        restoreData->isRestoreOld = gameAction == GameAction::RestoreOldGame;
-        ChangeState(gameStateManager->restoreConfirmState, restoreData);
+        now->restoreData->isRestoreOld = gameAction == GameAction::RestoreOldGame;
+        ChangeState(gameStateManager->restoreConfirmState, now->restoreData);
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(data));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 #include "settings/restore/RestoreData.h"
 
 namespace Brenvik::Velmora {
@@ -21,7 +21,10 @@ public:
 private:
     std::string SkinIdOf(const BeUser& user) const;
 
-    std::shared_ptr<RestoreData> restoreData;
+    struct Progress {
+        std::shared_ptr<RestoreData> restoreData;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

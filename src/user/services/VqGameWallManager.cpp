@@ -1,7 +1,6 @@
 #include "user/services/VqGameWallManager.h"
 
 #include "core/prefs/UserPrefs.h"
-#include "screens/VqEventBus.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -13,7 +12,6 @@ void VqGameWallManager::SetRewardAvailable(bool available) {
 void VqGameWallManager::GiveReward(int coins) {
     currencyManager->GotFreeCurrency(VqCurrencyManager::GoldCoinCurrencyId, coins, "reward-gw", "", true, true);
     UserPrefs::SaveDelayed(); // the wall won't give it again
-    currencyManager->eventBus->CurrencyCoinsChange(currencyManager->CoinBalance());
 }
 
 }

@@ -23,7 +23,7 @@ public:
     bool isZavavo = false; // this build has the reward
 
     void Init();
-    /// Not above 0 when the reward is due.
+    /// Not above 0 when the reward is due, and never more than a day.
     Engine::TimeSpan TimeTillReward();
     /// Whether home opens the pop-up, which it does once in a process.
     bool CanShowOnStart();

@@ -43,11 +43,13 @@ void ProbabilityInfoUIController::OnAwake() {
     linkText->RegisterClick(*gameStateManager, GameAction::OpenUrl);
 }
 
-void ProbabilityInfoUIController::Init(ProbabilityInfoType type) {
+void ProbabilityInfoUIController::Init(ProbabilityInfoType type, bool hasPage) {
     std::string colour = "#";
     for (const float channel : {linkColor.r, linkColor.g, linkColor.b, linkColor.a})
         colour += Format("{0:X2}", RoundToInt(channel * 255));
-    linkText->text->SetText(L10n::GetText(IntroductionKeyOf(type), colour));
+    std::string text = L10n::GetText(IntroductionKeyOf(type), colour);
+    if (!hasPage) text.resize(std::min(text.find(linkText->clickableTextStartString), text.size())); // the link is last
+    linkText->text->SetText(text);
 }
 
 void ProbabilityInfoUIController::AddChances(const std::string& headingKey, const List<RewardChance>& chances) {

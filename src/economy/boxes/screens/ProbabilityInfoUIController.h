@@ -30,7 +30,8 @@ public:
 
     void OnAwake() override;
     /// Throws ArgumentError for an unknown type.
-    void Init(ProbabilityInfoType type);
+    /// Without a page the text has no link to it.
+    void Init(ProbabilityInfoType type, bool hasPage);
     void AddChances(const std::string& headingKey, const Engine::List<RewardChance>& chances);
 
     static void Register();

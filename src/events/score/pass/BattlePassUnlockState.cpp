@@ -9,19 +9,19 @@ namespace Brenvik::Velmora {
 
 void BattlePassUnlockState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, data);
-    if (const auto unlock = data.Record<BattlePassUnlockData>()) activeReward = unlock->activeReward;
-    controller = &dynamic_cast<BattlePassUnlockController&>(*sceneController);
-    controller->Init();
+    if (const auto unlock = data.Record<BattlePassUnlockData>()) now->activeReward = unlock->activeReward;
+    now->controller = &dynamic_cast<BattlePassUnlockController&>(*sceneController);
+    now->controller->Init();
 }
 
 void BattlePassUnlockState::OnExit(BaseGameState* nextState, Engine::Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
-    if (controller) controller->OnExit();
+    if (now->controller) now->controller->OnExit();
 }
 
 void BattlePassUnlockState::OnAction(GameAction gameAction, Engine::Value) {
     if (gameAction != GameAction::Close) return;
-    if (const auto reward = std::exchange(activeReward, nullptr))
+    if (const auto reward = std::exchange(now->activeReward, nullptr))
         ChangeState(gameStateManager->scoreEventState, reward);
     else
         ChangeState(gameStateManager->scoreEventState);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -21,8 +21,11 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
-    Engine::Ref<BattlePassUnlockController> controller;
-    std::shared_ptr<MilestoneReward> activeReward;
+    struct Progress {
+        Engine::Ref<BattlePassUnlockController> controller;
+        std::shared_ptr<MilestoneReward> activeReward;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

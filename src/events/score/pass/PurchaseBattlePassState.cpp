@@ -33,9 +33,9 @@ bool PurchaseBattlePassState::CanBeEntered() const { return Event().Configuratio
 
 void PurchaseBattlePassState::OnEnter(BaseGameState* previousState, Value data) {
     ClosableState::OnEnter(previousState, data);
-    if (!data.IsNone()) activeReward = data.Record<MilestoneReward>();
-    screen = &dynamic_cast<PurchaseBattlePassUIController&>(*uiController);
-    screen->Init(Event());
+    if (!data.IsNone()) now->activeReward = data.Record<MilestoneReward>();
+    now->screen = &dynamic_cast<PurchaseBattlePassUIController&>(*uiController);
+    now->screen->Init(Event());
     gameStateManager->eventBus->AddListener(GameEvent::ScoreEventPassBought, this,
                                             &PurchaseBattlePassState::OnBattlePassPurchased);
     if (Event().HasPurchasedPass()) OnBattlePassPurchased({}); // the store has answered while a dialog was open
@@ -43,7 +43,7 @@ void PurchaseBattlePassState::OnEnter(BaseGameState* previousState, Value data) 
 
 void PurchaseBattlePassState::OnExit(BaseGameState* nextState, Value data) {
     ClosableState::OnExit(nextState, std::move(data));
-    if (screen) screen->Deinit();
+    if (now->screen) now->screen->Deinit();
     gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this,
                                                &PurchaseBattlePassState::OnBattlePassPurchased);
 }
@@ -76,7 +76,6 @@ bool PurchaseBattlePassState::TryPurchaseBattlePass(BattlePassActivationCurrency
             return false;
         }
         Pay(VqCurrencyManager::GoldCoinCurrencyId, amount);
-        game.eventBus->CurrencyCoinsChange(balances.CoinBalance());
         game.gameAudioEventManager->PlaySpendCoins();
         return true;
     case BattlePassActivationCurrencyId::gems:
@@ -85,7 +84,6 @@ bool PurchaseBattlePassState::TryPurchaseBattlePass(BattlePassActivationCurrency
             return false;
         }
         Pay(VqCurrencyManager::GemCurrencyId, amount);
-        game.eventBus->CurrencyGemsChange(balances.GemsBalance());
         game.gameAudioEventManager->PlaySpendGems();
         return true;
     case BattlePassActivationCurrencyId::tokens:
@@ -94,7 +92,6 @@ bool PurchaseBattlePassState::TryPurchaseBattlePass(BattlePassActivationCurrency
             return false;
         }
         Pay(VqCurrencyManager::TokenCurrencyId, amount);
-        game.eventBus->CurrencyTokensChange(balances.TokensBalance());
         game.gameAudioEventManager->PlaySpendTokens();
         return true;
     case BattlePassActivationCurrencyId::IAP_ID:
@@ -136,7 +133,7 @@ void PurchaseBattlePassState::AskTheStore() {
 
 void PurchaseBattlePassState::OnBattlePassPurchased(Value) {
     auto unlock = std::make_shared<BattlePassUnlockData>();
-    unlock->activeReward = std::exchange(activeReward, nullptr);
+    unlock->activeReward = std::exchange(now->activeReward, nullptr);
     gameStateManager->CloseAndChangeState(gameStateManager->battlePassUnlockState, unlock);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "screens/states/ClosableState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -31,8 +32,11 @@ private:
     void AskTheStore();
     void OnBattlePassPurchased(Engine::Value);
 
-    Engine::Ref<PurchaseBattlePassUIController> screen;
-    std::shared_ptr<MilestoneReward> activeReward;
+    struct Progress {
+        Engine::Ref<PurchaseBattlePassUIController> screen;
+        std::shared_ptr<MilestoneReward> activeReward;
+    };
+    Visit<Progress> now{*this};
 };
 
 }

@@ -65,8 +65,6 @@ void BuilderUIController::OnUnload() {
 void BuilderUIController::SetUiHooksEnabled(bool listen) {
     using Events = BuilderEvents;
     using This = BuilderUIController;
-    Events::Listen(listen, Events::onAttractionUpgradeUiAnimationsStart, this,
-                   &This::OnAttractionUpgradeUiAnimationsStart);
     Events::Listen(listen, Events::onAttractionUpgradeIntroStart, this, &This::OnAttractionUpgradeIntroStart);
     Events::Listen(listen, Events::onAttractionUpgradeMultiplierVfxStart, this,
                    &This::OnAttractionUpgradeMultiplierVfxStart);
@@ -80,8 +78,10 @@ void BuilderUIController::BindButton(GameActionButton& button, GameAction action
 }
 
 void BuilderUIController::InitCurrencyPanel(bool init) {
-    currencyUIController->DeInit();
-    if (init) currencyUIController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
+    if (init)
+        currencyUIController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
+    else
+        currencyUIController->DeInit();
 }
 
 void BuilderUIController::UpdateHighScore() {
@@ -248,11 +248,6 @@ void BuilderUIController::OnVideoButtonVisible(bool videoAvailable, int attracti
 }
 
 // What happens in the world
-
-void BuilderUIController::OnAttractionUpgradeUiAnimationsStart(const AttractionUpgradeData&) {
-    gameStateManager->eventBus->CurrencyCoinsChange(gameStateManager->currencyManager->CoinBalance());
-    gameStateManager->eventBus->CurrencyGemsChange(gameStateManager->currencyManager->GemsBalance());
-}
 
 void BuilderUIController::OnAttractionUpgradeIntroStart(const AttractionUpgradeData&) {
     gameStateManager->eventBus->CurrencyPanelHide();

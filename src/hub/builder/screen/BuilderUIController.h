@@ -93,7 +93,6 @@ private:
     void SetUpgradeButtonsClickEnabled(bool clickable);
 
     void OnUIAnimationFinished(Pentaro::Orrin::OrrinSequence&);
-    void OnAttractionUpgradeUiAnimationsStart(const AttractionUpgradeData&);
     void OnAttractionUpgradeIntroStart(const AttractionUpgradeData&);
     void OnAttractionUpgradeMultiplierVfxStart(const AttractionUpgradeData& upgrade);
     void OnScrollStart(int oldWorld, int newWorld, bool switchBuilderAudio);

@@ -10,7 +10,6 @@
 #include "movement/input/ScrollController.h"
 #include "partner/DMVqUtil.h"
 #include "partner/skins/DMSkinPartManager.h"
-#include "screens/VqEventBus.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/Palette.h"
@@ -107,8 +106,6 @@ void GadgetSelectionUIController::RefreshUi() {
 
     // Tokens buy gadgets in the shop. This screen keeps its price and its balance out of sight.
     buyButton->GetObject().SetActive(false);
-    if (!currencyUiController->GetObject().ActiveInTree())
-        game.eventBus->CurrencyTokensChange(game.currencyManager->TokensBalance());
     ShowHideCurrencyPanel(false);
 }
 
