@@ -283,11 +283,14 @@ void PlayPairs(std::span<const Taking> takings) {
         Engine::Preferences::SetInt(RunnerManager::DebugWorldOverrideKey, 1);
         run.Game().currencyManager->GotFreeCurrency("headstart-boost", 1000, "", "", false, false);
         MakeMissions(run);
+        bool goesOn = false; // a run that is an ordinary one again serves the next pair too
         for (const Taking& taking : takings)
             for (const Cut& cut : Cuts)
                 for (const bool late : {false, true}) {
                     SCOPED_TRACE(std::string(taking.name) + " × " + cut.name + (late ? ", late" : ", early"));
-                    ASSERT_TRUE(StartOnAnEmptyTrack(run));
+                    goesOn = goesOn && !run.Record().headStartUsed &&
+                             run.Record().currentWorld == run.Controller().startWorld;
+                    if (!std::exchange(goesOn, false)) ASSERT_TRUE(StartOnAnEmptyTrack(run));
                     taking.begin(run);
                     Frames(run, late ? taking.late : 10);
                     if (late && taking.nearItsEnd) {
@@ -296,7 +299,13 @@ void PlayPairs(std::span<const Taking> takings) {
                     }
                     if (run.State() != "Runner" || (cut.liesOnTheTrack && !IsRunning(run))) continue;
                     cut.act(run);
-                    EXPECT_EQ(cut.act == MeetTheGoal ? PlayTheFinale(run) : PlayOn(run), "");
+                    if (cut.act == MeetTheGoal) {
+                        EXPECT_EQ(PlayTheFinale(run), "");
+                        continue;
+                    }
+                    const std::string wrong = PlayOn(run);
+                    EXPECT_EQ(wrong, "");
+                    goesOn = wrong.empty();
                 }
     });
 }
