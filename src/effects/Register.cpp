@@ -8,7 +8,9 @@
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "effects/environment/HorizonController.h"
+#include "effects/environment/SkyVeil.h"
 #include "effects/environment/StillEnvironment.h"
+#include "effects/environment/SunburstVeil.h"
 #include "effects/projectiles/ClearingEffect.h"
 #include "effects/projectiles/ProjectileController.h"
 #include "effects/projectiles/ProjectilesConfiguration.h"
@@ -52,6 +54,8 @@ void RegisterEffects() {
     StillEnvironment::Register();
     HorizonController::Register();
     ScreenFade::Register();
+    SkyVeil::Register();
+    SunburstVeil::Register();
     FadeInFadeOutController::Register();
     DipToWhiteController::Register();
     DipToOrrinSequenceController::Register();

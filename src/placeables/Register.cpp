@@ -44,6 +44,7 @@
 #include "placeables/obstacles/PassByObstacleComponent.h"
 #include "placeables/obstacles/PhasicObstacle.h"
 #include "placeables/obstacles/RotatingObstacle.h"
+#include "placeables/obstacles/StruckBoard.h"
 #include "placeables/obstacles/Timeline.h"
 #include "placeables/obstacles/TransformTransformation.h"
 #include "placeables/obstacles/Transformation.h"
@@ -139,6 +140,7 @@ void RegisterPlaceables() {
     MovingObstacle::Register();
     PassByObstacleComponent::Register();
     RotatingObstacle::Register();
+    StruckBoard::Register();
     ObstacleWithLights::Register();
     ObstacleWithFoam::Register();
     PhasicObstacle::Register();

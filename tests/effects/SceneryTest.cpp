@@ -3,8 +3,10 @@
 #include "app/VelmoraGame.h"
 #include "effects/scenery/PictureLens.h"
 #include "engine/Register.h"
+#include "engine/animation/Model.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/time/Clock.h"
@@ -57,6 +59,42 @@ TEST_F(SceneryTest, TallerScreensShowMoreSkyAndTheSameRoad) {
     EXPECT_LT(Distance(camera.WorldToPixel(Zero), feet), 0.1f);
     EXPECT_LT(Distance(camera.WorldToPixel({2, 1, 40}), far), 0.1f);
     EXPECT_NEAR(camera.WorldToPixel(sky).y, 430, 0.1f);
+}
+
+TEST_F(SceneryTest, PaintOnBoardsLiesStillHoweverFarTheRunHasCome) {
+    Window::Resize(540, 960);
+    constexpr float BeforeTheWorldShiftsBack = 3900;
+    SceneObject& eye = SceneObject::Create("Camera");
+    auto& camera = eye.AddComponent<Camera>();
+    camera.fieldOfView = 48;
+    camera.far = 92;
+    auto& paint = *Content::Load<Material>("scenery/thing");
+
+    const auto takePicture = [&](float z) {
+        eye.GetTransform().SetPosition({0, 1, z});
+        Frame::Run();
+        Window::Screen().Resolve();
+        return Window::Screen().ReadPixels();
+    };
+    for (const char* name : {"wall_right", "low_barrier", "high_barrier", "roller", "hazards/barrel", "hazards/chimney",
+                             "hazards/holed_wall", "hazards/awning", "hazards/water", "hazards/target",
+                             "hazards/lane_warning", "boss/tub"}) {
+        SceneObject& thing = Instantiate(Content::Load<Model>(std::string("models/") + name)->Template());
+        thing.GetTransform().SetPosition({0, 0, BeforeTheWorldShiftsBack});
+        for (MeshRenderer* renderer : thing.GetComponentsInChildren<MeshRenderer>())
+            renderer->SetSharedMaterial(&paint);
+        for (const float distance : {12.0f, 30.0f, 60.0f}) {
+            // Seen from a hair's breadth nearer, a picture is the same.
+            const auto first = takePicture(BeforeTheWorldShiftsBack - distance);
+            int changed = 0;
+            for (int step = 1; step < 4; ++step) {
+                const auto next = takePicture(BeforeTheWorldShiftsBack - distance + 0.0011f * step);
+                for (size_t i = 1; i < next.size(); i += 4) changed += std::abs(next[i] - first[i]) > 90;
+            }
+            EXPECT_EQ(changed, 0) << name << " from " << distance;
+        }
+        DestroyNow(&thing);
+    }
 }
 
 }

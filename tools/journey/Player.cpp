@@ -84,10 +84,11 @@ void Player::Do(const Step& step) {
         {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
         {"crash", &Player::Crash},     {"weigh", &Player::Weigh},     {"measure", &Player::Measure},
         {"film", &Player::Film},       {"record", &Player::Record},   {"play", &Player::Play},
+        {"watch", &Player::Watch},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
     static const std::set<std::string> staysAtTheWheel{"run",    "expect", "picture", "film",
-                                                       "record", "weigh",  "measure"};
+                                                       "record", "weigh",  "measure", "watch"};
     if (!staysAtTheWheel.contains(step.Verb()) && autopilot.LetGo() && !hasQuit) RunFrame();
     (this->*Choose(verbs, step.Verb()))(step);
 }
@@ -100,6 +101,7 @@ void Player::RunFrame() {
     hasQuit = !runFrame();
     frameTimes.EndFrame();
     recorder.EndFrame();
+    if (!hasQuit) heroWatch.EndFrame();
     if (!filmPicture.empty()) Window::SaveScreenshot(filmPicture);
     // While nothing is drawn, the driver would pile up 32 MB of work, which looks like a leak.
     if (!hasQuit && !Drawing::enabled) glFinish();
@@ -246,6 +248,14 @@ void Player::Film(const Step& step) {
 }
 
 void Player::Record(const Step& step) { recorder.Record(settings.pictureFolder + "/" + step.Word(1) + ".wav"); }
+
+void Player::Watch(const Step& step) {
+    if (step.Word(1) == "off") return heroWatch.Stop();
+    heroWatch.whenHidden = [this, count = 0](const std::string& block) mutable {
+        Window::SaveScreenshot(settings.pictureFolder + "/hidden-" + std::to_string(++count) + "-" + block + ".png");
+    };
+    heroWatch.Start();
+}
 
 void Player::Monkey(const Step& step) {
     const auto below = [this](size_t count) { return random() % count; };

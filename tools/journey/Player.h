@@ -4,6 +4,7 @@
 #include <random>
 
 #include "FrameTimes.h"
+#include "HeroWatch.h"
 #include "Recorder.h"
 #include "Script.h"
 #include "autopilot/Autopilot.h"
@@ -56,6 +57,7 @@ private:
     void Picture(const Step& step);
     void Film(const Step& step);
     void Record(const Step& step);
+    void Watch(const Step& step);
     void Monkey(const Step& step);
     void Weigh(const Step& step);
     void Measure(const Step& step);
@@ -72,6 +74,7 @@ private:
     Autopilot autopilot;
     FrameTimes frameTimes;
     Recorder recorder;
+    HeroWatch heroWatch;
     int64_t weight = 0; // kilobytes of heap
     bool hasQuit = false;
 };

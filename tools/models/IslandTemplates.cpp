@@ -328,7 +328,7 @@ Json LockedCloudsTree() {
     return Node("Clouds").Set("BuilderCloudsController", controller).Set("children", children);
 }
 
-void WriteWorld(const Island& island, int number, const std::filesystem::path& folder) {
+void WriteWorld(const Island& island, int number, bool isLast, const std::filesystem::path& folder) {
     const Attraction* attractions[]{&island.grove, &island.building, nullptr, &island.landmark};
     Json children = Json::Array();
     Json paths = Json::Array();
@@ -350,6 +350,12 @@ void WriteWorld(const Island& island, int number, const std::filesystem::path& f
                      .Set("children", Json::Array().Add(Node("Lift").Set("children", anchors))));
     children.Add(Node("Birds", {-3.2f, 8.6f, 3})
                      .Set("BuilderEffectHook", Json::Object({{"EffectPrefab", "builder/effects/birds"}})));
+    Json finished = Json::Array().Add("./Birds");
+    if (isLast) {
+        finished.Add("./Friends");
+        children.Add(
+            Node("Friends").Set("BuilderEffectHook", Json::Object({{"EffectPrefab", "builder/effects/friends"}})));
+    }
 
     const std::string name = fmt::format("World_{}", number);
     const Json controller =
@@ -363,7 +369,7 @@ void WriteWorld(const Island& island, int number, const std::filesystem::path& f
                       {"BossDisappearOnUpgradeAnimation", "./Boss"},
                       {"BossDisappearOnUpgradeClipPath", "builder/clips/boss_away"},
                       {"BossDisappearOnUpgradeFinishClipPath", "builder/clips/boss_back"},
-                      {"FullyBuiltWorldEffectHooks", "./Birds"}});
+                      {"FullyBuiltWorldEffectHooks", finished}});
     WriteJson(Node(name).Set("ClipPlayer", Json::Object()).Set("WorldController", controller).Set("children", children),
               folder / (name + ".json"));
 }
@@ -372,7 +378,8 @@ void WriteWorld(const Island& island, int number, const std::filesystem::path& f
 
 void WriteIslandTemplates(const std::vector<Island>& islands, const std::filesystem::path& folder) {
     WriteIslandClips(folder / "clips");
-    for (size_t i = 0; i < islands.size(); ++i) WriteWorld(islands[i], static_cast<int>(i) + 1, folder);
+    for (size_t i = 0; i < islands.size(); ++i)
+        WriteWorld(islands[i], static_cast<int>(i) + 1, i + 1 == islands.size(), folder);
 }
 
 }

@@ -7,14 +7,38 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+namespace {
+
+struct PaintedSky {
+    const std::type_info* subject;
+    const WorldLook* look;
+    float horizon;
+    Vector2 size;
+    bool operator==(const PaintedSky&) const = default;
+};
+
+std::weak_ptr<Texture>& SharedCanvas(const PaintedSky& sky) {
+    static auto& canvases = *new std::vector<std::pair<PaintedSky, std::weak_ptr<Texture>>>;
+    std::erase_if(canvases, [](const auto& painted) { return painted.second.expired(); });
+    const auto found = std::ranges::find(canvases, sky, &std::pair<PaintedSky, std::weak_ptr<Texture>>::first);
+    return found == canvases.end() ? canvases.emplace_back(sky, std::weak_ptr<Texture>()).second : found->second;
+}
+
+}
+
 void Landscape::Draw(DrawList& list) {
     if (!list.GetCamera() || list.GetCamera()->orthographic || !look) return; // screens have no horizon
     const Vector2 size = list.GetCamera()->PixelSize();
     if (!canvas || Vector2(canvas->Width(), canvas->Height()) != size || paintedLook.Get() != look.Get()) {
-        LandscapePainter painter(*look, horizon, size);
-        Paint(painter);
-        Picture painted = painter.Finish();
-        canvas = Texture::FromPixels(painted.width, painted.height, std::move(painted.pixels));
+        std::weak_ptr<Texture>& shared = SharedCanvas({&Subject(), look, horizon, size});
+        canvas = shared.lock();
+        if (!canvas) {
+            LandscapePainter painter(*look, horizon, size);
+            Paint(painter);
+            Picture painted = painter.Finish();
+            canvas = Texture::FromPixels(painted.width, painted.height, std::move(painted.pixels));
+            shared = canvas;
+        }
         paintedLook = look;
         picture = canvas.get();
     }

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <typeinfo>
+
 #include "effects/scenery/LandscapePainter.h"
 #include "engine/drawing/Backdrop.h"
 
 namespace Brenvik::Velmora {
 
-/// What stands behind everything: painted once for the size of the screen, then laid down as one image.
+/// What stands behind everything: painted once for the size of the screen, then laid down as one image. Equal ones
+/// share it.
 class Landscape : public Engine::Backdrop {
 public:
     Engine::Ref<WorldLook> look;
@@ -17,9 +20,11 @@ public:
 
 protected:
     virtual void Paint(LandscapePainter& painter) const = 0;
+    /// Those of one subject paint the same.
+    virtual const std::type_info& Subject() const { return typeid(*this); }
 
 private:
-    std::unique_ptr<Engine::Texture> canvas;
+    std::shared_ptr<Engine::Texture> canvas;
     Engine::Ref<WorldLook> paintedLook;
 };
 
@@ -31,6 +36,7 @@ public:
 
 protected:
     void Paint(LandscapePainter& painter) const override;
+    const std::type_info& Subject() const override { return typeid(RunLandscape); }
 };
 
 }

@@ -12,6 +12,17 @@ using namespace Engine;
 
 Bounds MistBars::WorldBounds() const { return {Zero, Vector3(1e6f)}; }
 
+void MistBars::AddTo(InterfaceMesh& mesh, const List<Bar>& bars, const WorldLook& look, float alpha) {
+    for (const Bar& bar : bars) {
+        const float turn =
+            static_cast<float>(std::fmod(Clock::SinceStart() / std::max(bar.period, 1.0f), 1.0)) * 2 * Pi;
+        const float x = bar.place.x + bar.drift * std::sin(turn + bar.place.y); // not all the same way
+        const Colour colour{look.horizon.r, look.horizon.g, look.horizon.b, bar.strength * alpha};
+        mesh.AddRoundBox({x - bar.length / 2, bar.place.y - bar.thickness / 2, bar.length, bar.thickness},
+                         bar.thickness, 1, colour);
+    }
+}
+
 void MistBars::Draw(DrawList& list) {
     const auto* lens = list.GetCamera() ? list.GetCamera()->GetComponent<PictureLens>() : nullptr;
     if (!lens || !look) return;
@@ -20,14 +31,7 @@ void MistBars::Draw(DrawList& list) {
         material->queue = 1001; // right after the backdrop
     }
     mesh.Clear();
-    for (const Bar& bar : bars) {
-        const float turn =
-            static_cast<float>(std::fmod(Clock::SinceStart() / std::max(bar.period, 1.0f), 1.0)) * 2 * Pi;
-        const float x = bar.place.x + bar.drift * std::sin(turn + bar.place.y); // not all the same way
-        const Colour colour{look->horizon.r, look->horizon.g, look->horizon.b, bar.strength};
-        mesh.AddRoundBox({x - bar.length / 2, bar.place.y - bar.thickness / 2, bar.length, bar.thickness},
-                         bar.thickness, 1, colour);
-    }
+    AddTo(mesh, bars, *look, 1);
     list.Add({.vertices = mesh.vertices,
               .triangles = mesh.triangles,
               .material = material.get(),

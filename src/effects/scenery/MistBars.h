@@ -16,6 +16,10 @@ public:
         float length = 300, thickness = 14, strength = 0.6f;
         float drift = 30, period = 40; // so far to each side, in so many seconds
     };
+
+    /// Adds bars where they are now, in a picture.
+    static void AddTo(Engine::InterfaceMesh& mesh, const Engine::List<Bar>& bars, const WorldLook& look, float alpha);
+
     Engine::Ref<WorldLook> look;
     Engine::List<Bar> bars;
 

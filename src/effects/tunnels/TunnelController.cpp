@@ -2,8 +2,11 @@
 
 #include "characters/roster/CharacterSkinGroup.h"
 #include "effects/environment/EnvironmentShading.h"
+#include "effects/scenery/Landscape.h"
+#include "effects/tunnels/TunnelRings.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "screens/performance/PerformanceManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -30,6 +33,8 @@ void TunnelController::Enable(CameraFollowPlayer::TunnelType type, Callback<> ac
     tunnelPortalSequence->Stop();
     tunnelGadgetSequence->Stop();
     tunnelParent->SetActive(type != TunnelType::None);
+    openingTime = -1;
+    Rings().eyeRadius = -1;
     if (action) tunnelBlankScreenAction = std::move(action);
 
     switch (type) {
@@ -47,6 +52,27 @@ void TunnelController::Enable(CameraFollowPlayer::TunnelType type, Callback<> ac
         tunnelGadgetSequence->onEndDelegate.Add(this, &TunnelController::OnGadgetSequenceEnd);
         break;
     }
+}
+
+TunnelRings& TunnelController::Rings() const { return *superpowerTunnelRenderer->GetComponent<TunnelRings>(); }
+
+bool TunnelController::HasSun() const { return Rings().ActiveAndEnabled() && Rings().HasSun(); }
+
+bool TunnelController::Open(Callback<> whenOpen) {
+    if (!Rings().ActiveAndEnabled() || !Rings().CoversAll()) return false;
+    openAction = std::move(whenOpen);
+    openingTime = 0;
+    Rings().eyeRadius = RunLandscape::SunRadius;
+    return true;
+}
+
+void TunnelController::EachLateFrame() {
+    constexpr float Duration = 0.32f, BeyondTheCorners = 1100;
+    if (openingTime < 0) return;
+    openingTime += Clock::FrameStep();
+    const float part = openingTime / Duration;
+    Rings().eyeRadius = RunLandscape::SunRadius + (BeyondTheCorners - RunLandscape::SunRadius) * part * part * part;
+    if (part >= 1) std::exchange(openAction, nullptr)();
 }
 
 void TunnelController::PlaySuperpower() {

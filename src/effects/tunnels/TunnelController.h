@@ -12,6 +12,8 @@ class OrrinSequence;
 
 namespace Brenvik::Velmora {
 
+class TunnelRings;
+
 /// The tunnels, speed lines and wind before the run's camera, which makes a new copy for each hero.
 class TunnelController : public Engine::Component {
 public:
@@ -32,6 +34,10 @@ public:
     /// Ends the tunnel that shows and opens this one. The action is called once, when a portal's tunnel covers the
     /// screen.
     void Enable(CameraFollowPlayer::TunnelType type, Engine::Callback<> action = nullptr);
+    bool HasSun() const;
+    /// Its sun opens onto the world, like an eye, and the action is called once all of it shows. Another `Enable` ends
+    /// that at once, without the call. Returns false if no tunnel covers the screen.
+    bool Open(Engine::Callback<> whenOpen);
     /// The name of the `Worlds` flag whose colours the next portal's tunnel has.
     void SetPortalSequenceStartBookmark(const std::string& bookmark) { portalStartBookmark = bookmark; }
     /// With `overrideFOV` the speed lines are fitted to `fov`, in degrees.
@@ -40,6 +46,7 @@ public:
     void EnhanceSuperspeedTunnel(bool enhance);
     void EnableWindEffect(bool enable);
 
+    void EachLateFrame() override;
     void WhenDestroyed() override { StopListening(); }
     static void Register();
 
@@ -49,10 +56,13 @@ private:
     void OnGadgetSequenceEnd(OrrinSequence& sequence);
     void StopListening();
     std::string HeroBookmark() const;
+    TunnelRings& Rings() const;
 
     std::string portalStartBookmark = "World1";
     Engine::Ref<CharacterSkinGroup> characterSkinGroup;
     Engine::Callback<> tunnelBlankScreenAction;
+    Engine::Callback<> openAction;
+    float openingTime = -1; // seconds, while it opens
     bool isSuperspeedSequenceEnabled = false;
 };
 

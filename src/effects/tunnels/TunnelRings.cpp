@@ -45,9 +45,12 @@ void TunnelRings::Draw(DrawList& list) {
     for (int number = newest - static_cast<int>(RingsToTheCorners) - 1; number <= newest; ++number) AddRing(number);
     list.Add({.vertices = vertices, .material = SharedMaterials()[0], .place = plane});
 
-    if (clearing > 0 || !WorldLook::Shown()) return;
     vertices.clear();
-    AddSun();
+    if (eyeRadius >= 0)
+        AddRim();
+    else if (HasSun() && WorldLook::Shown())
+        AddSun();
+    if (vertices.empty()) return;
     list.Add({.vertices = vertices, .material = SharedMaterials()[1], .place = plane});
 }
 
@@ -58,7 +61,26 @@ void TunnelRings::AddRing(int number) {
     for (int step = 0; step < RingSteps; ++step)
         for (const Vector3 corner :
              {OnEdge(number + 1, step), OnEdge(number, step), OnEdge(number, step + 1), OnEdge(number + 1, step + 1)})
-            vertices.push_back({corner, ToColour32(White), uv, uv});
+            vertices.push_back({Outside(corner), ToColour32(White), uv, uv});
+}
+
+/// Moved to the edge of the eye if it lies within.
+Vector3 TunnelRings::Outside(Vector3 corner) const {
+    if (eyeRadius < 0) return corner;
+    const Vector2 away = Vector2(corner) - RunLandscape::SunCentre;
+    return {RunLandscape::SunCentre + away * std::max(1.0f, eyeRadius / Length(away)), 0};
+}
+
+void TunnelRings::AddRim() {
+    constexpr float Thickness = 0.045f; // of the radius
+    constexpr Colour32 Paper{255, 246, 228, 255};
+    for (int step = 0; step < RingSteps; ++step) {
+        const auto from = static_cast<float>(step);
+        const float outer = eyeRadius * (1 + Thickness);
+        for (const Vector3 corner : {AroundTheSun(from, eyeRadius), AroundTheSun(from, outer),
+                                     AroundTheSun(from + 1, outer), AroundTheSun(from + 1, eyeRadius)})
+            vertices.push_back({corner, Paper, Vector2(0), Vector2(0)});
+    }
 }
 
 void TunnelRings::AddSun() {

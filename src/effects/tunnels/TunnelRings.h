@@ -18,6 +18,11 @@ public:
     float opening = 0;
     float clearing = 0;
     float pace = 4; // rings a second
+    /// Of the round hole in them: they then have a rim of paper round it. Below 0 they clear sail by sail.
+    float eyeRadius = -1;
+
+    bool HasSun() const { return opening > 0 && clearing <= 0 && eyeRadius < 0; }
+    bool CoversAll() const { return opening >= 1 && clearing <= 0; }
 
     Engine::Bounds WorldBounds() const override;
     void Draw(Engine::DrawList& list) override;
@@ -28,6 +33,8 @@ public:
 private:
     void AddRing(int number);
     void AddSun();
+    void AddRim();
+    Engine::Vector3 Outside(Engine::Vector3 corner) const;
     Engine::Vector3 OnEdge(int number, int step) const;
 
     float travelled = 0;                  // in rings

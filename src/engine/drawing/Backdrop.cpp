@@ -17,7 +17,7 @@ void Backdrop::EachLateFrame() {
 void Backdrop::Draw(DrawList& list) {
     static Material& usual = *Material::Make("backdrop").release();
     if (Texture* texture = painted ? painted.get() : picture.Get())
-        list.AddBackdrop(SharedMaterial() ? *SharedMaterial() : usual, &values, *texture);
+        list.AddBackdrop(SharedMaterial() ? *SharedMaterial() : usual, &values, *texture, sortingOrder);
 }
 
 }

@@ -9,7 +9,6 @@
 namespace Engine {
 namespace {
 
-constexpr int FirstBlendedQueue = 2500;
 constexpr int TrianglesPerHandOver = 8000; // measured: 3,000 is slower than never
 
 /// Buffers of the driver that are filled anew for each picture.
@@ -140,6 +139,7 @@ void DrawList::Begin(const Camera* newCamera, const Matrix& newViewProjection, c
     width = newWidth;
     height = newHeight;
     eye = camera ? camera->GetTransform().Position() : Vector3(0);
+    origin = {0, 0, eye.z};
     const Rotation turned = camera ? camera->GetTransform().WorldRotation() : NoRotation;
     forward = Rotate(turned, Forward);
     aside = Rotate(turned, Right);
@@ -207,7 +207,7 @@ DrawList::Item* DrawList::NewMeshItem(const Mesh& mesh, int subMesh, const Mater
 }
 
 void DrawList::AddRows(Item& item, const Matrix& place) {
-    for (int i = 0; i < 3; ++i) rows.emplace_back(place[0][i], place[1][i], place[2][i], place[3][i]);
+    for (int i = 0; i < 3; ++i) rows.emplace_back(place[0][i], place[1][i], place[2][i], place[3][i] - origin[i]);
     item.rowCount += 3;
 }
 
@@ -228,6 +228,7 @@ void DrawList::AddMesh(const Mesh& mesh, int subMesh, const Material& material, 
         const size_t count = std::min(data->numbers.size(), size_t(Graphics::LargestPlaces) * 3);
         rows.insert(rows.end(), data->numbers.begin(), data->numbers.begin() + static_cast<ptrdiff_t>(count));
         item->rowCount = static_cast<uint32_t>(count);
+        for (size_t i = 0; i < count; ++i) rows[item->rows + i].w -= origin[static_cast<int>(i % 3)];
         if (count >= 3) item->distance = DistanceOf({data->numbers[0].w, data->numbers[1].w, data->numbers[2].w});
         return;
     }
@@ -264,8 +265,8 @@ void DrawList::AddOval(float radius, const Material& material, const ShaderValue
         AddRows(*item, place);
 }
 
-void DrawList::AddBackdrop(const Material& material, const ShaderValues* values, Texture& picture) {
-    if (Item* item = NewItem(material, values, 0, eye)) item->texture = &picture;
+void DrawList::AddBackdrop(const Material& material, const ShaderValues* values, Texture& picture, int sortingOrder) {
+    if (Item* item = NewItem(material, values, sortingOrder, eye)) item->texture = &picture;
 }
 
 void DrawList::Add(const DrawBatch& batch) {
@@ -273,6 +274,7 @@ void DrawList::Add(const DrawBatch& batch) {
     Item* item = NewItem(*batch.material, batch.values, batch.sortingOrder, Vector3(batch.place[3]));
     if (!item) return;
     if (batch.distance >= 0) item->distance = batch.distance;
+    if (batch.queue >= 0) item->queue = batch.queue;
     item->uses |= ShaderSource::Made;
     item->texture = batch.texture;
     item->stencil = batch.stencil;
@@ -294,8 +296,10 @@ void DrawList::Add(const DrawBatch& batch) {
     }
     const auto firstVertex = static_cast<uint32_t>(vertices.size());
     item->first = static_cast<uint32_t>(indices.size());
+    Matrix place = batch.place;
+    place[3] -= Vector4(origin, 0);
     for (Vertex vertex : batch.vertices) {
-        vertex.position = Vector3(batch.place * Vector4(vertex.position, 1));
+        vertex.position = Vector3(place * Vector4(vertex.position, 1));
         vertices.push_back(vertex);
     }
     if (batch.triangles.empty()) {
@@ -392,12 +396,17 @@ void DrawList::Upload() {
         FillStream(GL_ELEMENT_ARRAY_BUFFER, streams.indices, sentIndices);
     }
 
+    static const ValueId CharacterZ("_CharacterPositionZ");
     own.clear();
-    for (ValueId id : GlobalValueNames()) own.push_back(ShaderGlobals::Values().GetVector(id));
+    for (ValueId id : GlobalValueNames()) {
+        own.push_back(ShaderGlobals::Values().GetVector(id));
+        if (id == CharacterZ) own.back().x -= origin.z;
+    }
     FillStream(GL_UNIFORM_BUFFER, streams.globals, own);
     own.clear();
-    for (int i = 0; i < 4; ++i) own.push_back(viewProjection[i]);
-    own.emplace_back(eye, 0);
+    const Matrix fromOrigin = viewProjection * Place(origin, NoRotation, One);
+    for (int i = 0; i < 4; ++i) own.push_back(fromOrigin[i]);
+    own.emplace_back(eye - origin, 0);
     own.emplace_back(Light::Direction(), 0);
     const auto w = static_cast<float>(width);
     own.emplace_back(w, static_cast<float>(height), 1 / w, static_cast<float>(std::fmod(Clock::SinceStart(), 3600)));

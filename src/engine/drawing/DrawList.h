@@ -36,6 +36,7 @@ struct DrawBatch {
     Stencil stencil{};
     int sortingOrder = 0;
     float distance = -1; // in front of the camera; below 0: of the place's origin
+    int queue = -1;      // goes before the material's
 };
 
 /// What one camera sees in one frame: collected, sorted, joined, drawn.
@@ -44,6 +45,8 @@ struct DrawBatch {
 /// sorting order comes first, then the queue, then the farthest, then who was added first.
 class DrawList {
 public:
+    static constexpr int FirstBlendedQueue = 2500;
+
     /// None: straight onto the screen after all cameras, in pixels from the lower left.
     const Camera* GetCamera() const { return camera; }
     Vector3 Eye() const { return eye; }
@@ -61,7 +64,7 @@ public:
     void AddSkinned(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values,
                     std::span<const Matrix> bones, const Matrix& at, int sortingOrder = 0);
     /// A picture that fills the screen.
-    void AddBackdrop(const Material& material, const ShaderValues* values, Texture& picture);
+    void AddBackdrop(const Material& material, const ShaderValues* values, Texture& picture, int sortingOrder = 0);
 
     /// Raised for each camera, and once for the screen: whoever makes pictures that no renderer shows adds them here.
     static CallbackList<DrawList&>& OnCollect();
@@ -117,6 +120,8 @@ private:
     const Camera* camera = nullptr;
     Matrix viewProjection{1.0f};
     Vector3 eye{0}, forward{0, 0, 1}, aside{1, 0, 0}, upwards{0, 1, 0};
+    // Places are sent as seen from here: a run goes so far that layers of paint on a board would be one.
+    Vector3 origin{0};
     int width = 0, height = 0;
     std::array<Vector4, 6> planes{};
     // All of these are kept from frame to frame, so that a steady one takes no memory.

@@ -223,7 +223,7 @@ void main() {
 #ifdef BACKDROP
     // One triangle that covers the screen. The picture keeps the width and stands at the bottom: taller screens get more sky.
     vec2 corner = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
-    gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
+    gl_Position = vec4(corner * 2.0 - 1.0, 0.9999, 1.0);
     Uv_ = corner;
   #ifdef TEXTURED
     vec2 size = vec2(textureSize(_MainTex, 0));

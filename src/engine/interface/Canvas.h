@@ -16,6 +16,8 @@ public:
     float planeDistance = 100;
     int sortingOrder = 0;
     bool ownOrder = false; // of a canvas inside another one
+    /// Above 0: while the main camera shows a world, it draws this inner canvas among that world, in this queue.
+    int worldQueue = 0;
 
     // Scaling by a reference size: 0 matches the width, 1 the height.
     Vector2 referenceSize{540, 960};

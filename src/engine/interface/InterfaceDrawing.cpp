@@ -27,11 +27,32 @@ struct Box {
     static Box Nothing() { return {Vector2(1e9f), Vector2(-1e9f)}; }
 };
 
-/// Draws the items of one root canvas.
+bool StandsInWorld(const CanvasContent::Item& item) { return item.canvas && item.canvas->worldQueue > 0; }
+
+/// The camera that draws what stands in the world; none while no world shows.
+const Camera* WorldCamera() {
+    const Camera* main = Camera::Main();
+    return main && main->GetObject().tag == "MainCamera" ? main : nullptr;
+}
+
+/// From a root canvas, which fills the screen, to a plane that fills the camera's picture.
+Matrix ToPlaneOf(const Camera& camera, const Canvas& root) {
+    const float distance = camera.far / 2;
+    const Vector3 corner = camera.ViewportToWorld({0, 0, distance});
+    Matrix plane(1.0f);
+    plane[0] = Vector4(camera.ViewportToWorld({1, 0, distance}) - corner, 0);
+    plane[1] = Vector4(camera.ViewportToWorld({0, 1, distance}) - corner, 0);
+    plane[3] = Vector4(corner, 1);
+    return plane * Place({0.5f, 0.5f, 0}, NoRotation, Vector3(1.0f / root.Size(), 1));
+}
+
+/// Draws the items of one root canvas: those that stand in the world, or all others.
 class CanvasPainter {
 public:
-    CanvasPainter(const Canvas& canvas, DrawList& list, const Items& items)
-        : canvas(canvas), list(list), items(items), toRoot(glm::inverse(canvas.GetRectangle().LocalToWorld())) {}
+    CanvasPainter(const Canvas& canvas, DrawList& list, const Items& items, bool inWorld)
+        : canvas(canvas), list(list), items(items), inWorld(inWorld),
+          toRoot(glm::inverse(canvas.GetRectangle().LocalToWorld())),
+          toWorld(inWorld ? ToPlaneOf(*list.GetCamera(), canvas) * toRoot : Matrix(1.0f)) {}
 
     void Paint() {
         State state{.order = canvas.sortingOrder};
@@ -43,6 +64,7 @@ private:
     struct State {
         float alpha = 1;
         int order = 0;
+        int worldQueue = 0;
         bool clipped = false;
         Box clip{};         // in the root's space
         uint8_t shapes = 0; // masks by shape above
@@ -51,6 +73,7 @@ private:
     void Paint(size_t index, State state) {
         const CanvasContent::Item& item = items[index];
         if (item.canvas && item.canvas->ownOrder) state.order = item.canvas->sortingOrder;
+        if (StandsInWorld(item)) state.worldQueue = item.canvas->worldQueue;
         if (item.fade) state.alpha = (item.fade->ignoreParents ? 1 : state.alpha) * item.fade->GetAlpha();
         if (state.alpha <= 0.001f) return;
         const bool byShape = item.mask && item.mask->byShape && item.graphic;
@@ -88,8 +111,9 @@ private:
 
     void Add(Graphic& graphic, const State& state, const Stencil& stencil) {
         if (!graphic.ActiveAndEnabled()) return;
+        if (hasWorld && inWorld != (state.worldQueue > 0)) return;
         if (const Camera* camera = list.GetCamera();
-            camera && !(camera->layers >> (graphic.GetObject().layer & 31) & 1))
+            camera && !inWorld && !(camera->layers >> (graphic.GetObject().layer & 31) & 1))
             return;
         const InterfaceMesh& mesh = graphic.GetMesh();
         if (mesh.vertices.empty()) return;
@@ -111,6 +135,13 @@ private:
             if (tint != White) Tint(changed, tint);
             if (state.clipped && !Clip(changed, state.clip, batch)) return;
             batch.vertices = changed;
+        }
+        if (inWorld) {
+            batch.place = toWorld * batch.place;
+            batch.sortingOrder = 0;
+            // Before the world each has a queue of its own, or equal materials would come together.
+            batch.queue = state.worldQueue;
+            if (batch.queue < DrawList::FirstBlendedQueue) batch.queue += added++;
         }
         list.Add(batch);
     }
@@ -153,7 +184,11 @@ private:
     const Canvas& canvas;
     DrawList& list;
     const Items& items;
+    const bool inWorld;
+    const bool hasWorld = WorldCamera(); // or it shows all
     const Matrix toRoot;
+    const Matrix toWorld;
+    int added = 0;
 };
 
 /// Building runs code of the game, which may change the tree: then it begins again.
@@ -181,9 +216,14 @@ void InterfaceDrawing::Prepare() {
 }
 
 void InterfaceDrawing::AddTo(DrawList& list) {
-    for (const Canvas* root : Canvas::Roots())
-        if (root->camera.Get() == list.GetCamera())
-            Guarded("drawing a canvas", [&] { CanvasPainter(*root, list, root->Content()).Paint(); });
+    const bool isWorld = list.GetCamera() && list.GetCamera() == WorldCamera();
+    for (const Canvas* root : Canvas::Roots()) {
+        const auto paint = [&](bool inWorld) {
+            Guarded("drawing a canvas", [&] { CanvasPainter(*root, list, root->Content(), inWorld).Paint(); });
+        };
+        if (isWorld && std::ranges::any_of(root->Content(), StandsInWorld)) paint(true);
+        if (root->camera.Get() == list.GetCamera()) paint(false);
+    }
 }
 
 }

@@ -163,6 +163,7 @@ void RegisterInterface() {
         .Field("planeDistance", &Canvas::planeDistance)
         .Field("sortingOrder", &Canvas::sortingOrder)
         .Field("ownOrder", &Canvas::ownOrder)
+        .Field("worldQueue", &Canvas::worldQueue)
         .Field("referenceSize", &Canvas::referenceSize)
         .Field("match", &Canvas::match)
         .Field("keepsHeight", &Canvas::keepsHeight);

@@ -5,6 +5,7 @@
 #include "movement/animation/CharacterAnimationController.h"
 #include "movement/collision/CollisionController.h"
 #include "placeables/base/CollidableObject.h"
+#include "placeables/obstacles/StruckBoard.h"
 #include "run/GameTime.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
@@ -72,6 +73,9 @@ void CharacterPathKinematics::OnCrashStart() {
     if (crashed || pickUpsController->CheckShieldCrash()) return;
     // Something may still roll towards a hero who waits for a gadget, and a crash would keep it away for good.
     if (godMode || !canMove || !CanFall() || runnerController->interludes->revival.IsOn()) return;
+    const CollidableObject* obstacle = collisionController->lastCollidableObjectHit;
+    if (StruckBoard* board = obstacle ? obstacle->GetObject().GetComponentInChildren<StruckBoard>() : nullptr)
+        board->Strike();
     OnCrash(onFxCrashStarted);
 }
 

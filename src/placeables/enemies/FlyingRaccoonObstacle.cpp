@@ -1,6 +1,8 @@
 #include "placeables/enemies/FlyingRaccoonObstacle.h"
 
+#include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
+#include "movement/kinematics/CharacterPathKinematics.h"
 #include "setpieces/raccoons/RaccoonCharacterController.h"
 
 namespace Brenvik::Velmora {
@@ -17,6 +19,33 @@ const Type& FlyingRaccoonObstacle::CorrespondingType() const { return *FindType(
 void FlyingRaccoonObstacle::ResetOnInit() {
     RaccoonObstacle::ResetOnInit();
     model->TryEnableShadow(!inAir);
+    bankingSide = 0;
+    Bank(0);
+}
+
+void FlyingRaccoonObstacle::OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) {
+    RaccoonObstacle::OnUpdate(deltaTime, characterPathKinematics);
+    if (currentHealth > 0) BankAway(characterPathKinematics->worldSpacePosition);
+}
+
+/// On its way to the camera it would cover the hero.
+void FlyingRaccoonObstacle::BankAway(Vector3 hero) {
+    constexpr float OutOfReach = 1.2f, Gone = 6; // behind the hero
+    const Vector3 place = GetTransform().Position();
+    const float behind = hero.z - place.z;
+    if (behind < OutOfReach) return;
+    const float aside = place.x - hero.x;
+    if (bankingSide == 0)
+        bankingSide = std::abs(aside) > 0.3f ? std::copysign(1.0f, aside) : std::copysign(1.0f, place.x);
+    Bank(Clamp01((behind - OutOfReach) / (Gone - OutOfReach)));
+}
+
+void FlyingRaccoonObstacle::Bank(float amount) {
+    constexpr float Aside = 4, Up = 2.2f, Lean = 58;
+    const float soon = 1 - (1 - amount) * (1 - amount);
+    Transform& figure = model->GetTransform();
+    figure.SetLocalPosition({bankingSide * Aside * soon, Up * amount, 0});
+    figure.SetLocalEuler({0, 180, bankingSide * Lean * soon}); // it faces the hero
 }
 
 float FlyingRaccoonObstacle::GetTriggerDistance(float runningSpeed) const {

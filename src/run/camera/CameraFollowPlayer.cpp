@@ -52,6 +52,7 @@ void CameraFollowPlayer::SetTunnel(const TunnelController* tunnelTemplate, int c
     if (tunnel) Destroy(&tunnel->GetObject());
     tunnel = tunnelTemplate ? &Instantiate(*tunnelTemplate, &camera->GetTransform()) : nullptr;
     if (tunnel) tunnel->Init(characterIndex, skinGroup);
+    DrawHeroInOrder();
 }
 
 void CameraFollowPlayer::StartRun(const WorldData& world, Vector3 position) {
@@ -161,16 +162,30 @@ void CameraFollowPlayer::EnableFOVOverride(bool enable, float fov, bool useCurve
 }
 
 void CameraFollowPlayer::EnableTunnel(TunnelType type) {
-    // The hero is drawn after a tunnel, so that it covers only the world.
-    const bool inTunnel = type != TunnelType::None;
-    if (characterController) {
-        characterController->ChangeMaterialRenderQueue(inTunnel);
-        characterController->ChangeShadowRenderQueue(!inTunnel);
-        for (AddOnController* addOn : characterController->activeAddOns)
-            if (addOn) addOn->ChangeRenderQueue(inTunnel);
-    }
+    isInTunnel = type != TunnelType::None;
+    DrawHeroInOrder();
     if (tunnel) tunnel->Enable(type);
 }
+
+bool CameraFollowPlayer::CoversOnlyTheWorld() const {
+    return isInTunnel || fadeInFadeOutOfWhiteController->meshRenderer->IsShown();
+}
+
+void CameraFollowPlayer::DrawHeroInOrder() {
+    const bool last = CoversOnlyTheWorld();
+    isHeroDrawnLast = last;
+    if (!characterController) return;
+    characterController->ChangeMaterialRenderQueue(last);
+    characterController->ChangeShadowRenderQueue(!last);
+    for (AddOnController* addOn : characterController->activeAddOns)
+        if (addOn) addOn->ChangeRenderQueue(last);
+}
+
+void CameraFollowPlayer::LeaveTunnel() {
+    if (!tunnel || !tunnel->Open({this, [this] { EnableTunnel(TunnelType::None); }})) EnableTunnel(TunnelType::None);
+}
+
+bool CameraFollowPlayer::IsSunInTunnel() const { return tunnel && tunnel->HasSun(); }
 
 void CameraFollowPlayer::EnableSuperspeedTunnel(bool enable, bool enhanced) {
     const bool computeFromFov = overrideFOV && currentFollowMode != CameraFollowMode::Animated;

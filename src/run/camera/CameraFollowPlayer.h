@@ -108,6 +108,10 @@ public:
     void EnableFOVOverride(bool enable, float fov, bool useCurve, float delay);
 
     void EnableTunnel(TunnelType type);
+    /// Out of a tunnel that covers the screen, into the world that runs behind it.
+    void LeaveTunnel();
+    /// Does a tunnel show a sun of its own, in the place of the world's?
+    bool IsSunInTunnel() const;
     void EnableSuperspeedTunnel(bool enable, bool enhanced);
     void EnableSuperspeedTunnel(bool enable, bool computeFromFov, bool enhanced);
     void EnhanceSuperspeedTunnel(bool enhance);
@@ -122,6 +126,9 @@ public:
     static void Register();
 
 private:
+    /// Does a tunnel show, or the sky of a fade? The hero is then drawn after it.
+    bool CoversOnlyTheWorld() const;
+    void DrawHeroInOrder();
     /// How far an animation has given way to following: 0 is the pure animation.
     float FollowWeight() const;
     void UpdateFarClipPlane();
@@ -151,6 +158,8 @@ private:
     bool animationFollowCurve = false;
     bool isAnimatedCameraClamped = false;
 
+    bool isInTunnel = false;
+    bool isHeroDrawnLast = false;
     bool overrideFOV = false;
     float overridenFOV = 35;
     bool useFOVBlendCurve = false;

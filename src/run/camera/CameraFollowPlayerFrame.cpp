@@ -25,6 +25,7 @@ void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSp
                                       Vector3 currentLanePosition, Vector3 /*groundWorldSpacePosition*/,
                                       bool isOnGround, CollisionController* collisionController, bool /*isNearGround*/,
                                       bool gameOver, float deltaTime, bool ignoreCameraClamp) {
+    if (isHeroDrawnLast != CoversOnlyTheWorld()) DrawHeroInOrder();
     if (gameOver && currentFollowMode != CameraFollowMode::Death) {
         SetCameraMode(CameraFollowMode::Death);
         blendFromCameraState = currentCameraState;

@@ -51,7 +51,10 @@ void Teleport::OnEnd(Ending ending) {
     }
     if (!LeadsIntoGadgetStage()) PickUps().PauseBoosts(false, true);
     Hero().canMove = true;
-    Camera().EnableTunnel(CameraFollowPlayer::TunnelType::None);
+    if (ending == Ending::Played)
+        Camera().LeaveTunnel();
+    else
+        Camera().EnableTunnel(CameraFollowPlayer::TunnelType::None);
 }
 
 }

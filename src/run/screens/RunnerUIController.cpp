@@ -1,6 +1,7 @@
 #include "run/screens/RunnerUIController.h"
 
 #include "effects/environment/FadeInFadeOutController.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
 #include "events/LiveOpsManager.h"
@@ -115,6 +116,9 @@ void RunnerUIController::SetScoreBackground() {
 
 void RunnerUIController::OnUpdate() {
     if (!runnerStateData) return;
+    constexpr int BehindTheWorld = 1010;
+    constexpr int BeforeTheTunnel = 3006;
+    sky->worldQueue = runnerController->cameraFollowPlayer->IsSunInTunnel() ? BeforeTheTunnel : BehindTheWorld;
     if (bossQTEUIController->ActiveAndEnabled()) bossQTEUIController->OnUpdate(GameTime::deltaTime);
     highScoreApproachController->OnUpdate();
     boostsController->UpdateCountDown();
@@ -339,6 +343,7 @@ void RunnerUIController::PlayFadeIn() {
 void RunnerUIController::Register() {
     using This = RunnerUIController;
     Class<This, OffsetedUIController>("RunnerUIController")
+        .Field("Sky", &This::sky)
         .Field("HighscorePanel", &This::highscorePanel)
         .Field("ScorePanel", &This::scorePanel)
         .Field("GadgetsUIPanel", &This::gadgetsUIPanel)

@@ -4,6 +4,7 @@
 #include "screens/fitting/OffsetedUIController.h"
 
 namespace Engine {
+class Canvas;
 class Image;
 class Sprite;
 class Text;
@@ -38,6 +39,7 @@ public:
     enum class State : int { Runner, NoUI, BossQTE, Gadget };
     using Sequence = Engine::Ref<Pentaro::Orrin::OrrinSequence>;
 
+    Engine::Ref<Engine::Canvas> sky; // what stands on the sun, and is drawn with it
     Engine::Ref<Engine::SceneObject> highscorePanel, scorePanel, gadgetsUIPanel;
     Engine::Ref<Engine::SceneObject> multiplierGO; // the badge of the score event's pass
     Engine::Ref<Engine::Transform> multiplierBoostBackground;

@@ -1,0 +1,35 @@
+#include "effects/environment/SkyVeil.h"
+
+#include "effects/scenery/PictureLens.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/registry/Class.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void SkyVeil::Draw(DrawList& list) {
+    static const ValueId Transparency("_Transparency");
+    const Camera* camera = list.GetCamera();
+    if (!camera || camera != GetComponentInParent<Camera>() || !SharedMaterial()) return;
+    look = WorldLook::Shown();
+    RunLandscape::Draw(list);
+
+    const auto* lens = camera->GetComponent<PictureLens>();
+    if (!lens || !look) return;
+    if (!mist) {
+        mist = Material::Make("interface");
+        mist->queue = SharedMaterial()->queue + 1;
+    }
+    mesh.Clear();
+    MistBars::AddTo(mesh, bars, *look, SharedMaterial()->values.GetFloat(Transparency));
+    list.Add({.vertices = mesh.vertices,
+              .triangles = mesh.triangles,
+              .material = mist.get(),
+              .place = lens->PlaneAt(camera->far / 2),
+              .sortingOrder = sortingOrder});
+}
+
+void SkyVeil::Register() { Class<SkyVeil, RunLandscape>("SkyVeil").Field("bars", &SkyVeil::bars); }
+
+}
