@@ -179,7 +179,7 @@ Model Water() {
     Shape shape = Facing();
     LayOnRoad(shape, {{-PoolHalf, 0}, {PoolHalf, 0}, {PoolHalf, PoolLength}, {-PoolHalf, PoolLength}},
               Unlit(Hex(0x35205A)), WaterLevel);
-    // The slick and its waves reach from side to side, so that neighbouring lanes make one pool.
+    // The waves reach from side to side, so that neighbouring lanes make one pool.
     const auto wave = [](float from, float to) {
         constexpr int Steps = 8;
         Outline outline(2 * Steps + 2);
@@ -191,8 +191,11 @@ Model Water() {
         }
         return outline;
     };
-    LayOnRoad(shape, wave(0.2f, PoolLength - 0.2f), Unlit(Danger), WaterLevel + 0.015f);
-    for (float from : {0.85f, 1.85f}) LayOnRoad(shape, wave(from, from + 0.28f), Unlit(Paper), WaterLevel + 0.03f);
+    // Dark water shows between the red waves: a red hero is to be seen over it.
+    for (float from : {0.2f, 1.15f, 2.1f}) {
+        LayOnRoad(shape, wave(from, from + 0.34f), Unlit(Danger), WaterLevel + 0.015f);
+        LayOnRoad(shape, wave(from + 0.34f, from + 0.5f), Unlit(Paper), WaterLevel + 0.015f);
+    }
     shape.colour = Danger;
     shape.Ball({0.25f, 0.04f, -0.5f}, Vector3(0.16f), 8, 6);
     shape.Ball({-0.22f, 0.04f, -1.3f}, Vector3(0.11f), 8, 6);
