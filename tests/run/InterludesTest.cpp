@@ -122,6 +122,7 @@ void GiveUp(PlayedRun& run) {
 }
 
 void MakeMissions(PlayedRun& run) {
+    run.Game().runnerState->TryToEndRun(); // none begin in a run
     SpecialEventsManager& missions = *run.Game().specialEventsManager;
     missions.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {"sETC": true, "rNFSE": 0}}})"));
     run.Game().userManager->GetLocalUser().numberOfAllRuns = 1;
@@ -291,6 +292,7 @@ void PlayPairs(std::span<const Taking> takings) {
                     goesOn = goesOn && !run.Record().headStartUsed &&
                              run.Record().currentWorld == run.Controller().startWorld;
                     if (!std::exchange(goesOn, false)) ASSERT_TRUE(StartOnAnEmptyTrack(run));
+                    run.Controller().pickUpsController->StartMagnet(true); // it must outlast the interlude
                     taking.begin(run);
                     Frames(run, late ? taking.late : 10);
                     if (late && taking.nearItsEnd) {
