@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/interface/Arc.h"
@@ -210,6 +211,32 @@ TEST_F(InterfaceTest, SiblingsCoverOneAnotherInOrderAndMasksCut) {
     red.GetObject().AddComponent<FadeGroup>().SetAlpha(0);
     Frame::Run();
     EXPECT_EQ(PixelAt({40, 0}), GreenPixel);
+}
+
+TEST_F(InterfaceTest, CanvasAmongTheWorldsQueuesStandsBehindTheWorld) {
+    Camera& camera = *Camera::Main();
+    camera.GetObject().tag = "MainCamera";
+    Rectangle& sky = Box(*canvas, {0, 60}, {100, 100});
+    sky.GetObject().AddComponent<Canvas>().worldQueue = 1010;
+    Add<Image>(sky, {0, 0}, {100, 100}, Red);
+    Add<Image>(sky, {0, 0}, {20, 20}, White);
+
+    Mesh leftHalf;
+    leftHalf.positions = {{-9, -9, 5}, {-9, 9, 5}, {0, 9, 5}, {0, -9, 5}};
+    leftHalf.subMeshes[0] = {0, 1, 2, 0, 2, 3};
+    leftHalf.Changed();
+    auto green = Material::Make("unlit");
+    green->SetColour(Green);
+    auto& wall = SceneObject::Create("Wall").AddComponent<MeshRenderer>();
+    wall.mesh = &leftHalf;
+    wall.SetSharedMaterial(green.get());
+    Frame::Run();
+
+    EXPECT_EQ(PixelAt({-30, 60}), GreenPixel);
+    EXPECT_EQ(PixelAt({30, 60}), RedPixel);
+    EXPECT_EQ(PixelAt({5, 60}), (Colour32{255, 255, 255, 255})) << "in sibling order";
+    EXPECT_EQ(PixelAt({30, 105}), RedPixel) << "in its place";
+    EXPECT_NE(PixelAt({30, 115}), RedPixel);
 }
 
 TEST_F(InterfaceTest, PlatesAndArcsAreRound) {

@@ -12,6 +12,8 @@ void SkyVeil::Draw(DrawList& list) {
     static const ValueId Transparency("_Transparency");
     const Camera* camera = list.GetCamera();
     if (!camera || camera != GetComponentInParent<Camera>() || !SharedMaterial()) return;
+    const float covered = SharedMaterial()->values.GetFloat(Transparency);
+    if (covered <= 0) return;
     look = WorldLook::Shown();
     RunLandscape::Draw(list);
 
@@ -22,7 +24,7 @@ void SkyVeil::Draw(DrawList& list) {
         mist->queue = SharedMaterial()->queue + 1;
     }
     mesh.Clear();
-    MistBars::AddTo(mesh, bars, *look, SharedMaterial()->values.GetFloat(Transparency));
+    MistBars::AddTo(mesh, bars, *look, covered);
     list.Add({.vertices = mesh.vertices,
               .triangles = mesh.triangles,
               .material = mist.get(),

@@ -15,12 +15,12 @@ Bounds SunburstVeil::WorldBounds() const { return {Zero, Vector3(1e6f)}; }
 void SunburstVeil::Draw(DrawList& list) {
     const Camera* camera = list.GetCamera();
     const WorldLook* look = WorldLook::Shown();
-    if (!look || !camera || camera != GetComponentInParent<Camera>() || !SharedMaterial()) return;
+    const float opening = Clamp01(GetTransform().LocalScale().x);
+    if (opening <= 0 || !look || !camera || camera != GetComponentInParent<Camera>() || !SharedMaterial()) return;
 
     constexpr int Rays = 18, StepsInRay = 4, Steps = Rays * 2 * StepsInRay;
     constexpr float BeyondTheCorners = 1100, TurnsInSecond = 1.0f / 18;
-    const float radius =
-        RunLandscape::SunRadius + (BeyondTheCorners - RunLandscape::SunRadius) * Clamp01(GetTransform().LocalScale().x);
+    const float radius = RunLandscape::SunRadius + (BeyondTheCorners - RunLandscape::SunRadius) * opening;
     const auto turned = static_cast<float>(std::fmod(Clock::SinceStart() * TurnsInSecond, 1.0));
     const auto at = [&](int step, float distance) {
         const float turn = 2 * Pi * (static_cast<float>(step) / Steps + turned);
