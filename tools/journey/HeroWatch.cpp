@@ -59,7 +59,9 @@ void HeroWatch::EndFrame() {
     const auto* run = Autopilot::CurrentRun();
     if (!run || !run->cameraFollowPlayer->camera->ActiveAndEnabled()) return;
     ++looks;
-    hiddenInARow = PartInSight() < Enough ? hiddenInARow + 1 : 0;
+    const float inSight = PartInSight();
+    if (inSight < Enough) ++looksHidden;
+    hiddenInARow = inSight < Enough ? hiddenInARow + 1 : 0;
     if (hiddenInARow != 3) return;
     ++timesHidden;
     where += " " + run->runnerStateData->currentBlockId;
@@ -69,7 +71,7 @@ void HeroWatch::EndFrame() {
 
 void HeroWatch::Stop() {
     isOn = false;
-    std::printf("%d looks at the hero\n", looks);
+    std::printf("%d looks at the hero, who was hidden in %d\n", looks, looksHidden);
     if (timesHidden > 0) throw Failure("the hero was hidden " + std::to_string(timesHidden) + " times, in" + where);
 }
 

@@ -21,7 +21,7 @@ private:
     static float PartInSight();
 
     bool isOn = false;
-    int frames = 0, looks = 0;
+    int frames = 0, looks = 0, looksHidden = 0;
     int hiddenInARow = 0, timesHidden = 0;
     std::string where;
 };
