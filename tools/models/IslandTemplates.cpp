@@ -342,9 +342,10 @@ void WriteWorld(const Island& island, int number, bool isLast, const std::filesy
                                     {"materials", "builder/materials/clean"}});
     children.Add(Node("Rock").Set("MeshRenderer", rock));
     children.Add(LockedCloudsTree());
+    // Below the sun, which carries the score.
     const Json anchors = Json::Array()
-                             .Add(Node("Near", {0, 5.2f, 9}).Set("scale", 0.55))
-                             .Add(Node("Far", {0, 6, 14}).Set("scale", 0.62));
+                             .Add(Node("Near", {0, 2.7f, 9}).Set("scale", 0.55))
+                             .Add(Node("Far", {0, 3.1f, 14}).Set("scale", 0.62));
     children.Add(Node("Boss")
                      .Set("ClipPlayer", Json::Object())
                      .Set("children", Json::Array().Add(Node("Lift").Set("children", anchors))));
