@@ -45,8 +45,9 @@ void TrailRenderer::Draw(DrawList& list) {
         const Vector3 here = at(i), along = at(i > 0 ? i - 1 : 0) - at(std::min(i + 1, count - 1));
         const float age =
             emitting && i == 0 ? 0 : Clamp01(static_cast<float>(now - points[count - 1 - i].bornAt) / lifeTime);
+        const float part = static_cast<float>(i) / static_cast<float>(std::max<size_t>(count - 1, 1));
         const Vector3 aside =
-            Normalised(Cross(along, here - list.Eye())) * (width / 2 * (widthCurve ? widthCurve->Evaluate(age) : 1));
+            Normalised(Cross(along, here - list.Eye())) * (width / 2 * (widthCurve ? widthCurve->Evaluate(part) : 1));
         const Colour32 colour = ToColour32(startColour * (gradient ? gradient->Evaluate(age) : White));
         vertices.push_back({here + aside, colour, {age, 1}, {}});
         vertices.push_back({here - aside, colour, {age, 0}, {}});
