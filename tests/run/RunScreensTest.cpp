@@ -204,7 +204,8 @@ TEST(RunScreens, TheNextRunBeginsWithNothingOfTheLastOne) {
         for (const auto& prize : {hud.rewardSequence, hud.premiumBoxRewardSequence, hud.seqSkinPartReward})
             EXPECT_FALSE(prize->GetTransform().Find("Prize")->GetObject().ActiveSelf());
 
-        run.Game().eventBus->CurrencySeasonalTokensChange(7);
+        run.Record().seasonalTokensCollected = 7;
+        hud.UpdateSeasonalTokensCurrency();
         const auto& leaves = hud.currencyUiController->seasonalTokensPanel->imageTextController->label;
         EXPECT_TRUE(run.Until([&] { return leaves->GetText() == "7"; }, 2)) << "the event's picture may come late";
     });
