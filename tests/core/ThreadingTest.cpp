@@ -170,8 +170,7 @@ TEST_F(ThreadingTest, RoutinesRunOneAfterAnother) {
     EXPECT_THAT(Notes(), ElementsAre("late1"));
     executor.Post(routine(&notes, "c", 2));
     Clock::ShiftDate(TimeSpan::FromHours(-1)); // the player sets the phone's clock
-    Frame::Run();
-    Frame::Run();
+    for (int i = 0; i < 3; ++i) Frame::Run();  // the late one ends first
     EXPECT_THAT(Notes(), ElementsAre("c1", "c2"));
 }
 

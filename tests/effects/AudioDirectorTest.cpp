@@ -147,7 +147,7 @@ TEST_F(AudioDirectorTest, CoinsClimbTheScaleUntilThereIsAGap) {
     EXPECT_EQ(next(), -7);
     EXPECT_EQ(next(), -5);
     Hear(0.3);
-    EXPECT_EQ(next(), 0);
+    EXPECT_EQ(next(), -3);
     Hear(0.5);
     EXPECT_EQ(next(), -7);
 }

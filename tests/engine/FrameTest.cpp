@@ -30,7 +30,10 @@ struct Runner : Component {
 
 class Frames : public testing::Test {
 protected:
-    Frames() { Clock::UseFixedSteps(1.0 / 60, DateTime(2020, 2, 29, 12)); }
+    Frames() {
+        Log::ForgetErrors(); // of earlier tests
+        Clock::UseFixedSteps(1.0 / 60, DateTime(2020, 2, 29, 12));
+    }
     ~Frames() override {
         Scene::Clear();
         Frame::StopWorkers();

@@ -48,10 +48,10 @@ TEST_F(SoundTest, ClipsJoinToTheSample) {
 }
 
 TEST_F(SoundTest, PositionSetAfterAStartCounts) {
-    SoundSource& source = Source(1, 10);
+    SoundSource& source = Source(0.5f, 10); // louder ones meet the limiter
     source.PlayAt(In(1));
     source.SetPosition(8.0f / SoundClock::Rate);
-    EXPECT_EQ(Mixed(5), (std::vector<float>{0, 1, 1, 0, 0}));
+    EXPECT_EQ(Mixed(5), (std::vector<float>{0, 0.5f, 0.5f, 0, 0}));
     source.loop = true;
     source.Play();
     source.pitch = 2;
@@ -90,7 +90,7 @@ TEST_F(SoundTest, MixerGroupsAndSnapshotsRuleTheVolume) {
 
 TEST_F(SoundTest, FarSoundsAreQuietAndComeFromTheirSide) {
     SceneObject::Create("ear").AddComponent<SoundListener>();
-    SoundSource& source = Source(1, 1000);
+    SoundSource& source = Source(0.5f, 1000);
     source.spatialBlend = 1;
     source.leastDistance = 1;
     source.mostDistance = 11;
@@ -99,7 +99,7 @@ TEST_F(SoundTest, FarSoundsAreQuietAndComeFromTheirSide) {
     std::vector<float> stereo(4);
     MixSound(stereo.data(), 2);
     EXPECT_EQ(stereo[0], 0);
-    EXPECT_NEAR(stereo[1], 0.5f, 1e-5f);
+    EXPECT_NEAR(stereo[1], 0.25f, 1e-5f);
 }
 
 TEST_F(SoundTest, FilesThatEndTooEarlyAreRefused) {

@@ -168,7 +168,7 @@ void CameraFollowPlayer::EnableTunnel(TunnelType type) {
 }
 
 bool CameraFollowPlayer::CoversOnlyTheWorld() const {
-    return isInTunnel || fadeInFadeOutOfWhiteController->meshRenderer->IsShown();
+    return isInTunnel || (fadeInFadeOutOfWhiteController && fadeInFadeOutOfWhiteController->meshRenderer->IsShown());
 }
 
 void CameraFollowPlayer::DrawHeroInOrder() {
