@@ -194,7 +194,7 @@ void UserManager::Send(const UserStateSyncRequest& request) {
     const bool isBlank = request.deletesAccount || isSkipReadArchive;
     const bool force = request.force || request.sendingMode != ESendingMode::Normal;
     const auto snapshot = isBlank ? BlankUser() : PrepareRestoreData(playerId, force);
-    const Upload upload{snapshot, config.confirmAdjustment, feedback, request.deletesAccount};
+    const Upload upload{config.confirmAdjustment, feedback, request.deletesAccount};
     userStateWorker->PostSendState(snapshot, config, FeedbackFor(upload), [this] { sendingDataCount = 1; });
 }
 
@@ -263,7 +263,7 @@ void UserManager::OnUploadFailed(const Upload& upload, const std::exception_ptr&
     try {
         std::rethrow_exception(error);
     } catch (const NotAcceptableRestCallException& refusal) {
-        userStateRestoreHelper->PrepareRestore(refusal.responseBody, refusal.isPlayerIdConflict, upload.snapshot);
+        userStateRestoreHelper->PrepareRestore(refusal.responseBody, refusal.isPlayerIdConflict);
         if (const auto& offered = userStateRestoreHelper->RestoredUser()) SetRemotePlayerId(offered->playerId);
     } catch (const RestCallException& failure) {
         const std::string message = failure.what();

@@ -73,6 +73,8 @@ public:
     /// Has the backend overwrite the account with a blank one. Until it has, other uploads carry the player's game.
     void DeleteAccount(const Feedback& feedback);
     virtual void SendNewSessionUserData();
+    /// The player's game as it is now.
+    std::shared_ptr<BeUser> Snapshot() const { return PrepareRestoreData("", false); }
     /// Takes a saved game that `UserStateUnmarshaller` has read in place of the player's.
     void RestoreState(const BeUser& restored);
 
@@ -92,7 +94,6 @@ private:
     };
     /// A request that the worker has.
     struct Upload {
-        std::shared_ptr<BeUser> snapshot;
         bool confirmsAdjustment;
         Feedback feedback; // the caller's
         bool deletesAccount;

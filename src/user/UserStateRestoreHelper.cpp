@@ -20,11 +20,11 @@ namespace Brenvik::Velmora {
 
 using SendingMode = UserManager::ESendingMode;
 
-void UserStateRestoreHelper::PrepareRestore(const Engine::Json& reply, bool fromRemoteDevice,
-                                            std::shared_ptr<BeUser> refusedUser) {
+std::shared_ptr<BeUser> UserStateRestoreHelper::CurrentUser() const { return userManager->Snapshot(); }
+
+void UserStateRestoreHelper::PrepareRestore(const Engine::Json& reply, bool fromRemoteDevice) {
     isUserDataFromRemoteDevice = fromRemoteDevice;
     restoredUser = UserStateUnmarshaller::Unmarshal(reply);
-    currentUser = std::move(refusedUser);
 }
 
 void UserStateRestoreHelper::RestoreState() {

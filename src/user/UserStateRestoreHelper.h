@@ -32,12 +32,12 @@ public:
 
     bool IsRestoreReady() const { return restoredUser != nullptr; }
     const std::shared_ptr<BeUser>& RestoredUser() const { return restoredUser; }
-    /// The game whose upload was refused.
-    const std::shared_ptr<BeUser>& CurrentUser() const { return currentUser; }
+    /// The player's game as it is now: they may have gone on for several runs since its upload was refused.
+    std::shared_ptr<BeUser> CurrentUser() const;
     bool IsUserDataFromRemoteDevice() const { return isUserDataFromRemoteDevice; }
 
     /// A reply that can't be read leaves no offer.
-    void PrepareRestore(const Engine::Json& reply, bool fromRemoteDevice, std::shared_ptr<BeUser> refusedUser);
+    void PrepareRestore(const Engine::Json& reply, bool fromRemoteDevice);
 
     // Both throw InvalidOperationError without an offer.
     /// Takes the backend's game, and saves it in one write.
@@ -50,7 +50,6 @@ public:
 
 private:
     std::shared_ptr<BeUser> restoredUser;
-    std::shared_ptr<BeUser> currentUser;
     bool isUserDataFromRemoteDevice = false;
 };
 

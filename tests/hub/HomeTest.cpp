@@ -24,7 +24,6 @@
 #include "support/WholeGame.h"
 #include "user/UserStateRestoreHelper.h"
 #include "user/VqCurrencyManager.h"
-#include "user/backend/UserStateUnmarshaller.h"
 #include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
@@ -73,7 +72,7 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
         game.whatsNewConfiguration->mustShowWhatsNew = true;
         game.whatsNewState->Init();
         const Engine::Json otherGame = Engine::Json::Parse(R"({"u": {"hSV2": 500, "cS": {}}})");
-        game.userStateRestoreHelper->PrepareRestore(otherGame, false, UserStateUnmarshaller::Unmarshal(otherGame));
+        game.userStateRestoreHelper->PrepareRestore(otherGame, false);
         game.rewardsManager->QueueReward("coins", 5, "test");
         game.rewardsManager->QueueReward("gems", 1, "test");
 

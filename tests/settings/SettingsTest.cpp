@@ -20,6 +20,7 @@
 #include "support/Finger.h"
 #include "user/UserManager.h"
 #include "user/UserStateRestoreHelper.h"
+#include "user/VqCurrencyManager.h"
 #include "user/services/VqGameCenterManager.h"
 
 namespace Brenvik::Velmora {
@@ -165,10 +166,8 @@ TEST(Restore, AnOfferBeforeTheFirstScreenLeadsHome) {
              "Kasimo0"}};
         for (const auto& [record, skinId] : heroes) {
             SCOPED_TRACE(record);
-            auto current = std::make_shared<BeUser>();
-            current->currencyState = UserManager::GetDefaultCurrencyState();
             const Json user = Json::Object({{"tS", 510}, {"mV2", 1}, {"cS", Json::Parse(record)}});
-            game.userStateRestoreHelper->PrepareRestore(Json::Object({{"u", user}}), false, current);
+            game.userStateRestoreHelper->PrepareRestore(Json::Object({{"u", user}}), false);
             game.EnterFirstState();
             ASSERT_EQ(game.CurrentState()->Tag(), "Restore");
             WholeGame::Frames(40);
@@ -177,6 +176,15 @@ TEST(Restore, AnOfferBeforeTheFirstScreenLeadsHome) {
             EXPECT_EQ(game.ActiveStates().front()->Tag(), "Home");
             EXPECT_EQ(game.characterManager->selectedCharacter->skinData->id, skinId);
         }
+    });
+}
+
+TEST(Restore, ThePlayersGameIsShownAsItHasBecomeSinceTheRefusal) {
+    WholeGame phone;
+    phone.Play([](VqGameStateManager& game) {
+        game.userStateRestoreHelper->PrepareRestore(Json::Parse(R"({"u": {"hSV2": 500, "cS": {}}})"), false);
+        game.currencyManager->GotFreeCurrency("coins", 4321, "test", "", "");
+        EXPECT_EQ(game.restoreState->WaitingOffer()->currentState->currencyState->GetBalance("coins"), 4321);
     });
 }
 

@@ -262,7 +262,7 @@ TEST(UserState, AnOddSavedGameThatIsOfferedCanBeRestored) {
         UserStateRestoreHelper& offer = *game.userStateRestoreHelper;
         for (const char* state : heroes) {
             SCOPED_TRACE(state);
-            offer.PrepareRestore(Json::Object({{"u", Json::Object({{"cS", Json::Parse(state)}})}}), false, nullptr);
+            offer.PrepareRestore(Json::Object({{"u", Json::Object({{"cS", Json::Parse(state)}})}}), false);
             offer.RestoreState();
             game.characterManager->LoadSavedSelectedCharacter(); // a restore loads no hero
             WholeGame::Frames(3);
