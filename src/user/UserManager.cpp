@@ -213,7 +213,7 @@ std::shared_ptr<BeUser> UserManager::PrepareRestoreData(const std::string& playe
     user->forceSendEverything = force || localUser.backendFields.ForceSentEverything();
     user->characterState = characterManager->state.ToBEJson();
     user->builderState = builderManager->StateLogic().State().ToBEJson();
-    user->scoreEventData = liveOpsManager->GetScoreEventManager().Progress().ToBEJson();
+    user->scoreEventData = liveOpsManager->GetScoreEventManager().ProgressForBackend();
     return user;
 }
 

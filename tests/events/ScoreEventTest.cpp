@@ -155,6 +155,9 @@ TEST_F(ScoreEvent, ScoresAddUpAndTheBackendsProgressIsAppliedOnce) {
         backend.FromBEJson(restored);
         event->RestoreState(backend);
         EXPECT_FALSE(event->HasPurchasedPass());
+    });
+    Play([&] {
+        EXPECT_TRUE(event->ProgressForBackend().Same(restored));
         Deliver(SampleEvent("s8"));
         EXPECT_TRUE(event->Progress().ToBEJson().Same(restored));
         EXPECT_FLOAT_EQ(event->GetScoreProgressRelativeCompletionForMilestone(1), 0.25f);

@@ -54,18 +54,26 @@ bool ScoreEventManager::UpdateGridConfig(const Json& node) {
 }
 
 void ScoreEventManager::RestoreState(const ScoreEventProgressData& backend) {
-    scoreEventProgressBE = backend;
+    UserPrefs::SetJson(RestoredProgressKey, backend.ToBEJson());
     TryApplyBackendProgress();
 }
 
 bool ScoreEventManager::TryApplyBackendProgress() {
-    if (!scoreEventProgressBE || scoreEventProgress.id.empty() || scoreEventProgressBE->id != scoreEventProgress.id)
-        return false;
-    scoreEventProgress.RestoreScoreEvent(*scoreEventProgressBE);
+    const Json restored = UserPrefs::GetJson(RestoredProgressKey);
+    if (scoreEventProgress.id.empty() || restored["id"].AsText() != scoreEventProgress.id) return false;
+    const UserPrefs::OneSave oneSave;
+    ScoreEventProgressData backend;
+    backend.FromBEJson(restored);
+    scoreEventProgress.RestoreScoreEvent(backend);
     scoreEventProgress.RefreshMilestoneIndex();
     scoreEventProgress.SaveProgress();
-    scoreEventProgressBE.reset();
+    UserPrefs::Remove(RestoredProgressKey);
     return true;
+}
+
+Json ScoreEventManager::ProgressForBackend() const {
+    const Json restored = UserPrefs::GetJson(RestoredProgressKey);
+    return scoreEventProgress.id.empty() && restored.IsObject() ? restored : scoreEventProgress.ToBEJson();
 }
 
 void ScoreEventManager::OnNotificationSchedule(List<Reminder>& reminders) {

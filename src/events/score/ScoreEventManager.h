@@ -22,6 +22,7 @@ public:
     static constexpr const char* ForceScreenOpenKeyScoreEvent = "ForceScreenOpenKeyScoreEvent";
     static constexpr const char* OwedPassesKey = "scoreevent.passesowed";
     static constexpr const char* OwedScoreKey = "scoreevent.scoreowed";
+    static constexpr const char* RestoredProgressKey = "scoreevent.restored"; // waits for its event
     static constexpr const char* NotificationEventStartId = "localreminder.score_event_start";
     static constexpr const char* NotificationEventEndingId = "localreminder.score_event_end";
     /// The source of its rewards and spendings, in analytics.
@@ -58,6 +59,8 @@ public:
 
     // The progress.
     const ScoreEventProgressData& Progress() const { return scoreEventProgress; }
+    /// What an upload carries. While no event is known, that is what a restored game still has for one.
+    Engine::Json ProgressForBackend() const;
     void AddScoreToProgress(int score) { scoreEventProgress.AddScore(score); }
     /// Adds what a run has scored to what is owed, for the caller's save. An advert may come between the run and its
     /// result, and the player may quit in it or in the run.
@@ -128,7 +131,6 @@ private:
     std::shared_ptr<ScoreEventConfigurationData> configuration;
     std::optional<FallbackRewardReplacer> fallbackRewardReplacer;
     ScoreEventProgressData scoreEventProgress;
-    std::optional<ScoreEventProgressData> scoreEventProgressBE; // waits for its event
     bool hasJustRestoredProgress = false;
     Engine::Wired<VqRewardingHelper> rewardingHelper;
     Engine::Wired<ReminderManager> reminderManager;
