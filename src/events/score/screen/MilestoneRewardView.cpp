@@ -28,10 +28,14 @@ void MilestoneRewardView::Init(VqGameStateManager& game, ScoreEventManager& even
     shineRoutine.Stop();
     if (shineVFX) shineVFX->GetObject().SetActive(false);
     TimelinePlayerExtensions::StopAndReset(*wobble);
+    ShowState();
+}
 
-    const bool isClaimed = event.IsRewardAlreadyClaimed(milestone.milestoneIndex, premium);
-    const bool isWaiting = event.IsRewardClaimable(milestone.milestoneIndex, premium);
-    const bool lacksPass = premium && !event.HasPurchasedPass();
+void MilestoneRewardView::ShowState() {
+    const ScoreEventManager& event = *scoreEventManager;
+    const bool isClaimed = event.IsRewardAlreadyClaimed(reward->milestoneIndex, isPremium);
+    const bool isWaiting = event.IsRewardClaimable(reward->milestoneIndex, isPremium);
+    const bool lacksPass = isPremium && !event.HasPurchasedPass();
     isHybridModeEnabled = isWaiting && lacksPass && event.IsHybridScoreEvent();
     const bool isOpen = isWaiting && (!lacksPass || isHybridModeEnabled);
     const bool canClaim = isOpen && !NeedsMoreVideos();
@@ -64,7 +68,10 @@ bool MilestoneRewardView::NeedsMoreVideos() const {
 }
 
 void MilestoneRewardView::OnVideoClipAvailabilityChange() {
-    if (NeedsMoreVideos()) RefreshVideoOffer();
+    if (NeedsMoreVideos())
+        RefreshVideoOffer();
+    else if (showAddButton->GetObject().ActiveSelf()) // the phone has told late of one that was watched
+        ShowState();
 }
 
 void MilestoneRewardView::RefreshVideoOffer() {

@@ -45,6 +45,8 @@ public:
     static void Register();
 
 private:
+    /// Locked, to be earned, to be claimed or claimed.
+    void ShowState();
     void ShowReward(bool isClaimed);
     bool NeedsMoreVideos() const;
     void RefreshVideoOffer();

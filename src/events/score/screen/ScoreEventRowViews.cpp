@@ -26,7 +26,12 @@ void MilestoneHeaderRow::SetData(std::shared_ptr<ScrollerCellData> row) {
     buyBattlePassGO->SetActive(!hasPass);
     passBoughtGO->SetActive(hasPass);
     buyBattlePassButton->RegisterClick(game, GameAction::Buy);
-    BattlePassPrice::ShowOn(*buyBattlePassButton->GetComponent<Piece>(), game);
+    Refresh();
+}
+
+/// The screen may have opened before the store has told its prices.
+void MilestoneHeaderRow::Refresh() {
+    BattlePassPrice::ShowOn(*buyBattlePassButton->GetComponent<Piece>(), *data->vqGameStateManager);
 }
 
 void EventRemainingTimeRowView::SetData(std::shared_ptr<ScrollerCellData> row) {

@@ -22,6 +22,7 @@ public:
 
     int ScrollerViewType() const override { return ScoreEventRow::Header; }
     void SetData(std::shared_ptr<ScrollerCellData> row) override;
+    void Refresh() override;
 };
 
 /// Counts down to the event's end, and then says that it is over.
