@@ -17,6 +17,7 @@
 #include "economy/videos/RouletteState.h"
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
+#include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/tokens/TokenEventConfig.h"
 #include "events/tokens/screen/SeasonalTokenEventUiController.h"
@@ -84,6 +85,8 @@ void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value data) {
 
 void SeasonalTokenEventState::OnUpdate() {
     BaseGameState::OnUpdate();
+    const bool isOver = IsOver();
+    if (std::exchange(now->wasOver, isOver) != isOver) now->arePricesOutdated = true;
     if (!ShowNextReward(*this) && std::exchange(now->arePricesOutdated, false)) PrepareAndGenerateList(true);
 }
 
@@ -98,7 +101,7 @@ void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
         }
         DealCellData cell{deal};
         cell.checkmarkActive = Event().IsOwned(*deal);
-        cell.isAffordable = CanPay(*deal);
+        cell.isAffordable = CanBuy(*deal);
         cell.exclamationMarkActive = deal->exclamationMark && cell.isAffordable && !cell.checkmarkActive;
         if (deal->GivesSeasonalTokens())
             segments.bottom.push_back(cell);
@@ -155,14 +158,17 @@ void SeasonalTokenEventState::OpenShop() {
 
 // Deals
 
-bool SeasonalTokenEventState::CanPay(const Deal& deal) const {
+bool SeasonalTokenEventState::IsOver() const { return Clock::LocalNow() >= Event().PersonalisedEndDate(); }
+
+bool SeasonalTokenEventState::CanBuy(const Deal& deal) const {
+    if (deal.GivesSeasonalTokens() && IsOver()) return false; // they would be gone with the screen
     return gameStateManager->currencyManager->GetBalanceForCurrency(deal.priceCurrencyId) >= deal.priceAmount;
 }
 
 bool SeasonalTokenEventState::EnsurePrice(const Deal& deal) {
-    if (CanPay(deal)) return true;
+    if (CanBuy(deal)) return true;
     now->seasonalTokenUiController->ScrollToBottom();
-    if (deal.GivesSeasonalTokens()) OpenShop();
+    if (deal.GivesSeasonalTokens() && !IsOver()) OpenShop();
     return false;
 }
 

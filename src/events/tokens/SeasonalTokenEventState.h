@@ -21,7 +21,7 @@ struct SeasonalTokenEventData {
 };
 
 /// The deals of the seasonal token event. Each is paid and given in one save, and shown afterwards. An event that ends
-/// while the screen is open keeps its deals until the player leaves.
+/// while the screen is open keeps its deals until the player leaves, but sells no more tokens.
 class SeasonalTokenEventState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
@@ -44,7 +44,8 @@ private:
     void Close();
     void OpenShop();
 
-    bool CanPay(const Deal& deal) const;
+    bool IsOver() const;
+    bool CanBuy(const Deal& deal) const;
     /// Otherwise it shows the player where to get more.
     bool EnsurePrice(const Deal& deal);
     void BuyCurrencies(const Deal& deal);
@@ -62,6 +63,7 @@ private:
         ShownVideoOffer previousVideoOffer = ShownVideoOffer::None;
         int videoOfferSequence = 1;
         bool arePricesOutdated = false; // those that can't be paid are pale
+        bool wasOver = false;
     };
     Visit<Progress> now{*this};
     std::shared_ptr<const SeasonalTokenEvent::Config> config; // the last one still shows when its event is over
