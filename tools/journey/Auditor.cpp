@@ -119,6 +119,26 @@ bool TakeGoods(const Json& order, Json& gains) {
     return hasTaken;
 }
 
+int64_t SumOf(const Json& amounts) {
+    int64_t sum = 0;
+    for (const std::string& name : amounts.Names()) sum += amounts[name].AsInt64();
+    return sum;
+}
+
+/// What was paid and confirmed within a frame, so that the store's file never showed it: the order whose goods account
+/// for most of `gains`. It may be older than others, which were cancelled.
+std::string UnseenProduct(const Json& saved, const Json& gains, const std::string& lastOrdered) {
+    std::string product = lastOrdered;
+    int64_t least = SumOf(gains);
+    for (const Json& order : Document(saved, OrdersKey).Items()) {
+        Json left = gains.Copy();
+        if (!TakeGoods(order, left) || SumOf(left) >= least) continue;
+        least = SumOf(left);
+        product = order["iapId"].AsText();
+    }
+    return product;
+}
+
 bool HasPass(const Json& saved) {
     return saved["ints"]["scorevent.battlepasspurchased"].AsInt() > 0 ||
            saved["ints"]["scoreevent.passesowed"].AsInt() > 0;
@@ -163,7 +183,7 @@ void Auditor::CheckPurchases(const Json& saved, const Json& holdings) {
         if (noted.Has(id)) throw Failure(id + " was granted twice");
         noted.Set(id, true);
         if (granted.Has(id)) continue;
-        if (!open.Has(id)) open.Set(id, tally.Page("audit")["last ordered"]); // paid and confirmed within a frame
+        if (!open.Has(id)) open.Set(id, UnseenProduct(saved, gains, tally.Page("audit")["last ordered"].AsText()));
         const Json order = OrderOf(saved, open[id].AsText());
         if (order["procId"].AsText() == "BattlePass" ? !HasPass(saved) : !TakeGoods(order, gains))
             throw Failure(id + " counts as granted, but its goods aren't in that save: " + order.ToText());
