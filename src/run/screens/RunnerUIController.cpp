@@ -10,6 +10,7 @@
 #include "partner/skins/DMSkinPartManager.h"
 #include "run/GameTime.h"
 #include "run/RunnerController.h"
+#include "run/RunnerManager.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/screens/BoostArc.h"
@@ -82,6 +83,7 @@ void RunnerUIController::Init(std::shared_ptr<RunnerStateData> data, RunnerManag
 void RunnerUIController::ForgetLastRun() {
     tokenFirstCollect = true;
     highScoreUIShowing = false;
+    highscorePanel->SetActive(false);
     headStartTimer = 0;
     delayedState.Stop();
     doubleUpPanelController->Hide();
@@ -123,7 +125,8 @@ void RunnerUIController::OnUpdate() {
     highScoreApproachController->OnUpdate();
     boostsController->UpdateCountDown();
     scorePanelController->SetHighScoreData(runnerStateData->score);
-    if (runnerStateData->isHighScoreReached && !highScoreUIShowing) {
+    // Behind the advert after a run there is nobody to praise.
+    if (runnerStateData->isHighScoreReached && !highScoreUIShowing && gameStateManager->runnerManager->inRunner) {
         highScoreUIShowing = true;
         highScoreOrrinSequence->Play(true, false);
     }
