@@ -316,4 +316,16 @@ TEST(Interludes, OfThePowersGiveTheRunBack) { PlayPairs(std::span(Takings).first
 TEST(Interludes, OfTheTrackGiveTheRunBack) { PlayPairs(std::span(Takings).subspan(3, 4)); }
 TEST(Interludes, ThatHaltTheHeroGiveTheRunBack) { PlayPairs(std::span(Takings).subspan(7)); }
 
+TEST(Interludes, AKiteLetGoInASuperpowerStaysInThePicture) {
+    PlayedRun::Play([](PlayedRun& run) {
+        ASSERT_TRUE(StartOnAnEmptyTrack(run));
+        TakeSuperpower(run);
+        Frames(run, 10);
+        TakeAKite(run);
+        Frames(run, 100);
+        run.Hero().StopKiting();
+        EXPECT_EQ(PlayOn(run), "");
+    });
+}
+
 }

@@ -38,9 +38,8 @@ void KiteFlight::TakeCamera() {
     Camera().SetAnimatedCameraMode(20, 22, true, NoIntroBlend, false, false);
 }
 
-void KiteFlight::TakeAgain() {
-    if (!hasLetGo) TakeCamera();
-}
+/// Also when he has let go: a superpower keeps him up there until it ends.
+void KiteFlight::TakeAgain() { TakeCamera(); }
 
 void KiteFlight::LetGo() {
     if (IsOn()) Release();
