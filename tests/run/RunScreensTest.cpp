@@ -197,7 +197,9 @@ TEST(RunScreens, TheNextRunBeginsWithNothingOfTheLastOne) {
         hud.SetStateWithDelay(RunnerUIController::State::NoUI, 3);
         Act(run, GameAction::Pause);
         Act(run, GameAction::Ok);
+        hud.highscorePanel->SetActive(true); // an advert after the run doesn't cover it
         ASSERT_TRUE(run.Restart());
+        EXPECT_FALSE(hud.highscorePanel->ActiveSelf());
         run.Frames(180);
         EXPECT_EQ(hud.CurrentState(), RunnerUIController::State::Runner);
         EXPECT_FALSE(hud.doubleUpPanelController->GetObject().ActiveSelf());
