@@ -47,13 +47,13 @@ void PassPortal(PlayedRun& run, WorldData* expected) {
     EXPECT_TRUE(TunnelShows(run));
     ASSERT_TRUE(run.Until([&] { return !controller.IsTeleporting(); }, 3));
 
-    EXPECT_FALSE(TunnelShows(run));
     EXPECT_EQ(run.Record().currentWorld.Get(), expected);
     EXPECT_EQ(WorldLook::Shown(), expected->environmentConfig.look.Get());
     EXPECT_EQ(controller.gameAudioEventManager->worldMusic, expected->music.runnerAudio);
     EXPECT_EQ(controller.activeLevelBlockBehaviour->levelBlock->type, LevelBlockType::PortalTransition);
     EXPECT_EQ(controller.activeLevelBlockBehaviour->stageData->playerSpeed, speed);
     EXPECT_NEAR(static_cast<double>(run.Record().score), static_cast<double>(score), 3);
+    EXPECT_TRUE(run.Until([&] { return !TunnelShows(run); }, 1)) << "its sun opens onto the new world";
 }
 
 }
