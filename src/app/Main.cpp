@@ -13,7 +13,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/base/Log.h"
-#include "engine/content/Content.h"
 #include "engine/input/Input.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
@@ -63,7 +62,6 @@ void Main::WhenCreated() {
     AppPlugin::AfterMainSceneLoad();
     InstantiateObjects();
     ApplyProperties();
-    characterManager->ReadClipsAhead();
     InitStartupObjects();
     AppPlugin::SetSplashScreenProgress(performanceManager->MustPerformQualityCheck() ? 0.15f : 0.25f);
     introFrameDelay = IntroFrameDelayCount;
@@ -86,14 +84,12 @@ void Main::EachFrame() {
     if (Engine::Input::Released(Engine::Key::Escape)) OnBackPress();
 
     if (introFrameDelay > 0) {
-        if (introFrameDelay == 1 && Engine::Content::IsReadingAhead()) return;
         if (--introFrameDelay > 0) return;
         AppPlugin::SetSplashScreenProgress(performanceManager->MustPerformQualityCheck() ? 0.25f : 0.4f);
         return InitObjects();
     }
     if (!ready) {
-        const bool isSplashOver = IsSplashOver();
-        if (PreloadMore() || !isSplashOver) return;
+        if (!IsSplashOver()) return;
         MakeReady();
     }
     UpdateManagers();

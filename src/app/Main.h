@@ -1,11 +1,8 @@
 #pragma once
 
-#include <deque>
-#include <functional>
 #include <memory>
 
 #include "app/MainHelper.h"
-#include "engine/content/Content.h"
 #include "engine/time/Clock.h"
 
 namespace Brenvik {
@@ -68,7 +65,6 @@ class RunnerAnalytics;
 class RunnerManager;
 class SpecialEventsManager;
 class StateControllerManager;
-class ShaderWarmUp;
 class StatesData;
 class StoreIapPackManager;
 class StoreManager;
@@ -149,10 +145,7 @@ private:
     void InitObjects(); // three frames later
     void UpdateManagers();
     void ReserveHeapSafety();
-    void PlanPreloading();
-    void KeepScreen(Engine::Component* screen);
-    void WarmUpShaders(const std::shared_ptr<ShaderWarmUp>& shaders);
-    bool PreloadMore();
+    void PreloadHome();
     bool IsSplashOver();
     void MakeReady();
     void InitDromelCommom();
@@ -252,10 +245,8 @@ private:
     std::unique_ptr<DMSkinPartManager> dmSkinPartManager;
     std::unique_ptr<DmStarRouletteManager> dmRouletteManager;
 
-    Engine::Stopwatch stopwatch;                // since the start
-    int introFrameDelay = 0;                    // frames until the managers are initialised
-    std::deque<std::function<void()>> preloads; // one for each frame of the splash
-    std::vector<Engine::Held<Engine::Component>> keptScreens;
+    Engine::Stopwatch stopwatch; // since the start
+    int introFrameDelay = 0;     // frames until the managers are initialised
     bool ready = false;
     bool isFirstSceneLoaded = false;
     std::unique_ptr<std::byte[]> heapSafety; // a reserve that test builds hold

@@ -39,22 +39,15 @@ CharacterInstance& CharacterInstance::Create(SkinData& character, AnimationState
     return instance;
 }
 
-// Of a clip that each hero has in a variant of their own, only this hero's is needed.
-static AnimationStateMachineHelper::CanPreload IsNeededBy(CharacterType hero) {
+void CharacterInstance::PreloadClips(const AnimationStateMachine& machine, CharacterType hero) {
+    // Of a clip that each hero has in a variant of their own, only this hero's is needed.
     const int ownVariant = CharacterTypeUtils::GetRightCharacterIndex(hero);
-    return [ownVariant](const AnimationStateMachine::State& state, int point, int set, int variant) {
+    const auto canPreload = [ownVariant](const AnimationStateMachine::State& state, int point, int set, int variant) {
         if (!state.parameterIndex || state.parameterIndex->name != "CharacterIndex") return true;
         const int variants = state.blendTreePoints[point].animationSetClipInfos[set].clipInfos.Count();
         return variants != CharacterTypeUtils::HeroCount || variant == ownVariant;
     };
-}
-
-void CharacterInstance::PreloadClips(const AnimationStateMachine& machine, CharacterType hero) {
-    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, HeroClipInfoByName(), IsNeededBy(hero));
-}
-
-void CharacterInstance::ReadClipsAhead(const AnimationStateMachine& machine, CharacterType hero) {
-    Content::ReadAhead(AnimationStateMachineHelper::ClipsToPreload(machine, IsNeededBy(hero)));
+    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, HeroClipInfoByName(), canPreload);
 }
 
 void CharacterInstance::InitializeASM(AnimationStateMachine& machine) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/content/Content.h"
 #include "sound/AudioEvent.h"
 
 namespace Brenvik {
@@ -45,7 +44,7 @@ private:
         Engine::Ref<Engine::SceneObject> groupParent;
         std::optional<Engine::List<Engine::Ref<AudioEventData>>> preloadAudioEventData;
         int autoPreloadDataOnUpdate = 5, preloadAudioEventDataIndex = 0;
-        std::vector<Engine::Held<Engine::Sound>> preloadedClips;
+        std::vector<Engine::Ref<Engine::Sound>> preloadedClips; // each was loaded once more, so it stays
     };
     static State& The();
     static void LetGo(AudioEvent& instance);

@@ -10,10 +10,7 @@ public:
     using CanPreload = std::function<bool(const AnimationStateMachine::State& state, int blendTreeIndex,
                                           int animationSetIndex, int clipIndex)>;
 
-    /// The paths of every clip that the filter lets through, but for those of `Low` states.
-    static std::vector<std::string> ClipsToPreload(const AnimationStateMachine& machine,
-                                                   const CanPreload& canPreload = nullptr);
-    /// Loads those into the map.
+    /// Loads into the map every clip that the filter lets through, but for those of `Low` states.
     static void PreloadAllGameStateAnimations(const AnimationStateMachine& machine, AnimationClipInfoMap& preloaded,
                                               const CanPreload& canPreload = nullptr);
 

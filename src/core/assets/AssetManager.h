@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "engine/content/Content.h"
 #include "engine/objects/Callbacks.h"
 
 namespace Engine {
@@ -19,7 +18,7 @@ public:
     struct Asset {
         std::string name;
         const Engine::Type* type = nullptr;
-        Engine::Held<Engine::Object> assetObject;
+        Engine::Ref<Engine::Object> assetObject;
         State state = State::Invalid;
         Engine::CallbackList<Asset&> assetLoaded;
     };

@@ -3,7 +3,6 @@
 #include "core/config/ConfigListeners.h"
 #include "economy/boxes/FreeBoxUnlockManager.h"
 #include "economy/boxes/tables/BoxesManagerConfig.h"
-#include "engine/content/Content.h"
 #include "user/services/ReminderManager.h"
 
 namespace Brenvik {
@@ -143,7 +142,7 @@ private:
 
     FreeBoxUnlockManager freeBoxUnlockManager;
     BoxesManagerConfig config; // in force
-    Engine::Held<TutorialBoxesConfig> tutorialBoxesConfig;
+    Engine::Ref<TutorialBoxesConfig> tutorialBoxesConfig;
 
     // Stored.
     Wait raccoonBoxOpeningWait; // it stays when the box is opened

@@ -1,5 +1,7 @@
 #include "effects/environment/ShaderWarmUp.h"
 
+#include <set>
+
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Material.h"
@@ -37,9 +39,8 @@ void AddSample(DrawList& list, const Renderer& renderer, const Material& materia
 
 }
 
-bool ShaderWarmUp::DrawSome() {
-    constexpr int MostInAFrame = 12;
-    if (!Drawing::enabled) return false;
+void WarmUpShaders() {
+    if (!Drawing::enabled) return;
     Font::Default().Glyphs(); // makes the sheet for its letters
     // Flashes, glows and the like have programs of their own, which the game switches to from one frame to the next.
     ShaderValues flashing;
@@ -55,17 +56,16 @@ bool ShaderWarmUp::DrawSome() {
     const auto sky = Material::Make("backdrop");
     const Shader* figure = Material::Make("figure")->GetShader();
 
-    int count = 0;
     const Callback<DrawList&> addSamples([&](DrawList& list) {
         list.AddBackdrop(*sky, nullptr, Texture::PlainWhite());
+        std::set<std::pair<const Material*, const Type*>> seen;
         Object::ForEach([&](Object& object) {
-            const auto* renderer = count < MostInAFrame ? dynamic_cast<const Renderer*>(&object) : nullptr;
+            const auto* renderer = dynamic_cast<const Renderer*>(&object);
             if (!renderer) return;
             if (!renderer->SharedMaterial() && dynamic_cast<const Particles*>(renderer))
                 AddSample(list, *renderer, *plainParticles, renderer->Values());
             for (const Material* material : renderer->SharedMaterials()) {
                 if (!material || !seen.emplace(material, &renderer->GetType()).second) continue;
-                ++count;
                 AddSample(list, *renderer, *material, renderer->Values());
                 AddSample(list, *renderer, *material, flashing);
                 const bool isOnFigure = material->GetShader() == figure; // what it wears may have no bones
@@ -86,7 +86,6 @@ bool ShaderWarmUp::DrawSome() {
     });
     DrawList::OnCollect().Remove(addSamples);
     DestroyNow(&stage);
-    return count > 0;
 }
 
 }

@@ -94,7 +94,9 @@ void RegisterAnimation() {
         .Call("Pause", &TimelinePlayer::Pause)
         .Call("Stop", &TimelinePlayer::Stop);
 
-    for (const char* ending : {"glb", "gltf"}) Content::AddPreparer(ending, typeid(Model), &Model::Prepare);
+    for (const char* ending : {"glb", "gltf"})
+        Content::AddReader(ending, typeid(Model),
+                           [](const Bytes& file, std::string_view path) { return Model::Read(file, path); });
     Frame::OnPoses().Add(Callback<>([] {
         const float step = Clock::FrameStep();
         ClipPlayer::AdvanceAll(step);

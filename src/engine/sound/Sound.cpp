@@ -109,11 +109,7 @@ std::unique_ptr<Sound> Sound::FromSamples(int channels, int rate, std::vector<fl
 int64_t Sound::Frames() const { return samples ? samples->frames : 0; }
 
 std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string_view name) {
-    return Prepare(file, name)();
-}
-
-std::function<std::unique_ptr<Sound>()> Sound::Prepare(const std::vector<uint8_t>& file, std::string_view name) {
-    const auto refuse = [&](const std::string& why) -> std::function<std::unique_ptr<Sound>()> {
+    const auto refuse = [&](const std::string& why) -> std::unique_ptr<Sound> {
         throw ContentError(std::string(name) + ": no sound that can be read: " + why);
     };
     // The library would try its readers of thirty other kinds of files.
@@ -142,13 +138,11 @@ std::function<std::unique_ptr<Sound>()> Sound::Prepare(const std::vector<uint8_t
     else
         samples->frames = samples->readyFrames; // the header's length is only a claim
 
-    return [samples, channels = info.channels, rate = info.samplerate] {
-        auto sound = std::make_unique<Sound>();
-        sound->channels = channels;
-        sound->rate = rate;
-        sound->samples = samples;
-        return sound;
-    };
+    auto sound = std::make_unique<Sound>();
+    sound->channels = info.channels;
+    sound->rate = info.samplerate;
+    sound->samples = std::move(samples);
+    return sound;
 }
 
 void RegisterSound() {
@@ -197,7 +191,9 @@ void RegisterSound() {
     Class<SoundListener, Component>("SoundListener");
     Class<ReverbZone, Component>("ReverbZone").Field("mostDistance", &ReverbZone::mostDistance);
 
-    for (const char* ending : {"ogg", "wav"}) Content::AddPreparer(ending, typeid(Sound), &Sound::Prepare);
+    for (const char* ending : {"ogg", "wav"})
+        Content::AddReader(ending, typeid(Sound),
+                           [](const Bytes& file, std::string_view path) { return Sound::Read(file, path); });
 
     SoundOutput& output = SoundOutput::The();
     Frame::OnDraw().Add(Callback<>([&output] {

@@ -20,8 +20,7 @@ void BuilderCloudsController::SetVisible(bool visible) {
 
 void BuilderCloudsController::LoadAndShowCloudsMeshes() {
     for (int i = 0; i < cloudsMeshFilters.Count(); ++i)
-        if (const auto* loaded = ResourcesCache<Mesh>::Load(cloudsMeshes[i]))
-            cloudsMeshFilters[i]->mesh = loaded->ref.Get();
+        if (const auto* loaded = ResourcesCache<Mesh>::Load(cloudsMeshes[i])) cloudsMeshFilters[i]->mesh = loaded->ref;
 }
 
 void BuilderCloudsController::SetRenderers(const Renderers& renderers) {

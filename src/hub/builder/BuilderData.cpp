@@ -81,7 +81,7 @@ void BuilderData::LoadWorldsAssetsToMemory() {
 
 void BuilderData::UnloadWorldsAssetsFromMemory() {
     if (loadedWorldsPrefabs.empty()) return;
-    loadedWorldsPrefabs.clear();
+    for (const auto& world : std::exchange(loadedWorldsPrefabs, {})) Content::Unload(world);
     Content::UnloadUnused();
 }
 

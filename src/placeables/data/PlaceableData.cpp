@@ -13,12 +13,12 @@ WorldPrefabPair::WorldPrefabPair() : world(Worlds::AllWorlds) {}
 
 PlaceableObject* PlaceableData::GetPrefabForWorld(Worlds world) const {
     const Worlds fallback = GetFallbackWorldForSpecialWorld(world);
-    const WorldPrefabPair* candidate = nullptr;
+    PlaceableObject* candidate = nullptr;
     for (const WorldPrefabPair& pair : prefabPairs) {
-        if (pair.world == world) return pair.prefab.Load();
-        if (pair.world == Worlds::AllWorlds || pair.world == fallback) candidate = &pair;
+        if (pair.world == world) return pair.prefab;
+        if (pair.world == Worlds::AllWorlds || pair.world == fallback) candidate = pair.prefab;
     }
-    return candidate ? candidate->prefab.Load() : nullptr;
+    return candidate;
 }
 
 Worlds PlaceableData::GetFallbackWorldForSpecialWorld(Worlds world) {
@@ -47,8 +47,7 @@ void PlaceableData::Register() {
         .Field("placeableType", &PlaceableData::placeableType);
     ContentCheck::Add(typeid(PlaceableData), [](Object& object, ContentCheck& check) {
         const auto& pairs = static_cast<const PlaceableData&>(object).prefabPairs;
-        if (pairs.empty() ||
-            !std::ranges::all_of(pairs, [](const WorldPrefabPair& pair) { return pair.prefab.Load(); }))
+        if (pairs.empty() || !std::ranges::all_of(pairs, [](const WorldPrefabPair& pair) { return !!pair.prefab; }))
             check.Mistake("prefabPairs needs a template in each entry, and one entry at least");
     });
 }

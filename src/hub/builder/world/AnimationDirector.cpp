@@ -126,7 +126,7 @@ void AnimationDirector::EndAttractionClip() {
     if (!attractionClip) return;
     attractionAnimationComponent->Remove("upgrade");
     attractionAnimationComponent->Sample(*attractionClip, attractionClip->length);
-    attractionClip = {};
+    Content::Unload(std::exchange(attractionClip, nullptr));
 }
 
 void AnimationDirector::CancelAnimations() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/content/Content.h"
 #include "engine/objects/Callbacks.h"
 #include "engine/objects/Component.h"
 #include "partner/ads/ADData.h"
@@ -28,7 +27,7 @@ public:
     static void Register();
 
 private:
-    Engine::Held<Engine::SceneObject> adTemplate;
+    Engine::Ref<Engine::SceneObject> adTemplate;
 };
 
 /// Keeps asking for food-store adverts, and holds the current one and its icon for whoever draws them.
