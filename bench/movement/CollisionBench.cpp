@@ -1,9 +1,9 @@
 #include "Allocations.h"
 #include "app/Register.h"
-#include "movement/collision/CollisionController.h"
-#include "movement/collision/KvBoxCollider.h"
-#include "placeables/base/CollidableObject.h"
-#include "placeables/pools/PrefabPoolManager.h"
+#include "run/movement/collision/CollisionController.h"
+#include "run/movement/collision/KvBoxCollider.h"
+#include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/pools/PrefabPoolManager.h"
 
 using namespace Brenvik::Velmora;
 using namespace Engine;

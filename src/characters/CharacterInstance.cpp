@@ -9,7 +9,7 @@
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
 #include "engine/objects/SceneObject.h"
-#include "movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
 
 namespace Brenvik::Velmora {
 

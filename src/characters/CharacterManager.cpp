@@ -15,8 +15,8 @@
 #include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "movement/animation/CharacterAnimationEvents.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
 
 namespace Brenvik::Velmora {
 

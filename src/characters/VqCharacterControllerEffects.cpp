@@ -9,8 +9,8 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/particles/Particles.h"
 #include "hub/builder/world/BuilderEffectController.h"
+#include "run/setpieces/gadgets/vehicles/GadgetController.h"
 #include "sequencer/OrrinSequence.h"
-#include "setpieces/gadgets/vehicles/GadgetController.h"
 
 namespace Brenvik::Velmora {
 

@@ -10,14 +10,14 @@
 #include "engine/values/Format.h"
 #include "events/missions/GoalState.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/states/RunnerState.h"
 #include "screens/states/VqGameStateManager.h"
-#include "setpieces/gadgets/RunnerGadgetsController.h"
 
 namespace Brenvik::Velmora {
 

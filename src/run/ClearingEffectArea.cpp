@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/maths/Maths.h"
-#include "placeables/base/CollidableObject.h"
 #include "run/CollidableTypes.h"
+#include "run/placeables/base/CollidableObject.h"
 
 namespace Brenvik::Velmora {
 

@@ -7,12 +7,12 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "events/missions/GoalType.h"
-#include "placeables/pickups/BoostType.h"
 #include "run/GameTime.h"
+#include "run/placeables/pickups/BoostType.h"
+#include "run/setpieces/raccoons/RaccoonType.h"
 #include "run/track/LevelBlockData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "setpieces/raccoons/RaccoonType.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,10 +1,10 @@
 #include "tutorials/BaseRunnerTutorialController.h"
 
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/screens/RunnerUIController.h"
-#include "setpieces/boss/BossFightController.h"
+#include "run/setpieces/boss/BossFightController.h"
 #include "tutorials/TutorialHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"

@@ -1,9 +1,9 @@
 #include "tutorials/BaseTutorialController.h"
 
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/GameTime.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/screens/RunnerUIController.h"
 #include "tutorials/TutorialHelper.h"
 

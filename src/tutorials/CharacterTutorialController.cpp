@@ -7,7 +7,7 @@
 #include "engine/registry/Class.h"
 #include "hub/selection/CharacterSelectionController.h"
 #include "hub/selection/CharacterSelectionUIController.h"
-#include "movement/input/ScrollController.h"
+#include "run/movement/input/ScrollController.h"
 #include "screens/buttons/GameActionButton.h"
 #include "tutorials/TutorialHelper.h"
 #include "user/progress/TutorialManager.h"

@@ -6,7 +6,7 @@
 #include "engine/content/Content.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
-#include "movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "sound/AudioEventManager.h"
 
 using namespace Engine;

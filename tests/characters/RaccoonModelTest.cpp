@@ -3,7 +3,7 @@
 #include "engine/base/Allocations.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Type.h"
-#include "setpieces/raccoons/RaccoonCharacterController.h"
+#include "run/setpieces/raccoons/RaccoonCharacterController.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "characters/animation/AnimationStateMachine.h"
-#include "movement/animation/CharacterAnimationController.h"
+#include "run/movement/animation/CharacterAnimationController.h"
 #include "support/PlayedRun.h"
 
 using namespace Brenvik::Velmora;

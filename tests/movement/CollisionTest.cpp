@@ -1,5 +1,5 @@
 #include "TrackTest.h"
-#include "movement/collision/KvBoxcast.h"
+#include "run/movement/collision/KvBoxcast.h"
 
 namespace Brenvik::Velmora {
 namespace {

@@ -1,7 +1,7 @@
 #include "RunnerTest.h"
 #include "engine/device/Device.h"
-#include "movement/input/RunnerInputController.h"
-#include "movement/input/ScrollController.h"
+#include "run/movement/input/RunnerInputController.h"
+#include "run/movement/input/ScrollController.h"
 #include "screens/touch/MainTouchController.h"
 
 namespace Brenvik::Velmora {

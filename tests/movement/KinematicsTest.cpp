@@ -2,8 +2,8 @@
 #include "effects/superpower/SuperpowerController.h"
 #include "engine/base/Allocations.h"
 #include "engine/maths/Curve.h"
-#include "movement/input/RunnerInputController.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/input/RunnerInputController.h"
 
 namespace Brenvik::Velmora {
 namespace {

@@ -4,11 +4,11 @@
 
 #include "app/Register.h"
 #include "engine/input/Input.h"
-#include "movement/collision/CollisionController.h"
-#include "movement/collision/KvBoxCollider.h"
-#include "placeables/base/CollidableObject.h"
-#include "placeables/pools/PrefabPoolManager.h"
 #include "run/CollidableTypes.h"
+#include "run/movement/collision/CollisionController.h"
+#include "run/movement/collision/KvBoxCollider.h"
+#include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/pools/PrefabPoolManager.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,7 +2,7 @@
 
 #include "PlaceablesTest.h"
 
-#include "placeables/pickups/SuperJumpPickup.h"
+#include "run/placeables/pickups/SuperJumpPickup.h"
 #include "support/PlayedRun.h"
 
 /// The real game on an empty road. Entries count from the hero.

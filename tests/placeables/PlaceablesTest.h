@@ -5,10 +5,10 @@
 #include "app/Register.h"
 #include "engine/content/Content.h"
 #include "engine/maths/Random.h"
-#include "placeables/base/PlaceableObject.h"
-#include "placeables/data/PlaceableData.h"
-#include "placeables/data/PlaceableProxyData.h"
-#include "placeables/pools/PrefabPoolManager.h"
+#include "run/placeables/base/PlaceableObject.h"
+#include "run/placeables/data/PlaceableData.h"
+#include "run/placeables/data/PlaceableProxyData.h"
+#include "run/placeables/pools/PrefabPoolManager.h"
 #include "run/track/Worlds.h"
 
 using namespace Brenvik::Velmora;

@@ -10,15 +10,15 @@
 #include "engine/base/Allocations.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "placeables/base/ObstacleGroup.h"
-#include "placeables/data/CollidableObjectData.h"
-#include "placeables/data/ObstacleGroupData.h"
-#include "placeables/data/RandomObjectData.h"
-#include "placeables/instancing/MeshInstancing.h"
-#include "placeables/instancing/MeshInstancingRenderer.h"
-#include "placeables/pickups/Pickup.h"
 #include "run/ClearType.h"
 #include "run/CollidableTypes.h"
+#include "run/placeables/base/ObstacleGroup.h"
+#include "run/placeables/data/CollidableObjectData.h"
+#include "run/placeables/data/ObstacleGroupData.h"
+#include "run/placeables/data/RandomObjectData.h"
+#include "run/placeables/instancing/MeshInstancing.h"
+#include "run/placeables/instancing/MeshInstancingRenderer.h"
+#include "run/placeables/pickups/Pickup.h"
 
 namespace {
 

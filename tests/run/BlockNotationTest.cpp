@@ -4,7 +4,7 @@
 #include "app/Register.h"
 #include "engine/Register.h"
 #include "engine/content/Content.h"
-#include "placeables/data/PlaceableProxyData.h"
+#include "run/placeables/data/PlaceableProxyData.h"
 #include "run/track/StageData.h"
 #include "run/track/notation/BlockBook.h"
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "placeables/base/CollidableObject.h"
 #include "run/ClearingEffectArea.h"
 #include "run/CollidableTypes.h"
+#include "run/placeables/base/CollidableObject.h"
 
 using namespace Brenvik::Velmora;
 

@@ -5,10 +5,10 @@
 #include "characters/animation/AnimationStateMachine.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "effects/audio/GameAudioEventManager.h"
-#include "movement/input/RunnerInputController.h"
 #include "run/PickUpsController.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/input/RunnerInputController.h"
 #include "run/states/BenchmarkRunnerState.h"
 #include "user/VqCurrencyManager.h"
 

@@ -14,14 +14,14 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
+#include "run/setpieces/boss/BossCharacterManager.h"
+#include "run/setpieces/boss/BossData.h"
+#include "run/setpieces/boss/BossFightController.h"
+#include "run/setpieces/boss/BossShipController.h"
 #include "run/track/BossStageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "screens/buttons/GameActionButton.h"
-#include "setpieces/boss/BossCharacterManager.h"
-#include "setpieces/boss/BossData.h"
-#include "setpieces/boss/BossFightController.h"
-#include "setpieces/boss/BossShipController.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {

@@ -3,9 +3,9 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/Content.h"
 #include "engine/frame/Frame.h"
-#include "setpieces/raccoons/RaccoonAnimationController.h"
-#include "setpieces/raccoons/RaccoonAnimationEvents.h"
-#include "setpieces/raccoons/RaccoonCharacterController.h"
+#include "run/setpieces/raccoons/RaccoonAnimationController.h"
+#include "run/setpieces/raccoons/RaccoonAnimationEvents.h"
+#include "run/setpieces/raccoons/RaccoonCharacterController.h"
 #include "support/PlayedRun.h"
 
 using namespace Engine;

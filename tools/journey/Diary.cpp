@@ -5,9 +5,9 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "hub/builder/BuilderManager.h"
+#include "run/setpieces/boss/BossData.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
-#include "setpieces/boss/BossData.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Journey {

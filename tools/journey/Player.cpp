@@ -19,9 +19,9 @@
 #include "engine/frame/Frame.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
 

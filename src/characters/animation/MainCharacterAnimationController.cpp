@@ -5,8 +5,8 @@
 #include "characters/animation/machine/StateMachineCheck.h"
 #include "core/util/StaticRandom.h"
 #include "engine/registry/Class.h"
-#include "movement/animation/CharacterAnimationEvents.h"
-#include "setpieces/gadgets/RunnerGadgetsController.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/setpieces/gadgets/RunnerGadgetsController.h"
 
 namespace Brenvik::Velmora {
 

@@ -9,7 +9,7 @@
 #include "effects/audio/PreloadAudioHolder.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sound/AudioMixerExtension.h"
 

@@ -9,11 +9,11 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/ClearType.h"
 #include "run/GameTime.h"
 #include "run/RunnerController.h"
 #include "run/RunnerEvents.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {
 namespace {

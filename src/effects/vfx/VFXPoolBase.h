@@ -2,7 +2,7 @@
 
 #include "engine/drawing/ShaderValues.h"
 #include "engine/objects/List.h"
-#include "placeables/pools/PoolPrefabBase.h"
+#include "run/placeables/pools/PoolPrefabBase.h"
 
 namespace Engine {
 class Particles;

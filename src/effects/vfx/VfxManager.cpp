@@ -5,8 +5,8 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
-#include "placeables/pools/PrefabPoolManager.h"
 #include "run/GameTime.h"
+#include "run/placeables/pools/PrefabPoolManager.h"
 
 namespace Brenvik::Velmora {
 

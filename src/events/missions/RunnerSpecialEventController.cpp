@@ -2,10 +2,10 @@
 
 #include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "movement/input/RunnerInputController.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/input/RunnerInputController.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {
 

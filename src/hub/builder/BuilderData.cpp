@@ -15,7 +15,7 @@
 #include "hub/builder/world/BuilderPerformanceSettings.h"
 #include "hub/builder/world/RaccoonTypeData.h"
 #include "hub/builder/world/WorldController.h"
-#include "setpieces/boss/BossData.h"
+#include "run/setpieces/boss/BossData.h"
 
 namespace Brenvik::Velmora {
 

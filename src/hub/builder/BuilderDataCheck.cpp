@@ -9,7 +9,7 @@
 #include "hub/builder/world/AnimationDirector.h"
 #include "hub/builder/world/AttractionController.h"
 #include "hub/builder/world/WorldController.h"
-#include "setpieces/boss/BossData.h"
+#include "run/setpieces/boss/BossData.h"
 #include "user/DefaultGridConfiguration.h"
 
 namespace Brenvik::Velmora {

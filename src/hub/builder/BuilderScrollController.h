@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/maths/Curve.h"
-#include "movement/input/ScrollController.h"
+#include "run/movement/input/ScrollController.h"
 #include "sound/AudioEventObject.h"
 
 namespace Brenvik::Velmora {

@@ -6,9 +6,9 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "hub/builder/BuilderEvents.h"
-#include "setpieces/boss/BossCharacterManager.h"
-#include "setpieces/boss/BossData.h"
-#include "setpieces/boss/BossFightAnimationAction.h"
+#include "run/setpieces/boss/BossCharacterManager.h"
+#include "run/setpieces/boss/BossData.h"
+#include "run/setpieces/boss/BossFightAnimationAction.h"
 
 namespace Brenvik::Velmora {
 

@@ -20,7 +20,7 @@
 #include "hub/home/HomeState.h"
 #include "hub/selection/CharacterSelectionController.h"
 #include "hub/selection/CharacterSelectionUIController.h"
-#include "movement/input/ScrollController.h"
+#include "run/movement/input/ScrollController.h"
 #include "run/states/RescueInfoState.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/numbers/CurrencyUIController.h"

@@ -15,7 +15,7 @@
 #include "hub/offers/CharacterSpecialOfferButtonController.h"
 #include "hub/selection/CharacterSelectionController.h"
 #include "hub/selection/DividersUiController.h"
-#include "movement/input/ScrollController.h"
+#include "run/movement/input/ScrollController.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/Piece.h"

@@ -2,12 +2,12 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/time/Clock.h"
-#include "movement/collision/CollisionController.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
-#include "placeables/base/CollidableObject.h"
 #include "run/CollidableTypes.h"
 #include "run/RunnerController.h"
 #include "run/camera/CameraShakeController.h"
+#include "run/movement/collision/CollisionController.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/base/CollidableObject.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,12 +2,12 @@
 
 #include "effects/projectiles/ProjectileController.h"
 #include "effects/superpower/SuperpowerController.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
-#include "placeables/base/CollidableObject.h"
 #include "run/ClearingEffectArea.h"
 #include "run/CollidableTypes.h"
 #include "run/RunnerEvents.h"
 #include "run/RunnerStateData.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/base/CollidableObject.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "screens/haptics/HapticManager.h"
 

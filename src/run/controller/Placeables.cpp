@@ -1,10 +1,10 @@
 #include "run/RunnerController.h"
 
-#include "movement/collision/CollisionController.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
-#include "placeables/base/PlaceableObject.h"
-#include "placeables/pools/PrefabPoolManager.h"
 #include "run/GameTime.h"
+#include "run/movement/collision/CollisionController.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/base/PlaceableObject.h"
+#include "run/placeables/pools/PrefabPoolManager.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
 

@@ -3,8 +3,8 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/HorizonController.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerStateData.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/track/WorldData.h"
 
 namespace Brenvik::Velmora {

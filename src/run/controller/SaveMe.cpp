@@ -2,19 +2,19 @@
 
 #include "effects/audio/GameAudioEventManager.h"
 #include "events/missions/RunnerSpecialEventController.h"
-#include "movement/animation/CharacterAnimationController.h"
-#include "movement/collision/CollisionController.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
-#include "placeables/base/CollidableObject.h"
-#include "placeables/triggers/DrownTrigger.h"
 #include "run/CollidableTypes.h"
 #include "run/RunReport.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/animation/CharacterAnimationController.h"
+#include "run/movement/collision/CollisionController.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/triggers/DrownTrigger.h"
 #include "run/screens/RunnerUIController.h"
+#include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/track/WorldData.h"
-#include "setpieces/gadgets/RunnerGadgetsController.h"
 
 namespace Brenvik::Velmora {
 

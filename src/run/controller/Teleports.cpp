@@ -6,19 +6,19 @@
 #include "effects/environment/HorizonController.h"
 #include "effects/tunnels/TunnelController.h"
 #include "engine/registry/Class.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerEvents.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/setpieces/boss/BossFightController.h"
+#include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/StageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
-#include "setpieces/boss/BossFightController.h"
-#include "setpieces/gadgets/RunnerGadgetsController.h"
 
 namespace Brenvik::Velmora {
 

@@ -12,9 +12,6 @@
 #include "engine/time/Clock.h"
 #include "events/missions/RunnerSpecialEventController.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "movement/animation/CharacterAnimationController.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
-#include "placeables/base/PlaceableObject.h"
 #include "run/GameTime.h"
 #include "run/PickUpsController.h"
 #include "run/RunReport.h"
@@ -22,12 +19,15 @@
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/animation/CharacterAnimationController.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/base/PlaceableObject.h"
+#include "run/setpieces/boss/BossFightController.h"
+#include "run/setpieces/gadgets/RunnerGadgetsController.h"
+#include "run/setpieces/teamwork/TeamworkController.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
-#include "setpieces/boss/BossFightController.h"
-#include "setpieces/gadgets/RunnerGadgetsController.h"
-#include "setpieces/teamwork/TeamworkController.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,13 +2,13 @@
 
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "movement/animation/CharacterAnimationEvents.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/setpieces/gadgets/Listen.h"
 #include "sequencer/OrrinSequence.h"
-#include "setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,13 +4,13 @@
 #include "characters/CharacterManager.h"
 #include "characters/animation/AnimationStateMachine.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerEvents.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/screens/RunnerUIController.h"
-#include "setpieces/gadgets/RunnerGadgetsController.h"
+#include "run/setpieces/gadgets/RunnerGadgetsController.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,15 +1,15 @@
 #include "run/interludes/GadgetPod.h"
 
 #include "engine/drawing/Camera.h"
-#include "movement/animation/CharacterAnimationEvents.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerEvents.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/screens/RunnerUIController.h"
+#include "run/setpieces/gadgets/Listen.h"
 #include "screens/states/GameAction.h"
-#include "setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {
 

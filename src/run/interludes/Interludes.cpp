@@ -4,11 +4,11 @@
 
 #include "characters/CharacterInstance.h"
 #include "characters/animation/AnimationStateMachine.h"
-#include "movement/animation/CharacterAnimationEvents.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
-#include "setpieces/gadgets/Listen.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 

@@ -5,12 +5,12 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "effects/superpower/SuperpowerController.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "movement/animation/CharacterAnimationEvents.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/interludes/Interludes.h"
-#include "setpieces/gadgets/Listen.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 

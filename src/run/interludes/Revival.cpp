@@ -1,11 +1,11 @@
 #include "run/interludes/Revival.h"
 
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "movement/animation/CharacterAnimationEvents.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/GameTime.h"
 #include "run/RunnerController.h"
-#include "setpieces/gadgets/Listen.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 

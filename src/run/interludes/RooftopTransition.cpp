@@ -5,15 +5,15 @@
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/HorizonController.h"
 #include "effects/superpower/SuperpowerController.h"
-#include "movement/animation/CharacterAnimationEvents.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/setpieces/gadgets/Listen.h"
 #include "run/track/WorldData.h"
-#include "setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,9 +2,9 @@
 
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {
 

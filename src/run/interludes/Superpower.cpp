@@ -4,15 +4,15 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "effects/superpower/HeroSuperpowerControllers.h"
 #include "effects/vfx/VfxManager.h"
-#include "movement/animation/CharacterAnimationEvents.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerEvents.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/setpieces/gadgets/Listen.h"
 #include "screens/haptics/HapticManager.h"
-#include "setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 

@@ -5,10 +5,10 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "run/RunnerEvents.h"
+#include "run/setpieces/teamwork/TeamworkAnimationEvents.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/numbers/ImageTextController.h"
 #include "sequencer/OrrinSequence.h"
-#include "setpieces/teamwork/TeamworkAnimationEvents.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,8 +4,8 @@
 
 #include "core/util/NonReallocatingList.h"
 #include "engine/maths/Vectors.h"
-#include "placeables/pools/PoolPrefabBase.h"
 #include "run/ClearType.h"
+#include "run/placeables/pools/PoolPrefabBase.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,7 +2,7 @@
 
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
-#include "placeables/data/PlaceableProxyData.h"
+#include "run/placeables/data/PlaceableProxyData.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/maths/Vectors.h"
-#include "placeables/pools/PoolPrefabBase.h"
+#include "run/placeables/pools/PoolPrefabBase.h"
 
 namespace Engine {
 class Material;

@@ -2,9 +2,9 @@
 
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
+#include "run/setpieces/boss/BossData.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"
-#include "setpieces/boss/BossData.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,7 +1,7 @@
 #include "run/track/WorldConfigurationRules.h"
 
 #include "engine/registry/Class.h"
-#include "placeables/base/PlaceableObject.h"
+#include "run/placeables/base/PlaceableObject.h"
 
 namespace Brenvik::Velmora {
 

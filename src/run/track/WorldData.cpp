@@ -4,7 +4,7 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/Material.h"
 #include "engine/registry/Class.h"
-#include "placeables/data/PlaceableData.h"
+#include "run/placeables/data/PlaceableData.h"
 #include "run/track/BossStageData.h"
 #include "run/track/WorldConfigurationRules.h"
 #include "run/track/WorldStreamingController.h"

@@ -8,13 +8,13 @@
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "setpieces/gadgets/RunnerGadgetsController.h"
 #include "tutorials/RunnerTutorialsController.h"
 
 namespace Brenvik::Velmora {

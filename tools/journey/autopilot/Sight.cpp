@@ -1,12 +1,12 @@
 #include "Sight.h"
 
 #include "Lessons.h"
-#include "movement/collision/CollisionController.h"
-#include "movement/collision/KvBoxCollider.h"
-#include "movement/kinematics/CharacterPathKinematics.h"
-#include "placeables/base/CollidableObject.h"
 #include "run/GameTime.h"
 #include "run/RunnerController.h"
+#include "run/movement/collision/CollisionController.h"
+#include "run/movement/collision/KvBoxCollider.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/base/CollidableObject.h"
 
 namespace Journey {
 namespace {

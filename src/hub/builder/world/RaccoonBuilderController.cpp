@@ -8,7 +8,7 @@
 #include "engine/values/Text.h"
 #include "hub/builder/world/BuilderPropEffectController.h"
 #include "hub/builder/world/RaccoonTypeData.h"
-#include "setpieces/raccoons/RaccoonPropController.h"
+#include "run/setpieces/raccoons/RaccoonPropController.h"
 
 namespace Brenvik::Velmora {
 

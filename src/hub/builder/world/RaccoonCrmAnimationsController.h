@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/List.h"
 #include "hub/builder/world/RaccoonTypeData.h"
-#include "setpieces/raccoons/RaccoonPropController.h"
+#include "run/setpieces/raccoons/RaccoonPropController.h"
 
 namespace Engine {
 class Clip;

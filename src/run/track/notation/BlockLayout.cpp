@@ -5,7 +5,7 @@
 #include "engine/maths/Random.h"
 #include "engine/registry/FieldReader.h"
 #include "engine/values/Format.h"
-#include "placeables/data/PlaceableProxyData.h"
+#include "run/placeables/data/PlaceableProxyData.h"
 #include "run/track/LevelBlockData.h"
 #include "run/track/RoadBehaviour.h"
 

@@ -1,7 +1,7 @@
 #include "run/track/notation/TrackPlan.h"
 
 #include "engine/registry/Class.h"
-#include "placeables/data/PlaceableProxyData.h"
+#include "run/placeables/data/PlaceableProxyData.h"
 #include "run/track/notation/BlockBook.h"
 
 namespace Brenvik::Velmora {

@@ -1,0 +1,225 @@
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+
+#include "characters/VqCharacterController.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "engine/maths/Curve.h"
+#include "engine/maths/Maths.h"
+#include "events/missions/SpecialEventsManager.h"
+#include "run/GameTime.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerController.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
+#include "run/movement/collision/CollisionController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+bool AbstractCharacterPathKinematics::IsInTheAir() const {
+    return animateJump || animateSuperJump || animateCraneJump || isSwinging || isKiting || isLaserShiping ||
+           transitionDownTime >= 0;
+}
+
+// The plain jump.
+
+void AbstractCharacterPathKinematics::ResetGravityAndInitialSpeed() {
+    auto reach = [this](float height, float timeToTop) {
+        gravity = -2 * height / (timeToTop * timeToTop);
+        initialJumpSpeed = 2 * height / timeToTop;
+    };
+    using enum Runner::RunnerState;
+    if (currentRunnerState == Jetbiking)
+        reach(JetbikeJumpHeight, JetbikeJumpTime);
+    else if (currentRunnerState == LaserShiping)
+        reach(LaserShipJumpHeight, LaserShipJumpTime);
+    else if (currentRunnerState == SupersonicBoarding && isInLoopingAnimation)
+        reach(SupersonicBoardLoopJumpHeight, SupersonicBoardLoopJumpTime);
+    else
+        reach(NormalJumpHeight, NormalJumpTime);
+}
+
+void AbstractCharacterPathKinematics::Jump() {
+    isSwinging = false;
+    animateJump = true;
+    lastJumpHeight = 0;
+    airPosition = worldSpacePosition.y;
+    cachedJumpHeight = airPosition;
+    jumpSpeed = initialJumpSpeed;
+    wasJumpTriggeredThisFrame = true;
+    mainCharacterAnimationController->SetAnimationAction(Animation::Action::Jump);
+    mainCharacterAnimationController->SetJumpType(Animation::JumpType::Normal);
+}
+
+void AbstractCharacterPathKinematics::UpdateJump(float deltaTime) {
+    airPosition += (jumpSpeed + gravity * deltaTime * 0.5f) * deltaTime;
+    jumpSpeed += gravity * deltaTime;
+
+    // Every other landing is found by the collision step.
+    const bool isOnWater = isLevelFlooded && lastJumpHeight >= raisedGroundHeight && airPosition <= raisedGroundHeight;
+    if (isOnWater || (deltaTime > 0 && airPosition <= -0.1f)) {
+        OnGroundHit();
+        ResetJump(true);
+    }
+    lastJumpHeight = std::max(lastJumpHeight, airPosition);
+}
+
+void AbstractCharacterPathKinematics::SlamDown() {
+    slammedDown = true;
+    isSwinging = false;
+    jumpSpeed = std::min(jumpSpeed, -slamDownSpeed);
+    canShockwave = !isNearGround;
+}
+
+// Landing.
+
+void CharacterPathKinematics::Land() {
+    OnGroundHit();
+    ResetJump(!runnerController->interludes->snowball.IsOn());
+    if (shouldCheckForJumpOver) ReportJumpedOverObjects();
+    onHitGround();
+}
+
+void AbstractCharacterPathKinematics::OnGroundHit() {
+    if (slammedDown && !fallenDown && canShockwave) runnerController->Shockwave(animateSuperJump);
+}
+
+void AbstractCharacterPathKinematics::ResetJump(bool resetSuperjump) {
+    animateCraneJump = false;
+    animateJump = false;
+    isSwinging = false;
+    isKiting = false;
+    swingTransform = nullptr;
+    if (isLaserShiping) ReturnLaserShipToFlying();
+    if (animateSuperJump && resetSuperjump) {
+        animateSuperJump = false;
+        superJumpCurve = nullptr;
+        pickUpsController->PauseShield(false);
+    }
+    if (resetSpeedOnLanding) ResetIncreasedSpeed();
+    slammedDown = false;
+    cachedJumpHeight = airPosition;
+    ResetGravityAndInitialSpeed();
+    mainCharacterAnimationController->SetJumpType(Animation::JumpType::Normal);
+    if (!fallenDown) characterController->TryEnableShadow(true);
+}
+
+// The duck.
+
+bool AbstractCharacterPathKinematics::DuckTimeoutPassed() const { return GameTime::time - duckStartTime > duckTimeout; }
+
+void AbstractCharacterPathKinematics::ResetDuck() {
+    isDucking = false;
+    duckStartTime = -1000;
+}
+
+void CharacterPathKinematics::OnDuckEnd() {
+    isDucking = false;
+    const int count = slideUnderObjects.Count();
+    slideUnderObjects.clear();
+    if (count > 0) ReportGoal(GoalType::SlideUnderObstacles, count);
+}
+
+// The super jump.
+
+void AbstractCharacterPathKinematics::SuperJump(Vector3 startPosition, std::shared_ptr<Curve> jumpCurve, float distance,
+                                                bool shockwaveOnLand, bool resetSpeedOnLand, bool animateCamera) {
+    Assert::NotNull(jumpCurve, "jumpCurve");
+    ResetJump(true);
+    pickUpsController->PauseShield(true);
+    superJumpCurve = std::move(jumpCurve);
+    superJumpDistance = distance;
+    superJumpPercentage = 0;
+    superJumpDuration = distance / currentSpeed;
+    if (animateCamera)
+        cameraFollowPlayer->SetAnimatedCameraMode(superJumpDuration - 0.2f, superJumpDuration, true, 0.25f, true, true);
+
+    airPosition = startPosition.y;
+    superJumpStartPosition = startPosition.y;
+    cachedJumpHeight = startPosition.y;
+    worldSpacePosition.y = startPosition.y;
+    worldSpacePosition.z = startPosition.z;
+    lastJumpHeight = 0;
+    animateSuperJump = true;
+    wasJumpTriggeredThisFrame = true;
+    resetSpeedOnLanding = resetSpeedOnLand;
+    if (shockwaveOnLand) {
+        canShockwave = true;
+        slammedDown = true;
+    }
+
+    mainCharacterAnimationController->SetAnimationAction(Animation::Action::SuperJump);
+    mainCharacterAnimationController->SetJumpType(Animation::JumpType::Super);
+    characterController->TryEnableShadow(false);
+}
+
+void AbstractCharacterPathKinematics::UpdateSuperJump(float deltaTime) {
+    if (deltaTime > 0 && superJumpPercentage >= 1) {
+        ResetJump(true);
+        return;
+    }
+    superJumpPercentage = Clamp01(superJumpPercentage + currentSpeed * deltaTime / superJumpDistance);
+    airPosition = superJumpStartPosition + superJumpCurve->Evaluate(superJumpPercentage);
+    lastJumpHeight = std::max(lastJumpHeight, airPosition);
+
+    superJumpDuration -= deltaTime;
+    if (superJumpDuration > 0.02f) return;
+    superJumpDuration = 999; // so that the fall starts once
+    mainCharacterAnimationController->SetAnimationAction(Animation::Action::Fall);
+}
+
+void CharacterPathKinematics::OnLongJumpMidAir() { ReportGoal(GoalType::PickupSuperJumps, 1); }
+
+// The swing, and the jump off it.
+
+void AbstractCharacterPathKinematics::StartSwing(Transform* swingJoint) {
+    ResetJump(true);
+    wasJumpTriggeredThisFrame = true; // or a landing in this update would end the swing
+    isSwinging = true;
+    swingTransform = swingJoint;
+    blockMoveQueue = true;
+    cameraFollowPlayer->SetAnimatedCameraMode(9.5f, 10, 0.25f);
+    mainCharacterAnimationController->SetAnimationAction(Animation::Action::CraneJump);
+    mainCharacterAnimationController->SetJumpType(Animation::JumpType::Crane);
+    characterController->TryEnableShadow(false);
+}
+
+void AbstractCharacterPathKinematics::UpdateSwing() {
+    if (!swingTransform) return;
+    airPosition = swingTransform->Position().y;
+    lastJumpHeight = std::max(lastJumpHeight, airPosition);
+}
+
+void AbstractCharacterPathKinematics::EndSwing() {
+    swingTransform = nullptr;
+    isSwinging = false;
+    animateCraneJump = true;
+    lastJumpHeight = 0;
+    jumpSpeed = 10;
+    wasJumpTriggeredThisFrame = true;
+}
+
+void CharacterPathKinematics::OnEndCraneJump() {
+    cameraFollowPlayer->SetAnimatedCameraMode(0.5f, 1.066f, true, NoIntroBlend, true, true);
+    characterController->TryEnableShadow(true);
+}
+
+// Obstacles jumped over, for the goal of a special event.
+
+void CharacterPathKinematics::CollectJumpedOverObjects() {
+    collisionController->collisionCache.collidableColliderCache.TryAddObstacleToSet(
+        worldSpacePosition, collisionController->boxExtents, jumpOverObjects);
+    if (!std::exchange(didRemoveTakeOffObjects, true)) objectsJumpedFrom = jumpOverObjects;
+}
+
+void CharacterPathKinematics::ReportJumpedOverObjects() {
+    jumpOverObjects.Remove(collisionController->lastGroundCollidableObjectHit);
+    for (const auto& takeOff : objectsJumpedFrom) jumpOverObjects.Remove(takeOff);
+    const int count = jumpOverObjects.Count();
+    jumpOverObjects.clear();
+    objectsJumpedFrom.clear();
+    didRemoveTakeOffObjects = false;
+    ReportGoal(GoalType::JumpObstacles, count);
+}
+
+}

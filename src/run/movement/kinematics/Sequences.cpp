@@ -1,0 +1,152 @@
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+
+#include "characters/VqCharacterController.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "engine/maths/Maths.h"
+#include "run/RunnerController.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/interludes/Interludes.h"
+#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/movement/collision/CollisionController.h"
+#include "run/movement/input/RunnerInputController.h"
+#include "screens/states/VqGameStateManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+// The character, and the events of its clips.
+
+template <class Visit> void CharacterPathKinematics::ForEachAnimationHandler(Visit visit) {
+    using This = CharacterPathKinematics;
+    CharacterAnimationEvents* events = AnimationEventsIfBound();
+    if (!events) return;
+    visit(events->onCrashEnd, &This::OnCrashEnd);
+    visit(events->onFallEnd, &This::OnFallEnd);
+    visit(events->onDuckStart, &This::OnDuckStart);
+    visit(events->onDuckEnd, &This::OnDuckEnd);
+    visit(events->onDisableShockwave, &This::OnDisableShockwave);
+    visit(events->onMidAirLongJump, &This::OnLongJumpMidAir);
+    visit(events->onEndCraneJump, &This::OnEndCraneJump);
+    visit(events->onSnapToCamera, &This::OnSnapToCamera);
+}
+
+void CharacterPathKinematics::SetCharacter(CharacterInstance* characterInstance) {
+    CleanDelegates();
+    AbstractCharacterPathKinematics::SetCharacter(characterInstance);
+    ForEachAnimationHandler([this](auto& event, auto handler) { event.Add(this, handler); });
+    runnerController->interludes->SetCharacter(characterInstance);
+}
+
+void CharacterPathKinematics::CleanDelegates() {
+    ForEachAnimationHandler([this](auto& event, auto handler) { event.Remove(this, handler); });
+}
+
+void CharacterPathKinematics::SetFightAction(Animation::FightAction fightAction) {
+    if (!isDucking && !IsInTheAir() && !runnerController->interludes->snowball.IsOn())
+        mainCharacterAnimationController->SetFightAction(fightAction);
+}
+
+void CharacterPathKinematics::StartLandingAfterQTE(float clipLength, float blendDuration) {
+    cameraFollowPlayer->SetAnimatedCameraMode(clipLength - blendDuration, clipLength, true, NoIntroBlend, true, true);
+    mainCharacterAnimationController->SetAnimationAction(Animation::Action::LandingAfterQTE);
+}
+
+// Onto a rooftop and down again. The clips carry the body most of the way; the position makes up the rest.
+
+void CharacterPathKinematics::AddRooftopTransition(bool intro, Vector3 endPosition) {
+    transitionEndPosition = endPosition;
+    if (animateJump || animateSuperJump) ResetJump(true);
+    if (intro) {
+        // A change of lane that went on would carry the character off the middle again.
+        currentLane = 1;
+        SetLaneOffset(1);
+        worldSpacePosition.x = 0;
+        transitionUpTime = 0;
+        cameraFollowPlayer->cameraOverridenY = endPosition.y;
+    } else {
+        transitionStartPosition = worldSpacePosition;
+        transitionDownTime = 0;
+    }
+    currentLanePosition = {worldSpacePosition.x, 0, worldSpacePosition.z};
+    mainCharacterAnimationController->SetAnimationAction(intro ? Animation::Action::RooftopIn
+                                                               : Animation::Action::RooftopOut);
+    mainCharacterAnimationController->OnUpdate(0.001f); // so that the clip starts in this frame
+}
+
+void CharacterPathKinematics::UpdateClimb(float deltaTime) {
+    constexpr float riseOfClip = 8.4375f;
+    transitionUpTime += deltaTime;
+    if (transitionUpTime < 1.3f) return;
+    worldSpacePosition.y = Lerp(0.0f, transitionEndPosition.y - riseOfClip, (transitionUpTime - 1.3f) / 0.15f);
+}
+
+void CharacterPathKinematics::UpdateDescent(float deltaTime) {
+    constexpr float dropOfClip = 8.14f;
+    transitionDownTime += deltaTime;
+    if (transitionDownTime < 1) return;
+    float& cameraY = cameraFollowPlayer->cameraOverridenY;
+    if (cameraY > 0 || cameraY == CameraFollowPlayer::NoOverridenY) {
+        cameraY = 0;
+        cameraFollowPlayer->EnableFOVOverride(false, 0, false, 0);
+    }
+    worldSpacePosition.y = Lerp(transitionStartPosition.y, dropOfClip, (transitionDownTime - 1) * 5);
+}
+
+void CharacterPathKinematics::EndRooftopTransition(bool onRoof) {
+    if (onRoof) {
+        const Vector3 body = BodyPosition();
+        worldSpacePosition = {body.x, transitionEndPosition.y, body.z};
+    } else {
+        worldSpacePosition.y = 0;
+    }
+    transitionUpTime = -1;
+    transitionDownTime = -1;
+    transitionEndPosition = Zero;
+    currentLanePosition.z = worldSpacePosition.z;
+    previousWorldSpacePosition = worldSpacePosition;
+
+    Vector3 roof = worldSpacePosition;
+    if (onRoof) collisionController->FindGroundPosition(roof, runnerController->nearObstacles);
+    rooftopHeight = roof.y;
+}
+
+// Save-me.
+
+void CharacterPathKinematics::OnSaveMe(Vector3 position, CrashMode crashMode) {
+    runnerController->interludes->MakeWayFor(runnerController->interludes->revival);
+    Reset(position, false, true);
+    characterController->TryEnableShadow(true);
+    if (isLevelFlooded) EnableSupersonicBoardFloodedState(true);
+    runnerController->interludes->revival.Begin(crashMode == CrashMode::Large);
+}
+
+void CharacterPathKinematics::OnSaveMeWithKite(Vector3 position) {
+    Reset(position, false, true);
+    runnerController->runnerInputController->EnableInput(true);
+    airPosition = rooftopHeight + 1;
+    StartKiting(2, 0.5f);
+}
+
+void CharacterPathKinematics::EndSpecialEventIfDue() {
+    if (std::exchange(isSpecialGameOverTriggered, false)) OnSpecialEventEnd();
+}
+
+// The end of a special event's run.
+
+void CharacterPathKinematics::TriggerEndOfSpecialEvent() {
+    if (runnerController->interludes->revival.IsOn())
+        isSpecialGameOverTriggered = true;
+    else
+        OnSpecialEventEnd();
+}
+
+void CharacterPathKinematics::OnSpecialEventEnd() {
+    godMode = true;
+    specialEventEnded = true;
+    cameraFollowPlayer->SetAnimatedCameraMode(5, 6, true, 0.5f, true, false);
+    runnerController->FireUntilTaken(GameAction::SpecialEventGameOver);
+    mainCharacterAnimationController->SetIsSpecialEventEnding(true);
+}
+
+}

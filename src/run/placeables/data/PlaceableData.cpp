@@ -1,0 +1,55 @@
+#include "run/placeables/data/PlaceableData.h"
+
+#include "engine/content/ContentCheck.h"
+#include "engine/registry/Class.h"
+#include "run/placeables/base/PlaceableObject.h"
+#include "run/track/Worlds.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+WorldPrefabPair::WorldPrefabPair() : world(Worlds::AllWorlds) {}
+
+PlaceableObject* PlaceableData::GetPrefabForWorld(Worlds world) const {
+    const Worlds fallback = GetFallbackWorldForSpecialWorld(world);
+    PlaceableObject* candidate = nullptr;
+    for (const WorldPrefabPair& pair : prefabPairs) {
+        if (pair.world == world) return pair.prefab;
+        if (pair.world == Worlds::AllWorlds || pair.world == fallback) candidate = pair.prefab;
+    }
+    return candidate;
+}
+
+Worlds PlaceableData::GetFallbackWorldForSpecialWorld(Worlds world) {
+    switch (world) {
+    case Worlds::JetbikeWorld:
+        return Worlds::World2;
+    case Worlds::LaserShipWorld:
+        return Worlds::World1;
+    case Worlds::SupersonicBoardWorld:
+        return Worlds::World4;
+    default:
+        return world;
+    }
+}
+
+void PlaceableData::Register() {
+    Enumeration<PlaceableTypes>("PlaceableTypes", {{"None", PlaceableTypes::None},
+                                                   {"Environment", PlaceableTypes::Environment},
+                                                   {"Pickup", PlaceableTypes::Pickup},
+                                                   {"Obstacle", PlaceableTypes::Obstacle}});
+    RecordClass<WorldPrefabPair>("WorldPrefabPair")
+        .Field("world", &WorldPrefabPair::world)
+        .Field("prefab", &WorldPrefabPair::prefab);
+    Class<PlaceableData, Asset>("PlaceableData")
+        .Field("prefabPairs", &PlaceableData::prefabPairs)
+        .Field("placeableType", &PlaceableData::placeableType);
+    ContentCheck::Add(typeid(PlaceableData), [](Object& object, ContentCheck& check) {
+        const auto& pairs = static_cast<const PlaceableData&>(object).prefabPairs;
+        if (pairs.empty() || !std::ranges::all_of(pairs, [](const WorldPrefabPair& pair) { return !!pair.prefab; }))
+            check.Mistake("prefabPairs needs a template in each entry, and one entry at least");
+    });
+}
+
+}

@@ -1,0 +1,26 @@
+#include "run/placeables/obstacles/StruckBoard.h"
+
+#include "engine/maths/Curve.h"
+#include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+Routine StruckBoard::Rock() {
+    constexpr float Duration = 0.46f;
+    // Degrees away from the hero. All stands still for a moment first, so that the blow is felt.
+    static const Curve Lean({{0, 0}, {0.06f, 0}, {0.12f, 24}, {0.3f, -9}, {0.4f, 3}, {Duration, 0}});
+    constexpr float Aside = 5.0f / 24;
+    for (float time = 0; time < Duration; time += Clock::FrameStep()) {
+        const float lean = Lean.Evaluate(time);
+        GetTransform().SetLocalEuler({lean, 0, lean * Aside});
+        co_await NextFrame();
+    }
+    GetTransform().SetLocalEuler(Zero);
+}
+
+void StruckBoard::Register() { Class<StruckBoard, Component>("StruckBoard"); }
+
+}

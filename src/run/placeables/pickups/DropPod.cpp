@@ -1,0 +1,90 @@
+#include "run/placeables/pickups/DropPod.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/content/ContentCheck.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/registry/Class.h"
+#include "run/RunnerController.h"
+#include "run/RunnerEvents.h"
+#include "run/camera/CameraFollowPlayer.h"
+#include "run/camera/CameraShakeController.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/data/GadgetData.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+const Type& DropPod::CorrespondingType() const { return *FindType(typeid(GadgetData)); }
+
+void DropPod::OnPlaced() {
+    AudioTrigger::OnPlaced();
+    enterAnimationPlayed = false;
+    wasEntered = false;
+    obstacleLane = GetObstacleLane();
+    holographicWatch->SetActive(false);
+    openPodAnimation->Sample(*openPodAnimation->clip, 0);
+    EnableRenderers(false);
+    StartUpdates();
+}
+
+void DropPod::OnUpdate(float, CharacterPathKinematics* characterPathKinematics) {
+    if (GetTransform().Position().z - characterPathKinematics->worldSpacePosition.z <= OpeningDistance)
+        TryPlayOpenPodAnimation();
+}
+
+void DropPod::TryPlayOpenPodAnimation() {
+    if (std::exchange(enterAnimationPlayed, true)) return;
+    holographicWatch->SetActive(true);
+    openPodAnimation->Play();
+    watchRotationAnimation->Play();
+    onDropAudioEvent.PlayOnPosition(GetTransform());
+    EnableRenderers(true);
+    RunnerEvents::onDropPodSpawned();
+}
+
+void DropPod::EnableRenderers(bool enable) {
+    for (const auto& renderer : podRenderers) renderer->SetShown(enable);
+}
+
+void DropPod::PlayCameraShake() {
+    if (runnerController) runnerController->cameraFollowPlayer->cameraShakeController->Shake(0.25f, 0.25f, 0);
+}
+
+void DropPod::OnCustomTriggerEnter(CollidableObject* col) {
+    if (runnerController && !std::exchange(wasEntered, true)) {
+        RunnerEvents::onGadgetStarted.Add(this, &DropPod::OnGadgetStarted);
+        holographicWatch->SetActive(false);
+        RunnerEvents::onDropPodImminent(obstacleLane);
+    }
+    AudioTrigger::OnCustomTriggerEnter(col);
+}
+
+void DropPod::OnGadgetStarted(GadgetType) {
+    RunnerEvents::onGadgetStarted.Remove(this, &DropPod::OnGadgetStarted);
+    GetObject().SetActive(false);
+}
+
+void DropPod::OnDeSpawn(PrefabPoolManager* ppm) {
+    RunnerEvents::onGadgetStarted.Remove(this, &DropPod::OnGadgetStarted);
+    AudioTrigger::OnDeSpawn(ppm);
+}
+
+void DropPod::Register() {
+    Class<DropPod, AudioTrigger>("DropPod")
+        .Field("podRenderers", &DropPod::podRenderers)
+        .Field("openPodAnimation", &DropPod::openPodAnimation)
+        .Field("watchRotationAnimation", &DropPod::watchRotationAnimation)
+        .Field("holographicWatch", &DropPod::holographicWatch)
+        .Field("onDropAudioEvent", &DropPod::onDropAudioEvent)
+        .Call("PlayCameraShake", &DropPod::PlayCameraShake);
+    ContentCheck::Add(typeid(DropPod), [](Object& object, ContentCheck& check) {
+        const auto& pod = static_cast<const DropPod&>(object);
+        if (!pod.holographicWatch || !pod.watchRotationAnimation || !pod.openPodAnimation ||
+            !pod.openPodAnimation->clip)
+            check.Mistake("it needs a holographicWatch, a watchRotationAnimation and an openPodAnimation with a clip");
+    });
+}
+
+}

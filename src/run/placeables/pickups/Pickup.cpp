@@ -1,0 +1,78 @@
+#include "run/placeables/pickups/Pickup.h"
+
+#include "effects/vfx/ParticleType.h"
+#include "engine/registry/Class.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerController.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void Pickup::OnCustomTriggerEnter(CollidableObject* col) {
+    AudioTrigger::OnCustomTriggerEnter(col);
+    PlayDestroyVFX();
+    Collect();
+    PickupTriggerAction();
+}
+
+bool Pickup::HandleCollisionWithClearType(ClearType clearType, Vector3 clearPosition) {
+    AudioTrigger::HandleCollisionWithClearType(clearType, clearPosition);
+    if (IsCollectable() && CanCollectWithClearType(clearType)) Collect();
+    if (SoundsWhenClearedBy(clearType)) PlayTriggerSound();
+    return true;
+}
+
+void Pickup::Collect() {
+    if (!std::exchange(collected, true)) runnerController->pickUpsController->PickupBoost(boost);
+}
+
+void Pickup::OnSpawn(PrefabPoolManager* ppm) {
+    collected = false;
+    AudioTrigger::OnSpawn(ppm);
+}
+
+bool Pickup::IsCollectable() const {
+    return boost == BoostType::Coin || boost == BoostType::CoinBox || boost == BoostType::SeasonalToken;
+}
+
+bool Pickup::CanCollectWithClearType(ClearType clearType) const {
+    return clearType != ClearType::SaveMe && clearType != ClearType::Shield &&
+           clearType != ClearType::RaccoonPushback && clearType != ClearType::RaccoonSmash;
+}
+
+bool Pickup::SoundsWhenClearedBy(ClearType clearType) const {
+    switch (clearType) {
+    case ClearType::SaveMe:
+    case ClearType::SuperpowerBlast:
+    case ClearType::SuperpowerHit:
+    case ClearType::SnowballHit:
+    case ClearType::Shield:
+    case ClearType::MadScientistProjectile:
+        return true;
+    case ClearType::Shockwave:
+    case ClearType::SuperjumpSmash:
+    case ClearType::RaccoonPushback:
+        return boost == BoostType::CoinBox;
+    default:
+        return false;
+    }
+}
+
+ParticleType Pickup::GetDestructionType() const { return ParticleType::None; }
+
+void Pickup::Register() {
+    Enumeration<BoostType>("BoostType", {{"Coin", BoostType::Coin},
+                                         {"Shield", BoostType::Shield},
+                                         {"Magnet", BoostType::Magnet},
+                                         {"DoubleCoins", BoostType::DoubleCoins},
+                                         {"ScoreMultiplier", BoostType::ScoreMultiplier},
+                                         {"Power", BoostType::Power},
+                                         {"CoinBox", BoostType::CoinBox},
+                                         {"SuperJump", BoostType::SuperJump},
+                                         {"BountyBox", BoostType::BountyBox},
+                                         {"SeasonalToken", BoostType::SeasonalToken}});
+    Class<Pickup, AudioTrigger>("Pickup").Field("boost", &Pickup::boost);
+}
+
+}

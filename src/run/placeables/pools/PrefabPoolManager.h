@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+
+#include "run/placeables/pools/PrefabPool.h"
+
+namespace Brenvik::Velmora {
+
+class PlaceablesData;
+class WorldData;
+enum class Worlds : int;
+
+/// Owns the pools of a run by the hash ids of their templates: placeables, level blocks, road pieces and effects.
+/// Free copies rest below it. It has to stand at the origin, unturned and unscaled: placing writes local positions.
+class PrefabPoolManager : public Engine::Component {
+public:
+    static constexpr const char* Tag = "PrefabPoolManager";
+
+    Engine::Ref<PlaceablesData> placeablesData;
+    bool expectsGrowth = false; // while it is set, a pool that runs dry grows without a complaint
+
+    /// Pools the catalogue's templates for these worlds. Pools of earlier runs stay and aren't made again.
+    void Init(const Engine::List<Engine::Ref<WorldData>>& worlds);
+    void PoolObjectsForWorld(Worlds world);
+    /// Forgets the pools and leaves their copies as they are.
+    void Clear();
+
+    /// A template that has a pool already keeps it.
+    void CreatePool(PoolPrefabBase* po, int poolSize, bool keepAsPrefabSource);
+    void CreateLaneMeshPool(PoolPrefabBase* po, int poolSize);
+    void CreateLeveleBlockBehaviourPool(PoolPrefabBase* po, int poolSize);
+
+    /// None if the id has no pool.
+    PoolPrefabBase* Spawn(int hashId);
+    PoolPrefabBase* SpawnRoadBehaviour() { return Spawn(roadBehaviourHashId); }
+    PoolPrefabBase* SpawnLevelBlockBehaviour() { return Spawn(levelBlockBehaviourHashId); }
+    /// An object whose id has no pool is left alone.
+    void Despawn(PoolPrefabBase* inst);
+
+    bool IsInPool(int hashId) const { return poolsByHashId.contains(hashId); }
+    /// In order of creation.
+    const Engine::List<std::unique_ptr<PrefabPool>>& Pools() const { return pools; }
+
+    static void Register();
+
+private:
+    Engine::List<std::unique_ptr<PrefabPool>> pools;
+    std::unordered_map<int, PrefabPool*> poolsByHashId;
+    int roadBehaviourHashId = 0;
+    int levelBlockBehaviourHashId = 0;
+};
+
+}

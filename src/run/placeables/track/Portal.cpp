@@ -1,0 +1,60 @@
+#include "run/placeables/track/Portal.h"
+
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "engine/maths/Random.h"
+#include "engine/registry/Class.h"
+#include "run/RunnerController.h"
+#include "run/RunnerStateData.h"
+#include "run/movement/animation/CharacterAnimationController.h"
+#include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
+#include "sequencer/OrrinSequence.h"
+#include "sound/AudioEventManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+void Portal::OnPlaced() {
+    CollidableObject::OnPlaced();
+    gate->SetLocalScale(One);
+    for (Transform* view : gate->Children()) view->GetObject().SetActive(false);
+    if (!runnerController) return;
+    nextWorld = ChooseNextWorld();
+    ++runnerController->runnerStateData->portalInfos[nextWorld->Name()].spawnedCount;
+    if (portalSequence->Playing()) portalSequence->Stop();
+    portalSequence->Play(NameOf(nextWorld->world), false);
+}
+
+WorldData* Portal::ChooseNextWorld() const {
+    const RunnerStateData& run = *runnerController->runnerStateData;
+    if (run.isBossFightActive) {
+        const UniverseData& universe = *runnerController->universeData;
+        return universe.GetWorldByIndex(universe.allWorlds.IndexOf(run.currentWorld) + 1);
+    }
+    if (run.previousWorld) return run.previousWorld;
+    WorldData* chosen = run.currentWorld;
+    int candidates = 0;
+    for (const Ref<WorldData>& world : run.unlockedWorlds)
+        if (world != run.currentWorld && world->IsValid() && Random::Range(0, ++candidates) == 0) chosen = world;
+    return chosen;
+}
+
+void Portal::OnCustomTriggerEnter(CollidableObject*) {
+    ++runnerController->runnerStateData->portalInfos[nextWorld->Name()].usedCount;
+    runnerController->TriggerPortal(nextWorld);
+    if (portalSFX) AudioEventManager::PlayOneShot(portalSFX);
+    portalSequence->Play("Hide", false);
+    runnerController->characterAnimationController->SetAnimationAction(
+        MainCharacterAnimationController::Action::PortalTransitionStart);
+}
+
+void Portal::Register() {
+    Class<Portal, CollidableObject>("Portal")
+        .Field("portalSequence", &Portal::portalSequence)
+        .Uses({"Hide", "World1", "World2", "World3", "World4", "World5", "World6"})
+        .Field("gate", &Portal::gate)
+        .Field("portalSFX", &Portal::portalSFX);
+}
+
+}

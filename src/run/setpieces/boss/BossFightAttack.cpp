@@ -1,0 +1,253 @@
+#include "run/setpieces/boss/BossFightController.h"
+
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
+#include "characters/VqCharacterController.h"
+#include "characters/animation/AnimationStateMachine.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+#include "effects/audio/GameAudioEventManager.h"
+#include "effects/environment/EnvironmentShaderController.h"
+#include "effects/superpower/SuperpowerController.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/objects/SceneObject.h"
+#include "run/PickUpsController.h"
+#include "run/RunnerController.h"
+#include "run/RunnerStateData.h"
+#include "run/interludes/Interludes.h"
+#include "run/movement/input/RunnerInputController.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/screens/BossQTEUIController.h"
+#include "run/screens/RunnerUIController.h"
+#include "run/setpieces/boss/BossAnimationEvents.h"
+#include "run/setpieces/boss/BossCharacterManager.h"
+#include "run/setpieces/boss/BossData.h"
+#include "run/setpieces/boss/BossFightCameraController.h"
+#include "run/setpieces/boss/BossFightScene.h"
+#include "run/setpieces/boss/BossShipController.h"
+#include "screens/haptics/HapticManager.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+// ---------------------------------------------------------------- dips to white
+
+Callback<> BossFightController::DipToWhiteThen(Step step) {
+    const auto dip = [this, step] {
+        blankScreenStep = step;
+        scene->cameraController->FadeInOut({this, &BossFightController::OnBlankScreen});
+    };
+    return {this, dip};
+}
+
+/// The dip knows neither pauses nor the end of the run. After the end there is no step any more.
+void BossFightController::OnBlankScreen() {
+    isBlankScreenDue = blankScreenStep && runnerController->paused;
+    if (blankScreenStep && !isBlankScreenDue) (this->*std::exchange(blankScreenStep, nullptr))();
+}
+
+// ---------------------------------------------------------------- into the tap scene and out of it
+
+void BossFightController::StartQTE() {
+    constexpr float SecondsUntilHudHides = 3.5f;
+    currentState = State::RunnerStartQTE;
+    ShipEvents().onRunnerTransitionToQteIntroAnimationCallback =
+        DipToWhiteThen(&BossFightController::RunnerToQTEBlankScreen);
+    bossCharacterManager->SetBossAnimation(Action::SpecialShooting);
+    Ship().PlaySpecialShootingVFX();
+    runnerController->runnerUiController->SetStateWithDelay(RunnerUIController::State::NoUI, SecondsUntilHudHides);
+}
+
+void BossFightController::RunnerToQTEBlankScreen() {
+    runnerController->interludes->EndAll(); // the hero's own clips rest from now on
+    currentState = State::QTEIntroTransition;
+    Ship().StopSpecialShootingVFX();
+    bossFightQTEDuration = 0;
+    scene->cameraController->SwitchCamera(true);
+    SetupQTEScene(QTESceneState::QTE);
+    bossCharacterManager->SetBossAnimation(Action::QTEIntroTransition);
+    scene->EnableRoadTransitionBackgroundVFX(true);
+
+    ShipEvents().onFadeOutTransitionBackgroundCallback = {this, &BossFightController::HideRoadTransitionBackground};
+    HeroEvents().onLeftFootJumpDirtAnimationCallback = [this] {
+        scene->PlayJumpDirt(Hero().characterController->leftFootJoint);
+    };
+    HeroEvents().onRightFootJumpDirtAnimationCallback = [this] {
+        scene->PlayJumpDirt(Hero().characterController->rightFootJoint);
+    };
+    gameAudioEventManager->SetMusicState(MusicState::BossQte);
+    runnerController->pickUpsController->PauseBoosts(true, false);
+}
+
+void BossFightController::HideRoadTransitionBackground() { scene->EnableRoadTransitionBackgroundVFX(false); }
+
+void BossFightController::SetupQTEScene(QTESceneState sceneState) {
+    const bool shown = sceneState == QTESceneState::QTE;
+    runnerController->environmentShaderController->SetWorldCurvatureEnabled(!shown, true);
+    isQTESceneEnabled = shown;
+    environment->GetObject().SetActive(shown);
+    scene->GetObject().SetActive(shown);
+    EnableOwnAnimation(!shown);
+    bossCharacterManager->SetMainCharacterAnimationControllerActive(shown);
+    bossCharacterManager->SetEnvironmentVisible(shown);
+    runnerController->runnerInputController->EnableInput(!shown);
+    SetBossStage(currentStage);
+    if (shown)
+        EnterQTEScene();
+    else
+        LeaveQTEScene(sceneState == QTESceneState::RunnerRaceStart);
+}
+
+void BossFightController::EnableOwnAnimation(bool enable) {
+    CharacterInstance& hero = Hero();
+    hero.mainCharacterAnimationController->enabled = enable;
+    hero.animationStateMachine->SetEnabled(enable);
+    // Switching the machine on has made it forget whose clips it plays.
+    if (enable) hero.mainCharacterAnimationController->Reset();
+}
+
+void BossFightController::EnterQTEScene() {
+    constexpr float BesideTheTrack = 500;
+    runnerController->characterPathKinematics->TryPauseInput();
+    runnerController->superpowerController->EnableTrail(false);
+    VqCharacterController& model = *Hero().characterController;
+    const Vector3 place(BesideTheTrack, 0, model.GetTransform().Position().z);
+    scene->GetTransform().SetPosition(place);
+    model.GetTransform().SetPosition(place);
+    model.GetTransform().SetWorldRotation(NoRotation);
+    scene->cameraController->AttachToCharacter(model);
+    bossCharacterManager->SetPosition(place);
+
+    // `OnUpdate` moves it on, by the game's clock.
+    environment->GetTransform().SetPosition(place);
+    environment->Play();
+    for (const auto& clip : environment->States()) {
+        clip->speed = 0;
+        clip->time = 0;
+    }
+
+    Panel().UpdateBossHealth(bossSaveState->currentHealth, bossData->maxHealth);
+    EnableTapAttacks(false);
+}
+
+void BossFightController::LeaveQTEScene(bool resetRaceStart) {
+    constexpr float LeadAfterWin = 10;
+    CharacterPathKinematics& kinematics = *runnerController->characterPathKinematics;
+    kinematics.TryResumeInput();
+    scene->cameraController->DetachFromCharacter();
+    runnerController->ResetCharacterToStartPosition(resetRaceStart);
+    if (currentState == State::RunnerBossCrash) {
+        kinematics.worldSpacePosition.z += LeadAfterWin;
+        kinematics.ResetToStartPosition();
+    }
+    SetBossPositionInFrontOfCharacter(kinematics.worldSpacePosition);
+}
+
+// ---------------------------------------------------------------- taps
+
+void BossFightController::OnQTEIdleStateReached(Stage stage) {
+    switch (currentState) {
+    case State::QTEIntroTransition:
+    case State::QTEPartTransition:
+        if (stage != currentStage) break;
+        Ship().SetIsBossStunned(false);
+        currentState = State::QTEIdle;
+        HideRoadTransitionBackground();
+        runnerController->runnerUiController->SetState(RunnerUIController::State::BossQTE);
+        EnableTapAttacks(true);
+        break;
+    case State::QTEHit:
+        currentState = State::QTEIdle;
+        break;
+    case State::QTEWaitForTransition:
+        TransitionToStage(CalculateStageHealth().stage);
+        break;
+    case State::QTEExpired:
+        bossCharacterManager->SetBossAnimation(Action::QTEFail);
+        break;
+    default:
+        break;
+    }
+}
+
+void BossFightController::EnableTapAttacks(bool value) {
+    if (value)
+        qteTimer.Resume();
+    else
+        qteTimer.Pause();
+    Panel().SetTappingEnabled(value);
+}
+
+void BossFightController::OnTapAttack() {
+    if (currentState == State::QTEIdle && !qteTimer.IsCountingDown()) qteTimer.Start(bossData->qteDuration);
+    Panel().ProcessTapAndHideTapIndicatorIfNeeded();
+    if (currentState != State::QTEIdle && currentState != State::QTEHit) return;
+    runnerController->hapticManager->SendHapticEvent("Boss");
+    DamageBoss();
+}
+
+void BossFightController::DamageBoss() {
+    const float health = std::max(0.0f, bossSaveState->currentHealth - bossData->healthPerTap);
+    bossSaveState->currentHealth = health;
+    RunnerStateData& record = *runnerController->runnerStateData;
+    record.remainingBossHealth = health;
+    ++record.numberOfHits;
+    Panel().UpdateBossHealth(health, bossData->maxHealth);
+    if (health <= 0) return FinishBoss();
+
+    const Stage stage = CalculateStageHealth().stage;
+    if (stage == currentStage)
+        PlayHitAnimation();
+    else if (currentState == State::QTEIdle)
+        TransitionToStage(stage);
+    else
+        currentState = State::QTEWaitForTransition;
+}
+
+void BossFightController::PlayHitAnimation() {
+    currentState = State::QTEHit;
+    bossCharacterManager->SetBossAnimation(Action::QTEHit);
+    UpdateShipVFX();
+    switch (currentStage) {
+    case Stage::Engine1:
+        return Ship().PlayEngine1HitVFX();
+    case Stage::Engine2:
+        return Ship().PlayEngine2HitVFX();
+    case Stage::Boss:
+        return Ship().PlayBossHitVFX();
+    case Stage::Cage:
+        return Ship().PlayCageVFX();
+    }
+}
+
+void BossFightController::TransitionToStage(Stage stage) {
+    currentState = State::QTEPartTransition;
+    SetBossStage(stage);
+    Ship().SetIsBossStunned(stage == Stage::Cage);
+    bossCharacterManager->SetBossAnimation(Action::QTEPartTransition);
+    EnableTapAttacks(false);
+}
+
+// ---------------------------------------------------------------- the countdown runs out
+
+void BossFightController::FailQTE() {
+    currentState = State::QTEExpired;
+    ReportQTE(false);
+    runnerController->runnerUiController->SetState(RunnerUIController::State::NoUI);
+    EnableTapAttacks(false);
+    ShipEvents().onQteExpireTransitionToRunnerAnimationCallback =
+        DipToWhiteThen(&BossFightController::OnQTEExpiredFadeToRunnerBlankScreen);
+    bossCharacterManager->SetBossAnimation(Action::QTEFail);
+    gameAudioEventManager->SetMusicState(MusicState::BossMusic);
+}
+
+void BossFightController::OnQTEExpiredFadeToRunnerBlankScreen() {
+    currentState = State::RunnerNormal;
+    scene->cameraController->SwitchCamera(false);
+    runnerController->runnerUiController->SetState(RunnerUIController::State::Runner);
+    SetupQTEScene(QTESceneState::RunnerRaceStart);
+    bossCharacterManager->ResetAnimationTriggers();
+    bossCharacterManager->SetBossAnimation(Action::Running);
+}
+
+}

@@ -1,0 +1,29 @@
+#include "run/setpieces/boss/Register.h"
+
+#include "run/setpieces/boss/BossAnimationEvents.h"
+#include "run/setpieces/boss/BossCharacterManager.h"
+#include "run/setpieces/boss/BossData.h"
+#include "run/setpieces/boss/BossFightAnimationController.h"
+#include "run/setpieces/boss/BossFightBackground.h"
+#include "run/setpieces/boss/BossFightCameraController.h"
+#include "run/setpieces/boss/BossFightController.h"
+#include "run/setpieces/boss/BossFightScene.h"
+#include "run/setpieces/boss/BossObstacleAnimationController.h"
+#include "run/setpieces/boss/BossShipController.h"
+
+namespace Brenvik::Velmora {
+
+void RegisterBoss() {
+    BossAnimationEvents::Register();
+    BossFightAnimationController::Register();
+    BossObstacleAnimationController::Register();
+    BossShipController::Register();
+    BossFightBackground::Register();
+    BossFightCameraController::Register();
+    BossFightScene::Register();
+    BossData::Register();
+    BossCharacterManager::Register();
+    BossFightController::Register();
+}
+
+}

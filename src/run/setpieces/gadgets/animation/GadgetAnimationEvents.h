@@ -1,0 +1,80 @@
+#pragma once
+
+#include "run/movement/animation/CharacterAnimationEvents.h"
+
+namespace Brenvik::Velmora {
+
+// Each stands beside a state machine. Content calls the operations by name, and the stage listens to the lists.
+
+/// Hears the clips of a hero who rides a gadget.
+class GadgetAnimationEvents : public CharacterAnimationEvents {
+public:
+    Engine::CallbackList<> onGadgetAppearStart;
+    Engine::CallbackList<> onGadgetAppearEnd;
+    Engine::CallbackList<> setRandomJumpIndex;
+    Engine::CallbackList<> onGadgetCrash;
+    Engine::CallbackList<> onGadgetRestart;
+
+    void OnStartGadgetAppear() { onGadgetAppearStart(); }
+    void OnEndGadgetAppear() { onGadgetAppearEnd(); }
+    void OnSetRandomJumpIndex() { setRandomJumpIndex(); }
+    void OnCrashGadget() { onGadgetCrash(); }
+    void OnRestartGadget() { onGadgetRestart(); }
+};
+
+class JetbikeAnimationEvents : public GadgetAnimationEvents {};
+
+class LasershipAnimationEvents : public GadgetAnimationEvents {
+public:
+    Engine::CallbackList<> onEndLasershipIntro;
+
+    void OnLasershipIntroEnd() { onEndLasershipIntro(); }
+};
+
+class SupersonicBoardAnimationEvents : public GadgetAnimationEvents {
+public:
+    Engine::CallbackList<> onGrindFailed;
+    Engine::CallbackList<> onStartLoopingTunnel;
+    Engine::CallbackList<> onEndLoopingTunnel;
+    Engine::CallbackList<> onBossBoardContact;
+    Engine::CallbackList<> onHoverForwardStart;
+    Engine::CallbackList<> onHoverForwardEnd;
+    Engine::CallbackList<> onBossFightWowMoment;
+    // The stage sets these when a slide begins.
+    bool isFlooded = false;
+    bool isMiddleLane = false;
+
+    void OnFailedGrind() { onGrindFailed(); }
+    void OnLoopingTunnelStart() { onStartLoopingTunnel(); }
+    void OnLoopingTunnelEnd() { onEndLoopingTunnel(); }
+    void OnBoardHitBoss() { onBossBoardContact(); }
+    void OnBoardHoverForwardStart() { onHoverForwardStart(); }
+    void OnBoardHoverForwardEnd() { onHoverForwardEnd(); }
+    void OnBossFightWowEffect() { onBossFightWowMoment(); }
+    /// Water runs in the middle lane, and everywhere after the flood.
+    void PlaySlideAudioLoop(int slot, AudioEventData* slideStone, AudioEventData* slideWater);
+};
+
+/// Hears the clips of the thief with the jetpack.
+class JetpackBossAnimationEvents : public BaseAnimationEvents {
+public:
+    Engine::CallbackList<> onBossIntroEnd;
+    Engine::CallbackList<> onBossDefeatEnd;
+    Engine::CallbackList<> onBossHitEnd;
+    Engine::CallbackList<> onBoxReleased;
+    Engine::CallbackList<> onBossChaseEnd;
+    Engine::CallbackList<> onCheckpointVFXHit;
+    Engine::CallbackList<> onBoxReadyToCollect;
+
+    void OnIntroEnd() { onBossIntroEnd(); }
+    void OnDefeatEnd() { onBossDefeatEnd(); }
+    void OnHitEnd() { onBossHitEnd(); }
+    void OnBoxRelease() { onBoxReleased(); }
+    void OnChaseEnd() { onBossChaseEnd(); }
+    void OnHitVFXSpawned() { onCheckpointVFXHit(); }
+    void OnBoxAvailableToCollect() { onBoxReadyToCollect(); }
+};
+
+void RegisterGadgetAnimationEvents();
+
+}
