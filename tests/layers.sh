@@ -1,7 +1,21 @@
 #!/usr/bin/env bash
-# Includes point one way: a folder of src/ uses only itself and those below it. The game's own folders know each other.
+# Includes point one way: a folder of src/ uses only itself and those before it in this order.
 cd "$(dirname "$0")/../src"
-below=(engine core sound sequencer ui_toolkit screens)
+order=(engine core sound sequencer ui_toolkit screens kinds monetisation effects characters user economy events partner run
+       settings news hub tutorials debug app)
+# What still knows a folder above it. This list only gets shorter.
+declare -A but=(
+    [effects]="characters run"
+    [characters]="user economy events run hub"
+    [user]="economy events partner run settings hub"
+    [economy]="events partner run settings hub tutorials"
+    [events]="partner run hub"
+    [partner]="run hub"
+    [run]="hub tutorials debug"
+    [settings]="hub debug"
+    [news]="hub"
+    [hub]="tutorials"
+)
 wrong=0
 check() { # folder, what it may include...
     local allowed=$(IFS='|'; echo "$*")
@@ -10,12 +24,11 @@ check() { # folder, what it may include...
         wrong=1
     fi
 }
-for ((i = 0; i < ${#below[@]}; i++)); do
-    check "${below[i]}" "${below[@]:0:i}"
+for ((i = 0; i < ${#order[@]} - 1; i++)); do
+    check "${order[i]}" "${order[@]:0:i}" ${but[${order[i]}]}
 done
 check desktop engine desktop # the stand-in phone: the game finds it behind the engine's bridge, and only app/ names it
-game=$(ls | grep -vxE "$(IFS='|'; echo "${below[*]}")|app|desktop")
-for folder in $game; do
-    check "$folder" "${below[@]}" $game
+for folder in *; do
+    [[ " ${order[*]} desktop " == *" $folder "* ]] || { echo "src/$folder has no place in the order"; wrong=1; }
 done
 exit $wrong

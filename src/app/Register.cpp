@@ -10,6 +10,7 @@
 #include "engine/Register.h"
 #include "events/Register.h"
 #include "hub/Register.h"
+#include "kinds/Register.h"
 #include "monetisation/Register.h"
 #include "news/Register.h"
 #include "partner/Register.h"
@@ -38,6 +39,7 @@ void RegisterGame() {
     Pentaro::Orrin::RegisterSequencer();
     RegisterUiToolkit();
     RegisterScreens();
+    RegisterKinds();
     RegisterScenery();
     RegisterCharacterAnimation();
     RegisterMovement();

@@ -7,8 +7,8 @@
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/screens/DebugSpecialEventUiController.h"
-#include "hub/builder/BuilderEvents.h"
 #include "hub/builder/BuilderManager.h"
+#include "kinds/BuilderEvents.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/progress/TutorialManager.h"
 

@@ -3,7 +3,7 @@
 #include "engine/objects/Asset.h"
 #include "engine/objects/List.h"
 #include "engine/objects/Ref.h"
-#include "events/missions/GoalType.h"
+#include "kinds/GoalType.h"
 
 namespace Brenvik::Velmora {
 

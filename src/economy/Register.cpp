@@ -1,6 +1,5 @@
 #include "economy/Register.h"
 
-#include "economy/GadgetType.h"
 #include "economy/boxes/Register.h"
 #include "economy/coupons/EnterCouponUIController.h"
 #include "economy/offers/OfferPicture.h"
@@ -8,7 +7,6 @@
 #include "economy/rewards/RewardItem.h"
 #include "economy/shop/Register.h"
 #include "economy/videos/Register.h"
-#include "engine/registry/Class.h"
 
 namespace Brenvik::Velmora {
 
@@ -22,10 +20,6 @@ void RegisterEconomy() {
     RewardItem::Register();
     EnterCouponUIController::Register();
     RegisterBoxes();
-    using enum GadgetType;
-    Engine::Enumeration<GadgetType>(
-        "GadgetType",
-        {{"None", None}, {"JetBike", JetBike}, {"LaserShip", LaserShip}, {"SupersonicBoard", SupersonicBoard}});
 }
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/maths/Vectors.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 
 namespace Brenvik::Velmora {
 

@@ -6,13 +6,13 @@
 #include "effects/vfx/ParticleSystemEffect.h"
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "kinds/BoostType.h"
 #include "run/RunnerController.h"
 #include "run/RunnerEvents.h"
 #include "run/RunnerStateData.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/base/PlaceableObject.h"
-#include "run/placeables/pickups/BoostType.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,7 +1,6 @@
 #include "run/Register.h"
 
 #include "engine/registry/Class.h"
-#include "run/ClearType.h"
 #include "run/CollidableTypes.h"
 #include "run/GameTimeManager.h"
 #include "run/PickUpsController.h"
@@ -15,26 +14,6 @@
 namespace Brenvik::Velmora {
 
 namespace {
-
-void RegisterClearType() {
-    using enum ClearType;
-    Engine::Enumeration<ClearType>("ClearType", {{"Hit", Hit},
-                                                 {"Shockwave", Shockwave},
-                                                 {"SuperjumpSmash", SuperjumpSmash},
-                                                 {"SaveMe", SaveMe},
-                                                 {"SuperpowerBlast", SuperpowerBlast},
-                                                 {"SuperpowerHit", SuperpowerHit},
-                                                 {"SnowballHit", SnowballHit},
-                                                 {"Shield", Shield},
-                                                 {"RaccoonPushback", RaccoonPushback},
-                                                 {"LaneClearBlast", LaneClearBlast},
-                                                 {"MadScientistProjectile", MadScientistProjectile},
-                                                 {"TeamworkFriendHit", TeamworkFriendHit},
-                                                 {"RaccoonSmash", RaccoonSmash},
-                                                 {"TeamworkFriendBlast", TeamworkFriendBlast},
-                                                 {"LaserShipLaser", LaserShipLaser},
-                                                 {"ExplosionBlast", ExplosionBlast}});
-}
 
 void RegisterCollidableTypes() {
     using enum CollidableTypes;
@@ -65,7 +44,6 @@ void RegisterSeasonalConfigType() {
 }
 
 void RegisterRun() {
-    RegisterClearType();
     RegisterCollidableTypes();
     RegisterSeasonalConfigType();
     PausableComponent::Register();

@@ -4,10 +4,10 @@
 #include <optional>
 #include <string>
 
-#include "economy/GadgetType.h"
 #include "engine/maths/Vectors.h"
 #include "engine/objects/Callbacks.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
+#include "kinds/GadgetType.h"
 #include "run/PlaceableList.h"
 #include "run/track/LevelBlockData.h"
 #include "screens/stack/SceneController.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "economy/GadgetType.h"
 #include "engine/maths/Vectors.h"
 #include "engine/objects/Callbacks.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
+#include "kinds/GadgetType.h"
 
 namespace Brenvik::Velmora {
 

@@ -5,9 +5,9 @@
 #include <string>
 
 #include "core/util/NonReallocatingList.h"
-#include "economy/GadgetType.h"
 #include "engine/objects/List.h"
 #include "engine/objects/Ref.h"
+#include "kinds/GadgetType.h"
 #include "run/SeasonalConfigType.h"
 #include "run/Tally.h"
 #include "run/track/LevelBlockData.h"

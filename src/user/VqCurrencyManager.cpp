@@ -2,10 +2,10 @@
 
 #include "core/logging/KvLog.h"
 #include "core/util/Assert.h"
-#include "economy/GadgetType.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "events/LiveOpsManager.h"
+#include "kinds/GadgetType.h"
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"

@@ -1,9 +1,9 @@
 #include "RosterTest.h"
 #include "characters/addons/SnowballController.h"
 #include "characters/roster/BaseCustomizations.h"
-#include "economy/GadgetType.h"
 #include "engine/base/Allocations.h"
 #include "engine/drawing/Renderer.h"
+#include "kinds/GadgetType.h"
 #include "sequencer/OrrinSequence.h"
 
 using HeroModelTest = RosterTest;

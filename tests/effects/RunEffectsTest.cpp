@@ -8,7 +8,7 @@
 #include "effects/vfx/VfxManager.h"
 #include "engine/content/Content.h"
 #include "engine/particles/Particles.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 #include "run/GameTime.h"
 #include "support/PlayedRun.h"
 

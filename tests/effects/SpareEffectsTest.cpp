@@ -15,10 +15,10 @@
 #include "events/tokens/meshes/TokenEventDatabase.h"
 #include "hub/builder/world/BuilderEffectController.h"
 #include "hub/selection/CharacterRimLightAnimationController.h"
+#include "kinds/Worlds.h"
 #include "run/GameTimeManager.h"
 #include "run/placeables/instancing/CachedMeshModuleHelper.h"
 #include "run/placeables/triggers/RunConfigurationTrigger.h"
-#include "run/track/Worlds.h"
 #include "sequencer/OrrinSequence.h"
 #include "support/TemplateTest.h"
 

@@ -1,9 +1,9 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/input/Input.h"
+#include "kinds/BoostType.h"
 #include "run/GameTime.h"
 #include "run/PickUpsController.h"
 #include "run/interludes/Interludes.h"
-#include "run/placeables/pickups/BoostType.h"
 #include "run/track/RunConfiguration.h"
 #include "support/PlayedRun.h"
 

@@ -5,11 +5,11 @@
 #include "app/Register.h"
 #include "engine/content/Content.h"
 #include "engine/maths/Random.h"
+#include "kinds/Worlds.h"
 #include "run/placeables/base/PlaceableObject.h"
 #include "run/placeables/data/PlaceableData.h"
 #include "run/placeables/data/PlaceableProxyData.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
-#include "run/track/Worlds.h"
 
 using namespace Brenvik::Velmora;
 using namespace Engine;

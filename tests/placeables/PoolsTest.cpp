@@ -10,7 +10,7 @@
 #include "engine/base/Allocations.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 #include "run/CollidableTypes.h"
 #include "run/placeables/base/ObstacleGroup.h"
 #include "run/placeables/data/CollidableObjectData.h"

@@ -3,7 +3,7 @@
 #include "app/Register.h"
 #include "engine/Register.h"
 #include "engine/values/Json.h"
-#include "events/missions/GoalType.h"
+#include "kinds/GoalType.h"
 #include "run/RunnerManager.h"
 
 using namespace Brenvik::Velmora;

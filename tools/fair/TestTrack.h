@@ -4,7 +4,7 @@
 
 #include "../journey/autopilot/Autopilot.h"
 #include "Routes.h"
-#include "economy/GadgetType.h"
+#include "kinds/GadgetType.h"
 #include "run/track/LevelBlockData.h"
 
 namespace Brenvik::Velmora {

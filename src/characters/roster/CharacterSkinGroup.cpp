@@ -1,10 +1,10 @@
 #include "characters/roster/CharacterSkinGroup.h"
 
 #include "characters/roster/SkinData.h"
-#include "economy/GadgetType.h"
 #include "effects/superpower/SuperpowerController.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "kinds/GadgetType.h"
 
 namespace Brenvik::Velmora {
 

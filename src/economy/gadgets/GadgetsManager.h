@@ -4,9 +4,9 @@
 #include <map>
 
 #include "core/config/ConfigListeners.h"
-#include "economy/GadgetType.h"
 #include "engine/objects/List.h"
 #include "engine/objects/Object.h"
+#include "kinds/GadgetType.h"
 
 namespace Brenvik {
 class ConfigDispatcher;

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "economy/GadgetType.h"
+#include "kinds/GadgetType.h"
 #include "monetisation/purchases/AbstractPurchaseHelper.h"
 
 namespace Brenvik::Velmora {

@@ -7,10 +7,10 @@
 #include "characters/roster/SkinData.h"
 #include "characters/roster/SkinPartType.h"
 #include "core/util/Assert.h"
-#include "economy/GadgetType.h"
 #include "economy/rewards/RewardsManager.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Numbers.h"
+#include "kinds/GadgetType.h"
 
 namespace Brenvik::Velmora {
 

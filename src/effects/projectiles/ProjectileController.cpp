@@ -9,7 +9,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 #include "run/GameTime.h"
 #include "run/RunnerController.h"
 #include "run/RunnerEvents.h"

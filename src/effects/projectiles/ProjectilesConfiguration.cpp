@@ -1,7 +1,7 @@
 #include "effects/projectiles/ProjectilesConfiguration.h"
 
 #include "engine/registry/Class.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "events/missions/GoalType.h"
-#include "run/track/Worlds.h"
+#include "kinds/GoalType.h"
+#include "kinds/Worlds.h"
 #include "screens/RewardType.h"
 
 namespace Brenvik::Velmora {

@@ -19,7 +19,6 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void RegisterMissions() {
-    RegisterGoalType();
     GoalState::Register();
     SpecialEventsGoalsConfig::Register();
     SpecialEventsRewardsConfig::Register();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Ref.h"
-#include "run/track/Worlds.h"
+#include "kinds/Worlds.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,9 +4,9 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "hub/builder/BuilderData.h"
-#include "hub/builder/BuilderEvents.h"
 #include "hub/builder/BuilderLogic.h"
 #include "hub/builder/BuilderManager.h"
+#include "kinds/BuilderEvents.h"
 
 namespace Brenvik::Velmora {
 

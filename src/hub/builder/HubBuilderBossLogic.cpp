@@ -5,7 +5,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
-#include "hub/builder/BuilderEvents.h"
+#include "kinds/BuilderEvents.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightAnimationAction.h"

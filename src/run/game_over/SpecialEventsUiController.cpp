@@ -3,7 +3,7 @@
 #include "core/localisation/Localizer.h"
 #include "engine/registry/Class.h"
 #include "events/missions/GoalState.h"
-#include "events/missions/GoalType.h"
+#include "kinds/GoalType.h"
 #include "ui_toolkit/RichText.h"
 
 namespace Brenvik::Velmora {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/GadgetType.h"
+#include "kinds/GadgetType.h"
 #include "run/interludes/Interlude.h"
 
 namespace Brenvik::Velmora {

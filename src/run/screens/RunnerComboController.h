@@ -3,7 +3,7 @@
 #include "engine/maths/Vectors.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/List.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 #include "sound/AudioEventObject.h"
 
 namespace Engine {

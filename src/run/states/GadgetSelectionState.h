@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "economy/GadgetType.h"
+#include "kinds/GadgetType.h"
 #include "run/states/GadgetSelectionData.h"
 #include "screens/states/Visit.h"
 

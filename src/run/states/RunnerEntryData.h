@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "economy/GadgetType.h"
 #include "engine/objects/List.h"
+#include "kinds/GadgetType.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,7 +4,7 @@
 
 #include "core/util/NonReallocatingList.h"
 #include "engine/maths/Vectors.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 #include "run/placeables/pools/PoolPrefabBase.h"
 
 namespace Brenvik::Velmora {

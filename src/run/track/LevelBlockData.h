@@ -3,7 +3,7 @@
 #include "engine/maths/Vectors.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/List.h"
-#include "run/track/Worlds.h"
+#include "kinds/Worlds.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "economy/GadgetType.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/List.h"
+#include "kinds/GadgetType.h"
 
 namespace Brenvik::Velmora {
 

@@ -44,17 +44,6 @@ static void CheckWorld(Object& object, ContentCheck& check) {
 }
 
 void WorldData::Register() {
-    Enumeration<Worlds>("Worlds", {{"None", Worlds::None},
-                                   {"World1", Worlds::World1},
-                                   {"World2", Worlds::World2},
-                                   {"World3", Worlds::World3},
-                                   {"World4", Worlds::World4},
-                                   {"World5", Worlds::World5},
-                                   {"JetbikeWorld", Worlds::JetbikeWorld},
-                                   {"LaserShipWorld", Worlds::LaserShipWorld},
-                                   {"SupersonicBoardWorld", Worlds::SupersonicBoardWorld},
-                                   {"World6", Worlds::World6},
-                                   {"AllWorlds", Worlds::AllWorlds}});
     Class<WorldData, Asset>("WorldData")
         .Field("World", &WorldData::world)
         .Field("PlayerMinimumSpeed", &WorldData::playerMinimumSpeed)

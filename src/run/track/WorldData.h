@@ -3,8 +3,8 @@
 #include "effects/audio/MusicWorldTypeData.h"
 #include "effects/environment/EnvironmentConfig.h"
 #include "engine/objects/Asset.h"
+#include "kinds/Worlds.h"
 #include "run/camera/CameraFollowPlayerConfig.h"
-#include "run/track/Worlds.h"
 
 namespace Engine {
 class Material;

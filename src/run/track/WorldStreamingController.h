@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "economy/GadgetType.h"
+#include "kinds/GadgetType.h"
 #include "run/track/LevelBlockData.h"
 
 namespace Brenvik::Velmora {

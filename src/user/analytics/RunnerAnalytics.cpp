@@ -6,9 +6,9 @@
 #include "economy/boxes/BoxesManager.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
+#include "kinds/BoostType.h"
+#include "kinds/RaccoonType.h"
 #include "run/RunnerStateData.h"
-#include "run/placeables/pickups/BoostType.h"
-#include "run/setpieces/raccoons/RaccoonType.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "economy/GadgetType.h"
 #include "economy/shop/CurrencyType.h"
 #include "engine/objects/Ref.h"
 #include "engine/values/Json.h"
+#include "kinds/GadgetType.h"
 #include "monetisation/purchases/RewardPack.h"
 
 namespace Brenvik::Velmora {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/List.h"
-#include "run/track/Worlds.h"
+#include "kinds/Worlds.h"
 #include "screens/RewardType.h"
 
 namespace Brenvik::Velmora {

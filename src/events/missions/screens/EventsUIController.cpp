@@ -5,7 +5,7 @@
 #include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/screens/EventsScrollViewController.h"
-#include "hub/builder/BuilderEvents.h"
+#include "kinds/BuilderEvents.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/content/Content.h"
-#include "events/missions/GoalType.h"
+#include "kinds/GoalType.h"
 
 namespace Engine {
 class Sprite;

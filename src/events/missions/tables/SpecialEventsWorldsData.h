@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/content/Content.h"
-#include "run/track/Worlds.h"
+#include "kinds/Worlds.h"
 
 namespace Engine {
 class Sprite;

@@ -1,7 +1,7 @@
 #include "events/tokens/meshes/TokenEventDatabase.h"
 
 #include "engine/registry/Class.h"
-#include "run/track/Worlds.h"
+#include "kinds/Worlds.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,7 +1,7 @@
 #include "events/tokens/meshes/TokenEventMeshesConfigurationData.h"
 
 #include "events/common/TokenEventUtils.h"
-#include "run/track/Worlds.h"
+#include "kinds/Worlds.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,7 +4,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/registry/Class.h"
 #include "hub/builder/BuilderData.h"
-#include "hub/builder/BuilderEvents.h"
+#include "kinds/BuilderEvents.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {

@@ -1,9 +1,9 @@
 #include "hub/builder/unlock/BuilderUnlockWorldController.h"
 
 #include "engine/registry/Class.h"
-#include "hub/builder/BuilderEvents.h"
 #include "hub/builder/world/AttractionController.h"
 #include "hub/builder/world/WorldController.h"
+#include "kinds/BuilderEvents.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {

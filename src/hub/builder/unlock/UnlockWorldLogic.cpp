@@ -2,10 +2,10 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "hub/builder/BuilderEvents.h"
 #include "hub/builder/BuilderScrollController.h"
 #include "hub/builder/unlock/BuilderUnlockWorldController.h"
 #include "hub/builder/world/WorldController.h"
+#include "kinds/BuilderEvents.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,7 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/objects/Component.h"
-#include "hub/builder/BuilderEvents.h"
+#include "kinds/BuilderEvents.h"
 
 namespace Engine {
 class Clip;

@@ -3,7 +3,7 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 #include "run/CollidableTypes.h"
 #include "run/movement/collision/KvBoxCollider.h"
 #include "run/placeables/checkpoints/Checkpoint.h"

@@ -2,8 +2,8 @@
 
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
+#include "kinds/Worlds.h"
 #include "run/placeables/base/PlaceableObject.h"
-#include "run/track/Worlds.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,11 +2,11 @@
 
 #include "engine/maths/Random.h"
 #include "engine/registry/Class.h"
+#include "kinds/Worlds.h"
 #include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/placeables/base/RandomObject.h"
 #include "run/placeables/pickups/Pickup.h"
-#include "run/track/Worlds.h"
 
 namespace Brenvik::Velmora {
 

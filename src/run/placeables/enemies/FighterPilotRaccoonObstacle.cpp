@@ -1,7 +1,7 @@
 #include "run/placeables/enemies/FighterPilotRaccoonObstacle.h"
 
 #include "engine/registry/Class.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
 
 namespace Brenvik::Velmora {

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "kinds/RaccoonType.h"
 #include "run/PlaceableList.h"
 #include "run/placeables/base/AudioTrigger.h"
 #include "run/placeables/enemies/RaccoonLevel.h"
-#include "run/setpieces/raccoons/RaccoonType.h"
 
 namespace Engine {
 class Material;

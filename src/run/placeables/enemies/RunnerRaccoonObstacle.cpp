@@ -2,6 +2,7 @@
 
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
+#include "kinds/Worlds.h"
 #include "run/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/data/PlaceableData.h"
@@ -9,7 +10,6 @@
 #include "run/setpieces/raccoons/RaccoonAnimationController.h"
 #include "run/setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
-#include "run/track/Worlds.h"
 
 namespace Brenvik::Velmora {
 

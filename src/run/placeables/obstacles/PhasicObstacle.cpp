@@ -5,7 +5,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "run/ClearType.h"
+#include "kinds/ClearType.h"
 #include "run/RunnerController.h"
 
 namespace Brenvik::Velmora {

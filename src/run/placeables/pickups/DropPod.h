@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/GadgetType.h"
+#include "kinds/GadgetType.h"
 #include "run/placeables/base/AudioTrigger.h"
 
 namespace Engine {

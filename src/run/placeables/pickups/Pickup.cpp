@@ -61,18 +61,6 @@ bool Pickup::SoundsWhenClearedBy(ClearType clearType) const {
 
 ParticleType Pickup::GetDestructionType() const { return ParticleType::None; }
 
-void Pickup::Register() {
-    Enumeration<BoostType>("BoostType", {{"Coin", BoostType::Coin},
-                                         {"Shield", BoostType::Shield},
-                                         {"Magnet", BoostType::Magnet},
-                                         {"DoubleCoins", BoostType::DoubleCoins},
-                                         {"ScoreMultiplier", BoostType::ScoreMultiplier},
-                                         {"Power", BoostType::Power},
-                                         {"CoinBox", BoostType::CoinBox},
-                                         {"SuperJump", BoostType::SuperJump},
-                                         {"BountyBox", BoostType::BountyBox},
-                                         {"SeasonalToken", BoostType::SeasonalToken}});
-    Class<Pickup, AudioTrigger>("Pickup").Field("boost", &Pickup::boost);
-}
+void Pickup::Register() { Class<Pickup, AudioTrigger>("Pickup").Field("boost", &Pickup::boost); }
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "kinds/BoostType.h"
 #include "run/placeables/base/AudioTrigger.h"
-#include "run/placeables/pickups/BoostType.h"
 
 namespace Brenvik::Velmora {
 

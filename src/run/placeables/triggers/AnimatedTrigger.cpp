@@ -2,8 +2,8 @@
 
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
-#include "events/missions/GoalType.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "kinds/GoalType.h"
 #include "run/RunnerController.h"
 #include "sound/AudioEventManager.h"
 

@@ -5,8 +5,8 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Format.h"
-#include "events/missions/GoalType.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "kinds/GoalType.h"
 #include "run/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 

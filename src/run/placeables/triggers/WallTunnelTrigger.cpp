@@ -1,8 +1,8 @@
 #include "run/placeables/triggers/WallTunnelTrigger.h"
 
 #include "engine/registry/Class.h"
-#include "events/missions/GoalType.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "kinds/GoalType.h"
 #include "run/RunnerController.h"
 
 namespace Brenvik::Velmora {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "characters/CharacterType.h"
-#include "economy/GadgetType.h"
 #include "engine/objects/Component.h"
+#include "kinds/GadgetType.h"
 #include "run/setpieces/gadgets/GadgetActions.h"
 
 namespace Engine {

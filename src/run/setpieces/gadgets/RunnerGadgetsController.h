@@ -1,9 +1,9 @@
 #pragma once
 
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "economy/GadgetType.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/List.h"
+#include "kinds/GadgetType.h"
 
 namespace Brenvik::Velmora {
 

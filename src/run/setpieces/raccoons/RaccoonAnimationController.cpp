@@ -158,15 +158,6 @@ void RaccoonAnimationController::Check(const AnimationStateMachine& machine, Con
 
 void RaccoonAnimationController::Register() {
     using Self = RaccoonAnimationController;
-    Enumeration<RaccoonType>("RaccoonType", {{"Basic", RaccoonType::Basic},
-                                             {"Big", RaccoonType::Big},
-                                             {"Runner", RaccoonType::Runner},
-                                             {"Flyer", RaccoonType::Flyer},
-                                             {"TeamworkBig", RaccoonType::TeamworkBig},
-                                             {"MadScientist", RaccoonType::MadScientist},
-                                             {"FighterPilot", RaccoonType::FighterPilot},
-                                             {"Floatie", RaccoonType::Floatie},
-                                             {"Cocoking", RaccoonType::Cocoking}});
     Enumeration<AnimationState>("RaccoonAnimationState", {{"None", AnimationState::None},
                                                           {"Idle", AnimationState::Idle},
                                                           {"Alert", AnimationState::Alert},

@@ -4,10 +4,10 @@
 #include <map>
 #include <optional>
 
+#include "kinds/RaccoonType.h"
 #include "run/SeasonalConfigType.h"
 #include "run/placeables/enemies/RaccoonLevel.h"
 #include "run/setpieces/raccoons/RaccoonPropController.h"
-#include "run/setpieces/raccoons/RaccoonType.h"
 #include "screens/performance/PerformanceManager.h"
 
 namespace Engine {

@@ -6,10 +6,10 @@
 #include "characters/addons/JointsController.h"
 #include "effects/environment/EnvironmentConfig.h"
 #include "engine/maths/Curve.h"
+#include "kinds/RaccoonType.h"
 #include "run/SeasonalConfigType.h"
 #include "run/placeables/base/RenderersQualityManager.h"
 #include "run/placeables/enemies/RaccoonLevel.h"
-#include "run/setpieces/raccoons/RaccoonType.h"
 #include "screens/performance/PerformanceManager.h"
 
 namespace Engine {

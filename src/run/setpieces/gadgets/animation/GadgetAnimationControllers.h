@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/GadgetType.h"
+#include "kinds/GadgetType.h"
 #include "run/setpieces/gadgets/GadgetActions.h"
 #include "run/setpieces/gadgets/animation/BaseAnimationController.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "economy/GadgetType.h"
 #include "engine/objects/List.h"
+#include "kinds/GadgetType.h"
 #include "run/states/GadgetSelectionData.h"
 #include "screens/stack/SceneController.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "characters/addons/SkinnedAddOnController.h"
-#include "economy/GadgetType.h"
 #include "engine/objects/Routine.h"
+#include "kinds/GadgetType.h"
 
 namespace Engine {
 class Clip;

@@ -38,6 +38,4 @@ enum class GoalType : int {
     GoalTypeMax
 };
 
-void RegisterGoalType();
-
 }
