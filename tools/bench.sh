@@ -1,7 +1,9 @@
 #!/usr/bin/env bash
 # Prints what the optimised game costs: its start, its frames and its memory, then every benchmark. It takes a
 # quarter of an hour and wants an idle machine. The limits stand in docs/architecture.md.
-# bench.sh game: only the game. With other options, only the benchmarks, which get them (--benchmark_filter=Frame).
+# bench.sh game: only the game. It fails for a frame in which the main thread has worked more than 33 ms, or 100 behind
+# the splash: that is the processor's time, which other programs hardly change.
+# With other options, only the benchmarks, which get them (--benchmark_filter=Frame).
 set -euo pipefail
 . "$(dirname "$0")/prepare.sh"
 
@@ -10,18 +12,25 @@ measure_game() {
     export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
     data=$(mktemp -d)
     trap 'rm -rf "$data"' EXIT
+    failed=0
     for start in first second; do
         build/play/velmora --headless --frames 400 --data "$data/game" --report "$data/report" >/dev/null
         echo "$start start:" $(grep -E '"(startMs|peakMemoryMb)"' "$data/report")
     done
-    for journey in hub set-pieces memory ten-minutes; do measure_journey $journey --draw; done
+    for journey in screens hub set-pieces memory ten-minutes; do measure_journey $journey --draw; done
     measure_journey late-monkey --draw-each 40 --seed 22
+    return $failed
 }
 
 measure_journey() { # name, options...
     echo "$1"
     build/play/tools/journey tests/journeys/long/$1.txt "${@:2}" --flavour release --pictures "$data" |
-        sed -n '/ frames, /s/^/    /p' || echo "    FAILED, as told above"
+        sed -n '/ frames, /s/^/    /p' | tee "$data/frames" || { echo "    FAILED, as told above"; failed=1; }
+    awk '{ limit = $1 == "splash:" ? 100 : 33 }
+        match($0, /most work [0-9.]+/) && substr($0, RSTART + 10, RLENGTH - 10) + 0 > limit {
+            print "    TOO MUCH WORK in a frame of " $1; found = 1
+        }
+        END { exit found }' "$data/frames" || failed=1
 }
 
 run_benchmarks() {

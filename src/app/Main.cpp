@@ -13,6 +13,7 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/base/Log.h"
+#include "engine/content/Content.h"
 #include "engine/input/Input.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
@@ -62,6 +63,7 @@ void Main::WhenCreated() {
     AppPlugin::AfterMainSceneLoad();
     InstantiateObjects();
     ApplyProperties();
+    characterManager->ReadClipsAhead();
     InitStartupObjects();
     AppPlugin::SetSplashScreenProgress(performanceManager->MustPerformQualityCheck() ? 0.15f : 0.25f);
     introFrameDelay = IntroFrameDelayCount;
@@ -84,12 +86,14 @@ void Main::EachFrame() {
     if (Engine::Input::Released(Engine::Key::Escape)) OnBackPress();
 
     if (introFrameDelay > 0) {
+        if (introFrameDelay == 1 && Engine::Content::IsReadingAhead()) return;
         if (--introFrameDelay > 0) return;
         AppPlugin::SetSplashScreenProgress(performanceManager->MustPerformQualityCheck() ? 0.25f : 0.4f);
         return InitObjects();
     }
     if (!ready) {
-        if (!IsSplashOver()) return;
+        const bool isSplashOver = IsSplashOver();
+        if (PreloadMore() || !isSplashOver) return;
         MakeReady();
     }
     UpdateManagers();

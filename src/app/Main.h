@@ -1,8 +1,11 @@
 #pragma once
 
+#include <deque>
+#include <functional>
 #include <memory>
 
 #include "app/MainHelper.h"
+#include "engine/content/Content.h"
 #include "engine/time/Clock.h"
 
 namespace Brenvik {
@@ -65,6 +68,7 @@ class RunnerAnalytics;
 class RunnerManager;
 class SpecialEventsManager;
 class StateControllerManager;
+class ShaderWarmUp;
 class StatesData;
 class StoreIapPackManager;
 class StoreManager;
@@ -145,7 +149,10 @@ private:
     void InitObjects(); // three frames later
     void UpdateManagers();
     void ReserveHeapSafety();
-    void PreloadHome();
+    void PlanPreloading();
+    void KeepScreen(Engine::Component* screen);
+    void WarmUpShaders(const std::shared_ptr<ShaderWarmUp>& shaders);
+    bool PreloadMore();
     bool IsSplashOver();
     void MakeReady();
     void InitDromelCommom();
@@ -245,8 +252,10 @@ private:
     std::unique_ptr<DMSkinPartManager> dmSkinPartManager;
     std::unique_ptr<DmStarRouletteManager> dmRouletteManager;
 
-    Engine::Stopwatch stopwatch; // since the start
-    int introFrameDelay = 0;     // frames until the managers are initialised
+    Engine::Stopwatch stopwatch;                // since the start
+    int introFrameDelay = 0;                    // frames until the managers are initialised
+    std::deque<std::function<void()>> preloads; // one for each frame of the splash
+    std::vector<Engine::Held<Engine::Component>> keptScreens;
     bool ready = false;
     bool isFirstSceneLoaded = false;
     std::unique_ptr<std::byte[]> heapSafety; // a reserve that test builds hold

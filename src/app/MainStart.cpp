@@ -57,13 +57,19 @@
 #include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/placeables/instancing/MeshInstancing.h"
+#include "run/placeables/pools/PrefabPoolManager.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossFightAnimationController.h"
+#include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
 #include "screens/VqEventBus.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/performance/PerformanceManager.h"
+#include "screens/stack/SceneController.h"
 #include "screens/stack/StateControllerManager.h"
+#include "screens/stack/UIController.h"
+#include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sound/AudioEventManager.h"
 #include "ui_toolkit/web/WebImageManager.h"
@@ -159,8 +165,7 @@ void Main::InitObjects() {
     errors.Try([&] { zavavoManager->Init(); });
     errors.Try([&] { rewardVideoManager->Init(); });
     errors.Try([&] { cameraFollowPlayer->Init(); });
-    errors.Try([&] { PreloadHome(); });
-    errors.Try(WarmUpShaders);
+    errors.Try([&] { PlanPreloading(); });
     errors.Try([&] { DebugOverlay::TryCreate(*gameStateManager, *debugMenus); });
     errors.Try([&] { specialEventsManager->Init(); });
     errors.Try([&] { adjustmentManager->Init(); });
@@ -179,11 +184,41 @@ void Main::InitObjects() {
     errors.Throw();
 }
 
-// While the splash shows anyway; home would read all this behind its end.
-void Main::PreloadHome() {
-    characterManager->PreloadUnlockedCharacters();
-    bossCharacterManager->cagedCharacterAnimationController->PreloadClips();
-    builderManager->data->LoadWorldsAssetsToMemory();
+// While the splash shows anyway, one thing a frame: the first screens would read and compile all this as they open.
+void Main::PlanPreloading() {
+    for (const CharacterType hero : characterManager->UnlockedCharacters())
+        preloads.push_back([this, hero] { characterManager->PreloadClips(hero); });
+    preloads.push_back([this] { bossCharacterManager->cagedCharacterAnimationController->PreloadClips(); });
+    preloads.push_back([this] { builderManager->data->LoadWorldsAssetsToMemory(); });
+    for (const GameStates screen : {GameStates::Home, GameStates::Runner, GameStates::SaveMe, GameStates::GiveUp,
+                                    GameStates::GameOver, GameStates::BuilderState, GameStates::CharacterSelection}) {
+        preloads.push_back([this, screen] { KeepScreen(stateData->Find(screen)->sceneController.Load()); });
+        preloads.push_back([this, screen] { KeepScreen(stateData->Find(screen)->uiController.Load()); });
+    }
+    UniverseData& universe = runnerManager->GetActiveUniverse();
+    UniverseData::WorldList worlds = universe.GetUnlockedWorlds(builderManager->CurrentWorldIndex());
+    universe.AddGadgetWorlds(worlds);
+    for (const Engine::Ref<WorldData>& world : worlds)
+        preloads.push_back([kind = world->world] { PrefabPoolManager::KeepForNextRun(kind); });
+    preloads.push_back([this] { WarmUpShaders(std::make_shared<ShaderWarmUp>()); });
+}
+
+/// Those that open in the middle of play, within a frame.
+void Main::KeepScreen(Engine::Component* screen) {
+    if (screen) keptScreens.emplace_back(screen);
+}
+
+void Main::WarmUpShaders(const std::shared_ptr<ShaderWarmUp>& shaders) {
+    if (shaders->DrawSome()) preloads.push_back([this, shaders] { WarmUpShaders(shaders); });
+}
+
+/// False when nothing is left.
+bool Main::PreloadMore() {
+    if (preloads.empty()) return false;
+    const std::function<void()> next = std::move(preloads.front());
+    preloads.pop_front(); // first, so that one that fails costs no other
+    next();
+    return true;
 }
 
 void Main::MakeReady() {

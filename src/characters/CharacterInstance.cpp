@@ -39,15 +39,22 @@ CharacterInstance& CharacterInstance::Create(SkinData& character, AnimationState
     return instance;
 }
 
-void CharacterInstance::PreloadClips(const AnimationStateMachine& machine, CharacterType hero) {
-    // Of a clip that each hero has in a variant of their own, only this hero's is needed.
+// Of a clip that each hero has in a variant of their own, only this hero's is needed.
+static AnimationStateMachineHelper::CanPreload IsNeededBy(CharacterType hero) {
     const int ownVariant = CharacterTypeUtils::GetRightCharacterIndex(hero);
-    const auto canPreload = [ownVariant](const AnimationStateMachine::State& state, int point, int set, int variant) {
+    return [ownVariant](const AnimationStateMachine::State& state, int point, int set, int variant) {
         if (!state.parameterIndex || state.parameterIndex->name != "CharacterIndex") return true;
         const int variants = state.blendTreePoints[point].animationSetClipInfos[set].clipInfos.Count();
         return variants != CharacterTypeUtils::HeroCount || variant == ownVariant;
     };
-    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, HeroClipInfoByName(), canPreload);
+}
+
+void CharacterInstance::PreloadClips(const AnimationStateMachine& machine, CharacterType hero) {
+    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, HeroClipInfoByName(), IsNeededBy(hero));
+}
+
+void CharacterInstance::ReadClipsAhead(const AnimationStateMachine& machine, CharacterType hero) {
+    Content::ReadAhead(AnimationStateMachineHelper::ClipsToPreload(machine, IsNeededBy(hero)));
 }
 
 void CharacterInstance::InitializeASM(AnimationStateMachine& machine) {

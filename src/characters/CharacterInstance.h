@@ -34,6 +34,8 @@ public:
     static CharacterInstance& Create(SkinData& character, AnimationStateMachine& machine, CharacterManager& manager);
     /// Reads the hero's clips, which takes several frames' time once. They stay in memory.
     static void PreloadClips(const AnimationStateMachine& machine, CharacterType hero);
+    /// Has workers read them, so that `PreloadClips` takes a frame's time.
+    static void ReadClipsAhead(const AnimationStateMachine& machine, CharacterType hero);
     CharacterInstance();
     ~CharacterInstance() override;
 

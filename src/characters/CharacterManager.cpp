@@ -325,10 +325,28 @@ std::string CharacterManager::GetRandomUnlockedCharacterSkinId(const CharacterIn
     return candidates.empty() ? "" : StaticRandom::NextElement(candidates)->id;
 }
 
-void CharacterManager::PreloadUnlockedCharacters() const {
+List<CharacterType> CharacterManager::UnlockedCharacters() const {
+    List<CharacterType> heroes;
     for (const auto& group : characterCustomizations->characterSkinGroups)
-        if (!IsCharacterLocked(group->characterType))
-            CharacterInstance::PreloadClips(*characterCustomizations->animationStateMachine, group->characterType);
+        if (!IsCharacterLocked(group->characterType)) heroes.push_back(group->characterType);
+    return heroes;
+}
+
+void CharacterManager::PreloadUnlockedCharacters() const {
+    for (const CharacterType hero : UnlockedCharacters()) PreloadClips(hero);
+}
+
+void CharacterManager::PreloadClips(CharacterType hero) const {
+    CharacterInstance::PreloadClips(*characterCustomizations->animationStateMachine, hero);
+}
+
+void CharacterManager::ReadClipsAhead() const {
+    const auto stored = CharacterState::FromJson(UserPrefs::GetString(PrefsCharacterManager));
+    for (const auto& group : characterCustomizations->characterSkinGroups) {
+        const CharacterType hero = group->characterType;
+        if (hero == CharacterType::Kasimo || (stored && !stored->IsCharacterLocked(hero)))
+            CharacterInstance::ReadClipsAhead(*characterCustomizations->animationStateMachine, hero);
+    }
 }
 
 CharacterType CharacterManager::GetCharacterType(std::optional<std::string_view> name) {

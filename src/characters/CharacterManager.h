@@ -114,8 +114,12 @@ public:
     CharacterProgressionState* GetCharacterProgressionStateById(const std::string& skinId);
     /// The skin of a partner for teamwork; an empty text if no other hero is unlocked.
     std::string GetRandomUnlockedCharacterSkinId(const CharacterInstance* exclude) const;
-    /// Reads the clips of all who can be such a partner, so that no run has to.
+    Engine::List<CharacterType> UnlockedCharacters() const;
+    /// Reads the clips of all who can be a partner for teamwork, so that no run has to; or of one.
     void PreloadUnlockedCharacters() const;
+    void PreloadClips(CharacterType hero) const;
+    /// Has workers read the clips of the heroes that the saved game has. It works before `Init`.
+    void ReadClipsAhead() const;
     /// `None` without a name, `Invalid` for one that is no hero's.
     static CharacterType GetCharacterType(std::optional<std::string_view> name);
 

@@ -191,10 +191,9 @@ void AudioEventManager::PreloadData(int count) {
         if (AudioEventData* data = list[static_cast<size_t>(state.preloadAudioEventDataIndex)])
             for (AudioEventDataClip& clip : data->audioDefinitions) {
                 Engine::Sound* sound = clip.Clip();
-                const auto known = [sound](const Ref<Engine::Sound>& other) { return other.Get() == sound; };
+                const auto known = [sound](const Engine::Held<Engine::Sound>& other) { return other.Get() == sound; };
                 if (!sound || std::any_of(state.preloadedClips.begin(), state.preloadedClips.end(), known)) continue;
-                if (!sound->Path().empty()) Engine::Content::Load<Engine::Sound>(sound->Path());
-                state.preloadedClips.push_back(sound);
+                state.preloadedClips.emplace_back(sound);
             }
         if (++examined >= count) return;
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/content/Content.h"
 #include "sound/AudioEvent.h"
 
 namespace Brenvik {
@@ -44,7 +45,7 @@ private:
         Engine::Ref<Engine::SceneObject> groupParent;
         std::optional<Engine::List<Engine::Ref<AudioEventData>>> preloadAudioEventData;
         int autoPreloadDataOnUpdate = 5, preloadAudioEventDataIndex = 0;
-        std::vector<Engine::Ref<Engine::Sound>> preloadedClips; // each was loaded once more, so it stays
+        std::vector<Engine::Held<Engine::Sound>> preloadedClips;
     };
     static State& The();
     static void LetGo(AudioEvent& instance);

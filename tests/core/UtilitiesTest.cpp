@@ -89,7 +89,7 @@ TEST(ResourcesCache, LastHolderLetsTheResourceGo) {
     EXPECT_EQ(Cache::Load("missing"), nullptr);
     EXPECT_FALSE(Cache::IsLoaded("missing"));
 
-    Ref<LocalizationAsset> asset = Cache::Load("held")->ref;
+    Ref<LocalizationAsset> asset = Cache::Load("held")->ref.Get();
     EXPECT_EQ(Cache::GetOrLoad("held")->count, 1);
     EXPECT_EQ(Cache::Load("held")->count, 2);
     Cache::Unload("held");

@@ -156,7 +156,6 @@ TEST_F(AudioDirectorTest, WhatPlaysStaysLoaded) {
     AudioEventData* music = Sound("music/kiln_rooftop");
     const Engine::Ref<AudioEventData> watched = music;
     AudioEvent* playing = GameAudioEventManager::PlaySfx(music);
-    Engine::Content::Unload(music);
     Engine::Content::UnloadUnused();
     EXPECT_TRUE(watched);
     EXPECT_GT(Hear(0.2), 0);

@@ -254,6 +254,16 @@ TEST_F(AnimationTest, ModelsKeepTheirOutsideOutside) {
     ASSERT_TRUE(renderer);
     renderer->mesh->RecalculateNormals();
     EXPECT_EQ(renderer->mesh->normals[0], Forward);
+
+    // Whoever holds the template that a model has holds the model.
+    Content::AddFile("triangle.gltf", text);
+    Held<SceneObject> held("triangle");
+    ASSERT_TRUE(held);
+    Content::UnloadUnused();
+    EXPECT_TRUE(held);
+    held = {};
+    Content::UnloadUnused();
+    EXPECT_EQ(Content::LoadedCount(), 0);
 }
 
 }

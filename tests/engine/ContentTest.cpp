@@ -6,6 +6,7 @@
 #include "engine/content/AuthoredCall.h"
 #include "engine/content/Content.h"
 #include "engine/content/ContentCheck.h"
+#include "engine/frame/Frame.h"
 #include "engine/maths/Random.h"
 #include "engine/registry/Class.h"
 #include "engine/registry/FieldReader.h"
@@ -347,17 +348,19 @@ TEST_F(ContentTest, UnusedContentGoes) {
     Content::AddFile("c.json", R"({"Panel": {"shelf": "a"}})");
     Content::AddFile("d.json", R"({"type": "Shelf"})");
     Content::AddFile("e.json", R"({"type": "Shelf", "far": ["d"]})");
-    auto* e = Content::Load<Shelf>("e");
+    Held<Shelf> e("e");
     EXPECT_EQ(Content::LoadedCount(), 1);
     AssetReference<Shelf> weak = e->far[0];
-    Content::Unload(e);
     Ref<Shelf> a = Content::Load<Shelf>("a");
-    auto* original = Content::Load<SceneObject>("c");
-    SceneObject& copy = Instantiate(*original);
+    SceneObject& copy = Instantiate(*Content::Load<SceneObject>("c"));
     EXPECT_TRUE(weak.Load());
     EXPECT_EQ(Content::LoadedCount(), 5);
-    Content::Unload(a);
-    Content::Unload(original);
+    Content::UnloadUnused();
+    EXPECT_EQ(Content::LoadedCount(), 3); // the copy's shelf, what that names, and what is held
+    Held<Shelf> again = std::exchange(e, {});
+    Content::UnloadUnused();
+    EXPECT_TRUE(again);
+    again = {};
     Content::UnloadUnused();
     EXPECT_EQ(Content::LoadedCount(), 2); // the copy's shelf and what that names
     EXPECT_FALSE(weak.Loaded());
@@ -407,6 +410,34 @@ TEST_F(ContentTest, ScenesAndOtherKindsOfFiles) {
     EXPECT_EQ(Content::Read("a.note")->size(), 5);
     EXPECT_EQ(Content::Read("../a.note"), std::nullopt);
     EXPECT_THROW(Content::Open("/no/such/folder"), ContentError);
+}
+
+TEST_F(ContentTest, WhatIsReadAheadIsTheSame) {
+    struct Late : Asset {
+        std::string text;
+    };
+    static std::atomic<int> readings;
+    Class<Late, Asset>("Late");
+    Content::AddPreparer("late", typeid(Late), [](const Bytes& file, std::string_view) -> Content::Maker {
+        ++readings;
+        if (file.empty()) throw ContentError("it is empty");
+        return [text = std::string(file.begin(), file.end())] {
+            auto late = std::make_unique<Late>();
+            late->text = text;
+            return late;
+        };
+    });
+    Content::AddFile("good.late", "words");
+    Content::AddFile("bad.late", "");
+    Content::AddFile("other.late", "words");
+    Content::AddFile("shelf.json", R"({"type": "Shelf"})");
+    Content::ReadAhead({"good#part", "good", "bad", "none", "shelf"});
+    EXPECT_EQ(Content::Load<Late>("good")->text, "words");
+    EXPECT_THROW(Content::Load<Late>("bad"), ContentError);
+    EXPECT_FALSE(Content::IsReadingAhead());
+    EXPECT_EQ(readings, 2);
+    EXPECT_EQ(Content::Load<Late>("other")->text, "words");
+    Frame::StopWorkers();
 }
 
 TEST_F(ContentTest, CheckerFindsWhatIsMissing) {

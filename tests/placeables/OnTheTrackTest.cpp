@@ -261,6 +261,7 @@ TEST_F(OnTheTrackTest, PropsRiseMoveAndFlood) {
             "FloodingProp": {"state": "Dynamic", "waterRenderer": "./Water", "activeEffector": {"position": [0, 2, 0]}},
             "children": [{"name": "Water", "MeshRenderer": {"materials": "scenery/thing"}}]})",
                                           {0, 0, 50});
+        game.Frames(1); // makes the pool's copy, which hears of the flood while it waits
         RunnerEvents::onSupersonicBoardWorldStateChange(SupersonicBoardWorldState::Flooded);
         const Transform& water = Put<FloodingProp>(canal).waterRenderer->GetTransform();
         EXPECT_EQ(water.Position().y, 2);

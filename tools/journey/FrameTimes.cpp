@@ -42,7 +42,16 @@ void FrameTimes::EndFrame() {
     if (costs.size() < MostFrames) costs.push_back(cost);
 }
 
+double FrameTimes::MostWork() const {
+    double most = 0;
+    for (const Cost& cost : costs) most = std::max(most, cost.ownMilliseconds);
+    return most;
+}
+
 std::string FrameTimes::TakeSummary() {
+    const auto hardest = std::ranges::max_element(costs, {}, &Cost::ownMilliseconds);
+    const std::string most =
+        costs.empty() ? "" : fmt::format("; most work {:.1f} (frame {})", hardest->ownMilliseconds, hardest->frame);
     std::vector<Cost> sorted = costs;
     costs.clear();
     if (sorted.empty()) return "no frames";
@@ -54,7 +63,7 @@ std::string FrameTimes::TakeSummary() {
     for (size_t i = 0; i < std::min(NamedFrames, sorted.size()); ++i)
         line += fmt::format(" {:.1f} (frame {}, worked {:.1f} + {:.1f})", sorted[i].milliseconds, sorted[i].frame,
                             sorted[i].ownMilliseconds, sorted[i].allMilliseconds - sorted[i].ownMilliseconds);
-    return line + fmt::format("; peak memory {} MB", Engine::Report::PeakMemoryMb());
+    return line + most + fmt::format("; peak memory {} MB", Engine::Report::PeakMemoryMb());
 }
 
 }

@@ -13,6 +13,8 @@ public:
 
     void BeginFrame();
     void EndFrame();
+    /// The most milliseconds that the main thread has worked in one of them, whatever held it up.
+    double MostWork() const;
     /// One line about the frames since the last call, which are then forgotten.
     std::string TakeSummary();
 

@@ -4,25 +4,32 @@
 
 namespace Brenvik::Velmora {
 
-void AnimationStateMachineHelper::PreloadAllGameStateAnimations(const AnimationStateMachine& machine,
-                                                                AnimationClipInfoMap& preloaded,
-                                                                const CanPreload& canPreload) {
-    const auto preloadPoint = [&](const AnimationStateMachine::State& state, int point) {
+std::vector<std::string> AnimationStateMachineHelper::ClipsToPreload(const AnimationStateMachine& machine,
+                                                                     const CanPreload& canPreload) {
+    std::vector<std::string> paths;
+    const auto addPoint = [&](const AnimationStateMachine::State& state, int point) {
         const auto& sets = state.blendTreePoints[point].animationSetClipInfos;
         for (int set = 0; set < sets.Count(); ++set)
             for (int variant = 0; variant < sets[set].clipInfos.Count(); ++variant) {
                 const std::string& path = sets[set].clipInfos[variant].animationClipReference;
                 if (canPreload && !canPreload(state, point, set, variant)) continue;
-                // Asked of the cache also when the map has it, since the pack may have been opened anew.
-                if (!path.empty())
-                    preloaded[path] = AnimationManager::LoadFromResources(path, std::numeric_limits<float>::max());
+                if (!path.empty()) paths.push_back(path);
             }
     };
     for (const AnimationStateMachine::Layer& layer : machine.layers)
         for (const AnimationStateMachine::State& state : layer.states) {
             if (state.priority == AnimationStateMachine::State::PriorityEnum::Low) continue;
-            for (int point = 0; point < state.blendTreePoints.Count(); ++point) preloadPoint(state, point);
+            for (int point = 0; point < state.blendTreePoints.Count(); ++point) addPoint(state, point);
         }
+    return paths;
+}
+
+void AnimationStateMachineHelper::PreloadAllGameStateAnimations(const AnimationStateMachine& machine,
+                                                                AnimationClipInfoMap& preloaded,
+                                                                const CanPreload& canPreload) {
+    // Asked of the cache also when the map has it, since the pack may have been opened anew.
+    for (const std::string& path : ClipsToPreload(machine, canPreload))
+        preloaded[path] = AnimationManager::LoadFromResources(path, std::numeric_limits<float>::max());
 }
 
 void AnimationStateMachineHelper::TakePreloadedClips(AnimationStateMachine& machine,

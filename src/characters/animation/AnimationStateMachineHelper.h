@@ -10,7 +10,10 @@ public:
     using CanPreload = std::function<bool(const AnimationStateMachine::State& state, int blendTreeIndex,
                                           int animationSetIndex, int clipIndex)>;
 
-    /// Loads into the map every clip that the filter lets through, but for those of `Low` states.
+    /// The paths of every clip that the filter lets through, but for those of `Low` states.
+    static std::vector<std::string> ClipsToPreload(const AnimationStateMachine& machine,
+                                                   const CanPreload& canPreload = nullptr);
+    /// Loads those into the map.
     static void PreloadAllGameStateAnimations(const AnimationStateMachine& machine, AnimationClipInfoMap& preloaded,
                                               const CanPreload& canPreload = nullptr);
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/content/Content.h"
 #include "engine/objects/Callbacks.h"
 
 namespace Engine {
@@ -18,7 +19,7 @@ public:
     struct Asset {
         std::string name;
         const Engine::Type* type = nullptr;
-        Engine::Ref<Engine::Object> assetObject;
+        Engine::Held<Engine::Object> assetObject;
         State state = State::Invalid;
         Engine::CallbackList<Asset&> assetLoaded;
     };

@@ -29,8 +29,6 @@ KeyTranslations LocalizationHelper::LoadLocalizationAssets(const std::string& la
         if (!translations.emplace(keys->values[i], texts->values[i]).second)
             throw Engine::ArgumentError("the key '" + keys->values[i] + "' stands twice in the localization key asset");
 
-    Engine::Content::Unload(texts);
-    Engine::Content::Unload(keys);
     return translations;
 }
 

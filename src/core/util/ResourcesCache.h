@@ -11,7 +11,7 @@ namespace Brenvik {
 
 template <class T> struct Resource {
     std::string path;
-    Engine::Ref<T> ref;
+    Engine::Held<T> ref;
     int count = 0; // its holders
 };
 
@@ -48,16 +48,11 @@ public:
 
     static void Unload(const std::string& path) { Release(IsLoaded(path)); }
     static void Unload(const T* object) { Release(IsLoaded(object)); }
-    static void UnloadAll() {
-        for (auto& [path, entry] : std::exchange(cache, {})) Engine::Content::Unload(entry.ref);
-    }
+    static void UnloadAll() { cache.clear(); }
 
 private:
     static void Release(Resource<T>* entry) {
-        if (!entry || --entry->count > 0) return;
-        T* resource = entry->ref;
-        cache.erase(std::string(entry->path));
-        Engine::Content::Unload(resource);
+        if (entry && --entry->count <= 0) cache.erase(std::string(entry->path));
     }
 
     static inline std::unordered_map<std::string, Resource<T>> cache; // by path

@@ -3,6 +3,7 @@
 #include "core/config/ConfigListeners.h"
 #include "economy/boxes/FreeBoxUnlockManager.h"
 #include "economy/boxes/tables/BoxesManagerConfig.h"
+#include "engine/content/Content.h"
 #include "user/services/ReminderManager.h"
 
 namespace Brenvik {
@@ -142,7 +143,7 @@ private:
 
     FreeBoxUnlockManager freeBoxUnlockManager;
     BoxesManagerConfig config; // in force
-    Engine::Ref<TutorialBoxesConfig> tutorialBoxesConfig;
+    Engine::Held<TutorialBoxesConfig> tutorialBoxesConfig;
 
     // Stored.
     Wait raccoonBoxOpeningWait; // it stays when the box is opened

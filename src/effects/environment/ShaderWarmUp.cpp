@@ -1,7 +1,5 @@
 #include "effects/environment/ShaderWarmUp.h"
 
-#include <set>
-
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Material.h"
@@ -39,8 +37,9 @@ void AddSample(DrawList& list, const Renderer& renderer, const Material& materia
 
 }
 
-void WarmUpShaders() {
-    if (!Drawing::enabled) return;
+bool ShaderWarmUp::DrawSome() {
+    constexpr int MostInAFrame = 12;
+    if (!Drawing::enabled) return false;
     Font::Default().Glyphs(); // makes the sheet for its letters
     // Flashes, glows and the like have programs of their own, which the game switches to from one frame to the next.
     ShaderValues flashing;
@@ -56,16 +55,17 @@ void WarmUpShaders() {
     const auto sky = Material::Make("backdrop");
     const Shader* figure = Material::Make("figure")->GetShader();
 
+    int count = 0;
     const Callback<DrawList&> addSamples([&](DrawList& list) {
         list.AddBackdrop(*sky, nullptr, Texture::PlainWhite());
-        std::set<std::pair<const Material*, const Type*>> seen;
         Object::ForEach([&](Object& object) {
-            const auto* renderer = dynamic_cast<const Renderer*>(&object);
+            const auto* renderer = count < MostInAFrame ? dynamic_cast<const Renderer*>(&object) : nullptr;
             if (!renderer) return;
             if (!renderer->SharedMaterial() && dynamic_cast<const Particles*>(renderer))
                 AddSample(list, *renderer, *plainParticles, renderer->Values());
             for (const Material* material : renderer->SharedMaterials()) {
                 if (!material || !seen.emplace(material, &renderer->GetType()).second) continue;
+                ++count;
                 AddSample(list, *renderer, *material, renderer->Values());
                 AddSample(list, *renderer, *material, flashing);
                 const bool isOnFigure = material->GetShader() == figure; // what it wears may have no bones
@@ -86,6 +86,7 @@ void WarmUpShaders() {
     });
     DrawList::OnCollect().Remove(addSamples);
     DestroyNow(&stage);
+    return count > 0;
 }
 
 }

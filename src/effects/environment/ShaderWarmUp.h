@@ -1,10 +1,24 @@
 #pragma once
 
+#include <set>
+
+namespace Engine {
+class Material;
+class Type;
+}
+
 namespace Brenvik::Velmora {
 
 /// A driver compiles a shader when it first draws with it, which takes many frames' time. This draws everything that
 /// is loaded once, templates too, so that it happens behind the splash screen and not in a run. The next picture
 /// covers what it drew.
-void WarmUpShaders();
+class ShaderWarmUp {
+public:
+    /// Draws some of it. False once nothing is left.
+    bool DrawSome();
+
+private:
+    std::set<std::pair<const Engine::Material*, const Engine::Type*>> seen;
+};
 
 }

@@ -1,6 +1,8 @@
 #include "effects/scenery/Landscape.h"
 
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Window.h"
 #include "engine/registry/Class.h"
 
 namespace Brenvik::Velmora {
@@ -11,7 +13,7 @@ namespace {
 
 struct PaintedSky {
     const std::type_info* subject;
-    const WorldLook* look;
+    Ref<WorldLook> look;
     float horizon;
     Vector2 size;
     bool operator==(const PaintedSky&) const = default;
@@ -26,6 +28,29 @@ std::weak_ptr<Texture>& SharedCanvas(const PaintedSky& sky) {
 
 }
 
+void Landscape::WhenEnabled() {
+    Backdrop::WhenEnabled();
+    if (!look || canvas || !Drawing::enabled || !Window::IsOpen()) return;
+    const Vector2 size(Window::Width(), Window::Height());
+    if (SharedCanvas({&Subject(), look, horizon, size}).expired()) PaintAhead(size);
+}
+
+void Landscape::WhenDestroyed() {
+    coming.Drop(); // it reads from here
+    Backdrop::WhenDestroyed();
+}
+
+void Landscape::PaintAhead(Vector2 size) {
+    coming.Drop();
+    comingLook = look.Get();
+    comingSize = size;
+    coming = EarlyWork<Picture>([this, size, worldLook = look.Get()] {
+        LandscapePainter painter(*worldLook, horizon, size);
+        Paint(painter);
+        return painter.Finish();
+    });
+}
+
 void Landscape::Draw(DrawList& list) {
     if (!list.GetCamera() || list.GetCamera()->orthographic || !look) return; // screens have no horizon
     const Vector2 size = list.GetCamera()->PixelSize();
@@ -33,12 +58,13 @@ void Landscape::Draw(DrawList& list) {
         std::weak_ptr<Texture>& shared = SharedCanvas({&Subject(), look, horizon, size});
         canvas = shared.lock();
         if (!canvas) {
-            LandscapePainter painter(*look, horizon, size);
-            Paint(painter);
-            Picture painted = painter.Finish();
+            if (!coming || comingSize != size || comingLook.Get() != look.Get()) PaintAhead(size);
+            Picture painted = coming.Take();
             canvas = Texture::FromPixels(painted.width, painted.height, std::move(painted.pixels));
             shared = canvas;
         }
+        coming.Drop(); // another has painted the same
+        comingLook = {};
         paintedLook = look;
         picture = canvas.get();
     }

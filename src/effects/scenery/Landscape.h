@@ -3,27 +3,38 @@
 #include <typeinfo>
 
 #include "effects/scenery/LandscapePainter.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/Backdrop.h"
+#include "engine/frame/EarlyWork.h"
 
 namespace Brenvik::Velmora {
 
 /// What stands behind everything: painted once for the size of the screen, then laid down as one image. Equal ones
-/// share it.
+/// share it, and a worker begins to paint it when the first of them is switched on.
 class Landscape : public Engine::Backdrop {
 public:
     Engine::Ref<WorldLook> look;
     float horizon = 372; // below the upper edge of the picture; that of a camera with a PictureLens
 
+    void WhenEnabled() override;
+    void WhenDestroyed() override;
     void Draw(Engine::DrawList& list) override;
 
     static void Register();
 
 protected:
+    /// On a worker, so it takes the colours from `painter.look`.
     virtual void Paint(LandscapePainter& painter) const = 0;
     /// Those of one subject paint the same.
     virtual const std::type_info& Subject() const { return typeid(*this); }
 
 private:
+    void PaintAhead(Engine::Vector2 size);
+
+    Engine::EarlyWork<Engine::Picture> coming; // for a look and a size
+    Engine::Held<WorldLook> comingLook;        // so that it outlives the painting
+    Engine::Vector2 comingSize{0};
+
     std::shared_ptr<Engine::Texture> canvas;
     Engine::Ref<WorldLook> paintedLook;
 };

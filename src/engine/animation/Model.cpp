@@ -309,7 +309,12 @@ Object* Model::FindPart(std::string_view name, const Type& type) {
 }
 
 std::unique_ptr<Model> Model::Read(const std::vector<uint8_t>& bytes, std::string_view name) {
-    tinygltf::Model file;
+    return Prepare(bytes, name)();
+}
+
+std::function<std::unique_ptr<Model>()> Model::Prepare(const std::vector<uint8_t>& bytes, std::string_view name) {
+    const auto parsed = std::make_shared<tinygltf::Model>();
+    tinygltf::Model& file = *parsed;
     tinygltf::TinyGLTF loader;
     // Pictures are assets of their own, and a model names no other file.
     loader.SetImageLoader([](tinygltf::Image*, int, std::string*, std::string*, int, int, const unsigned char*, int,
@@ -334,9 +339,12 @@ std::unique_ptr<Model> Model::Read(const std::vector<uint8_t>& bytes, std::strin
         !bytes.empty() && (binary ? loader.LoadBinaryFromMemory(&file, &error, &warning, bytes.data(), size)
                                   : loader.LoadASCIIFromString(&file, &error, &warning,
                                                                reinterpret_cast<const char*>(bytes.data()), size, ""));
-    ModelReader reader(file, name);
-    if (!read) reader.Refuse("no model that can be read: " + error.substr(0, error.find('\n')));
+    if (!read) ModelReader(file, name).Refuse("no model that can be read: " + error.substr(0, error.find('\n')));
+    return [parsed, name = std::string(name)] { return Make(*parsed, name); };
+}
 
+std::unique_ptr<Model> Model::Make(const tinygltf::Model& file, std::string_view name) {
+    ModelReader reader(file, name);
     auto model = std::make_unique<Model>();
     const std::string own(name.substr(name.rfind('/') + 1));
     model->root = &SceneCalls::CreateLoose(own.substr(0, own.find('.')));

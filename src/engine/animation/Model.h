@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string_view>
 #include <vector>
@@ -7,6 +8,10 @@
 #include "engine/animation/Clip.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/objects/SceneObject.h"
+
+namespace tinygltf {
+class Model;
+}
 
 namespace Engine {
 
@@ -25,8 +30,12 @@ public:
 
     /// Throws ContentError that names the file for anything that isn't a sound model.
     static std::unique_ptr<Model> Read(const std::vector<uint8_t>& file, std::string_view name);
+    /// The longer part of `Read`, on any thread. What it gives makes the model, on the main thread.
+    static std::function<std::unique_ptr<Model>()> Prepare(const std::vector<uint8_t>& file, std::string_view name);
 
 private:
+    static std::unique_ptr<Model> Make(const tinygltf::Model& file, std::string_view name);
+
     SceneObject* root = nullptr;
     std::vector<std::unique_ptr<Mesh>> meshes;
     std::vector<std::unique_ptr<Clip>> clips;

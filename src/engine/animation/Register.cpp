@@ -94,9 +94,7 @@ void RegisterAnimation() {
         .Call("Pause", &TimelinePlayer::Pause)
         .Call("Stop", &TimelinePlayer::Stop);
 
-    for (const char* ending : {"glb", "gltf"})
-        Content::AddReader(ending, typeid(Model),
-                           [](const Bytes& file, std::string_view path) { return Model::Read(file, path); });
+    for (const char* ending : {"glb", "gltf"}) Content::AddPreparer(ending, typeid(Model), &Model::Prepare);
     Frame::OnPoses().Add(Callback<>([] {
         const float step = Clock::FrameStep();
         ClipPlayer::AdvanceAll(step);

@@ -19,9 +19,7 @@ void Content::Open(std::string folder) { Current() = std::make_unique<Pack>(std:
 void Content::Close() { Current() = std::make_unique<Pack>(""); }
 const std::string& Content::Folder() { return Current()->folder; }
 
-Object* Content::LoadObject(std::string_view path, const Type* type) { return Current()->Load(path, type, true); }
-
-Object* Content::LoadWeakly(std::string_view path, const Type* type) { return Current()->Load(path, type, false); }
+Object* Content::LoadObject(std::string_view path, const Type* type) { return Current()->Load(path, type); }
 
 std::vector<Object*> Content::LoadAll(const Type& type, std::string_view folder) {
     std::vector<Object*> all;
@@ -47,7 +45,11 @@ std::optional<Bytes> Content::Read(std::string_view path) {
     }
 }
 
-void Content::Unload(Object* asset) {
+void Content::Hold(Object* asset) {
+    if (Pack::File* file = asset ? Current()->FileOf(*asset) : nullptr) ++file->holds;
+}
+
+void Content::Release(Object* asset) {
     if (Pack::File* file = asset ? Current()->FileOf(*asset) : nullptr; file && file->holds > 0) --file->holds;
 }
 
@@ -61,8 +63,22 @@ size_t Content::LoadedCount() {
     return static_cast<size_t>(std::count_if(files.begin(), files.end(), [](auto& file) { return file.root; }));
 }
 
+void Content::ReadAhead(const std::vector<std::string>& paths) {
+    for (const std::string& path : paths) Current()->ReadAhead(path);
+}
+
+bool Content::IsReadingAhead() {
+    return std::ranges::any_of(Current()->files, [](const Pack::File& file) { return !file.work.IsDone(); });
+}
+
 void Content::AddReader(std::string ending, const std::type_info& type, Reader reader) {
-    ContentReaders::All().byEnding[std::move(ending)] = {&type, std::move(reader)};
+    AddPreparer(std::move(ending), type, [reader = std::move(reader)](const Bytes& file, std::string_view path) {
+        return [reader, file, path = std::string(path)] { return reader(file, path); };
+    });
+}
+
+void Content::AddPreparer(std::string ending, const std::type_info& type, Preparer preparer) {
+    ContentReaders::All().byEnding[std::move(ending)] = {&type, std::move(preparer)};
 }
 
 void Content::AddJsonReader(const std::type_info& type, JsonReader reader) {

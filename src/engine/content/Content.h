@@ -24,7 +24,8 @@ public:
     static void Close();
     static const std::string& Folder();
 
-    /// Loaded at once, and the same object for all who name it; none and no error when there is none.
+    /// Loaded at once, and the same object for all who name it; none and no error when there is none. It stays for the
+    /// rest of the frame; whoever shows it longer than a living object names it keeps it in a `Held`.
     /// A file with mistakes throws ContentError that lists them all with file and place. Where content itself names
     /// such a file, the log tells the mistakes and the reference reads as none. `T` is SceneObject for a template, the
     /// class of one of its root's components, or a class that derives from Asset (also textures, models, clips,
@@ -34,6 +35,11 @@ public:
     }
     static Object* LoadObject(std::string_view path, const Type* type = nullptr);
 
+    /// Reads pictures, models and sounds ahead on workers: a later `Load` only makes the objects. Other paths are left
+    /// out. What isn't asked for after all goes with `UnloadUnused`.
+    static void ReadAhead(const std::vector<std::string>& paths);
+    static bool IsReadingAhead();
+
     /// Every asset of the pack of that type or derived from it; templates by the class of one of their root's
     /// components.
     static std::vector<Object*> LoadAll(const Type& type, std::string_view folder = {});
@@ -42,17 +48,19 @@ public:
     /// thread, so the pack stays open while they run.
     static std::optional<Bytes> Read(std::string_view path);
 
-    /// Takes back one `Load` by code. It never takes an asset from somebody who still uses it: see UnloadUnused.
-    static void Unload(Object* asset);
     /// Drops what nobody holds; weak references to it read as none, and loading it again makes a new one.
-    /// A file is held while code has loaded it more often than unloaded (an AssetReference doesn't count), and while a
-    /// registered field of a living object, or of held content, names something in it.
+    /// A file is held by a `Held`, and while a registered field of a living object, or of held content, names something
+    /// in it.
     static void UnloadUnused();
     static size_t LoadedCount();
 
     /// How a kind of file becomes an asset: modules say so in their set-up ("png" gives a Texture, "glb" a Model).
     using Reader = std::function<std::unique_ptr<Asset>(const Bytes& file, std::string_view path)>;
     static void AddReader(std::string ending, const std::type_info& type, Reader reader);
+    /// The same in two steps: what takes long gives plain data on any thread, and from that the asset is made.
+    using Maker = std::function<std::unique_ptr<Asset>()>;
+    using Preparer = std::function<Maker(const Bytes& file, std::string_view path)>;
+    static void AddPreparer(std::string ending, const std::type_info& type, Preparer preparer);
     /// How objects of a type, assets or components, are read when their fields alone don't say it all (sequences).
     /// `reader` reads values, resolves references and takes mistakes; its `ReadFields` reads the plain fields.
     using JsonReader = std::function<void(const Json& json, Object& object, FieldReader& reader)>;
@@ -64,11 +72,35 @@ public:
 private:
     friend class ContentReader;
     friend struct ContentReaders;
-    template <class T> friend class AssetReference;
+    template <class T> friend class Held;
     friend class ContentCheck;
     class Pack;
     static std::unique_ptr<Pack>& Current();
-    static Object* LoadWeakly(std::string_view path, const Type* type);
+    static void Hold(Object* asset);
+    static void Release(Object* asset);
+};
+
+/// Keeps an asset or a template in memory, with all that it names, for as long as the holder lives.
+template <class T> class Held {
+public:
+    Held() = default;
+    Held(T* asset) : asset(asset) { Content::Hold(this->asset.Target()); }
+    explicit Held(std::string_view path) : Held(Content::Load<T>(path)) {}
+    Held(const Held& other) : Held(other.Get()) {}
+    Held(Held&& other) noexcept : asset(std::exchange(other.asset, nullptr)) {}
+    Held& operator=(Held other) noexcept {
+        std::swap(asset, other.asset);
+        return *this;
+    }
+    ~Held() { Content::Release(asset.Target()); }
+
+    T* Get() const { return asset.Get(); }
+    operator T*() const { return asset.Get(); }
+    T* operator->() const { return asset.operator->(); }
+    T& operator*() const { return *asset; }
+
+private:
+    Ref<T> asset;
 };
 
 /// An asset that is loaded when it is needed, and held weakly: found again by path once it was dropped. Fields of this
@@ -77,17 +109,17 @@ template <class T> class AssetReference : public AnyAssetReference {
 public:
     AssetReference() = default;
     explicit AssetReference(std::string path) : AnyAssetReference{std::move(path)} {}
-    explicit AssetReference(T* made) : asset(made) {} // at run time, so it has no path
+    AssetReference(T* made) : asset(made) {} // at run time, so it has no path
     bool IsValid() const { return !path.empty(); }
-    T* Load() {
-        if (!asset) asset = dynamic_cast<T*>(Content::LoadWeakly(path, FindType(typeid(T))));
+    T* Load() const {
+        if (!asset) asset = dynamic_cast<T*>(Content::LoadObject(path, FindType(typeid(T))));
         return asset;
     }
     T* Loaded() const { return asset; }
     void Drop() { asset = nullptr; }
 
 private:
-    Ref<T> asset;
+    mutable Ref<T> asset;
 };
 
 /// Registers the classes of this folder and gives scenes their content.

@@ -52,19 +52,41 @@ void Content::Pack::Add(std::string name, std::optional<std::string> text) {
     file.name = std::move(name);
     file.path = file.name.substr(0, file.name.rfind('.'));
     file.text = std::move(text);
+    file.number = static_cast<uint32_t>(files.size());
     byName[file.name] = &file;
     // What is authored goes before what it is made of: "round.json" may be a sprite with "round.png" as its texture.
     auto& together = byPath[file.path];
     together.insert(file.IsJson() ? together.begin() : together.end(), &file);
 }
 
-std::string Content::Pack::ReadText(const File& file) const {
-    if (file.text) return *file.text;
-    std::ifstream stream(folder + "/" + file.name, std::ios::binary | std::ios::ate);
-    std::string text(static_cast<size_t>(std::max<std::streamoff>(stream.tellg(), 0)), '\0');
-    stream.seekg(0).read(text.data(), std::ssize(text));
+template <class Text> static Text ReadWhole(const std::string& place) {
+    std::ifstream stream(place, std::ios::binary | std::ios::ate);
+    Text text(static_cast<size_t>(std::max<std::streamoff>(stream.tellg(), 0)), '\0');
+    stream.seekg(0).read(reinterpret_cast<char*>(text.data()), std::ssize(text));
     if (!stream) throw ContentError("can't be read");
     return text;
+}
+
+std::string Content::Pack::ReadText(const File& file) const {
+    return file.text ? *file.text : ReadWhole<std::string>(folder + "/" + file.name);
+}
+
+/// Workers see neither the pack nor the file, which may be gone before they are done.
+std::function<Content::Maker()> Content::Pack::WorkOn(const File& file) const {
+    return [prepare = ContentReaders::All().ForFile(file.name)->prepare, path = file.path, text = file.text,
+            place = folder + "/" + file.name] {
+        return prepare(text ? Bytes(text->begin(), text->end()) : ReadWhole<Bytes>(place), path);
+    };
+}
+
+void Content::Pack::ReadAhead(std::string_view path) {
+    const auto together = byPath.find(path.substr(0, path.find('#')));
+    if (together == byPath.end()) return;
+    for (File* file : together->second) {
+        if (file->state != File::State::Untouched || file->work || file->IsJson()) continue;
+        if (!ContentReaders::All().ForFile(file->name)) continue;
+        file->work = EarlyWork<Maker>(WorkOn(*file));
+    }
 }
 
 const Type* Content::Pack::TypeOf(const File& file) {
@@ -91,8 +113,8 @@ void Content::Pack::Read(File& file) {
         if (file.IsJson()) {
             ContentReader(*this, file).ReadFile(Json::Parse(ReadText(file)));
         } else if (auto* reader = ContentReaders::All().ForFile(file.name)) {
-            const std::string text = ReadText(file);
-            auto asset = reader->read(Bytes(text.begin(), text.end()), file.path);
+            const Maker make = file.work ? file.work.Take() : WorkOn(file)();
+            auto asset = make();
             if (asset)
                 file.root = Take(std::move(asset), file.path);
             else
@@ -143,7 +165,7 @@ Content::Pack::Found Content::Pack::Find(std::string_view path, const Type* type
     return result;
 }
 
-Object* Content::Pack::Load(std::string_view path, const Type* type, bool hold) {
+Object* Content::Pack::Load(std::string_view path, const Type* type) {
     Found found = Find(path, type);
     if (loading.empty()) Finish(found.file);
     if (!found.file) return nullptr;
@@ -152,7 +174,6 @@ Object* Content::Pack::Load(std::string_view path, const Type* type, bool hold) 
         for (auto& mistake : found.file->mistakes) all += (all.empty() ? "" : "\n") + mistake;
         throw ContentError(all);
     }
-    if (found.object && hold) ++found.file->holds;
     return found.object;
 }
 
@@ -234,67 +255,71 @@ Content::Pack::File* Content::Pack::FileOf(const Object& object) {
                 if (file->root == &object || std::find(list->begin(), list->end(), &object) != list->end()) return file;
         return nullptr;
     }
-    for (File& file : files)
-        if (file.root == &object) return &file;
+    for (File& file : files) // a model's template is a part of it
+        if (file.root == &object || std::ranges::find(file.parts, &object, &Ref<Object>::Get) != file.parts.end())
+            return &file;
     return nullptr;
 }
 
 void Content::Pack::UnloadUnused() {
-    // Whose are all these objects?
-    std::unordered_map<const Object*, File*> owners;
-    auto ownTemplate = [&](auto& self, SceneObject& object, File& file) -> void {
-        owners[&object] = &file;
-        for (auto& component : object.Components()) owners[component.get()] = &file;
-        for (Transform* child : object.GetTransform().Children()) self(self, child->GetObject(), file);
+    // Whose are all these objects? Each is marked with the number of its file, from 1.
+    Object::ForEach([](Object& object) { object.Mark() = 0; });
+    const auto ownTemplate = [](auto& self, SceneObject& object, uint32_t number) -> void {
+        object.Mark() = number;
+        for (auto& component : object.Components()) component->Mark() = number;
+        for (Transform* child : object.GetTransform().Children()) self(self, child->GetObject(), number);
     };
+    const Type* const templates = FindType(typeid(SceneObject));
     for (File& file : files) {
-        for (Object* object :
-             {file.root.Get(), PartOf(file, {}, FindType(typeid(SceneObject)))}) // a model has a template
-            if (auto* tree = dynamic_cast<SceneObject*>(object))
-                ownTemplate(ownTemplate, *tree, file);
-            else if (object)
-                owners[object] = &file;
-        if (auto* asset = dynamic_cast<Asset*>(file.root.Get()))
-            asset->EachOwned([&](Object& part) { owners[&part] = &file; });
+        const uint32_t number = file.number;
+        if (!file.root) continue;
+        if (auto* asset = dynamic_cast<Asset*>(file.root.Get())) {
+            asset->Mark() = number;
+            asset->EachOwned([&](Object& part) { part.Mark() = number; });
+        }
+        if (auto* tree = dynamic_cast<SceneObject*>(PartOf(file, {}, templates))) // a model has one too
+            ownTemplate(ownTemplate, *tree, number);
         for (auto* list : {&file.inner, &file.parts})
             for (auto& each : *list)
-                if (each) owners[each] = &file;
+                if (each) each->Mark() = number;
     }
 
     // What code holds, what living objects name, and what those name in turn.
-    std::unordered_set<File*> held;
-    std::vector<File*> unseen;
-    auto hold = [&](File& file) {
-        if (held.insert(&file).second) unseen.push_back(&file);
+    std::vector<bool> held(files.size() + 1);
+    std::vector<uint32_t> unseen;
+    const auto hold = [&](uint32_t file) {
+        if (!file || held[file]) return;
+        held[file] = true;
+        unseen.push_back(file);
     };
-    std::unordered_map<File*, std::vector<Object*>> content;
-    auto holdOwner = [&](const Object* object) {
-        auto owner = owners.find(object);
-        if (owner != owners.end()) hold(*owner->second);
+    const ReferenceVisitor holdTarget = [&](AnyRef& reference) {
+        if (Object* target = reference.Target()) hold(target->Mark());
     };
-    const ReferenceVisitor holdTarget = [&](AnyRef& reference) { holdOwner(reference.Target()); };
-    auto holdWhatItNames = [&](Object& object) {
+    const auto holdWhatItNames = [&](Object& object) {
         EachReference(object.GetType(), &object, holdTarget);
-        if (auto* asset = dynamic_cast<Asset*>(&object)) asset->EachNeeded([&](Object& needed) { holdOwner(&needed); });
+        if (auto* asset = dynamic_cast<Asset*>(&object))
+            asset->EachNeeded([&](Object& needed) { hold(needed.Mark()); });
     };
-    for (File& file : files)
-        if (file.holds > 0) hold(file);
+    for (const File& file : files)
+        if (file.holds > 0) hold(file.number);
+    std::vector<std::vector<Object*>> content(files.size() + 1);
     Object::ForEach([&](Object& object) {
-        auto owner = owners.find(&object);
-        if (owner == owners.end())
-            holdWhatItNames(object);
+        if (object.Mark())
+            content[object.Mark()].push_back(&object);
         else
-            content[owner->second].push_back(&object);
+            holdWhatItNames(object);
     });
     while (!unseen.empty()) {
-        File* file = unseen.back();
+        const uint32_t file = unseen.back();
         unseen.pop_back();
         for (Object* object : content[file]) holdWhatItNames(*object);
-        for (File* needed : file->needs) hold(*needed);
+        for (const File* needed : files[file - 1].needs) hold(needed->number);
     }
 
-    for (File& file : files)
-        if (file.state == File::State::Loaded && !held.contains(&file)) Unload(file);
+    for (File& file : files) {
+        if (file.work.IsDone()) file.work = {};
+        if (file.state == File::State::Loaded && !held[file.number]) Unload(file);
+    }
 }
 
 }

@@ -7,6 +7,7 @@
 #include <unordered_set>
 
 #include "engine/content/Content.h"
+#include "engine/frame/EarlyWork.h"
 #include "engine/registry/Type.h"
 
 namespace Engine {
@@ -20,11 +21,13 @@ public:
         std::optional<std::string> text; // of one that isn't on the disk
 
         enum class State : uint8_t { Untouched, Loading, Loaded, Broken } state = State::Untouched;
+        EarlyWork<Maker> work;          // up to the point where objects are made
         Ref<Object> root;               // an asset, or the root of a template
         std::vector<Ref<Object>> inner; // assets written inside the file
         std::vector<Ref<Object>> parts; // of a model and the like, which owns them; those that were asked for
         std::unordered_map<std::string, Ref<Object>> ids;
-        int holds = 0;              // by code
+        uint32_t number = 0;        // from 1, in the order of the files
+        int holds = 0;              // each by a `Held`
         std::set<File*> needs;      // those it named when it was read, also in places that no registered field shows
         int objects = 0, depth = 0; // of a template, with all that it is made from
         std::vector<std::string> mistakes;
@@ -44,7 +47,7 @@ public:
     std::string ReadText(const File& file) const;
 
     /// For code: what is new is told that it is loaded, and mistakes come to light.
-    Object* Load(std::string_view path, const Type* type, bool hold);
+    Object* Load(std::string_view path, const Type* type);
     /// For content that names other content, while a load goes on.
     struct Found {
         Object* object = nullptr;
@@ -52,6 +55,7 @@ public:
     };
     Found Find(std::string_view path, const Type* type);
     void LoadEverything();
+    void ReadAhead(std::string_view path);
 
     /// What a file holds, without loading it: SceneObject for a template; none for a kind that nobody reads.
     const Type* TypeOf(const File& file);
@@ -74,6 +78,7 @@ public:
 private:
     static bool CanRead(const File& file);
     void Read(File& file);
+    std::function<Maker()> WorkOn(const File& file) const;
     void Finish(const File* asked);
     static void TellLoaded(File& file);
     static void DropObjects(File& file);
@@ -87,7 +92,7 @@ private:
 struct ContentReaders {
     struct OfFiles {
         const std::type_info* type;
-        Content::Reader read;
+        Content::Preparer prepare;
     };
     std::unordered_map<std::string, OfFiles> byEnding;
     std::vector<std::pair<const std::type_info*, Content::JsonReader>> ofObjects;

@@ -118,7 +118,7 @@ void Drawing::TakePicture(Camera& camera, std::unique_ptr<Texture>& picture) {
     const int width = target.Width();
     const int height = target.Height();
     if (!picture || picture->Width() != width || picture->Height() != height)
-        picture = Texture::FromPixels(width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4));
+        picture = Texture::Unfilled(width, height);
     Render(camera);
     target.Resolve();
     glBindTexture(GL_TEXTURE_2D, picture->Handle());

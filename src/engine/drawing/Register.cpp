@@ -4,6 +4,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Light.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/ShaderSource.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/TrailRenderer.h"
@@ -16,11 +17,13 @@
 namespace Engine {
 namespace {
 
-std::unique_ptr<Asset> ReadPicture(const Bytes& file, std::string_view path) {
-    auto texture = Texture::Decode(file, path);
-    if (!texture) throw ContentError("no picture that can be shown");
-    texture->UseMipmaps(); // screens show a picture at many sizes
-    return texture;
+Content::Maker PreparePicture(const Bytes& file, std::string_view) {
+    const auto picture = std::make_shared<Picture>(DecodePicture(file, Texture::LargestSide));
+    return [picture] {
+        auto texture = Texture::FromPixels(picture->width, picture->height, std::move(picture->pixels));
+        texture->UseMipmaps(); // screens show a picture at many sizes
+        return texture;
+    };
 }
 
 std::unique_ptr<Asset> ReadVectorPicture(const Bytes& file, std::string_view) {
@@ -107,7 +110,7 @@ void RegisterDrawing() {
     Class<Mesh, Asset>("Mesh");
     Class<Shader, Asset>("Shader").Property("shader", &Shader::GetKind, &Shader::SetKind);
     Class<Material, Asset>("Material");
-    for (const char* ending : {"png", "jpg", "jpeg"}) Content::AddReader(ending, typeid(Texture), &ReadPicture);
+    for (const char* ending : {"png", "jpg", "jpeg"}) Content::AddPreparer(ending, typeid(Texture), &PreparePicture);
     Content::AddReader("svg", typeid(Texture), &ReadVectorPicture);
     Content::AddJsonReader(typeid(Material), &ReadMaterial);
 

@@ -93,6 +93,13 @@ std::unique_ptr<Texture> Texture::FromPixels(int width, int height, std::vector<
     return texture;
 }
 
+std::unique_ptr<Texture> Texture::Unfilled(int width, int height) {
+    auto texture = std::make_unique<Texture>();
+    texture->width = width;
+    texture->height = height;
+    return texture;
+}
+
 std::unique_ptr<Texture> Texture::Decode(const std::vector<uint8_t>& file, std::string_view name, int largestSide) {
     try {
         Picture picture = DecodePicture(file, largestSide);

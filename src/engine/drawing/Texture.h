@@ -23,6 +23,8 @@ public:
 
     /// Four bytes a pixel, the lowest row first. Throws ArgumentError when the sizes don't fit.
     static std::unique_ptr<Texture> FromPixels(int width, int height, std::vector<uint8_t> rgba, bool mipmaps = false);
+    /// Something to copy into: until then its pixels are anything.
+    static std::unique_ptr<Texture> Unfilled(int width, int height);
     /// PNG or JPEG: edges clamped, bilinear, no mipmaps. None for anything else, and for more pixels a side, which is
     /// found out before it is unpacked; the log says why.
     static std::unique_ptr<Texture> Decode(const std::vector<uint8_t>& file, std::string_view name,

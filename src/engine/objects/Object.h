@@ -26,6 +26,9 @@ public:
     /// The registered type; for an unregistered class that of its nearest registered ancestor.
     const Type& GetType() const { return type ? *type : LookUpType(); }
 
+    /// A number that whoever goes through all objects may write on each. It means nothing to the next one who does.
+    uint32_t& Mark() { return slot->mark; }
+
     /// Every living object, in no particular order. `visit` makes and destroys none.
     static void ForEach(const std::function<void(Object&)>& visit);
 

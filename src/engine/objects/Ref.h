@@ -15,6 +15,7 @@ struct ObjectSlot {
     Object* object = nullptr;
     Object* copy = nullptr; // while a tree is copied: the copy of its object
     uint32_t generation = 0;
+    uint32_t mark = 0; // see Object::Mark
 };
 
 [[noreturn]] void ThrowEmptyReference(const char* what);

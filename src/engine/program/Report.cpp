@@ -7,6 +7,7 @@
 
 #include "engine/base/Allocations.h"
 #include "engine/base/Log.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/Window.h"
 
 namespace Engine {
@@ -92,6 +93,7 @@ Json Report::Write(uint64_t seed) const {
         {"drawCalls", Window::LastFrame().drawCalls},
         {"startMs", startMilliseconds},
         {"peakMemoryMb", PeakMemoryMb()},
+        {"loadedFiles", static_cast<int64_t>(Content::LoadedCount())},
     });
     for (auto& [name, figure] : OtherFigures()) report.Set(name, figure());
     report.Set("errors", Errors());

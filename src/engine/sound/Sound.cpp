@@ -109,7 +109,11 @@ std::unique_ptr<Sound> Sound::FromSamples(int channels, int rate, std::vector<fl
 int64_t Sound::Frames() const { return samples ? samples->frames : 0; }
 
 std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string_view name) {
-    const auto refuse = [&](const std::string& why) -> std::unique_ptr<Sound> {
+    return Prepare(file, name)();
+}
+
+std::function<std::unique_ptr<Sound>()> Sound::Prepare(const std::vector<uint8_t>& file, std::string_view name) {
+    const auto refuse = [&](const std::string& why) -> std::function<std::unique_ptr<Sound>()> {
         throw ContentError(std::string(name) + ": no sound that can be read: " + why);
     };
     // The library would try its readers of thirty other kinds of files.
@@ -138,11 +142,13 @@ std::unique_ptr<Sound> Sound::Read(const std::vector<uint8_t>& file, std::string
     else
         samples->frames = samples->readyFrames; // the header's length is only a claim
 
-    auto sound = std::make_unique<Sound>();
-    sound->channels = info.channels;
-    sound->rate = info.samplerate;
-    sound->samples = std::move(samples);
-    return sound;
+    return [samples, channels = info.channels, rate = info.samplerate] {
+        auto sound = std::make_unique<Sound>();
+        sound->channels = channels;
+        sound->rate = rate;
+        sound->samples = samples;
+        return sound;
+    };
 }
 
 void RegisterSound() {
@@ -191,9 +197,7 @@ void RegisterSound() {
     Class<SoundListener, Component>("SoundListener");
     Class<ReverbZone, Component>("ReverbZone").Field("mostDistance", &ReverbZone::mostDistance);
 
-    for (const char* ending : {"ogg", "wav"})
-        Content::AddReader(ending, typeid(Sound),
-                           [](const Bytes& file, std::string_view path) { return Sound::Read(file, path); });
+    for (const char* ending : {"ogg", "wav"}) Content::AddPreparer(ending, typeid(Sound), &Sound::Prepare);
 
     SoundOutput& output = SoundOutput::The();
     Frame::OnDraw().Add(Callback<>([&output] {

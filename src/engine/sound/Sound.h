@@ -22,6 +22,8 @@ class Sound : public Asset {
 public:
     /// Throws ContentError that names the file for anything that is no sound.
     static std::unique_ptr<Sound> Read(const std::vector<uint8_t>& file, std::string_view name);
+    /// The longer part of `Read`, on any thread. What it gives makes the sound, on the main thread.
+    static std::function<std::unique_ptr<Sound>()> Prepare(const std::vector<uint8_t>& file, std::string_view name);
     static std::unique_ptr<Sound> FromSamples(int channels, int rate, std::vector<float> interleaved);
 
     int Channels() const { return channels; }

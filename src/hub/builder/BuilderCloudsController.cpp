@@ -20,7 +20,8 @@ void BuilderCloudsController::SetVisible(bool visible) {
 
 void BuilderCloudsController::LoadAndShowCloudsMeshes() {
     for (int i = 0; i < cloudsMeshFilters.Count(); ++i)
-        if (const auto* loaded = ResourcesCache<Mesh>::Load(cloudsMeshes[i])) cloudsMeshFilters[i]->mesh = loaded->ref;
+        if (const auto* loaded = ResourcesCache<Mesh>::Load(cloudsMeshes[i]))
+            cloudsMeshFilters[i]->mesh = loaded->ref.Get();
 }
 
 void BuilderCloudsController::SetRenderers(const Renderers& renderers) {

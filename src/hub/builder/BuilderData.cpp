@@ -81,7 +81,7 @@ void BuilderData::LoadWorldsAssetsToMemory() {
 
 void BuilderData::UnloadWorldsAssetsFromMemory() {
     if (loadedWorldsPrefabs.empty()) return;
-    for (const auto& world : std::exchange(loadedWorldsPrefabs, {})) Content::Unload(world);
+    loadedWorldsPrefabs.clear();
     Content::UnloadUnused();
 }
 

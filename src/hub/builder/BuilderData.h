@@ -112,7 +112,7 @@ public:
     // The worlds' templates.
     void LoadWorldsAssetsToMemory();
     void UnloadWorldsAssetsFromMemory();
-    const Engine::List<Engine::Ref<WorldController>>& WorldPrefabs() const { return loadedWorldsPrefabs; }
+    const Engine::List<Engine::Held<WorldController>>& WorldPrefabs() const { return loadedWorldsPrefabs; }
 
     // The working materials. A final one is that of a restored attraction. There are none before the settings came.
     /// The settings have to outlive the materials' use.
@@ -134,7 +134,7 @@ private:
     Engine::Material* MakeWorkingCopy(const Engine::Material& source, bool finalLevel, bool curved);
     void Check(Engine::ContentCheck& check) const;
 
-    Engine::List<Engine::Ref<WorldController>> loadedWorldsPrefabs;
+    Engine::List<Engine::Held<WorldController>> loadedWorldsPrefabs;
     const BuilderPerformanceSettings* performanceSettings = nullptr;
     std::vector<std::unique_ptr<Engine::Material>> workingCopies;
     Engine::Material* defaultBuilderMaterial = nullptr;

@@ -42,7 +42,7 @@ std::shared_ptr<Engine::Asset> ResourceBundle::LoadAny(std::string_view name) {
     if (found == files.end()) return nullptr;
     File& file = found->second;
     const auto* reader = Engine::ContentReaders::All().ForFile(file.name);
-    if (reader && !file.asset) Engine::Guarded(file.name, [&] { file.asset = reader->read(file.bytes, name); });
+    if (reader && !file.asset) Engine::Guarded(file.name, [&] { file.asset = reader->prepare(file.bytes, name)(); });
     return file.asset;
 }
 

@@ -47,11 +47,11 @@ void StateControllerManager::InstantiateState(BaseGameState& state) {
 }
 
 void StateControllerManager::LoadState(BaseGameState& state) {
-    if (auto& scene = state.data->sceneController) {
+    if (SceneController* scene = state.data->sceneController.Load()) {
         state.sceneController = &Engine::Instantiate(*scene);
         state.sceneController->gameStateManager = gameStateManager;
     }
-    if (auto& screen = state.data->uiController) {
+    if (UIController* screen = state.data->uiController.Load()) {
         Engine::Transform* root = state.data->overlayUI ? transformRootUIOverlay : transformRootUIMain;
         state.uiController = &Engine::Instantiate(*screen, root);
         state.uiController->gameStateManager = gameStateManager;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Asset.h"
+#include "engine/content/Content.h"
 #include "engine/objects/List.h"
 #include "screens/states/GameStates.h"
 
@@ -18,9 +18,9 @@ enum class Modes : int {
 struct StateData {
     GameStates gameState = GameStates::Home;
     Modes mode = Modes::Default;
-    std::string name = "NewState";                // in logs, analytics, and rules for banners, adverts and pop-ups
-    Engine::Ref<SceneController> sceneController; // templates; either may be none
-    Engine::Ref<UIController> uiController;
+    std::string name = "NewState"; // in logs, analytics, and rules for banners, adverts and pop-ups
+    Engine::AssetReference<SceneController> sceneController; // templates, read when it opens; either may be none
+    Engine::AssetReference<UIController> uiController;
     bool overlayUI = false;    // its screen stands above those of others
     bool isFullscreen = false; // screens below it are hidden
 };

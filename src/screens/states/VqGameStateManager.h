@@ -4,6 +4,7 @@
 
 #include "core/config/ConfigDispatcher.h"
 #include "core/state/GameStateManager.h"
+#include "engine/content/Content.h"
 #include "screens/states/BaseGameState.h"
 
 namespace Brenvik {
@@ -227,7 +228,7 @@ public:
     Engine::Wired<ZavavoManager> zavavoManager;
     Engine::Callback<> onNullStateEnter; // the last state was left
     Engine::Ref<StatesData> stateData;   // an entry here counts before one of the partner edition
-    Engine::Ref<StatesData> dmStatesData;
+    Engine::Held<StatesData> dmStatesData;
 
     /// Once, when the game enters its first state after the benchmark.
     Engine::CallbackList<BaseGameState*> onFirstStateChange;

@@ -15,7 +15,7 @@ void BoxLandscape::Paint(LandscapePainter& painter) const {
     painter.PaintSky();
     for (const float halo : {78.0f, 56.0f})
         painter.Fill(FlatShape::Disc(sunCentre, sunRadius + halo),
-                     Colour{look->sun.r, look->sun.g, look->sun.b, 0.07f});
+                     Colour{painter.look.sun.r, painter.look.sun.g, painter.look.sun.b, 0.07f});
     painter.PaintSun(sunCentre, sunRadius);
     painter.PaintFarPeak({.x = 50, .foot = 50, .width = 200, .height = 190, .lean = 0.35f, .shape = 3});
     painter.PaintFarPeak({.x = 490, .foot = 50, .width = 220, .height = 210, .lean = 0.25f, .shape = 5});

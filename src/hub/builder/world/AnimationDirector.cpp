@@ -126,7 +126,7 @@ void AnimationDirector::EndAttractionClip() {
     if (!attractionClip) return;
     attractionAnimationComponent->Remove("upgrade");
     attractionAnimationComponent->Sample(*attractionClip, attractionClip->length);
-    Content::Unload(std::exchange(attractionClip, nullptr));
+    attractionClip = {};
 }
 
 void AnimationDirector::CancelAnimations() {

@@ -74,7 +74,7 @@ private:
     AttractionUpgradeData attractionUpgradeData;
     const AttractionLevel* attractionLevel = nullptr;
     Engine::Ref<Engine::ClipPlayer> attractionAnimationComponent;
-    Engine::Ref<Engine::Clip> attractionClip;        // loaded until it has played
+    Engine::Held<Engine::Clip> attractionClip;
     std::optional<float> cameraZoomOutFireEventTime; // none once it was raised
     bool multiplierVfxWasRaised = false;
     std::vector<Hero> heroes;

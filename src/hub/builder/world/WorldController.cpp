@@ -159,7 +159,7 @@ void WorldController::DecombineMeshesForAttractionAndShowUpgradeMeshes(int attra
              attractions[attraction]->GetMeshFiltersAndRenderersForLevel(level)) {
             const auto* loaded = ResourcesCache<Mesh>::Load(*source.meshPath);
             if (!loaded) continue;
-            source.renderer->mesh = loaded->ref;
+            source.renderer->mesh = loaded->ref.Get();
             source.renderer->SetShown(true);
             looseMeshes.emplace_back(source.renderer, *source.meshPath);
         }
@@ -210,7 +210,7 @@ void WorldController::HideLockedClouds() {
 void WorldController::RunWorldLockedCloudsClip() {
     const auto* loop = ResourcesCache<Clip>::GetOrLoad(lockedCloudsLoopAnimationPath);
     if (!loop) return;
-    animation->clip = loop->ref; // so that it starts whenever the world is shown
+    animation->clip = loop->ref.Get(); // so that it starts whenever the world is shown
     animation->Add(*loop->ref, loop->ref->Name());
     animation->Play();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/content/Content.h"
 #include "engine/objects/Callbacks.h"
 #include "engine/objects/Component.h"
 #include "partner/ads/ADData.h"
@@ -27,7 +28,7 @@ public:
     static void Register();
 
 private:
-    Engine::Ref<Engine::SceneObject> adTemplate;
+    Engine::Held<Engine::SceneObject> adTemplate;
 };
 
 /// Keeps asking for food-store adverts, and holds the current one and its icon for whoever draws them.

@@ -59,7 +59,7 @@ PlaceableObject* ObstacleGroupData::SpawnChild(PlaceableProxyData& child, Obstac
 static void CheckGroupData(Object& object, ContentCheck& check) {
     const auto& data = static_cast<const ObstacleGroupData&>(object);
     for (const WorldPrefabPair& pair : data.placeableData->prefabPairs)
-        if (!dynamic_cast<ObstacleGroup*>(pair.prefab.Get()))
+        if (!dynamic_cast<ObstacleGroup*>(pair.prefab.Load()))
             check.Mistake(data.placeableData->Name() + " is no ObstacleGroup");
     // Children are placed as they are: their own ways of spawning don't run.
     for (const Ref<PlaceableProxyData>& child : data.collidablesData)

@@ -13,12 +13,12 @@ WorldPrefabPair::WorldPrefabPair() : world(Worlds::AllWorlds) {}
 
 PlaceableObject* PlaceableData::GetPrefabForWorld(Worlds world) const {
     const Worlds fallback = GetFallbackWorldForSpecialWorld(world);
-    PlaceableObject* candidate = nullptr;
+    const WorldPrefabPair* candidate = nullptr;
     for (const WorldPrefabPair& pair : prefabPairs) {
-        if (pair.world == world) return pair.prefab;
-        if (pair.world == Worlds::AllWorlds || pair.world == fallback) candidate = pair.prefab;
+        if (pair.world == world) return pair.prefab.Load();
+        if (pair.world == Worlds::AllWorlds || pair.world == fallback) candidate = &pair;
     }
-    return candidate;
+    return candidate ? candidate->prefab.Load() : nullptr;
 }
 
 Worlds PlaceableData::GetFallbackWorldForSpecialWorld(Worlds world) {
@@ -47,7 +47,8 @@ void PlaceableData::Register() {
         .Field("placeableType", &PlaceableData::placeableType);
     ContentCheck::Add(typeid(PlaceableData), [](Object& object, ContentCheck& check) {
         const auto& pairs = static_cast<const PlaceableData&>(object).prefabPairs;
-        if (pairs.empty() || !std::ranges::all_of(pairs, [](const WorldPrefabPair& pair) { return !!pair.prefab; }))
+        if (pairs.empty() ||
+            !std::ranges::all_of(pairs, [](const WorldPrefabPair& pair) { return pair.prefab.Load(); }))
             check.Mistake("prefabPairs needs a template in each entry, and one entry at least");
     });
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Asset.h"
+#include "engine/content/Content.h"
 #include "engine/objects/List.h"
 
 namespace Brenvik::Velmora {
@@ -15,10 +15,10 @@ struct WorldPrefabPair {
 
     /// `AllWorlds`, unless content names one.
     Worlds world;
-    Engine::Ref<PlaceableObject> prefab;
+    Engine::AssetReference<PlaceableObject> prefab;
 };
 
-/// One kind of placeable, with its template for each world.
+/// One kind of placeable, with its template for each world, which is read when a run asks for it.
 class PlaceableData : public Engine::Asset {
 public:
     Engine::List<WorldPrefabPair> prefabPairs;

@@ -70,9 +70,11 @@ static void CheckProxy(Object& object, ContentCheck& check) {
     const auto* catalogue = Content::Load<PlaceablesData>(PlaceablesData::PlaceablesPath);
     if (catalogue && !catalogue->placeables.Contains(proxy.placeableData))
         check.Mistake(kind + " isn't in " + PlaceablesData::PlaceablesPath + ", so it has no pool");
-    for (const WorldPrefabPair& pair : proxy.placeableData->prefabPairs)
-        if (pair.prefab && !proxy.GetType().Is(pair.prefab->CorrespondingType()))
-            check.Mistake(kind + " has to be placed by " + pair.prefab->CorrespondingType().GetName());
+    for (const WorldPrefabPair& pair : proxy.placeableData->prefabPairs) {
+        const PlaceableObject* prefab = pair.prefab.Load();
+        if (prefab && !proxy.GetType().Is(prefab->CorrespondingType()))
+            check.Mistake(kind + " has to be placed by " + prefab->CorrespondingType().GetName());
+    }
 }
 
 void PlaceableProxyData::Register() {

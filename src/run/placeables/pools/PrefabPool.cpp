@@ -13,9 +13,21 @@ bool PrefabPool::Initialize(PoolPrefabBase* ppb, int count, Transform* root, boo
     if (!ppb) return false;
     free.reserve(static_cast<size_t>(std::max(count, 0)));
     used.reserve(free.capacity());
-    for (int i = 0; i < count; ++i) free.push_back(&MakeCopy(root));
+    owed = std::max(count, 0);
     if (keepAsPrefabSource) ppb->GetTransform().SetParent(root);
     return true;
+}
+
+static int CountObjects(const Transform& tree) {
+    int count = 1;
+    for (int i = 0; i < tree.ChildCount(); ++i) count += CountObjects(tree.Child(i));
+    return count;
+}
+
+int PrefabPool::MakeOwed(Transform* root) {
+    if (owed == 0) return 0;
+    --owed;
+    return CountObjects(free.emplace_back(&MakeCopy(root))->GetTransform());
 }
 
 PoolPrefabBase& PrefabPool::MakeCopy(Transform* parent) const {
@@ -27,7 +39,7 @@ PoolPrefabBase& PrefabPool::MakeCopy(Transform* parent) const {
 }
 
 PoolPrefabBase* PrefabPool::New(PrefabPoolManager* ppm) {
-    if (free.empty()) {
+    if (free.empty() && !MakeOwed(&ppm->GetTransform())) {
         if (!prefabSource) throw InvalidOperationError("Pool PrefabSource is null");
         if (!ppm->expectsGrowth) {
             const std::string message = "Pool too small: " + ToString();

@@ -9,8 +9,23 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+PrefabPoolManager::Templates& PrefabPoolManager::ForNextRun() {
+    static auto& templates = *new Templates; // content may go first
+    return templates;
+}
+
+void PrefabPoolManager::KeepForNextRun(Worlds world) {
+    for (const Ref<PlaceableData>& kind : Content::Load<PlaceablesData>(PlaceablesData::PlaceablesPath)->placeables)
+        if (PlaceableObject* prefab = kind->GetPrefabForWorld(world)) ForNextRun().emplace_back(prefab);
+}
+
+void PrefabPoolManager::WhenDestroyed() {
+    for (const auto& pool : pools) ForNextRun().push_back(pool->prefabSource);
+}
+
 void PrefabPoolManager::Init(const List<Ref<WorldData>>& worlds) {
     for (const Ref<WorldData>& world : worlds) PoolObjectsForWorld(world->world);
+    ForNextRun().clear();
 }
 
 void PrefabPoolManager::PoolObjectsForWorld(Worlds world) {
@@ -18,7 +33,17 @@ void PrefabPoolManager::PoolObjectsForWorld(Worlds world) {
         if (PlaceableObject* prefab = kind->GetPrefabForWorld(world)) CreatePool(prefab, prefab->poolCount, false);
 }
 
+void PrefabPoolManager::EachFrame() {
+    constexpr int ObjectsInAFrame = 150;
+    for (int made = 0; made < ObjectsInAFrame && filledPools < pools.Count();) {
+        const int objects = pools[filledPools]->MakeOwed(&GetTransform());
+        made += objects;
+        if (objects == 0) ++filledPools;
+    }
+}
+
 void PrefabPoolManager::Clear() {
+    filledPools = 0;
     poolsByHashId.clear();
     pools.clear();
 }

@@ -20,6 +20,8 @@ public:
     Engine::Ref<PlaceablesData> placeablesData;
     bool expectsGrowth = false; // while it is set, a pool that runs dry grows without a complaint
 
+    /// Reads the templates that a run in this world pools, and keeps them until the next run has its pools.
+    static void KeepForNextRun(Worlds world);
     /// Pools the catalogue's templates for these worlds. Pools of earlier runs stay and aren't made again.
     void Init(const Engine::List<Engine::Ref<WorldData>>& worlds);
     void PoolObjectsForWorld(Worlds world);
@@ -39,14 +41,21 @@ public:
     void Despawn(PoolPrefabBase* inst);
 
     bool IsInPool(int hashId) const { return poolsByHashId.contains(hashId); }
+    /// Makes some of the copies that the pools owe: a run begins with those that its first blocks need.
+    void EachFrame() override;
+    void WhenDestroyed() override; // the next run most likely needs the same templates
     /// In order of creation.
     const Engine::List<std::unique_ptr<PrefabPool>>& Pools() const { return pools; }
 
     static void Register();
 
 private:
+    using Templates = std::vector<Engine::Held<PoolPrefabBase>>;
+    static Templates& ForNextRun();
+
     Engine::List<std::unique_ptr<PrefabPool>> pools;
     std::unordered_map<int, PrefabPool*> poolsByHashId;
+    int filledPools = 0; // the first so many owe nothing
     int roadBehaviourHashId = 0;
     int levelBlockBehaviourHashId = 0;
 };
