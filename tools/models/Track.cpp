@@ -130,6 +130,32 @@ Model Wall() {
     return RigidModel("wall_right", std::move(shape));
 }
 
+/// Lies over the mask of a tall board that has been run into: first its eyes are shut tight, then they look down.
+Model HurtEyes(const char* name, bool shut) {
+    Shape shape = Facing();
+    const float size = 0.42f, front = BoardFront + PaintLayer * 5;
+    const auto put = [&](Outline outline, Colour32 colour, int layer) {
+        for (Vector2& point : outline) point *= size;
+        shape.colour = colour;
+        shape.Flat(outline, front + PaintLayer * layer);
+    };
+    for (float side : {-1.0f, 1.0f}) {
+        const Vector2 eye(side * 0.47f, 0);
+        put(Oval(eye, {0.28f, 0.32f}, 12), shut ? Ink : RaccoonEye, 0);
+        if (!shut) {
+            put(Oval(eye - Vector2(0, 0.15f), {0.125f, 0.16f}, 8), Ink, 1);
+            continue;
+        }
+        for (float up : {-1.0f, 1.0f}) { // an arrow that points to the nose
+            Outline line{{-0.14f, 0}, {0.12f, 0.19f}, {0.12f, 0.11f}, {-0.06f, 0}};
+            for (Vector2& point : line) point = eye + Vector2(side * point.x, up * point.y);
+            if (side * up < 0) std::ranges::reverse(line);
+            put(line, RaccoonEye, 1);
+        }
+    }
+    return RigidModel(name, std::move(shape));
+}
+
 Model Coin() {
     Shape shape = Facing();
     constexpr int around = 18;
@@ -348,7 +374,8 @@ Model Checkpoint(const WorldPalette& world) {
 
 }
 
-std::vector<Model> TrackThings() { return {Coin(), LowBarrier(), HighBarrier(), Wall(), Roller(), SpeedRamp()}; }
+std::vector<Model> TrackThings() { return {Coin(), LowBarrier(), HighBarrier(), Wall(), HurtEyes("eyes_shut", true), HurtEyes("eyes_down", false),
+            Roller(), SpeedRamp()}; }
 
 std::vector<Model> TrackThings(const WorldPalette& world) { return {Crate(world), Ramp(world), Checkpoint(world)}; }
 

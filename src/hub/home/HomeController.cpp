@@ -254,6 +254,7 @@ void HomeController::Register() {
         .Field("RootTransform", &This::rootTransform)
         .Field("BossRootTransform", &This::bossRootTransform)
         .Field("SkinMarker", &This::skinMarker)
+        .Field("Stowaway", &This::stowaway)
         .Field("CharacterSelection", &This::characterSelection)
         .Field("HomeCamera", &This::homeCamera)
         .Field("VideoBoxController", &This::videoBoxController)

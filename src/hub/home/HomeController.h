@@ -30,6 +30,7 @@ public:
     Engine::Ref<Engine::Transform> shipTransform, watchVideoTransform;
     Engine::Ref<Engine::Transform> rootTransform; // the hero stands on it
     Engine::Ref<Engine::Transform> bossRootTransform, skinMarker;
+    Engine::Ref<Engine::SceneObject> stowaway; // a raccoon who paints the hero's hair, while nothing else stands there
     Engine::Ref<Engine::SceneObject> characterSelection;
     Engine::Ref<Engine::Camera> homeCamera;
     Engine::Ref<VideoBoxController> videoBoxController;

@@ -85,6 +85,7 @@ void HomeUIController::OnRestore() {
 
 void HomeUIController::OnEnter() {
     isTransitioning = false;
+    homeController->stowaway->SetActive(gameStateManager->tutorialManager->IsBuilderTutorialDone());
     Refresh();
 }
 
@@ -170,6 +171,7 @@ void HomeUIController::UpdateUi() {
         UpdateTokenEventUi();
         UpdateScoreEventUi();
     }
+    if (!HasRoomForStowaway()) homeController->stowaway->SetActive(false); // until the next visit: he never pops up
     if (uiGroup->takesTouches) posterName->SetOneLine(IsCrowded()); // it keeps its shape below a dialog
     UpdateSpecialEventUi();
     nemboButton->GetObject().SetActive(game.gridManager->Ready() && game.gameWallManager->isAvailable);
@@ -193,6 +195,11 @@ bool HomeUIController::IsCrowded() const {
     return IsUpdateBannerShown() || std::ranges::any_of(tabColumns, [&](const Ref<Transform>& column) {
                return CountTabs(*column) > TabsBelowName;
            });
+}
+
+bool HomeUIController::HasRoomForStowaway() const {
+    LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
+    return !liveOps.IsTokenEventActive() && !liveOps.IsScoreEventActive() && CountTabs(*tabColumns[0]) <= 1;
 }
 
 void HomeUIController::Countdown::Show(GameActionButton& button, TimeSpan left) {

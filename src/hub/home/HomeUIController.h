@@ -117,6 +117,7 @@ private:
     void UpdateSpecialEventUi();
     void ShowMissionsButton(bool show);
     bool IsCrowded() const;
+    bool HasRoomForStowaway() const;
 
     void DromelAwake();
     Engine::SceneObject* AddDMButton(const std::string& path, Engine::Transform& parent, GameAction action);

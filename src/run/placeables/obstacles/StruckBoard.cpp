@@ -1,12 +1,18 @@
 #include "run/placeables/obstacles/StruckBoard.h"
 
 #include "engine/maths/Curve.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
+
+void StruckBoard::Strike() {
+    StartRoutine(Rock());
+    if (eyesShut) StartRoutine(Blink());
+}
 
 Routine StruckBoard::Rock() {
     constexpr float Duration = 0.46f;
@@ -21,6 +27,23 @@ Routine StruckBoard::Rock() {
     GetTransform().SetLocalEuler(Zero);
 }
 
-void StruckBoard::Register() { Class<StruckBoard, Component>("StruckBoard"); }
+Routine StruckBoard::Blink() {
+    constexpr float UntilShut = 0.44f, Shut = 0.12f;
+    co_await Seconds(UntilShut);
+    SetEyes(&*eyesShut);
+    co_await Seconds(Shut);
+    SetEyes(&*eyesDown);
+}
+
+void StruckBoard::SetEyes(SceneObject* eyesPrefab) {
+    if (eyes) Destroy(&*eyes);
+    eyes = eyesPrefab ? &Instantiate(*eyesPrefab, &GetTransform()) : nullptr;
+}
+
+void StruckBoard::Register() {
+    Class<StruckBoard, Component>("StruckBoard")
+        .Field("EyesShut", &StruckBoard::eyesShut)
+        .Field("EyesDown", &StruckBoard::eyesDown);
+}
 
 }
