@@ -374,8 +374,10 @@ Model Checkpoint(const WorldPalette& world) {
 
 }
 
-std::vector<Model> TrackThings() { return {Coin(), LowBarrier(), HighBarrier(), Wall(), HurtEyes("eyes_shut", true), HurtEyes("eyes_down", false),
-            Roller(), SpeedRamp()}; }
+std::vector<Model> TrackThings() {
+    return {Coin(),   LowBarrier(), HighBarrier(), Wall(), HurtEyes("eyes_shut", true), HurtEyes("eyes_down", false),
+            Roller(), SpeedRamp()};
+}
 
 std::vector<Model> TrackThings(const WorldPalette& world) { return {Crate(world), Ramp(world), Checkpoint(world)}; }
 

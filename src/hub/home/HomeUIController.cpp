@@ -172,7 +172,7 @@ void HomeUIController::UpdateUi() {
         UpdateScoreEventUi();
     }
     if (!HasRoomForStowaway()) homeController->stowaway->SetActive(false); // until the next visit: he never pops up
-    if (uiGroup->takesTouches) posterName->SetOneLine(IsCrowded()); // it keeps its shape below a dialog
+    if (uiGroup->takesTouches) posterName->SetOneLine(IsCrowded());        // it keeps its shape below a dialog
     UpdateSpecialEventUi();
     nemboButton->GetObject().SetActive(game.gridManager->Ready() && game.gameWallManager->isAvailable);
     boxesLabelController->UpdateLabel();
