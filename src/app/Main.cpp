@@ -117,6 +117,8 @@ void Main::OnFirstStateChange(BaseGameState*) {
 }
 
 void Main::OnBackPress() {
+    if (!StateManager<>::IsSeen()) return;
+    StateManager<>::ExpectLook();
     if (newsStateManager->IsActive())
         newsStateManager->OnBackPress();
     else

@@ -17,6 +17,7 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
+#include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
 #include "news/NewsStateManager.h"
@@ -45,6 +46,7 @@ void Main::UpdateManagers() {
     uiManager->OnUpdate();
     hapticManager->OnUpdate();
     AudioEventManager::OnUpdate();
+    StateManager<>::PassLook(Engine::Clock::FrameStep());
     gameStateManager->Update();
     sceneControllerManager->OnUpdate();
     newsStateManager->Update();

@@ -37,6 +37,7 @@ protected:
     static void EndFrame() {
         StateManager<>::stateChanging = false;
         StateManager<>::AfterUpdate();
+        while (!StateManager<>::IsSeen()) StateManager<>::PassLook(1);
     }
     GameActionButton& AddButton(float x) { return Add<Image>({x, 0}).GetObject().AddComponent<GameActionButton>(); }
     static void Send(Touch::Phase phase, std::initializer_list<float> places) {
@@ -66,6 +67,27 @@ TEST_F(ActionButtonTest, OneActionAFrameGetsThrough) {
     Send(Began, {100});
     Send(Ended, {100});
     EXPECT_EQ(manager.fired, "Shop7 Go ");
+}
+
+TEST_F(ActionButtonTest, ASecondTapIsMeantForWhatTheFirstOneHit) {
+    auto& button = AddButton(0);
+    auto& arrow = AddButton(100);
+    button.RegisterClick(manager, GameAction::Buy);
+    arrow.RegisterClick(manager, GameAction::Right);
+    Send(Began, {0});
+    Send(Ended, {0});
+    StateManager<>::AfterUpdate();
+    Send(Began, {0});
+    EndFrame(); // the finger rests until the player has seen what he bought
+    Send(Ended, {0});
+    EXPECT_EQ(manager.fired, "Buy ");
+
+    for (int i = 0; i < 2; ++i) {
+        Send(Began, {100});
+        Send(Ended, {100});
+        StateManager<>::AfterUpdate();
+    }
+    EXPECT_EQ(manager.fired, "Buy Right Right ");
 }
 
 TEST_F(ActionButtonTest, PressAndSlideHaveActionsOfTheirOwn) {

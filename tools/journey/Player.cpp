@@ -84,7 +84,7 @@ void Player::Do(const Step& step) {
         {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
         {"crash", &Player::Crash},     {"weigh", &Player::Weigh},     {"measure", &Player::Measure},
         {"film", &Player::Film},       {"record", &Player::Record},   {"play", &Player::Play},
-        {"watch", &Player::Watch},
+        {"watch", &Player::Watch},     {"double-tap", &Player::TapTwice},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
     static const std::set<std::string> staysAtTheWheel{"run",    "expect", "picture", "film",
@@ -130,6 +130,7 @@ std::string Player::TakePicture(const std::string& name) {
 
 void Player::Stroke(Vector2 pixel, Vector2 way, int frames) {
     using Phase = Engine::Touch::Phase;
+    lastTouch = pixel;
     Input::SendTouch(0, Phase::Began, pixel);
     RunFrame();
     for (int i = 1; i <= frames && !hasQuit; ++i) {
@@ -186,7 +187,13 @@ void Player::Expect(const Step& step) {
     }
 }
 
+/// What a player does before he has seen a change is meant for what was there, and the game takes it so.
+void Player::Look() {
+    while (!Brenvik::StateManager<>::IsSeen()) RunFrame();
+}
+
 void Player::Tap(const Step& step) {
+    Look();
     RefuseKeys();
     double left = step.words.size() > 2 ? step.Number(2) : 1;
     for (const Screen::Button& button : Screen::WorkingButtons())
@@ -196,6 +203,12 @@ void Player::Tap(const Step& step) {
     condition.words = {"button", step.Word(1)};
     const Verdict verdict = Check(condition);
     throw Failure(verdict.holds ? "there are not so many" : verdict.found);
+}
+
+void Player::TapTwice(const Step& step) {
+    Tap(step);
+    for (int frames = FramesPerSecond() / 10; frames > 0; --frames) RunFrame();
+    Stroke(lastTouch, Vector2(0), 0);
 }
 
 void Player::Touch(const Step& step) { Stroke(Screen::ToPixel(step.Number(1), step.Number(2)), Vector2(0), 0); }
@@ -208,7 +221,10 @@ void Player::Drag(const Step& step) {
     Stroke(from, to - from, FramesPerSecond() / 3);
 }
 
-void Player::Back(const Step&) { Press(Key::Escape); }
+void Player::Back(const Step&) {
+    Look();
+    Press(Key::Escape);
+}
 
 void Player::PressKey(const Step& step) {
     if (const std::string& name = step.Word(1); name.size() == 1 && name[0] >= '0' && name[0] <= '9')

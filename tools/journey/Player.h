@@ -44,7 +44,9 @@ public:
 private:
     void Wait(const Step& step);
     void Expect(const Step& step);
+    void Look();
     void Tap(const Step& step);
+    void TapTwice(const Step& step);
     void Touch(const Step& step);
     void SwipeStep(const Step& step);
     void Drag(const Step& step);
@@ -77,6 +79,7 @@ private:
     HeroWatch heroWatch;
     int64_t weight = 0; // kilobytes of heap
     bool hasQuit = false;
+    Engine::Vector2 lastTouch{0};
 };
 
 }

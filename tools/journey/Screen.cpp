@@ -61,7 +61,8 @@ bool IsDead(const Component& component) {
     const bool isHeard = !button->onClick.Empty() || !button->clickCalls.empty();
     const auto* action = dynamic_cast<const Brenvik::AbstractActionButton*>(button);
     if (!action) return !button->IsInteractable() || !isHeard;
-    return !action->CanTouch() || !(isHeard || action->IsDownActionSet() || action->IsClickActionSet());
+    const bool isReady = action->Brenvik::AbstractActionButton::CanTouch(); // once the player has seen it
+    return !isReady || !(isHeard || action->IsDownActionSet() || action->IsClickActionSet());
 }
 
 /// What takes a touch at that pixel instead of the component; empty if nothing does.

@@ -14,7 +14,6 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
-#include "engine/time/Clock.h"
 #include "hub/home/HomeState.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/states/VqGameStateManager.h"
@@ -119,7 +118,6 @@ void BountyBoxesState::OnBalanceChange(const CurrencyBalanceChangeEvent& change)
 void BountyBoxesState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (!now->isShown) return;
-    now->secondsToReadPrice -= Clock::FrameStep();
     const BoxesManager& boxes = *gameStateManager->boxesManager;
     if (boxes.IsRaccoonBoxOpening()) now->screen->UpdateOpenNowPrice(boxes.GetOpenNowPrice());
     if (boxes.RaccoonBoxReadyToOpen() && !now->boxReadyToOpen) OnRaccoonBoxReady();
@@ -253,7 +251,6 @@ void BountyBoxesState::OnOpenPressed() {
     if (!boxes.IsRaccoonBoxOpening()) {
         now->stage->BoxStartOpening();
         boxes.StartOpeningRaccoonBox(isTutorial);
-        now->secondsToReadPrice = 0.5f;
         now->tutorial->OnOpenButtonClicked(false);
         now->screen->OnStartOpeningRaccoonBox(boxes.GetOpenNowPrice());
         if (boxes.IsRaccoonBoxReadyImmediately()) OpenBox(BoxType::Raccoon, "timeout");
@@ -269,7 +266,6 @@ void BountyBoxesState::OnOpenPressed() {
 }
 
 void BountyBoxesState::OpenRaccoonBoxForTokens() {
-    if (now->secondsToReadPrice > 0) return; // the second tap of two was for the cracking
     VqGameStateManager& game = *gameStateManager;
     const int price = game.boxesManager->GetOpenNowPrice();
     if (game.currencyManager->TokensBalance() < price) return GoToShop(true);

@@ -86,7 +86,6 @@ private:
         bool boxReadyToOpen = false; // that moment has been handled
         bool collectHandShown = false;
         bool isWatchingVideo = false; // for a raccoon box
-        float secondsToReadPrice = 0; // which the button shows since it has cracked the box
         VideoOption raccoonBoxSpeedUpEvent = VideoOption::None, freeBoxVideoEvent = VideoOption::None;
     };
     Visit<Progress> now{*this};

@@ -52,6 +52,26 @@ bool GameActionButton::FireActionDown() { return gameStateManager->FireAction(do
 bool GameActionButton::FireActionCancel() { return gameStateManager->FireAction(cancelGameAction, userActionData); }
 bool GameActionButton::FireActionClick() { return gameStateManager->FireAction(clickGameAction, userActionData); }
 
+// What a tap is meant for
+
+bool GameActionButton::CanTouch() const { return AbstractActionButton::CanTouch() && StateManager<>::IsSeen(); }
+
+void GameActionButton::WhenPointerDown(Engine::PointerEvent& event) {
+    isPressMeant = StateManager<>::IsSeen();
+    AbstractActionButton::WhenPointerDown(event);
+}
+
+void GameActionButton::WhenClicked(Engine::PointerEvent& event) {
+    if (isPressMeant) AbstractActionButton::WhenClicked(event);
+}
+
+/// Those that only leaf through something may be tapped as fast as one likes.
+void GameActionButton::ExpectLook() {
+    static constexpr GameAction Leafing[] = {GameAction::Left,      GameAction::Right,         GameAction::Skin,
+                                             GameAction::Character, GameAction::PreviousWorld, GameAction::NextWorld};
+    if (std::ranges::count(Leafing, clickGameAction) == 0) StateManager<>::ExpectLook();
+}
+
 // Sounds, whether the action was accepted or not
 
 void GameActionButton::WhenCreated() {
@@ -60,6 +80,7 @@ void GameActionButton::WhenCreated() {
     onPointerDownFailed.Add(this, &GameActionButton::PlayAudioEventDown);
     onPointerUpSuccess.Add(this, &GameActionButton::PlayAudioEventUp);
     onPointerUpFailed.Add(this, &GameActionButton::PlayAudioEventUp);
+    onPointerUpSuccess.Add(this, &GameActionButton::ExpectLook);
 }
 
 void GameActionButton::PlayAudioEventDown() {

@@ -45,14 +45,22 @@ public:
     /// One that content marks as delayed never reacts.
     bool DelayTouch() const override { return delayedTouch; }
 
+    /// Not before the player has seen what it stands for now.
+    bool CanTouch() const override;
+
     void WhenCreated() override;
+    void WhenPointerDown(Engine::PointerEvent& event) override;
+    void WhenClicked(Engine::PointerEvent& event) override;
 
     static void Register();
 
 private:
+    void ExpectLook();
     void PlayAudioEventDown();
     void PlayAudioEventUp();
     Engine::Routine PlayUpInNextFrame();
+
+    bool isPressMeant = true; // for what the button stands for, and not for what stood there
 };
 
 }
