@@ -95,6 +95,7 @@ TEST(Coupons, OneWhoseAnswerNeverCameIsAskedForAgain) {
             ExpectRefusal();
         }
     });
+    phone.beforeStart = [] { Files::Write("phone-coupons.json", R"({"WELCOME": true})"); }; // only the answer was lost
     for (int start = 0; start < 2; ++start)
         phone.Play([](VqGameStateManager& game) {
             WholeGame::Frames(30);

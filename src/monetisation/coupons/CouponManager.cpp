@@ -42,17 +42,22 @@ void CouponManager::PostRedeemCoupon(const std::string& couponCode, const TaskFe
     }
     // A kill before the answer would cost the player the coupon: the backend counts it as used.
     std::vector<std::string> codes = UnansweredCodes();
-    if (std::ranges::count(codes, couponCode) == 0) {
+    const bool wasSentBefore = IsUnanswered(couponCode);
+    if (!wasSentBefore) {
         codes.push_back(couponCode);
         UserPrefs::SetJson(UnansweredCodesPrefKey, SimpleJsonUtils::CreateJsonArray(codes));
         UserPrefs::Save();
     }
-    const auto onError = [this, couponCode, feedback](std::exception_ptr error) {
-        if (CouponRedeemWorker::IsRefusal(error)) ForgetCode(couponCode);
-        feedback.OnError(error);
-    };
     const auto onFinish = [this, couponCode, feedback](const Json& reply) {
+        if (!IsUnanswered(couponCode)) return feedback.OnCancel(); // sent twice, and granted for the other one
         feedback.OnFinish(ParseCoupon(couponCode, reply));
+    };
+    const auto onError = [this, couponCode, feedback, wasSentBefore, onFinish](std::exception_ptr error) {
+        const std::optional<Json> refusal = CouponRedeemWorker::GetRefusal(error);
+        // Used, but by this player, whom the answer never reached.
+        if (refusal && wasSentBefore && (*refusal)["pRs"].Exists()) return onFinish(*refusal);
+        if (refusal) ForgetCode(couponCode);
+        feedback.OnError(error);
     };
     const TaskFeedback<Json> replyFeedback([feedback] { feedback.OnStart(); }, [feedback] { feedback.OnCancel(); },
                                            Engine::Callback<Json>(this, onFinish),
@@ -67,6 +72,10 @@ Coupon CouponManager::ParseCoupon(const std::string& code, const Json& reply) co
 
 std::vector<std::string> CouponManager::UnansweredCodes() const {
     return SimpleJsonUtils::CreateList(UserPrefs::GetJson(UnansweredCodesPrefKey)).value_or(std::vector<std::string>());
+}
+
+bool CouponManager::IsUnanswered(const std::string& code) const {
+    return std::ranges::count(UnansweredCodes(), code) > 0;
 }
 
 void CouponManager::ForgetCode(const std::string& code) {

@@ -55,6 +55,7 @@ protected:
 
 private:
     void OnGridChanged(Engine::Value grid);
+    bool IsUnanswered(const std::string& code) const;
     void ForgetCode(const std::string& code);
 };
 
