@@ -57,6 +57,26 @@ TEST(Home, TellsOnceThatTheGameCantBeSaved) {
     });
 }
 
+TEST(Home, ASecondBackFromTheIslandIsNotForHome) {
+    WholeGame phone;
+    phone.Play([](VqGameStateManager& game) {
+        AwaitState(game, "Home");
+        Finger::Tap("Build");
+        AwaitState(game, "BuilderState");
+        WholeGame::Frames(120);
+        WholeGame::Until([&] {
+            Engine::Input::SendKey(Engine::Key::Escape, true);
+            Engine::Input::SendKey(Engine::Key::Escape, false);
+            WholeGame::Frames(5);
+            return game.CurrentState()->Tag() == "Home";
+        });
+        Engine::Input::SendKey(Engine::Key::Escape, true);
+        Engine::Input::SendKey(Engine::Key::Escape, false);
+        WholeGame::Frames(30);
+        EXPECT_TRUE(game.IsActive());
+    });
+}
+
 TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
     WholeGame phone;
     phone.device = Engine::Json::Parse(R"({"answers": {"getStoreGroup": "zavavo"}})");
