@@ -313,7 +313,6 @@ private:
     void CreatePools();
     void StartTrack();
     void SetFadesPaused(bool value);
-    void HandBack();
 
     void OnShowUi();
     void OnLandingStart();

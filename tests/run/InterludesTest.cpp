@@ -1,9 +1,11 @@
 #include "support/PlayedRun.h"
 
 #include "characters/VqCharacterController.h"
+#include "core/prefs/UserPrefs.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "effects/tunnels/TunnelController.h"
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Button.h"
 #include "events/missions/RunnerSpecialEventController.h"
 #include "events/missions/RunnerSpecialEventUiController.h"
 #include "events/missions/SpecialEventsManager.h"
@@ -14,7 +16,11 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/input/RunnerInputController.h"
+#include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
+#include "run/setpieces/boss/BossCharacterManager.h"
+#include "run/setpieces/boss/BossFightController.h"
+#include "run/setpieces/boss/BossShipController.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "screens/buttons/UIManager.h"
@@ -51,6 +57,7 @@ void Frames(PlayedRun& run, int count) {
 bool IsRunning(PlayedRun& run) {
     RunnerController& controller = run.Controller();
     return run.State() == "Runner" && !controller.IsTeleporting() && run.Hero().canMove &&
+           !controller.interludes->tapScene.IsOn() &&
            !controller.interludes->pod.IsChoosing() && controller.activeLevelBlockBehaviour;
 }
 
@@ -87,6 +94,13 @@ void MountABike(PlayedRun& run) {
     run.Game().currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(GadgetType::JetBike), 1, "", "",
                                                 false, false);
     run.Controller().OnGadgetObtained(GadgetType::JetBike, GadgetType::JetBike, {});
+}
+
+void StrikeTheBoss(PlayedRun& run) {
+    const BossCharacterManager& boss = *run.Game().bossCharacterManager;
+    EXPECT_TRUE(run.Until([&] { return boss.bossShipController->ActiveAndEnabled(); }));
+    run.Controller().bossFightController->StartQTE();
+    EXPECT_TRUE(run.Until([&] { return run.Controller().interludes->tapScene.IsOn(); }));
 }
 
 void Crash(PlayedRun& run) {
@@ -159,6 +173,7 @@ const Taking Takings[] = {
     {"mounting", MountABike, 60},
     {"portal", EnterAPortal, 80},
     {"head start", TakeAHeadStart, 80},
+    {"tap scene", StrikeTheBoss, 240},
 };
 
 struct Cut {
@@ -187,6 +202,9 @@ const Cut Cuts[] = {
 /// The end of a kite's or a rope's way, a smashed checkpoint, the way down from a roof. A portal leads past them.
 void EndWhatTheTrackEnds(PlayedRun& run) {
     CharacterPathKinematics& hero = run.Hero();
+    // The first tap starts the countdown.
+    if (run.Controller().interludes->tapScene.IsOn())
+        run.Controller().runnerUiController->bossQTEUIController->catchAllTouchesButton->Press();
     if (!IsRunning(run)) return;
     if (hero.isKiting) hero.StopKiting();
     hero.StopSliding();
@@ -282,6 +300,7 @@ std::string PlayTheFinale(PlayedRun& run) {
 void PlayPairs(std::span<const Taking> takings) {
     PlayedRun::Play([&](PlayedRun& run) {
         Engine::Preferences::SetInt(RunnerManager::DebugWorldOverrideKey, 1);
+        Brenvik::UserPrefs::SetBool(RunnerManager::DebugForceBossFightKey, takings.front().begin == StrikeTheBoss);
         run.Game().currencyManager->GotFreeCurrency("headstart-boost", 1000, "", "", false, false);
         MakeMissions(run);
         bool goesOn = false; // a run that is an ordinary one again serves the next pair too
@@ -314,7 +333,8 @@ void PlayPairs(std::span<const Taking> takings) {
 
 TEST(Interludes, OfThePowersGiveTheRunBack) { PlayPairs(std::span(Takings).first(3)); }
 TEST(Interludes, OfTheTrackGiveTheRunBack) { PlayPairs(std::span(Takings).subspan(3, 4)); }
-TEST(Interludes, ThatHaltTheHeroGiveTheRunBack) { PlayPairs(std::span(Takings).subspan(7)); }
+TEST(Interludes, ThatHaltTheHeroGiveTheRunBack) { PlayPairs(std::span(Takings).subspan(7, 5)); }
+TEST(Interludes, OfABossGivesTheRunBack) { PlayPairs(std::span(Takings).last(1)); }
 
 TEST(Interludes, AKiteLetGoInASuperpowerStaysInThePicture) {
     PlayedRun::Play([](PlayedRun& run) {

@@ -156,7 +156,10 @@ void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerSta
     pickUpsController->StartRun(record);
     record.analyticsStartWorldName = startWorld->Name();
     MeshInstancing::Instance()->targetCamera = cameraFollowPlayer->camera;
-    HandBack();
+    OnEnableInput(); // a finale takes it for good
+    pickUpsController->PauseBoosts(false, true);
+    characterController->EnableRenderers(true);
+    cameraFollowPlayer->EnableSuperspeedTunnel(false, false);
     if (!isIntroTransition) ShowIntroTrail();
     InitBossFightController(startPosition, record, options.fromIntroStory);
     if (options.editor) {
@@ -202,16 +205,7 @@ void RunnerController::ResetCharacterToStartPosition(bool resetRaceStart) {
     environmentShaderController->UpdateEnvironment(positionOffset, true);
     // Not the world's current stage: in a boss fight the first block has to come from the boss's too.
     LoadInitialWorldLevelBlock(runnerStateData->startStage);
-    interludes->EndAll();
-    HandBack();
     if (!isIntroTransition) ShowIntroTrail();
-}
-
-void RunnerController::HandBack() {
-    OnEnableInput();
-    pickUpsController->PauseBoosts(false, true);
-    characterController->EnableRenderers(true);
-    cameraFollowPlayer->EnableSuperspeedTunnel(false, false);
 }
 
 void RunnerController::Pause() {
@@ -255,7 +249,6 @@ void RunnerController::EndRun() {
     bossFightController->EndRun();
     worldStreamingController->EndRun();
     pickUpsController->EndRun();
-    HandBack();
     runConfiguration->EndRun();
 
     characterPathKinematics->EndRun();

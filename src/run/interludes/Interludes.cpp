@@ -14,21 +14,22 @@ namespace Brenvik::Velmora {
 
 // What the one that begins does to one that is on: x ends it, . lets it go on, and at - it doesn't begin.
 static constexpr const char* Rules[] = {
-    // on: superpower snowball kite rope charge climb descent revival pod mounting portal gadget back head-start
-    /* superpower     */ "- . . . . - - . - - - - - -",
-    /* snowball       */ ". - . . . - - . - - - - - -",
-    /* kite           */ ". . x . . - - . - - - - - -",
-    /* rope           */ ". . . - . . . . . . . . . .",
-    /* charge         */ ". . . . . . . . - . . . . .",
-    /* climb          */ "x x x x . - - . - - - - - -",
-    /* descent        */ "x x x x . - - . - - - - - -",
-    /* revival        */ "x x x x . . . . x . . . . .",
-    /* pod            */ "x x x . . - - . - - - - - -",
-    /* mounting       */ "x x x x . . . . x . . . . .",
-    /* portal         */ ". . . . . . . . x - - - - -",
-    /* into a gadget  */ ". . . . . . . . x x - - - -",
-    /* and back       */ ". . . . . . . . x - - - - -",
-    /* head start     */ "x . . . . - - . - - - - - -",
+    // on: superpower snowball kite rope charge climb descent revival pod mounting portal gadget back head-start tap-scene
+    /* superpower     */ "- . . . . - - . - - - - - - -",
+    /* snowball       */ ". - . . . - - . - - - - - - -",
+    /* kite           */ ". . x . . - - . - - - - - - -",
+    /* rope           */ ". . . - . . . . . . . . . . -",
+    /* charge         */ ". . . . . . . . - . . . . . -",
+    /* climb          */ "x x x x . - - . - - - - - - -",
+    /* descent        */ "x x x x . - - . - - - - - - -",
+    /* revival        */ "x x x x . . . . x . . . . . -",
+    /* pod            */ "x x x . . - - . - - - - - - -",
+    /* mounting       */ "x x x x . . . . x . . . . . -",
+    /* portal         */ ". . . . . . . . x - - - - - -",
+    /* into a gadget  */ ". . . . . . . . x x - - - - -",
+    /* and back       */ ". . . . . . . . x - - - - - -",
+    /* head start     */ "x . . . . - - . - - - - - - -",
+    /* tap scene      */ "x x x x x x x x x x x x x x -",
 };
 
 static char RuleFor(int begun, int on) { return Rules[begun][2 * on]; }
@@ -37,8 +38,8 @@ Interludes::Interludes(RunnerController& runner)
     : superpower(runner), snowball(runner), kite(runner), rope(runner), charge(runner),
       climb(runner, RooftopTransition::Way::Up), descent(runner, RooftopTransition::Way::Down), revival(runner),
       pod(runner), mounting(runner), portal(runner), gadgetPortal(runner), wayBack(runner), headStart(runner),
-      run(runner), all{&superpower, &snowball, &kite,     &rope,   &charge,       &climb,   &descent,
-                       &revival,    &pod,      &mounting, &portal, &gadgetPortal, &wayBack, &headStart} {
+      tapScene(runner), run(runner), all{&superpower, &snowball, &kite,     &rope,   &charge,       &climb,   &descent,
+                       &revival,    &pod,      &mounting, &portal, &gadgetPortal, &wayBack, &headStart, &tapScene} {
     static_assert(std::size(Rules) == Count);
 }
 

@@ -13,6 +13,7 @@
 #include "run/interludes/RopeSlide.h"
 #include "run/interludes/Snowball.h"
 #include "run/interludes/Superpower.h"
+#include "run/interludes/TapScene.h"
 
 namespace Brenvik::Velmora {
 
@@ -38,6 +39,7 @@ public:
     GadgetPortal gadgetPortal;
     WayBack wayBack;
     HeadStart headStart;
+    TapScene tapScene;
 
     std::span<Interlude* const> All() const { return all; }
     /// Listens to this hero from now on, or to none.
@@ -56,7 +58,7 @@ public:
     void LetOthersTakeAgain();
 
 private:
-    static constexpr int Count = 14;
+    static constexpr int Count = 15;
 
     int IndexOf(const Interlude& interlude) const;
     void ListenToCharacter(bool listen);

@@ -11,16 +11,15 @@ namespace Brenvik::Velmora {
 
 void GiveUpState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, data);
-    const auto given = data.Record<GiveUpData>();
-    giveUpData = given ? *given : GiveUpData();
-    giveUpUIController = &dynamic_cast<GiveUpUIController&>(*uiController);
+    if (const auto given = data.Record<GiveUpData>()) now->data = *given;
+    now->screen = &dynamic_cast<GiveUpUIController&>(*uiController);
 
     hush.Begin(*gameStateManager->gameAudioEventManager);
-    giveUpUIController->Init();
+    now->screen->Init();
 }
 
 void GiveUpState::OnAction(GameAction gameAction, Engine::Value data) {
-    if (giveUpData.isDebug) {
+    if (now->data.isDebug) {
         ChangeState(nullptr);
         return;
     }
@@ -42,7 +41,7 @@ void GiveUpState::OnAction(GameAction gameAction, Engine::Value data) {
 void GiveUpState::OnExit(BaseGameState* nextState, Engine::Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     hush.End(*gameStateManager->gameAudioEventManager);
-    if (giveUpUIController) giveUpUIController->OnExit();
+    if (now->screen) now->screen->OnExit();
 }
 
 void GiveUpState::OnUnload() {

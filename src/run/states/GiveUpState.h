@@ -2,7 +2,7 @@
 
 #include "effects/audio/Hush.h"
 #include "run/states/GiveUpData.h"
-#include "screens/states/BaseGameState.h"
+#include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
 
@@ -19,9 +19,12 @@ public:
     void OnUnload() override;
 
 private:
-    Engine::Ref<GiveUpUIController> giveUpUIController;
-    GiveUpData giveUpData;
-    Hush hush;
+    struct Progress {
+        Engine::Ref<GiveUpUIController> screen;
+        GiveUpData data;
+    };
+    Visit<Progress> now{*this};
+    Hush hush; // ends with each leaving
 };
 
 }

@@ -6,15 +6,11 @@
 #include "characters/animation/AnimationStateMachine.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "effects/audio/GameAudioEventManager.h"
-#include "effects/environment/EnvironmentShaderController.h"
-#include "effects/superpower/SuperpowerController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/objects/SceneObject.h"
-#include "run/PickUpsController.h"
 #include "run/RunnerController.h"
 #include "run/RunnerStateData.h"
 #include "run/interludes/Interludes.h"
-#include "run/movement/input/RunnerInputController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
@@ -59,12 +55,10 @@ void BossFightController::StartQTE() {
 }
 
 void BossFightController::RunnerToQTEBlankScreen() {
-    runnerController->interludes->EndAll(); // the hero's own clips rest from now on
     currentState = State::QTEIntroTransition;
     Ship().StopSpecialShootingVFX();
     bossFightQTEDuration = 0;
-    scene->cameraController->SwitchCamera(true);
-    SetupQTEScene(QTESceneState::QTE);
+    runnerController->interludes->tapScene.Begin();
     bossCharacterManager->SetBossAnimation(Action::QTEIntroTransition);
     scene->EnableRoadTransitionBackgroundVFX(true);
 
@@ -76,26 +70,19 @@ void BossFightController::RunnerToQTEBlankScreen() {
         scene->PlayJumpDirt(Hero().characterController->rightFootJoint);
     };
     gameAudioEventManager->SetMusicState(MusicState::BossQte);
-    runnerController->pickUpsController->PauseBoosts(true, false);
 }
 
 void BossFightController::HideRoadTransitionBackground() { scene->EnableRoadTransitionBackgroundVFX(false); }
 
-void BossFightController::SetupQTEScene(QTESceneState sceneState) {
-    const bool shown = sceneState == QTESceneState::QTE;
-    runnerController->environmentShaderController->SetWorldCurvatureEnabled(!shown, true);
-    isQTESceneEnabled = shown;
-    environment->GetObject().SetActive(shown);
-    scene->GetObject().SetActive(shown);
-    EnableOwnAnimation(!shown);
-    bossCharacterManager->SetMainCharacterAnimationControllerActive(shown);
-    bossCharacterManager->SetEnvironmentVisible(shown);
-    runnerController->runnerInputController->EnableInput(!shown);
+void BossFightController::ShowTapScene(bool show) {
+    isQTESceneEnabled = show;
+    environment->GetObject().SetActive(show);
+    scene->GetObject().SetActive(show);
+    scene->cameraController->SwitchCamera(show);
+    EnableOwnAnimation(!show);
+    bossCharacterManager->SetMainCharacterAnimationControllerActive(show);
+    bossCharacterManager->SetEnvironmentVisible(show);
     SetBossStage(currentStage);
-    if (shown)
-        EnterQTEScene();
-    else
-        LeaveQTEScene(sceneState == QTESceneState::RunnerRaceStart);
 }
 
 void BossFightController::EnableOwnAnimation(bool enable) {
@@ -106,10 +93,9 @@ void BossFightController::EnableOwnAnimation(bool enable) {
     if (enable) hero.mainCharacterAnimationController->Reset();
 }
 
-void BossFightController::EnterQTEScene() {
+void BossFightController::OpenTapScene() {
     constexpr float BesideTheTrack = 500;
-    runnerController->characterPathKinematics->TryPauseInput();
-    runnerController->superpowerController->EnableTrail(false);
+    ShowTapScene(true);
     VqCharacterController& model = *Hero().characterController;
     const Vector3 place(BesideTheTrack, 0, model.GetTransform().Position().z);
     scene->GetTransform().SetPosition(place);
@@ -130,12 +116,12 @@ void BossFightController::EnterQTEScene() {
     EnableTapAttacks(false);
 }
 
-void BossFightController::LeaveQTEScene(bool resetRaceStart) {
+void BossFightController::CloseTapScene() {
     constexpr float LeadAfterWin = 10;
     CharacterPathKinematics& kinematics = *runnerController->characterPathKinematics;
-    kinematics.TryResumeInput();
+    ShowTapScene(false);
     scene->cameraController->DetachFromCharacter();
-    runnerController->ResetCharacterToStartPosition(resetRaceStart);
+    runnerController->ResetCharacterToStartPosition(currentState == State::RunnerNormal);
     if (currentState == State::RunnerBossCrash) {
         kinematics.worldSpacePosition.z += LeadAfterWin;
         kinematics.ResetToStartPosition();
@@ -243,9 +229,8 @@ void BossFightController::FailQTE() {
 
 void BossFightController::OnQTEExpiredFadeToRunnerBlankScreen() {
     currentState = State::RunnerNormal;
-    scene->cameraController->SwitchCamera(false);
     runnerController->runnerUiController->SetState(RunnerUIController::State::Runner);
-    SetupQTEScene(QTESceneState::RunnerRaceStart);
+    runnerController->interludes->tapScene.End(Interlude::Ending::Played);
     bossCharacterManager->ResetAnimationTriggers();
     bossCharacterManager->SetBossAnimation(Action::Running);
 }

@@ -289,10 +289,6 @@ void BossFightController::WhenAppPaused(bool paused) {
 // ---------------------------------------------------------------- the end of a run
 
 void BossFightController::EndRun() {
-    if (isQTESceneEnabled) {
-        scene->cameraController->SwitchCamera(false);
-        SetupQTEScene(QTESceneState::Runner);
-    }
     if (bossFightSaveState) {
         if (bossSaveState && bossSaveState->currentHealth > 0)
             SaveBossHealth();

@@ -88,6 +88,10 @@ public:
     bool CanTransitionToQTE() const { return currentState == State::RunnerNormal; }
     void StartQTE();
 
+    // The interlude of that name calls these.
+    void OpenTapScene();
+    void CloseTapScene();
+
     State CurrentState() const { return currentState; }
     BossFightAnimationStage CurrentStage() const { return currentStage; }
     bool IsQTEInProgress() const { return isQTESceneEnabled; }
@@ -102,7 +106,6 @@ private:
     using Action = BossFightAnimationAction;
     using Stage = BossFightAnimationStage;
     using Step = void (BossFightController::*)();
-    enum class QTESceneState : int { Runner, RunnerRaceStart, QTE };
     struct StageHealth {
         Stage stage;
         float percent; // of that stage's health
@@ -136,9 +139,7 @@ private:
     Engine::Callback<> DipToWhiteThen(Step step);
     void OnBlankScreen();
     void RunnerToQTEBlankScreen();
-    void SetupQTEScene(QTESceneState sceneState);
-    void EnterQTEScene();
-    void LeaveQTEScene(bool resetRaceStart);
+    void ShowTapScene(bool show);
     void EnableOwnAnimation(bool enable);
     void HideRoadTransitionBackground();
     void OnQTEIdleStateReached(Stage stage);

@@ -16,6 +16,7 @@
 #include "run/RunnerController.h"
 #include "run/RunnerManager.h"
 #include "run/RunnerStateData.h"
+#include "run/interludes/Interludes.h"
 #include "run/movement/animation/CharacterAnimationEvents.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/screens/BossQTEUIController.h"
@@ -180,10 +181,9 @@ void BossFightController::OnTransformationToBossCrashBlankScreen() {
     HideBoss();
     bossCharacterManager->DespawnCagedCharacter();
     runnerController->worldStreamingController->SwitchToBossPortal();
-    SetupQTEScene(QTESceneState::Runner);
+    runnerController->interludes->tapScene.End(Interlude::Ending::Played);
     runnerController->runnerUiController->SetState(RunnerUIController::State::Runner);
     runnerController->isBossFightEndTransition = false;
-    scene->cameraController->SwitchCamera(false);
 
     Hero().characterAnimationEvents->onLandingAfterQTEEnd.Add(this, &BossFightController::PlayBossCrashAnimation);
     CharacterPathKinematics& kinematics = *runnerController->characterPathKinematics;
