@@ -72,6 +72,16 @@ void TheClipsOfInterludesHaveTheirNames(PlayedRun& run) {
             EXPECT_GE(machine.FindLayerStateIndex(0, state), 0) << state;
 }
 
+void ALandingThatWasLeftEndsInThePause(PlayedRun& run) {
+    run.Game().runnerState->TryToEndRun();
+    run.Frames(10);
+    run.Game().ChangeState(run.Game().runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
+    ASSERT_TRUE(run.UntilState("Runner") && run.Controller().isIntroTransition);
+    LeaveTheApp(run);
+    EXPECT_EQ(run.State(), "Runner");
+    EXPECT_TRUE(run.UntilState("GiveUp"));
+}
+
 void AnActionOfTheRunSurvivesABusyFrame(PlayedRun& run) {
     LeaveTheApp(run);
     ASSERT_TRUE(run.Game().FireAction(GameAction::Go));
@@ -121,7 +131,7 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
         for (const auto test : {GadgetsBearAPauseAndAGiveUp, TheClipsOfInterludesHaveTheirNames,
-                                AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash,
+                                ALandingThatWasLeftEndsInThePause, AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash,
                                 AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());

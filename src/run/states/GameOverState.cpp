@@ -335,6 +335,7 @@ void GameOverState::ClaimMissionReward() {
 
 void GameOverState::Restart() {
     now->isTransitioningToRunner = true;
+    gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback(); // a late wheel mustn't hold up the run
     gameOverUIController->HideUI();
     gameOverController->fadeInFadeOutController->FadeIn(2, 0, {this, &GameOverState::OnRestartFaded});
 }

@@ -80,7 +80,6 @@ void RunnerState::OnUnload() {
 }
 
 void RunnerState::OnEnter(BaseGameState* /*previousState*/, Value entryData) {
-    gameOver = false;
     gameStateManager->uiManager->EnableUICamera();
     const bool isOnTrack = !runnerController->bossFightController->isQTESceneEnabled;
     gameStateManager->environmentShaderController->SetWorldCurvatureEnabled(isOnTrack, true);
@@ -88,7 +87,6 @@ void RunnerState::OnEnter(BaseGameState* /*previousState*/, Value entryData) {
     if (!entry) throw InvalidCastError("The run state is entered with a RunnerEntryData");
 
     runnerController->isIntroTransition = entry->restart || entry->fromHome;
-    isSpecialEventOutro = false;
     runnerController->OnEnter();
     if (entry->afterCrash) {
         runnerController->OnSaveMe(runnerController->characterPathKinematics->currentCrashMode);
@@ -106,6 +104,7 @@ void RunnerState::OnEnter(BaseGameState* /*previousState*/, Value entryData) {
 }
 
 void RunnerState::StartFreshRun(const RunnerEntryData& entry) {
+    now = {};
     VqGameStateManager& game = *gameStateManager;
     const bool withIntro = entry.restart || entry.fromHome;
     if (withIntro) game.cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOut(3, 0.1f);
@@ -168,11 +167,11 @@ void RunnerState::OnAction(GameAction gameAction, Value actionData) {
         OpenGamePauseDialog();
         break;
     case GameAction::GameOver:
-        isSpecialEventOutro = false;
+        now.isSpecialEventOutro = false;
         TryToEndRun();
         break;
     case GameAction::SpecialEventGameOver:
-        isSpecialEventOutro = true;
+        now.isSpecialEventOutro = true;
         runnerUiController->PlaySpecialEventGameOverSequence();
         break;
     case GameAction::HeadStart:
@@ -194,7 +193,7 @@ void RunnerState::OnAction(GameAction gameAction, Value actionData) {
 }
 
 bool RunnerState::CanPause() const {
-    return !runnerController->isIntroTransition && !isSpecialEventOutro && !runnerController->isBossFightEndTransition;
+    return !runnerController->isIntroTransition && !now.isSpecialEventOutro && !runnerController->isBossFightEndTransition;
 }
 
 void RunnerState::OpenGamePauseDialog() {
@@ -234,7 +233,12 @@ void RunnerState::OnUpdate() {
     if (Record().crashEnded) OnCrashEnded();
     gameStateManager->dmSpecialOfferManager->UpdateRunerTime();
     gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->OnUpdate();
-    if (gameStateManager->CurrentState() == this && !gameStateManager->stateChanging) PauseWithoutKeys();
+    if (gameStateManager->CurrentState() != this || gameStateManager->stateChanging) return;
+    PauseWithoutKeys();
+    if (now.wasLeftWhileLanding && CanPause()) {
+        now.wasLeftWhileLanding = false;
+        OpenGamePauseDialog();
+    }
 }
 
 void RunnerState::OnCrashEnded() {
@@ -252,7 +256,7 @@ void RunnerState::OnCrashEnded() {
 }
 
 void RunnerState::TryToEndRun() {
-    if (std::exchange(gameOver, true)) return;
+    if (std::exchange(now.isOver, true)) return;
     FirstError errors;
     errors.Try([&] { SettleRun(); });
     errors.Try([&] { TryShowInterstitialOrGameOver(); });
@@ -305,6 +309,7 @@ void RunnerState::OnExit(BaseGameState* nextState, Value exitData) {
 
 void RunnerState::OnAppPause() {
     BaseGameState::OnAppPause();
+    now.wasLeftWhileLanding = runnerController->isIntroTransition;
     OpenGamePauseDialog();
 }
 

@@ -26,7 +26,7 @@ public:
     void OnUpdate() override;
     void OnAppPause() override;
 
-    /// Ends and settles the run, at most once in a visit, and leads on to game over.
+    /// Ends and settles the run, at most once, and leads on to game over.
     void TryToEndRun();
     void OpenGamePauseDialog();
 
@@ -47,9 +47,14 @@ private:
     bool CanPause() const;
     void PauseWithoutKeys();
 
-    bool gameOver = false;
-    bool isSpecialEventOutro = false;  // a mission's ending plays, and can't be paused
-    bool hasPausedWithoutKeys = false; // since they went to another window; the player may have gone on
+    /// Made anew with each run: "Again" starts one without a new opening.
+    struct Progress {
+        bool isOver = false;
+        bool isSpecialEventOutro = false; // a mission's ending plays, and can't be paused
+        bool wasLeftWhileLanding = false; // the pause comes once the hero stands
+    };
+    Progress now;
+    bool hasPausedWithoutKeys = false; // since they went to another window; the player may have gone on, or begun anew
 };
 
 }
