@@ -127,6 +127,33 @@ TEST(SkinShop, ChargesWhatItsLabelSays) {
     });
 }
 
+TEST(SkinShop, LeadsBackToTheRunWhenItHasCompletedAnOutfit) {
+    WholeGame phone;
+    phone.device = PartnerDevice();
+    SkinSettings(phone.device).Set("sKNP", Json::Parse(R"({"part1": {"Kasimo1": 1}})"));
+    phone.Play([](VqGameStateManager& game) {
+        WaitForSkinShop(game);
+        const auto isMissingOne = [&] { return game.characterManager->GetCharacterSkinUnlockProgress("Kasimo1") > 0.8f; };
+        while (!isMissingOne())
+            game.characterManager->UnlockSkinPart("Kasimo1", game.dmSkinPartManager->GetSkinCurPartBySkinId("Kasimo1"),
+                                                  "");
+        game.dmSkinPartManager->SetCurSkinPartIntoShopType(DMSkinPartIntoShopType::Popup);
+        game.purchaseHelper->GiveEarnedSkinPart(1, "", "", false);
+        game.FireAction(GameAction::Go);
+        WholeGame::Until([&] { return game.CurrentState()->GameState() == GameStates::Runner; });
+        game.ChangeState(game.shopState);
+        WholeGame::Frames(90);
+        Finger::Find("Skins")->GetComponent<ShopDMSkinPartCellView>()->btnBuy->FireActionClick();
+        EXPECT_EQ(game.CurrentState()->GameState(), GameStates::BoxesReward);
+        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
+        WholeGame::Frames(600);
+        game.FireAction(GameAction::CharacterSelection);
+        WholeGame::Frames(5);
+        EXPECT_EQ(game.CurrentState()->GameState(), GameStates::Shop);
+        EXPECT_EQ(game.GetParentState()->GameState(), GameStates::Runner);
+    });
+}
+
 TEST(PartnerOffers, KeepToTheirLimits) {
     WholeGame phone;
     phone.device = PartnerDevice();

@@ -65,6 +65,7 @@ private:
     void OnNextPressed();
     void OnFadedOut() { CloseState(false); }
     void CloseState(bool trySelectLastRewardedSkin);
+    bool MayLeadAway() const;
     void GoToCharacterSelection();
     void CompleteTutorialStages();
 
