@@ -138,10 +138,18 @@ TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBackAndNoneEndsAStranger) {
     phone.Play([](VqGameStateManager& game) {
         WaitForStore(game);
         constexpr const char* NoPicture = R"({"vqPA": 10, "bU": "https://velmora.invalid/no.png"})";
+        Offers(game, {Offer(General, "early", ForTokens), Offer(General, "starter_a", NoPicture)});
+        VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
+        EXPECT_FALSE(offers.TryActivateGeneralOffer("Test")) << "the starter may still come";
+        WholeGame::Until([&] { return offers.GetActiveGeneralOffer() || offers.TryActivateGeneralOffer("Test"); });
+        ASSERT_EQ(ActiveOfferIds(game), "early ");
+        Clock::ShiftDate(TimeSpan::FromDays(-1));
+        EXPECT_NEAR(offers.GetActiveGeneralOffer()->ActiveTimeLeft().TotalMinutes(), 60, 1);
+        offers.DeactivateOffer(offers.GetActiveGeneralOffer());
+
         Offers(game, {Offer(General, "next", ForTokens), Offer(General, "starter_a", NoPicture),
                       Offer(General, "starter_b", ForTokens), Offer(Screen, "row", ForTokens),
                       Offer(Screen, "other", ForTokens)});
-        VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
         WholeGame::Until([&] { return offers.GetActiveGeneralOffer() || offers.TryActivateGeneralOffer("Test"); });
         ASSERT_EQ(ActiveOfferIds(game), "starter_b ");
         offers.DeactivateOffer(offers.GetActiveGeneralOffer());

@@ -8,7 +8,7 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-std::optional<TimeSpan> OfferCountdown::Poll(const SpecialOfferHandler& handler) {
+std::optional<TimeSpan> OfferCountdown::Poll(SpecialOfferHandler& handler) {
     constexpr double LookInterval = 0.2;
     if (Clock::SinceStart() < nextLookTime) return std::nullopt;
     nextLookTime = Clock::SinceStart() + LookInterval;

@@ -67,15 +67,27 @@ SpecialOfferManager::HandlerPtr VqSpecialOfferManager::TryActivateOffer(const st
     CheckAndDeactivateInvalidOffers(); // while the app stays alive, nothing else makes room
     if (!wasJetSkinOfferShown && characterManager->CharacterHasAllParts(StarterSkinId)) SetJetSkinOfferShown();
     const HandlerPtr handler = SpecialOfferManager::TryActivateOffer(stateName, types);
-    if (handler && !wasJetSkinOfferShown) SetJetSkinOfferShown();
+    if (handler && !wasJetSkinOfferShown && IsStarterOffer(*handler->specialOffer)) SetJetSkinOfferShown();
     return handler;
 }
 
 bool VqSpecialOfferManager::MayActivate(const SpecialOfferHandler& handler) const {
     const SpecialOffer& offer = *handler.specialOffer;
     if (SpecialOfferContainsGadgetRewards(offer) && !tutorialManager->IsFirstGadgetCollectTutorialDone()) return false;
-    if (!IsStarterOffer(offer) && (!wasJetSkinOfferShown || IsJetSkinSpecialOfferActiveRightNow())) return false;
+    if (!IsStarterOffer(offer) && (IsStarterOfferDue() || IsJetSkinSpecialOfferActiveRightNow())) return false;
     return SpecialOfferManager::MayActivate(handler);
+}
+
+/// It comes before all others, unless its picture is missing on the server.
+bool VqSpecialOfferManager::IsStarterOfferDue() const {
+    if (wasJetSkinOfferShown) return false;
+    bool isMissing = false;
+    for (const HandlerPtr& handler : AvailableOffers()) {
+        if (!IsStarterOffer(*handler->specialOffer)) continue;
+        if (!handler->HaveImagesFailed()) return true;
+        isMissing = true;
+    }
+    return !isMissing;
 }
 
 bool VqSpecialOfferManager::CanActivateOfferBesideAlreadyActive(const SpecialOfferHandler& handler,

@@ -66,6 +66,7 @@ protected:
 private:
     static bool SpecialOfferContainsGadgetRewards(const SpecialOffer& offer);
     bool IsJetSkinSpecialOfferActiveRightNow() const;
+    bool IsStarterOfferDue() const;
     void SetJetSkinOfferShown();
     void DeactivateSameOfferForVirtualCurrency(const SpecialOfferHandler& bought);
     std::string FindCurrentStateName() const;

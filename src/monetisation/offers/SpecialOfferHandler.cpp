@@ -28,8 +28,9 @@ Json SpecialOfferHandler::OfferToJson() const { return parser.ToJson(*specialOff
 
 // Whether it can be sold
 
-TimeSpan SpecialOfferHandler::ActiveTimeLeft() const {
+TimeSpan SpecialOfferHandler::ActiveTimeLeft() {
     if (!isActive) return TimeSpan();
+    BeginAnewIfAhead();
     DateTime end = specialOffer->expirationTime;
     if (specialOffer->timeLimit != TimeSpan::Most)
         end = std::min(end, specialOffer->activationTime + specialOffer->timeLimit);
@@ -99,7 +100,11 @@ void SpecialOfferHandler::Activate(IBigQueryEventBuilder* event) {
 bool SpecialOfferHandler::RestoreAsActive() {
     PrepareImages();
     isActive = true;
-    // An offer that was activated by a clock far ahead would last, and hold back others, until then.
+    return BeginAnewIfAhead();
+}
+
+/// An offer that was activated by a clock far ahead would last, and hold back others, until then.
+bool SpecialOfferHandler::BeginAnewIfAhead() {
     if (!LastTime(specialOffer->activationTime).IsAhead()) return false;
     specialOffer->activationTime = Clock::UtcNow();
     return true;

@@ -31,8 +31,8 @@ public:
     bool IsTypeSupported(std::string_view type) const { return type == specialOffer->type; }
     bool IsActive() const { return isActive; }
     /// Zero while it isn't active; negative once the time is over.
-    Engine::TimeSpan ActiveTimeLeft() const;
-    bool IsActiveAndValid() const { return ActiveTimeLeft().ticks > 0; }
+    Engine::TimeSpan ActiveTimeLeft();
+    bool IsActiveAndValid() { return ActiveTimeLeft().ticks > 0; }
     /// It hasn't expired, its packs and rewards exist, and its pictures are there.
     bool CanActivate();
     bool CanShowActive() { return IsActiveAndValid() && CanActivate(); }
@@ -75,6 +75,7 @@ protected:
     virtual void Describe(IBigQueryEventBuilder& event) const;
 
 private:
+    bool BeginAnewIfAhead();
     std::optional<std::string> ValidateRewardData();
 
     const SpecialOfferParser& parser;
