@@ -133,7 +133,9 @@ TEST(SkinShop, LeadsBackToTheRunWhenItHasCompletedAnOutfit) {
     SkinSettings(phone.device).Set("sKNP", Json::Parse(R"({"part1": {"Kasimo1": 1}})"));
     phone.Play([](VqGameStateManager& game) {
         WaitForSkinShop(game);
-        const auto isMissingOne = [&] { return game.characterManager->GetCharacterSkinUnlockProgress("Kasimo1") > 0.8f; };
+        const auto isMissingOne = [&] {
+            return game.characterManager->GetCharacterSkinUnlockProgress("Kasimo1") > 0.8f;
+        };
         while (!isMissingOne())
             game.characterManager->UnlockSkinPart("Kasimo1", game.dmSkinPartManager->GetSkinCurPartBySkinId("Kasimo1"),
                                                   "");

@@ -57,8 +57,8 @@ void Frames(PlayedRun& run, int count) {
 bool IsRunning(PlayedRun& run) {
     RunnerController& controller = run.Controller();
     return run.State() == "Runner" && !controller.IsTeleporting() && run.Hero().canMove &&
-           !controller.interludes->tapScene.IsOn() &&
-           !controller.interludes->pod.IsChoosing() && controller.activeLevelBlockBehaviour;
+           !controller.interludes->tapScene.IsOn() && !controller.interludes->pod.IsChoosing() &&
+           controller.activeLevelBlockBehaviour;
 }
 
 // What the run may have in store.

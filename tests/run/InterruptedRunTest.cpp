@@ -130,9 +130,10 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test : {GadgetsBearAPauseAndAGiveUp, TheClipsOfInterludesHaveTheirNames,
-                                ALandingThatWasLeftEndsInThePause, AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash,
-                                AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+        for (const auto test :
+             {GadgetsBearAPauseAndAGiveUp, TheClipsOfInterludesHaveTheirNames, ALandingThatWasLeftEndsInThePause,
+              AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash, AFailingEndStillPaysAndLeadsOn,
+              ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

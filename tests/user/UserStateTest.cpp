@@ -4,10 +4,14 @@
 #include "events/LiveOpsManager.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
+#include "support/Finger.h"
+#include "support/PlayedRun.h"
 #include "support/WholeGame.h"
+#include "tutorials/TutorialHelper.h"
 #include "user/UserManager.h"
 #include "user/UserStateRestoreHelper.h"
 #include "user/backend/UserStateUnmarshaller.h"
+#include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -85,6 +89,24 @@ TEST_F(UserStateTest, UploadsGoInOrderAndCarryWhatTheBackendLacks) {
         EXPECT_EQ(Settle().size(), 0u) << "what was acknowledged is remembered";
         EXPECT_EQ(game.currencyManager->GemsBalance(), 7);
         EXPECT_EQ(game.currencyManager->RaccoonBalance(), 3);
+    });
+}
+
+TEST_F(UserStateTest, ANewcomersFirstBoxLeavesWithTheNewsOfIt) {
+    phone.wanted.tutorials = true;
+    phone.Play([&](Game& game) {
+        PlayedRun run;
+        WholeGame::Until([] { return TutorialHelper::ShownTarget(); });
+        Finger::Tap("Play");
+        WholeGame::Until([&] { return run.State() == "Runner"; });
+        game.tutorialManager->SetTutorialDone(TutorialStage::RunningTutorial);
+        Settle();
+        run.Record().raccoons = 3;
+        game.runnerState->TryToEndRun();
+        ASSERT_TRUE(run.UntilState("GameOver"));
+        const auto uploads = Settle();
+        ASSERT_FALSE(uploads.empty());
+        EXPECT_EQ(Json::Parse(uploads[0].body)["cVs"]["raccoons-box"]["b"].AsInt(), 1);
     });
 }
 

@@ -77,13 +77,13 @@ Player::Player(std::function<bool()> runFrame, Settings settings)
 
 void Player::Do(const Step& step) {
     static const std::map<std::string, void (Player::*)(const Step&)> verbs{
-        {"wait", &Player::Wait},       {"expect", &Player::Expect},   {"tap", &Player::Tap},
-        {"touch", &Player::Touch},     {"swipe", &Player::SwipeStep}, {"drag", &Player::Drag},
-        {"back", &Player::Back},       {"key", &Player::PressKey},    {"type", &Player::Type},
-        {"leave", &Player::Leave},     {"clock", &Player::MoveClock}, {"phone", &Player::Phone},
-        {"picture", &Player::Picture}, {"monkey", &Player::Monkey},   {"run", &Player::Run},
-        {"crash", &Player::Crash},     {"weigh", &Player::Weigh},     {"measure", &Player::Measure},
-        {"film", &Player::Film},       {"record", &Player::Record},   {"play", &Player::Play},
+        {"wait", &Player::Wait},       {"expect", &Player::Expect},       {"tap", &Player::Tap},
+        {"touch", &Player::Touch},     {"swipe", &Player::SwipeStep},     {"drag", &Player::Drag},
+        {"back", &Player::Back},       {"key", &Player::PressKey},        {"type", &Player::Type},
+        {"leave", &Player::Leave},     {"clock", &Player::MoveClock},     {"phone", &Player::Phone},
+        {"picture", &Player::Picture}, {"monkey", &Player::Monkey},       {"run", &Player::Run},
+        {"crash", &Player::Crash},     {"weigh", &Player::Weigh},         {"measure", &Player::Measure},
+        {"film", &Player::Film},       {"record", &Player::Record},       {"play", &Player::Play},
         {"watch", &Player::Watch},     {"double-tap", &Player::TapTwice},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.

@@ -14,7 +14,8 @@ namespace Brenvik::Velmora {
 
 // What the one that begins does to one that is on: x ends it, . lets it go on, and at - it doesn't begin.
 static constexpr const char* Rules[] = {
-    // on: superpower snowball kite rope charge climb descent revival pod mounting portal gadget back head-start tap-scene
+    // on: superpower snowball kite rope charge climb descent revival pod mounting portal gadget back head-start
+    // tap-scene
     /* superpower     */ "- . . . . - - . - - - - - - -",
     /* snowball       */ ". - . . . - - . - - - - - - -",
     /* kite           */ ". . x . . - - . - - - - - - -",
@@ -38,8 +39,9 @@ Interludes::Interludes(RunnerController& runner)
     : superpower(runner), snowball(runner), kite(runner), rope(runner), charge(runner),
       climb(runner, RooftopTransition::Way::Up), descent(runner, RooftopTransition::Way::Down), revival(runner),
       pod(runner), mounting(runner), portal(runner), gadgetPortal(runner), wayBack(runner), headStart(runner),
-      tapScene(runner), run(runner), all{&superpower, &snowball, &kite,     &rope,   &charge,       &climb,   &descent,
-                       &revival,    &pod,      &mounting, &portal, &gadgetPortal, &wayBack, &headStart, &tapScene} {
+      tapScene(runner), run(runner),
+      all{&superpower, &snowball, &kite,   &rope,         &charge,  &climb,     &descent, &revival,
+          &pod,        &mounting, &portal, &gadgetPortal, &wayBack, &headStart, &tapScene} {
     static_assert(std::size(Rules) == Count);
 }
 

@@ -193,7 +193,8 @@ void RunnerState::OnAction(GameAction gameAction, Value actionData) {
 }
 
 bool RunnerState::CanPause() const {
-    return !runnerController->isIntroTransition && !now.isSpecialEventOutro && !runnerController->isBossFightEndTransition;
+    return !runnerController->isIntroTransition && !now.isSpecialEventOutro &&
+           !runnerController->isBossFightEndTransition;
 }
 
 void RunnerState::OpenGamePauseDialog() {
