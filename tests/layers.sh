@@ -1,20 +1,18 @@
 #!/usr/bin/env bash
 # Includes point one way: a folder of src/ uses only itself and those before it in this order.
 cd "$(dirname "$0")/../src"
-order=(engine core sound sequencer ui_toolkit screens kinds monetisation effects characters user economy events partner run
-       settings news hub tutorials debug app)
+order=(engine core sound sequencer ui_toolkit screens kinds animation monetisation effects characters user tutorials
+       economy events partner news settings run hub debug app)
 # What still knows a folder above it. This list only gets shorter.
 declare -A but=(
-    [effects]="characters run"
-    [characters]="user economy events run hub"
-    [user]="economy events partner run settings hub"
-    [economy]="events partner run settings hub tutorials"
-    [events]="partner run hub"
+    [user]="economy events partner settings hub"
+    [tutorials]="economy run hub"
+    [economy]="events partner settings hub"
+    [events]="partner hub"
     [partner]="run hub"
-    [run]="hub tutorials debug"
+    [news]="settings hub"
     [settings]="hub debug"
-    [news]="hub"
-    [hub]="tutorials"
+    [run]="hub"
 )
 wrong=0
 check() { # folder, what it may include...

@@ -66,6 +66,7 @@ class RewardVideoManager;
 class RewardsManager;
 class RunnerAnalytics;
 class RunnerManager;
+class SkinPurhcaseConfigurationParser;
 class SpecialEventsManager;
 class StateControllerManager;
 class ShaderWarmUp;
@@ -234,6 +235,7 @@ private:
     std::unique_ptr<ConfigDispatcher> configDispatcher;
     std::unique_ptr<ItemConfigCache> itemConfigCache;
     std::unique_ptr<ItemConfigManager> itemConfigManager;
+    std::unique_ptr<SkinPurhcaseConfigurationParser> skinPrices;
     std::unique_ptr<RewardVideoManager> rewardVideoManager;
     std::unique_ptr<RunnerAnalytics> runnerAnalytics;
     std::unique_ptr<ReminderManager> reminderManager;

@@ -17,6 +17,7 @@
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/items/ItemConfigCache.h"
 #include "economy/items/ItemConfigManager.h"
+#include "economy/items/SkinPurhcaseConfigurationParser.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
 #include "economy/purchases/AdjustmentManager.h"
 #include "economy/purchases/PurchaseHelper.h"
@@ -30,7 +31,6 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "events/LiveOpsManager.h"
 #include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
-#include "hub/popups/VqMasterPopUpManager.h"
 #include "monetisation/coupons/CouponRedeemWorker.h"
 #include "monetisation/gates/GdprConsentManager.h"
 #include "monetisation/gates/GdprConsentPlugin.h"
@@ -44,13 +44,15 @@
 #include "news/NewsHelper.h"
 #include "news/NewsStateManager.h"
 #include "news/VqAutoNewsManager.h"
+#include "news/VqMasterPopUpManager.h"
 #include "partner/DMVqManager.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
 #include "partner/offers/DMSpecialOfferManager.h"
 #include "partner/platform/ChannelInfo.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "partner/skins/DMSkinPartManager.h"
-#include "run/RunnerManager.h"
+#include "run/record/RunnerAnalytics.h"
+#include "run/record/RunnerManager.h"
 #include "screens/VqEventBus.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/states/VqGameStateManager.h"
@@ -58,7 +60,6 @@
 #include "user/UserManager.h"
 #include "user/UserStateRestoreHelper.h"
 #include "user/VqCurrencyManager.h"
-#include "user/analytics/RunnerAnalytics.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/backend/UserStateSender.h"
 #include "user/backend/UserStateWorker.h"
@@ -136,6 +137,7 @@ void Main::InstantiateObjects() {
     configDispatcher = std::make_unique<ConfigDispatcher>();
     itemConfigCache = std::make_unique<ItemConfigCache>();
     itemConfigManager = std::make_unique<ItemConfigManager>();
+    skinPrices = std::make_unique<SkinPurhcaseConfigurationParser>();
     rewardVideoManager = std::make_unique<RewardVideoManager>();
     runnerAnalytics = std::make_unique<RunnerAnalytics>();
     reminderManager = std::make_unique<ReminderManager>();

@@ -1,5 +1,6 @@
 #include "app/Main.h"
 
+#include "animation/GameTimeManager.h"
 #include "characters/CharacterManager.h"
 #include "core/analytics/BigQueryManager.h"
 #include "core/config/ConfigDispatcher.h"
@@ -17,6 +18,7 @@
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/items/ItemConfigCache.h"
 #include "economy/items/ItemConfigManager.h"
+#include "economy/items/SkinPurhcaseConfigurationParser.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
 #include "economy/purchases/AdjustmentManager.h"
 #include "economy/purchases/StoreManager.h"
@@ -34,7 +36,6 @@
 #include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
-#include "hub/popups/VqMasterPopUpManager.h"
 #include "monetisation/coupons/CouponRedeemWorker.h"
 #include "monetisation/purchases/GridIapPackManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
@@ -42,6 +43,7 @@
 #include "news/NewsHelper.h"
 #include "news/NewsStateManager.h"
 #include "news/VqAutoNewsManager.h"
+#include "news/VqMasterPopUpManager.h"
 #include "partner/DMVqManager.h"
 #include "partner/DMVqUtil.h"
 #include "partner/activities/DromelUsersCenterManage.h"
@@ -53,11 +55,10 @@
 #include "partner/roulette/DMRouletteState.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "partner/skins/DMSkinPartManager.h"
-#include "run/GameTimeManager.h"
-#include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/placeables/instancing/MeshInstancing.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
+#include "run/record/RunnerManager.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossFightAnimationController.h"
 #include "run/track/UniverseData.h"
@@ -149,6 +150,7 @@ void Main::InitObjects() {
     errors.Try([&] { videoClipManager->Init(); });
     errors.Try([&] { videoGalleryManager->Init(); });
     errors.Try([&] { builderManager->Init(); });
+    errors.Try([&] { skinPrices->Init(*defaultGridConfiguration, *configDispatcher, *bqTracker); });
     errors.Try([&] { characterManager->Init(); });
     errors.Try([&] { liveOpsManager->Init(); });
     errors.Try([&] { specialOfferConfig->Init(); });

@@ -1,5 +1,6 @@
 #include "app/Main.h"
 
+#include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "core/analytics/BigQueryManager.h"
 #include "core/analytics/TrackingManager.h"
@@ -26,6 +27,7 @@
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/items/ItemConfigCache.h"
 #include "economy/items/ItemConfigManager.h"
+#include "economy/items/SkinPurhcaseConfigurationParser.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
 #include "economy/purchases/AdjustmentManager.h"
 #include "economy/purchases/PurchaseHelper.h"
@@ -43,7 +45,6 @@
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
-#include "hub/popups/VqMasterPopUpManager.h"
 #include "monetisation/ads/AdPlugin.h"
 #include "monetisation/ads/VideoClipPlugin.h"
 #include "monetisation/coupons/CouponRedeemWorker.h"
@@ -63,6 +64,7 @@
 #include "news/NewsStateManager.h"
 #include "news/NewsUIProxy.h"
 #include "news/VqAutoNewsManager.h"
+#include "news/VqMasterPopUpManager.h"
 #include "news/WhatsNewConfiguration.h"
 #include "partner/DMVqManager.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
@@ -70,10 +72,12 @@
 #include "partner/platform/DMVqAppPlugin.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "partner/skins/DMSkinPartManager.h"
-#include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/record/RunnerAnalytics.h"
+#include "run/record/RunnerManager.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
 #include "screens/VqEventBus.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/haptics/HapticConfiguration.h"
@@ -88,7 +92,6 @@
 #include "user/UserManager.h"
 #include "user/UserStateRestoreHelper.h"
 #include "user/VqCurrencyManager.h"
-#include "user/analytics/RunnerAnalytics.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/backend/UserStateSender.h"
 #include "user/backend/UserStateWorker.h"
@@ -163,8 +166,8 @@ void Main::ApplyProperties() {
     bqTracker->currencyManager = currencyManager.get();
     bqTracker->gameCenterManager = gameCenterManager.get();
     bqTracker->purchasingManager = purchasingManager.get();
-    bqTracker->universeData = universeData.Get();
-    bqTracker->builderManager = builderManager.Get();
+    for (const auto& world : universeData->allWorlds) bqTracker->worldIds.push_back(world->Name());
+    bqTracker->builderProgress = &builderManager->StateLogic();
     bqTracker->tutorialManager = tutorialManager.get();
     bqTracker->gameStateManager = gameStateManager.get();
 
@@ -183,7 +186,7 @@ void Main::ApplyProperties() {
     runnerManager->currencyManager = currencyManager.get();
     runnerManager->performanceManager = performanceManager.Get();
     runnerManager->characterManager = characterManager.Get();
-    runnerManager->builderManager = builderManager.Get();
+    runnerManager->builderProgress = &builderManager->StateLogic();
     runnerManager->tutorialManager = tutorialManager.get();
     runnerManager->specialEventsManager = specialEventsManager.Get();
     runnerManager->liveOpsManager = liveOpsManager.get();
@@ -337,7 +340,7 @@ void Main::ApplyProperties() {
     userManager->userStateRestoreHelper = userStateRestoreHelper.get();
     userManager->ageGateManager = ageGateManager.get();
     userManager->characterManager = characterManager.Get();
-    userManager->builderManager = builderManager.Get();
+    userManager->builderProgress = &builderManager->StateLogic();
     userManager->adjustmentManager = adjustmentManager.get();
     userManager->eventBus = eventBus.get();
     userManager->gridDispatcher = configDispatcher.get();
@@ -471,9 +474,8 @@ void Main::ApplyProperties() {
 
     specialEventsManager->reminderManager = reminderManager.get();
     specialEventsManager->bqTracker = bqTracker.get();
-    specialEventsManager->builderManager = builderManager.Get();
+    specialEventsManager->builderProgress = &builderManager->StateLogic();
     specialEventsManager->userManager = userManager.get();
-    specialEventsManager->runnerManager = runnerManager.get();
     specialEventsManager->gameStateManager = gameStateManager.get();
     specialEventsManager->defaultGridConfiguration = defaultGridConfiguration.Get();
     specialEventsManager->seasonalTokenEventManager = &liveOpsManager->GetSeasonalTokenEventManager();
@@ -517,8 +519,10 @@ void Main::ApplyProperties() {
 
     antiAddictionConfiguration->gameStateManager = gameStateManager.get();
 
-    characterManager->ApplyProperties(*bqTracker, *achievementManager, *gridManager, *defaultGridConfiguration,
-                                      *configDispatcher, *liveOpsManager, *cameraFollowPlayer, *userManager);
+    characterManager->ApplyProperties(*gridManager, *configDispatcher, liveOpsManager->GetSeasonalTokenEventManager(),
+                                      skinPrices->skinPurchaseConfig);
+    characterManager->onCharacterSelected.Add(cameraFollowPlayer.Get(), &CameraFollowPlayer::OnCharacterSelected);
+    characterManager->onCharacterUnlocked.Add(achievementManager.get(), &AchievementManager::OnCharacterUnlocked);
 
     boxesManager->ApplyProperties(*currencyManager, *purchaseHelper, *characterManager, *configDispatcher,
                                   *videoClipManager, *tutorialManager, *specialEventsManager, *gameStateManager,

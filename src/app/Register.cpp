@@ -1,8 +1,8 @@
 #include "app/Register.h"
 
+#include "animation/Register.h"
 #include "app/Main.h"
 #include "characters/Register.h"
-#include "characters/animation/Register.h"
 #include "core/Register.h"
 #include "debug/Register.h"
 #include "economy/Register.h"
@@ -15,9 +15,6 @@
 #include "news/Register.h"
 #include "partner/Register.h"
 #include "run/Register.h"
-#include "run/movement/Register.h"
-#include "run/placeables/Register.h"
-#include "run/setpieces/Register.h"
 #include "screens/Register.h"
 #include "sequencer/Register.h"
 #include "settings/Register.h"
@@ -40,23 +37,19 @@ void RegisterGame() {
     RegisterUiToolkit();
     RegisterScreens();
     RegisterKinds();
-    RegisterScenery();
-    RegisterCharacterAnimation();
-    RegisterMovement();
-    RegisterPlaceables();
-    RegisterRun();
-    RegisterCharacters();
-    RegisterSetpieces();
-    RegisterEffects();
-    RegisterHub();
+    RegisterAnimation();
     RegisterMonetisation();
-    RegisterEconomy();
+    RegisterEffects();
+    RegisterCharacters();
     RegisterUser();
-    RegisterEvents();
-    RegisterSettings();
     RegisterTutorials();
-    RegisterNews();
+    RegisterEconomy();
+    RegisterEvents();
     RegisterPartner();
+    RegisterRun();
+    RegisterSettings();
+    RegisterNews();
+    RegisterHub();
     RegisterDebug();
     Main::Register();
 }

@@ -7,7 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/program/Report.h"
-#include "run/RunReport.h"
+#include "run/record/RunReport.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 

@@ -1,15 +1,15 @@
 #include "characters/CharacterInstance.h"
 
+#include "animation/AnimationStateMachineHelper.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/addons/CharacterAddOnsController.h"
-#include "characters/animation/AnimationStateMachineHelper.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
 #include "engine/objects/SceneObject.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,8 +1,9 @@
 #include "characters/CharacterManager.h"
 
+#include "animation/AnimationStateMachine.h"
 #include "characters/CharacterInstance.h"
 #include "characters/VqCharacterController.h"
-#include "characters/animation/AnimationStateMachine.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
@@ -10,41 +11,27 @@
 #include "core/config/ConfigDispatcher.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/StaticRandom.h"
-#include "economy/items/SkinPurhcaseConfigurationParser.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "run/camera/CameraFollowPlayer.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-CharacterManager::CharacterManager()
-    : skinPurhcaseConfigurationParser(std::make_unique<SkinPurhcaseConfigurationParser>()) {}
-
-CharacterManager::~CharacterManager() = default;
-
-void CharacterManager::ApplyProperties(VqBigQueryTracker& tracker, AchievementManager& achievements, GridManager& grid,
-                                       DefaultGridConfiguration& defaults, ConfigDispatcher& dispatcher,
-                                       LiveOpsManager& liveOps, CameraFollowPlayer& camera, UserManager& user) {
-    bqTracker = &tracker;
-    achievementManager = &achievements;
+void CharacterManager::ApplyProperties(GridManager& grid, ConfigDispatcher& dispatcher, SkinDeals& deals,
+                                       const SkinPurchaseConfig& prices) {
     gridManager = &grid;
-    defaultGridConfiguration = &defaults;
     configDispatcher = &dispatcher;
-    liveOpsManager = &liveOps;
-    cameraFollowPlayer = &camera;
-    userManager = &user;
+    skinDeals = &deals;
+    skinPurchaseConfig = &prices;
 }
 
 void CharacterManager::Init() {
     characterCustomizations->Init();
     LoadFromPrefs();
     LoadSavedSelectedCharacter();
-    skinPurhcaseConfigurationParser->Init(*defaultGridConfiguration, *configDispatcher, *bqTracker);
     PopulateSkinDictionary();
     configDispatcher->AddGridListenerAndUpdate(this);
 }
@@ -238,11 +225,7 @@ void CharacterManager::SetCharacterSelected(const std::string& skinId) {
     CharacterInstance* instance = GetCharacterInstance(skinId);
     if (!instance) throw ArgumentError("The skin " + skinId + " can't be selected before it is loaded");
     selectedCharacter = instance;
-    VqCharacterController& model = *instance->characterController;
-    CharacterSkinGroup& group = GroupOfKnownSkin(skinId);
-    cameraFollowPlayer->SetCharacter(model.bodyJoint, model.animationCameraTransform, model.animationCameraAttribute);
-    cameraFollowPlayer->SetTunnel(characterCustomizations->tunnelReference,
-                                  CharacterTypeUtils::GetRightCharacterIndex(group.characterType), &group, &model);
+    onCharacterSelected(*instance);
 }
 
 void CharacterManager::SetSelectedCharacterReference(const std::string& skinId) {

@@ -5,6 +5,7 @@
 
 #include "characters/roster/CharacterState.h"
 #include "core/config/ConfigListeners.h"
+#include "engine/objects/Callbacks.h"
 #include "engine/objects/Component.h"
 #include "engine/values/DateTime.h"
 
@@ -15,18 +16,12 @@ class GridManager;
 
 namespace Brenvik::Velmora {
 
-class AchievementManager;
-class CameraFollowPlayer;
 class CharacterInstance;
 class CharacterSkinGroup;
-class DefaultGridConfiguration;
-class LiveOpsManager;
 class MainCharacterAnimationController;
 class SkinData;
+class SkinDeals;
 class SkinPurchaseConfig;
-class SkinPurhcaseConfigurationParser;
-class UserManager;
-class VqBigQueryTracker;
 
 /// Owns the heroes: the roster, what the player has unlocked, the instances in the scene and the selected one.
 /// Instances and selection are in CharacterManager.cpp; unlocks, marks and prices in CharacterManagerSkins.cpp.
@@ -46,25 +41,23 @@ public:
     Engine::List<float> chanceOfAnimationsForSelectedCharacter = Engine::List<float>(5);
     Engine::List<float> chanceOfAnimationsForUnSelectedCharacter = Engine::List<float>(5);
 
-    Engine::Wired<VqBigQueryTracker> bqTracker;
-    Engine::Wired<AchievementManager> achievementManager;
     Engine::Wired<GridManager> gridManager;
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
     Engine::Wired<ConfigDispatcher> configDispatcher;
-    Engine::Wired<LiveOpsManager> liveOpsManager;
-    Engine::Wired<CameraFollowPlayer> cameraFollowPlayer;
-    Engine::Wired<UserManager> userManager;
+    Engine::Wired<SkinDeals> skinDeals;
+    Engine::Wired<const SkinPurchaseConfig> skinPurchaseConfig;
+
+    Engine::CallbackList<CharacterInstance&> onCharacterSelected;
+    // What the player gains. It is saved before anybody is told: whatever they throw, the player keeps it.
+    Engine::CallbackList<CharacterType> onCharacterUnlocked;
+    Engine::CallbackList<const SkinProgressionState&, const std::string&> onSkinPartUnlocked; // with its `unlockMode`
+    Engine::CallbackList<const std::string&, const std::string&> onFullSkinUnlocked;          // its id and `unlockMode`
 
     Engine::List<Engine::Ref<CharacterInstance>> loadedCharacters;
     Engine::Ref<CharacterInstance> selectedCharacter;
     CharacterState state;
 
-    CharacterManager();
-    ~CharacterManager() override;
-
-    void ApplyProperties(VqBigQueryTracker& tracker, AchievementManager& achievements, GridManager& grid,
-                         DefaultGridConfiguration& defaults, ConfigDispatcher& dispatcher, LiveOpsManager& liveOps,
-                         CameraFollowPlayer& camera, UserManager& user);
+    void ApplyProperties(GridManager& grid, ConfigDispatcher& dispatcher, SkinDeals& deals,
+                         const SkinPurchaseConfig& prices);
     /// Loads the saved state and the selected hero.
     void Init();
     void UpdateGridConfig(const Engine::Json& grid) override;
@@ -95,13 +88,13 @@ public:
 
     void LoadSavedSelectedCharacter();
     void LoadCharacterAndSetSelected(const std::string& skinId);
-    /// Selects a loaded instance and hands it to the run's camera.
+    /// Selects a loaded instance and tells it.
     void SetCharacterSelected(const std::string& skinId);
     /// Loads and selects the skin, and saves it as the first of the line-up.
     void SelectCharacter(const std::string& skinId);
     /// For a skin that was just won. An instance of it must be loaded.
     void SelectNewSkinAndDestroyPreviousCharacter(const SkinData& skinData);
-    /// Changes the selection without telling the camera.
+    /// Changes the selection without telling it.
     void SetSelectedCharacterReference(const std::string& skinId);
     void RemovePropsFromSelectedCharacter() {}
 
@@ -184,7 +177,7 @@ public:
     float GetCharacterSkinUnlockProgress(const std::string& skinId) const;
     float GetCharacterSkinUnlockProgress(const std::string& skinId, int numberOfUnlockedSkinParts) const;
 
-    const SkinPurchaseConfig& GetSkinPurchaseConfig() const;
+    const SkinPurchaseConfig& GetSkinPurchaseConfig() const { return *skinPurchaseConfig; }
     /// The price of the missing parts, or that of a seasonal deal. Throws ArgumentError if the skin has neither.
     int GetSkinPrice(const std::string& skinId, float progress, std::string& currencyId) const;
 
@@ -203,9 +196,7 @@ private:
     CharacterSkinGroup& GroupOfKnownSkin(const std::string& skinId) const;
     bool IsSkinComplete(const SkinProgressionState& skin) const;
     bool HasNewSkin(const CharacterSkinGroup& group) const;
-    void TrackUnlockedOutfit(const std::string& skinId, const std::string& unlockMode);
 
-    std::unique_ptr<SkinPurhcaseConfigurationParser> skinPurhcaseConfigurationParser;
     SkinList cachedUnlockableSkins;
     CharacterType lastSelectedCharacterType = CharacterType::None; // whose skins are cached
     std::map<std::string, Engine::DateTime> skinDates;

@@ -1,26 +1,18 @@
 #include "characters/CharacterManager.h"
 
+#include "characters/SkinDeals.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
+#include "characters/roster/SkinPurchaseConfig.h"
 #include "core/config/GridManager.h"
-#include "economy/items/SkinPurhcaseConfigurationParser.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
-#include "events/LiveOpsManager.h"
-#include "events/score/ScoreEventManager.h"
-#include "events/tokens/SeasonalTokenEventManager.h"
-#include "events/tokens/TokenEventConfig.h"
-#include "user/UserManager.h"
-#include "user/analytics/VqBigQueryTracker.h"
-#include "user/progress/AchievementManager.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
-
-static constexpr std::string_view ScoreEventUnlockMode = "score-event";
 
 // ---------------------------------------------------------------- release dates and visibility
 
@@ -98,7 +90,7 @@ int CharacterManager::GetAmountOfUnlockedCharacters() const {
 void CharacterManager::UnlockCharacter(CharacterType type) {
     state.UnlockCharacter(type, *characterCustomizations);
     SaveToPrefs();
-    achievementManager->OnCharacterUnlocked(type);
+    onCharacterUnlocked(type);
 }
 
 void CharacterManager::FullyUnlockCharacterAndSkins(CharacterType type) {
@@ -115,35 +107,20 @@ void CharacterManager::LockCharacter(CharacterType type) {
 
 // ---------------------------------------------------------------- skins
 
-void CharacterManager::TrackUnlockedOutfit(const std::string& skinId, const std::string& unlockMode) {
-    const bool isScoreEvent = unlockMode == ScoreEventUnlockMode;
-    std::optional<std::string> eventId;
-    if (isScoreEvent) eventId = liveOpsManager->GetScoreEventManager().ConfigurationId();
-    bqTracker->AddUnlockOutfit(unlockMode, skinId, isScoreEvent, eventId);
-}
-
-// A gift is saved before anybody is told of it: whatever they throw, the player keeps it.
 void CharacterManager::UnlockFullSkin(const std::string& skinId, const std::string& unlockMode) {
     state.UnlockCharacterSkin(skinId, *characterCustomizations);
     lastSelectedCharacterType = CharacterType::None;
     SaveToPrefs();
-    TrackUnlockedOutfit(skinId, unlockMode);
-    userManager->SendUserStateToBackend(true, false);
+    onFullSkinUnlocked(skinId, unlockMode);
 }
 
 void CharacterManager::UnlockSkinPart(const std::string& skinId, SkinPartType part, const std::string& unlockMode) {
-    const SkinData* data = characterCustomizations->GetSkinDataBySkinId(skinId);
-    if (!data) return;
+    if (!characterCustomizations->GetSkinDataBySkinId(skinId)) return;
     SkinProgressionState& skin = GetSkinProgressionStateBySkinId(skinId);
     skin.UnlockSkinParts(part);
-    const bool isComplete = CharacterHasAllParts(skinId);
-    if (isComplete) skin.isNew = true;
+    if (CharacterHasAllParts(skinId)) skin.isNew = true;
     SaveToPrefs();
-    bqTracker->AddUnlockSkinPart(skinId, NumberOfParts(skin.unlockedSkinData), data->SkinPartCount(),
-                                 unlockMode == ScoreEventUnlockMode);
-    if (!isComplete) return;
-    TrackUnlockedOutfit(skinId, unlockMode);
-    userManager->SaveState(false, false);
+    onSkinPartUnlocked(skin, unlockMode);
 }
 
 void CharacterManager::UnlockPreregistrationSkin() { UnlockFullSkin(SkinData::PreregistrationSkinId, "adjust"); }
@@ -255,7 +232,7 @@ int CharacterManager::GetPartUnlockedCount(const std::string& skinId) const {
 }
 
 bool CharacterManager::IsSkinPartUnlockable(const std::string& skinId, SkinPartType part) const {
-    if (IsSkinLocked(skinId) || liveOpsManager->GetSeasonalTokenEventManager().TryGetDealForSkin(skinId)) return false;
+    if (IsSkinLocked(skinId) || skinDeals->PriceOfSkin(skinId)) return false;
     return !IsSkinPartUnlocked(skinId, part);
 }
 
@@ -291,14 +268,10 @@ float CharacterManager::GetCharacterSkinUnlockProgress(const std::string& skinId
 
 // ---------------------------------------------------------------- prices
 
-const SkinPurchaseConfig& CharacterManager::GetSkinPurchaseConfig() const {
-    return skinPurhcaseConfigurationParser->skinPurchaseConfig;
-}
-
 int CharacterManager::GetSkinPrice(const std::string& skinId, float progress, std::string& currencyId) const {
-    if (const auto deal = liveOpsManager->GetSeasonalTokenEventManager().TryGetDealForSkin(skinId)) {
-        currencyId = deal->priceCurrencyId;
-        return deal->priceAmount;
+    if (const auto deal = skinDeals->PriceOfSkin(skinId)) {
+        currencyId = deal->currencyId;
+        return deal->amount;
     }
     const int price = GetSkinPurchaseConfig().GetInitialSkinPrice(skinId);
     const int discount = RoundToInt(static_cast<float>(price) * Clamp01(progress));

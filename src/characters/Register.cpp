@@ -13,6 +13,10 @@
 #include "characters/roster/SkinData.h"
 #include "characters/roster/SkinPurchaseConfig.h"
 
+#include "characters/CharacterAnimationUpgradeVfxData.h"
+#include "characters/animation/CharacterAnimationEvents.h"
+#include "characters/animation/MainCharacterAnimationController.h"
+
 namespace Brenvik::Velmora {
 
 void RegisterCharacters() {
@@ -22,6 +26,9 @@ void RegisterCharacters() {
     CharacterCustomizations::Register();
     SkinPurchaseConfig::Register();
 
+    CharacterAnimationEvents::Register();
+    MainCharacterAnimationController::Register();
+    CharacterAnimationUpgradeVfxData::Register();
     JointsController::Register();
     AddOnController::Register();
     SkinnedAddOnController::Register();

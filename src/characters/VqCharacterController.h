@@ -2,13 +2,13 @@
 
 #include <initializer_list>
 
+#include "characters/CharacterAnimationUpgradeVfxData.h"
 #include "characters/CharacterType.h"
 #include "characters/MaterialValues.h"
 #include "characters/addons/JointsController.h"
 #include "characters/roster/SkinPartType.h"
 #include "engine/maths/Curve.h"
 #include "engine/objects/Component.h"
-#include "hub/builder/CharacterAnimationUpgradeVfxData.h"
 #include "screens/performance/PerformanceManager.h"
 
 namespace Engine {
@@ -24,7 +24,6 @@ namespace Brenvik::Velmora {
 
 class AddOnController;
 class EffectController;
-class GadgetController;
 class KiteController;
 class MagnetEffectController;
 class ParticleSystemEffect;
@@ -152,7 +151,7 @@ public:
     void InstantiateKite(const KiteController* reference);
     /// It uses the save-me charge, so make that first.
     void InstantiateSnowball(const SnowballController* reference);
-    void AttachGadget(GadgetController& gc, bool attachShadow);
+    void AttachGadget(AddOnController& gadget, bool attachShadow);
 
     // Clip events.
     /// Throws ArgumentError for an index without an effect.

@@ -4,12 +4,11 @@
 #include "characters/addons/SnowballController.h"
 #include "core/util/Assert.h"
 #include "effects/superpower/HeroSuperpowerControllers.h"
+#include "effects/vfx/BuilderEffectController.h"
 #include "effects/vfx/EffectController.h"
 #include "effects/vfx/ParticleSystemEffect.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/particles/Particles.h"
-#include "hub/builder/world/BuilderEffectController.h"
-#include "run/setpieces/gadgets/vehicles/GadgetController.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -114,9 +113,9 @@ void VqCharacterController::InstantiateSnowball(const SnowballController* refere
     if (InstantiateOnce(snowballController, reference, addonJoint)) snowballController->Init(saveMeCharge);
 }
 
-void VqCharacterController::AttachGadget(GadgetController& gc, bool attachShadow) {
-    if (!activeAddOns.Contains(&gc)) activeAddOns.push_back(&gc);
-    if (isShadowEnabled && attachShadow) gc.SetShadowMaterial(currentShadowMaterial);
+void VqCharacterController::AttachGadget(AddOnController& gadget, bool attachShadow) {
+    if (!activeAddOns.Contains(&gadget)) activeAddOns.push_back(&gadget);
+    if (isShadowEnabled && attachShadow) gadget.SetShadowMaterial(currentShadowMaterial);
 }
 
 void VqCharacterController::EnableEffects() {

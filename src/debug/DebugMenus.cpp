@@ -2,7 +2,7 @@
 
 #include "core/prefs/UserPrefs.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerManager.h"
+#include "run/record/RunnerManager.h"
 
 namespace Brenvik::Velmora {
 

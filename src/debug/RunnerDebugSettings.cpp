@@ -10,11 +10,12 @@
 #include "engine/values/Format.h"
 #include "events/missions/GoalState.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerStateData.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/states/RunnerState.h"
 #include "screens/states/VqGameStateManager.h"
@@ -122,7 +123,7 @@ void RunnerDebugSettings::TakeKeys() {
     else if (Input::Pressed(Key::Digit4))
         prepare(GadgetType::JetBike);
     else if (Input::Pressed(Key::Digit5))
-        run.ClearObstaclesWithShield();
+        run.clearing->ClearObstaclesWithShield();
     else if (Input::Pressed(Key::Digit6))
         run.interludes->superpower.Begin();
     else if (Input::Pressed(Key::Digit7))

@@ -4,6 +4,7 @@
 #include "economy/coupons/EnterCouponUIController.h"
 #include "economy/offers/OfferPicture.h"
 #include "economy/offers/SpecialOfferUIController.h"
+#include "economy/rewards/BoostsIntroductionController.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/shop/Register.h"
 #include "economy/videos/Register.h"
@@ -18,6 +19,7 @@ void RegisterEconomy() {
     SpecialOfferUIController::Register();
 
     RewardItem::Register();
+    BoostsIntroductionController::Register();
     EnterCouponUIController::Register();
     RegisterBoxes();
 }

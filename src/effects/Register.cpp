@@ -7,12 +7,10 @@
 #include "effects/environment/DipToWhiteController.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
-#include "effects/environment/HorizonController.h"
 #include "effects/environment/SkyVeil.h"
 #include "effects/environment/StillEnvironment.h"
 #include "effects/environment/SunburstVeil.h"
 #include "effects/projectiles/ClearingEffect.h"
-#include "effects/projectiles/ProjectileController.h"
 #include "effects/projectiles/ProjectilesConfiguration.h"
 #include "effects/scenery/BarShadow.h"
 #include "effects/scenery/Floating.h"
@@ -24,20 +22,19 @@
 #include "effects/superpower/HeroSuperpowerControllers.h"
 #include "effects/timeline/Register.h"
 #include "effects/trails/Trail.h"
-#include "effects/tunnels/SewersFloodingWaterWaveController.h"
 #include "effects/tunnels/TunnelController.h"
 #include "effects/tunnels/TunnelRings.h"
 #include "effects/vfx/AuthoringAids.h"
+#include "effects/vfx/BuilderEffectController.h"
+#include "effects/vfx/BuilderPropEffectController.h"
 #include "effects/vfx/CameraOverdrawMonitor.h"
 #include "effects/vfx/EffectController.h"
 #include "effects/vfx/ParticleSystemEffect.h"
-#include "effects/vfx/VFXPoolBase.h"
-#include "effects/vfx/VfxManager.h"
 #include "engine/registry/Class.h"
 
 namespace Brenvik::Velmora {
 
-void RegisterScenery() {
+void RegisterEffects() {
     WorldLook::Register();
     PictureLens::Register();
     Landscape::Register();
@@ -45,14 +42,11 @@ void RegisterScenery() {
     BarShadow::Register();
     Floating::Register();
     NameSign::Register();
-}
 
-void RegisterEffects() {
     EnvironmentConfig::Register();
     EnvironmentShaderController::Register();
     BuilderShaderController::Register();
     StillEnvironment::Register();
-    HorizonController::Register();
     ScreenFade::Register();
     SkyVeil::Register();
     SunburstVeil::Register();
@@ -63,11 +57,11 @@ void RegisterEffects() {
     RegisterTimelineTracks();
     EffectController::Register();
     ParticleSystemEffect::Register();
+    BuilderEffectController::Register();
+    BuilderPropEffectController::Register();
     CameraOverdrawMonitor::Register();
     RegisterAuthoringAids();
     AudioEventMusicController::Register();
-    VFXPoolBase::Register();
-    VfxManager::Register();
     Trail::Register();
     TrailController::Register();
     SuperpowerController::Register();
@@ -75,10 +69,8 @@ void RegisterEffects() {
     ClearingEffect::Register();
     ClearingEffectConfig::Register();
     ProjectilesConfiguration::Register();
-    ProjectileController::Register();
     TunnelRings::Register();
     TunnelController::Register();
-    SewersFloodingWaterWaveController::Register();
 }
 
 }

@@ -64,6 +64,7 @@ void LiveOpsManager::ApplyProperties(VqGameStateManager& states, ConfigDispatche
     seasonalTokenEventManager.ApplyProperties(characters, currencies, rewarding, tutorials, tracker, reminders, ui, bus,
                                               abTests);
     scoreEventManager.ApplyProperties(rewarding, reminders, tracker, tutorials, characters, user, abTests, states);
+    unlockedSkins.Init(characters, scoreEventManager, tracker, user);
 }
 
 void LiveOpsManager::Init() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/config/ConfigListeners.h"
+#include "events/UnlockedSkins.h"
 #include "events/score/ScoreEventManager.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
 #include "screens/states/StateDataPair.h"
@@ -54,6 +55,7 @@ private:
 
     SeasonalTokenEventManager seasonalTokenEventManager;
     ScoreEventManager scoreEventManager;
+    UnlockedSkins unlockedSkins;
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<ConfigDispatcher> configDispatcher;
 };

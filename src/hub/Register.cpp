@@ -1,6 +1,7 @@
 #include "hub/Register.h"
 
 #include "hub/builder/Register.h"
+#include "hub/game_over/Register.h"
 #include "hub/home/Register.h"
 #include "hub/offers/CharacterSpecialOfferButtonController.h"
 #include "hub/offers/UpdateBannerController.h"
@@ -8,6 +9,7 @@
 namespace Brenvik::Velmora {
 
 void RegisterHub() {
+    RegisterGameOver();
     RegisterHome();
 
     RegisterBuilder();

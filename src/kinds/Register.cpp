@@ -6,6 +6,7 @@
 #include "kinds/GadgetType.h"
 #include "kinds/GoalType.h"
 #include "kinds/RaccoonType.h"
+#include "kinds/SeasonalConfigType.h"
 #include "kinds/Worlds.h"
 
 namespace Brenvik::Velmora {
@@ -119,9 +120,17 @@ void RegisterGoalType() {
                                        {"GoalTypeMax", GoalTypeMax}});
 }
 
+void RegisterSeasonalConfigType() {
+    using enum SeasonalConfigType;
+    Enumeration<SeasonalConfigType>(
+        "SeasonalConfigType",
+        {{"Default", Default}, {"Halloween", Halloween}, {"Christmas", Christmas}, {"ChineseNewYear", ChineseNewYear}});
+}
+
 }
 
 void RegisterKinds() {
+    RegisterSeasonalConfigType();
     RegisterWorlds();
     RegisterGadgetType();
     RegisterBoostType();

@@ -1,59 +1,45 @@
 #include "run/Register.h"
 
-#include "engine/registry/Class.h"
-#include "run/CollidableTypes.h"
-#include "run/GameTimeManager.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/SeasonalConfigType.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/HorizonController.h"
+#include "run/effects/ProjectileController.h"
+#include "run/effects/SewersFloodingWaterWaveController.h"
+#include "run/effects/VFXPoolBase.h"
+#include "run/effects/VfxManager.h"
+#include "run/missions/RunnerSpecialEventUiController.h"
+#include "run/movement/Register.h"
+#include "run/placeables/Register.h"
 #include "run/screens/Register.h"
+#include "run/setpieces/Register.h"
 #include "run/track/Register.h"
+#include "run/tutorials/GadgetSelectionTutorialController.h"
 
 namespace Brenvik::Velmora {
 
-namespace {
-
-void RegisterCollidableTypes() {
-    using enum CollidableTypes;
-    Engine::Enumeration<CollidableTypes>("CollidableTypes", {{"Indestructible", Indestructible},
-                                                             {"Climb", Climb},
-                                                             {"NonClimb", NonClimb},
-                                                             {"Slide", Slide},
-                                                             {"Ramp", Ramp},
-                                                             {"Tunnel", Tunnel},
-                                                             {"Barrier", Barrier},
-                                                             {"Portal", Portal},
-                                                             {"Trigger", Trigger},
-                                                             {"Rooftop", Rooftop},
-                                                             {"Raccoon", Raccoon},
-                                                             {"AudioTrigger", AudioTrigger},
-                                                             {"Moving", Moving},
-                                                             {"Ropes", Ropes},
-                                                             {"Projectile", Projectile}});
-}
-
-void RegisterSeasonalConfigType() {
-    using enum SeasonalConfigType;
-    Engine::Enumeration<SeasonalConfigType>(
-        "SeasonalConfigType",
-        {{"Default", Default}, {"Halloween", Halloween}, {"Christmas", Christmas}, {"ChineseNewYear", ChineseNewYear}});
-}
-
-}
-
 void RegisterRun() {
-    RegisterCollidableTypes();
-    RegisterSeasonalConfigType();
-    PausableComponent::Register();
+    RegisterMovement();
+    RegisterPlaceables();
     CameraFollowPlayerConfig::Register();
     CameraShakeController::Register();
     RegisterTrack();
+    RegisterSetpieces();
+
+    HorizonController::Register();
+    VFXPoolBase::Register();
+    VfxManager::Register();
+    ProjectileController::Register();
+    SewersFloodingWaterWaveController::Register();
+
     CameraFollowPlayer::Register();
     PickUpsController::Register();
     RunnerController::Register();
+
     RegisterRunScreens();
+    RunnerSpecialEventUiController::Register();
+    GadgetSelectionTutorialController::Register();
 }
 
 }

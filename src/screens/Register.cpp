@@ -17,6 +17,7 @@
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/ProgressBarController.h"
+#include "screens/numbers/ScorePanelController.h"
 #include "screens/numbers/SkewedRectangle.h"
 #include "screens/numbers/SpriteTextFor3D.h"
 #include "screens/performance/PerformanceManager.h"
@@ -61,6 +62,7 @@ void RegisterScreens() {
     ClickableText::Register();
     BaseImageTextController::Register();
     ImageTextController::Register();
+    ScorePanelController::Register();
     CurrencyPanelController::Register();
     CurrencyUIController::Register();
     SpriteTextFor3D::Register();

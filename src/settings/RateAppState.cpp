@@ -3,7 +3,7 @@
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/maths/Maths.h"
-#include "run/states/GameOverState.h"
+#include "hub/game_over/GameOverState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/gates/VqAgeGateManager.h"
 #include "user/UserManager.h"

@@ -4,8 +4,6 @@
 #include "tutorials/BuilderTutorialController.h"
 #include "tutorials/CharacterTutorialController.h"
 #include "tutorials/DimBackgroundController.h"
-#include "tutorials/GadgetSelectionTutorialController.h"
-#include "tutorials/GameOverTutorialController.h"
 #include "tutorials/HomeTutorialController.h"
 #include "tutorials/TutorialHelperController.h"
 
@@ -14,12 +12,10 @@ namespace Brenvik::Velmora {
 void RegisterTutorials() {
     TutorialHelperController::Register();
     DimBackgroundController::Register();
-    GameOverTutorialController::Register();
     BountyBoxesTutorialController::Register();
     BuilderTutorialController::Register();
     HomeTutorialController::Register();
     CharacterTutorialController::Register();
-    GadgetSelectionTutorialController::Register();
 }
 
 }

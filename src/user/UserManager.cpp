@@ -13,13 +13,13 @@
 #include "economy/purchases/AdjustmentManager.h"
 #include "engine/http/Http.h"
 #include "events/LiveOpsManager.h"
-#include "hub/builder/BuilderManager.h"
 #include "monetisation/purchases/StorePlugin.h"
 #include "screens/VqEventBus.h"
 #include "settings/gates/VqAgeGateManager.h"
 #include "user/UserStateRestoreHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/backend/UserStateWorker.h"
+#include "user/progress/BuilderStateLogic.h"
 #include "user/services/VqEventingAppSession.h"
 #include "user/services/VqGameCenterManager.h"
 #include "user/services/VqGridManager.h"
@@ -146,7 +146,7 @@ void UserManager::RestoreState(const BeUser& restored) {
     currencyManager->RestoreState(restored.currencyState->Snapshot(), false);
     localUser.currencyState = currencyManager->GetVqCurrencyState();
     if (restored.characterState.Exists()) errors.Try([&] { characterManager->RestoreState(characters); });
-    if (restored.builderState.Exists()) errors.Try([&] { builderManager->RestoreState(builder); });
+    if (restored.builderState.Exists()) errors.Try([&] { builderProgress->RestoreState(builder); });
     localUser.ApplyBackendState(StorePlugin::IsPaidUser());
     UserStateWorker::SaveBackendState(localUser);
     SaveState(false, true);
@@ -212,7 +212,7 @@ std::shared_ptr<BeUser> UserManager::PrepareRestoreData(const std::string& playe
     user->playerId = playerId;
     user->forceSendEverything = force || localUser.backendFields.ForceSentEverything();
     user->characterState = characterManager->state.ToBEJson();
-    user->builderState = builderManager->StateLogic().State().ToBEJson();
+    user->builderState = builderProgress->State().ToBEJson();
     user->scoreEventData = liveOpsManager->GetScoreEventManager().ProgressForBackend();
     return user;
 }

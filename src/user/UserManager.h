@@ -15,7 +15,7 @@ class ConfigDispatcher;
 namespace Brenvik::Velmora {
 
 class AdjustmentManager;
-class BuilderManager;
+class BuilderStateLogic;
 class CharacterManager;
 class LiveOpsManager;
 class UserStateRestoreHelper;
@@ -40,7 +40,7 @@ public:
     Engine::Wired<UserStateRestoreHelper> userStateRestoreHelper;
     Engine::Wired<VqAgeGateManager> ageGateManager;
     Engine::Wired<CharacterManager> characterManager;
-    Engine::Wired<BuilderManager> builderManager;
+    Engine::Wired<BuilderStateLogic> builderProgress;
     Engine::Wired<AdjustmentManager> adjustmentManager;
     Engine::Wired<VqEventBus> eventBus;
     Engine::Wired<ConfigDispatcher> gridDispatcher;

@@ -1,12 +1,12 @@
+#include "animation/AnimationStateMachineHelper.h"
 #include "app/Register.h"
-#include "characters/animation/AnimationStateMachineHelper.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Allocations.h"
 #include "engine/content/Content.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "sound/AudioEventManager.h"
 
 using namespace Engine;

@@ -9,6 +9,7 @@
 #include "characters/roster/SkinData.h"
 #include "core/config/ConfigDispatcher.h"
 #include "core/prefs/UserPrefs.h"
+#include "economy/items/SkinPurhcaseConfigurationParser.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
 #include "engine/frame/Frame.h"
@@ -79,8 +80,12 @@ protected:
         auto& camera = SceneObject::Create("Camera").AddComponent<CameraFollowPlayer>();
         camera.camera = &camera.GetObject().AddComponent<Camera>(); // the hero's tunnel hangs below it
         manager.characterCustomizations = roster;
-        manager.ApplyProperties(tracker, achievements, grid, *Content::Load<DefaultGridConfiguration>("user/defaults"),
-                                *dispatcher, liveOps, camera, user);
+        skinPrices.Init(*Content::Load<DefaultGridConfiguration>("user/defaults"), *dispatcher, tracker);
+        manager.ApplyProperties(grid, *dispatcher, liveOps.GetSeasonalTokenEventManager(),
+                                skinPrices.skinPurchaseConfig);
+        manager.onCharacterSelected.Add(&camera, &CameraFollowPlayer::OnCharacterSelected);
+        manager.onCharacterUnlocked.Add(&achievements, &AchievementManager::OnCharacterUnlocked);
+        unlockedSkins.Init(manager, liveOps.GetScoreEventManager(), tracker, user);
         manager.Init();
         return manager;
     }
@@ -91,6 +96,8 @@ protected:
     VqGridManager grid;
     std::unique_ptr<ConfigDispatcher> dispatcher;
     LiveOpsManager liveOps;
+    UnlockedSkins unlockedSkins;
+    SkinPurhcaseConfigurationParser skinPrices;
     UserManager user;
     VqCurrencyManager currencies;
     struct : VqGameCenterManager {

@@ -19,6 +19,7 @@
 #include "economy/shop/ShopState.h"
 #include "engine/content/Content.h"
 #include "engine/time/Clock.h"
+#include "hub/builder/BuilderManager.h"
 #include "hub/home/HomeState.h"
 #include "screens/buttons/GameActionButton.h"
 #include "settings/SettingsState.h"
@@ -123,7 +124,7 @@ TEST(Boxes, ThePhonesTablesHaveTrueDigestsAndEqualTheBuiltInOnes) {
                     all.emplace_back(item.type, item.SkinPartId(), item.relativeProbability);
                 return all;
             };
-            auto& builtIn = game.characterManager->defaultGridConfiguration->boxesManagerConfig;
+            auto& builtIn = game.builderManager->defaultGridConfiguration->boxesManagerConfig;
             EXPECT_EQ(weights(table), weights(builtIn.GetRewardConfig(AllBoxTypes.at(boxTables++)))) << url;
         }
         EXPECT_EQ(boxTables, 4);

@@ -1,7 +1,7 @@
 #include <set>
 
+#include "animation/AnimationStateMachine.h"
 #include "app/Register.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "core/prefs/UserPrefs.h"
 #include "effects/audio/AudioEventMusicController.h"
 #include "effects/audio/GameAudioEventManager.h"

@@ -1,22 +1,21 @@
 #include <gtest/gtest.h>
 
+#include "animation/GameTime.h"
 #include "app/Register.h"
 #include "effects/environment/DipToWhiteController.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
-#include "effects/environment/HorizonController.h"
 #include "engine/Register.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Shader.h"
 #include "engine/time/Clock.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/HorizonController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 
 using namespace Engine;
 
@@ -51,7 +50,7 @@ TEST_F(EnvironmentTest, TheRoadSwingsWithTheWayRunAndNotWithTheShiftToTheOrigin)
     world.worldCurvatureFactorScale = {10, 0, 0, 0};
     world.worldCurvatureAnimationFrequency = Vector4(99);
 
-    shading.StartRun(world, {0, 0, 3950}, nullptr);
+    shading.StartRun(world, {0, 0, 3950});
     EXPECT_EQ(Global("_WorldCurvatureFactor").x, 0);
     shading.UpdateEnvironment({0, 0, 4000}, true);
     shading.OffsetTo000({0, 0, -4000});
@@ -67,12 +66,10 @@ TEST_F(EnvironmentTest, TheRoadSwingsWithTheWayRunAndNotWithTheShiftToTheOrigin)
 
 TEST_F(EnvironmentTest, TheRooftopFogIsBlendedInOnTheGameClock) {
     auto& shading = Make<EnvironmentShaderController>("effects/environment/shading");
-    WorldData world;
-    world.environmentConfig.fogDist = 60;
-    world.environmentConfig.specialHorizonFogDist = 100;
-    WorldStreamingController streaming;
-    streaming.SetCurrentWorldData(&world);
-    shading.StartRun(world.environmentConfig, Zero, &streaming);
+    EnvironmentConfig world;
+    world.fogDist = 60;
+    world.specialHorizonFogDist = 100;
+    shading.StartRun(world, Zero);
 
     shading.StartLerpingSpecialHorizonConfig(true, 1);
     for (const auto& [step, fog] : {std::pair{0.25f, 70.0f}, {0, 70}, {2, 100}, {1, 100}}) {

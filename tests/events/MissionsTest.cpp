@@ -11,7 +11,7 @@
 #include "events/missions/tables/SpecialEventsRewardsConfig.h"
 #include "hub/builder/BuilderManager.h"
 #include "kinds/BoostType.h"
-#include "run/PickUpsController.h"
+#include "run/controller/PickUpsController.h"
 #include "run/interludes/Interludes.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/track/UniverseData.h"
@@ -332,7 +332,7 @@ TEST(Missions, OneThatCantBeFulfilledGivesWayToAnotherFreeOne) {
 
         Model::BuilderState built;
         built.FromBEJson(Json::Parse(R"({"cWI": 4, "cWS": 1, "bD": true, "cALs": [3, 3, 3, 3]})"));
-        game.builderManager->RestoreState(built);
+        game.builderManager->StateLogic().RestoreState(built);
         if (const auto goal = missions.GetCurrentNonRunningGoal()) missions.ForceDestroyEvent(goal->goalType);
         draw(EventType::NonRunning, GoalType::UpgradeAttractions);
         ASSERT_TRUE(missions.GetCurrentNonRunningGoal());

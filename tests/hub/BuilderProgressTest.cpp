@@ -37,7 +37,7 @@ TEST(BuilderProgress, GoesFromWorldToWorldAndFitsWhatItIsGiven) {
         for (const auto& [given, kept] : restores) {
             Model::BuilderState state;
             state.FromBEJson(Json::Parse(given));
-            game.builderManager->RestoreState(state);
+            game.builderManager->StateLogic().RestoreState(state);
             logic.LoadFromPrefs();
             EXPECT_EQ(backendText(), kept);
         }

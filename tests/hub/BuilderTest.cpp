@@ -34,7 +34,7 @@ protected:
             game = &states;
             Model::BuilderState state;
             state.FromBEJson(Json::Parse(progress));
-            game->builderManager->RestoreState(state);
+            game->builderManager->StateLogic().RestoreState(state);
             game->ChangeState(game->builderState);
             test();
         });

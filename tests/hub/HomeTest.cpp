@@ -1,6 +1,6 @@
+#include "animation/AnimationStateMachine.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "characters/roster/SkinData.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardItem.h"

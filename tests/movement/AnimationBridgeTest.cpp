@@ -1,4 +1,4 @@
-#include "characters/animation/AnimationStateMachine.h"
+#include "animation/AnimationStateMachine.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "support/PlayedRun.h"
 

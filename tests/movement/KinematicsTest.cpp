@@ -2,6 +2,7 @@
 #include "effects/superpower/SuperpowerController.h"
 #include "engine/base/Allocations.h"
 #include "engine/maths/Curve.h"
+#include "run/controller/PlaceablesOnTrack.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/input/RunnerInputController.h"
 
@@ -106,7 +107,7 @@ TEST_F(KinematicsTest, WhatStandsAheadIsPassedOrCrashedInto) {
     };
     for (const auto& expected : cases) {
         SCOPED_TRACE(&expected - cases);
-        run->nearObstacles.Clear();
+        run->placeables->nearObstacles.Clear();
         hero->Reset(Zero, false, true);
         Run(1);
         Place({{-0.6f, expected.bottom, 4}, {0.6f, expected.top, 4.3f}, expected.type});
@@ -297,7 +298,7 @@ TEST_F(KinematicsTest, ARideThatStartsInTheFrameOfALandingGoesOn) {
     // The jump lands near z 9.8, and each frame runs 0.2.
     for (bool kite : {false, true}) {
         for (float z = 9; z < 10.5f; z += 0.2f) {
-            run->nearObstacles.Clear();
+            run->placeables->nearObstacles.Clear();
             hero->Reset(Zero, true, true);
             hero->OnIntroEnd();
             Run(1);

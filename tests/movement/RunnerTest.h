@@ -1,25 +1,26 @@
 #pragma once
 
 #include "TrackTest.h"
+#include "animation/AnimationStateMachine.h"
+#include "animation/GameTime.h"
 #include "characters/CharacterInstance.h"
 #include "characters/VqCharacterController.h"
-#include "characters/animation/AnimationStateMachine.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/roster/SkinData.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/particles/Particles.h"
 #include "engine/sound/Sound.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/GameTime.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/animation/CharacterAnimationController.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "run/movement/collision/RunnerPhysicsController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerStateData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "screens/haptics/HapticManager.h"
@@ -69,7 +70,7 @@ protected:
     }
     Engine::Vector3 Position() const { return hero->worldSpacePosition; }
     template <class T = CollidableObject> T& Place(const Box& box) {
-        return TrackTest::Place<T>(run->nearObstacles, box);
+        return TrackTest::Place<T>(run->placeables->nearObstacles, box);
     }
 
     Hero* hero = nullptr;

@@ -4,10 +4,10 @@
 
 #include "app/Register.h"
 #include "engine/input/Input.h"
-#include "run/CollidableTypes.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/collision/KvBoxCollider.h"
 #include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/base/CollidableTypes.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
 
 namespace Brenvik::Velmora {

@@ -2,9 +2,8 @@
 
 #include "engine/base/Allocations.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerEvents.h"
-#include "run/SupersonicBoardWorldState.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/PlaceablesOnTrack.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/placeables/checkpoints/Checkpoint.h"
@@ -18,7 +17,9 @@
 #include "run/placeables/track/FloodingProp.h"
 #include "run/placeables/track/MovingProp.h"
 #include "run/placeables/track/Portal.h"
+#include "run/record/RunnerEvents.h"
 #include "run/screens/RunnerUIController.h"
+#include "run/setpieces/gadgets/stages/SupersonicBoardWorldState.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "run/track/WorldData.h"
@@ -40,7 +41,7 @@ TEST_F(OnTheTrackTest, TakingAndReturningAllocatesNothing) {
         for (int round = 0; round < 2; ++round)
             for (PlaceableProxyData* data : all) {
                 const uint64_t before = AllocationCount();
-                run->DespawnPlaceableObject(&Put(*data), true);
+                run->placeables->DespawnPlaceableObject(&Put(*data), true);
                 EXPECT_EQ(AllocationCount() - before, 0u) << data->placeableData->Name() << ", round " << round;
                 game.Frames(1);
             }
@@ -231,7 +232,7 @@ TEST_F(OnTheTrackTest, APortalLeadsBackOrToAnotherOpenWorld) {
             std::string views;
             for (const Transform* view : portal.gate->Children())
                 if (view->GetObject().ActiveSelf()) views += view->Name();
-            run->DespawnPlaceableObject(&portal, true);
+            run->placeables->DespawnPlaceableObject(&portal, true);
             return views;
         };
         const auto unlocked = std::exchange(record.unlockedWorlds, {record.currentWorld, &empty});
@@ -254,7 +255,7 @@ TEST_F(OnTheTrackTest, PropsRiseMoveAndFlood) {
         const PlaceableObject& balloon = Put(drifting);
         RunOn(game, 62);
         EXPECT_EQ(tower.GetTransform().Position().y, 0.5f);
-        EXPECT_EQ(std::ranges::count(run->placeablesForUpdate, &tower, &Ref<PlaceableObject>::Get), 0);
+        EXPECT_EQ(std::ranges::count(run->placeables->placeablesForUpdate, &tower, &Ref<PlaceableObject>::Get), 0);
         EXPECT_NEAR(balloon.GetTransform().Position().z, HeroZ(), 0.5f);
 
         PlaceableProxyData& canal = Novel(R"({

@@ -2,6 +2,7 @@
 
 #include "PlaceablesTest.h"
 
+#include "run/controller/Clearing.h"
 #include "run/placeables/pickups/SuperJumpPickup.h"
 #include "support/PlayedRun.h"
 
@@ -13,7 +14,7 @@ protected:
             run = &game.Controller();
             pools = run->prefabPoolManager;
             run->dontSpawnCollidables = true;
-            run->ClearAllNearAndFarObstacles(false, false, false, false);
+            run->clearing->ClearAllNearAndFarObstacles(false, false, false, false);
             game.Frames(60);
             game.Hero().godMode = false;
             test(game);

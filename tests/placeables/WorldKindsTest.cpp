@@ -1,11 +1,12 @@
 #include "OnTheTrackTest.h"
 
+#include "animation/GameTime.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "engine/base/Allocations.h"
 #include "engine/drawing/Renderer.h"
-#include "run/GameTime.h"
-#include "run/RunnerEvents.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/PlaceablesOnTrack.h"
 #include "run/interludes/Interludes.h"
 #include "run/placeables/enemies/BigRaccoonObstacle.h"
 #include "run/placeables/enemies/BigTeamworkRaccoonObstacle.h"
@@ -16,6 +17,7 @@
 #include "run/placeables/obstacles/Timeline.h"
 #include "run/placeables/obstacles/TriggeredMovingObstacle.h"
 #include "run/placeables/triggers/AnimationTrigger.h"
+#include "run/record/RunnerEvents.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
 #include "run/setpieces/teamwork/TeamworkController.h"
 #include "run/track/LevelBlockBehaviour.h"
@@ -37,13 +39,13 @@ protected:
     }
     /// Empties the road, and lays the rows three rows ahead of the hero. As in a block, the last comes first.
     void Lay(PlayedRun& game, const std::string& rows) {
-        run->ClearAllNearAndFarObstacles(false, false, false, false);
+        run->clearing->ClearAllNearAndFarObstacles(false, false, false, false);
         game.Frames(1);
         for (PlaceableProxyData* entry : Block(rows).placeables) Put(*entry);
     }
     template <class T> std::vector<T*> All() const {
         std::vector<T*> found;
-        for (const PlaceableList* list : {&run->nearObstacles, &run->farObstacles})
+        for (const PlaceableList* list : {&run->placeables->nearObstacles, &run->placeables->farObstacles})
             for (PlaceableObject* placeable : *list)
                 if (auto* one = dynamic_cast<T*>(placeable)) found.push_back(one);
         return found;
@@ -227,7 +229,7 @@ TEST_F(WorldKindsTest, EachRaccoonFightsInItsWay) {
         RunOn(game, 42);
 
         for (RaccoonLevel level : {RaccoonLevel::Level2, RaccoonLevel::Level1}) {
-            for (auto* pile : All<FallingCocoPileObstacle>()) run->DespawnPlaceableObject(pile, true);
+            for (auto* pile : All<FallingCocoPileObstacle>()) run->placeables->DespawnPlaceableObject(pile, true);
             SetLevel(level);
             Lay(game, "x..\n.Q.\n...\n..y\nx..\n... 9");
             EXPECT_EQ(All<FallingCocoPileObstacle>().size(), level == RaccoonLevel::Level1 ? 2u : 3u);
@@ -290,7 +292,7 @@ TEST_F(WorldKindsTest, AFriendIsFreedOrLeftBehind) {
         Swipe(game, MoveActions::Right);
 
         Lay(game, ".T.\n... 16");
-        run->ClearAllNearAndFarObstacles(false, false, false, true); // as a teleport does
+        run->clearing->ClearAllNearAndFarObstacles(false, false, false, true); // as a teleport does
         game.Frames(2);
         EXPECT_TRUE(isOver());
 
@@ -312,7 +314,7 @@ TEST_F(WorldKindsTest, AChargeEndsWithWhatItAimedAt) {
             ASSERT_TRUE(game.Until([&] { return run->interludes->charge.IsOn(); }));
             const Ref<CollidableObject> target = &First<CollidableObject>();
             bool stop = false;
-            run->TryClearObstacles(4, type, stop, target->GetTransform().Position(), false);
+            run->clearing->TryClearObstacles(4, type, stop, target->GetTransform().Position(), false);
             game.Frames(2);
             ASSERT_FALSE(target->GetObject().ActiveSelf());
             EXPECT_FALSE(run->interludes->charge.IsOn());
@@ -323,7 +325,7 @@ TEST_F(WorldKindsTest, AChargeEndsWithWhatItAimedAt) {
         clearEarly(".T.", ClearType::SuperjumpSmash);
         Lay(game, ".O.\n... 9");
         ASSERT_TRUE(game.Until([&] { return run->interludes->charge.IsOn(); }));
-        run->ClearAllNearAndFarObstacles(false, false, false, true); // as a teleport does
+        run->clearing->ClearAllNearAndFarObstacles(false, false, false, true); // as a teleport does
         game.Frames(2);
         EXPECT_FALSE(run->interludes->charge.IsOn());
 
@@ -340,7 +342,7 @@ TEST_F(WorldKindsTest, AChargeEndsWithWhatItAimedAt) {
             ASSERT_TRUE(game.Until(underWay));
             game.Frames(10);
             StartOver(game);
-            run->ClearAllNearAndFarObstacles(false, false, false, true);
+            run->clearing->ClearAllNearAndFarObstacles(false, false, false, true);
             EXPECT_LT(RunOn(game, 10), 0.1f);
             EXPECT_FALSE(underWay());
             EXPECT_FALSE(hero.increasedSpeed);
@@ -353,7 +355,7 @@ TEST_F(WorldKindsTest, TheShiftToTheOriginChangesNoOutcome) {
         run->characterManager->UnlockCharacter(CharacterType::Mirena);
         const auto coinsOf = [&](const char* rows, float shiftBeyond) {
             const int before = game.Record().coinsCollected;
-            run->ClearAllNearAndFarObstacles(false, false, false, true);
+            run->clearing->ClearAllNearAndFarObstacles(false, false, false, true);
             Lay(game, rows);
             run->maxPlayerPositionBeforeOffset = shiftBeyond;
             game.Frames(9 * 60);
@@ -393,7 +395,7 @@ TEST_F(WorldKindsTest, ScriptedThingsCopeWithOddData) {
             PlaceableObject& trigger = Put(cue);
             trigger.OnCustomTriggerEnter(nullptr);
             game.Frames(5);
-            run->DespawnPlaceableObject(&trigger, true);
+            run->placeables->DespawnPlaceableObject(&trigger, true);
         }
 
         SetLevel(RaccoonLevel::Level2);
@@ -413,7 +415,7 @@ TEST_F(WorldKindsTest, TakingAndReturningAllocatesNothing) {
             for (PlaceableProxyData* entry : block.placeables) {
                 SetLevel(level);
                 const uint64_t before = AllocationCount();
-                run->DespawnPlaceableObject(&Put(*entry), true);
+                run->placeables->DespawnPlaceableObject(&Put(*entry), true);
                 EXPECT_EQ(AllocationCount() - before, 0u) << entry->placeableData->Name();
                 game.Frames(1);
             }

@@ -1,7 +1,7 @@
 #include "support/WholeGame.h"
 
 #include "hub/home/HomeState.h"
-#include "run/RunnerManager.h"
+#include "run/record/RunnerManager.h"
 #include "run/track/StageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
@@ -17,6 +17,6 @@ TEST(BrokenStage, IsLoggedOnceAndDoesNotEndTheProgram) {
         for (int frame = 0; frame < 600 && !game.FireAction(GameAction::Go); ++frame) WholeGame::Frames(1);
         WholeGame::Until([] { return Engine::Log::ErrorsSoFar().count > 0; });
         WholeGame::Frames(10);
-        EXPECT_FALSE(game.runnerManager->inRunner);
+        EXPECT_FALSE(game.inRunner);
     });
 }

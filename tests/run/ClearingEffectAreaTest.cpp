@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "run/ClearingEffectArea.h"
-#include "run/CollidableTypes.h"
+#include "run/effects/ClearingEffectArea.h"
 #include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/base/CollidableTypes.h"
 
 using namespace Brenvik::Velmora;
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "run/GameTime.h"
+#include "animation/GameTime.h"
 #include "run/camera/CameraBlendingController.h"
 #include "run/camera/CameraShakeController.h"
 

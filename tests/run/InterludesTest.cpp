@@ -5,18 +5,17 @@
 #include "economy/gadgets/GadgetsManager.h"
 #include "effects/tunnels/TunnelController.h"
 #include "engine/drawing/Camera.h"
-#include "engine/interface/Button.h"
-#include "events/missions/RunnerSpecialEventController.h"
-#include "events/missions/RunnerSpecialEventUiController.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "kinds/BoostType.h"
 #include "kinds/GoalType.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/PickUpsController.h"
 #include "run/interludes/Interludes.h"
+#include "run/missions/RunnerSpecialEventController.h"
+#include "run/missions/RunnerSpecialEventUiController.h"
 #include "run/movement/input/RunnerInputController.h"
-#include "run/screens/BossQTEUIController.h"
+#include "run/record/RunnerManager.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossFightController.h"
@@ -48,7 +47,7 @@ void Frames(PlayedRun& run, int count) {
 [[nodiscard]] bool StartOnAnEmptyTrack(PlayedRun& run) {
     if (!run.Restart()) return false;
     run.Controller().dontSpawnCollidables = true;
-    run.Controller().ClearAllNearAndFarObstacles(false, false, false, true);
+    run.Controller().clearing->ClearAllNearAndFarObstacles(false, false, false, true);
     run.Controller().pickUpsController->StartMagnet(true);
     return true;
 }

@@ -6,13 +6,14 @@
 #include "effects/environment/DipToWhiteController.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "kinds/BoostType.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerEvents.h"
-#include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/PlaceablesOnTrack.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/input/RunnerInputController.h"
 #include "run/placeables/base/PlaceableObject.h"
+#include "run/record/RunnerEvents.h"
+#include "run/record/RunnerManager.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "screens/performance/PerformanceManager.h"
@@ -31,7 +32,8 @@ void Enter(PlayedRun& run, const RunnerEntryData& entry) {
 void TheShiftToTheOriginChangesNeitherScoreNorDistances(PlayedRun& run) {
     RunnerController& controller = run.Controller();
     run.Frames(60);
-    const Engine::Transform& thing = controller.farObstacles[controller.farObstacles.Count() - 1]->GetTransform();
+    const Engine::Transform& thing =
+        controller.placeables->farObstacles[controller.placeables->farObstacles.Count() - 1]->GetTransform();
     const auto distances = [&] {
         const float z = run.Hero().worldSpacePosition.z;
         return Engine::Vector3(thing.Position().z, controller.activeLevelBlockBehaviour->endPosition.z,
@@ -75,7 +77,8 @@ void APausedAndEndedRunIsSettledOnce(PlayedRun& run) {
     EXPECT_EQ(record.coinsAlreadyCredited, 120);
     EXPECT_EQ(run.Game().currencyManager->CoinBalance(), owned + 120);
     EXPECT_GE(run.Game().userManager->GetLocalUser().highScore, record.score);
-    EXPECT_TRUE(run.Controller().farObstacles.empty() && run.Controller().placeablesForUpdate.empty());
+    EXPECT_TRUE(run.Controller().placeables->farObstacles.empty() &&
+                run.Controller().placeables->placeablesForUpdate.empty());
 }
 
 void TellWindow(SDL_WindowEventID what) {

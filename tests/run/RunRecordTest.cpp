@@ -4,7 +4,7 @@
 #include "engine/Register.h"
 #include "engine/values/Json.h"
 #include "kinds/GoalType.h"
-#include "run/RunnerManager.h"
+#include "run/record/RunnerManager.h"
 
 using namespace Brenvik::Velmora;
 

@@ -2,9 +2,9 @@
 
 #include <set>
 
+#include "animation/GameTime.h"
 #include "engine/base/Allocations.h"
 #include "engine/content/Content.h"
-#include "run/GameTime.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"
 #include "run/track/LevelBlockBehaviour.h"

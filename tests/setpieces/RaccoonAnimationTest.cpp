@@ -1,5 +1,5 @@
+#include "animation/AnimationStateMachine.h"
 #include "app/Register.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/Content.h"
 #include "engine/frame/Frame.h"

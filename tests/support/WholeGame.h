@@ -15,7 +15,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/storage/Preferences.h"
-#include "hub/popups/VqMasterPopUpManager.h"
+#include "news/VqMasterPopUpManager.h"
 #include "quiet/QuietGame.h"
 #include "screens/performance/PerformanceManager.h"
 #include "screens/states/VqGameStateManager.h"

@@ -4,11 +4,11 @@
 #include "kinds/BoostType.h"
 #include "kinds/GadgetType.h"
 #include "monetisation/ads/VideoClipManager.h"
-#include "run/RunnerStateData.h"
+#include "run/record/RunnerAnalytics.h"
+#include "run/record/RunnerStateData.h"
 #include "screens/VqEventBus.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
-#include "user/analytics/RunnerAnalytics.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
 

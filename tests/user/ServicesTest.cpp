@@ -1,7 +1,7 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardsManager.h"
 #include "engine/time/Clock.h"
-#include "run/RunnerStateData.h"
+#include "run/record/RunnerStateData.h"
 #include "screens/states/BaseGameState.h"
 #include "support/WholeGame.h"
 #include "user/UserManager.h"
@@ -69,9 +69,7 @@ TEST(Achievements, WaitAcrossStartsForASignIn) {
     WholeGame phone;
     phone.device = Json::Parse(R"({"answers": {"getGameCenter.isAvailable": true}})");
     phone.Play([](Game& game) {
-        RunnerStateData run;
-        run.score = 10'000;
-        game.achievementManager->AfterRun(run);
+        game.achievementManager->AfterRun(10'000);
         EXPECT_EQ(UserPrefs::GetLong("AchievementManager.PendingUnlocks"), 3);
     });
     phone.Play([](Game& game) {

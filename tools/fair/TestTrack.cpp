@@ -4,8 +4,9 @@
 #include "app/Main.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "engine/base/Log.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
+#include "hub/builder/BuilderManager.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/input/RunnerInputController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
@@ -13,6 +14,7 @@
 #include "run/placeables/pickups/Pickup.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
 #include "run/placeables/track/Portal.h"
+#include "run/record/RunnerStateData.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"
@@ -155,7 +157,7 @@ void TestTrack::ClearTrack(WorldData& world) {
 /// Pots and vats only fall while there is a boss to throw them.
 void TestTrack::StartFight(BossData& boss) {
     RunnerController& run = Run();
-    run.bossFightController->Init(run, *States().builderManager, *States().bossCharacterManager,
+    run.bossFightController->Init(run, States().builderManager->StateLogic(), *States().bossCharacterManager,
                                   *run.gameAudioEventManager, 0, boss, true, false, nullptr);
     run.bossFightController->StartRun(Zero, true);
 }
@@ -182,12 +184,12 @@ void TestTrack::LayAhead(const Route& route) {
 
 /// Takes away what would hide a hit or lead off the track: shields, superpowers, portals and the boss's line.
 void TestTrack::RemoveHelp() {
-    WalkFromTheBack(Run().nearObstacles, [this](PlaceableObject& placeable) {
+    WalkFromTheBack(Run().placeables->nearObstacles, [this](PlaceableObject& placeable) {
         const auto* pickup = dynamic_cast<const Pickup*>(&placeable);
         const bool protects = pickup && (pickup->boost == BoostType::Shield || pickup->boost == BoostType::Power);
         const bool leadsOff =
             dynamic_cast<const Portal*>(&placeable) || dynamic_cast<const BossQTETrigger*>(&placeable);
-        if (protects || leadsOff) Run().DespawnPlaceableObject(&placeable, true);
+        if (protects || leadsOff) Run().placeables->DespawnPlaceableObject(&placeable, true);
     });
 }
 

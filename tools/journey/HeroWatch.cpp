@@ -7,9 +7,9 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Window.h"
 #include "engine/time/Clock.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
+#include "run/record/RunnerStateData.h"
 
 namespace Journey {
 

@@ -19,9 +19,9 @@
 #include "engine/frame/Frame.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerStateData.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
 

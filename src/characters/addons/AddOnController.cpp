@@ -46,6 +46,11 @@ void AddOnController::ChangeRenderQueue(bool enable) {
     for (const MaterialValues& pair : rendererMaterialPairs) pair.material->queue = enable ? 3008 : 2000;
 }
 
+void AddOnController::SetShadowMaterial(Material* shadowMaterial) {
+    for (const MaterialValues& pair : rendererMaterialPairs)
+        pair.renderer->SetSharedMaterials({pair.renderer->SharedMaterial(), shadowMaterial});
+}
+
 void AddOnController::Register() {
     Class<AddOnController, Component>("AddOnController")
         .Field("shouldAttach", &AddOnController::shouldAttach)

@@ -37,6 +37,8 @@ public:
     void SetColorValue(Engine::ValueId colorProperty, Engine::Colour color);
     /// Draws it after a tunnel, or as usual again.
     void ChangeRenderQueue(bool enable);
+    /// Casts its wearer's kind of shadow.
+    void SetShadowMaterial(Engine::Material* shadowMaterial);
 
     /// The renderers that `OnAwake` has found.
     const RendererMaterialPairs& Renderers() const { return rendererMaterialPairs; }

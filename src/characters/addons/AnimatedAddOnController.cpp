@@ -1,6 +1,6 @@
 #include "characters/addons/AnimatedAddOnController.h"
 
-#include "characters/animation/AnimationStateMachine.h"
+#include "animation/AnimationStateMachine.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 

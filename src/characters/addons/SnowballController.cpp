@@ -1,17 +1,8 @@
 #include "characters/addons/SnowballController.h"
 
-#include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "events/missions/SpecialEventsManager.h"
-#include "kinds/GoalType.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
-#include "run/movement/kinematics/CharacterPathKinematics.h"
-#include "run/placeables/pickups/Pickup.h"
-#include "screens/haptics/HapticManager.h"
-#include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -28,18 +19,13 @@ void SnowballController::EnableSnowball(bool enable) {
     GetObject().SetActive(enable);
 }
 
-void SnowballController::StartSnowball(float, RunnerController& runner) {
-    runnerController = &runner;
+void SnowballController::StartSnowball(CharacterType hero) {
     obstaclesHit = 0;
     chargeActive = false;
     EnableSnowball(true);
-    const CharacterType hero = runner.characterPathKinematics->mainCharacterAnimationController->characterType;
     snowballEffectsSequence->Play(CharacterTypeUtils::CharacterTypeAsString(hero), true);
     snowballEffectsSequence->Play("Start", false);
     Enter(SnowballState::NormalLoop, *normalLoopClip);
-    // A run that ended inside the ball has left its subscription behind.
-    RunnerEvents::onPlaceableObjectCleared.Remove(this, &SnowballController::OnObstacleHit);
-    RunnerEvents::onPlaceableObjectCleared.Add(this, &SnowballController::OnObstacleHit);
 }
 
 void SnowballController::Enter(SnowballState state, Clip& clip) {
@@ -50,15 +36,14 @@ void SnowballController::Enter(SnowballState state, Clip& clip) {
     animation->Play(clip.Name());
 }
 
-void SnowballController::OnUpdate(float deltaTime, float durationLeft) {
+void SnowballController::OnUpdate(float deltaTime, float durationLeft, float heroSpeed) {
     if (deltaTime <= 0) return;
     if (durationLeft > 0) {
         if (durationLeft < chargeDuration && !chargeActive) SnowballCharge();
         if (durationLeft <= BreakingStartTime && activeState == SnowballState::NormalLoop)
             Enter(SnowballState::AboutToBreak, *aboutToBreakClip);
     }
-    if (activeState != SnowballState::Explode)
-        snowballTransform->Turn(rotationVector * runnerController->characterPathKinematics->currentSpeed);
+    if (activeState != SnowballState::Explode) snowballTransform->Turn(rotationVector * heroSpeed);
 }
 
 void SnowballController::SnowballCharge() {
@@ -78,18 +63,10 @@ void SnowballController::SnowballExplode() {
     Enter(SnowballState::Explode, *explodeClip);
 }
 
-void SnowballController::EndSnowball() {
-    RunnerEvents::onPlaceableObjectCleared.Remove(this, &SnowballController::OnObstacleHit);
-    EnableSnowball(false);
-}
+void SnowballController::EndSnowball() { EnableSnowball(false); }
 
-void SnowballController::OnObstacleHit(PlaceableObject* po, ClearType) {
-    if (!GetObject().ActiveSelf()) return;
+void SnowballController::OnObstacleHit() {
     ++obstaclesHit;
-    if (!dynamic_cast<Pickup*>(po)) {
-        runnerController->specialEventsManager->TryToUpdateGoal(GoalType::DestroyObstaclesWithSnowball, 1);
-        runnerController->gameStateManager->hapticManager->SendHapticEvent("Snow");
-    }
     for (int i = 0; i < debris.Count(); ++i)
         if (obstaclesHit % (i + 2) == 0) debris[i]->SetActive(true);
 }

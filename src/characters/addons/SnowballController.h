@@ -1,5 +1,6 @@
 #pragma once
 
+#include "characters/CharacterType.h"
 #include "characters/addons/AddOnController.h"
 
 namespace Engine {
@@ -8,10 +9,6 @@ class ClipPlayer;
 }
 
 namespace Brenvik::Velmora {
-
-class PlaceableObject;
-class RunnerController;
-enum class ClearType : int;
 
 /// The snowball that a hero rolls in. It gathers debris, cracks shortly before its time is up, and bursts.
 class SnowballController : public AddOnController {
@@ -32,22 +29,23 @@ public:
     using AddOnController::Init;
     void Init(Pentaro::Orrin::OrrinSequence* sequence);
     void EnableSnowball(bool enable);
-    void StartSnowball(float duration, RunnerController& runner);
-    void OnUpdate(float deltaTime, float durationLeft);
+    void StartSnowball(CharacterType hero);
+    /// It turns as fast as the hero runs.
+    void OnUpdate(float deltaTime, float durationLeft, float heroSpeed);
     void SnowballCharge();
     /// The clip in which the ball cracks calls this at its end.
     void OnAboutToBreakEnd();
     void SnowballExplode();
+    /// Some of what it hits sticks to it.
+    void OnObstacleHit();
     void EndSnowball();
     SnowballState ActiveState() const { return activeState; }
 
     static void Register();
 
 private:
-    void OnObstacleHit(PlaceableObject* po, ClearType clearType);
     void Enter(SnowballState state, Engine::Clip& clip);
 
-    Engine::Ref<RunnerController> runnerController;
     SnowballState activeState = SnowballState::NormalLoop;
     bool chargeActive = false;
     int obstaclesHit = 0;

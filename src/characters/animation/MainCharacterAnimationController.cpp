@@ -1,12 +1,12 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 
+#include "animation/AnimationStateMachine.h"
+#include "animation/machine/StateMachineCheck.h"
 #include "characters/addons/CharacterAddOnsController.h"
-#include "characters/animation/AnimationStateMachine.h"
-#include "characters/animation/machine/StateMachineCheck.h"
+#include "characters/animation/CharacterAnimationEvents.h"
+#include "characters/animation/HeroFollower.h"
 #include "core/util/StaticRandom.h"
 #include "engine/registry/Class.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
-#include "run/setpieces/gadgets/RunnerGadgetsController.h"
 
 namespace Brenvik::Velmora {
 

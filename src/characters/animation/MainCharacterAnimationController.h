@@ -15,7 +15,7 @@ namespace Brenvik::Velmora {
 class AnimationStateMachine;
 class CharacterAddOnsController;
 class CharacterAnimationEvents;
-class RunnerGadgetsController;
+class HeroFollower;
 
 /// The one place where the game addresses a hero's state machine: a setter for each meaning. Actions also go to the
 /// hero's animated add-ons and, in a run, to the gadgets. The setters throw before `Init`.
@@ -100,8 +100,8 @@ public:
     Engine::Ref<AnimationStateMachine> animationStateMachine;
     Engine::Ref<CharacterAnimationEvents> characterAnimationEvents;
     const std::unique_ptr<CharacterAddOnsController> characterAddonsController;
-    Engine::Ref<RunnerGadgetsController> runnerGadgetsController; // only while this hero runs
-    bool enabled = true;                                          // set pieces that move the hero themselves clear it
+    Engine::Ref<HeroFollower> runnerGadgetsController; // only while this hero runs
+    bool enabled = true;                               // set pieces that move the hero themselves clear it
 
     MainCharacterAnimationController();
     ~MainCharacterAnimationController() override;

@@ -1,8 +1,8 @@
 #include "characters/roster/CharacterCustomizations.h"
 
+#include "animation/AnimationStateMachine.h"
 #include "characters/addons/KiteController.h"
 #include "characters/addons/SnowballController.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
 #include "effects/projectiles/ProjectilesConfiguration.h"

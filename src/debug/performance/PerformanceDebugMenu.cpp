@@ -3,11 +3,14 @@
 #include "debug/performance/FpsController.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Format.h"
+#include "screens/performance/PerformanceTest.h"
 
 namespace Brenvik::Velmora {
 
-void PerformanceDebugMenu::SetPerformanceTestResult(const PerformanceTest::PerformanceTestResult& result) {
-    lastPerformanceReport = Engine::Format("Average FPS: {0}\n", result.averageFPS) + result.histogram.ToString();
+std::string PerformanceDebugMenu::LastPerformanceReport() const {
+    const auto& result = PerformanceTest::latest;
+    if (!result) return "";
+    return Engine::Format("Average FPS: {0}\n", result->averageFPS) + result->histogram.ToString();
 }
 
 bool PerformanceDebugMenu::ShowsFps() const { return FpsController::showFpsPing; }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "debug/DebugMenu.h"
-#include "screens/performance/PerformanceTest.h"
 
 namespace Brenvik::Velmora {
 
@@ -10,8 +9,8 @@ class PerformanceDebugMenu : public DebugMenu {
 public:
     static inline bool showsMonitor = false;
 
-    static void SetPerformanceTestResult(const PerformanceTest::PerformanceTestResult& result);
-    std::string LastPerformanceReport() const { return lastPerformanceReport; }
+    /// Empty before the first test.
+    std::string LastPerformanceReport() const;
 
     static void Register();
 
@@ -20,9 +19,7 @@ private:
     void SetShowsFps(bool shows);
     bool ShowsMonitor() const { return showsMonitor; }
     void SetShowsMonitor(bool shows) { showsMonitor = shows; }
-    void SetLastPerformanceReport(std::string report) { lastPerformanceReport = std::move(report); }
-
-    static inline std::string lastPerformanceReport;
+    void SetLastPerformanceReport(const std::string&) {} // a label, which nobody edits
 };
 
 }

@@ -1,5 +1,6 @@
 #include "economy/boxes/Register.h"
 
+#include "economy/boxes/BoxesLabelController.h"
 #include "economy/boxes/screens/BountyBoxesUIController.h"
 #include "economy/boxes/screens/BoxesRewardUIController.h"
 #include "economy/boxes/screens/CharacterSkinController.h"
@@ -18,6 +19,7 @@ namespace Brenvik::Velmora {
 
 void RegisterBoxes() {
     SkinRewardItem::Register();
+    BoxesLabelController::Register();
     RewardConfig::Register();
     BoxRewardConfig::Register();
     BoxesManagerConfig::Register();

@@ -8,7 +8,6 @@
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "hub/home/HomeState.h"
-#include "run/RunnerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -52,7 +51,7 @@ DisplayRules DisplayRulesOf(GameStates state) {
 }
 
 DisplayWay DisplayWayOf(const BaseGameState& state, RewardType type) {
-    if (state.gameStateManager->runnerManager->inRunner) return DisplayWay::PopUp; // nothing may lead out of the run
+    if (state.gameStateManager->inRunner) return DisplayWay::PopUp; // nothing may lead out of the run
     const DisplayRules rules = DisplayRulesOf(state.GameState());
     if (type == RewardType::GadgetBox) return rules.gadgetBox;
     if (RewardItem::IsBoxReward(type)) return rules.box;
@@ -106,8 +105,7 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
         data->nextState = game.GetParentState();
         return game.CloseAndChangeState(game.rewardPopupState, data);
     }
-    if (state.GameState() == GameStates::Shop && item->type == RewardType::RaccoonBox &&
-        !game.runnerManager->inRunner) {
+    if (state.GameState() == GameStates::Shop && item->type == RewardType::RaccoonBox && !game.inRunner) {
         data->nextState = &*game.bountyBoxesState;
         data->data = BountyBoxesStateData::Entrance();
     }

@@ -1,6 +1,6 @@
 #include "effects/audio/AudioEventMusicController.h"
 
-#include "characters/animation/AnimationStateMachine.h"
+#include "animation/AnimationStateMachine.h"
 #include "engine/registry/Class.h"
 #include "sound/AudioEventManager.h"
 #include "sound/AudioMixerExtension.h"

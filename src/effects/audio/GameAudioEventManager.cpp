@@ -1,6 +1,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 
-#include "characters/animation/AnimationStateMachine.h"
+#include "animation/AnimationStateMachine.h"
 #include "core/logging/KvLog.h"
 #include "core/platform/AudioPlugin.h"
 #include "core/prefs/UserPrefs.h"
@@ -9,7 +9,6 @@
 #include "effects/audio/PreloadAudioHolder.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sound/AudioMixerExtension.h"
 
@@ -72,8 +71,8 @@ void GameAudioEventManager::PlayOutro() {
     SetMusicState(MusicState::Outro);
 }
 
-void GameAudioEventManager::RegisterDelegates(CharacterPathKinematics& kinematics) {
-    for (auto* event : {&kinematics.onFxCrashStarted, &kinematics.onFxFallStarted}) {
+void GameAudioEventManager::RegisterDelegates(Engine::CallbackList<>& onCrash, Engine::CallbackList<>& onFall) {
+    for (auto* event : {&onCrash, &onFall}) {
         event->Remove(this, &GameAudioEventManager::PlayOutro);
         event->Add(this, &GameAudioEventManager::PlayOutro);
     }

@@ -65,8 +65,8 @@ public:
     void SetMusicState(MusicState state);
     void RevertMusicState() { SetMusicState(previousMusicState); }
     void PlayOutro();
-    /// Plays the outro whenever this character crashes or falls.
-    void RegisterDelegates(CharacterPathKinematics& kinematics);
+    /// Plays the outro whenever the hero crashes or falls.
+    void RegisterDelegates(Engine::CallbackList<>& onCrash, Engine::CallbackList<>& onFall);
 
     // The states of the music machine call these by name. Two tracks take turns.
     void SetWorldMusicAsNextActiveTrackAudio() { SetNextActiveTrackAudio(worldMusic); }

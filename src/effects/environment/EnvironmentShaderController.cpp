@@ -1,14 +1,11 @@
 #include "effects/environment/EnvironmentShaderController.h"
 
+#include "animation/GameTime.h"
 #include "effects/environment/BuilderShaderController.h"
 #include "effects/environment/EnvironmentShading.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Shader.h"
 #include "engine/registry/Class.h"
-#include "run/GameTime.h"
-#include "run/camera/CameraFollowPlayer.h"
-#include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 #include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {
@@ -64,7 +61,7 @@ void EnvironmentShaderController::ApplyShaderSettings() {
 void EnvironmentShaderController::ApplyCameraBackground() {
     if (!cameraFollowPlayer) return;
     const bool low = IsLowQualityDevice();
-    cameraFollowPlayer->camera->background = low ? environmentConfig.hazeColor : environmentConfig.skyBoxColor;
+    cameraFollowPlayer->background = low ? environmentConfig.hazeColor : environmentConfig.skyBoxColor;
 }
 
 void EnvironmentShaderController::ApplyLightSettings() {
@@ -89,9 +86,7 @@ void EnvironmentShaderController::DebugMoveLight(float rotation) {
 
 // The run ---------------------------------------------------------------------------------------------------------
 
-void EnvironmentShaderController::StartRun(const EnvironmentConfig& config, Vector3 startPosition,
-                                           WorldStreamingController* streaming) {
-    worldStreamingController = streaming;
+void EnvironmentShaderController::StartRun(const EnvironmentConfig& config, Vector3 startPosition) {
     currentCurveTime = 0;
     ApplyEnvironmentConfig(config, true);
     UpdateEnvironment(startPosition, true);
@@ -103,8 +98,7 @@ void EnvironmentShaderController::UpdateEnvironment(Vector3 playerPosition, bool
     currentCharacterPositionZ = playerPosition.z;
     EnvironmentShading::WriteCharacterZ(playerPosition.z);
     if (applyWorldCurvatureSettings) ApplyWorldCurvatureSettings();
-    if (worldStreamingController && specialHorizonLerpTimer)
-        StepSpecialHorizonBlend(worldStreamingController->CurrentWorldData()->environmentConfig);
+    if (specialHorizonLerpTimer) StepSpecialHorizonBlend();
 }
 
 void EnvironmentShaderController::OffsetTo000(Vector3 offset) {
@@ -114,7 +108,6 @@ void EnvironmentShaderController::OffsetTo000(Vector3 offset) {
 void EnvironmentShaderController::EndRun() {
     ResetCurvature();
     specialHorizonLerpTimer.reset();
-    worldStreamingController = nullptr;
 }
 
 void EnvironmentShaderController::StartLerpingSpecialHorizonConfig(bool intro, float time) {
@@ -123,7 +116,8 @@ void EnvironmentShaderController::StartLerpingSpecialHorizonConfig(bool intro, f
     oneOverSpecialHorizonLerpTime = 1 / time;
 }
 
-void EnvironmentShaderController::StepSpecialHorizonBlend(const EnvironmentConfig& world) {
+void EnvironmentShaderController::StepSpecialHorizonBlend() {
+    const EnvironmentConfig& world = *newEnvironmentConfig;
     *specialHorizonLerpTimer -= GameTime::deltaTime;
     float rest = *specialHorizonLerpTimer * oneOverSpecialHorizonLerpTime;
     if (rest < 0) {

@@ -5,14 +5,13 @@
 #include "engine/objects/Component.h"
 
 namespace Engine {
+class Camera;
 class Material;
 }
 
 namespace Brenvik::Velmora {
 
 class BuilderShaderController;
-class CameraFollowPlayer;
-class WorldStreamingController;
 
 /// Lights, fogs and bends the world: it keeps the current environment description and turns it into the values that all
 /// shaders read. A world's description replaces the current one at once; only the rooftop look is blended.
@@ -20,7 +19,7 @@ class EnvironmentShaderController : public Engine::Component {
 public:
     Engine::Ref<BuilderShaderController> builderShaderController;
     Engine::Ref<Engine::Transform> directionalLightTransform;
-    Engine::Ref<CameraFollowPlayer> cameraFollowPlayer;
+    Engine::Ref<Engine::Camera> cameraFollowPlayer; // its background takes the sky's colour
 
     // What was last written for the shaders.
     inline static float currentCurvatureDistance = 0; // one over the distance
@@ -48,7 +47,7 @@ public:
     /// Takes over the horizon of the description that was applied last.
     void SwitchToNewHorizonPrefab();
 
-    void StartRun(const EnvironmentConfig& config, Engine::Vector3 startPosition, WorldStreamingController* streaming);
+    void StartRun(const EnvironmentConfig& config, Engine::Vector3 startPosition);
     /// Fog and curve count from this position, and the curve swings with the way it has come.
     void UpdateEnvironment(Engine::Vector3 playerPosition, bool applyWorldCurvatureSettings);
     void OffsetTo000(Engine::Vector3 offset);
@@ -72,14 +71,13 @@ public:
     static void Register();
 
 private:
-    void StepSpecialHorizonBlend(const EnvironmentConfig& world);
+    void StepSpecialHorizonBlend();
     void ApplyCameraBackground();
     static void SetCurvature(Engine::Vector4 factor, float oneOverDistance);
 
     EnvironmentConfig environmentConfig; // the current one
     EnvironmentConfig defaultEnvironmentConfig;
     Engine::Wired<const EnvironmentConfig> newEnvironmentConfig;
-    Engine::Ref<WorldStreamingController> worldStreamingController; // during a run
 
     std::optional<Engine::Vector3> previousPlayerPosition;
     float currentCurveTime = 0;

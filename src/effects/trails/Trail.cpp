@@ -1,8 +1,8 @@
 #include "effects/trails/Trail.h"
 
+#include "animation/GameTime.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/registry/Class.h"
-#include "run/GameTime.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,6 +1,5 @@
 #include "effects/tunnels/TunnelController.h"
 
-#include "characters/roster/CharacterSkinGroup.h"
 #include "effects/environment/EnvironmentShading.h"
 #include "effects/scenery/Landscape.h"
 #include "effects/tunnels/TunnelRings.h"
@@ -16,8 +15,8 @@ using namespace Engine;
 
 static constexpr float SpeedVignetteHalfHeight = 1.3f;
 
-void TunnelController::Init(int /*characterIndex*/, CharacterSkinGroup* skinGroup) {
-    characterSkinGroup = skinGroup;
+void TunnelController::Init(TunnelLook heroLook) {
+    look = std::move(heroLook);
     tunnelParent->SetActive(false);
     isSuperspeedSequenceEnabled = false;
     if (!IsLowQualityDevice()) return;
@@ -25,8 +24,7 @@ void TunnelController::Init(int /*characterIndex*/, CharacterSkinGroup* skinGrou
     portalFlareRenderer->SetShown(false);
 }
 
-void TunnelController::Enable(CameraFollowPlayer::TunnelType type, Callback<> action) {
-    using TunnelType = CameraFollowPlayer::TunnelType;
+void TunnelController::Enable(TunnelType type, Callback<> action) {
     // A sequence that is stopped reports its end too, and would go on in a hidden tunnel.
     StopListening();
     tunnelSuperpowerSequence->Stop();
@@ -80,10 +78,10 @@ void TunnelController::PlaySuperpower() {
     static const ValueId Middle("_Tex0Color1");
     static const ValueId Dark("_Tex0Color2");
     ShaderValues& values = superpowerTunnelRenderer->OwnMaterial().values;
-    values.SetColour(Light, characterSkinGroup->colorLight);
-    values.SetColour(Middle, characterSkinGroup->colorMiddle);
-    values.SetColour(Dark, characterSkinGroup->colorDark);
-    tunnelSuperpowerSequence->Play(HeroBookmark(), false);
+    values.SetColour(Light, look.light);
+    values.SetColour(Middle, look.middle);
+    values.SetColour(Dark, look.dark);
+    tunnelSuperpowerSequence->Play(look.hero, false);
 }
 
 void TunnelController::OnPortalSequenceEnd(OrrinSequence& sequence) {
@@ -103,17 +101,13 @@ void TunnelController::StopListening() {
     if (tunnelGadgetSequence) tunnelGadgetSequence->onEndDelegate.Remove(this, &TunnelController::OnGadgetSequenceEnd);
 }
 
-std::string TunnelController::HeroBookmark() const {
-    return CharacterTypeUtils::CharacterTypeAsString(characterSkinGroup->characterType);
-}
-
 void TunnelController::EnableSuperspeedTunnel(bool enable, bool overrideFOV, float fov, bool enhancedSpeedlines) {
     if (enable) {
         if (overrideFOV)
             speedVignette->GetTransform().SetLocalPosition(
                 {0, 0, SpeedVignetteHalfHeight / std::tan(fov / 2 * ToRadians)});
         else
-            superspeedSequence->Play(HeroBookmark(), true);
+            superspeedSequence->Play(look.hero, true);
         superspeedSequence->Play(enhancedSpeedlines ? "Enhance" : "Normal", true);
     }
     superspeedSequence->Play(enable ? "Show" : "Hide", false);

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "run/camera/CameraFollowPlayer.h"
+#include "effects/tunnels/TunnelType.h"
+#include "engine/objects/Component.h"
 
 namespace Engine {
 class Particles;
@@ -13,6 +14,12 @@ class OrrinSequence;
 namespace Brenvik::Velmora {
 
 class TunnelRings;
+
+/// What a hero gives their tunnels.
+struct TunnelLook {
+    std::string hero; // as sequences know them
+    Engine::Colour light = Engine::White, middle = Engine::White, dark = Engine::White;
+};
 
 /// The tunnels, speed lines and wind before the run's camera, which makes a new copy for each hero.
 class TunnelController : public Engine::Component {
@@ -30,10 +37,10 @@ public:
     Engine::Ref<Engine::SceneObject> speedVignette;
     Engine::Ref<Engine::Particles> windEffect;
 
-    void Init(int characterIndex, CharacterSkinGroup* skinGroup);
+    void Init(TunnelLook heroLook);
     /// Ends the tunnel that shows and opens this one. The action is called once, when a portal's tunnel covers the
     /// screen.
-    void Enable(CameraFollowPlayer::TunnelType type, Engine::Callback<> action = nullptr);
+    void Enable(TunnelType type, Engine::Callback<> action = nullptr);
     bool HasSun() const;
     /// Its sun opens onto the world, like an eye, and the action is called once all of it shows. Another `Enable` ends
     /// that at once, without the call. Returns false if no tunnel covers the screen.
@@ -55,11 +62,10 @@ private:
     void OnPortalSequenceEnd(OrrinSequence& sequence);
     void OnGadgetSequenceEnd(OrrinSequence& sequence);
     void StopListening();
-    std::string HeroBookmark() const;
     TunnelRings& Rings() const;
 
     std::string portalStartBookmark = "World1";
-    Engine::Ref<CharacterSkinGroup> characterSkinGroup;
+    TunnelLook look;
     Engine::Callback<> tunnelBlankScreenAction;
     Engine::Callback<> openAction;
     float openingTime = -1; // seconds, while it opens

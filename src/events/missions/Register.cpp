@@ -1,6 +1,5 @@
 #include "events/missions/Register.h"
 
-#include "events/missions/RunnerSpecialEventUiController.h"
 #include "events/missions/SpecialEventGlobeController.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/cells/SimpleCellViews.h"
@@ -30,7 +29,6 @@ void RegisterMissions() {
     SpecialEventsStateController::Register();
     SpecialEventsManager::Register();
 
-    RunnerSpecialEventUiController::Register();
     EventCellView::Register();
     SpecialEventRunnerCellView::Register();
     RegisterSimpleCellViews();

@@ -1,6 +1,7 @@
 #include "events/missions/SpecialEventsManager.h"
 
 #include "core/config/ConfigDispatcher.h"
+#include "core/config/GridManager.h"
 #include "core/config/ItemConfig.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxType.h"
@@ -13,9 +14,7 @@
 #include "events/missions/tables/NameTables.h"
 #include "events/missions/tables/SpecialEventsWorldsData.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
-#include "hub/builder/BuilderManager.h"
 #include "kinds/BuilderEvents.h"
-#include "run/RunnerManager.h"
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/DefaultGridConfiguration.h"
@@ -23,6 +22,7 @@
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/experiments/ABTestManager.h"
 #include "user/experiments/ABTests.h"
+#include "user/progress/BuilderStateLogic.h"
 
 namespace Brenvik::Velmora {
 
@@ -62,6 +62,7 @@ std::shared_ptr<const Config> ParseMissionTable(const ItemConfig& table, const C
 
 void SpecialEventsManager::Init() {
     stateController.specialEventsGoalsData = defaultGridConfiguration->specialEventsGoalsData;
+    season = SeasonOf(configDispatcher->gridManager->JsonData()); // the first goal's text goes by it
     LoadFromPrefs();
     BuilderEvents::onAttractionUpgradeStart.Add(this, &SpecialEventsManager::FilterAttractionEvents);
     VqEventBus::onSeasonalTokenEventChanged.Add(this, &SpecialEventsManager::TryRemoveInvalidTokenEventGoals);
@@ -96,6 +97,7 @@ void SpecialEventsManager::OnAppPause() {
 // Configuration
 
 void SpecialEventsManager::UpdateGridConfig(const Json& grid) {
+    season = SeasonOf(grid);
     const Json settings = grid["ext"]["gE"];
     specialEventDisabled = settings["abSE"].AsBool();
     if (specialEventDisabled) return;
@@ -146,14 +148,14 @@ int SpecialEventsManager::RunsUntilMissions() const {
 
 bool SpecialEventsManager::SpecialEventsTutorialDone() const {
     return specialEventRunsTutorialEnabled ? SpecialEventRunsTutorialCompleted()
-                                           : builderManager->CurrentWorldIndex() > 0;
+                                           : builderProgress->CurrentWorldIndex() > 0;
 }
 
 // Missions come and go
 
 void SpecialEventsManager::OnUpdate(bool forceUpdate) {
     if (!specialEventsRewardsConfig) return; // not started
-    if (runnerManager->inRunner || isPlayerInSpecialEventRunner || !SpecialEventsTutorialDone()) return;
+    if (gameStateManager->inRunner || isPlayerInSpecialEventRunner || !SpecialEventsTutorialDone()) return;
     const auto screen = gameStateManager->CurrentState();
     if (screen && screen->GameState() == GameStates::Video) return; // it may open a mission that ends meanwhile
     refreshTime += Clock::FrameStep();
@@ -202,8 +204,7 @@ void SpecialEventsManager::InitNewGoal(GoalType goalType) {
         SaveToPrefs(false);
         return;
     }
-    if (goalType == GoalType::HitBasicRaccoons)
-        goal->goalL10N = TryAdjustGoalL10nForSeasonalConfig(*goal, runnerManager->seasonalConfigType);
+    if (goalType == GoalType::HitBasicRaccoons) goal->goalL10N = TryAdjustGoalL10nForSeasonalConfig(*goal, season);
     goalController.AddGoal(std::move(goal));
 }
 
@@ -214,7 +215,7 @@ bool SpecialEventsManager::CanFulfil(const GoalState& goal) const {
         return event.Enabled() || event.IsWaitingForDownload();
     }
     if (goal.goalType == GoalType::UpgradeAttractions)
-        return goal.goalNumber - goal.progress <= builderManager->StateLogic().GetTotalRemainingUpgradesCount();
+        return goal.goalNumber - goal.progress <= builderProgress->GetTotalRemainingUpgradesCount();
     return true;
 }
 
@@ -241,7 +242,7 @@ void SpecialEventsManager::ReplaceMission(GoalType goalType) {
 }
 
 void SpecialEventsManager::FilterAttractionEvents(const AttractionUpgradeData&) {
-    if (stateController.TryToRemoveUnattainableEvents(builderManager->StateLogic().GetTotalRemainingUpgradesCount()))
+    if (stateController.TryToRemoveUnattainableEvents(builderProgress->GetTotalRemainingUpgradesCount()))
         stateController.SaveToPrefs();
 }
 

@@ -6,6 +6,7 @@
 #include "events/missions/SpecialEventsBqController.h"
 #include "events/missions/SpecialEventsGoalController.h"
 #include "events/missions/SpecialEventsStateController.h"
+#include "kinds/SeasonalConfigType.h"
 #include "user/services/ReminderManager.h"
 
 namespace Brenvik {
@@ -15,10 +16,9 @@ class ConfigDispatcher;
 namespace Brenvik::Velmora {
 
 class ABTestManager;
-class BuilderManager;
+class BuilderStateLogic;
 class DefaultGridConfiguration;
 class PurchaseHelper;
-class RunnerManager;
 class SeasonalTokenEventManager;
 class SpecialEventsEventData;
 class SpecialEventsRewardsData;
@@ -44,9 +44,8 @@ public:
 
     Engine::Wired<ReminderManager> reminderManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
-    Engine::Wired<BuilderManager> builderManager;
+    Engine::Wired<BuilderStateLogic> builderProgress;
     Engine::Wired<UserManager> userManager;
-    Engine::Wired<RunnerManager> runnerManager;
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
     Engine::Wired<SeasonalTokenEventManager> seasonalTokenEventManager;
@@ -166,6 +165,7 @@ private:
     std::shared_ptr<const SpecialEventsGoalsConfig> specialEventsGoalsConfig;
     std::shared_ptr<const SpecialEventsRewardsConfig> specialEventsRewardsConfig;
 
+    SeasonalConfigType season{};
     float refreshTime = 0;
     bool isSaveOnRunPausePending = false;
     bool areGoalsAndRewardsHidden = false;

@@ -171,6 +171,12 @@ const Deal* SeasonalTokenEventManager::TryGetDealForSkin(const std::string& skin
     return nullptr;
 }
 
+std::optional<SkinDeals::Price> SeasonalTokenEventManager::PriceOfSkin(const std::string& skinId) {
+    const Deal* deal = TryGetDealForSkin(skinId);
+    if (!deal) return {};
+    return Price{deal->priceCurrencyId, deal->priceAmount};
+}
+
 bool SeasonalTokenEventManager::IsOwned(const Deal& deal) const {
     const auto& skins = deal.rewardData.skins;
     return !skins.empty() && characterManager->CharacterHasAllParts(skins[0]);

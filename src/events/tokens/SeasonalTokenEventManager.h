@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "characters/SkinDeals.h"
 #include "engine/objects/Object.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Json.h"
@@ -31,7 +32,7 @@ struct Deal;
 
 /// The seasonal token event: whether it runs for this player and until when, its payments and its reminders. A
 /// player's days count from the moment at which the event is first enabled for them.
-class SeasonalTokenEventManager : public Engine::Object, public INotificationScheduler {
+class SeasonalTokenEventManager : public Engine::Object, public INotificationScheduler, public SkinDeals {
 public:
     static constexpr int MaximumDoubleUpNotifications = 3;
     static constexpr int DefaultPersonalisedDuration = 5; // days
@@ -66,6 +67,7 @@ public:
     std::optional<Engine::TimeSpan> DoubleUpEndTime() const;
     /// Null unless the event is enabled and sells that skin.
     const SeasonalTokenEvent::Deal* TryGetDealForSkin(const std::string& skinId);
+    std::optional<Price> PriceOfSkin(const std::string& skinId) override;
     /// Whether the player has the whole outfit that the deal sells.
     bool IsOwned(const SeasonalTokenEvent::Deal& deal) const;
     /// Whether there is a marked deal that the player can pay and doesn't own.

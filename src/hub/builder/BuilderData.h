@@ -4,10 +4,10 @@
 #include <memory>
 #include <string>
 
+#include "characters/CharacterAnimationUpgradeVfxData.h"
 #include "engine/content/Content.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/List.h"
-#include "hub/builder/CharacterAnimationUpgradeVfxData.h"
 
 namespace Engine {
 class Clip;

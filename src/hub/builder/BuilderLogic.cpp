@@ -8,6 +8,7 @@
 #include "hub/builder/world/AttractionController.h"
 #include "hub/builder/world/BuilderPerformanceSettings.h"
 #include "hub/builder/world/WorldController.h"
+#include "run/setpieces/boss/BossData.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -23,7 +24,14 @@ static void RemoveFromScene(Component* component) {
 
 void BuilderLogic::InitWithMetaData(BuilderData& builderData) {
     data = &builderData;
-    stateLogic.InitWithMetaData(builderData);
+    std::vector<BuilderStateLogic::WorldMetaData> worlds(builderData.WorldsCountMetaData());
+    for (int world = 0; world < std::ssize(worlds); ++world) {
+        for (int attraction = 0; attraction < builderData.GetAttractionsCountFromMetaData(world); ++attraction)
+            worlds[world].attractionLevelsCount.push_back(builderData.GetAttractionData(world, attraction).levelsCount);
+        const BossData* boss = builderData.TryGetBossDataForWorld(world);
+        worlds[world].hasBossFight = boss && boss->HasBossFight();
+    }
+    stateLogic.InitWithMetaData(std::move(worlds));
 }
 
 void BuilderLogic::SetPerformanceSettings(const BuilderPerformanceSettings& settings) {

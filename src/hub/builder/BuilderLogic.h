@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/List.h"
-#include "hub/builder/BuilderStateLogic.h"
+#include "user/progress/BuilderStateLogic.h"
 
 namespace Pentaro::Orrin {
 class OrrinSequence;

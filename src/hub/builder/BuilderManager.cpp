@@ -41,6 +41,8 @@ void BuilderManager::Init() {
     builderUpgradesConfigurationParser = std::make_unique<BuilderUpgradesConfigurationParser>();
     builderUpgradesConfigurationParser->Init(*data, *defaultGridConfiguration, *configDispatcher, *bqTracker);
     BuilderEvents::onMakeBuilderVisible.Add(this, &BuilderManager::OnMakeBuilderVisible);
+    StateLogic().onRestoreStart.Add(this, &BuilderManager::OnRestoreStart);
+    StateLogic().onRestoreEnd.Add(this, &BuilderManager::OnRestoreEnd);
 }
 
 void BuilderManager::PreTrySpawn() {
@@ -105,27 +107,13 @@ void BuilderManager::OnCurvatureUpdate() {
 
 BuilderStateLogic& BuilderManager::StateLogic() const { return logic->stateLogic; }
 
-void BuilderManager::RestoreState(const Model::BuilderState& backendState) {
+void BuilderManager::OnRestoreStart() {
     // The worlds go first: their raccoons and shows belong to the old progress.
-    const BuilderMode previous = mode;
+    modeBeforeRestore = mode;
     TryDespawn(false);
-    StateLogic().RestoreState(backendState);
-    if (StateLogic().CanUnlockNewWorld()) StateLogic().FinishWorld();
-    SpawnFor(previous);
 }
 
 BossData* BuilderManager::CurrentBossData() const { return data->TryGetBossDataForWorld(CurrentWorldIndex()); }
-
-bool BuilderManager::IsBossFightAvailable() const {
-    const BossData* boss = CurrentBossData();
-    return boss && boss->HasBossFight() && !StateLogic().State().isBossDefeated;
-}
-
-bool BuilderManager::AllBossesDefeated() const {
-    const BuilderStateLogic& progress = StateLogic();
-    const bool inLastWorld = CurrentWorldIndex() + 1 == progress.WorldsCount();
-    return inLastWorld && progress.State().isBossDefeated && !progress.MustUnlockWorld();
-}
 
 void BuilderManager::SpawnBossForHubPreview(HubBuilderBossLogic::IBossAnimationCRMSource* crmSource, bool forBuilder) {
     hubBuilderBossLogic->SetCRMSource(crmSource);

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "hub/builder/BuilderStateLogic.h"
 #include "hub/builder/HubBuilderBossLogic.h"
 #include "hub/builder/world/BuilderPerformanceSettings.h"
 #include "screens/performance/PerformanceManager.h"
+#include "user/progress/BuilderStateLogic.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -76,17 +76,13 @@ public:
 
     // Progress.
     BuilderStateLogic& StateLogic() const;
-    int CurrentWorldIndex() const { return StateLogic().State().currentWorldIndex; }
-    int SelectedWorldIndex() const { return StateLogic().State().selectedWorldIndex; }
-    /// Replaces the whole progress, and spawns the worlds anew if they are there.
-    void RestoreState(const Model::BuilderState& backendState);
+    int CurrentWorldIndex() const { return StateLogic().CurrentWorldIndex(); }
+    int SelectedWorldIndex() const { return StateLogic().SelectedWorldIndex(); }
 
     // The boss.
     BossData* CurrentBossData() const;
-    bool IsBossFightAvailable() const;
-    /// Whether the next run leads to the boss.
-    bool IsBossFight() const { return StateLogic().IsAllAttractionsFullyBuild() && IsBossFightAvailable(); }
-    bool AllBossesDefeated() const;
+    bool IsBossFight() const { return StateLogic().IsBossFight(); }
+    bool AllBossesDefeated() const { return StateLogic().AllBossesDefeated(); }
     void SpawnBossForHubPreview(HubBuilderBossLogic::IBossAnimationCRMSource* crmSource, bool forBuilder);
     void DespawnBoss();
 
@@ -138,6 +134,8 @@ private:
     void TrySpawnRaccoons(bool isIntro);
     void SetBuilderAudioData(int world, bool restartAmbientSfxs);
 
+    void OnRestoreStart();
+    void OnRestoreEnd() { SpawnFor(modeBeforeRestore); }
     void OnMakeBuilderVisible() { SetBuilderVisible(true); }
     void OnDeviceQualityChanged(Quality quality);
     void OnAttractionUpgradeFinish(const AttractionUpgradeData& upgrade);
@@ -150,6 +148,7 @@ private:
     bool initializedWithData = false;
     bool materialsAreNew = false; // the worlds that are spawned still wear those of another quality
     BuilderMode mode = BuilderMode::Despawned;
+    BuilderMode modeBeforeRestore = BuilderMode::Despawned;
 };
 
 }

@@ -6,7 +6,6 @@
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
 #include "hub/builder/BuilderSky.h"
-#include "hub/builder/CharacterAnimationUpgradeVfxData.h"
 #include "hub/builder/HubBuilderBossLogic.h"
 #include "hub/builder/IslandChecks.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
@@ -21,7 +20,6 @@ namespace Brenvik::Velmora {
 
 void RegisterBuilder() {
     RegisterBuilderWorld();
-    CharacterAnimationUpgradeVfxData::Register();
     BuilderUpgradeConfig::Register();
     BuilderCloudsController::Register();
     BuilderSky::Register();

@@ -10,7 +10,7 @@
 #include "hub/home/HomeState.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
-#include "hub/popups/VqMasterPopUpManager.h"
+#include "news/VqMasterPopUpManager.h"
 #include "partner/offers/DMFirstSpecialOfferState.h"
 #include "partner/offers/DMSpecialOfferManager.h"
 #include "screens/shell/NoConnectionState.h"

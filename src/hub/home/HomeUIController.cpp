@@ -2,6 +2,7 @@
 
 #include "characters/CharacterManager.h"
 #include "characters/roster/CharacterCustomizations.h"
+#include "economy/boxes/BoxesLabelController.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/FadeGroup.h"
 #include "engine/interface/layout/LinearGroup.h"
@@ -10,7 +11,6 @@
 #include "events/LiveOpsManager.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
-#include "hub/home/BoxesLabelController.h"
 #include "hub/home/HomeController.h"
 #include "hub/home/HomeState.h"
 #include "hub/home/Markers.h"

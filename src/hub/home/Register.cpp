@@ -1,6 +1,5 @@
 #include "hub/home/Register.h"
 
-#include "hub/home/BoxesLabelController.h"
 #include "hub/home/HomeCameraController.h"
 #include "hub/home/HomeController.h"
 #include "hub/home/HomeUIController.h"
@@ -16,7 +15,6 @@
 namespace Brenvik::Velmora {
 
 void RegisterHome() {
-    BoxesLabelController::Register();
     HomeCameraController::Register();
     HomeController::Register();
     HomeUIController::Register();

@@ -1,9 +1,9 @@
 #include "hub/selection/CharacterSelectionController.h"
 
+#include "animation/AnimationStateMachine.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"

@@ -1,8 +1,8 @@
 #include "run/camera/CameraBlendingController.h"
 
+#include "animation/GameTime.h"
 #include "core/util/BuildConfig.h"
 #include "engine/maths/Maths.h"
-#include "run/GameTime.h"
 
 namespace Brenvik::Velmora {
 

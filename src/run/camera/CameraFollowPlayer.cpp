@@ -1,17 +1,20 @@
 #include "run/camera/CameraFollowPlayer.h"
 
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/addons/AddOnController.h"
+#include "characters/roster/CharacterSkinGroup.h"
 #include "effects/environment/DipToOrrinSequenceController.h"
 #include "effects/environment/DipToWhiteController.h"
 #include "effects/environment/FadeInFadeOutController.h"
-#include "effects/tunnels/SewersFloodingWaterWaveController.h"
 #include "effects/tunnels/TunnelController.h"
 #include "effects/vfx/CameraOverdrawMonitor.h"
 #include "engine/drawing/Camera.h"
 #include "engine/registry/Class.h"
 #include "engine/sound/Sound.h"
 #include "run/camera/CameraShakeController.h"
+#include "run/effects/SewersFloodingWaterWaveController.h"
 #include "run/track/WorldData.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/performance/PerformanceManager.h"
@@ -46,12 +49,20 @@ void CameraFollowPlayer::SetCharacter(Transform* root, Transform* animationCamer
     characterAnimationCameraAttribute = attribute;
 }
 
-void CameraFollowPlayer::SetTunnel(const TunnelController* tunnelTemplate, int characterIndex,
-                                   CharacterSkinGroup* skinGroup, VqCharacterController* controller) {
-    characterController = controller;
+void CameraFollowPlayer::OnCharacterSelected(CharacterInstance& hero) {
+    VqCharacterController& model = *hero.characterController;
+    SetCharacter(model.bodyJoint, model.animationCameraTransform, model.animationCameraAttribute);
+    characterController = &model;
     if (tunnel) Destroy(&tunnel->GetObject());
+    const TunnelController* tunnelTemplate = hero.GetTunnelControllerReference();
     tunnel = tunnelTemplate ? &Instantiate(*tunnelTemplate, &camera->GetTransform()) : nullptr;
-    if (tunnel) tunnel->Init(characterIndex, skinGroup);
+    if (tunnel) {
+        const CharacterSkinGroup& group = hero.characterManager->GetCharacterSkinGroup(hero.characterType);
+        tunnel->Init({.hero = CharacterTypeUtils::CharacterTypeAsString(hero.characterType),
+                      .light = group.colorLight,
+                      .middle = group.colorMiddle,
+                      .dark = group.colorDark});
+    }
     DrawHeroInOrder();
 }
 

@@ -3,6 +3,7 @@
 #include <limits>
 #include <optional>
 
+#include "effects/tunnels/TunnelType.h"
 #include "engine/objects/Component.h"
 #include "run/camera/CameraBlendingController.h"
 #include "run/camera/CameraFollowPlayerConfig.h"
@@ -16,7 +17,7 @@ namespace Brenvik::Velmora {
 
 class CameraOverdrawMonitor;
 class CameraShakeController;
-class CharacterSkinGroup;
+class CharacterInstance;
 class CollidableObject;
 class CollisionController;
 class DipToOrrinSequenceController;
@@ -37,7 +38,7 @@ enum class GameStateMode : int { Home, Runner };
 class CameraFollowPlayer : public Engine::Component {
 public:
     enum class CameraFollowMode : int { Disabled, Normal, Animated, BlendToNormal, Death };
-    enum class TunnelType : int { None, Superpower, Portal, Gadget };
+    using TunnelType = Velmora::TunnelType;
 
     struct CameraState {
         Engine::Vector3 position{0, 0, 0};
@@ -76,9 +77,8 @@ public:
     void Init();
     /// The body joint, the animation camera, and the node whose local y is that camera's field of view / 100.
     void SetCharacter(Engine::Transform* root, Engine::Transform* animationCamera, Engine::Transform* attribute);
-    /// Replaces the tunnel by a copy of the template.
-    void SetTunnel(const TunnelController* tunnelTemplate, int characterIndex, CharacterSkinGroup* skinGroup,
-                   VqCharacterController* controller);
+    /// Follows the hero, and replaces the tunnel by a new one in their colours.
+    void OnCharacterSelected(CharacterInstance& hero);
 
     // These three put the camera behind the position at once, in the world's framing.
     void StartRun(const WorldData& world, Engine::Vector3 position);

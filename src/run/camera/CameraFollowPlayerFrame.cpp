@@ -2,12 +2,12 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/time/Clock.h"
-#include "run/CollidableTypes.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraShakeController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/base/CollidableTypes.h"
 
 namespace Brenvik::Velmora {
 

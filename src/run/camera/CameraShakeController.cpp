@@ -1,7 +1,7 @@
 #include "run/camera/CameraShakeController.h"
 
+#include "animation/GameTime.h"
 #include "engine/registry/Class.h"
-#include "run/GameTime.h"
 
 namespace Brenvik::Velmora {
 

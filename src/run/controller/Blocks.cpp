@@ -1,13 +1,13 @@
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 
+#include "animation/GameTime.h"
 #include "characters/CharacterManager.h"
-#include "effects/vfx/VfxManager.h"
-#include "hub/builder/BuilderManager.h"
-#include "run/GameTime.h"
-#include "run/RunReport.h"
-#include "run/RunnerStateData.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/effects/VfxManager.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
+#include "run/record/RunReport.h"
+#include "run/record/RunnerStateData.h"
 #include "run/track/GadgetStageData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RunConfiguration.h"
@@ -15,6 +15,7 @@
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
+#include "user/progress/BuilderStateLogic.h"
 
 namespace Brenvik::Velmora {
 
@@ -79,8 +80,8 @@ BlockType RunnerController::TryGetCheckpointType(StageData& stage) {
     lastCheckpointLevelBlockIndex = lastLoadedLevelBlockIndex;
 
     // Teamwork takes a second hero, who comes with the second world.
-    const int world = builderManager->CurrentWorldIndex();
-    const bool inSecondWorld = world > 1 || (world == 1 && !builderManager->StateLogic().MustUnlockWorld());
+    const int world = builderProgress->CurrentWorldIndex();
+    const bool inSecondWorld = world > 1 || (world == 1 && !builderProgress->MustUnlockWorld());
     if (inSecondWorld && characterManager->GetAmountOfUnlockedCharacters() > 1)
         return runConfiguration->GetNextCheckpointType();
     return BlockType::Checkpoint;
@@ -125,7 +126,7 @@ void RunnerController::TryToSpawnLevelBlockPlaceables(float viewDistance) {
 }
 
 void RunnerController::RemoveAllLevelBlocks() {
-    CleanDelayedDespawn();
+    placeables->CleanDelayedDespawn();
     vfxManager->CleanupDelayedDespawns();
     for (LevelBlockBehaviour* block : levelBlockBehavioursReadyForDeletion) prefabPoolManager->Despawn(block);
     levelBlockBehavioursReadyForDeletion.Clear();
@@ -134,9 +135,7 @@ void RunnerController::RemoveAllLevelBlocks() {
         Guarded("RunnerController", [this] { prefabPoolManager->Despawn(activeLevelBlockBehaviour); });
         LevelBlockBehaviour::despawnWholeHierarchy = false;
     }
-    DespawnAll(farObstacles);
-    DespawnAll(nearObstacles);
-    placeablesToDeleteAtTheEndOfFrame.Clear();
+    placeables->DespawnAll();
     characterPathKinematics->ClearDynamicTriggers();
     currentSpawningLevelBlockBehaviour = nullptr;
     activeLevelBlockBehaviour = nullptr;
@@ -146,10 +145,10 @@ void RunnerController::RemoveAllLevelBlocks() {
 void RunnerController::SetIncreasedDespawnDistance(bool increased) {
     if (increased) {
         levelBlockRemoveDistance = LevelBlockDespawnDistanceDuringCameraAnimation;
-        currentDespawnDistance = ObstacleDespawnDistanceDuringCameraAnimation;
+        placeables->currentDespawnDistance = ObstacleDespawnDistanceDuringCameraAnimation;
     } else {
         levelBlockRemoveDistance = NormalLevelBlockDespawnDistance;
-        currentDespawnDistance = -worldStreamingController->CurrentWorldData()->despawnDistance;
+        placeables->currentDespawnDistance = -worldStreamingController->CurrentWorldData()->despawnDistance;
     }
 }
 

@@ -1,23 +1,24 @@
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "effects/audio/GameAudioEventManager.h"
-#include "effects/projectiles/ProjectileController.h"
-#include "effects/vfx/VfxManager.h"
 #include "engine/particles/Particles.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerEvents.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/PickUpsController.h"
+#include "run/effects/ProjectileController.h"
+#include "run/effects/VfxManager.h"
 #include "run/movement/animation/CharacterAnimationController.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "run/movement/input/RunnerInputController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerEvents.h"
+#include "run/record/RunnerStateData.h"
 #include "run/screens/RunnerUIController.h"
+#include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -30,7 +31,7 @@ void RunnerController::SetSelectedCharacter(CharacterInstance* instance) {
     runnerStateData->activeCharacter = instance;
     characterController = instance->characterController;
     characterManager->selectedCharacter->characterController->SetCharacterActive(true);
-    instance->mainCharacterAnimationController->runnerGadgetsController = runnerGadgetsController;
+    instance->mainCharacterAnimationController->runnerGadgetsController = runnerGadgetsController.Get();
 
     instance->InstantiateRunnerEffects();
     superpowerController = characterController->superpowerController;

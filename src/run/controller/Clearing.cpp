@@ -1,13 +1,15 @@
-#include "run/RunnerController.h"
+#include "run/controller/Clearing.h"
 
-#include "effects/projectiles/ProjectileController.h"
 #include "effects/superpower/SuperpowerController.h"
-#include "run/ClearingEffectArea.h"
-#include "run/CollidableTypes.h"
-#include "run/RunnerEvents.h"
-#include "run/RunnerStateData.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/ClearingEffectArea.h"
+#include "run/effects/ProjectileController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/base/CollidableTypes.h"
+#include "run/record/RunnerEvents.h"
+#include "run/record/RunnerStateData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "screens/haptics/HapticManager.h"
 
@@ -33,19 +35,19 @@ bool IsWithinClearingEffect(const CollidableObject& object, const ClearingEffect
 
 }
 
-void RunnerController::TryClearObstacles(float clearDistance, ClearType type, bool& stop, Vector3 clearPosition,
-                                         bool clearLane, float despawnDelay) {
+void Clearing::TryClearObstacles(float clearDistance, ClearType type, bool& stop, Vector3 clearPosition, bool clearLane,
+                                 float despawnDelay) {
     // A projectile may still fly while a teleport has taken the track away.
-    if (!activeLevelBlockBehaviour) return;
-    if (!ClearTypes::IgnoresPlayerX(type)) clearPosition.x = PlayerPosition().x;
-    LevelBlockBehaviour& block = *GetLevelBlockBehaviorAtPosition(clearPosition);
+    if (!run.activeLevelBlockBehaviour) return;
+    if (!ClearTypes::IgnoresPlayerX(type)) clearPosition.x = run.PlayerPosition().x;
+    LevelBlockBehaviour& block = *run.GetLevelBlockBehaviorAtPosition(clearPosition);
     const ClearingEffectArea area{.type = type,
                                   .position = clearPosition,
                                   .distance = clearDistance,
                                   .blockEndZ = block.endPosition.z,
-                                  .onRoof = characterPathKinematics->rooftopHeight > 0,
+                                  .onRoof = run.characterPathKinematics->rooftopHeight > 0,
                                   .clearLane = clearLane};
-    for (const PlaceableList* placeables : {&nearObstacles, &farObstacles})
+    for (const PlaceableList* placeables : {&run.placeables->nearObstacles, &run.placeables->farObstacles})
         for (int i = 0; i < placeables->Count() && !stop; ++i) {
             auto* object = dynamic_cast<CollidableObject*>((*placeables)[i].Get());
             if (!object || object->cleared || !object->CanClearWithClearType(type)) continue;
@@ -55,22 +57,23 @@ void RunnerController::TryClearObstacles(float clearDistance, ClearType type, bo
         }
 }
 
-void RunnerController::DespawnCleared(PlaceableObject& placeable, ClearType type, float delay) {
+void Clearing::DespawnCleared(PlaceableObject& placeable, ClearType type, float delay) {
     RunnerEvents::onPlaceableObjectCleared(&placeable, type);
     if (delay > 0 && placeable.CanDelayDespawn()) {
         placeable.delayedDespawnTime = delay;
-        if (!delayedDespawnedObjects.Contains(&placeable)) delayedDespawnedObjects.Add(&placeable);
+        if (!run.placeables->delayedDespawnedObjects.Contains(&placeable))
+            run.placeables->delayedDespawnedObjects.Add(&placeable);
     } else {
-        RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(&placeable);
+        run.placeables->RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(&placeable);
     }
 }
 
 /// Nothing clears a cable, and without the ramp it would be a wall.
-bool RunnerController::LeadsOntoCable(const CollidableObject& object) const {
+bool Clearing::LeadsOntoCable(const CollidableObject& object) const {
     constexpr float Slack = 0.5f;
     if (object.collidableType != CollidableTypes::Ramp) return false;
     const Vector3 top = object.GetTransform().Position() + Forward * object.obstacleSize.z;
-    for (const PlaceableList* placeables : {&nearObstacles, &farObstacles})
+    for (const PlaceableList* placeables : {&run.placeables->nearObstacles, &run.placeables->farObstacles})
         for (const PlaceableObject* placeable : *placeables) {
             const auto* cable = dynamic_cast<const CollidableObject*>(placeable);
             if (!cable || cable->collidableType != CollidableTypes::Ropes) continue;
@@ -80,9 +83,9 @@ bool RunnerController::LeadsOntoCable(const CollidableObject& object) const {
     return false;
 }
 
-bool RunnerController::TryRemoveMarkedPlaceable(CollidableObject* collidable, Vector3 position, float clearDistance,
-                                                bool& hitRamp, LevelBlockBehaviour* block, bool onRoof, bool clearLane,
-                                                ClearType type) {
+bool Clearing::TryRemoveMarkedPlaceable(CollidableObject* collidable, Vector3 position, float clearDistance,
+                                        bool& hitRamp, LevelBlockBehaviour* block, bool onRoof, bool clearLane,
+                                        ClearType type) {
     const ClearingEffectArea area{.type = type,
                                   .position = position,
                                   .distance = clearDistance,
@@ -92,95 +95,96 @@ bool RunnerController::TryRemoveMarkedPlaceable(CollidableObject* collidable, Ve
     return IsWithinClearingEffect(*collidable, area, *block, hitRamp);
 }
 
-void RunnerController::ClearAllNearAndFarObstacles(bool untilLevelBlockEnd, bool onlyOnLane, bool withEffect,
-                                                   bool includeNonCollidables) {
-    for (PlaceableList* placeables : {&farObstacles, &nearObstacles}) {
+void Clearing::ClearAllNearAndFarObstacles(bool untilLevelBlockEnd, bool onlyOnLane, bool withEffect,
+                                           bool includeNonCollidables) {
+    for (PlaceableList* placeables : {&run.placeables->farObstacles, &run.placeables->nearObstacles}) {
         while (placeables->Remove(nullptr)) {
         }
         WalkFromTheBack(*placeables, [&](PlaceableObject& placeable) {
             if (includeNonCollidables)
-                RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(&placeable);
+                run.placeables->RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(&placeable);
             else
                 TryForceRemoveObstacle(untilLevelBlockEnd, onlyOnLane, placeable, withEffect);
         });
     }
 }
 
-void RunnerController::TryForceRemoveObstacle(bool untilEnd, bool onlyOnLane, PlaceableObject& placeable,
-                                              bool withEffect) {
+void Clearing::TryForceRemoveObstacle(bool untilEnd, bool onlyOnLane, PlaceableObject& placeable, bool withEffect) {
     auto* object = dynamic_cast<CollidableObject*>(&placeable);
     if (!object) return;
     ClearingEffectArea::Overlap overlap;
     if (untilEnd) {
         const ClearingEffectArea area{.type = ClearType::LaneClearBlast,
-                                      .position = PlayerPosition(),
+                                      .position = run.PlayerPosition(),
                                       .distance = 1,
-                                      .blockEndZ = activeLevelBlockBehaviour->endPosition.z};
+                                      .blockEndZ = run.activeLevelBlockBehaviour->endPosition.z};
         overlap = area.OverlapOf(*object);
         if (!overlap.inLevelBlock) return;
     }
     if (onlyOnLane && !overlap.inXRange) return;
     if (!object->CanClearWithClearType(ClearType::LaneClearBlast)) return;
     if (withEffect) object->HandleCollisionWithClearType(ClearType::LaneClearBlast, object->GetTransform().Position());
-    RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(object);
+    run.placeables->RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(object);
 }
 
-void RunnerController::ClearOnce(float distance, ClearType type, Vector3 position, bool clearLane) {
+void Clearing::ClearOnce(float distance, ClearType type, Vector3 position, bool clearLane) {
     bool stop = false;
     TryClearObstacles(distance, type, stop, position, clearLane);
 }
 
-void RunnerController::ClearObstaclesWithRaccoon(Vector3 raccoonPosition, bool finalSmash) {
+void Clearing::ClearObstaclesWithRaccoon(Vector3 raccoonPosition, bool finalSmash) {
     if (finalSmash)
         ClearOnce(4, ClearType::RaccoonSmash, raccoonPosition);
     else
         ClearOnce(2, ClearType::RaccoonPushback, raccoonPosition);
 }
 
-void RunnerController::ClearObstaclesWithTeamworkFriend(Vector3 friendPosition, bool clearTillEndOfLane) {
+void Clearing::ClearObstaclesWithTeamworkFriend(Vector3 friendPosition, bool clearTillEndOfLane) {
     const ClearType type = clearTillEndOfLane ? ClearType::TeamworkFriendBlast : ClearType::TeamworkFriendHit;
-    ClearOnce(characterPathKinematics->runningSpeed * 3.5f / ReferenceSpeed, type, friendPosition, clearTillEndOfLane);
+    ClearOnce(run.characterPathKinematics->runningSpeed * 3.5f / ReferenceSpeed, type, friendPosition,
+              clearTillEndOfLane);
 }
 
-void RunnerController::ClearObstaclesWithSuperpowerHit() {
-    ClearOnce(characterPathKinematics->runningSpeed * 3.5f / ReferenceSpeed, ClearType::SuperpowerHit,
-              superpowerController->GetClearPosition());
+void Clearing::ClearObstaclesWithSuperpowerHit() {
+    ClearOnce(run.characterPathKinematics->runningSpeed * 3.5f / ReferenceSpeed, ClearType::SuperpowerHit,
+              run.superpowerController->GetClearPosition());
 }
 
-void RunnerController::ClearObstaclesWithSnowballHit() {
-    ClearOnce(characterPathKinematics->runningSpeed * 2 / ReferenceSpeed, ClearType::SnowballHit, PlayerPosition());
+void Clearing::ClearObstaclesWithSnowballHit() {
+    ClearOnce(run.characterPathKinematics->runningSpeed * 2 / ReferenceSpeed, ClearType::SnowballHit,
+              run.PlayerPosition());
 }
 
-void RunnerController::ClearObstaclesByScientistProjectile(Vector3 projectilePosition) {
+void Clearing::ClearObstaclesByScientistProjectile(Vector3 projectilePosition) {
     ClearOnce(2, ClearType::MadScientistProjectile, projectilePosition);
 }
 
-void RunnerController::FireProjectileAhead(ClearType type, bool playSequence) {
-    const LevelBlockBehaviour& block = *activeLevelBlockBehaviour;
+void Clearing::FireProjectileAhead(ClearType type, bool playSequence) {
+    const LevelBlockBehaviour& block = *run.activeLevelBlockBehaviour;
     const auto twoSeconds = static_cast<float>(2 * block.levelBlock->playerSpeed);
-    projectileController->FireProjectile(type, PlayerPosition(), block.endPosition.z, twoSeconds, playSequence);
+    run.projectileController->FireProjectile(type, run.PlayerPosition(), block.endPosition.z, twoSeconds, playSequence);
 }
 
-void RunnerController::ClearObstaclesWithShield() { FireProjectileAhead(ClearType::Shield, false); }
+void Clearing::ClearObstaclesWithShield() { FireProjectileAhead(ClearType::Shield, false); }
 
-void RunnerController::ClearObstaclesOnSaveMe() {
-    hapticManager->SendHapticEvent("Shockwave");
+void Clearing::ClearObstaclesOnSaveMe() {
+    run.hapticManager->SendHapticEvent("Shockwave");
     FireProjectileAhead(ClearType::SaveMe, true);
 }
 
-void RunnerController::ClearObstaclesWithExplosion(Vector3 epicentre, float radius, float speed) {
-    projectileController->FireExplosion(ClearType::ExplosionBlast, epicentre, radius, speed);
+void Clearing::ClearObstaclesWithExplosion(Vector3 epicentre, float radius, float speed) {
+    run.projectileController->FireExplosion(ClearType::ExplosionBlast, epicentre, radius, speed);
 }
 
-void RunnerController::Shockwave(bool fromSuperjump) {
-    projectileController->FireProjectile(fromSuperjump ? ClearType::SuperjumpSmash : ClearType::Shockwave,
-                                         PlayerPosition(), activeLevelBlockBehaviour->endPosition.z, std::nullopt,
-                                         true);
+void Clearing::Shockwave(bool fromSuperjump) {
+    run.projectileController->FireProjectile(fromSuperjump ? ClearType::SuperjumpSmash : ClearType::Shockwave,
+                                             run.PlayerPosition(), run.activeLevelBlockBehaviour->endPosition.z,
+                                             std::nullopt, true);
     if (fromSuperjump) {
-        OnSuperjumpLandingBlastVfx();
-        hapticManager->SendHapticEvent("Shockwave");
+        run.OnSuperjumpLandingBlastVfx();
+        run.hapticManager->SendHapticEvent("Shockwave");
     }
-    ++runnerStateData->numShockWavesTriggered;
+    ++run.runnerStateData->numShockWavesTriggered;
 }
 
 }

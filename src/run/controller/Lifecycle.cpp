@@ -1,26 +1,26 @@
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 
+#include "animation/GameTime.h"
 #include "characters/CharacterInstance.h"
 #include "characters/VqCharacterController.h"
 #include "core/util/StaticRandom.h"
 #include "effects/environment/DipToWhiteController.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
-#include "effects/environment/HorizonController.h"
-#include "effects/projectiles/ProjectileController.h"
 #include "effects/superpower/SuperpowerController.h"
-#include "effects/vfx/VfxManager.h"
 #include "engine/drawing/Camera.h"
 #include "engine/registry/Class.h"
-#include "events/missions/RunnerSpecialEventController.h"
-#include "events/missions/RunnerSpecialEventUiController.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/GameTime.h"
-#include "run/PickUpsController.h"
-#include "run/RunReport.h"
-#include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/effects/HorizonController.h"
+#include "run/effects/ProjectileController.h"
+#include "run/effects/VfxManager.h"
 #include "run/interludes/Interludes.h"
+#include "run/missions/RunnerSpecialEventController.h"
+#include "run/missions/RunnerSpecialEventUiController.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/collision/RunnerPhysicsController.h"
@@ -28,6 +28,8 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/instancing/MeshInstancing.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
+#include "run/record/RunReport.h"
+#include "run/record/RunnerManager.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
@@ -39,9 +41,9 @@
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
+#include "run/tutorials/RunnerTutorialsController.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/states/VqGameStateManager.h"
-#include "tutorials/RunnerTutorialsController.h"
 
 namespace Brenvik::Velmora {
 
@@ -62,7 +64,8 @@ float StartLead(const RunnerController::StartOptions& options) {
 }
 
 RunnerController::RunnerController()
-    : interludes(std::make_unique<Interludes>(*this)),
+    : placeables(std::make_unique<PlaceablesOnTrack>(*this)), clearing(std::make_unique<Clearing>(*this)),
+      interludes(std::make_unique<Interludes>(*this)),
       worldStreamingController(std::make_unique<WorldStreamingController>()),
       runnerTutorialsController(std::make_unique<RunnerTutorialsController>()) {}
 
@@ -97,7 +100,7 @@ void RunnerController::TakeManagers() {
     const VqGameStateManager& game = *gameStateManager;
     bossCharacterManager = game.bossCharacterManager;
     bqTracker = game.bqTracker;
-    builderManager = game.builderManager;
+    builderProgress = game.runnerManager->builderProgress;
     cameraFollowPlayer = game.cameraFollowPlayer;
     characterManager = game.characterManager;
     environmentShaderController = game.environmentShaderController;
@@ -185,8 +188,7 @@ void RunnerController::StartTrack() {
                                         *bqTracker);
     worldStreamingController->StartRun(startWorld, runnerStateData->isBossFightActive);
     SetIncreasedDespawnDistance(false);
-    environmentShaderController->StartRun(startWorld->environmentConfig, positionOffset,
-                                          worldStreamingController.get());
+    environmentShaderController->StartRun(startWorld->environmentConfig, positionOffset);
     horizonController->SetEnvironmentConfig(&startWorld->environmentConfig);
     LoadInitialWorldLevelBlock(runnerStateData->startStage);
 }

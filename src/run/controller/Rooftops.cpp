@@ -1,10 +1,10 @@
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
-#include "effects/environment/HorizonController.h"
-#include "run/RunnerStateData.h"
+#include "run/effects/HorizonController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerStateData.h"
 #include "run/track/WorldData.h"
 
 namespace Brenvik::Velmora {

@@ -1,4 +1,4 @@
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
@@ -9,15 +9,14 @@
 #include "core/session/TimeUtils.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "effects/audio/GameAudioEventManager.h"
-#include "effects/projectiles/ProjectileController.h"
 #include "engine/drawing/Camera.h"
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "hub/builder/BuilderManager.h"
-#include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/effects/ProjectileController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
@@ -27,6 +26,7 @@
 #include "run/track/RunConfiguration.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
+#include "user/progress/BuilderStateLogic.h"
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
@@ -130,7 +130,7 @@ void RunnerController::InitBossFightController(Vector3 startPosition, RunnerStat
     const auto& worlds = universeData->allWorlds;
     const int worldIndex = worlds.IndexOf(data.currentWorld);
     const auto init = [&](BossData& boss, BossData* nextBoss) {
-        bossFightController->Init(*this, *builderManager, *bossCharacterManager, *gameAudioEventManager, worldIndex,
+        bossFightController->Init(*this, *builderProgress, *bossCharacterManager, *gameAudioEventManager, worldIndex,
                                   boss, data.isBossFightActive, data.IsSpecialEvent(), nextBoss);
     };
 
@@ -149,7 +149,7 @@ void RunnerController::InitBossFightController(Vector3 startPosition, RunnerStat
     }
 
     // The boss of the world that the player is rebuilding flies past.
-    const int rebuilt = builderManager->CurrentWorldIndex();
+    const int rebuilt = builderProgress->CurrentWorldIndex();
     if (rebuilt < 0 || rebuilt >= worlds.Count()) return;
     const BossStageData* stage = worlds[rebuilt]->bossStage;
     if (!stage || !stage->bossData) return;

@@ -1,27 +1,29 @@
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 
+#include "animation/GameTime.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "effects/environment/DipToWhiteController.h"
 #include "effects/environment/EnvironmentShaderController.h"
-#include "effects/environment/HorizonController.h"
-#include "effects/projectiles/ProjectileController.h"
 #include "effects/superpower/SuperpowerController.h"
-#include "effects/vfx/VfxManager.h"
 #include "engine/time/Clock.h"
-#include "events/missions/RunnerSpecialEventController.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/GameTime.h"
-#include "run/PickUpsController.h"
-#include "run/RunReport.h"
-#include "run/RunnerManager.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/effects/HorizonController.h"
+#include "run/effects/ProjectileController.h"
+#include "run/effects/VfxManager.h"
 #include "run/interludes/Interludes.h"
+#include "run/missions/RunnerSpecialEventController.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/base/PlaceableObject.h"
+#include "run/record/RunReport.h"
+#include "run/record/RunnerManager.h"
+#include "run/record/RunnerStateData.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/setpieces/teamwork/TeamworkController.h"
@@ -35,7 +37,7 @@ using namespace Engine;
 
 void RunnerController::OnUpdate() {
     if (refusedAction && !paused) FireUntilTaken(*refusedAction);
-    if (!runnerManager->inRunner) return; // the scene may still show behind a pop-up, without track or hero
+    if (!gameStateManager->inRunner) return; // the scene may still show behind a pop-up, without track or hero
     GameTime::Advance(Clock::FrameStep());
     characterManager->OnUpdate(GameTime::deltaTime);
     if (interludes->pod.IsChoosing()) return;
@@ -63,16 +65,16 @@ void RunnerController::UpdateRunner() {
     CheckAndDeleteUnusedLevelBlocks();
     GenerateLevelBlocksToZPosition(PlayerPosition().z + viewDistance);
     TryToSpawnLevelBlockPlaceables(viewDistance);
-    MoveObstaclesToNearObstaclesPool();
-    RemoveObstaclesFromTracking();
+    placeables->MoveObstaclesToNearObstaclesPool();
+    placeables->RemoveObstaclesFromTracking();
 
     if (interludes->superpower.Smashes()) {
-        ClearObstaclesWithSuperpowerHit();
+        clearing->ClearObstaclesWithSuperpowerHit();
         superpowerController->OnUpdate(deltaTime);
     }
-    if (interludes->snowball.IsOn()) ClearObstaclesWithSnowballHit();
-    OnUpdatePlaceables();
-    DelayedDespawnOnUpdate();
+    if (interludes->snowball.IsOn()) clearing->ClearObstaclesWithSnowballHit();
+    placeables->OnUpdatePlaceables();
+    placeables->DelayedDespawnOnUpdate();
 
     superpowerController->trailController->isOnRamp = kinematics.isOnRamp;
     kinematics.OnUpdate(deltaTime);
@@ -86,11 +88,11 @@ void RunnerController::UpdateRunner() {
     RunReport::AddFrame(distance);
     horizonController->OnUpdate(deltaTime);
     vfxManager->OnUpdate();
-    ProcessPlaceablesToDelete();
+    placeables->ProcessPlaceablesToDelete();
 }
 
 void RunnerController::OnLateUpdate() {
-    if (!runnerManager->inRunner) return;
+    if (!gameStateManager->inRunner) return;
     if (!bossFightController->isQTESceneEnabled) characterPathKinematics->OnLateUpdate(interludes->pod.IsChoosing());
     if (paused) return;
     if (bossFightController->NeedsUpdate()) {
@@ -116,9 +118,7 @@ void RunnerController::OffsetTo000() {
     for (LevelBlockBehaviour* block : levelBlockBehavioursReadyForDeletion) block->OffsetLaneMeshes(offset);
     for (LevelBlockBehaviour* block = activeLevelBlockBehaviour; block; block = block->FirstChild())
         block->OffsetLaneMeshes(offset);
-    for (const PlaceableList* placeables : {&farObstacles, &nearObstacles})
-        for (PlaceableObject* placeable : *placeables)
-            if (placeable && !placeable->IsChild()) placeable->OffsetWorld(offset);
+    placeables->OffsetWorld(offset);
 }
 
 void RunnerController::CalculateScore(float distance) {

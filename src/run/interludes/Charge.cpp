@@ -1,11 +1,11 @@
 #include "run/interludes/Charge.h"
 
 #include "characters/VqCharacterController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/setpieces/gadgets/Listen.h"
 #include "sequencer/OrrinSequence.h"

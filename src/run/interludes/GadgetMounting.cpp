@@ -1,14 +1,14 @@
 #include "run/interludes/GadgetMounting.h"
 
+#include "animation/AnimationStateMachine.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerEvents.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 

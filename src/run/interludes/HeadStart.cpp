@@ -1,16 +1,16 @@
 #include "run/interludes/HeadStart.h"
 
 #include "characters/CharacterInstance.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerStateData.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/WorldStreamingController.h"
-#include "tutorials/RunnerTutorialsController.h"
+#include "run/tutorials/RunnerTutorialsController.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 

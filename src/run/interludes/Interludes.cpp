@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "animation/AnimationStateMachine.h"
 #include "characters/CharacterInstance.h"
-#include "characters/animation/AnimationStateMachine.h"
-#include "run/RunnerController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "run/camera/CameraFollowPlayer.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/setpieces/gadgets/Listen.h"
 

@@ -2,13 +2,13 @@
 
 #include "characters/VqCharacterController.h"
 #include "characters/addons/KiteController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "effects/superpower/SuperpowerController.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/setpieces/gadgets/Listen.h"
 

@@ -1,7 +1,7 @@
 #include "run/interludes/Portals.h"
 
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
+#include "run/controller/RunnerController.h"
+#include "run/record/RunnerStateData.h"
 #include "run/track/WorldData.h"
 
 namespace Brenvik::Velmora {

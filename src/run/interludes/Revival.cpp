@@ -1,9 +1,9 @@
 #include "run/interludes/Revival.h"
 
+#include "animation/GameTime.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/setpieces/gadgets/Listen.h"
 

@@ -2,8 +2,8 @@
 
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {

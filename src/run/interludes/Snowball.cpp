@@ -2,16 +2,19 @@
 
 #include "characters/VqCharacterController.h"
 #include "characters/addons/SnowballController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/pickups/Pickup.h"
+#include "run/record/RunnerEvents.h"
+#include "run/record/RunnerStateData.h"
 #include "run/setpieces/gadgets/Listen.h"
+#include "screens/haptics/HapticManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -23,7 +26,8 @@ void Snowball::Begin(float duration) {
 
 void Snowball::OnBegin() {
     Hero().ResetJump(true);
-    Model().snowballController->StartSnowball(timeLeft, run);
+    Model().snowballController->StartSnowball(Animation().characterType);
+    RunnerEvents::onPlaceableObjectCleared.Add(this, &Snowball::OnPlaceableCleared);
     Model().EnableRenderers(false);
     hasBurst = false;
     Hero().currentRunnerState = Runner::RunnerState::Snowballing;
@@ -42,6 +46,7 @@ void Snowball::OnEnd(Ending) {
         Model().EnableRenderers(true);
         Animation().SetAnimationInSnowball(false);
     }
+    RunnerEvents::onPlaceableObjectCleared.Remove(this, &Snowball::OnPlaceableCleared);
     Model().snowballController->EndSnowball();
     PickUps().PauseBoosts(false, true);
     Hero().ResetIncreasedSpeed();
@@ -50,7 +55,7 @@ void Snowball::OnEnd(Ending) {
 
 void Snowball::OnUpdate(float deltaTime) {
     if (timeLeft > 0) {
-        Model().snowballController->OnUpdate(deltaTime, timeLeft);
+        Model().snowballController->OnUpdate(deltaTime, timeLeft, Hero().currentSpeed);
         timeLeft -= deltaTime;
     } else {
         Burst();
@@ -58,6 +63,14 @@ void Snowball::OnUpdate(float deltaTime) {
     if (!Hero().increasedSpeed) return;
     fastTimeLeft -= deltaTime;
     if (fastTimeLeft <= 0) Hero().ResetIncreasedSpeed();
+}
+
+void Snowball::OnPlaceableCleared(PlaceableObject* placeable, ClearType) {
+    if (!dynamic_cast<Pickup*>(placeable)) {
+        run.specialEventsManager->TryToUpdateGoal(GoalType::DestroyObstaclesWithSnowball, 1);
+        run.hapticManager->SendHapticEvent("Snow");
+    }
+    Model().snowballController->OnObstacleHit();
 }
 
 void Snowball::SpeedUp() {

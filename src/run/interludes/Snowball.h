@@ -4,6 +4,9 @@
 
 namespace Brenvik::Velmora {
 
+class PlaceableObject;
+enum class ClearType : int;
+
 /// The hero rolls along in a ball of snow, which smashes what it hits and bursts when its time is up.
 class Snowball : public Interlude {
 public:
@@ -25,6 +28,7 @@ private:
     void OnBegin() override;
     void OnEnd(Ending ending) override;
     void OnClipEnd() { End(Ending::Played); }
+    void OnPlaceableCleared(PlaceableObject* placeable, ClearType type);
 
     float timeLeft = 0;
     float fastTimeLeft = 0;

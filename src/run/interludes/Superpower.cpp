@@ -1,16 +1,18 @@
 #include "run/interludes/Superpower.h"
 
 #include "characters/VqCharacterController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "effects/superpower/HeroSuperpowerControllers.h"
-#include "effects/vfx/VfxManager.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
+#include "run/controller/SafePosition.h"
+#include "run/effects/VfxManager.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerEvents.h"
+#include "run/record/RunnerStateData.h"
 #include "run/setpieces/gadgets/Listen.h"
 #include "screens/haptics/HapticManager.h"
 
@@ -60,7 +62,7 @@ float Superpower::SpeedFactor() const {
 
 void Superpower::Blast() {
     if (IsOn()) phase = Phase::Spent;
-    run.FireProjectileAhead(ClearType::SuperpowerBlast, true);
+    run.clearing->FireProjectileAhead(ClearType::SuperpowerBlast, true);
 }
 
 // What its clip sets off.
@@ -122,7 +124,7 @@ void Superpower::OnClipEnd() {
 }
 
 void Superpower::StandWhereItIsSafe(Vector3 from) {
-    run.FindSafePosition(from);
+    FindSafePosition(run, from);
     Hero().worldSpacePosition = from;
 }
 

@@ -2,11 +2,11 @@
 
 #include "effects/environment/DipToWhiteController.h"
 #include "engine/time/Clock.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerEvents.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,7 +1,6 @@
 #include "run/movement/Register.h"
 
 #include "run/movement/animation/CharacterAnimationController.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/collision/KvBoxCollider.h"
 #include "run/movement/collision/RunnerPhysicsController.h"
@@ -12,7 +11,6 @@
 namespace Brenvik::Velmora {
 
 void RegisterMovement() {
-    CharacterAnimationEvents::Register();
     Runner::Animations::CharacterAnimationController::Register();
     KvBoxCollider::Register();
     CollisionController::Register();

@@ -84,9 +84,32 @@
 #include "run/placeables/triggers/WallTunnelTrigger.h"
 #include "run/placeables/triggers/WaterWaveTrigger.h"
 
+#include "engine/registry/Class.h"
+#include "run/placeables/base/CollidableTypes.h"
+
 namespace Brenvik::Velmora {
 
+static void RegisterCollidableTypes() {
+    using enum CollidableTypes;
+    Engine::Enumeration<CollidableTypes>("CollidableTypes", {{"Indestructible", Indestructible},
+                                                             {"Climb", Climb},
+                                                             {"NonClimb", NonClimb},
+                                                             {"Slide", Slide},
+                                                             {"Ramp", Ramp},
+                                                             {"Tunnel", Tunnel},
+                                                             {"Barrier", Barrier},
+                                                             {"Portal", Portal},
+                                                             {"Trigger", Trigger},
+                                                             {"Rooftop", Rooftop},
+                                                             {"Raccoon", Raccoon},
+                                                             {"AudioTrigger", AudioTrigger},
+                                                             {"Moving", Moving},
+                                                             {"Ropes", Ropes},
+                                                             {"Projectile", Projectile}});
+}
+
 void RegisterPlaceables() {
+    RegisterCollidableTypes();
     PoolPrefabBase::Register();
     PrefabPoolManager::Register();
 

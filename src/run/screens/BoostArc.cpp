@@ -4,7 +4,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
-#include "run/PickUpsController.h"
+#include "run/controller/PickUpsController.h"
 #include "screens/numbers/ProgressBarController.h"
 
 namespace Brenvik::Velmora {

@@ -1,8 +1,8 @@
 #include "run/screens/BoostsUIController.h"
 
+#include "animation/GameTime.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
-#include "run/GameTime.h"
 #include "screens/buttons/GameActionButton.h"
 #include "user/VqCurrencyManager.h"
 

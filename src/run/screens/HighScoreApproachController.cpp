@@ -1,12 +1,12 @@
 #include "run/screens/HighScoreApproachController.h"
 
+#include "animation/GameTime.h"
 #include "characters/CharacterType.h"
 #include "core/util/StaticRandom.h"
 #include "engine/interface/Image.h"
 #include "engine/registry/Class.h"
-#include "run/GameTime.h"
-#include "run/RunnerEvents.h"
-#include "run/RunnerStateData.h"
+#include "run/record/RunnerEvents.h"
+#include "run/record/RunnerStateData.h"
 
 namespace Brenvik::Velmora {
 

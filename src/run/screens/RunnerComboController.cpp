@@ -4,7 +4,7 @@
 #include "core/util/StaticRandom.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerEvents.h"
+#include "run/record/RunnerEvents.h"
 #include "run/setpieces/teamwork/TeamworkAnimationEvents.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/numbers/ImageTextController.h"

@@ -1,35 +1,35 @@
 #include "run/screens/RunnerUIController.h"
 
+#include "animation/GameTime.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
 #include "events/LiveOpsManager.h"
-#include "events/missions/RunnerSpecialEventUiController.h"
 #include "partner/skins/DMSkinPartManager.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
-#include "run/RunnerManager.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
+#include "run/missions/RunnerSpecialEventUiController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerAnalytics.h"
+#include "run/record/RunnerManager.h"
+#include "run/record/RunnerStateData.h"
 #include "run/screens/BoostArc.h"
 #include "run/screens/BoostsUIController.h"
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/DoubleUpPanelController.h"
 #include "run/screens/HighScoreApproachController.h"
 #include "run/screens/RunnerComboController.h"
-#include "run/screens/ScorePanelController.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/ProgressBarController.h"
+#include "screens/numbers/ScorePanelController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
-#include "user/analytics/RunnerAnalytics.h"
 
 namespace Brenvik::Velmora {
 
@@ -126,7 +126,7 @@ void RunnerUIController::OnUpdate() {
     boostsController->UpdateCountDown();
     scorePanelController->SetHighScoreData(runnerStateData->score);
     // Behind the advert after a run there is nobody to praise.
-    if (runnerStateData->isHighScoreReached && !highScoreUIShowing && gameStateManager->runnerManager->inRunner) {
+    if (runnerStateData->isHighScoreReached && !highScoreUIShowing && gameStateManager->inRunner) {
         highScoreUIShowing = true;
         highScoreOrrinSequence->Play(true, false);
     }

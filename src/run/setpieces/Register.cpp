@@ -1,6 +1,5 @@
 #include "run/setpieces/Register.h"
 
-#include "engine/registry/Class.h"
 #include "run/setpieces/boss/Register.h"
 #include "run/setpieces/gadgets/Register.h"
 #include "run/setpieces/raccoons/RaccoonAnimationController.h"

@@ -1,19 +1,18 @@
 #include "run/states/BenchmarkRunnerState.h"
 
+#include "animation/GameTime.h"
+#include "animation/GameTimeManager.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "core/platform/AppPlugin.h"
-#include "debug/performance/PerformanceDebugMenu.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
-#include "run/GameTime.h"
-#include "run/GameTimeManager.h"
-#include "run/RunnerController.h"
-#include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerManager.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/track/UniverseData.h"
 #include "screens/buttons/UIManager.h"
@@ -99,7 +98,7 @@ void BenchmarkRunnerState::OnUpdate() {
 
 void BenchmarkRunnerState::Finish() {
     if (performanceTest) {
-        PerformanceDebugMenu::SetPerformanceTestResult(performanceTest->Result());
+        PerformanceTest::latest = performanceTest->Result();
         Destroy(&performanceTest->GetObject());
     } else {
         gameStateManager->performanceManager->SetTestResults(runnerStateData->frameCount - SkipFramesCount,
@@ -117,7 +116,7 @@ void BenchmarkRunnerState::OnAppPause() {
 
 void BenchmarkRunnerState::OnExit(BaseGameState* nextState, Value exitData) {
     VqGameStateManager& game = *gameStateManager;
-    game.runnerManager->inRunner = false;
+    game.inRunner = false;
     if (runnerController) EndRun();
     game.uiManager->mainTouchController->blockTouches = false;
     game.cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Disabled);

@@ -1,7 +1,7 @@
 #include "run/states/GiveUpState.h"
 
-#include "run/RunnerManager.h"
-#include "run/RunnerStateData.h"
+#include "run/record/RunnerManager.h"
+#include "run/record/RunnerStateData.h"
 #include "run/screens/GiveUpUIController.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"

@@ -1,5 +1,6 @@
 #include "run/states/RunnerState.h"
 
+#include "animation/GameTimeManager.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
@@ -11,21 +12,21 @@
 #include "effects/environment/FadeInFadeOutController.h"
 #include "engine/drawing/Window.h"
 #include "events/LiveOpsManager.h"
-#include "hub/popups/VqMasterPopUpManager.h"
+#include "hub/game_over/GameOverState.h"
+#include "news/VqMasterPopUpManager.h"
 #include "partner/dialogs/DMAntiAddictionDialogState.h"
 #include "partner/offers/DMSpecialOfferManager.h"
-#include "run/GameTimeManager.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
-#include "run/RunnerManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerAnalytics.h"
+#include "run/record/RunnerEvents.h"
+#include "run/record/RunnerManager.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/states/GadgetSelectionData.h"
 #include "run/states/GadgetSelectionState.h"
-#include "run/states/GameOverState.h"
 #include "run/states/GiveUpState.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/states/SaveMeData.h"
@@ -35,7 +36,6 @@
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/analytics/RunnerAnalytics.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/AchievementManager.h"
 #include "user/progress/TutorialManager.h"
@@ -68,7 +68,7 @@ void RunnerState::OnLoad(BaseGameState* previousState, Value entryData) {
 
 void RunnerState::OnUnload() {
     FirstError errors;
-    if (runnerController && gameStateManager->runnerManager->inRunner) // something has led away from it
+    if (runnerController && gameStateManager->inRunner) // something has led away from it
         errors.Try([&] { SettleRun(); });
     // The scene is unloaded before `OnExit`, and must not leave its input and relays behind.
     if (runnerController) errors.Try([&] { runnerController->OnExit(); });
@@ -121,7 +121,8 @@ void RunnerState::StartFreshRun(const RunnerEntryData& entry) {
     GameAudioEventManager& audio = *game.gameAudioEventManager;
     audio.worldMusic = record->currentWorld->music.introAudio;
     audio.worldRooftopMusic = nullptr;
-    audio.RegisterDelegates(*runnerController->characterPathKinematics);
+    CharacterPathKinematics& hero = *runnerController->characterPathKinematics;
+    audio.RegisterDelegates(hero.onFxCrashStarted, hero.onFxFallStarted);
     StartMusic();
     game.characterManager->selectedCharacter->characterController->EnableEffects();
     game.dmSpecialOfferManager->InitRunerTime();
@@ -272,7 +273,7 @@ void RunnerState::SettleRun() {
     errors.Try([&] { StopRun(); });
     errors.Try([&] { game.runnerManager->EndRun(); });
     errors.Try([&] { game.runnerAnalytics->OnExit(record); });
-    errors.Try([&] { game.achievementManager->AfterRun(record); });
+    errors.Try([&] { game.achievementManager->AfterRun(record.score); });
     errors.Try([&] { runnerController->onCleanUp(); });
     record.cameraFollowPlayer = game.cameraFollowPlayer.Get();
     errors.Throw();

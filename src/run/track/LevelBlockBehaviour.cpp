@@ -3,17 +3,18 @@
 #include "core/logging/KvLog.h"
 #include "engine/drawing/Material.h"
 #include "engine/registry/Class.h"
-#include "run/CollidableTypes.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/collision/KvBoxCollider.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/base/CollidableTypes.h"
 #include "run/placeables/data/CollidableObjectData.h"
 #include "run/placeables/data/PlaceableData.h"
 #include "run/placeables/data/RandomObjectData.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
 #include "run/placeables/track/Prop.h"
+#include "run/record/RunnerEvents.h"
 #include "run/track/DynamicTrigger.h"
 #include "run/track/RoadBehaviour.h"
 #include "run/track/RunConfiguration.h"
@@ -259,8 +260,8 @@ bool LevelBlockBehaviour::CheckIfCleared(PlaceableProxyData& entry) {
 
     bool hitRamp = false;
     const bool onRoof = runnerController->characterPathKinematics->rooftopHeight > 0;
-    const bool removed = runnerController->TryRemoveMarkedPlaceable(collidable, {clearedPosition.x, 0, 0}, 1, hitRamp,
-                                                                    this, onRoof, true, clearType);
+    const bool removed = runnerController->clearing->TryRemoveMarkedPlaceable(collidable, {clearedPosition.x, 0, 0}, 1,
+                                                                              hitRamp, this, onRoof, true, clearType);
     if (hitRamp) clearedLevelBlock = nullptr;
     return removed && collidable->CanClearWithClearType(clearType);
 }

@@ -1,13 +1,13 @@
 #include "run/track/WorldStreamingController.h"
 
+#include "animation/GameTime.h"
 #include "core/util/Assert.h"
 #include "core/util/StaticRandom.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
+#include "run/record/RunnerStateData.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"
@@ -15,7 +15,7 @@
 #include "run/track/RunConfiguration.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "tutorials/RunnerTutorialsController.h"
+#include "run/tutorials/RunnerTutorialsController.h"
 
 namespace Brenvik::Velmora {
 

@@ -12,7 +12,8 @@ public:
         TimingHistogram histogram;
         float averageFPS = 0;
     };
-    static constexpr int FramesToSkip = 30; // at the start
+    static constexpr int FramesToSkip = 30;                    // at the start
+    static inline std::optional<PerformanceTestResult> latest; // for whoever shows it
 
     void OnUpdate(); // before the frame's work
     PerformanceTestResult Result() const;

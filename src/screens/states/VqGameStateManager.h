@@ -161,6 +161,8 @@ class VqGameStateManager : public GameStateManager<BaseGameState, GameAction>, p
     using Base = GameStateManager<BaseGameState, GameAction>;
 
 public:
+    bool inRunner = false; // a run is on, and nothing may lead out of it
+
     // Set by Main; states reach them through this manager.
     Engine::Wired<ABTestManager> abTestManager;
     Engine::Wired<AchievementManager> achievementManager;

@@ -8,11 +8,9 @@
 #include "economy/purchases/VqPurchasingManager.h"
 #include "engine/maths/Maths.h"
 #include "engine/time/Clock.h"
-#include "hub/builder/BuilderManager.h"
-#include "run/track/UniverseData.h"
-#include "run/track/WorldData.h"
 #include "screens/states/BaseGameState.h"
 #include "user/LocalUser.h"
+#include "user/progress/BuilderStateLogic.h"
 #include "user/services/VqGameCenterManager.h"
 
 namespace Brenvik::Velmora {
@@ -40,11 +38,10 @@ std::shared_ptr<IBigQueryEventBuilder> VqBigQueryTracker::CreateBuilder(const st
 }
 
 std::string VqBigQueryTracker::GetWorldId(int worldIndex) const {
-    const Engine::Ref<WorldData> world = universeData->GetWorldByIndex(worldIndex);
-    return world->Name();
+    return worldIds[worldIndex >= 0 && worldIndex < worldIds.Count() ? worldIndex : 0];
 }
 
-std::string VqBigQueryTracker::GetWorld() const { return GetWorldId(builderManager->CurrentWorldIndex()); }
+std::string VqBigQueryTracker::GetWorld() const { return GetWorldId(builderProgress->CurrentWorldIndex()); }
 
 // Sessions
 

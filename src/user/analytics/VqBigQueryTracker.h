@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "core/analytics/BigQueryTracker.h"
+#include "engine/objects/List.h"
 #include "screens/performance/PerformanceTracker.h"
 #include "screens/states/ScreenTracker.h"
 #include "user/analytics/VqBigQueryEventBuilder.h"
@@ -18,9 +19,8 @@ namespace Brenvik::Velmora {
 struct GoalState;
 struct LocalUser;
 struct RewardedAdData;
-class BuilderManager;
+class BuilderStateLogic;
 class TutorialManager;
-class UniverseData;
 class VqCurrencyManager;
 class VqGameCenterManager;
 class VqGameStateManager;
@@ -45,8 +45,8 @@ public:
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<VqGameCenterManager> gameCenterManager;
     Engine::Wired<VqPurchasingManager> purchasingManager;
-    Engine::Wired<UniverseData> universeData;
-    Engine::Wired<BuilderManager> builderManager;
+    Engine::List<std::string> worldIds; // by index
+    Engine::Wired<BuilderStateLogic> builderProgress;
     Engine::Wired<TutorialManager> tutorialManager;
     Engine::Wired<VqGameStateManager> gameStateManager;
 
@@ -61,6 +61,7 @@ public:
         bqCustomAddEventHandler = std::move(handler);
     }
     /// The main world's name for an index without a world.
+    /// The first world's for an index without a world.
     std::string GetWorldId(int worldIndex) const;
     /// The world that the builder has reached.
     std::string GetWorld() const;

@@ -4,7 +4,7 @@
 #include "core/user/BasicUserData.h"
 #include "engine/values/Numbers.h"
 #include "events/score/ScoreEventProgressData.h"
-#include "hub/builder/BuilderStateModel.h"
+#include "user/progress/BuilderStateModel.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,7 +4,6 @@
 #include "core/prefs/UserPrefs.h"
 #include "engine/maths/Maths.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/RunnerStateData.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/services/VqGameCenterManager.h"
@@ -49,8 +48,8 @@ void AchievementManager::Init() {
     specialEventsManager->onEventCompleted.Add(this, &AchievementManager::OnSpecialEventCompleted);
 }
 
-void AchievementManager::AfterRun(const RunnerStateData& run) {
-    UnlockReached(ScoreAchievements, run.score);
+void AchievementManager::AfterRun(int64_t score) {
+    UnlockReached(ScoreAchievements, score);
     UnlockReached(RunsAchievements, userManager->GetLocalUser().numberOfAllRuns);
     UnlockReached(RaccoonsAchievements, userManager->GetLocalUser().numberOfAllHitRaccoons);
 }

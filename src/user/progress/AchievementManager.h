@@ -8,7 +8,6 @@ namespace Brenvik::Velmora {
 
 enum class CharacterType : int;
 class CharacterManager;
-class RunnerStateData;
 class SpecialEventsManager;
 class UserManager;
 class VqCurrencyManager;
@@ -57,7 +56,7 @@ public:
     Engine::Wired<CharacterManager> characterManager;
 
     void Init();
-    void AfterRun(const RunnerStateData& run);
+    void AfterRun(int64_t score);
     void OnOpenBox();
     void OnBuildingUpgrade();
     void OnCharacterUnlocked(CharacterType type);

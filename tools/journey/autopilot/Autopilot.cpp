@@ -6,7 +6,7 @@
 #include "engine/drawing/Window.h"
 #include "engine/input/Input.h"
 #include "engine/time/Clock.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/states/RunnerState.h"
 #include "screens/states/VqGameStateManager.h"

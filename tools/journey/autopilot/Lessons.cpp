@@ -1,10 +1,10 @@
 #include "Lessons.h"
 
-#include "run/CollidableTypes.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/collision/KvBoxCollider.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/base/CollidableTypes.h"
 #include "run/placeables/boss/BossObstacle.h"
 #include "run/placeables/obstacles/ExplodingObstacle.h"
 #include "run/placeables/obstacles/PhasicObstacle.h"

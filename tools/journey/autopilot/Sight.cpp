@@ -1,8 +1,9 @@
 #include "Sight.h"
 
 #include "Lessons.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
+#include "animation/GameTime.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/collision/KvBoxCollider.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
@@ -94,7 +95,7 @@ void Sight::LookAtTrack(const Run& run, float seconds) {
     view.things.clear();
 
     const StaticColliderField& field = run.collisionController->collidersByPrefabBase;
-    for (const PlaceableList* placeables : {&run.nearObstacles, &run.farObstacles}) {
+    for (const PlaceableList* placeables : {&run.placeables->nearObstacles, &run.placeables->farObstacles}) {
         for (const PlaceableObject* placeable : *placeables) {
             const auto* object = dynamic_cast<const CollidableObject*>(placeable);
             const auto colliders = object ? field.find(object->hashId) : field.end();

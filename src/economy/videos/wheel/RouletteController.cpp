@@ -1,9 +1,9 @@
 #include "economy/videos/wheel/RouletteController.h"
 
+#include "animation/AnimationStateMachine.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/registry/Class.h"
 #include "screens/buttons/UIManager.h"

@@ -3,8 +3,6 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Class.h"
 #include "events/common/TokenEventUtils.h"
-#include "run/RunnerStateData.h"
-#include "run/track/WorldData.h"
 
 namespace Brenvik::Velmora {
 
@@ -23,8 +21,7 @@ void MeshConfigurationModuleHelper::SetValues(Vector3 homeOffset, Vector3 runner
     }
     tokenTransform->SetLocalPosition(runnerOffset);
     for (int index = 0; index < worlds.Count(); ++index) {
-        const bool isCurrent = runnerStateData && worlds[index] == runnerStateData->currentWorld->world;
-        if (isCurrent || worlds[index] == Worlds::AllWorlds)
+        if (worlds[index] == world || worlds[index] == Worlds::AllWorlds)
             return SetUberShaderMultColors(*backgroundFlare, foregrounds[index], backgrounds[index], FlareIntensity);
     }
 }

@@ -12,9 +12,9 @@
 #include "engine/time/Clock.h"
 #include "engine/values/Text.h"
 #include "hub/builder/BuilderData.h"
-#include "hub/builder/BuilderStateModel.h"
 #include "hub/builder/world/AnimationsHelper.h"
 #include "hub/builder/world/AttractionController.h"
+#include "user/progress/BuilderStateModel.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,6 +4,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/List.h"
 #include "hub/builder/world/RaccoonMode.h"
+#include "screens/numbers/CleanedPlace.h"
 
 namespace Engine {
 class Material;
@@ -39,7 +40,7 @@ struct AttractionLevel {
 };
 
 /// A building that the player restores. It shows one of its levels, dirty but for what earlier upgrades have cleaned.
-class AttractionController : public Engine::Component {
+class AttractionController : public CleanedPlace {
 public:
     using Pairs = std::vector<MeshFilterRendererPair>;
 
@@ -70,10 +71,10 @@ public:
     void SetRaccoonsShadowVisible(bool visible, int level);
 
     // Materials.
-    Engine::Colour DirtColor() const; // of what isn't cleaned
-    float DirtContrast() const;
-    void SetDirtParametersToUpgradeMaterials(float alpha, float contrast);
-    void SetShineParametersToUpgradeMaterials(int level, Engine::Colour colour);
+    Engine::Colour DirtColor() const override;
+    float DirtContrast() const override;
+    void SetDirtParametersToUpgradeMaterials(float alpha, float contrast) override;
+    void SetShineParametersToUpgradeMaterials(int level, Engine::Colour colour) override;
     /// These two change materials that all worlds share.
     void SetShineParametersToAttractionMaterials(int level, Engine::Colour colour);
     void SetReflectionParametersToAttractionMaterials(int level, Engine::Colour colour, Engine::Vector4 tilingOffset);

@@ -1,8 +1,8 @@
 #include "hub/builder/world/BuilderEffectHook.h"
 
+#include "effects/vfx/BuilderEffectController.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "hub/builder/world/BuilderEffectController.h"
 #include "hub/builder/world/BuilderPerformanceSettings.h"
 
 namespace Brenvik::Velmora {

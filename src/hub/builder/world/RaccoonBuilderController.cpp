@@ -1,12 +1,12 @@
 #include "hub/builder/world/RaccoonBuilderController.h"
 
 #include "core/util/Assert.h"
+#include "effects/vfx/BuilderPropEffectController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Text.h"
-#include "hub/builder/world/BuilderPropEffectController.h"
 #include "hub/builder/world/RaccoonTypeData.h"
 #include "run/setpieces/raccoons/RaccoonPropController.h"
 

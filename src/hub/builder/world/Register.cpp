@@ -2,9 +2,7 @@
 
 #include "hub/builder/world/AnimationDirector.h"
 #include "hub/builder/world/AttractionController.h"
-#include "hub/builder/world/BuilderEffectController.h"
 #include "hub/builder/world/BuilderEffectHook.h"
-#include "hub/builder/world/BuilderPropEffectController.h"
 #include "hub/builder/world/RaccoonBuilderController.h"
 #include "hub/builder/world/RaccoonCrmAnimationsController.h"
 #include "hub/builder/world/WorldController.h"
@@ -12,9 +10,7 @@
 namespace Brenvik::Velmora {
 
 void RegisterBuilderWorld() {
-    BuilderEffectController::Register();
     BuilderEffectHook::Register();
-    BuilderPropEffectController::Register();
     RaccoonBuilderController::Register();
     RaccoonCrmAnimationsController::Register();
     AttractionController::Register();

@@ -1,8 +1,8 @@
 #include "run/movement/animation/CharacterAnimationController.h"
 
+#include "animation/AnimationStateMachine.h"
 #include "characters/CharacterInstance.h"
 #include "characters/addons/CharacterAddOnsController.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "run/camera/CameraFollowPlayer.h"

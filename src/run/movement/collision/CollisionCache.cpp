@@ -1,10 +1,10 @@
 #include "run/movement/collision/CollisionCache.h"
 
-#include "run/CollidableTypes.h"
 #include "run/movement/collision/FieldMapping.h"
 #include "run/movement/collision/KvBoxCollider.h"
 #include "run/movement/collision/KvBoxcast.h"
 #include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/base/CollidableTypes.h"
 
 namespace Brenvik::Velmora {
 

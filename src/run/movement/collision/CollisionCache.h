@@ -5,7 +5,7 @@
 
 #include "core/util/NonReallocatingList.h"
 #include "engine/objects/Ref.h"
-#include "run/PlaceableList.h"
+#include "run/controller/PlaceableList.h"
 #include "run/movement/collision/CollideType.h"
 #include "run/movement/collision/KvHitInfo.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/CollidableTypes.h"
 #include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/base/CollidableTypes.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
 
 namespace Brenvik::Velmora {

@@ -2,11 +2,11 @@
 
 #include <limits>
 
-#include "run/CollidableTypes.h"
 #include "run/movement/collision/FieldMapping.h"
 #include "run/movement/collision/KvBoxCollider.h"
 #include "run/movement/collision/KvRaycast.h"
 #include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/base/CollidableTypes.h"
 
 namespace Brenvik::Velmora {
 

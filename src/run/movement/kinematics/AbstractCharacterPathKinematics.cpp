@@ -4,17 +4,17 @@
 
 #include "characters/CharacterInstance.h"
 #include "characters/VqCharacterController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/animation/CharacterAnimationController.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "run/movement/collision/RunnerPhysicsController.h"
 
 namespace Brenvik::Velmora {

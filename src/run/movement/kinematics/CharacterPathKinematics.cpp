@@ -1,5 +1,6 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
+#include "animation/GameTime.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "effects/environment/DipToWhiteController.h"
@@ -9,16 +10,16 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/collision/RunnerPhysicsController.h"
+#include "run/record/RunnerStateData.h"
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
-#include "tutorials/RunnerTutorialsController.h"
+#include "run/tutorials/RunnerTutorialsController.h"
 
 namespace Brenvik::Velmora {
 
@@ -166,7 +167,8 @@ void CharacterPathKinematics::MoveInSteps(float deltaTime) {
     for (int step = 0; step < steps && !runnerController->paused; ++step) {
         if (step > 0) {
             wasJumpTriggeredThisFrame = false;
-            runnerController->ProcessPlaceablesToDelete(); // or the hero crashes into what a shield has just cleared
+            runnerController->placeables
+                ->ProcessPlaceablesToDelete(); // or the hero crashes into what a shield has just cleared
         }
         UpdateMove(canMove ? deltaTime / static_cast<float>(steps) : 0);
     }

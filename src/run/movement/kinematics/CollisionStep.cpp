@@ -2,14 +2,15 @@
 
 #include "characters/VqCharacterController.h"
 #include "engine/maths/Maths.h"
-#include "run/CollidableTypes.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/collision/RunnerPhysicsController.h"
 #include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/base/CollidableTypes.h"
 #include "run/placeables/obstacles/PhasicObstacle.h"
 
 namespace Brenvik::Velmora {
@@ -45,7 +46,7 @@ void CharacterPathKinematics::UpdateMoveCollision(float deltaTime) {
     if (runnerController->IsTeleporting() || transitionUpTime > 0 || transitionDownTime > 0) {
         if (IsInTransition()) {
             const Vector3 body = BodyPosition();
-            collisionController->CollideTriggers(&runnerController->nearObstacles, body, body);
+            collisionController->CollideTriggers(&runnerController->placeables->nearObstacles, body, body);
         }
         isOnGround = false;
     } else if (!Sweep(deltaTime)) {
@@ -99,9 +100,9 @@ bool CharacterPathKinematics::Sweep(float deltaTime) {
     Vector3 lastSafe = previousWorldSpacePosition;
     Vector3 offset = Zero;
     bool onGround = isOnGround;
-    CollideType result = collisionController->Collide(runnerController->nearObstacles, target, worldSpacePosition,
-                                                      lastSafe, previousWorldSpacePosition, TriggerCentre(), onGround,
-                                                      offset, onCollideInstance, isOnRamp);
+    CollideType result = collisionController->Collide(runnerController->placeables->nearObstacles, target,
+                                                      worldSpacePosition, lastSafe, previousWorldSpacePosition,
+                                                      TriggerCentre(), onGround, offset, onCollideInstance, isOnRamp);
     if (deltaTime > 0) isOnGround = onGround;
     if (crashed || (result == CollideType::None && !isOnGround)) return true;
     if (IsSmallClip(result, offset)) result = CollideType::None;
@@ -204,7 +205,7 @@ void CharacterPathKinematics::CheckFallFromRooftop() {
         if (isOnGround || (worldSpacePosition.y >= rooftopHeight && !runnerController->interludes->rope.IsOn())) return;
         Vector3 below = worldSpacePosition;
         if (collisionController->FindGroundPosition(below)) return;
-        if (collisionController->FindGroundPosition(below, runnerController->farObstacles)) return;
+        if (collisionController->FindGroundPosition(below, runnerController->placeables->farObstacles)) return;
     }
     fallenDown = true;
     FallDown(CrashMode::Fall);

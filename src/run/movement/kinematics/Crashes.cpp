@@ -1,16 +1,16 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
+#include "animation/GameTime.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "run/GameTime.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/placeables/base/CollidableObject.h"
 #include "run/placeables/obstacles/StruckBoard.h"
+#include "run/record/RunnerStateData.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,14 +1,15 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
+#include "animation/GameTime.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/Maths.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "run/GameTime.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/collision/CollisionController.h"
 
@@ -81,7 +82,7 @@ void CharacterPathKinematics::Land() {
 }
 
 void AbstractCharacterPathKinematics::OnGroundHit() {
-    if (slammedDown && !fallenDown && canShockwave) runnerController->Shockwave(animateSuperJump);
+    if (slammedDown && !fallenDown && canShockwave) runnerController->clearing->Shockwave(animateSuperJump);
 }
 
 void AbstractCharacterPathKinematics::ResetJump(bool resetSuperjump) {

@@ -1,8 +1,8 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
+#include "animation/GameTime.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/setpieces/gadgets/stages/SupersonicBoardGadgetController.h"

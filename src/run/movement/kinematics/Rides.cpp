@@ -4,8 +4,8 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/maths/Curve.h"
 #include "engine/maths/Maths.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 
 namespace Brenvik::Velmora {

@@ -1,12 +1,13 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
 #include "characters/VqCharacterController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/maths/Maths.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/input/RunnerInputController.h"
 #include "screens/states/VqGameStateManager.h"
@@ -107,7 +108,7 @@ void CharacterPathKinematics::EndRooftopTransition(bool onRoof) {
     previousWorldSpacePosition = worldSpacePosition;
 
     Vector3 roof = worldSpacePosition;
-    if (onRoof) collisionController->FindGroundPosition(roof, runnerController->nearObstacles);
+    if (onRoof) collisionController->FindGroundPosition(roof, runnerController->placeables->nearObstacles);
     rooftopHeight = roof.y;
 }
 

@@ -4,8 +4,8 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "kinds/ClearType.h"
-#include "run/CollidableTypes.h"
 #include "run/movement/collision/KvBoxCollider.h"
+#include "run/placeables/base/CollidableTypes.h"
 #include "run/placeables/checkpoints/Checkpoint.h"
 #include "run/placeables/data/CollidableObjectData.h"
 

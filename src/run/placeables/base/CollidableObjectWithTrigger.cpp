@@ -1,8 +1,8 @@
 #include "run/placeables/base/CollidableObjectWithTrigger.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {

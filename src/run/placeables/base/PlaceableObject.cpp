@@ -1,11 +1,13 @@
 #include "run/placeables/base/PlaceableObject.h"
 
-#include "effects/vfx/VfxManager.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "kinds/ClearType.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/VfxManager.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/data/PlaceableProxyData.h"
 #include "run/placeables/obstacles/MovingObstacle.h"
@@ -66,16 +68,18 @@ void PlaceableObject::ThrowWrongData() const {
 
 void PlaceableObject::StartUpdates() {
     if (updating || !runnerController) return;
-    runnerController->AddPlaceableToUpdate(this);
+    runnerController->placeables->AddPlaceableToUpdate(this);
     updating = true;
 }
 
 void PlaceableObject::StopUpdates() {
-    if (std::exchange(updating, false) && runnerController) runnerController->RemovePlaceableFromUpdate(this);
+    if (std::exchange(updating, false) && runnerController)
+        runnerController->placeables->RemovePlaceableFromUpdate(this);
 }
 
 void PlaceableObject::DespawnAtTheEndOfFrame(PlaceableObject* placeable) const {
-    if (runnerController) runnerController->RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(placeable);
+    if (runnerController)
+        runnerController->placeables->RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(placeable);
 }
 
 void PlaceableObject::OffsetWorld(Vector3 offset) { GetTransform().SetPosition(GetTransform().Position() + offset); }

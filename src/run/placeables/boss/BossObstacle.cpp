@@ -1,11 +1,11 @@
 #include "run/placeables/boss/BossObstacle.h"
 
-#include "characters/animation/AnimationStateMachine.h"
-#include "effects/vfx/ParticleType.h"
+#include "animation/AnimationStateMachine.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/ParticleType.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/setpieces/boss/BossFightController.h"
 

@@ -1,7 +1,7 @@
 #include "run/placeables/boss/BossQTETrigger.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/setpieces/boss/BossFightController.h"
 
 namespace Brenvik::Velmora {

@@ -2,19 +2,19 @@
 
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "effects/vfx/ParticleType.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/ParticleType.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/enemies/RaccoonObstacle.h"
 #include "run/placeables/pickups/Pickup.h"
+#include "run/record/RunnerEvents.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,8 +2,8 @@
 
 #include "economy/gadgets/GadgetsManager.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
+#include "run/controller/RunnerController.h"
+#include "run/record/RunnerStateData.h"
 
 namespace Brenvik::Velmora {
 

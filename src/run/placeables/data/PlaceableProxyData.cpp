@@ -3,7 +3,8 @@
 #include "core/logging/KvLog.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
 #include "run/placeables/base/PlaceableObject.h"
 #include "run/placeables/data/PlaceablesData.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
@@ -60,7 +61,7 @@ void PlaceableProxyData::AddToRun(PlaceableObject& placeable, RunnerController* 
     const WorldStreamingController* streaming = runnerController->worldStreamingController.get();
     const WorldData* world = withWorldRules && streaming ? streaming->CurrentWorldData() : nullptr;
     if (world && world->worldConfigurationRules) world->worldConfigurationRules->ApplyRulesToPlaceable(placeable);
-    runnerController->AddPlaceableObjectToTheWorld(&placeable);
+    runnerController->placeables->AddPlaceableObjectToTheWorld(&placeable);
 }
 
 static void CheckProxy(Object& object, ContentCheck& check) {

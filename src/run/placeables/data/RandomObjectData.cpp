@@ -3,8 +3,8 @@
 #include "engine/maths/Random.h"
 #include "engine/registry/Class.h"
 #include "kinds/Worlds.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/placeables/base/RandomObject.h"
 #include "run/placeables/pickups/Pickup.h"
 

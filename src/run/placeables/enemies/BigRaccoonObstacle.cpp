@@ -1,7 +1,8 @@
 #include "run/placeables/enemies/BigRaccoonObstacle.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
 #include "screens/haptics/HapticManager.h"
@@ -23,7 +24,7 @@ void BigRaccoonObstacle::OnUpdate(float deltaTime, CharacterPathKinematics* char
     clearPosition.x = GetTransform().Position().x;
     const auto advance = [&](Shove& shove, float extraSpeed) {
         shove.Advance(GetTransform(), (characterPathKinematics->runningSpeed + extraSpeed) * deltaTime);
-        runnerController->ClearObstaclesWithRaccoon(clearPosition, false);
+        runnerController->clearing->ClearObstaclesWithRaccoon(clearPosition, false);
     };
 
     if (pushback.IsRunning()) {
@@ -64,7 +65,7 @@ void BigRaccoonObstacle::Defeat(bool) { model->PlayDefeatNoRandom(); }
 
 void BigRaccoonObstacle::OnExplode(Vector3 clearPosition) {
     bounceback.Stop();
-    runnerController->ClearObstaclesWithRaccoon(clearPosition, true);
+    runnerController->clearing->ClearObstaclesWithRaccoon(clearPosition, true);
 }
 
 void BigRaccoonObstacle::Register() {

@@ -1,7 +1,7 @@
 #include "run/placeables/enemies/BigTeamworkRaccoonObstacle.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
 #include "run/setpieces/teamwork/TeamworkAnimationEvents.h"
 #include "screens/haptics/HapticManager.h"

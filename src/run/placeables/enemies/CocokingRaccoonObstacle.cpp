@@ -5,8 +5,8 @@
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "kinds/GoalType.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
+#include "run/controller/RunnerController.h"
+#include "run/record/RunnerEvents.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
 #include "screens/performance/PerformanceManager.h"
 

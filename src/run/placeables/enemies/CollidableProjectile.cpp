@@ -2,7 +2,8 @@
 
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/RunnerController.h"
 
 namespace Brenvik::Velmora {
 
@@ -45,7 +46,7 @@ void CollidableProjectile::OnUpdate(float deltaTime, CharacterPathKinematics*) {
         const float degrees = rotationSpeed * deltaTime * rotationCurve->Evaluate(progress);
         rotatableTransform->SetLocalRotation(rotatableTransform->LocalRotation() * AngleAxis(degrees, Forward));
     }
-    runnerController->ClearObstaclesByScientistProjectile(position);
+    runnerController->clearing->ClearObstaclesByScientistProjectile(position);
 }
 
 void CollidableProjectile::OffsetWorld(Vector3 offset) {

@@ -2,10 +2,11 @@
 
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/enemies/RaccoonLevel.h"
+#include "run/record/RunnerEvents.h"
 #include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {
@@ -48,7 +49,7 @@ void FallingCocoPileObstacle::OnCoconutKingSpawn(int kingLevel, float kingZ, int
     if (fall->isPrincipal || kingLevel != static_cast<int>(RaccoonLevel::Level1))
         GetObject().SetActive(true);
     else
-        runnerController->DespawnPlaceableObject(this, true);
+        runnerController->placeables->DespawnPlaceableObject(this, true);
 }
 
 void FallingCocoPileObstacle::OnCocokingDestroyed(float kingZ, int kingIndex) {

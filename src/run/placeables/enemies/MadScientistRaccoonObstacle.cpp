@@ -3,7 +3,7 @@
 #include "core/logging/KvLog.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/data/PlaceableData.h"
 #include "run/placeables/enemies/CollidableProjectile.h"

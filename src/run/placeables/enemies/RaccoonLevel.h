@@ -1,6 +1,6 @@
 #pragma once
 
-#include "run/SeasonalConfigType.h"
+#include "kinds/SeasonalConfigType.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,15 +1,13 @@
 #include "run/placeables/enemies/RaccoonObstacle.h"
 
+#include "animation/AnimationStateMachine.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/addons/AddOnController.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/SkinData.h"
 #include "effects/environment/EnvironmentShaderController.h"
-#include "effects/vfx/ParticleType.h"
-#include "effects/vfx/VfxManager.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/Window.h"
 #include "engine/maths/Maths.h"
@@ -17,12 +15,15 @@
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "kinds/GoalType.h"
-#include "run/CollidableTypes.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
-#include "run/RunnerStateData.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/ParticleType.h"
+#include "run/effects/VfxManager.h"
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/base/CollidableTypes.h"
+#include "run/record/RunnerEvents.h"
+#include "run/record/RunnerStateData.h"
 #include "run/setpieces/raccoons/RaccoonAnimationController.h"
 #include "run/setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
@@ -277,12 +278,13 @@ void RaccoonObstacle::OnRaccoonDisappear() {
 }
 
 void RaccoonObstacle::OnRaccoonDespawn() {
-    if (GetObject().ActiveSelf()) runnerController->DespawnPlaceableObject(this, true);
+    if (GetObject().ActiveSelf()) runnerController->placeables->DespawnPlaceableObject(this, true);
 }
 
 void RaccoonObstacle::OnProjectileFired() {
     if (!runnerController || !GetObject().ActiveSelf() || cleared) return;
-    for (const PlaceableList* list : {&runnerController->nearObstacles, &runnerController->farObstacles})
+    for (const PlaceableList* list :
+         {&runnerController->placeables->nearObstacles, &runnerController->placeables->farObstacles})
         for (const Ref<PlaceableObject>& placeable : *list) {
             const auto* collidable = dynamic_cast<const CollidableObject*>(placeable.Get());
             if (collidable && collidable->collidableType == CollidableTypes::Climb) climbables.Add(placeable);

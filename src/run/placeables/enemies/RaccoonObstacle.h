@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kinds/RaccoonType.h"
-#include "run/PlaceableList.h"
+#include "run/controller/PlaceableList.h"
 #include "run/placeables/base/AudioTrigger.h"
 #include "run/placeables/enemies/RaccoonLevel.h"
 

@@ -3,7 +3,7 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
 #include "kinds/Worlds.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/data/PlaceableData.h"
 #include "run/placeables/pickups/Coin.h"

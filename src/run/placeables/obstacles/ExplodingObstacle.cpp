@@ -5,7 +5,8 @@
 #include "engine/animation/Timeline.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "screens/haptics/HapticManager.h"
 
@@ -75,7 +76,7 @@ void ExplodingObstacle::Explode() {
     explosionSound.PlayOnPosition(GetTransform());
     if (hitFlashTimeline) hitFlashTimeline->Stop();
     if (idleAnimation) idleAnimation->SetEnabled(false);
-    runnerController->ClearObstaclesWithExplosion(GetTransform().Position(), explosionRadius, explosionSpeed);
+    runnerController->clearing->ClearObstaclesWithExplosion(GetTransform().Position(), explosionRadius, explosionSpeed);
     runnerController->hapticManager->SendHapticEvent("Explode");
     if (explosionTimeline)
         TimelinePlayerExtensions::PlayFromStart(*explosionTimeline);

@@ -2,7 +2,7 @@
 
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/collision/RunnerPhysicsController.h"
 #include "run/placeables/obstacles/ObstacleWithLights.h"
 #include "run/placeables/obstacles/RotatingObstacle.h"

@@ -3,8 +3,8 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerEvents.h"
-#include "run/SupersonicBoardWorldState.h"
+#include "run/record/RunnerEvents.h"
+#include "run/setpieces/gadgets/stages/SupersonicBoardWorldState.h"
 
 namespace Brenvik::Velmora {
 

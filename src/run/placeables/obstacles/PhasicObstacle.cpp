@@ -1,12 +1,12 @@
 #include "run/placeables/obstacles/PhasicObstacle.h"
 
 #include "effects/timeline/TimelinePlayerExtensions.h"
-#include "effects/vfx/VfxManager.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "kinds/ClearType.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/VfxManager.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "effects/vfx/ParticleType.h"
+#include "run/effects/ParticleType.h"
 #include "run/placeables/base/CollidableObject.h"
 #include "sound/AudioEventObject.h"
 

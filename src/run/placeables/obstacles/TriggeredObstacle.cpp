@@ -3,7 +3,7 @@
 #include "core/logging/KvLog.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/collision/RunnerPhysicsController.h"
 #include "run/placeables/data/PlaceableData.h"
 #include "run/placeables/triggers/Trigger.h"

@@ -3,7 +3,7 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/screens/RunnerUIController.h"
 

@@ -3,8 +3,8 @@
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "screens/performance/PerformanceManager.h"
 

@@ -1,8 +1,9 @@
 #include "run/placeables/pickups/CoinBox.h"
 
-#include "effects/vfx/ParticleType.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "kinds/ClearType.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/ParticleType.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {

@@ -1,9 +1,10 @@
 #include "run/placeables/pickups/Pickup.h"
 
-#include "effects/vfx/ParticleType.h"
 #include "engine/registry/Class.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
+#include "kinds/ClearType.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/ParticleType.h"
 
 namespace Brenvik::Velmora {
 

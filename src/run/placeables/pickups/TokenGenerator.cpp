@@ -5,9 +5,9 @@
 #include "events/common/TokenEventUtils.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
 #include "events/tokens/TokenEventConfig.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
+#include "run/controller/RunnerController.h"
 #include "run/placeables/pickups/TokenController.h"
+#include "run/record/RunnerStateData.h"
 #include "ui_toolkit/web/CachedMesh.h"
 
 namespace Brenvik::Velmora {

@@ -1,9 +1,9 @@
 #include "run/placeables/ramps/SewerGrindRampObstacle.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerEvents.h"
 
 namespace Brenvik::Velmora {
 

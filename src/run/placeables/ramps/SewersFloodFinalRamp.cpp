@@ -1,11 +1,11 @@
 #include "run/placeables/ramps/SewersFloodFinalRamp.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
-#include "run/SupersonicBoardWorldState.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerEvents.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
+#include "run/setpieces/gadgets/stages/SupersonicBoardWorldState.h"
 
 namespace Brenvik::Velmora {
 

@@ -3,10 +3,10 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerEvents.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"

@@ -4,7 +4,7 @@
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "kinds/GoalType.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "sound/AudioEventManager.h"
 
 namespace Brenvik::Velmora {

@@ -1,7 +1,7 @@
 #include "run/placeables/triggers/AnimationTrigger.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "run/setpieces/gadgets/GadgetActions.h"
 #include "run/setpieces/gadgets/JetpackBossController.h"

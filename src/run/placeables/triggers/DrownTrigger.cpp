@@ -1,11 +1,11 @@
 #include "run/placeables/triggers/DrownTrigger.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/movement/kinematics/CrashMode.h"
+#include "run/record/RunnerEvents.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,7 +1,7 @@
 #include "run/placeables/triggers/RopeSlideTrigger.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {

@@ -1,9 +1,9 @@
 #include "run/placeables/triggers/SlowMotionTrigger.h"
 
-#include "effects/vfx/ParticleType.h"
+#include "animation/GameTime.h"
 #include "engine/registry/Class.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
+#include "run/effects/ParticleType.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "sound/AudioEventManager.h"
 

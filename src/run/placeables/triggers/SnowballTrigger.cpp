@@ -3,7 +3,7 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/checkpoints/Checkpoint.h"

@@ -7,7 +7,7 @@
 #include "engine/values/Format.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "kinds/GoalType.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {

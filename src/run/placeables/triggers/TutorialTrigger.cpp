@@ -1,8 +1,8 @@
 #include "run/placeables/triggers/TutorialTrigger.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerController.h"
-#include "tutorials/RunnerTutorialsController.h"
+#include "run/controller/RunnerController.h"
+#include "run/tutorials/RunnerTutorialsController.h"
 
 namespace Brenvik::Velmora {
 

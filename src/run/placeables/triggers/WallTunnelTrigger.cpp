@@ -3,7 +3,7 @@
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "kinds/GoalType.h"
-#include "run/RunnerController.h"
+#include "run/controller/RunnerController.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,7 +1,7 @@
 #include "run/placeables/triggers/WaterWaveTrigger.h"
 
 #include "engine/registry/Class.h"
-#include "run/RunnerEvents.h"
+#include "run/record/RunnerEvents.h"
 
 namespace Brenvik::Velmora {
 

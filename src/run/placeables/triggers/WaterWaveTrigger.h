@@ -1,8 +1,8 @@
 #pragma once
 
-#include "run/SupersonicBoardWorldState.h"
 #include "run/placeables/data/PlaceableProxyData.h"
 #include "run/placeables/triggers/BaseTrigger.h"
+#include "run/setpieces/gadgets/stages/SupersonicBoardWorldState.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "animation/BaseAnimationEvents.h"
 #include "characters/CharacterType.h"
-#include "characters/animation/BaseAnimationEvents.h"
 #include "core/util/NonReallocatingList.h"
 #include "engine/objects/Callbacks.h"
 

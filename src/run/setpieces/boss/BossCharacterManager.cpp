@@ -1,11 +1,11 @@
 #include "run/setpieces/boss/BossCharacterManager.h"
 
+#include "animation/AnimationStateMachine.h"
+#include "animation/machine/StateMachineCheck.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "characters/animation/machine/StateMachineCheck.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"

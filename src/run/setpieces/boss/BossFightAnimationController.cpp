@@ -1,6 +1,6 @@
 #include "run/setpieces/boss/BossFightAnimationController.h"
 
-#include "characters/animation/AnimationStateMachineHelper.h"
+#include "animation/AnimationStateMachineHelper.h"
 #include "core/logging/KvLog.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/objects/SceneObject.h"

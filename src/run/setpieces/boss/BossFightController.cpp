@@ -3,6 +3,7 @@
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "core/prefs/UserPrefs.h"
 #include "effects/audio/GameAudioEventManager.h"
@@ -10,12 +11,10 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "hub/builder/BuilderManager.h"
-#include "run/RunnerController.h"
-#include "run/RunnerStateData.h"
 #include "run/camera/CameraFollowPlayer.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerStateData.h"
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossAnimationEvents.h"
@@ -26,6 +25,7 @@
 #include "run/setpieces/boss/BossFightScene.h"
 #include "run/setpieces/boss/BossShipController.h"
 #include "screens/kit/StoryLine.h"
+#include "user/progress/BuilderStateLogic.h"
 
 namespace Brenvik::Velmora {
 
@@ -51,11 +51,11 @@ BossQTEUIController& BossFightController::Panel() const {
 
 // ---------------------------------------------------------------- the start of a run
 
-void BossFightController::Init(RunnerController& runner, BuilderManager& builder, BossCharacterManager& characters,
+void BossFightController::Init(RunnerController& runner, BuilderStateLogic& builder, BossCharacterManager& characters,
                                GameAudioEventManager& audio, int world, BossData& currentWorldBoss, bool isBossFight,
                                bool isSpecialEvent, BossData* nextWorldBoss) {
     runnerController = &runner;
-    builderManager = &builder;
+    builderProgress = &builder;
     bossCharacterManager = &characters;
     gameAudioEventManager = &audio;
     CleanupScene(); // the hub may have left its boss

@@ -20,7 +20,7 @@ class BossFightBackground;
 class BossFightScene;
 class BossQTEUIController;
 class BossShipController;
-class BuilderManager;
+class BuilderStateLogic;
 class CharacterInstance;
 class GameAudioEventManager;
 class RunnerController;
@@ -61,7 +61,7 @@ public:
     bool isQTESceneEnabled = false; // the tap scene is shown, and the run stands still
 
     // The run calls these.
-    void Init(RunnerController& runner, BuilderManager& builder, BossCharacterManager& characters,
+    void Init(RunnerController& runner, BuilderStateLogic& builder, BossCharacterManager& characters,
               GameAudioEventManager& audio, int world, BossData& currentWorldBoss, bool isBossFight,
               bool isSpecialEvent, BossData* nextWorldBoss);
     /// With `oneRun` the boss starts at full health, whatever an earlier run has left of it.
@@ -167,7 +167,7 @@ private:
     void OnEndStateReached();
 
     Engine::Ref<RunnerController> runnerController;
-    Engine::Ref<BuilderManager> builderManager;
+    Engine::Wired<BuilderStateLogic> builderProgress;
     Engine::Ref<BossCharacterManager> bossCharacterManager;
     Engine::Ref<GameAudioEventManager> gameAudioEventManager;
     Engine::Ref<BossData> bossData, nextWorldBossData;

@@ -3,6 +3,7 @@
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
@@ -11,14 +12,11 @@
 #include "engine/objects/SceneObject.h"
 #include "events/missions/GoalState.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "hub/builder/BuilderManager.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
-#include "run/RunnerManager.h"
-#include "run/RunnerStateData.h"
-#include "run/interludes/Interludes.h"
-#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerManager.h"
+#include "run/record/RunnerStateData.h"
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossAnimationEvents.h"
@@ -31,6 +29,7 @@
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
 #include "screens/kit/StoryLine.h"
+#include "user/progress/BuilderStateLogic.h"
 
 namespace Brenvik::Velmora {
 
@@ -106,8 +105,8 @@ void BossFightController::MeetNextMissionBoss() {
 }
 
 void BossFightController::FinishWorldBoss(bool unlockCharacter) {
-    if (!builderManager->StateLogic().FinishWorld()) return;
-    runnerController->OnWorldFinish(builderManager->CurrentWorldIndex());
+    if (!builderProgress->FinishWorld()) return;
+    runnerController->OnWorldFinish(builderProgress->CurrentWorldIndex());
     if (unlockCharacter) runnerController->UnlockCharacter(worldIndex);
 }
 
@@ -203,7 +202,7 @@ void BossFightController::PlayOutro(Vector3 position) {
     if (nextWorldBossData) {
         BossCharacterManager& characters = *bossCharacterManager;
         characters.DespawnBossWithCagedCharacter();
-        characters.SpawnBoss(*nextWorldBossData, true, builderManager->AllBossesDefeated());
+        characters.SpawnBoss(*nextWorldBossData, true, builderProgress->AllBossesDefeated());
         characters.SubscribeForAnimationEvents({this, &BossFightController::OnQTEIdleStateReached},
                                                {this, &BossFightController::OnEndStateReached});
         if (nextWorldBossData->HasCagedCharacter()) {

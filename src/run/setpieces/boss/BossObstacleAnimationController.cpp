@@ -1,6 +1,6 @@
 #include "run/setpieces/boss/BossObstacleAnimationController.h"
 
-#include "characters/animation/AnimationStateMachineHelper.h"
+#include "animation/AnimationStateMachineHelper.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"

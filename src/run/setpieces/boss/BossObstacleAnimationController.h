@@ -1,6 +1,6 @@
 #pragma once
 
-#include "characters/animation/BaseAnimationEvents.h"
+#include "animation/BaseAnimationEvents.h"
 
 namespace Engine {
 class ClipPlayer;

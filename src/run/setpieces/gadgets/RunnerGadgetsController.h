@@ -1,7 +1,6 @@
 #pragma once
 
-#include "characters/animation/MainCharacterAnimationController.h"
-#include "engine/objects/Component.h"
+#include "characters/animation/HeroFollower.h"
 #include "engine/objects/List.h"
 #include "kinds/GadgetType.h"
 
@@ -17,7 +16,7 @@ class RunnerController;
 /// Leads a run through a gadget stage: the thief flies ahead along the blocks' movement nodes, the chase closes the
 /// gap, the hero catches him and collects his box. What is special to a gadget is left to its stage controller. See
 /// docs/gadgets.md.
-class RunnerGadgetsController : public Engine::Component {
+class RunnerGadgetsController : public HeroFollower {
 public:
     struct RunnerGadgetControllerDescriptor {
         GadgetType gadgetType = GadgetType::None;
@@ -54,17 +53,17 @@ public:
     void OnWhiteScreenFromGadgetStage();
 
     // At any time.
-    void OnUpdate(float deltaTime);
+    void OnUpdate(float deltaTime) override;
     void OffsetTo000(Engine::Vector3 offset);
     void OnCrash();
     void OnSaveMe();
     void EndRun();
 
     // The hero's actions, for the gadget that is ridden.
-    void TrySetAnimationAction(MainCharacterAnimationController::Action action);
-    void TrySetHitAnimationAction(MainCharacterAnimationController::HitAction hitAction);
-    void TrySetFightAction(MainCharacterAnimationController::FightAction fightAction);
-    void TrySetAnimationInAir(bool enable);
+    void TrySetAnimationAction(MainCharacterAnimationController::Action action) override;
+    void TrySetHitAnimationAction(MainCharacterAnimationController::HitAction hitAction) override;
+    void TrySetFightAction(MainCharacterAnimationController::FightAction fightAction) override;
+    void TrySetAnimationInAir(bool enable) override;
 
     static void Register();
 

@@ -1,7 +1,7 @@
 #include "run/setpieces/raccoons/RaccoonAnimationController.h"
 
-#include "characters/animation/AnimationStateMachineHelper.h"
-#include "characters/animation/machine/StateMachineCheck.h"
+#include "animation/AnimationStateMachineHelper.h"
+#include "animation/machine/StateMachineCheck.h"
 #include "core/util/StaticRandom.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/ContentCheck.h"

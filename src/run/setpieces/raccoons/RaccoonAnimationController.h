@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "kinds/RaccoonType.h"
-#include "run/SeasonalConfigType.h"
+#include "kinds/SeasonalConfigType.h"
 #include "run/placeables/enemies/RaccoonLevel.h"
 #include "run/setpieces/raccoons/RaccoonPropController.h"
 #include "screens/performance/PerformanceManager.h"

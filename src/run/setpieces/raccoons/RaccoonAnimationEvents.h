@@ -1,6 +1,6 @@
 #pragma once
 
-#include "characters/animation/BaseAnimationEvents.h"
+#include "animation/BaseAnimationEvents.h"
 #include "engine/objects/Callbacks.h"
 
 namespace Brenvik::Velmora {

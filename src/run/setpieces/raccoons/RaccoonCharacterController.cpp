@@ -1,9 +1,9 @@
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
 
+#include "animation/AnimationStateMachine.h"
 #include "characters/EyeDataJoint.h"
 #include "characters/TakeMaterials.h"
 #include "characters/addons/SkinnedAddOnController.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "core/util/StaticRandom.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/SceneObject.h"

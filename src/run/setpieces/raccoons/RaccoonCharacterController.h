@@ -7,7 +7,7 @@
 #include "effects/environment/EnvironmentConfig.h"
 #include "engine/maths/Curve.h"
 #include "kinds/RaccoonType.h"
-#include "run/SeasonalConfigType.h"
+#include "kinds/SeasonalConfigType.h"
 #include "run/placeables/base/RenderersQualityManager.h"
 #include "run/placeables/enemies/RaccoonLevel.h"
 #include "screens/performance/PerformanceManager.h"

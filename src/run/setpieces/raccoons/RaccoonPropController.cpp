@@ -1,8 +1,8 @@
 #include "run/setpieces/raccoons/RaccoonPropController.h"
 
+#include "effects/vfx/BuilderPropEffectController.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/registry/Class.h"
-#include "hub/builder/world/BuilderPropEffectController.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,6 +1,6 @@
 #include "run/setpieces/teamwork/TeamworkAnimationController.h"
 
-#include "characters/animation/AnimationStateMachineHelper.h"
+#include "animation/AnimationStateMachineHelper.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"

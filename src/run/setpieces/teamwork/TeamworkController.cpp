@@ -1,21 +1,22 @@
 #include "run/setpieces/teamwork/TeamworkController.h"
 
+#include "animation/AnimationStateMachine.h"
+#include "animation/GameTime.h"
+#include "animation/machine/StateMachineCheck.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
-#include "characters/animation/AnimationStateMachine.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "characters/animation/machine/StateMachineCheck.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "effects/superpower/SuperpowerController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
+#include "run/controller/Clearing.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/enemies/BigTeamworkRaccoonObstacle.h"
 #include "run/setpieces/raccoons/RaccoonAnimationController.h"
@@ -134,11 +135,11 @@ void TeamworkController::OnLateUpdate(float) {
     if (shouldDespawnFriend) TryDespawnTrappedCharacter();
     if (state == State::Freeing) MoveWithPlayer();
     if (shouldClearWithDash)
-        runnerController->ClearObstaclesWithTeamworkFriend(trappedCharacter->characterController->vfxJoint->Position(),
-                                                           false);
+        runnerController->clearing->ClearObstaclesWithTeamworkFriend(
+            trappedCharacter->characterController->vfxJoint->Position(), false);
     if (shouldClearWithRaccoon)
-        runnerController->ClearObstaclesWithRaccoon(raccoon->GetRaccoonCharacterController()->animatedJoint->Position(),
-                                                    false);
+        runnerController->clearing->ClearObstaclesWithRaccoon(
+            raccoon->GetRaccoonCharacterController()->animatedJoint->Position(), false);
     if (trappedCharacter) trappedCharacter->OnLateUpdate();
 }
 
@@ -221,7 +222,7 @@ void TeamworkController::OnFriendDashStart() {
 void TeamworkController::OnFriendDashEnd() {
     if (!std::exchange(shouldClearWithDash, false)) return;
     VqCharacterController& model = *trappedCharacter->characterController;
-    runnerController->ClearObstaclesWithTeamworkFriend(model.vfxJoint->Position(), true);
+    runnerController->clearing->ClearObstaclesWithTeamworkFriend(model.vfxJoint->Position(), true);
     model.superpowerController->EnableTrail(false);
 }
 

@@ -1,7 +1,7 @@
 #include "run/setpieces/gadgets/animation/BaseAnimationController.h"
 
-#include "characters/animation/AnimationStateMachineHelper.h"
-#include "characters/animation/BaseAnimationEvents.h"
+#include "animation/AnimationStateMachineHelper.h"
+#include "animation/BaseAnimationEvents.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"

@@ -1,7 +1,7 @@
 #include "run/setpieces/gadgets/animation/GadgetAnimationControllers.h"
 
-#include "characters/animation/AnimationStateMachine.h"
-#include "characters/animation/machine/StateMachineCheck.h"
+#include "animation/AnimationStateMachine.h"
+#include "animation/machine/StateMachineCheck.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationEvents.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "run/movement/animation/CharacterAnimationEvents.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 
 namespace Brenvik::Velmora {
 

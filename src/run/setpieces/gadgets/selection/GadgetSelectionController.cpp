@@ -1,5 +1,6 @@
 #include "run/setpieces/gadgets/selection/GadgetSelectionController.h"
 
+#include "animation/GameTime.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
@@ -9,8 +10,8 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
+#include "run/controller/PlaceablesOnTrack.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/base/PlaceableObject.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
@@ -137,7 +138,7 @@ void GadgetSelectionController::EndEndlessRoad() {
     for (int i = 0; i < originalRoadPositions.Count(); ++i)
         block.Roads()[i]->GetTransform().SetLocalPosition(originalRoadPositions[i]);
     block.GetTransform().SetPosition(originalLevelBlockPosition);
-    for (PlaceableObject* prop : environment) run.runnerController->DespawnPlaceableObject(prop, true);
+    for (PlaceableObject* prop : environment) run.runnerController->placeables->DespawnPlaceableObject(prop, true);
     environment.clear();
     run.characterController->GetTransform().SetPosition(originalCharacterPosition);
     run.characterPathKinematics->worldSpacePosition = originalWorldSpacePosition;

@@ -10,6 +10,7 @@
 #include "partner/DMVqUtil.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "run/movement/input/ScrollController.h"
+#include "run/tutorials/GadgetSelectionTutorialController.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/Palette.h"
@@ -17,7 +18,6 @@
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
-#include "tutorials/GadgetSelectionTutorialController.h"
 #include "user/VqCurrencyManager.h"
 #include "user/progress/TutorialManager.h"
 

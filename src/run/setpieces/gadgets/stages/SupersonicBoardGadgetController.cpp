@@ -1,15 +1,15 @@
 #include "run/setpieces/gadgets/stages/SupersonicBoardGadgetController.h"
 
+#include "animation/GameTime.h"
 #include "engine/registry/Class.h"
-#include "run/GameTime.h"
-#include "run/RunnerController.h"
-#include "run/RunnerEvents.h"
-#include "run/SupersonicBoardWorldState.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/record/RunnerEvents.h"
 #include "run/setpieces/gadgets/Listen.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationControllers.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationEvents.h"
+#include "run/setpieces/gadgets/stages/SupersonicBoardWorldState.h"
 #include "run/setpieces/gadgets/vehicles/SupersonicBoardController.h"
 
 namespace Brenvik::Velmora {

@@ -21,11 +21,6 @@ void GadgetController::OnAwake() {
     appearFlash->SetActorListParameter("Renderers", actors);
 }
 
-void GadgetController::SetShadowMaterial(Material* shadowMaterial) {
-    for (const MaterialValues& pair : rendererMaterialPairs)
-        pair.renderer->SetSharedMaterials({pair.renderer->SharedMaterial(), shadowMaterial});
-}
-
 // Effects
 
 void GadgetController::AddExhaust(Transform& joint) {

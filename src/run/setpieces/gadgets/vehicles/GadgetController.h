@@ -36,7 +36,6 @@ public:
 
     /// Enabling it again only restarts the turning.
     void EnablePreviewForGadgetSelection(bool enable, Engine::Transform* parent);
-    void SetShadowMaterial(Engine::Material* shadowMaterial);
 
     void Appear();
     virtual void EnableIdleEffects(bool enable, bool instant);

@@ -1,0 +1,257 @@
+#include "run/record/RunnerStateData.h"
+
+#include "animation/GameTime.h"
+#include "core/analytics/BigQueryTracker.h"
+#include "core/prefs/UserPrefs.h"
+#include "core/session/TimeUtils.h"
+#include "economy/gadgets/GadgetsManager.h"
+#include "engine/maths/Maths.h"
+#include "engine/registry/Class.h"
+#include "kinds/BoostType.h"
+#include "kinds/GoalType.h"
+#include "kinds/RaccoonType.h"
+#include "run/track/LevelBlockData.h"
+#include "run/track/UniverseData.h"
+#include "run/track/WorldData.h"
+
+namespace Brenvik::Velmora {
+
+using namespace Engine;
+
+namespace {
+
+template <class Kind> List<Kind> AllKinds(Kind first, Kind last) {
+    List<Kind> kinds;
+    for (int value = static_cast<int>(first); value <= static_cast<int>(last); ++value)
+        kinds.push_back(static_cast<Kind>(value));
+    return kinds;
+}
+
+}
+
+void GadgetInfo::Reset() {
+    gadgetType = GadgetType::None;
+    speedAtPickup = 0;
+    numberOfSaveMe = 0;
+}
+
+void RunnerStateData::Init(const UniverseData& universeData, BigQueryTracker* tracker) {
+    bigQueryTracker = tracker;
+    powerupsCollected = AllKinds(BoostType::Coin, BoostType::SeasonalToken);
+    possibleRaccoonTypes = AllKinds(RaccoonType::Basic, RaccoonType::Cocoking);
+    portalInfos.clear();
+    for (const auto& world : universeData.allWorlds) portalInfos[world->Name()] = PortalInfo();
+    cummulativeRunDuration = UserPrefs::GetLong(CumulativeRunDurationKey);
+    currentBlockId.reserve(64); // it is written for each block, which mustn't allocate
+}
+
+void RunnerStateData::Reset(int64_t newMultiplier, int64_t newHighScore, int /*extraLives*/, bool isRestart,
+                            int allRuns) {
+    startWorld = nullptr;
+    startStage = nullptr;
+    bossStage = nullptr;
+    gadgetStage = nullptr;
+    previousWorld = nullptr;
+    speedAtPreviousWorldEnter = 12;
+
+    multiplier = newMultiplier;
+    score = 0;
+    scoreAlreadyOwed = 0;
+    highScore = newHighScore;
+    isHighScoreReached = false;
+
+    restart = isRestart;
+    isTestRun = false;
+    isRunnerGadgetTutorialActive = false;
+    didTutorialHappenDuringRun = false;
+    specialEventGoal = GoalType::None;
+    cumulativeSpecialEventProgressThisRun = 0;
+    isSeasonalTokenEventActive = false;
+    seasonalTokenEventSpawnProbability = 0;
+    isDoubleUpEventActive = false;
+
+    isBossFightActive = false;
+    isAnalyticsBossFightActive = false;
+    isBossBoxReceived = false;
+    isBossFightWon = false;
+    numberOfHits = 0;
+
+    numberOfAllRuns = allRuns;
+    cameraFollowPlayer = nullptr;
+    ResetCurrencies();
+    ResetCrash();
+    ResetBoostsAndGadgets();
+    ResetTallies();
+}
+
+void RunnerStateData::ResetCurrencies() {
+    coinsCollected = 0;
+    coinsAlreadyCredited = 0;
+    raccoons = 0;
+    raccoonsAlreadyCredited = 0;
+    seasonalTokensSpawned = 0;
+    seasonalTokensCollected = 0;
+    seasonalTokensAlreadyCredited = 0;
+    skinPartAlreadyCredited = 0;
+    preAnimationRewardAmount = 0;
+}
+
+void RunnerStateData::ResetCrash() {
+    speedAtCrash = 0;
+    currentSegmentType = LevelBlockData::Types::Basic;
+    currentBlockId.clear();
+    crashedObstacleId.clear();
+    crashEnded = false;
+    finishType.clear();
+    numOfContinueRunShown = 0;
+    numOfSaveMeVideoViews = 0;
+    numOfSaveMePurchases = 0;
+    numberOfRunsInRunSession = 0;
+}
+
+void RunnerStateData::ResetBoostsAndGadgets() {
+    headStartUsed = false;
+    multiplierBoostUsed = false;
+    canShowHeadStart = false;
+    canShowMultiplierBoost = false;
+    gadgetInfo.Reset();
+    usedGadgets.Clear();
+    numGadgetsUsed = 0;
+    numOfGadgetPopUpsShown = 0;
+    gadgetBoxesReceived = 0;
+    gadgetPodsSpawned = 0;
+}
+
+void RunnerStateData::ResetTallies() {
+    timeAtStart = TimeUtils::CurrentTimeMillis();
+    frameCount = 0;
+    runDurationMs = 0;
+    secondsAlreadyCounted = 0;
+    numSuperpowersUsed = 0;
+    numShockWavesTriggered = 0;
+    numOfLevelBlocksRunTrough = 0;
+    numOfLastSpecialLevelBlocks = 0;
+    for (BoostType boost : powerupsCollected) powerupsPickupCount[boost] = 0;
+    for (RaccoonType raccoon : possibleRaccoonTypes) {
+        raccoonTypesHitCount[raccoon] = 0;
+        raccoonTypesImprCount[raccoon] = 0;
+    }
+    analyticsWorldDurations.Clear();
+    analyticsSpeedDurations.Clear();
+    analyticsWorldSeasonalTokens.Clear();
+    analyticsBlockDurations.Clear();
+    for (auto& [world, portals] : portalInfos) portals.Reset();
+    cachedBigQueryEventBuilders.Clear();
+}
+
+void RunnerStateData::CountRunningTime() {
+    const int seconds = runDurationMs / 1000;
+    const int added = seconds - std::exchange(secondsAlreadyCounted, seconds);
+    cummulativeRunDuration = Engine::SaturatedSum(cummulativeRunDuration, std::max(added, 0));
+    UserPrefs::SetLong(CumulativeRunDurationKey, cummulativeRunDuration);
+    UserPrefs::SaveDelayed();
+}
+
+const SaveMeConfig& RunnerStateData::GetSaveMeConfig() const {
+    return saveMeConfiguration[std::min(numberOfRunsInRunSession, saveMeConfiguration.Count()) - 1];
+}
+
+std::string RunnerStateData::GetRunType() const {
+    if (didTutorialHappenDuringRun) return "tutorial";
+    if (IsSpecialEvent()) return NameOf(specialEventGoal);
+    return isAnalyticsBossFightActive ? "boss-fight" : "basic";
+}
+
+void RunnerStateData::AddScore(int distance) {
+    constexpr int64_t Largest = std::numeric_limits<int64_t>::max();
+    const bool overflows = multiplier > 0 && distance > (Largest - score) / multiplier;
+    score = overflows ? Largest : score + distance * multiplier;
+}
+
+void RunnerStateData::AddSeasonalTokenCollectedInWorld(const std::string& worldName, int amount) {
+    analyticsWorldSeasonalTokens[worldName] += amount;
+}
+
+void RunnerStateData::AddBlockDuration(LevelBlockData::Types blockType, int milliseconds) {
+    analyticsBlockDurations[blockType] += milliseconds;
+    numOfLastSpecialLevelBlocks = blockType == LevelBlockData::Types::Special ? numOfLastSpecialLevelBlocks + 1 : 0;
+}
+
+void RunnerStateData::IncreaseGadgetUseCount(GadgetType gadgetType) {
+    ++numGadgetsUsed;
+    ++usedGadgets[gadgetType];
+}
+
+void RunnerStateData::UpdateRunDuration() { runDurationMs = ToInt(GameTime::nonScaledTime * 1000); }
+
+void RunnerStateData::SetBossHealth(float maxHealth, float currentHealth, float perPunch) {
+    totalBossHealth = maxHealth;
+    remainingBossHealth = currentHealth;
+    healthPerPunch = perPunch;
+}
+
+void RunnerStateData::AddBossFightQTE(float duration, bool won) {
+    if (!bigQueryTracker->IsGroupActive("boss-fight")) return;
+    bigQueryTracker->CreateBuilder("boss-fight", "boss-qte", true)
+        ->SetElapsedTime(int64_t{ToInt(duration)} * 1000)
+        .SetP1(std::to_string(ToInt(numberOfHits)))
+        .SetP2(std::to_string(ToInt(totalBossHealth / healthPerPunch)))
+        .SetP4(won ? 1 : 0)
+        .SetP5(GetRunType())
+        .SetCustomData(Json::Object({{"seqNum", ++bossQTESeqNum}}).ToText())
+        .Add();
+    numberOfHits = 0;
+}
+
+void RunnerStateData::OnBossFightEnd(float duration) {
+    if (!bigQueryTracker->IsGroupActive("run")) return;
+    Json outcome;
+    if (isBossFightWon)
+        outcome.Set("unlockedCharacter", bossFightUnlockedCharacterId).Set("unlockedWorld", bossFightUnlockedWorldId);
+    else
+        outcome.Set("remainingHealth", ToInt(remainingBossHealth)).Set("totalHealth", ToInt(totalBossHealth));
+    bigQueryTracker->CreateBuilder("run", "boss-fight", true)
+        ->SetElapsedTime(ToInt64(duration * 1000))
+        .SetP1(analyticsStartCharacterName)
+        .SetP2(analyticsStartWorldName)
+        .SetP4(isBossFightWon ? 1 : 0)
+        .SetP5(finishType)
+        .SetCustomData(outcome.ToText())
+        .Add();
+}
+
+void RunnerStateData::AddAnalyticsEvents(std::shared_ptr<IBigQueryEventBuilder> event) {
+    event->SetTime(TimeUtils::CurrentTimeMillis());
+    cachedBigQueryEventBuilders.Add(std::move(event));
+}
+
+void RunnerStateData::AddRunInfoSnowballEvent() {
+    bigQueryTracker->CreateBuilder("run-info", "snowball")
+        ->SetElapsedTime(runDurationMs)
+        .SetP2(analyticsLastWorldName)
+        .SetP3(numOfLastSpecialLevelBlocks)
+        .SetP5(GetRunType())
+        .Add();
+}
+
+void RunnerStateData::AddRunInfoGadgetActivatedEvent() {
+    const auto idOf = [](GadgetType gadget) -> std::string {
+        return gadget == GadgetType::None ? "no-gadget" : GadgetsManager::GetGadgetCurrencyId(gadget);
+    };
+    Json displayed = Json::Array();
+    for (const std::string& gadget : gadgetInfo.gadgetsDisplayed) displayed.Add(gadget);
+    const Json details = Json::Object({{"SpeedAtPickup", gadgetInfo.speedAtPickup},
+                                       {"NumberOfSaveMe", gadgetInfo.numberOfSaveMe},
+                                       {"GadgetsDisplayed", displayed},
+                                       {"FirstGadgetShown", idOf(gadgetInfo.firstGadgetShown)}});
+    bigQueryTracker->CreateBuilder("run-info", "gadget-activated")
+        ->SetElapsedTime(TimeUtils::CurrentTimeMillis() - gadgetInfo.gadgetStartTime)
+        .SetP1(idOf(gadgetInfo.gadgetType))
+        .SetP2(gadgetInfo.worldId)
+        .SetP5(GetRunType())
+        .SetCustomData(details.ToText())
+        .Add();
+    gadgetInfo.Reset();
+}
+
+}
