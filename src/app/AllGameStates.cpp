@@ -55,6 +55,7 @@
 #include "screens/shell/LoadingState.h"
 #include "screens/shell/NoConnectionState.h"
 #include "screens/shell/VideoGalleryState.h"
+#include "screens/states/RegisterState.h"
 #include "screens/states/StatesData.h"
 #include "settings/RateAppState.h"
 #include "settings/SettingsState.h"
@@ -71,90 +72,24 @@
 
 namespace Brenvik::Velmora {
 
-template <class T> void AllGameStates::Create(Engine::Wired<T>& field, GameStates id) {
-    auto state = std::make_unique<T>(*this, id);
-    field = state.get();
-    allStates.push_back(state.get());
-    ownedStates.push_back(std::move(state));
-}
-
 void AllGameStates::Init() {
-    CreateStates();
-    DMInitState();
+    dmStatesData = Engine::Content::Load<StatesData>("DMStatesData");
+    for (const StateClass& each : stateClasses) ownedStates.push_back(each.make(*this, each.id));
+    Fill(homeState, runnerState, newsProxyState, shopState, noConnectionState, interstitialState, nemboState,
+         videoState, videoGalleryState, rouletteState, ageGateState, genderGateState, gdprState, builderState,
+         saveMeState, giveUpState, gameOverState, settingsState, benchmarkRunnerState, legalTermsState,
+         countryOverrideState, exitState, bountyBoxesState, rateAppState, eventsState, privacyPolicyState,
+         childSafeState, restoreState, restoreConfirmState, notEnoughCurrencyState, probabilityInfoState,
+         boxesRewardState, rescueInfoState, rewardPopupState, notEnoughGemsState, characterSelectionState, loadingState,
+         eventsBannerState, autoNewsProxyState, eventsInfoState, enterCouponState, zavavoRewardState, whatsNewState,
+         unlockSpecialEventsState, newSpecialEventsState, specialOfferState, seasonalTokenEventState,
+         gadgetSelectionState, scoreEventState, purchaseBattlePassState, battlePassUnlockState,
+         scoreEventGameOverClaimRewardsState, dmFirstSpecialOfferState, dmSaveMeFirstSpecialOfferState,
+         dmIapSpecialOfferState, dmGemsSpecialOfferState, dmCpsDerivativeState, dmAntiAddictionDialogState,
+         vivoGameCenterState, userDataDelAffirmUIState, dmSkinPartTipsState, dmSkinPartDailyState, dmRouletteState,
+         dmRouletteInfoState);
     VqGameStateManager::Init();
     whatsNewState->Init();
-}
-
-void AllGameStates::CreateStates() {
-    Create(homeState, GameStates::Home);
-    Create(runnerState, GameStates::Runner);
-    Create(newsProxyState, GameStates::NewsProxy);
-    Create(shopState, GameStates::Shop);
-    Create(noConnectionState, GameStates::NoConnection);
-    Create(interstitialState, GameStates::Interstitial);
-    Create(nemboState, GameStates::Nembo);
-    Create(videoState, GameStates::Video);
-    Create(videoGalleryState, GameStates::VideoGallery);
-    Create(rouletteState, GameStates::Reward);
-    Create(ageGateState, GameStates::AgeGate);
-    Create(genderGateState, GameStates::GenderGate);
-    Create(gdprState, GameStates::GDPR);
-    Create(builderState, GameStates::BuilderState);
-    Create(saveMeState, GameStates::SaveMe);
-    Create(giveUpState, GameStates::GiveUp);
-    Create(gameOverState, GameStates::GameOver);
-    Create(settingsState, GameStates::Settings);
-    Create(benchmarkRunnerState, GameStates::BenchmarkRunnerState);
-    Create(legalTermsState, GameStates::LegalTerms);
-    Create(countryOverrideState, GameStates::CountryOverride);
-    Create(exitState, GameStates::Exit);
-    Create(bountyBoxesState, GameStates::BountyBoxes);
-    Create(rateAppState, GameStates::RateApp);
-    Create(eventsState, GameStates::Events);
-    Create(privacyPolicyState, GameStates::PrivacyPolicy);
-    Create(childSafeState, GameStates::ChildSafe);
-    Create(restoreState, GameStates::Restore);
-    Create(restoreConfirmState, GameStates::RestoreConfirm);
-    Create(notEnoughCurrencyState, GameStates::NotEnoughCurrency);
-    Create(probabilityInfoState, GameStates::ProbabilityInfo);
-    Create(boxesRewardState, GameStates::BoxesReward);
-    Create(rescueInfoState, GameStates::RescueInfo);
-    Create(rewardPopupState, GameStates::RewardPopup);
-    Create(notEnoughGemsState, GameStates::NotEnoughGems);
-    Create(characterSelectionState, GameStates::CharacterSelection);
-    Create(loadingState, GameStates::Loading);
-    Create(eventsBannerState, GameStates::Banner);
-    Create(autoNewsProxyState, GameStates::AutoNewsProxy);
-    Create(eventsInfoState, GameStates::EventsInfo);
-    Create(enterCouponState, GameStates::EnterCoupon);
-    Create(zavavoRewardState, GameStates::ZavavoRewardState);
-    Create(whatsNewState, GameStates::WhatsNew);
-    Create(unlockSpecialEventsState, GameStates::UnlockSpecialEvents);
-    Create(newSpecialEventsState, GameStates::NewSpecialEvents);
-    Create(specialOfferState, GameStates::SpecialOfferState);
-    Create(seasonalTokenEventState, GameStates::SeasonalTokens);
-    Create(gadgetSelectionState, GameStates::GadgetSelection);
-    Create(scoreEventState, GameStates::ScoreEvent);
-    Create(purchaseBattlePassState, GameStates::PurchaseBattlePass);
-    Create(battlePassUnlockState, GameStates::BattlePassUnlock);
-    Create(scoreEventGameOverClaimRewardsState, GameStates::ScoreEventGameOverClaimRewards);
-}
-
-void AllGameStates::DMInitState() {
-    dmStatesData = Engine::Content::Load<StatesData>("DMStatesData");
-
-    Create(dmFirstSpecialOfferState, GameStates::DMFirstSpecialOfferState);
-    Create(dmSaveMeFirstSpecialOfferState, GameStates::DMSaveMeFirstSpecialOfferState);
-    Create(dmIapSpecialOfferState, GameStates::DMSpecialOfferState);
-    Create(dmGemsSpecialOfferState, GameStates::DMGemsSpecialOfferState);
-    Create(dmCpsDerivativeState, GameStates::DMCpsDerivativeState);
-    Create(dmAntiAddictionDialogState, GameStates::DMAntiAddictionDialogState);
-    Create(vivoGameCenterState, GameStates::DMVivoGameCenter);
-    Create(userDataDelAffirmUIState, GameStates::UserDataDelAffirmUIState);
-    Create(dmSkinPartTipsState, GameStates::DMSKinPartTipsState);
-    Create(dmSkinPartDailyState, GameStates::DMSkinPartDailyState);
-    Create(dmRouletteState, GameStates::DMRoulette);
-    Create(dmRouletteInfoState, GameStates::DMRouletteInfo);
 }
 
 Pair<BaseGameState*, Engine::Value> AllGameStates::GetEntryStateAndData() {

@@ -25,7 +25,6 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/placeables/instancing/MeshInstancing.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
-#include "run/states/RunnerState.h"
 #include "run/track/UniverseData.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/haptics/HapticConfiguration.h"
@@ -41,6 +40,8 @@
 #include "user/services/VqPushManager.h"
 
 namespace Brenvik::Velmora {
+
+class RunnerState;
 
 Engine::Transform* Main::MainUI() { return instance->sceneControllerManager->GetUIMainTransform(); }
 Engine::Transform* Main::MainOverlayUI() { return instance->sceneControllerManager->GetUIOverlayTransform(); }
@@ -134,7 +135,7 @@ void Main::OnSceneLoaded(const Engine::Scene::LoadedNotice& notice) {
 
 void Main::RegisterToPushNotifications() {
     if (BuildStore::Group() == StoreGroup::AppStore && !appSession->IsFirstSession() &&
-        gameStateManager->CurrentState() != gameStateManager->runnerState)
+        !gameStateManager->IsCurrent<RunnerState>())
         pushManager->TryToSubscribeToIosPushNotifications();
 }
 

@@ -1,5 +1,4 @@
 #include "app/Main.h"
-
 #include "characters/CharacterManager.h"
 #include "core/assets/QueuedTextureLoader.h"
 #include "core/platform/AppPlugin.h"
@@ -25,7 +24,6 @@
 #include "partner/offers/DMSpecialOfferManager.h"
 #include "run/placeables/instancing/MeshInstancing.h"
 #include "run/record/RunnerManager.h"
-#include "run/states/RunnerState.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/stack/StateControllerManager.h"
@@ -40,6 +38,8 @@
 #include "user/services/VqUpdateBannerManager.h"
 
 namespace Brenvik::Velmora {
+
+class RunnerState;
 
 void Main::UpdateManagers() {
     interstitialAdManager->OnUpdate();
@@ -110,8 +110,7 @@ void Main::OnAppResume() {
     reminderManager->OnAppStartOrResume();
     gameAudioEventManager->OnAppResume();
     const auto& open = gameStateManager->ActiveStates();
-    if (!open.empty() && open.front() != gameStateManager->runnerState)
-        userManager->SendUserStateToBackend(false, false);
+    if (!open.empty() && !Is<RunnerState>(open.front())) userManager->SendUserStateToBackend(false, false);
     bqTracker->SendEventsToBackend(false, true);
     RegisterToPushNotifications();
     AppPlugin::AfterResume();

@@ -178,11 +178,11 @@ void Main::InitObjects() {
     errors.Try([&] { couponRedeemWorker->Init(VqCouponManager::RestPath, BuildConfig::SigningSalt()); });
     errors.Try([&] { couponManager->AskAgain(); });
     errors.Try([&] { builderRunnerProgressionBridgeHelper->Init(); });
-    errors.Try([&] { gameStateManager->rouletteState->GiveOwedPrize(); });
+    errors.Try([&] { gameStateManager->Of<RouletteState>().GiveOwedPrize(); });
     errors.Try([&] { antiAddictionConfiguration->Init(); });
     errors.Try([&] { dmSkinPartManager->Init(); });
     errors.Try([&] { dmRouletteManager->Init(); });
-    errors.Try([&] { gameStateManager->dmRouletteState->GiveOwedPoint(); });
+    errors.Try([&] { gameStateManager->Of<DMRouletteState>().GiveOwedPoint(); });
     errors.Throw();
 }
 

@@ -7,12 +7,13 @@
 #include "engine/content/Content.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "hub/home/HomeState.h"
-#include "run/states/RunnerState.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
+
+class RunnerState;
+class HomeState;
 
 void DebugOverlay::TryCreate(VqGameStateManager& gameStateManager, DebugMenus& menus) {
     if (!DebugSettingsController::Instance().ShowsControls()) return;
@@ -25,8 +26,8 @@ void DebugOverlay::TryCreate(VqGameStateManager& gameStateManager, DebugMenus& m
 
 void DebugOverlay::EachFrame() {
     monitor->GetObject().SetActive(PerformanceDebugMenu::showsMonitor);
-    Follow(*gameStateManager->homeState, *homePrefab, homeControls);
-    Follow(*gameStateManager->runnerState, *runnerPrefab, runnerControls);
+    Follow(*gameStateManager->Find<HomeState>(), *homePrefab, homeControls);
+    Follow(*gameStateManager->Find<RunnerState>(), *runnerPrefab, runnerControls);
 }
 
 void DebugOverlay::Follow(const BaseGameState& state, const VqDebugSettings& prefab,

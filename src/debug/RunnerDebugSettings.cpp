@@ -44,10 +44,10 @@ void RunnerDebugSettings::ShowDebugUI(bool show) {
     if (pickupObjects) pickupObjects->SetActive(show);
 }
 
-RunnerController& RunnerDebugSettings::Run() const { return *gameStateManager->runnerState->runnerController; }
+RunnerController& RunnerDebugSettings::Run() const { return *gameStateManager->Of<RunnerState>().runnerController; }
 
 void RunnerDebugSettings::ToggleDebugPause() {
-    const RunnerState& state = *gameStateManager->runnerState;
+    const RunnerState& state = gameStateManager->Of<RunnerState>();
     if (!state.isVisible || !state.runnerController) return;
     if (Run().paused)
         Run().Resume(0);
@@ -82,7 +82,7 @@ void RunnerDebugSettings::ApplySpeedIncrement() {
 }
 
 void RunnerDebugSettings::EachLateFrame() {
-    if (!gameStateManager || !gameStateManager->runnerState->runnerController || !Run().runnerStateData) return;
+    if (!gameStateManager || !gameStateManager->Of<RunnerState>().runnerController || !Run().runnerStateData) return;
     ShowDebugUI(RunnerDebugMenu::uiShown);
     ShowReadouts();
     TakeKeys();

@@ -122,7 +122,7 @@ StateDataPair LiveOpsManager::GetTokenEventsActionDestinationStateFromSourceStat
     data->isAutoTriggered = isAutoTriggered;
     data->previousScreen = source.Tag();
     data->scrollToBottom = source.GameState() == GameStates::CharacterSelection;
-    return {&*gameStateManager->seasonalTokenEventState, data};
+    return {gameStateManager->Find<SeasonalTokenEventState>(), data};
 }
 
 StateDataPair LiveOpsManager::GetScoreEventsActionDestinationStateFromSourceState(BaseGameState& source,
@@ -130,7 +130,7 @@ StateDataPair LiveOpsManager::GetScoreEventsActionDestinationStateFromSourceStat
     auto data = std::make_shared<ScoreEventData>();
     data->isAutoTriggered = isAutoTriggered;
     data->previousScreen = source.Tag();
-    return {&*gameStateManager->scoreEventState, data};
+    return {gameStateManager->Find<ScoreEventState>(), data};
 }
 
 int LiveOpsManager::StartStamp(DateTime start) {

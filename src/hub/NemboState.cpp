@@ -3,11 +3,12 @@
 #include "core/platform/AppPlugin.h"
 #include "economy/ads/VqAdManager.h"
 #include "effects/audio/GameAudioEventManager.h"
-#include "hub/home/HomeState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/services/VqGameWallManager.h"
 
 namespace Brenvik::Velmora {
+
+class HomeState;
 
 void NemboState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
@@ -23,7 +24,7 @@ void NemboState::OnClose() { gameStateManager->FireAction(GameAction::Close); }
 
 void NemboState::OnAction(GameAction gameAction, Engine::Value data) {
     if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
-        ChangeState(gameStateManager->homeState);
+        gameStateManager->Open<HomeState>();
     else
         BaseGameState::OnAction(gameAction, std::move(data));
 }

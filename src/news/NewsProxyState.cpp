@@ -22,7 +22,7 @@ void NewsProxyState::OnEnterInternal(NewsInteraction& interaction) {
 // Asking each frame also leads out of news that failed to open.
 void NewsProxyState::OnUpdate() {
     if (!gameStateManager->newsStateManager->IsActive())
-        ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
+        gameStateManager->Open<HomeState>(std::make_shared<HomeStateData>());
 }
 
 void NewsProxyState::OnExit(BaseGameState*, Engine::Value) {

@@ -30,7 +30,7 @@ const MasterPopUpManager::PopUpIds* VqMasterPopUpManager::DefaultMidSessionPopUp
 }
 
 bool VqMasterPopUpManager::TryOpenHomePopUps(const PopUpIds& ids) {
-    return TryOpenPopUps(ids, gameStateManager->homeState->Tag(), gameStateManager->PreviousState());
+    return TryOpenPopUps(ids, gameStateManager->Find<HomeState>()->Tag(), gameStateManager->PreviousState());
 }
 
 bool VqMasterPopUpManager::TryOpenInterstitialPopUp(const std::string& currentStateName, BaseGameState* previousState) {
@@ -68,18 +68,18 @@ bool VqMasterPopUpManager::Open(const std::string& id, const std::string& curren
                                 const std::string& previousStateName) {
     auto& states = *gameStateManager;
     auto mayOpen = [&](const BaseGameState* state) { return !CheckBlockade(id, state); };
-    if (id == "gdpr-consent") return mayOpen(states.gdprState) && states.gdprState->TryOpen();
-    if (id == "whats-new") return mayOpen(states.whatsNewState) && states.whatsNewState->TryOpen();
+    if (id == "gdpr-consent") return mayOpen(states.Find<GDPRState>()) && states.Of<GDPRState>().TryOpen();
+    if (id == "whats-new") return mayOpen(states.Find<WhatsNewState>()) && states.Of<WhatsNewState>().TryOpen();
     if (id == "interstitial")
-        return mayOpen(states.interstitialState) &&
-               states.interstitialState->TryOpen(currentStateName, previousStateName);
-    if (id == "rate-app") return mayOpen(states.rateAppState) && states.rateAppState->TryOpen(previousStateName);
+        return mayOpen(states.Find<InterstitialState>()) &&
+               states.Of<InterstitialState>().TryOpen(currentStateName, previousStateName);
+    if (id == "rate-app")
+        return mayOpen(states.Find<RateAppState>()) && states.Of<RateAppState>().TryOpen(previousStateName);
     if (id == "antiAddiction")
-        return mayOpen(states.dmAntiAddictionDialogState) && states.dmAntiAddictionDialogState->TryOpen();
-    if (id == "update-banner") return mayOpen(states.homeState) && states.homeState->TryShowUpdateBanner();
+        return mayOpen(states.Find<DMAntiAddictionDialogState>()) && states.Of<DMAntiAddictionDialogState>().TryOpen();
+    if (id == "update-banner") return mayOpen(states.Find<HomeState>()) && states.Of<HomeState>().TryShowUpdateBanner();
     if (id == "auto-news")
-        return autoNewsManager->IsNewsReady() && mayOpen(nullptr) &&
-               states.ChangeStateDirect(states.autoNewsProxyState);
+        return autoNewsManager->IsNewsReady() && mayOpen(nullptr) && states.Open<AutoNewsProxyState>();
     if (id == "general-special-offer-activate") return OpenSpecialOffer(id, currentStateName);
     if (id == "help-and-support") return OpenSupportMessage();
     return false;
@@ -90,9 +90,8 @@ bool VqMasterPopUpManager::OpenSpecialOffer(const std::string& id, const std::st
     specailOfferBlocade = blockade.value_or("");
     if (blockade) return false;
     auto offer = specialOfferConfig->VqManager().TryActivateGeneralOffer(currentStateName);
-    return offer &&
-           gameStateManager->ChangeStateDirect(gameStateManager->specialOfferState,
-                                               std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{offer}));
+    return offer && gameStateManager->Open<SpecialOfferState>(
+                        std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{offer}));
 }
 
 bool VqMasterPopUpManager::OpenSupportMessage() {
@@ -117,8 +116,8 @@ std::optional<std::string_view> VqMasterPopUpManager::CheckBlockade(const std::s
 }
 
 std::optional<std::string_view> VqMasterPopUpManager::CheckSpecialOfferActivationBlockade(const std::string& id) {
-    if (auto reason = CheckBlockade(id, gameStateManager->specialOfferState)) return reason;
-    if (gameStateManager->autoNewsProxyState->autoNewsShowInSession >= appSession->SessionId())
+    if (auto reason = CheckBlockade(id, gameStateManager->Find<SpecialOfferState>())) return reason;
+    if (gameStateManager->Of<AutoNewsProxyState>().autoNewsShowInSession >= appSession->SessionId())
         return "auto-news-same-session";
     if (autoNewsManager->IsNewsPending()) return "auto-news-pending";
     return {};

@@ -5,13 +5,14 @@
 #include "core/prefs/UserPrefs.h"
 #include "core/util/VersionUtils.h"
 #include "engine/values/Format.h"
-#include "hub/home/HomeState.h"
 #include "news/WhatsNewConfiguration.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/progress/TutorialManager.h"
 #include "user/services/VqEventingAppSession.h"
 
 namespace Brenvik::Velmora {
+
+class HomeState;
 
 std::string WhatsNewState::MajorAndMinorOf(const std::string& version) {
     try {
@@ -48,7 +49,7 @@ void WhatsNewState::OnEnter(BaseGameState* previousState, Engine::Value data) {
 
 void WhatsNewState::OnAction(GameAction gameAction, Engine::Value data) {
     if (gameAction == GameAction::BackButton || gameAction == GameAction::Close)
-        ChangeState(gameStateManager->homeState);
+        gameStateManager->Open<HomeState>();
     else
         BaseGameState::OnAction(gameAction, std::move(data));
 }

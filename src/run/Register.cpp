@@ -14,8 +14,15 @@
 #include "run/placeables/Register.h"
 #include "run/screens/Register.h"
 #include "run/setpieces/Register.h"
+#include "run/states/BenchmarkRunnerState.h"
+#include "run/states/GadgetSelectionState.h"
+#include "run/states/GiveUpState.h"
+#include "run/states/RescueInfoState.h"
+#include "run/states/RunnerState.h"
+#include "run/states/SaveMeState.h"
 #include "run/track/Register.h"
 #include "run/tutorials/GadgetSelectionTutorialController.h"
+#include "screens/states/RegisterState.h"
 
 namespace Brenvik::Velmora {
 
@@ -40,6 +47,13 @@ void RegisterRun() {
     RegisterRunScreens();
     RunnerSpecialEventUiController::Register();
     GadgetSelectionTutorialController::Register();
+
+    RegisterState<RunnerState>("Runner");
+    RegisterState<SaveMeState>("SaveMe");
+    RegisterState<GiveUpState>("GiveUp");
+    RegisterState<BenchmarkRunnerState>("BenchmarkRunnerState");
+    RegisterState<RescueInfoState>("RescueInfo");
+    RegisterState<GadgetSelectionState>("GadgetSelection");
 }
 
 }

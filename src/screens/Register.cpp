@@ -23,12 +23,17 @@
 #include "screens/performance/PerformanceManager.h"
 #include "screens/performance/PerformanceTest.h"
 #include "screens/performance/QualityDependantEnabler.h"
+#include "screens/shell/ExitState.h"
+#include "screens/shell/LoadingState.h"
+#include "screens/shell/NoConnectionState.h"
 #include "screens/shell/NoConnectionUIController.h"
+#include "screens/shell/VideoGalleryState.h"
 #include "screens/stack/SceneController.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/stack/UIController.h"
 #include "screens/states/GameAction.h"
 #include "screens/states/GameStates.h"
+#include "screens/states/RegisterState.h"
 #include "screens/states/StatesData.h"
 #include "screens/touch/MainTouchController.h"
 #include "screens/widgets/AutoScroll.h"
@@ -86,6 +91,11 @@ void RegisterScreens() {
     QualityDependantEnabler::Register();
     PerformanceGroupItem::Register();
     HapticConfiguration::Register();
+
+    RegisterState<NoConnectionState>("NoConnection");
+    RegisterState<VideoGalleryState>("VideoGallery");
+    RegisterState<ExitState>("Exit");
+    RegisterState<LoadingState>("Loading");
 }
 
 }

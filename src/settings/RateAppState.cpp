@@ -12,6 +12,8 @@
 
 namespace Brenvik::Velmora {
 
+class GameOverState;
+
 // By the number of earlier requests.
 static constexpr std::array ShowAfterRuns{8, 30, 80};
 static constexpr std::array ShowAfterBuilds{10, 22, 36};
@@ -24,7 +26,8 @@ bool RateAppState::IsRatingReady(const std::string& previousStateName) const {
     VqGameStateManager& game = *gameStateManager;
     if (!game.ageGateManager->IsPassed()) return false;
     if (UserPrefs::GetBool(HasRatedKey) || UserPrefs::GetBool(HasPressedDontLikeKey)) return false;
-    if (previousStateName != game.gameOverState->Tag() || !game.tutorialManager->IsBoxTutorialDone()) return false;
+    if (previousStateName != game.Find<GameOverState>()->Tag() || !game.tutorialManager->IsBoxTutorialDone())
+        return false;
     return game.gridManager->Ready() && AppPlugin::IsNetworkAvailable() && !Url().empty() &&
            EnoughRunsCompletedAndUpgradesDone();
 }

@@ -5,23 +5,19 @@
 #include "core/services/UserSupportManager.h"
 #include "economy/ads/VqAdManager.h"
 #include "economy/boxes/ProbabilityInfoState.h"
-#include "economy/coupons/EnterCouponState.h"
 #include "economy/coupons/VqCouponManager.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "hub/home/HomeState.h"
 #include "monetisation/gates/GdprConsentManager.h"
 #include "news/VqMasterPopUpManager.h"
-#include "partner/dialogs/UserDataDelAffirmUIState.h"
 #include "partner/platform/DMVqAppPlugin.h"
 #include "screens/haptics/HapticManager.h"
-#include "screens/shell/LoadingState.h"
-#include "screens/shell/NoConnectionState.h"
+#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/SettingsUIController.h"
 #include "settings/gates/GDPRState.h"
 #include "settings/gates/VqAgeGateManager.h"
-#include "settings/legal/LegalTermsState.h"
 #include "user/UserManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
@@ -31,6 +27,12 @@
 #include "user/services/VqPushManager.h"
 
 namespace Brenvik::Velmora {
+
+class LegalTermsState;
+class NoConnectionState;
+class LoadingState;
+class UserDataDelAffirmUIState;
+class EnterCouponState;
 
 void SettingsState::OnLoad(BaseGameState* previousState, Engine::Value data) {
     SettingsPageState::OnLoad(previousState, std::move(data));
@@ -109,12 +111,12 @@ void SettingsState::OnAction(GameAction gameAction, Engine::Value data) {
 void SettingsState::GoHome() {
     auto home = std::make_shared<HomeStateData>();
     if (now->isPerformanceChanged) home->scenario = HomeStateScenario::PerformanceChangedInSettings;
-    ChangeState(gameStateManager->homeState, home);
+    gameStateManager->Open<HomeState>(home);
 }
 
 bool SettingsState::RequireNetwork() {
     if (AppPlugin::IsNetworkAvailable()) return true;
-    ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+    gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
     return false;
 }
 
@@ -184,12 +186,12 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
     VqGameStateManager& game = *gameStateManager;
     switch (type) {
     case SettingsCellType::LegalTerms:
-        ChangeState(game.legalTermsState);
+        game.Open<LegalTermsState>();
         break;
     case SettingsCellType::InterestAds: {
         auto consent = std::make_shared<GDPRState::GdprConsentData>();
         consent->introScreen = GdprScreen::AdProvidersConsent;
-        ChangeState(game.gdprState, consent);
+        game.Open<GDPRState>(consent);
         break;
     }
     case SettingsCellType::PrivacyPolicy:
@@ -208,8 +210,7 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
         ShowChances();
         break;
     case SettingsCellType::Coupons:
-        if (RequireNetwork() && ChangeState(game.enterCouponState))
-            game.bqTracker->AddCouponEvent(Tag(), "button-click");
+        if (RequireNetwork() && game.Open<EnterCouponState>()) game.bqTracker->AddCouponEvent(Tag(), "button-click");
         break;
     case SettingsCellType::PermissionManager:
         game.bqTracker->CreateBuilder("dm-check", "permission")->SetP1("modify-permissions").Add();
@@ -217,7 +218,7 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
         break;
     case SettingsCellType::ResetUser:
         game.bqTracker->CreateBuilder("dm-check", "data-delete")->SetP1("data-delete-open").Add();
-        ChangeState(game.userDataDelAffirmUIState);
+        game.Open<UserDataDelAffirmUIState>();
         break;
     default:
         break;
@@ -229,7 +230,7 @@ void SettingsState::ShowChances() {
     // The game's own page is made from the tables in use, so it can't go out of date.
     const auto page = std::make_shared<ProbabilityInfoData>();
     page->type = ProbabilityInfoType::All;
-    ChangeState(gameStateManager->probabilityInfoState, page);
+    gameStateManager->Open<ProbabilityInfoState>(page);
 }
 
 // The phone's game service
@@ -245,7 +246,7 @@ void SettingsState::ConnectWithGameCenter(bool signIn) {
         now->canAutoConnectToBackEnd = true;
         service.SignIn();
     } else if (!signIn) {
-        ChangeState(gameStateManager->loadingState);
+        gameStateManager->Open<LoadingState>();
         now->canAutoConnectToBackEnd = true;
         service.SignOut();
     } else if (!service.PlayerId().empty() && IsKnownAsAnotherPlayer()) {
@@ -266,9 +267,9 @@ void SettingsState::GameCenterSignInChange(bool) {
 }
 
 void SettingsState::SendStateToBackendAndRefresh() {
-    ChangeState(gameStateManager->loadingState);
+    gameStateManager->Open<LoadingState>();
     const auto closeLoading = [this](const auto&...) {
-        if (gameStateManager->CurrentState() == &*gameStateManager->loadingState) ChangeState(nullptr);
+        if (gameStateManager->IsCurrent<LoadingState>()) ChangeState(nullptr);
     };
     gameStateManager->userManager->SendUserStateToBackend(
         true, false, UserManager::Feedback(closeLoading, closeLoading, closeLoading));

@@ -10,6 +10,8 @@
 
 namespace Brenvik::Velmora {
 
+class SettingsState;
+
 void SettingsUIController::OnAwake() {
     SettingsPageUIController::OnAwake();
     if (!DebugSettingsController::Instance().ShowsControls()) return;
@@ -44,8 +46,7 @@ void SettingsUIController::ExitDialog() {
 Engine::Routine SettingsUIController::FireExit() {
     // A sign-in may have opened the loading pop-up meanwhile, which would swallow the action. And a frame takes one
     // action, so a touch may have used this one's up.
-    while (gameStateManager->CurrentState() != gameStateManager->settingsState ||
-           !gameStateManager->FireAction(GameAction::ExitGame))
+    while (!gameStateManager->IsCurrent<SettingsState>() || !gameStateManager->FireAction(GameAction::ExitGame))
         co_await Engine::NextFrame();
 }
 

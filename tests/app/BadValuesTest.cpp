@@ -67,7 +67,7 @@ TEST(BadValues, CostOnlyThemselves) {
 
         // The store drops its products while the shop shows them.
         WholeGame::Until([&] { return game.storeIapPackManager->Ready(); });
-        game.ChangeState(game.shopState);
+        game.Open<ShopState>();
         WholeGame::Frames(40);
         game.storeIapPackManager->Load(R"([{"id": "other", "formattedPrice": "1"}])");
         WholeGame::Frames(5);

@@ -45,7 +45,7 @@ TEST(HostileLists, ABadEntryHidesNoOther) {
     ShopTest::Prepare(phone);
     const Json configuration = phone.device["answers"]["loadGridData"];
     phone.Play([&](VqGameStateManager& game) {
-        game.ChangeState(game.exitState); // no pop-up or event screen opens there
+        game.Open<ExitState>(); // no pop-up or event screen opens there
         ShopTest::WaitForStore(game);
         const auto now = [](double hours) {
             return Clock::LocalNow().AddHours(hours).WithKind(DateTime::Kind::Utc).UnixMilliseconds();

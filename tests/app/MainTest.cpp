@@ -127,16 +127,15 @@ TEST(Main, DialogsHearTheirButtons) {
     Script::Steps steps;
     int frame = 150;
     for (const auto& [dialog, button] : {std::pair("Exit", "Stay"), {"Exit", "Close"}, {"NoConnection", "Ok"}}) {
-        steps[frame] = [dialog = std::string(dialog)](auto& states) {
-            states.ChangeState(dialog == "Exit" ? static_cast<BaseGameState*>(states.exitState)
-                                                : states.noConnectionState);
+        steps[frame] = [dialog = std::string(dialog)](VqGameStateManager& states) {
+            states.ChangeState(dialog == "Exit" ? states.Find<ExitState>() : states.Find<NoConnectionState>());
         };
         steps[frame + 25] = [button = button](auto&) { TouchObject(button, Phase::Began); };
-        steps[frame + 26] = [button = button, dialog = std::string(dialog)](auto& states) {
+        steps[frame + 26] = [button = button, dialog = std::string(dialog)](VqGameStateManager& states) {
             EXPECT_EQ(states.CurrentState()->Tag(), dialog);
             TouchObject(button, Phase::Ended);
         };
-        steps[frame + 28] = [button = button](auto& states) {
+        steps[frame + 28] = [button = button](VqGameStateManager& states) {
             EXPECT_EQ(states.CurrentState()->Tag(), "Home") << button;
         };
         frame += 30;
@@ -145,23 +144,24 @@ TEST(Main, DialogsHearTheirButtons) {
 }
 
 TEST(Main, StartsAndOpensAndClosesDialogs) {
-    const int result = Play({"--frames", "400"},
-                            {
-                                {150, [](auto& states) { states.homeState->OpenUrl("https://example.com", false); }},
-                                {155, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Close)); }},
-                                {160, [](auto& states) { states.ChangeState(states.loadingState); }},
-                                {165, [](auto& states) { EXPECT_TRUE(states.OnBackPress()) << "swallowed"; }},
-                                {170, [](auto& states) { states.CloseAndChangeState(states.exitState); }},
-                                {175, [](auto& states) { states.ChangeState(states.homeState); }},
-                                {180, [](auto& states) { states.ChangeState(states.videoGalleryState, "abc"); }},
-                                {185,
-                                 [](auto&) {
-                                     Engine::Frame::PauseApp(true);
-                                     Engine::Frame::PauseApp(false);
-                                 }},
-                                {195, [](auto& states) { states.ChangeState(states.exitState); }},
-                                {200, [](auto& states) { EXPECT_TRUE(states.FireAction(GameAction::Ok)); }},
-                            });
+    const int result = Play(
+        {"--frames", "400"},
+        {
+            {150, [](VqGameStateManager& states) { states.Find<HomeState>()->OpenUrl("https://example.com", false); }},
+            {155, [](VqGameStateManager& states) { EXPECT_TRUE(states.FireAction(GameAction::Close)); }},
+            {160, [](VqGameStateManager& states) { states.Open<LoadingState>(); }},
+            {165, [](VqGameStateManager& states) { EXPECT_TRUE(states.OnBackPress()) << "swallowed"; }},
+            {170, [](VqGameStateManager& states) { states.CloseAndOpen<ExitState>(); }},
+            {175, [](VqGameStateManager& states) { states.Open<HomeState>(); }},
+            {180, [](VqGameStateManager& states) { states.Open<VideoGalleryState>("abc"); }},
+            {185,
+             [](auto&) {
+                 Engine::Frame::PauseApp(true);
+                 Engine::Frame::PauseApp(false);
+             }},
+            {195, [](VqGameStateManager& states) { states.Open<ExitState>(); }},
+            {200, [](VqGameStateManager& states) { EXPECT_TRUE(states.FireAction(GameAction::Ok)); }},
+        });
     EXPECT_EQ(result, 0);
     EXPECT_EQ(Script::log, R"(  phone: afterStartUpSceneLoad
   phone: setSplashProgress
@@ -253,7 +253,7 @@ TEST(Main, APauseSavesThoughOneOfItsStepsFails) {
     };
     std::unique_ptr<Failing> failing;
     StateData entry;
-    Play({"--frames", "155"}, {{150, [&](auto& states) {
+    Play({"--frames", "155"}, {{150, [&](VqGameStateManager& states) {
                                     failing = std::make_unique<Failing>(states, GameStates::Home);
                                     failing->data = &entry;
                                     states.ChangeState(failing.get());
@@ -263,7 +263,7 @@ TEST(Main, APauseSavesThoughOneOfItsStepsFails) {
                                     EXPECT_EQ(Engine::Preferences::GetInt("played"), 3);
                                     EXPECT_NE(Engine::Preferences::GetText("AppSession.PauseTime"), "");
                                     EXPECT_THROW(states.onNullStateEnter(), std::runtime_error);
-                                    states.ChangeState(states.homeState);
+                                    states.Open<HomeState>();
                                 }}});
     EXPECT_THAT(Script::log, testing::HasSubstr("quitWithCustomAd")) << "and the player can leave";
 }

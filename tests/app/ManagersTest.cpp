@@ -4,6 +4,7 @@
 #include "core/services/UserSupportManager.h"
 #include "core/session/AppTiming.h"
 #include "economy/ads/VqAdManager.h"
+#include "economy/offers/SpecialOfferState.h"
 #include "engine/http/Http.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
@@ -193,7 +194,9 @@ TEST(VqMasterPopUpManager, PopUpsWaitForAQuietMoment) {
     AutoNewsProxyState news(game.manager, GameStates::AutoNewsProxy);
     popUps.appSession = &session;
     popUps.autoNewsManager = &autoNews;
-    game.manager.autoNewsProxyState = &news;
+    game.manager.Add(news);
+    SpecialOfferState offer(game.manager, GameStates::SpecialOfferState);
+    game.manager.Add(offer);
     auto whyNoOffer = [&] {
         return popUps.CheckSpecialOfferActivationBlockade("general-special-offer-activate").value_or("open");
     };

@@ -194,24 +194,24 @@ TEST(Boxes, TheScreenFollowsWhatArrivesAndForgetsTheLastVisit) {
         TutorialManager& tutorials = *game.tutorialManager;
         ASSERT_TRUE(tutorials.IsBoxTutorialDone());
         SetBoxBalance(game, "raccoons-box", 0);
-        game.ChangeState(game.shopState);
-        game.ChangeState(game.bountyBoxesState, BountyBoxesStateData::Entrance(&*game.shopState));
+        game.Open<ShopState>();
+        game.Open<BountyBoxesState>(BountyBoxesStateData::Entrance(game.Find<ShopState>()));
         WholeGame::Frames(5);
-        const auto& screen = dynamic_cast<BountyBoxesUIController&>(*game.bountyBoxesState->uiController);
-        const auto& stage = dynamic_cast<BountyBoxesController&>(*game.bountyBoxesState->sceneController);
+        const auto& screen = dynamic_cast<BountyBoxesUIController&>(*game.Find<BountyBoxesState>()->uiController);
+        const auto& stage = dynamic_cast<BountyBoxesController&>(*game.Find<BountyBoxesState>()->sceneController);
         EXPECT_TRUE(stage.emptyBox->ActiveSelf());
         SetBoxBalance(game, "raccoons-box", 2); // from the store, say, or the backend
         EXPECT_FALSE(stage.emptyBox->ActiveSelf());
         EXPECT_TRUE(screen.openNowButton->GetObject().ActiveSelf());
 
         // "Try it" closes all screens, and with them where this one would have led.
-        game.CloseAllAndChangeState(game.homeState);
+        game.CloseAllAndOpen<HomeState>();
         WholeGame::Frames(2);
-        game.ChangeState(game.settingsState);
-        game.ChangeState(game.bountyBoxesState, BountyBoxesStateData::Entrance());
+        game.Open<SettingsState>();
+        game.Open<BountyBoxesState>(BountyBoxesStateData::Entrance());
         WholeGame::Frames(2);
         game.FireAction(GameAction::Close);
-        EXPECT_EQ(game.CurrentState(), game.settingsState);
+        EXPECT_EQ(game.CurrentState(), game.Find<SettingsState>());
     });
 }
 
@@ -251,7 +251,7 @@ TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
         box->boxType = BoxType::Premium;
         box->rewards = {std::make_shared<RewardItem>(RewardType::FreeBox, 1, 1),
                         std::make_shared<RewardItem>(RewardType::SeasonalTokens, 7, 1)};
-        game.ChangeState(game.boxesRewardState, box);
+        game.Open<BoxesRewardState>(box);
         WholeGame::Until([&] { return isIn(GameStates::Home) || !game.FireAction(GameAction::NextItem); });
         EXPECT_EQ(game.currencyManager->FreeBoxBalance(), 1);
         EXPECT_EQ(game.currencyManager->SeasonalTokensBalance(), 7);
@@ -268,7 +268,7 @@ TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
             reward->ResolveSkinData(*game.characterManager);
             if (HasParts(reward->skinData->skinParts, part)) box->rewards.push_back(reward);
         }
-        game.ChangeState(game.boxesRewardState, box);
+        game.Open<BoxesRewardState>(box);
         WholeGame::Until([&] { return flights > 0 || !game.FireAction(GameAction::NextItem); });
         EXPECT_EQ(flights, 1);
         BoxAnimationEvents::onGoUpEnd.Remove(count);
@@ -289,7 +289,7 @@ TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
         EXPECT_FALSE(ShowNextReward(home)) << "a box that the player lacks gives nothing";
 
         const int tokens = game.currencyManager->TokensBalance();
-        game.ChangeState(game.zavavoRewardState);
+        game.Open<ZavavoRewardState>();
         game.FireAction(GameAction::Claim);
         WholeGame::Until([&] { return isIn(GameStates::Home); });
         EXPECT_EQ(game.currencyManager->TokensBalance(), tokens + 20);

@@ -12,11 +12,11 @@ namespace {
 using namespace Engine;
 
 void OpenDialog(VqGameStateManager& game) {
-    game.ChangeState(game.enterCouponState);
+    game.Open<EnterCouponState>();
     WholeGame::Frames(30);
 }
 
-bool IsOpen(VqGameStateManager& game) { return game.CurrentState() == game.enterCouponState.Get(); }
+bool IsOpen(VqGameStateManager& game) { return game.IsCurrent<EnterCouponState>(); }
 
 TextField& CodeField() { return *Finger::Find("Code")->GetComponent<TextField>(); }
 

@@ -12,6 +12,8 @@
 #include "user/services/VqEventingAppSession.h"
 
 namespace Brenvik::Velmora {
+
+class HomeState;
 namespace {
 
 using namespace Engine;
@@ -22,7 +24,7 @@ using Amounts = std::map<std::string, int>;
 void GoHome(VqGameStateManager& game) {
     while (game.rewardsManager->DequeueReward()) {
     }
-    game.ChangeState(game.homeState);
+    game.Open<HomeState>();
     WholeGame::Frames(2);
 }
 
@@ -47,7 +49,7 @@ std::pair<GameAction, Value> ShopButton(VqGameStateManager& game, const std::str
     if (name == "premium box") return {GameAction::Box, BoxType::Premium};
     for (const auto& item : game.shopItemConfig->VqManager().GetGadgetShopManager().FindActiveGadgets())
         if (item->rewards[0].id == name) return {GameAction::Buy, item};
-    const auto& screen = dynamic_cast<ShopUIController&>(*game.shopState->uiController);
+    const auto& screen = dynamic_cast<ShopUIController&>(*game.Find<ShopState>()->uiController);
     for (const auto& row : screen.scrollViewController->ShopCellDatas())
         if (const auto offer = std::dynamic_pointer_cast<IapSpecialOfferPanelCellData>(row))
             if (offer->specialOfferHandler->specialOffer->id == name) return {GameAction::Buy, offer};
@@ -95,7 +97,7 @@ TEST(Shop, EachTapTakesAndGivesWhatItShould) {
             Http::SetReachability(2);
             GoHome(game);
             SetHoldings(game, each.before);
-            game.ChangeState(game.shopState);
+            game.Open<ShopState>();
             WholeGame::Frames(2);
             Http::SetReachability(each.isOnline ? 2 : 0);
 
@@ -116,12 +118,12 @@ TEST(Shop, ShowsThePacksOfAStoreThatAnswersLate) {
         Json::Parse(R"({"on": "getPurchaseManagerWrapper.startLoadingStoreData", "event": "nothing"})"));
     phone.Play([](VqGameStateManager& game) {
         const auto panel = [&] {
-            const auto& screen = dynamic_cast<ShopUIController&>(*game.shopState->uiController);
+            const auto& screen = dynamic_cast<ShopUIController&>(*game.Find<ShopState>()->uiController);
             for (const auto& row : screen.scrollViewController->ShopCellDatas())
                 if (const auto packs = std::dynamic_pointer_cast<IapNormalPanelCellData>(row)) return packs->panel;
             throw ArgumentError("no row of packs");
         };
-        game.ChangeState(game.shopState);
+        game.Open<ShopState>();
         WholeGame::Frames(30);
         EXPECT_EQ(panel(), IapNormalPanelCellData::Panel::NoData);
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "storeLoaded", "id": "velmora.tokens.pack_1"})"));
@@ -135,9 +137,8 @@ TEST(Shop, WhatIsPaidForIsNotOfferedAgain) {
     Prepare(phone);
     phone.Play([](VqGameStateManager& game) {
         WaitForStore(game);
-        game.ChangeState(game.notEnoughCurrencyState,
-                         std::make_shared<NotEnoughCurrencyStateData>(NotEnoughCurrencyStateData{
-                             .currencyType = CurrencyType::Tokens, .diff = 80, .eventId = "test"}));
+        game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(
+            NotEnoughCurrencyStateData{.currencyType = CurrencyType::Tokens, .diff = 80, .eventId = "test"}));
         WholeGame::Frames(2);
         game.FireAction(GameAction::Buy);
         WholeGame::Frames(2);
@@ -153,7 +154,7 @@ TEST(Shop, WhatIsPaidForIsNotOfferedAgain) {
         game.FireAction(GameAction::Close);
         WholeGame::Frames(2);
         EXPECT_EQ(game.CurrentState()->Tag(), "RewardPopup");
-        EXPECT_FALSE(game.ActiveStates().Contains(&*game.notEnoughCurrencyState));
+        EXPECT_FALSE(game.ActiveStates().Contains(game.Find<NotEnoughCurrencyState>()));
     });
 }
 
@@ -188,7 +189,7 @@ TEST(Shop, OffersWhatIsMissing) {
             WholeGame::Phone().ForgetNoted();
             const auto lack = std::make_shared<NotEnoughCurrencyStateData>(
                 NotEnoughCurrencyStateData{.currencyType = each.missing, .diff = each.diff, .eventId = "test"});
-            game.ChangeState(game.notEnoughCurrencyState, lack);
+            game.Open<NotEnoughCurrencyState>(lack);
             WholeGame::Frames(2);
             game.FireAction(GameAction::Buy);
 
@@ -223,7 +224,7 @@ TEST(Shop, BadEntriesCostOnlyThemselves) {
             "eT": 9223372036854775807, "tLFS": 2147483647, "tLPY": -1e38})"));
         Configure(game, bad);
 
-        game.ChangeState(game.shopState);
+        game.Open<ShopState>();
         WholeGame::Frames(30);
         EXPECT_EQ(ActiveOfferIds(game), "starter_huge ");
         ASSERT_EQ(gadgets.FindActiveGadgets().size(), 3u);

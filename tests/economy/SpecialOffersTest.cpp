@@ -101,8 +101,8 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
             game.FireAction(action);
             return game.CurrentState()->Tag();
         };
-        game.ChangeState(game.specialOfferState,
-                         std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{ActivateGeneral(game)}));
+        game.Open<SpecialOfferState>(
+            std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{ActivateGeneral(game)}));
         Http::SetReachability(0);
         EXPECT_EQ(fire(GameAction::Confirm), "NoConnection");
         Http::SetReachability(2);
@@ -114,8 +114,8 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
         game.specialOfferConfig->Invalidate();
 
         Offers(game, {Offer(General, "starter_b", ForTokens)});
-        game.ChangeState(game.specialOfferState,
-                         std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{ActivateGeneral(game)}));
+        game.Open<SpecialOfferState>(
+            std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{ActivateGeneral(game)}));
         EXPECT_EQ(fire(GameAction::Confirm), "Shop");
         EXPECT_FALSE(game.gameAudioEventManager->MuteMusic());
         EXPECT_EQ(fire(GameAction::ExitGame), "SpecialOfferState");
@@ -154,7 +154,7 @@ TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBackAndNoneEndsAStranger) {
         ASSERT_EQ(ActiveOfferIds(game), "starter_b ");
         offers.DeactivateOffer(offers.GetActiveGeneralOffer());
 
-        game.ChangeState(game.shopState, std::make_shared<ShopStateData>());
+        game.Open<ShopState>(std::make_shared<ShopStateData>());
         WholeGame::Frames(30);
         EXPECT_EQ(ActiveOfferIds(game), "") << "a shop that hides them";
         game.ChangeState(nullptr);

@@ -54,10 +54,10 @@ TEST(UnrulyPhone, AnAdvertThatNeverCoversTheGameLocksNobodyIn) {
         phone.device.Set("events", Json::Array({answer.Copy().Set("on", "getAdManager.showInterstitialAd")}));
         phone.Play([](VqGameStateManager& game) {
             WholeGame::Phone().Happen(Message("_OnInterstitialAdLoaded"));
-            game.ChangeState(game.interstitialState);
+            game.Open<InterstitialState>();
             WholeGame::Frames(1);
-            EXPECT_EQ(game.CurrentState(), game.interstitialState);
-            WholeGame::Until([&] { return game.CurrentState() == game.homeState; });
+            EXPECT_EQ(game.CurrentState(), game.Find<InterstitialState>());
+            WholeGame::Until([&] { return game.IsCurrent<HomeState>(); });
 
             game.adManager->SetBannerEnabled(true);
             WholeGame::Phone().Happen(Message("_SetBannerAdHeight"));

@@ -75,7 +75,7 @@ TEST(Videos, TheNextStartGivesThePrizeOfAWheelThatNeverStopped) {
         Http::NoteReturn();
         WholeGame::Frames(30);
 
-        game.ChangeState(game.rouletteState);
+        game.Open<RouletteState>();
         WholeGame::Frames(3);
         game.FireAction(GameAction::Left);
         WholeGame::Frames(30);
@@ -95,7 +95,7 @@ TEST(Videos, ASpinWhoseWheelNeverCameIsPaidAtTheNextStart) {
     int before = 0;
     phone.Play([&](VqGameStateManager& game) {
         before = wealth(game);
-        game.rouletteState->PayForSpin();
+        game.Of<RouletteState>().PayForSpin();
     });
     phone.Play([&](VqGameStateManager& game) {
         EXPECT_GT(wealth(game), before);
@@ -118,8 +118,8 @@ TEST(Videos, WhoeverHasWatchedIsRewardedWhereverTheEndFindsThem) {
             Value data;
             RewardedVideoType countsAs;
         } rows[] = {
-            {game.homeState, GameAction::WatchVideo, {}, RewardedVideoType::RandomReward},
-            {game.shopState, GameAction::Box, BoxType::Free, RewardedVideoType::FreeBox},
+            {game.Find<HomeState>(), GameAction::WatchVideo, {}, RewardedVideoType::RandomReward},
+            {game.Find<ShopState>(), GameAction::Box, BoxType::Free, RewardedVideoType::FreeBox},
         };
         game.currencyManager->GotFreeCurrency("free-box", 1, "test", "", "");
         for (const auto& row : rows) {
@@ -127,9 +127,9 @@ TEST(Videos, WhoeverHasWatchedIsRewardedWhereverTheEndFindsThem) {
             game.ChangeState(row.offeredBy);
             WholeGame::Frames(3);
             act(row.action, row.data);
-            ASSERT_EQ(game.CurrentState(), game.videoState);
+            ASSERT_EQ(game.CurrentState(), game.Find<VideoState>());
             act(GameAction::BackButton);
-            game.ChangeState(game.settingsState);
+            game.Open<SettingsState>();
             WholeGame::Frames(3);
             WholeGame::Phone().Happen(Json::Parse(R"({"event": "videoClosed"})"));
             WholeGame::Frames(1);
@@ -158,24 +158,24 @@ TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
             WholeGame::Frames(5);
         };
         const auto spin = [&] {
-            const RouletteRewardItem winner = *game.rouletteState->SelectedReward();
+            const RouletteRewardItem winner = *game.Of<RouletteState>().SelectedReward();
             const std::string currency = RewardsManager::TypeToCurrencyId(winner.type);
             const int before = game.currencyManager->Balance(currency);
             for (int press = 0; press < 3; ++press) act(GameAction::BackButton); // starts, ends, does nothing
-            WholeGame::Until([&] { return game.CurrentState() == game.rewardPopupState; });
+            WholeGame::Until([&] { return game.IsCurrent<RewardPopupState>(); });
             EXPECT_EQ(game.currencyManager->Balance(currency), before + winner.amount);
             EXPECT_FALSE(UserPrefs::HasKey(RouletteState::OwedPrizeKey));
             game.ChangeState(nullptr);
             WholeGame::Frames(3);
         };
         const auto expectNoSpin = [&](const char* why) {
-            ASSERT_EQ(game.CurrentState(), game.rouletteState) << why;
+            ASSERT_EQ(game.CurrentState(), game.Find<RouletteState>()) << why;
             act(GameAction::Left);
             WholeGame::Frames(420);
-            EXPECT_EQ(game.CurrentState(), game.rouletteState) << why;
+            EXPECT_EQ(game.CurrentState(), game.Find<RouletteState>()) << why;
         };
 
-        game.ChangeState(game.rouletteState);
+        game.Open<RouletteState>();
         WholeGame::Frames(3);
         spin();
 
@@ -192,7 +192,7 @@ TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
 
         act(GameAction::WatchVideo);
         happen(R"({"event": "pause"})");
-        WholeGame::Until([&] { return game.CurrentState() != game.videoState; });
+        WholeGame::Until([&] { return !game.IsCurrent<VideoState>(); });
         WholeGame::Frames(3);
         expectNoSpin("the phone stayed silent");
 
@@ -206,7 +206,7 @@ TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
         happen(R"({"event": "videoClosed"})");
         happen(R"({"event": "network", "value": 0})");
         spin();
-        EXPECT_EQ(game.CurrentState(), game.homeState) << "without another video the wheel closes";
+        EXPECT_EQ(game.CurrentState(), game.Find<HomeState>()) << "without another video the wheel closes";
     });
 }
 

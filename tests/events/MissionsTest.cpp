@@ -261,7 +261,7 @@ TEST(Missions, CountOnlyInTheirRunsAndSurviveARestartWithUnreadableGoals) {
 
 TEST(Missions, EndOnceTheHeroIsFreeHoweverHisRideEnded) {
     PlayedRun::Play([](PlayedRun& run) {
-        run.Game().runnerState->TryToEndRun();
+        run.Game().Of<RunnerState>().TryToEndRun();
         SpecialEventsManager& missions = *run.Game().specialEventsManager;
         missions.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {"sETC": true, "rNFSE": 0}}})"));
         missions.OnUpdate(true);
@@ -338,12 +338,12 @@ TEST(Missions, OneThatCantBeFulfilledGivesWayToAnotherFreeOne) {
         ASSERT_TRUE(missions.GetCurrentNonRunningGoal());
         EXPECT_EQ(missions.GetCurrentNonRunningGoal()->goalType, GoalType::OpenChests);
 
-        game.ChangeState(game.eventsState);
+        game.Open<EventsState>();
         WholeGame::Frames(3);
         running->goalType = GoalType::CollectTokens; // its event has lost its art
         game.FireAction(GameAction::Go);
         EXPECT_FALSE(missions.isPlayerInSpecialEventRunner);
-        EXPECT_EQ(game.CurrentState(), game.noConnectionState);
+        EXPECT_EQ(game.CurrentState(), game.Find<NoConnectionState>());
     });
 }
 
@@ -360,18 +360,18 @@ TEST(Missions, OnlyAWatchedVideoOpensALockedOneAndAClaimIsCountedInItsSave) {
         const auto& all = missions.GetActiveSpecialEvents();
         const auto mission = *std::ranges::find(all, goal->goalType, &SpecialEventState::goalType);
         mission->locked = true;
-        game.ChangeState(game.eventsState);
+        game.Open<EventsState>();
         WholeGame::Frames(3);
         for (const bool rewarded : {false, true}) {
             game.FireAction(GameAction::WatchVideo);
             WholeGame::Frames(3);
-            EXPECT_EQ(game.CurrentState(), game.videoState);
+            EXPECT_EQ(game.CurrentState(), game.Find<VideoState>());
             if (rewarded) { // its time for that runs out while the video plays
                 mission->eventEnd = MissionTime::Now() + MissionTime::MillisToMidnightForExtraEvents;
                 WholeGame::Frames(90);
             }
             WholeGame::Phone().Happen(Json::Object({{"event", "videoClosed"}, {"reward", rewarded}}));
-            WholeGame::Until([&] { return game.CurrentState() == game.eventsState; });
+            WholeGame::Until([&] { return game.IsCurrent<EventsState>(); });
             EXPECT_EQ(mission->locked, !rewarded);
         }
 

@@ -266,7 +266,7 @@ TEST_F(ScoreEvent, AClaimGivesOnceAndAnOwnedPartGivesWayToItsFallback) {
         Open(3000);
         event->BuyBattlePass();
         const auto claim = [&](const std::shared_ptr<MilestoneReward>& reward) {
-            game->scoreEventState->OnAction(GameAction::ClaimReward, reward);
+            game->Find<ScoreEventState>()->OnAction(GameAction::ClaimReward, reward);
         };
         const auto showAll = [&] {
             for (int step = 0; step < 2000 && (game->rewardsManager->PeekNextReward() || !Is(GameStates::ScoreEvent));

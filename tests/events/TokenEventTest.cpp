@@ -40,7 +40,7 @@ protected:
     void Open(const Json& events, int tokens) {
         Deliver(events);
         game->currencyManager->GotFreeCurrency("seasonal-tokens", tokens, "test", "test", true, false);
-        WholeGame::Until([this] { return game->CurrentState() == &*game->seasonalTokenEventState; });
+        WholeGame::Until([this] { return game->IsCurrent<SeasonalTokenEventState>(); });
         WholeGame::Frames(5);
     }
 

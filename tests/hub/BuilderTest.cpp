@@ -35,12 +35,12 @@ protected:
             Model::BuilderState state;
             state.FromBEJson(Json::Parse(progress));
             game->builderManager->StateLogic().RestoreState(state);
-            game->ChangeState(game->builderState);
+            game->Open<BuilderState>();
             test();
         });
     }
     void Await(Phase phase) {
-        WholeGame::Until([&] { return game->builderState->CurrentState() == phase; });
+        WholeGame::Until([&] { return game->Of<BuilderState>().CurrentState() == phase; });
         WholeGame::Frames(1);
     }
     void Fire(GameAction action, Engine::Value data = {}) {
@@ -54,7 +54,7 @@ protected:
     std::vector<int> AttractionsWithVideo() {
         std::vector<int> found;
         for (const auto& tag :
-             dynamic_cast<BuilderUIController&>(*game->builderState->uiController).GetUpgradeButtons())
+             dynamic_cast<BuilderUIController&>(*game->Find<BuilderState>()->uiController).GetUpgradeButtons())
             if (tag->freeVideoButton->GetObject().ActiveSelf()) found.push_back(tag->attractionIndex);
         return found;
     }
@@ -107,10 +107,10 @@ TEST_F(BuilderScreen, SellsEachUpgradeOnceForCoinsGemsOrAVideo) {
         const int priceInCoins = game->builderManager->NextUpgrade(0)->upgradePrice;
         const int priceInGems = game->builderManager->NextUpgrade(3)->upgradePrice;
         Give("coins", priceInCoins - 1 - currencies.CoinBalance());
-        EXPECT_FALSE(game->builderState->TryUpgradeAttraction(0, true));
+        EXPECT_FALSE(game->Of<BuilderState>().TryUpgradeAttraction(0, true));
         Give("coins", 1);
         Give("gems", priceInGems + 30 - currencies.GemsBalance());
-        EXPECT_FALSE(game->builderState->TryUpgradeAttraction(2, true)) << "it is fully built";
+        EXPECT_FALSE(game->Of<BuilderState>().TryUpgradeAttraction(2, true)) << "it is fully built";
 
         WholeGame::Phone().ForgetNoted();
         Fire(GameAction::UpgradeAttraction, 0);
@@ -131,7 +131,7 @@ TEST_F(BuilderScreen, SellsEachUpgradeOnceForCoinsGemsOrAVideo) {
             EXPECT_EQ(Levels(), (std::vector{1, 0, 3, 3}));
             WholeGame::Until([&] { return !AttractionsWithVideo().empty(); });
             Fire(GameAction::WatchVideo, 1);
-            EXPECT_EQ(game->builderState->CurrentState(), Phase::VideoForFreeAttractionUpgrade);
+            EXPECT_EQ(game->Of<BuilderState>().CurrentState(), Phase::VideoForFreeAttractionUpgrade);
             WholeGame::Frames(30);
             WholeGame::Phone().Happen(Json::Object({{"event", "card"}, {"finish", finish}}));
             Await(Phase::Idle);
@@ -152,10 +152,10 @@ TEST_F(BuilderScreen, LeavingAtAnyMomentOfAnUpgradeEndsItsShow) {
             Fire(GameAction::UpgradeAttraction, bought++ % 4);
             WholeGame::Frames(frames);
             Fire(GameAction::Close);
-            EXPECT_EQ(game->ActiveStates().back(), &*game->homeState);
+            EXPECT_EQ(game->ActiveStates().back(), game->Find<HomeState>());
             EXPECT_EQ(finished, bought) << frames;
             WholeGame::Frames(2);
-            game->ChangeState(game->builderState);
+            game->Open<BuilderState>();
         }
         BuilderEvents::onAttractionUpgradeFinish.Remove(count);
     });
@@ -168,7 +168,7 @@ TEST_F(BuilderScreen, AShowGoesOnBelowTheShop) {
         for (const int framesInShop : {3, 400}) {
             Fire(GameAction::UpgradeAttraction, 0);
             Fire(GameAction::Shop);
-            ASSERT_EQ(game->ActiveStates().back(), &*game->shopState);
+            ASSERT_EQ(game->ActiveStates().back(), game->Find<ShopState>());
             WholeGame::Frames(framesInShop);
             Fire(GameAction::ExitGame);
             Await(Phase::Idle);
@@ -188,7 +188,7 @@ TEST_F(BuilderScreen, AFulfilledMissionIsAnnouncedToWhoeverStaysOrComesBack) {
         int attraction = 0;
         for (const GameAction leaving : {GameAction::Close, GameAction::Go, GameAction::Shop}) {
             SCOPED_TRACE(Engine::NameOf(leaving));
-            game->ChangeState(game->builderState);
+            game->Open<BuilderState>();
             Await(Phase::Idle);
             if (game->specialEventsManager->TryGetActiveGoalState(mission.goalType))
                 game->specialEventsManager->ForceDestroyEvent(mission.goalType);
@@ -197,16 +197,15 @@ TEST_F(BuilderScreen, AFulfilledMissionIsAnnouncedToWhoeverStaysOrComesBack) {
             Fire(leaving);
             EXPECT_TRUE(game->specialEventsManager->IsSpecialEventRewardPending());
             WholeGame::Frames(5);
-            EXPECT_FALSE(game->ActiveStates().Contains(&*game->eventsBannerState));
+            EXPECT_FALSE(game->ActiveStates().Contains(game->Find<EventsBannerState>()));
             if (leaving != GameAction::Shop) {
-                EXPECT_EQ(game->CurrentState(), game->homeState);
-                if (leaving == GameAction::Go)
-                    WholeGame::Until([&] { return game->CurrentState() == game->runnerState; });
+                EXPECT_EQ(game->CurrentState(), game->Find<HomeState>());
+                if (leaving == GameAction::Go) WholeGame::Until([&] { return game->IsCurrent<RunnerState>(); });
             }
         }
         Fire(GameAction::ExitGame);
-        WholeGame::Until([&] { return game->CurrentState() == game->eventsBannerState; });
-        WholeGame::Until([&] { return game->CurrentState() == game->builderState; });
+        WholeGame::Until([&] { return game->IsCurrent<EventsBannerState>(); });
+        WholeGame::Until([&] { return game->IsCurrent<BuilderState>(); });
     });
 }
 
@@ -216,9 +215,9 @@ TEST_F(BuilderScreen, NothingCoversTheWayToTheFight) {
         Fire(GameAction::Go);
         for (const GameAction other : {GameAction::Shop, GameAction::BountyBoxes, GameAction::Close}) {
             Fire(other);
-            EXPECT_EQ(game->CurrentState(), game->builderState);
+            EXPECT_EQ(game->CurrentState(), game->Find<BuilderState>());
         }
-        WholeGame::Until([&] { return game->CurrentState() == game->runnerState; });
+        WholeGame::Until([&] { return game->IsCurrent<RunnerState>(); });
     });
 }
 
@@ -236,9 +235,9 @@ TEST_F(BuilderScreen, AVideoThatEndsLateUpgradesItsIslandAndLeavesTheOthersAlone
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "videoClosed"})"));
         WholeGame::Frames(10);
         EXPECT_EQ(Levels()[static_cast<size_t>(attraction)], 1);
-        EXPECT_EQ(game->builderState->CurrentState(), Phase::Idle);
+        EXPECT_EQ(game->Of<BuilderState>().CurrentState(), Phase::Idle);
         for (const auto& tag :
-             dynamic_cast<BuilderUIController&>(*game->builderState->uiController).GetUpgradeButtons())
+             dynamic_cast<BuilderUIController&>(*game->Find<BuilderState>()->uiController).GetUpgradeButtons())
             EXPECT_FALSE(tag->ButtonVisible());
     });
 }
@@ -253,10 +252,11 @@ TEST_F(BuilderScreen, SellsOnlyWhatADownloadedTableHasAPriceFor) {
         Await(Phase::Idle);
         Fire(GameAction::Close); // new tables are taken at home
         WholeGame::Until([&] { return !game->builderManager->NextUpgrade(0); });
-        game->ChangeState(game->builderState);
+        game->Open<BuilderState>();
         Await(Phase::Idle);
 
-        const auto& tags = dynamic_cast<BuilderUIController&>(*game->builderState->uiController).GetUpgradeButtons();
+        const auto& tags =
+            dynamic_cast<BuilderUIController&>(*game->Find<BuilderState>()->uiController).GetUpgradeButtons();
         ASSERT_EQ(tags.Count(), 1);
         EXPECT_TRUE(tags[0]->priceText->GetText().starts_with("777"));
         Fire(GameAction::WatchVideo, 3);
@@ -276,7 +276,7 @@ TEST_F(BuilderScreen, UnlocksAWorldAndScrollsAsFarAsThereAreWorlds) {
         for (const Phase phase : {Phase::UnlockWorldAnimation, Phase::ScrollBetweenWorlds}) {
             Await(phase);
             Fire(GameAction::Close);
-            EXPECT_EQ(game->ActiveStates().back(), &*game->builderState);
+            EXPECT_EQ(game->ActiveStates().back(), game->Find<BuilderState>());
         }
         Await(Phase::BossWelcomeAnimation);
         Await(Phase::Idle);

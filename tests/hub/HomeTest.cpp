@@ -35,7 +35,7 @@ void AwaitState(VqGameStateManager& game, const std::string& name) {
 }
 
 bool IsHubShown(VqGameStateManager& game) {
-    return dynamic_cast<HomeUIController&>(*game.homeState->uiController).IsUiShown();
+    return dynamic_cast<HomeUIController&>(*game.Find<HomeState>()->uiController).IsUiShown();
 }
 
 std::string WornSkin(VqGameStateManager& game) { return game.characterManager->selectedCharacter->skinData->id; }
@@ -51,7 +51,7 @@ TEST(Home, TellsOnceThatTheGameCantBeSaved) {
             UserPrefs::Save();
             WholeGame::Frames(60);
             EXPECT_EQ(game.CurrentState()->Tag(), expected);
-            if (game.CurrentState() == game.noConnectionState) game.FireAction(GameAction::Close);
+            if (game.IsCurrent<NoConnectionState>()) game.FireAction(GameAction::Close);
         }
         Engine::Files::DeleteFolder("preferences.new");
     });
@@ -83,14 +83,14 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
     phone.Play([](VqGameStateManager& game) { game.zavavoManager->GiveRewards(); });
     phone.wanted = {.scoreEvent = true, .tokenEvent = true};
     phone.Play([](VqGameStateManager& game) {
-        game.ChangeState(game.settingsState);
+        game.Open<SettingsState>();
         WholeGame::Frames(120); // the events get their pictures
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromHours(25));
         game.liveOpsManager->GetScoreEventManager().SetForceScoreEventScreenOpen(true);
         game.liveOpsManager->GetSeasonalTokenEventManager().SetForceTokenEventScreenOpen(true);
         UserPrefs::SetString(WhatsNewState::PrefsKey, "0.1");
         game.whatsNewConfiguration->mustShowWhatsNew = true;
-        game.whatsNewState->Init();
+        game.Of<WhatsNewState>().Init();
         const Engine::Json otherGame = Engine::Json::Parse(R"({"u": {"hSV2": 500, "cS": {}}})");
         game.userStateRestoreHelper->PrepareRestore(otherGame, false);
         game.rewardsManager->QueueReward("coins", 5, "test");
@@ -98,7 +98,7 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
 
         for (const std::string expected : {"RewardPopup", "RewardPopup", "Restore", "WhatsNew", "SeasonalTokens",
                                            "ScoreEvent", "ZavavoRewardState", "Home"}) {
-            game.ChangeState(game.homeState);
+            game.Open<HomeState>();
             ASSERT_EQ(game.CurrentState()->Tag(), expected);
             WholeGame::Frames(10);
             if (expected == "Restore") game.userStateRestoreHelper->DiscardRestore();
@@ -208,21 +208,23 @@ TEST(Home, ARescuedHeroIsChosenAndEveryWayOutEnds) {
 
         // A skin that was just won is shown first, and closing doesn't put it on.
         game.characterManager->UnlockPreregistrationSkin();
-        game.ChangeState(game.noConnectionState);
+        game.Open<NoConnectionState>();
         auto won = std::make_shared<HomeStateData>();
         won->scenario = HomeStateScenario::GoDirectlyToCharacterSelection;
         won->skinId = "Kasimo2";
-        game.ChangeState(game.homeState, won);
-        dynamic_cast<CharacterSelectionUIController&>(*game.characterSelectionState->uiController).OpenTryItDialog();
+        game.Open<HomeState>(won);
+        dynamic_cast<CharacterSelectionUIController&>(*game.Find<CharacterSelectionState>()->uiController)
+            .OpenTryItDialog();
         AwaitState(game, "CharacterSelection");
         EXPECT_TRUE(Finger::Find("TryOn"));
         Finger::Tap("Next");
         WholeGame::Frames(3);
-        game.ChangeState(game.shopState); // while the stamps glide
+        game.Open<ShopState>(); // while the stamps glide
         WholeGame::Frames(20);
         game.ChangeState(nullptr);
         WholeGame::Frames(2);
-        const auto& screen = dynamic_cast<CharacterSelectionUIController&>(*game.characterSelectionState->uiController);
+        const auto& screen =
+            dynamic_cast<CharacterSelectionUIController&>(*game.Find<CharacterSelectionState>()->uiController);
         EXPECT_EQ(screen.skinSelectThreeSkinsMode->GetTransform().LocalPosition().x, 0);
         WholeGame::Frames(20);
         Finger::Tap("Close");
@@ -232,8 +234,7 @@ TEST(Home, ARescuedHeroIsChosenAndEveryWayOutEnds) {
 
         Finger::Tap("Build");
         AwaitState(game, "BuilderState");
-        game.ChangeState(game.homeState,
-                         std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToRunner}));
+        game.Open<HomeState>(std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToRunner}));
         AwaitState(game, "Runner");
     });
     phone.Play([](VqGameStateManager& game) { EXPECT_EQ(WornSkin(game), "Mirena0"); });

@@ -34,7 +34,7 @@ TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
     phone.Play([&](VqGameStateManager& game) {
         VqUpdateBannerManager& banner = *game.updateBannerManager;
         servePictures();
-        game.ChangeState(game.exitState); // so that home doesn't present it
+        game.Open<ExitState>(); // so that home doesn't present it
         Configure(game, Campaigns);
         WholeGame::Until([&] { return banner.CanShow(); });
         EXPECT_EQ(banner.VqCampaign()->id, "first");
@@ -56,7 +56,7 @@ TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
         VqUpdateBannerManager& banner = *game.updateBannerManager;
         servePictures();
         ASSERT_EQ(banner.VqCampaign()->id, "second") << "home has presented the first for the second time";
-        game.ChangeState(game.exitState);
+        game.Open<ExitState>();
         WholeGame::Until([&] { return banner.CanShow(); });
         EXPECT_EQ(banner.VqCampaign()->id, "third") << "the second has no picture";
 

@@ -10,6 +10,8 @@
 // What only the real frame and the real clips can show.
 
 namespace Brenvik::Velmora {
+
+class RunnerState;
 namespace {
 
 using namespace Engine;
@@ -17,7 +19,7 @@ using namespace Engine;
 void GoOnAfterTheCrash(PlayedRun& run) {
     ASSERT_TRUE(run.UntilState("SaveMe"));
     const auto entry = std::make_shared<RunnerEntryData>(RunnerEntryData{.afterCrash = true});
-    ASSERT_TRUE(run.Game().ChangeState(run.Game().runnerState, entry));
+    ASSERT_TRUE(run.Game().Open<RunnerState>(entry));
 }
 
 void ACrashUnderTheKiteEndsTheFlightAndComesOnce(PlayedRun& run) {

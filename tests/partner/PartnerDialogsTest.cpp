@@ -32,7 +32,7 @@ TEST(AccountDeletion, ThePhoneIsClearedOnlyAfterTheBackendHasAnswered) {
     phone.Play([](VqGameStateManager& game) {
         const auto happen = [](const char* event) { WholeGame::Phone().Happen(Json::Parse(event)); };
         const auto confirmTwice = [&] {
-            game.ChangeState(game.userDataDelAffirmUIState);
+            game.Open<UserDataDelAffirmUIState>();
             WholeGame::Frames(30);
             Finger::Press(Key::Escape);
             Finger::Tap("Confirm");
@@ -40,9 +40,9 @@ TEST(AccountDeletion, ThePhoneIsClearedOnlyAfterTheBackendHasAnswered) {
         };
         happen(R"({"event": "network", "value": 0})");
         confirmTwice();
-        EXPECT_EQ(game.CurrentState(), game.noConnectionState);
+        EXPECT_EQ(game.CurrentState(), game.Find<NoConnectionState>());
         Finger::Press(Key::Escape);
-        EXPECT_EQ(game.CurrentState(), game.homeState);
+        EXPECT_EQ(game.CurrentState(), game.Find<HomeState>());
 
         happen(R"({"event": "network", "value": 2})");
         happen(R"({"event": "reply", "path": "/rest/apps", "silent": true})");
@@ -53,14 +53,15 @@ TEST(AccountDeletion, ThePhoneIsClearedOnlyAfterTheBackendHasAnswered) {
         EXPECT_EQ(Finger::Find("Heading")->Child(0).GetComponent<Text>()->size, 50);
 
         // A try that gets no answer at all.
-        auto& screen = dynamic_cast<UserDataDelAffirmUIController&>(*game.userDataDelAffirmUIState->uiController);
+        auto& screen =
+            dynamic_cast<UserDataDelAffirmUIController&>(*game.Find<UserDataDelAffirmUIState>()->uiController);
         screen.OutTimeRunFail();
         screen.SetDelIngShow(true);
         game.FireAction(GameAction::Close);
-        EXPECT_EQ(game.CurrentState(), game.userDataDelAffirmUIState) << "it can't be closed while it runs";
+        EXPECT_EQ(game.CurrentState(), game.Find<UserDataDelAffirmUIState>()) << "it can't be closed while it runs";
         WholeGame::Until([] { return Finger::Find("Failed") != nullptr; });
         game.FireAction(GameAction::Close);
-        EXPECT_EQ(game.CurrentState(), game.homeState);
+        EXPECT_EQ(game.CurrentState(), game.Find<HomeState>());
         EXPECT_EQ(CallsOf("clearApplicationData"), 0u);
     });
 }
@@ -77,7 +78,7 @@ TEST(PartnerDialogs, DaysChannelsAndPlayingTime) {
             if (level == 0) reported += message;
         };
         AntiAddictionPlugin::isAntiAddictionSystemEnabled = true;
-        game.ChangeState(game.vivoGameCenterState);
+        game.Open<DMVivoGameCenterState>();
         WholeGame::Frames(30);
         Finger::Tap("Open");
         Clock::ShiftDate(TimeSpan::FromDays(1));
@@ -89,12 +90,12 @@ TEST(PartnerDialogs, DaysChannelsAndPlayingTime) {
         EXPECT_EQ(reported, "OnStateTransition(2)OnStateTransition(1)");
 
         Clock::ShiftDate(TimeSpan::FromSeconds(30));
-        EXPECT_FALSE(game.dmAntiAddictionDialogState->TryOpen());
+        EXPECT_FALSE(game.Of<DMAntiAddictionDialogState>().TryOpen());
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "playTimeEnds"})"));
         Clock::ShiftDate(TimeSpan::FromSeconds(29));
-        EXPECT_FALSE(game.dmAntiAddictionDialogState->TryOpen());
+        EXPECT_FALSE(game.Of<DMAntiAddictionDialogState>().TryOpen());
         Clock::ShiftDate(TimeSpan::FromSeconds(1));
-        EXPECT_TRUE(game.dmAntiAddictionDialogState->TryOpen());
+        EXPECT_TRUE(game.Of<DMAntiAddictionDialogState>().TryOpen());
         EXPECT_EQ(CallsOf("showIDCardView"), 1u);
     });
 }

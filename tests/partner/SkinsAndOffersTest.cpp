@@ -110,7 +110,7 @@ TEST(SkinShop, ChargesWhatItsLabelSays) {
         game.characterManager->UnlockSkinPart("Kasimo1", SkinPartType::FaceAddon, "");
         game.dmSkinPartManager->SetCurSkinPartIntoShopType(DMSkinPartIntoShopType::Popup);
         game.purchaseHelper->GiveEarnedSkinPart(7, "", "", false);
-        game.ChangeState(game.shopState);
+        game.Open<ShopState>();
         WholeGame::Frames(90);
         ASSERT_TRUE(Finger::Find("Skins"));
         const auto& row = *Finger::Find("Skins")->GetComponent<ShopDMSkinPartCellView>();
@@ -163,12 +163,12 @@ TEST(PartnerOffers, KeepToTheirLimits) {
         DMSpecialOfferManager& offers = *game.dmSpecialOfferManager;
         WholeGame::Until([&] { return offers.CanBuyGemsPack(); });
         const int gems = game.currencyManager->GemsBalance();
-        game.ChangeState(game.dmGemsSpecialOfferState);
+        game.Open<DMGemsSpecialOfferState>();
         WholeGame::Frames(30);
         Finger::Tap("Buy");
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "card", "finish": true})"));
         WholeGame::Until([&] { return game.currencyManager->GemsBalance() == gems + 60; });
-        EXPECT_FALSE(game.ActiveStates().Contains(&*game.dmGemsSpecialOfferState));
+        EXPECT_FALSE(game.ActiveStates().Contains(game.Find<DMGemsSpecialOfferState>()));
 
         for (int frame = 0; frame < 181 * 60; ++frame) offers.UpdateRunerTime();
         offers.OnSaveMeSuccess();

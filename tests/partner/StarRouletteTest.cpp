@@ -82,18 +82,18 @@ TEST(StarRoulette, FullStarsPayForWhatThePlayerHasOfTheSkin) {
 }
 
 void SpinToTheReward(VqGameStateManager& game) {
-    ASSERT_TRUE(game.ChangeState(game.dmRouletteState));
+    ASSERT_TRUE(game.Open<DMRouletteState>());
     for (const GameAction action : {GameAction::Left, GameAction::Info, GameAction::BackButton}) {
         WholeGame::Frames(3);
         game.FireAction(action);
-        EXPECT_EQ(game.CurrentState(), game.dmRouletteState);
+        EXPECT_EQ(game.CurrentState(), game.Find<DMRouletteState>());
     }
-    WholeGame::Until([&] { return game.CurrentState() == game.rewardPopupState; });
+    WholeGame::Until([&] { return game.IsCurrent<RewardPopupState>(); });
 }
 
 void SpinAndSeeTheReward(VqGameStateManager& game) {
     SpinToTheReward(game);
-    WholeGame::Until([&] { return game.CurrentState() == game.dmRouletteState; });
+    WholeGame::Until([&] { return game.IsCurrent<DMRouletteState>(); });
 }
 
 TEST(StarRoulette, ASecondStarOfTheLastPointBeginsTheNextPedestal) {

@@ -338,7 +338,7 @@ TEST_F(OnTheTrackTest, ARunMayEndInsideATrigger) {
         Log::ForgetErrors(); // its raccoon is missing
         RunOn(game, 10);
         ASSERT_TRUE(game.Controller().interludes->charge.IsOn());
-        EXPECT_NO_THROW(game.Game().runnerState->TryToEndRun());
+        EXPECT_NO_THROW(game.Game().Of<RunnerState>().TryToEndRun());
         EXPECT_FALSE(game.Controller().interludes->charge.IsOn());
     });
 }

@@ -13,7 +13,7 @@ TEST(BrokenStage, IsLoggedOnceAndDoesNotEndTheProgram) {
     phone.expectedErrors = 2; // the engine's line, and the game's about it
     phone.Play([](VqGameStateManager& game) {
         game.runnerManager->GetActiveUniverse().mainWorld->stages[0]->layout.decks = {"misspelt"};
-        WholeGame::Until([&] { return game.CurrentState() == &*game.homeState; });
+        WholeGame::Until([&] { return game.IsCurrent<HomeState>(); });
         for (int frame = 0; frame < 600 && !game.FireAction(GameAction::Go); ++frame) WholeGame::Frames(1);
         WholeGame::Until([] { return Engine::Log::ErrorsSoFar().count > 0; });
         WholeGame::Frames(10);

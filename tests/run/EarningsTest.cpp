@@ -55,7 +55,7 @@ void ABestScoreCountsWhateverTheRunWasAbout(PlayedRun& run) {
     run.Record().isRunnerTutorialActive = true;
     run.Record().score = run.Record().highScore + 1000;
     const int64_t score = run.Record().score;
-    run.Game().runnerState->TryToEndRun();
+    run.Game().Of<RunnerState>().TryToEndRun();
     EXPECT_TRUE(run.Record().isHighScoreReached);
     EXPECT_EQ(run.Game().userManager->GetLocalUser().highScore, score);
 }
@@ -65,14 +65,14 @@ void PausesArentRunningTime(PlayedRun& run) {
     run.Frames(130);
     LeaveTheApp();
     run.Frames(600);
-    run.Game().runnerState->TryToEndRun();
+    run.Game().Of<RunnerState>().TryToEndRun();
     EXPECT_NEAR(static_cast<double>(run.Record().cummulativeRunDuration - before), 3, 1);
 }
 
 void ARunThatIsLedAwayFromKeepsItsCoins(PlayedRun& run) {
     const int owned = run.Game().currencyManager->CoinBalance();
     run.Record().coinsCollected = 40;
-    run.Game().CloseAllAndChangeState(run.Game().homeState, std::make_shared<HomeStateData>());
+    run.Game().CloseAllAndOpen<HomeState>(std::make_shared<HomeStateData>());
     EXPECT_EQ(run.State(), "Home");
     EXPECT_EQ(run.Game().currencyManager->CoinBalance(), owned + 40);
 }
@@ -82,7 +82,7 @@ void AnOutfitThatArrivesInTheShopLeadsBackToTheRun(PlayedRun& run) {
     run.Hero().godMode = false;
     run.Hero().OnCrashStart();
     ASSERT_TRUE(run.UntilState("SaveMe"));
-    game.ChangeState(game.shopState, std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+    game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
     for (const RewardType type : {RewardType::Skin, RewardType::RaccoonBox}) {
         RewardItem reward(type, 1, 1);
         reward.customData = "Kasimo2";
@@ -113,11 +113,11 @@ void OnlyRaccoonsThatFindABoxAreSpent(PlayedRun& run) {
         set("raccoons-box", each.boxes);
         set("raccoons", each.raccoons - 2);
         run.Record().raccoons = 2;
-        run.Game().runnerState->TryToEndRun();
+        run.Game().Of<RunnerState>().TryToEndRun();
         ASSERT_EQ(run.State(), "GameOver");
         EXPECT_EQ(currencies.GetBalanceForCurrency("raccoons-box"), each.boxesAfter);
         EXPECT_EQ(currencies.GetBalanceForCurrency("raccoons"), each.raccoonsAfter);
-        const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().gameOverState->uiController);
+        const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().Find<GameOverState>()->uiController);
         const std::string shown = std::to_string(each.raccoonsAfter) + "/" + std::to_string(perBox);
         EXPECT_TRUE(run.Until([&] { return screen.textRaccoons->GetText() == shown; }))
             << screen.textRaccoons->GetText();

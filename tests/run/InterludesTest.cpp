@@ -109,8 +109,7 @@ void Crash(PlayedRun& run) {
 }
 
 void GoOnAfterTheCrash(PlayedRun& run) {
-    run.Game().ChangeState(run.Game().runnerState,
-                           std::make_shared<RunnerEntryData>(RunnerEntryData{.afterCrash = true}));
+    run.Game().Open<RunnerState>(std::make_shared<RunnerEntryData>(RunnerEntryData{.afterCrash = true}));
 }
 
 void BeRevived(PlayedRun& run) {
@@ -135,7 +134,7 @@ void GiveUp(PlayedRun& run) {
 }
 
 void MakeMissions(PlayedRun& run) {
-    run.Game().runnerState->TryToEndRun(); // none begin in a run
+    run.Game().Of<RunnerState>().TryToEndRun(); // none begin in a run
     SpecialEventsManager& missions = *run.Game().specialEventsManager;
     missions.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {"sETC": true, "rNFSE": 0}}})"));
     run.Game().userManager->GetLocalUser().numberOfAllRuns = 1;

@@ -106,7 +106,7 @@ void AFailingEndStillPaysAndLeadsOn(PlayedRun& run) {
     run.Controller().onCleanUp.Add([failed = std::make_shared<bool>()] {
         if (!std::exchange(*failed, true)) throw std::runtime_error("listener");
     });
-    EXPECT_ANY_THROW(run.Game().runnerState->TryToEndRun());
+    EXPECT_ANY_THROW(run.Game().Of<RunnerState>().TryToEndRun());
     EXPECT_EQ(run.State(), "GameOver");
     EXPECT_EQ(run.Game().currencyManager->CoinBalance(), owned + 7);
 }
@@ -114,11 +114,10 @@ void AFailingEndStillPaysAndLeadsOn(PlayedRun& run) {
 void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
     GameAudioEventManager& audio = *run.Game().gameAudioEventManager;
     audio.SetMuteMusic(true); // as the player has it
-    run.Game().runnerState->TryToEndRun();
+    run.Game().Of<RunnerState>().TryToEndRun();
     run.Frames(2);
     const BenchmarkRunnerStateData test{.mode = BenchmarkMode::PerformanceTest, .frameCount = 200};
-    ASSERT_TRUE(
-        run.Game().ChangeState(run.Game().benchmarkRunnerState, std::make_shared<BenchmarkRunnerStateData>(test)));
+    ASSERT_TRUE(run.Game().Open<BenchmarkRunnerState>(std::make_shared<BenchmarkRunnerStateData>(test)));
     run.Frames(190);
     EXPECT_EQ(run.State(), "BenchmarkRunnerState");
     ASSERT_TRUE(run.UntilState("Home", 1)) << run.State();

@@ -26,7 +26,7 @@ using namespace Brenvik::Velmora;
 namespace {
 
 void Enter(PlayedRun& run, const RunnerEntryData& entry) {
-    ASSERT_TRUE(run.Game().ChangeState(run.Game().runnerState, std::make_shared<RunnerEntryData>(entry)));
+    ASSERT_TRUE(run.Game().Open<RunnerState>(std::make_shared<RunnerEntryData>(entry)));
 }
 
 void TheShiftToTheOriginChangesNeitherScoreNorDistances(PlayedRun& run) {
@@ -71,8 +71,8 @@ void APausedAndEndedRunIsSettledOnce(PlayedRun& run) {
 
     Enter(run, {.resume = true});
     run.Controller().AddToCoinBalanceAndUpdateUI(70);
-    run.Game().runnerState->TryToEndRun();
-    run.Game().runnerState->TryToEndRun();
+    run.Game().Of<RunnerState>().TryToEndRun();
+    run.Game().Of<RunnerState>().TryToEndRun();
     EXPECT_EQ(run.State(), "GameOver");
     EXPECT_EQ(record.coinsAlreadyCredited, 120);
     EXPECT_EQ(run.Game().currencyManager->CoinBalance(), owned + 120);
@@ -89,7 +89,7 @@ void TellWindow(SDL_WindowEventID what) {
 }
 
 void AnotherWindowPausesOnceAndAlsoWhileTheHeroLands(PlayedRun& run) {
-    run.Game().runnerState->TryToEndRun();
+    run.Game().Of<RunnerState>().TryToEndRun();
     run.Frames(10);
     Enter(run, {.restart = true});
     TellWindow(SDL_WINDOWEVENT_FOCUS_LOST);

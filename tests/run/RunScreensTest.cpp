@@ -30,7 +30,7 @@
 namespace Brenvik::Velmora {
 namespace {
 
-RunnerUIController& HudOf(PlayedRun& run) { return *run.Game().runnerState->runnerUiController; }
+RunnerUIController& HudOf(PlayedRun& run) { return *run.Game().Of<RunnerState>().runnerUiController; }
 
 void Act(PlayedRun& run, GameAction action, Engine::Value data = {}) {
     run.Frames(1);
@@ -41,7 +41,7 @@ void Act(PlayedRun& run, GameAction action, Engine::Value data = {}) {
 int CountMeshesAndPictures() {
     int count = 0;
     const Engine::Transform& scene =
-        Main::Instance()->GetGameStateManager().runnerState->runnerController->GetTransform();
+        Main::Instance()->GetGameStateManager().Of<RunnerState>().runnerController->GetTransform();
     Engine::Object::ForEach([&](Engine::Object& object) {
         auto* renderer = dynamic_cast<Engine::Renderer*>(&object);
         if (!renderer || !renderer->GetTransform().IsChildOf(scene)) return;
@@ -131,7 +131,7 @@ TEST(RunScreens, SaveMeGoesOnOrRunsOutFourSecondsAfterItHasOpened) {
 
         ASSERT_TRUE(run.UntilState("SaveMe", 60));
         EXPECT_EQ(run.Record().numOfContinueRunShown, 2);
-        const auto& screen = dynamic_cast<SaveMeUIController&>(*run.Game().saveMeState->uiController);
+        const auto& screen = dynamic_cast<SaveMeUIController&>(*run.Game().Find<SaveMeState>()->uiController);
         run.Frames(20 + 120);
         EXPECT_NEAR(screen.progressBar->GetProgress(), 0.5f, 0.02f);
         run.Frames(110);
@@ -147,7 +147,7 @@ SaveMeUIController& CrashIntoSaveMe(PlayedRun& run) {
         return run.Hero().crashed;
     };
     EXPECT_TRUE(run.Until(crashes) && run.UntilState("SaveMe"));
-    return dynamic_cast<SaveMeUIController&>(*run.Game().saveMeState->uiController);
+    return dynamic_cast<SaveMeUIController&>(*run.Game().Find<SaveMeState>()->uiController);
 }
 
 TEST(RunScreens, SaveMeTakesATapInEachFrameAndCountsTokensThatArriveLate) {
@@ -219,7 +219,7 @@ TEST(RunScreens, ABoxThatTheRunHasFilledArrivesAtItsButton) {
         Act(run, GameAction::Pause);
         Act(run, GameAction::Ok);
         ASSERT_EQ(run.State(), "GameOver");
-        const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().gameOverState->uiController);
+        const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().Find<GameOverState>()->uiController);
         const auto showsBox = [&] { return screen.boxesLabelController->countLabel->GetObject().ActiveSelf(); };
         EXPECT_FALSE(showsBox());
         EXPECT_TRUE(run.Until(showsBox, 5));
@@ -235,7 +235,7 @@ TEST(RunScreens, GameOverCountsToTheExactScoreAndGivesTheHeroBack) {
         run.Record().score = 16'777'217;
         Act(run, GameAction::Ok);
         ASSERT_EQ(run.State(), "GameOver");
-        const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().gameOverState->uiController);
+        const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().Find<GameOverState>()->uiController);
         EXPECT_TRUE(run.Until([&] { return screen.scoreTextController->label->GetText() == "16,777,217"; }, 3));
         EXPECT_TRUE(run.Until([&] { return screen.highScoreAnimatedGO->ActiveSelf(); }, 1));
 

@@ -20,7 +20,7 @@ protected:
         VideoState video{*this, GameStates::Video};
         std::string fired;
         Manager() {
-            videoState = &video;
+            Add(video);
             currentState = &video;
         }
         bool FireAction(GameAction action, Value = {}) override {

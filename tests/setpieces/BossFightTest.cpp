@@ -188,7 +188,7 @@ TEST(BossFight, DamageOutlastsAnAttackARunAndAPlainRun) {
         EXPECT_GT(run.Record().score, 20);
         EXPECT_LT(std::abs(run.Game().cameraFollowPlayer->GetTransform().Position().x), 2);
         EXPECT_TRUE(run.Game().cameraFollowPlayer->Enabled());
-        run.Game().runnerState->TryToEndRun();
+        run.Game().Of<RunnerState>().TryToEndRun();
         EXPECT_EQ(Fight::SavedHealth(), 700);
     });
 }
@@ -210,7 +210,7 @@ void ExpectPlainRunning(PlayedRun& run);
 TEST(BossFight, AMissionForTwoBossesBringsTheSecondOne) {
     PlayedRun::Play([](PlayedRun& run) {
         SpecialEventsManager& missions = *run.Game().specialEventsManager;
-        run.Game().runnerState->TryToEndRun();
+        run.Game().Of<RunnerState>().TryToEndRun();
         missions.UpdateGridConfig(Engine::Json::Parse(R"({"ext": {"gE": {"sETC": true, "rNFSE": 0}}})"));
         missions.OnUpdate(true);
         const auto goal = missions.GetCurrentRunningGoal();
@@ -341,7 +341,7 @@ TEST(BossFight, ADipWaitsForAPauseAndDiesWithItsRun) {
             fight.Controller().StartQTE();
             run.Frames(FramesIntoTheDip);
             if (endsRun)
-                run.Game().runnerState->TryToEndRun();
+                run.Game().Of<RunnerState>().TryToEndRun();
             else
                 run.Controller().Pause();
             run.Frames(60);
@@ -356,7 +356,7 @@ TEST(BossFight, TheHubsClipsEachCallBackOnce) {
     PlayedRun::Play([](PlayedRun& run) {
         using enum BossFightAnimationAction;
         const Engine::Ref<BossData> madder = run.Controller().universeData->allWorlds[1]->bossStage->bossData;
-        run.Game().runnerState->TryToEndRun();
+        run.Game().Of<RunnerState>().TryToEndRun();
         BossCharacterManager& boss = *run.Game().bossCharacterManager;
         boss.SpawnBoss(*madder, false, false);
         boss.SpawnCagedNextWorldCharacter(1);

@@ -131,7 +131,7 @@ TEST(GadgetStagesTest, EachChaseEndsWithTheBoxAndTheWayBack) {
         }
         ACrashJustBeforeTheFloodEndsToo(run);
         run.Game().tutorialManager->SetTutorialDone(TutorialStage::BuilderTutorial);
-        run.Game().runnerState->TryToEndRun();
+        run.Game().Of<RunnerState>().TryToEndRun();
         ASSERT_TRUE(run.UntilState("BoxesReward")) << "game over opens the last box, but it is " << run.State();
         ASSERT_TRUE(run.Until([&] { return run.Game().currencyManager->GadgetBoxBalance() == 0; }));
     });

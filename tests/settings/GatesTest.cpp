@@ -66,7 +66,7 @@ TEST(Gates, TheyComeInOrderAndConsentIsWrittenOnlyWhenSubmitted) {
     phone.Play([](VqGameStateManager& game) {
         using enum GameAction;
         EXPECT_EQ(AnswerGate(game, Ok), "AgeGate") << "no year is chosen";
-        SceneObject& screen = game.ageGateState->uiController->GetObject();
+        SceneObject& screen = game.Find<AgeGateState>()->uiController->GetObject();
         auto& years = *screen.GetComponentsInChildren<AgeGateScrollViewController>(true).front();
         years.ScrollRight();
         WholeGame::Frames(20);
@@ -103,7 +103,7 @@ TEST(Gates, TheyComeInOrderAndConsentIsWrittenOnlyWhenSubmitted) {
 
         const GDPRState::GdprConsentData fromSettings{.introScreen = GdprScreen::AdProvidersConsent};
         for (const GameAction way : {Close, Ok}) {
-            game.ChangeState(game.gdprState, std::make_shared<GDPRState::GdprConsentData>(fromSettings));
+            game.Open<GDPRState>(std::make_shared<GDPRState::GdprConsentData>(fromSettings));
             WholeGame::Frames(2);
             AnswerGate(game, DeselectAll);
             EXPECT_EQ(AnswerGate(game, way), way == Ok ? "Home preferences-decision manual settings" : "Home");
@@ -115,15 +115,15 @@ TEST(Gates, TheyComeInOrderAndConsentIsWrittenOnlyWhenSubmitted) {
 TEST(Gates, TheListOfAdvertisersOutlastsAPopUpAboveIt) {
     WholeGame().Play([](VqGameStateManager& game) {
         const GDPRState::GdprConsentData list{.introScreen = GdprScreen::AdProvidersConsent};
-        game.ChangeState(game.settingsState);
+        game.Open<SettingsState>();
         WholeGame::Frames(2);
-        game.ChangeState(game.gdprState, std::make_shared<GDPRState::GdprConsentData>(list));
+        game.Open<GDPRState>(std::make_shared<GDPRState::GdprConsentData>(list));
         WholeGame::Frames(2);
-        game.ChangeState(game.loadingState); // a sign-in is answered
+        game.Open<LoadingState>(); // a sign-in is answered
         WholeGame::Frames(2);
         game.ChangeState(nullptr);
         WholeGame::Frames(2);
-        EXPECT_EQ(game.CurrentState(), game.gdprState);
+        EXPECT_EQ(game.CurrentState(), game.Find<GDPRState>());
         EXPECT_EQ(AnswerGate(game, GameAction::Close), "Settings");
     });
 }
@@ -135,9 +135,9 @@ TEST(Gates, ConsentWaitsForTheBuildersTutorial) {
         TutorialManager tutorials;
         const auto real = std::exchange(game.tutorialManager, &tutorials);
         tutorials.SetTutorialState(TutorialManager::BitOf(TutorialStage::RunningTutorial));
-        EXPECT_FALSE(game.gdprState->CanOpen());
+        EXPECT_FALSE(game.Of<GDPRState>().CanOpen());
         tutorials.SetTutorialState(TutorialManager::BitOf(TutorialStage::BuilderTutorial));
-        EXPECT_TRUE(game.gdprState->CanOpen());
+        EXPECT_TRUE(game.Of<GDPRState>().CanOpen());
         game.tutorialManager = real;
         EXPECT_EQ(AnswerGate(game, GameAction::No), "Home consent-decision auto expired decline");
     });

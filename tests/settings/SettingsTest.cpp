@@ -85,7 +85,7 @@ TEST(Settings, AddressesAndTheGameService) {
     phone.device =
         Json::Parse(R"({"answers": {"getGameCenter.isAvailable": true, "getGameCenter.getPlayerId": "me"}})");
     phone.Play([](VqGameStateManager& game) {
-        game.ChangeState(game.settingsState);
+        game.Open<SettingsState>();
         WholeGame::Frames(60);
         const std::pair<const char*, bool> addresses[] = {{"https://example.invalid/a", true},
                                                           {"MARKET://details?id=a", true},
@@ -96,19 +96,19 @@ TEST(Settings, AddressesAndTheGameService) {
                                                           {"", false}};
         for (const auto& [address, opens] : addresses) {
             WholeGame::Phone().ForgetNoted();
-            game.settingsState->OpenUrl(address, false);
+            game.Find<SettingsState>()->OpenUrl(address, false);
             EXPECT_EQ(WholeGame::Phone().Noted("openUrl").size(), opens ? 1u : 0u) << address;
         }
 
         Finger::Tap("SignIn");
         EXPECT_TRUE(game.gameCenterManager->IsSignedIn());
-        WholeGame::Until([&] { return game.CurrentState() == &*game.settingsState; });
+        WholeGame::Until([&] { return game.IsCurrent<SettingsState>(); });
         WholeGame::Frames(30);
         Finger::Tap("Achievemetns");
         EXPECT_EQ(WholeGame::Phone().Noted("getGameCenter.openAchievements").size(), 1u);
         Finger::Tap("GooglePlay");
         EXPECT_FALSE(game.gameCenterManager->IsSignedIn());
-        WholeGame::Until([&] { return game.CurrentState() == &*game.settingsState; });
+        WholeGame::Until([&] { return game.IsCurrent<SettingsState>(); });
         WholeGame::Frames(30);
 
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "network", "value": 0})"));
@@ -120,8 +120,8 @@ TEST(Settings, AddressesAndTheGameService) {
         // As if a sign-in had begun to upload while the settings close, and nobody ever answered.
         game.FireAction(GameAction::Close);
         WholeGame::Frames(2);
-        game.ChangeState(game.loadingState);
-        WholeGame::Until([&] { return game.CurrentState() == &*game.homeState; });
+        game.Open<LoadingState>();
+        WholeGame::Until([&] { return game.IsCurrent<HomeState>(); });
     });
 }
 
@@ -133,7 +133,7 @@ TEST(Rating, IsAskedForThreeTimesAtMostAndNotAfterANo) {
                               const char* after = "GameOver") {
             game.userManager->GetLocalUser().numberOfAllRuns = runs;
             game.userManager->GetLocalUser().numberOfAllUpgrades = upgrades;
-            if (!game.rateAppState->TryOpen(after)) return false;
+            if (!game.Of<RateAppState>().TryOpen(after)) return false;
             WholeGame::Frames(2);
             game.FireAction(answer);
             WholeGame::Frames(2);
@@ -184,7 +184,7 @@ TEST(Restore, ThePlayersGameIsShownAsItHasBecomeSinceTheRefusal) {
     phone.Play([](VqGameStateManager& game) {
         game.userStateRestoreHelper->PrepareRestore(Json::Parse(R"({"u": {"hSV2": 500, "cS": {}}})"), false);
         game.currencyManager->GotFreeCurrency("coins", 4321, "test", "", "");
-        EXPECT_EQ(game.restoreState->WaitingOffer()->currentState->currencyState->GetBalance("coins"), 4321);
+        EXPECT_EQ(game.Of<RestoreState>().WaitingOffer()->currentState->currencyState->GetBalance("coins"), 4321);
     });
 }
 
@@ -239,8 +239,8 @@ TEST(WhatsNew, ShowsOnceForEachMinorVersionAndNeverToANewPlayer) {
     const auto announces = [](VqGameStateManager& game, const char* shownVersion) {
         if (shownVersion) UserPrefs::SetString(WhatsNewState::PrefsKey, shownVersion);
         game.whatsNewConfiguration->mustShowWhatsNew = true;
-        game.whatsNewState->Init();
-        return game.whatsNewState->TryOpen();
+        game.Of<WhatsNewState>().Init();
+        return game.Of<WhatsNewState>().TryOpen();
     };
     WholeGame phone;
     phone.device = Json::Parse(R"({"answers": {"getAppVersion": "1.5.1"}})");

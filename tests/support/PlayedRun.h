@@ -52,7 +52,7 @@ public:
     }
 
     VqGameStateManager& Game() const { return Main::Instance()->GetGameStateManager(); }
-    RunnerController& Controller() const { return *Game().runnerState->runnerController; }
+    RunnerController& Controller() const { return *Game().Of<RunnerState>().runnerController; }
     CharacterPathKinematics& Hero() const { return *Controller().characterPathKinematics; }
     RunnerStateData& Record() const { return *Controller().runnerStateData; }
     std::string State() const { return Game().CurrentState() ? Game().CurrentState()->Tag() : ""; }
@@ -77,9 +77,9 @@ public:
     }
     /// Ends the run if it still goes on, and starts the next as game over does.
     [[nodiscard]] bool Restart() {
-        Game().runnerState->TryToEndRun();
+        Game().Of<RunnerState>().TryToEndRun();
         Frames(10);
-        Game().ChangeState(Game().runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
+        Game().Open<RunnerState>(std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
         return Land();
     }
     /// From home into a run.

@@ -49,9 +49,9 @@ void CheckHome(Game& game, const HomeCase& row) {
     SCOPED_TRACE(row.mask);
     game.userManager->GetLocalUser().tutorialState = row.mask;
     game.tutorialManager->Init();
-    game.CloseAllAndChangeState(game.homeState);
+    game.CloseAllAndOpen<HomeState>();
     WholeGame::Frames(180);
-    const auto& screen = dynamic_cast<HomeUIController&>(*game.homeState->uiController);
+    const auto& screen = dynamic_cast<HomeUIController&>(*game.Find<HomeState>()->uiController);
     EXPECT_EQ(screen.tutorialController->GetTutorialStage(), row.stage);
     EXPECT_EQ(HandTarget(), row.target);
 }
@@ -103,7 +103,7 @@ const Lesson Lessons[]{{Key::Up, MoveActions::Up, "run-up"},          {Key::Down
                        {Key::Up, MoveActions::Up, "run-up-2"},        {Key::Right, MoveActions::Right, "run-right-2"},
                        {Key::Left, MoveActions::Left, "run-left-2"}};
 
-CharacterPathKinematics& Hero(Game& game) { return *game.runnerState->runnerController->characterPathKinematics; }
+CharacterPathKinematics& Hero(Game& game) { return *game.Of<RunnerState>().runnerController->characterPathKinematics; }
 
 /// Plays a newcomer's first run, in which `learn` makes each move and answers what analytics must have heard of it.
 void PlayFirstRun(const std::function<Steps(Game&, const Lesson&)>& learn) {
@@ -123,7 +123,7 @@ void PlayFirstRun(const std::function<Steps(Game&, const Lesson&)>& learn) {
             const Steps expected = learn(game, lesson);
             ASSERT_EQ(ReportedSteps(), expected);
         }
-        const RunnerStateData& record = *game.runnerState->runnerController->runnerStateData;
+        const RunnerStateData& record = *game.Of<RunnerState>().runnerController->runnerStateData;
         WholeGame::Until([&] { return !record.isRunnerTutorialActive || Hero(game).crashed; });
         EXPECT_FALSE(Hero(game).crashed);
         EXPECT_EQ(record.RaccoonsCollectedAndCredited(), 3);

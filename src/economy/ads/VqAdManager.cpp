@@ -1,26 +1,31 @@
 #include "economy/ads/VqAdManager.h"
 
 #include "core/config/ConfigDispatcher.h"
-#include "economy/boxes/BountyBoxesState.h"
 #include "engine/values/Json.h"
-#include "events/missions/EventsState.h"
-#include "hub/builder/BuilderState.h"
 #include "hub/game_over/GameOverState.h"
-#include "hub/home/HomeState.h"
-#include "hub/selection/CharacterSelectionState.h"
-#include "screens/shell/VideoGalleryState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 
+class VideoGalleryState;
+class GameOverState;
+class CharacterSelectionState;
+class HomeState;
+class BuilderState;
+class EventsState;
+class BountyBoxesState;
+
 void VqAdManager::Init() {
     AdManager::Init();
     auto& states = *gameStateManager;
-    statesWithBannersAllowed = {
-        states.homeState->Tag(),     states.builderState->Tag(),     states.characterSelectionState->Tag(),
-        states.gameOverState->Tag(), states.bountyBoxesState->Tag(), states.eventsState->Tag()};
-    statesWithParentBannersAllowed = {states.videoGalleryState->Tag()};
+    statesWithBannersAllowed = {states.Find<HomeState>()->Tag(),
+                                states.Find<BuilderState>()->Tag(),
+                                states.Find<CharacterSelectionState>()->Tag(),
+                                states.Find<GameOverState>()->Tag(),
+                                states.Find<BountyBoxesState>()->Tag(),
+                                states.Find<EventsState>()->Tag()};
+    statesWithParentBannersAllowed = {states.Find<VideoGalleryState>()->Tag()};
     configDispatcher->AddGridListenerAndUpdate(this);
 }
 

@@ -1,18 +1,20 @@
 #include "economy/ads/VqInterstitialAdManager.h"
 
-#include "economy/boxes/BountyBoxesState.h"
-#include "economy/shop/ShopState.h"
-#include "events/missions/EventsState.h"
-#include "hub/NemboState.h"
-#include "hub/builder/BuilderState.h"
 #include "hub/game_over/GameOverState.h"
-#include "hub/home/HomeState.h"
-#include "hub/selection/CharacterSelectionState.h"
-#include "screens/shell/VideoGalleryState.h"
 #include "screens/states/VqGameStateManager.h"
-#include "settings/SettingsState.h"
 
 namespace Brenvik::Velmora {
+
+class SettingsState;
+class VideoGalleryState;
+class GameOverState;
+class CharacterSelectionState;
+class HomeState;
+class BuilderState;
+class NemboState;
+class EventsState;
+class ShopState;
+class BountyBoxesState;
 
 void VqInterstitialAdManager::ShowInterstitial(const std::string& previousStateName,
                                                const std::string& currentStateName) {
@@ -25,18 +27,18 @@ void VqInterstitialAdManager::ShowInterstitial(const std::string& previousStateN
 std::optional<InterstitialAdManager::Transitions>
 VqInterstitialAdManager::PrepareDefaultInterstitialTransitions() const {
     const auto& states = *gameStateManager;
-    const BaseGameState* from[] = {states.gameOverState,
-                                   states.builderState,
-                                   states.nemboState,
-                                   states.eventsState,
-                                   states.characterSelectionState,
-                                   states.bountyBoxesState,
-                                   states.settingsState,
-                                   states.videoGalleryState,
-                                   states.shopState};
+    const BaseGameState* from[] = {states.Find<GameOverState>(),
+                                   states.Find<BuilderState>(),
+                                   states.Find<NemboState>(),
+                                   states.Find<EventsState>(),
+                                   states.Find<CharacterSelectionState>(),
+                                   states.Find<BountyBoxesState>(),
+                                   states.Find<SettingsState>(),
+                                   states.Find<VideoGalleryState>(),
+                                   states.Find<ShopState>()};
     Transitions transitions;
-    for (auto* state : from) transitions.emplace_back(state->Tag(), states.homeState->Tag());
-    transitions.emplace_back("*", states.gameOverState->Tag());
+    for (auto* state : from) transitions.emplace_back(state->Tag(), states.Find<HomeState>()->Tag());
+    transitions.emplace_back("*", states.Find<GameOverState>()->Tag());
     return transitions;
 }
 

@@ -10,7 +10,6 @@
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
@@ -24,6 +23,8 @@
 #include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
+
+class VideoState;
 
 using namespace Engine;
 
@@ -65,7 +66,7 @@ void BountyBoxesState::OnEnter(BaseGameState*, Value data) {
     if (tutorials.IsTutorialDone(TutorialStage::BoxOpeningTutorial))
         tutorials.SetTutorialDone(TutorialStage::CollectTutorialBoxLoot);
     if (tutorials.IsBoxTutorialDone() && !tutorials.IsBuilderTutorialDone()) {
-        ChangeState(game.homeState, std::make_shared<HomeStateData>());
+        game.Open<HomeState>(std::make_shared<HomeStateData>());
         return;
     }
 
@@ -145,7 +146,7 @@ void BountyBoxesState::OnExit(BaseGameState* nextState, Value) {
     if (sceneController && !isVisible) now->stage->Show(false);
     now->screen->DeInitCurrencyPanel();
     now->tutorial->TryStopTutorial();
-    if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
     game.environmentShaderController->SetWorldCurvatureEnabled(true, true);
 }
 
@@ -186,14 +187,14 @@ void BountyBoxesState::Close() {
     if (exit.gameState || game.IsOverlayPresent())
         game.CloseAndChangeState(exit.gameState ? &*exit.gameState : game.GetParentState(), exit.gameStateData);
     else
-        ChangeState(game.homeState, std::make_shared<HomeStateData>());
+        game.Open<HomeState>(std::make_shared<HomeStateData>());
 }
 
 void BountyBoxesState::GoToShop(bool scrollToTokens) {
     auto shop = std::make_shared<ShopStateData>();
     shop->scrollToTokens = scrollToTokens;
     shop->showBoxesPanel = true;
-    ChangeState(gameStateManager->shopState, shop);
+    gameStateManager->Open<ShopState>(shop);
 }
 
 void BountyBoxesState::ShowChances() {
@@ -201,7 +202,7 @@ void BountyBoxesState::ShowChances() {
     if (!game.tutorialManager->IsBoxTutorialDone()) return;
     auto info = std::make_shared<ProbabilityInfoData>();
     info->url = game.gridManager->GetLootboxProbabilitiesUrl();
-    ChangeState(game.probabilityInfoState, info);
+    game.Open<ProbabilityInfoState>(info);
 }
 
 // Buying and opening. What is paid and what it buys reach the disk in one save.
@@ -217,7 +218,7 @@ void BountyBoxesState::BuyRaccoonBox() {
         missing->diff = price - game.currencyManager->CoinBalance();
         missing->eventId = "raccoons-box";
         missing->scenario = NotEnoughCurrencyStateScenario::CoinsForRaccoonBox;
-        ChangeState(game.notEnoughCurrencyState, missing);
+        game.Open<NotEnoughCurrencyState>(missing);
         return;
     }
 
@@ -297,7 +298,7 @@ void BountyBoxesState::OpenBox(BoxType type, const std::string& source) {
     now->stage->SetActiveBox(type);
     now->stage->OpenBox();
     now->stateData->init = true; // the screen slides in again afterwards
-    ChangeState(game.boxesRewardState, box);
+    game.Open<BoxesRewardState>(box);
 }
 
 }

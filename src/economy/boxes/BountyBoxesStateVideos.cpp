@@ -5,11 +5,13 @@
 #include "economy/boxes/screens/BountyBoxesUIController.h"
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
-#include "screens/shell/NoConnectionState.h"
+#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 using namespace Engine;
 
@@ -19,14 +21,14 @@ void BountyBoxesState::WatchFreeBoxVideo() {
     if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false)) {
         const auto why =
             AppPlugin::IsNetworkAvailable() ? NoConnectionType::NoAdAvailable : NoConnectionType::WatchVideo;
-        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>(NoConnectionData{why}));
+        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>(NoConnectionData{why}));
         return;
     }
     game.videoClipManager->SetVideoCompletionCallback(VideoFlow::FreeBox, Tag(),
                                                       {this, &BountyBoxesState::OnFreeBoxVideoEnd},
                                                       [&game] { game.boxesManager->OpenBoxUnseen(BoxType::Free); });
     ReportVideoOfferEvent(VideoFlow::FreeBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    ChangeState(game.videoState);
+    game.Open<VideoState>();
 }
 
 void BountyBoxesState::OnFreeBoxVideoEnd(const RewardedAdData& adData) {
@@ -47,7 +49,7 @@ void BountyBoxesState::WatchRaccoonBoxVideo() {
                                                               game.boxesManager->OpenBoxUnseen(BoxType::Raccoon);
                                                       });
     ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    ChangeState(game.videoState);
+    game.Open<VideoState>();
 }
 
 void BountyBoxesState::OnRaccoonBoxVideoEnd(const RewardedAdData& adData) {
@@ -61,7 +63,7 @@ void BountyBoxesState::OnRaccoonBoxVideoEnd(const RewardedAdData& adData) {
 bool BountyBoxesState::ReturnFromVideo(const std::string& offer, const RewardedAdData& adData) {
     const bool isRewarded = gameStateManager->videoClipManager->SettleVideo(adData);
     ReportVideoOfferEvent(offer, isRewarded ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
-    gameStateManager->videoState->Leave();
+    gameStateManager->Of<VideoState>().Leave();
     return isRewarded;
 }
 

@@ -13,7 +13,6 @@
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "engine/time/Clock.h"
-#include "events/missions/EventsBannerState.h"
 #include "events/missions/GoalState.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/home/HomeState.h"
@@ -26,6 +25,8 @@
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
+
+class EventsBannerState;
 
 using namespace Engine;
 
@@ -64,7 +65,7 @@ void BoxesRewardState::OnEnter(BaseGameState* previousState, Value data) {
     else
         BeginBox();
     if (hasCompletedMission && game.CurrentState() == this)
-        ChangeState(game.eventsBannerState, missions.TryGetActiveGoalState(GoalType::OpenChests));
+        game.Open<EventsBannerState>(missions.TryGetActiveGoalState(GoalType::OpenChests));
 }
 
 bool BoxesRewardState::IsRestoredSkinPart() const {
@@ -269,7 +270,7 @@ bool BoxesRewardState::MayLeadAway() const {
 void BoxesRewardState::CloseState(bool trySelectLastRewardedSkin) {
     VqGameStateManager& game = *gameStateManager;
     CharacterManager& characters = *game.characterManager;
-    BaseGameState* const home = &*game.homeState;
+    BaseGameState* const home = game.Find<HomeState>();
     now->closeTimer = 0;
     if (game.CurrentState() != this) ChangeState(this); // the missions' banner passes its actions down
     BaseGameState* target = now->stateData ? now->stateData->exitState.Get() : nullptr;
@@ -302,7 +303,7 @@ void BoxesRewardState::GoToCharacterSelection() {
     auto homeData =
         std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToCharacterSelection, {}});
     if (game.characterManager->IsCharacterLocked(part->skinId)) homeData->skinId = part->skinId;
-    game.CloseAllAndChangeState(game.homeState, homeData);
+    game.CloseAllAndOpen<HomeState>(homeData);
 }
 
 void BoxesRewardState::CompleteTutorialStages() {

@@ -9,10 +9,11 @@
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/shell/NoConnectionData.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 using namespace Engine;
 
@@ -31,7 +32,7 @@ void SpecialOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
 }
 
 void SpecialOfferState::OnExit(BaseGameState* nextState, Value exitData) {
-    if (nextState == &*gameStateManager->noConnectionState) return;
+    if (Is<NoConnectionState>(nextState)) return;
     ClosableState::OnExit(nextState, std::move(exitData));
     EndShowing();
 }
@@ -74,8 +75,8 @@ void SpecialOfferState::BuyWithTokens() {
     VqSpecialOfferManager& offers = gameStateManager->specialOfferConfig->VqManager();
     if (offers.PurchaseSpecialOfferWithVirtualCurrency(now->handler, Tag()) ==
         VqSpecialOfferManager::TokenSale::TooFewTokens)
-        ChangeState(gameStateManager->shopState,
-                    std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true, .showBoxesPanel = true}));
+        gameStateManager->Open<ShopState>(
+            std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true, .showBoxesPanel = true}));
     else
         ChangeState(nullptr);
 }
@@ -89,7 +90,7 @@ void BuyOfferInStore(BaseGameState& state, IapSpecialOfferHandler& handler) {
     VqGameStateManager& game = *state.gameStateManager;
     if (handler.Revalidate()) return;
     if (!AppPlugin::IsNetworkAvailable()) {
-        state.ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
         return;
     }
     game.specialOfferConfig->Manager().OnOfferProcessStart(handler, state.Tag());

@@ -7,11 +7,12 @@
 #include "economy/boxes/BoxesRewardState.h"
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
-#include "hub/home/HomeState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
+
+class HomeState;
 
 using namespace Engine;
 
@@ -79,7 +80,7 @@ bool ShowOnStage(BaseGameState& state, const DisplayRewardItem& item) {
     data->boxType = BoxesManager::GetBoxTypeFromRewardType(item.type);
     data->source = item.source;
     const bool leadsHome = id == GameStates::Shop || id == GameStates::CharacterSelection;
-    data->exitState = leadsHome ? &*game.homeState : &state;
+    data->exitState = leadsHome ? game.Find<HomeState>() : &state;
 
     if (data->boxType == BoxType::None) {
         const auto skin = SkinRewardOf(item, *game.characterManager);
@@ -94,8 +95,8 @@ bool ShowOnStage(BaseGameState& state, const DisplayRewardItem& item) {
         if (game.currencyManager->GetBalanceForCurrency(RewardsManager::TypeToCurrencyId(item.type)) < 1) return false;
         data->rewards = game.boxesManager->GetBoxRewards(data->boxType);
     }
-    if (id == GameStates::CharacterSelection) return game.CloseAllAndChangeState(game.boxesRewardState, data);
-    return game.ChangeState(game.boxesRewardState, data);
+    if (id == GameStates::CharacterSelection) return game.CloseAllAndOpen<BoxesRewardState>(data);
+    return game.Open<BoxesRewardState>(data);
 }
 
 bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>& item, Value returnData) {
@@ -103,13 +104,13 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
     auto data = std::make_shared<RewardPopupData>(RewardPopupData{item, &state, std::move(returnData)});
     if (state.GameState() == GameStates::NotEnoughCurrency) {
         data->nextState = game.GetParentState();
-        return game.CloseAndChangeState(game.rewardPopupState, data);
+        return game.CloseAndOpen<RewardPopupState>(data);
     }
     if (state.GameState() == GameStates::Shop && item->type == RewardType::RaccoonBox && !game.inRunner) {
-        data->nextState = &*game.bountyBoxesState;
+        data->nextState = game.Find<BountyBoxesState>();
         data->data = BountyBoxesStateData::Entrance();
     }
-    return game.ChangeState(game.rewardPopupState, data);
+    return game.Open<RewardPopupState>(data);
 }
 
 }

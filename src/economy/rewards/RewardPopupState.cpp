@@ -3,10 +3,11 @@
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardPopupUIController.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
-#include "hub/builder/BuilderState.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
+
+class BuilderState;
 
 using namespace Engine;
 
@@ -56,7 +57,7 @@ void RewardPopupState::Close() {
         game.CloseAndChangeState(shown->nextState, shown->data);
     } else if (missing && missing->scenario == NotEnoughCurrencyStateScenario::CoinsForBuilderAttractionUpgrade) {
         if (missing->conversionAction) missing->conversionAction();
-        ChangeState(game.builderState);
+        game.Open<BuilderState>();
     } else {
         ChangeState(nullptr);
     }

@@ -15,11 +15,12 @@
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/shell/NoConnectionData.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 using namespace Engine;
 
@@ -91,7 +92,7 @@ void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
 }
 
 void NotEnoughCurrencyState::GiveWayToShop(const ShopStateData& wishes) {
-    gameStateManager->CloseAndChangeState(gameStateManager->shopState, std::make_shared<ShopStateData>(wishes));
+    gameStateManager->CloseAndOpen<ShopState>(std::make_shared<ShopStateData>(wishes));
 }
 
 // Coins for tokens
@@ -137,7 +138,7 @@ void NotEnoughCurrencyState::OfferTokens() {
 
 void NotEnoughCurrencyState::TryToPurchaseTokens() {
     if (!AppPlugin::IsNetworkAvailable()) {
-        ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+        gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
         return;
     }
     const auto pack = now->selectedTokenIap; // a store that answers at once closes the dialog

@@ -7,7 +7,7 @@ namespace Brenvik::Velmora {
 
 void NotEnoughGemsState::OnAction(GameAction gameAction, Engine::Value actionData) {
     if (gameAction == GameAction::Box) {
-        gameStateManager->CloseAndChangeState(gameStateManager->bountyBoxesState, BountyBoxesStateData::Entrance());
+        gameStateManager->CloseAndOpen<BountyBoxesState>(BountyBoxesStateData::Entrance());
     } else {
         ClosableState::OnAction(gameAction, std::move(actionData));
     }

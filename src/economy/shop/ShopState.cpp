@@ -19,7 +19,6 @@
 #include "partner/skins/DMSkinPartManager.h"
 #include "screens/VqEventBus.h"
 #include "screens/shell/NoConnectionData.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -28,6 +27,8 @@
 #include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 using namespace Engine;
 
@@ -53,7 +54,7 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     gameStateManager->storeManager->OnAppStartOrResume();
     now->shopStateData = entryData.Record<ShopStateData>();
     now->freeBoxVideoEvent = VideoOption::None;
-    ShowGoods(previousState != &*gameStateManager->noConnectionState || AppPlugin::IsNetworkAvailable());
+    ShowGoods(!Is<NoConnectionState>(previousState) || AppPlugin::IsNetworkAvailable());
     now->shopUIController->InitCurrencyPanel(true);
     gameStateManager->currencyManager->onBalanceChange.Add(this, &ShopState::OnBalanceChange);
 
@@ -103,8 +104,7 @@ void ShopState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
     gameStateManager->currencyManager->onBalanceChange.Remove(this, &ShopState::OnBalanceChange);
     if (now->shopUIController) now->shopUIController->InitCurrencyPanel(false);
-    if (nextState != &*gameStateManager->videoState)
-        gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!Is<VideoState>(nextState)) gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void ShopState::OnUpdate() {
@@ -153,7 +153,7 @@ void ShopState::ShowProbabilities() {
     const auto page = std::make_shared<ProbabilityInfoData>();
     page->type = ProbabilityInfoType::Boxes;
     page->url = gameStateManager->gridManager->GetLootboxProbabilitiesUrl();
-    ChangeState(gameStateManager->probabilityInfoState, page);
+    gameStateManager->Open<ProbabilityInfoState>(page);
 }
 
 // The free box
@@ -167,7 +167,7 @@ void ShopState::TryToOpenFreeBox() {
     if (isOnline && game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false))
         return PrepareToWatchVideo();
     const NoConnectionData why{isOnline ? NoConnectionType::NoAdAvailable : NoConnectionType::WatchVideo};
-    ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>(why));
+    game.Open<NoConnectionState>(std::make_shared<NoConnectionData>(why));
 }
 
 void ShopState::PrepareToWatchVideo() {
@@ -175,12 +175,12 @@ void ShopState::PrepareToWatchVideo() {
         VideoFlow::FreeBox, Tag(), {this, &ShopState::FreeBoxVideoClipCompletionCallback},
         [this] { gameStateManager->boxesManager->OpenBoxUnseen(BoxType::Free); });
     ReportFreeBoxVideo(VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    ChangeState(gameStateManager->videoState);
+    gameStateManager->Open<VideoState>();
 }
 
 void ShopState::FreeBoxVideoClipCompletionCallback(const RewardedAdData& adData) {
     const bool isRewarded = gameStateManager->videoClipManager->SettleVideo(adData);
-    gameStateManager->videoState->Leave();
+    gameStateManager->Of<VideoState>().Leave();
     ReportFreeBoxVideo(isRewarded ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
     if (isRewarded) OpenBox(BoxType::Free, "video");
 }
@@ -205,7 +205,7 @@ void ShopState::OpenBox(BoxType type, const std::string& source) {
     opening->boxType = type;
     opening->rewards = gameStateManager->boxesManager->GetBoxRewards(type);
     opening->source = source;
-    ChangeState(gameStateManager->boxesRewardState, opening);
+    gameStateManager->Open<BoxesRewardState>(opening);
 }
 
 }

@@ -20,7 +20,6 @@
 #include "economy/shop/gadgets/GadgetShopItem.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/registry/Class.h"
-#include "partner/skins/DMSkinPartDailyState.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "partner/skins/ShopDMSkinPaetCellData.h"
 #include "screens/GameEvents.h"
@@ -30,6 +29,8 @@
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
+
+class DMSkinPartDailyState;
 
 using namespace Engine;
 
@@ -61,7 +62,7 @@ bool ShopState::EnsureCoins(int price, const std::string& eventId, NotEnoughCurr
                                           .diff = price - gameStateManager->currencyManager->CoinBalance(),
                                           .eventId = eventId,
                                           .scenario = scenario};
-    ChangeState(gameStateManager->notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(lack));
+    gameStateManager->Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
     return false;
 }
 
@@ -144,7 +145,7 @@ void ShopState::DMBuySkinPart(const ShopDMSkinPaetCellData& row) {
     report("buy-click");
     const int price = row.Price();
     if (game.currencyManager->GetBalanceForCurrency(VqCurrencyManager::DMSkinPartCurrencyId) < price) {
-        ChangeState(game.dmSkinPartDailyState);
+        game.Open<DMSkinPartDailyState>();
         return;
     }
 
@@ -159,7 +160,7 @@ void ShopState::DMBuySkinPart(const ShopDMSkinPaetCellData& row) {
         showing->rewards = {reward};
         showing->exitState = this;
         showing->source = "restore_skinpart";
-        ChangeState(game.boxesRewardState, showing);
+        game.Open<BoxesRewardState>(showing);
     } else {
         Rewarding::RewardData skin;
         skin.skins = {skinId};

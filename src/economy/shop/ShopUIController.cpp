@@ -3,7 +3,6 @@
 #include "economy/boxes/BoxesManager.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
 #include "economy/rewards/ZavavoRewardUIController.h"
-#include "economy/shop/ShopState.h"
 #include "economy/shop/cells/IapSpecialOfferPanelCellView.h"
 #include "economy/shop/cells/ShopCellViewGadgetsCellView.h"
 #include "economy/shop/cells/ShopCellViewIAPBoxCellView.h"
@@ -27,6 +26,8 @@
 #include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
+
+class ShopState;
 
 using namespace Engine;
 
@@ -86,7 +87,7 @@ void ShopUIController::AddSpecialOffers(ShopScrollViewController::Rows& rows) {
         row->gameStateManager = gameStateManager;
         row->specialOfferHandler = offer;
         rows.push_back(row);
-        gameStateManager->specialOfferConfig->Manager().OnOfferShow(*offer, gameStateManager->shopState->Tag());
+        gameStateManager->specialOfferConfig->Manager().OnOfferShow(*offer, gameStateManager->Find<ShopState>()->Tag());
     }
 }
 
@@ -174,8 +175,7 @@ void ShopUIController::PlayExitSequence() {
 /// have opened above it meanwhile.
 void ShopUIController::ExitDialog() {
     isClosed = true;
-    if (gameStateManager->CurrentState() == &*gameStateManager->shopState)
-        gameStateManager->FireAction(GameAction::ExitGame);
+    if (gameStateManager->IsCurrent<ShopState>()) gameStateManager->FireAction(GameAction::ExitGame);
 }
 
 void ShopUIController::Register() {

@@ -6,7 +6,6 @@
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/RewardVideoManager.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "economy/videos/wheel/RouletteConfiguration.h"
 #include "economy/videos/wheel/RouletteController.h"
@@ -18,7 +17,6 @@
 #include "partner/roulette/DMRouletteState.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "screens/shell/NoConnectionData.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
@@ -26,6 +24,9 @@
 #include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
+class VideoState;
 
 using namespace Engine;
 
@@ -49,10 +50,9 @@ void RouletteState::OnEnter(BaseGameState* previousState, Value data) {
 }
 
 bool RouletteState::SetUpWheel(const BaseGameState* previousState) {
-    VqGameStateManager& game = *gameStateManager;
     const bool offersVideo = now->videoUnsuccessful;
-    if (offersVideo && !TryOfferVideo(previousState == &*game.rewardPopupState)) return false;
-    AwaitPlayer(offersVideo, false, previousState != &*game.probabilityInfoState);
+    if (offersVideo && !TryOfferVideo(Is<RewardPopupState>(previousState))) return false;
+    AwaitPlayer(offersVideo, false, !Is<ProbabilityInfoState>(previousState));
     DrawWheel();
     return true;
 }
@@ -95,7 +95,7 @@ void RouletteState::OnExit(BaseGameState* nextState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     if (now->rouletteController) now->rouletteController->OnExit(nextState && nextState->data->isFullscreen);
     game.environmentShaderController->ApplyShaderSettings();
-    if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void RouletteState::OnAction(GameAction gameAction, Value data) {
@@ -131,7 +131,7 @@ void RouletteState::ShowInfo() {
     auto page = std::make_shared<ProbabilityInfoData>();
     page->type = ProbabilityInfoType::Roullete;
     page->url = game.gridManager->GetRouletteProbabilitiesUrl();
-    ChangeState(game.probabilityInfoState, page);
+    game.Open<ProbabilityInfoState>(page);
 }
 
 // The video
@@ -140,13 +140,13 @@ void RouletteState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, now->videoOfferSequence);
     if (!game.rewardVideoManager->CanShowVideo()) {
-        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
         return;
     }
     game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
                                                       {this, &RouletteState::VideoClipCompletionCallback},
                                                       [this] { GiveSpinUnseen(); });
-    ChangeState(game.videoState);
+    game.Open<VideoState>();
 }
 
 void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
@@ -167,7 +167,7 @@ void RouletteState::PayForSpin() {
 void RouletteState::GiveSpinUnseen() {
     const UserPrefs::OneSave together;
     GiveUnseen(ToJson(*DrawPrize().selectedReward));
-    if (gameStateManager->dmRouletteManager->Enable()) gameStateManager->dmRouletteState->GivePointUnseen();
+    if (gameStateManager->dmRouletteManager->Enable()) gameStateManager->Of<DMRouletteState>().GivePointUnseen();
     UserPrefs::Save();
 }
 
@@ -250,7 +250,7 @@ void RouletteState::OnUpdate() {
 void RouletteState::ShowReward() {
     auto popup = std::make_shared<RewardPopupData>();
     popup->reward = now->selectedReward;
-    ChangeState(gameStateManager->rewardPopupState, popup);
+    gameStateManager->Open<RewardPopupState>(popup);
 }
 
 }

@@ -266,6 +266,16 @@ public:
         Type& type = Registry::Add(name, typeid(T), nullptr);
         for (auto& [text, value] : names) type.names.push_back({text, static_cast<int64_t>(value)});
     }
+
+    /// The value of that name, which joins the others with the next free number if it is new.
+    static T ValueOrNew(const char* name) {
+        auto* type = const_cast<Type*>(FindType(typeid(T)));
+        if (auto known = type->ValueOf(name)) return static_cast<T>(*known);
+        int64_t next = 0;
+        for (const Type::Name& each : type->names) next = std::max(next, each.value + 1);
+        type->names.push_back({name, next});
+        return static_cast<T>(next);
+    }
 };
 
 /// The name of an enumeration's value; its number as text when it has none.

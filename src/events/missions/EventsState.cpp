@@ -16,12 +16,13 @@
 #include "events/missions/screens/EventsUIController.h"
 #include "hub/home/HomeState.h"
 #include "screens/shell/NoConnectionData.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 using namespace Engine;
 
@@ -39,7 +40,7 @@ void EventsState::OnEnter(BaseGameState* previousState, Value data) {
 void EventsState::OnExit(BaseGameState* nextState, Value) {
     VqGameStateManager& game = *gameStateManager;
     game.specialEventsManager->onEventChanged.Remove(this, &EventsState::OnEventChanged);
-    if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void EventsState::OnUpdate() {
@@ -62,7 +63,7 @@ void EventsState::OnAction(GameAction gameAction, Value data) {
     VqGameStateManager& game = *gameStateManager;
     const bool closes = gameAction == GameAction::BackButton || gameAction == GameAction::Close;
     if (closes && data.GetOr(false)) {
-        ChangeState(game.IsOverlayPresent() ? nullptr : &*game.homeState);
+        ChangeState(game.IsOverlayPresent() ? nullptr : game.Find<HomeState>());
         return;
     }
     if (Screen().IsClosing()) return;
@@ -96,7 +97,7 @@ void EventsState::StartMissionRun() {
     if (goal->goalType == GoalType::CollectTokens && !gameStateManager->liveOpsManager->IsTokenEventActive()) {
         // The event still fetches its art, and without that its tokens don't lie on the track.
         const NoConnectionData why{NoConnectionType::IsSpecialEvents};
-        ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>(why));
+        gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>(why));
         return;
     }
     missions.isPlayerInSpecialEventRunner = true;
@@ -105,7 +106,7 @@ void EventsState::StartMissionRun() {
     missions.SendSpecialEventBqEvent(SpecialEventBqType::Click, goal.get(), Tag(), 0);
     auto home = std::make_shared<HomeStateData>();
     home->scenario = HomeStateScenario::GoDirectlyToRunner;
-    ChangeState(gameStateManager->homeState, home);
+    gameStateManager->Open<HomeState>(home);
 }
 
 void EventsState::Claim(const GoalState& goal) {
@@ -114,7 +115,7 @@ void EventsState::Claim(const GoalState& goal) {
     Screen().HardRefresh();
     if (!box) return;
     box->exitState = this;
-    ChangeState(game.boxesRewardState, box);
+    game.Open<BoxesRewardState>(box);
 }
 
 void EventsState::ConvertCoinToGems(const GoalState& goal) {
@@ -134,13 +135,13 @@ void EventsState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
     AddNewMissionVideoOfferEvent(VideoEventType::CLICK, nullptr);
     if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::NewMission)) {
-        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
         return;
     }
     game.videoClipManager->SetVideoCompletionCallback(VideoFlow::NewMission, Tag(),
                                                       {this, &EventsState::VideoClipCompletionCallback},
                                                       [&game] { game.specialEventsManager->UnlockMission(); });
-    ChangeState(game.videoState);
+    game.Open<VideoState>();
 }
 
 void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {
@@ -148,7 +149,7 @@ void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     if (!game.videoClipManager->SettleVideo(adData)) {
         if (adData.result == AdResult::Error) AddNewMissionVideoOfferEvent(VideoEventType::FAIL, nullptr);
         if (adData.result == AdResult::Timeout) AddNewMissionVideoOfferEvent(VideoEventType::CALLBACK_FAIL, nullptr);
-        game.videoState->Leave();
+        game.Of<VideoState>().Leave();
         return;
     }
     const auto goal = Screen().UnlockMission();

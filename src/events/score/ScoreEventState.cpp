@@ -12,8 +12,6 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
-#include "events/score/pass/BattlePassUnlockState.h"
-#include "events/score/pass/PurchaseBattlePassState.h"
 #include "events/score/screen/ScoreEventUIController.h"
 #include "hub/home/HomeState.h"
 #include "screens/GameEvents.h"
@@ -23,6 +21,9 @@
 #include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
+
+class PurchaseBattlePassState;
+class BattlePassUnlockState;
 
 using namespace Engine;
 
@@ -83,7 +84,7 @@ void ScoreEventState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     if (now->scoreEventUiController) now->scoreEventUiController->DeInit();
     gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
-    if (nextState != &*gameStateManager->videoState && std::exchange(now->currentRewardDeal, nullptr))
+    if (!Is<VideoState>(nextState) && std::exchange(now->currentRewardDeal, nullptr))
         gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
@@ -91,10 +92,10 @@ void ScoreEventState::OnAction(GameAction gameAction, Value data) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-        ChangeState(gameStateManager->homeState);
+        gameStateManager->Open<HomeState>();
         break;
     case GameAction::Buy:
-        ChangeState(gameStateManager->purchaseBattlePassState);
+        gameStateManager->Open<PurchaseBattlePassState>();
         break;
     case GameAction::Info:
         ShowChances();
@@ -118,14 +119,14 @@ void ScoreEventState::OnAction(GameAction gameAction, Value data) {
 
 /// The store may answer after the player has come back here.
 void ScoreEventState::OnPassBought(Value) {
-    if (Event().HasPurchasedPass()) ChangeState(gameStateManager->battlePassUnlockState);
+    if (Event().HasPurchasedPass()) gameStateManager->Open<BattlePassUnlockState>();
 }
 
 void ScoreEventState::ShowChances() {
     auto chances = std::make_shared<ProbabilityInfoData>();
     chances->type = ProbabilityInfoType::Boxes;
     chances->url = gameStateManager->gridManager->GetLootboxProbabilitiesUrl();
-    ChangeState(gameStateManager->probabilityInfoState, chances);
+    gameStateManager->Open<ProbabilityInfoState>(chances);
 }
 
 void ScoreEventState::Claim(const std::shared_ptr<MilestoneReward>& reward) {
@@ -165,7 +166,7 @@ void ScoreEventState::WatchVideo(const std::shared_ptr<MilestoneReward>& reward)
                                       [this, eventId = Event().Progress().id, index = reward->milestoneIndex] {
                                           if (Event().Progress().id == eventId) Event().AddVideoShownToCount(index);
                                       });
-    ChangeState(gameStateManager->videoState);
+    gameStateManager->Open<VideoState>();
 }
 
 void ScoreEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
@@ -179,7 +180,7 @@ void ScoreEventState::VideoClipCompletionCallback(const RewardedAdData& adData) 
     } else {
         const char* step = adData.result == AdResult::Timeout ? "callback-fail" : "fail";
         analytics.AddVideoOfferGenericEvent(step, index, Tag());
-        gameStateManager->videoState->Leave();
+        gameStateManager->Of<VideoState>().Leave();
     }
 }
 

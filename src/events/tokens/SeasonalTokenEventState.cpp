@@ -21,17 +21,18 @@
 #include "events/LiveOpsManager.h"
 #include "events/tokens/TokenEventConfig.h"
 #include "events/tokens/screen/SeasonalTokenEventUiController.h"
-#include "hub/home/HomeState.h"
-#include "partner/roulette/DMRouletteState.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "screens/shell/NoConnectionData.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
+class DMRouletteState;
+class HomeState;
 
 using namespace Engine;
 
@@ -80,7 +81,7 @@ void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     game.currencyManager->onBalanceChange.Remove(this, &SeasonalTokenEventState::OnBalanceChange);
     if (now->seasonalTokenUiController) now->seasonalTokenUiController->DeInit();
-    if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void SeasonalTokenEventState::OnUpdate() {
@@ -136,7 +137,7 @@ void SeasonalTokenEventState::OnAction(GameAction gameAction, Value data) {
     case GameAction::Info: {
         auto info = std::make_shared<ProbabilityInfoData>();
         info->url = game.gridManager->GetLootboxProbabilitiesUrl();
-        ChangeState(game.probabilityInfoState, info);
+        game.Open<ProbabilityInfoState>(info);
         return;
     }
     default:
@@ -146,14 +147,14 @@ void SeasonalTokenEventState::OnAction(GameAction gameAction, Value data) {
 
 void SeasonalTokenEventState::Close() {
     // After a box's stage nothing may be left below.
-    ChangeState(gameStateManager->IsOverlayPresent() ? nullptr : &*gameStateManager->homeState);
+    ChangeState(gameStateManager->IsOverlayPresent() ? nullptr : gameStateManager->Find<HomeState>());
 }
 
 void SeasonalTokenEventState::OpenShop() {
     auto shop = std::make_shared<ShopStateData>();
     shop->scrollToTokens = true;
     shop->showBoxesPanel = true;
-    ChangeState(gameStateManager->shopState, shop);
+    gameStateManager->Open<ShopState>(shop);
 }
 
 // Deals
@@ -202,7 +203,7 @@ void SeasonalTokenEventState::BuyBox(const Deal& deal) {
     game.purchaseHelper->GiveBoxes(boxId, 1, box->source, Tag(), config->id, true);
     game.bqTracker->AddGCBoxOpen(deal.priceCurrencyId, boxId, deal.priceAmount);
     UserPrefs::Save();
-    ChangeState(game.boxesRewardState, box);
+    game.Open<BoxesRewardState>(box);
 }
 
 void SeasonalTokenEventState::BuySkin(const Deal& deal) {
@@ -242,13 +243,13 @@ void SeasonalTokenEventState::ActionWatchVideo() {
     VqGameStateManager& game = *gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, 1);
     if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward)) {
-        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
         return;
     }
     game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
                                                       {this, &SeasonalTokenEventState::VideoClipCompletionCallback},
-                                                      [&game] { game.rouletteState->GiveSpinUnseen(); });
-    ChangeState(game.videoState);
+                                                      [&game] { game.Of<RouletteState>().GiveSpinUnseen(); });
+    game.Open<VideoState>();
 }
 
 void SeasonalTokenEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
@@ -258,15 +259,15 @@ void SeasonalTokenEventState::VideoClipCompletionCallback(const RewardedAdData& 
     };
     if (!game.videoClipManager->SettleVideo(adData)) {
         report(VideoEventType::FAIL);
-        game.videoState->Leave();
+        game.Of<VideoState>().Leave();
         return;
     }
-    game.rouletteState->PayForSpin();
+    game.Of<RouletteState>().PayForSpin();
     report(VideoEventType::COMPLETE);
     if (game.dmRouletteManager->Enable())
-        game.videoState->LeaveFor(game.dmRouletteState, Tag());
+        game.Of<VideoState>().LeaveFor(game.Find<DMRouletteState>(), Tag());
     else
-        game.videoState->LeaveFor(game.rouletteState, Tag());
+        game.Of<VideoState>().LeaveFor(game.Find<RouletteState>(), Tag());
 }
 
 }

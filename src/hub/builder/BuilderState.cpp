@@ -2,8 +2,6 @@
 
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/rewards/RewardDisplay.h"
-#include "economy/shop/ShopState.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "hub/builder/BuilderLogic.h"
@@ -24,6 +22,9 @@
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
+
+class VideoState;
+class ShopState;
 
 using namespace Engine;
 
@@ -88,7 +89,7 @@ void BuilderState::OnExit(BaseGameState* nextState, Value) {
     SetCurrentState(now->currentState);
     ListenToGoals(false);
     if (now->builderUiController) now->builderUiController->InitCurrencyPanel(false);
-    if (nextState == &*gameStateManager->videoState) return;
+    if (Is<VideoState>(nextState)) return;
     gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
     SendUserStateToBE();
 }
@@ -172,16 +173,16 @@ void BuilderState::OnAction(GameAction gameAction, Value actionData) {
     case GameAction::BackButton:
     case GameAction::Close:
         now->builderUiController->builderTutorialController->TryStopTutorial();
-        ChangeState(game.homeState, std::make_shared<HomeStateData>());
+        game.Open<HomeState>(std::make_shared<HomeStateData>());
         break;
     case GameAction::Go:
         Go();
         break;
     case GameAction::Shop:
-        ChangeState(game.shopState);
+        game.Open<ShopState>();
         break;
     case GameAction::BountyBoxes:
-        ChangeState(game.bountyBoxesState, BountyBoxesStateData::Entrance(this));
+        game.Open<BountyBoxesState>(BountyBoxesStateData::Entrance(this));
         break;
     case GameAction::WatchVideo:
         TryUpgradeAttractionWithVideo(actionData.Get<int>());
@@ -209,7 +210,7 @@ void BuilderState::Go() {
 void BuilderState::GoToRunner() {
     auto homeData = std::make_shared<HomeStateData>();
     homeData->scenario = HomeStateScenario::GoDirectlyToRunner;
-    ChangeState(gameStateManager->homeState, homeData);
+    gameStateManager->Open<HomeState>(homeData);
 }
 
 // From one animation to the next

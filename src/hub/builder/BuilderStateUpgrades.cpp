@@ -1,10 +1,8 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
-#include "economy/shop/NotEnoughGemsState.h"
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
-#include "events/missions/EventsBannerState.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
@@ -12,7 +10,6 @@
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
 #include "hub/builder/screen/BuilderUIController.h"
 #include "kinds/BuilderEvents.h"
-#include "partner/offers/DMGemsSpecialOfferState.h"
 #include "partner/offers/DMSpecialOfferManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "tutorials/BuilderTutorialController.h"
@@ -21,6 +18,10 @@
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
+
+class DMGemsSpecialOfferState;
+class EventsBannerState;
+class NotEnoughGemsState;
 
 using namespace Engine;
 
@@ -50,12 +51,12 @@ bool BuilderState::TryUpgradeAttraction(int attraction, bool silent) {
 void BuilderState::OfferCurrency(int attraction, bool gems, int missing) {
     VqGameStateManager& game = *gameStateManager;
     if (gems && game.dmSpecialOfferManager->CanBuyGemsPack()) {
-        ChangeState(game.dmGemsSpecialOfferState);
+        game.Open<DMGemsSpecialOfferState>();
         return;
     }
     now->insufficientFundsUpgradeForAttractionIndex = attraction;
     if (gems) {
-        ChangeState(game.notEnoughGemsState);
+        game.Open<NotEnoughGemsState>();
         return;
     }
     auto lack = std::make_shared<NotEnoughCurrencyStateData>();
@@ -63,7 +64,7 @@ void BuilderState::OfferCurrency(int attraction, bool gems, int missing) {
     lack->diff = missing;
     lack->eventId = "upgrade";
     lack->scenario = NotEnoughCurrencyStateScenario::CoinsForBuilderAttractionUpgrade;
-    ChangeState(game.notEnoughCurrencyState, lack);
+    game.Open<NotEnoughCurrencyState>(lack);
 }
 
 void BuilderState::TryRunAttractionUpgradeAfterInsufficientFunds() {
@@ -107,7 +108,7 @@ void BuilderState::TryUpgradeAttractionWithVideo(int attraction) {
     // The screen finishes showing itself below the video.
     now->stateBeforeVideo = now->currentState == State::ShowUIAnimation ? State::Idle : now->currentState;
     SetCurrentState(State::VideoForFreeAttractionUpgrade);
-    if (!ChangeState(gameStateManager->videoState)) SetCurrentState(now->stateBeforeVideo);
+    if (!gameStateManager->Open<VideoState>()) SetCurrentState(now->stateBeforeVideo);
 }
 
 /// The player may have gone back before the result came, and have swiped on or bought something since.
@@ -124,7 +125,7 @@ void BuilderState::UpgradeUnseen(int world, int attraction) {
 
 void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& result) {
     VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    gameStateManager->videoState->Leave();
+    gameStateManager->Of<VideoState>().Leave();
     now->builderUiController->UpdateVideoAvailability(false, false);
     if (!CanShowVideoUpgrade()) return videos.SettleUnseen(result);
 
@@ -184,7 +185,7 @@ void BuilderState::ShowFinishedGoal() {
     if (!now->isEntered || !std::exchange(now->hasFinishedGoal, false)) return;
     VqGameStateManager& game = *gameStateManager;
     if (const auto goal = game.specialEventsManager->TryGetActiveGoalState(GoalType::UpgradeAttractions))
-        ChangeState(game.eventsBannerState, goal);
+        game.Open<EventsBannerState>(goal);
 }
 
 // Analytics

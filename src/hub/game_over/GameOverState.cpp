@@ -31,17 +31,14 @@
 #include "hub/game_over/GameOverUIController.h"
 #include "hub/game_over/ScoreEventGameOverClaimRewardsState.h"
 #include "hub/home/HomeState.h"
-#include "partner/roulette/DMRouletteState.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/record/RunnerAnalytics.h"
 #include "run/record/RunnerStateData.h"
 #include "run/states/RunnerEntryData.h"
-#include "run/states/RunnerState.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/shell/NoConnectionData.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
@@ -50,6 +47,11 @@
 #include "user/progress/TutorialStage.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
+class ScoreEventGameOverClaimRewardsState;
+class RunnerState;
+class DMRouletteState;
 
 using namespace Engine;
 
@@ -97,7 +99,7 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     if (isSpecialEvent)
         EnterAfterMission(!data.IsNone());
     else if (now->specialEventGoalState)
-        ChangeState(game.homeState, std::make_shared<HomeStateData>());
+        game.Open<HomeState>(std::make_shared<HomeStateData>());
     CheckForRewards();
 }
 
@@ -127,10 +129,9 @@ void GameOverState::EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool 
 }
 
 void GameOverState::EnterAgain(const BaseGameState* previousState) {
-    VqGameStateManager& game = *gameStateManager;
-    if (previousState == &*game.rouletteState) {
+    if (Is<RouletteState>(previousState)) {
         gameOverUIController->ShowUI(now->runnerData && now->runnerData->RaccoonsCollectedAndCredited() > 0);
-    } else if (!now->playUiSequence && previousState != &*game.dmRouletteState) {
+    } else if (!now->playUiSequence && !Is<DMRouletteState>(previousState)) {
         gameOverUIController->SkipDialogSequence();
         if (now->runnerData && now->runnerData->isHighScoreReached) gameOverUIController->ReshowHighScore();
     }
@@ -143,7 +144,7 @@ void GameOverState::EnterAfterMission(bool hasData) {
     if (!hasData) {
         missions.isPlayerInSpecialEventRunner = false;
         tutorialController->TryStopTutorial();
-        game.CloseAllAndChangeState(game.eventsState);
+        game.CloseAllAndOpen<EventsState>();
         return;
     }
     const int progress = std::exchange(now->runnerData->cumulativeSpecialEventProgressThisRun, 0);
@@ -202,7 +203,7 @@ void GameOverState::OnUpdate() {
     now->assetUnloadTime += step;
     if (now->assetUnloadTime >= AssetUnloadDelay) UnloadAssetsIfNeeded();
     if (std::exchange(now->hasToTransitionToScoreEventScreen, false))
-        ChangeState(gameStateManager->scoreEventGameOverClaimRewardsState);
+        gameStateManager->Open<ScoreEventGameOverClaimRewardsState>();
     CheckForRewards();
     gameOverController->fadeInFadeOutController->OnUpdate(); // last, since its end starts the next run
 }
@@ -274,22 +275,22 @@ void GameOverState::OnAction(GameAction gameAction, Value data) {
 void GameOverState::GoHome() {
     gameStateManager->specialEventsManager->isPlayerInSpecialEventRunner = false;
     tutorialController->TryStopTutorial();
-    ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
+    gameStateManager->Open<HomeState>(std::make_shared<HomeStateData>());
 }
 
 void GameOverState::GoToBuilder() {
     int tutorialStep = 0;
     if (tutorialController->IsBuilderWorldUnlockTutorial())
         tutorialStep = tutorialController->TutorialHandShown() ? 1 : 2;
-    ChangeState(gameStateManager->homeState,
-                std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToBuilder, tutorialStep}));
+    gameStateManager->Open<HomeState>(
+        std::make_shared<HomeStateData>(HomeStateData{HomeStateScenario::GoDirectlyToBuilder, tutorialStep}));
 }
 
 void GameOverState::GoToBoxes() {
     tutorialController->OnBountyBoxesClicked();
-    auto boxes = BountyBoxesStateData::Entrance(&*gameStateManager->homeState);
+    auto boxes = BountyBoxesStateData::Entrance(gameStateManager->Find<HomeState>());
     boxes->returnStateData = std::make_shared<HomeStateData>();
-    gameStateManager->CloseAllAndChangeState(gameStateManager->bountyBoxesState, boxes);
+    gameStateManager->CloseAllAndOpen<BountyBoxesState>(boxes);
 }
 
 void GameOverState::WatchVideo() {
@@ -299,10 +300,10 @@ void GameOverState::WatchVideo() {
     if (game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward)) {
         game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
                                                           {this, &GameOverState::VideoClipCompletionCallback},
-                                                          [&game] { game.rouletteState->GiveSpinUnseen(); });
-        ChangeState(game.videoState);
+                                                          [&game] { game.Of<RouletteState>().GiveSpinUnseen(); });
+        game.Open<VideoState>();
     } else {
-        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
     }
 }
 
@@ -311,16 +312,16 @@ void GameOverState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     if (!game.videoClipManager->SettleVideo(adData)) {
         game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::FAIL, adData, VideoSequence,
                                               Tag());
-        game.videoState->Leave();
+        game.Of<VideoState>().Leave();
         return;
     }
-    game.rouletteState->PayForSpin();
+    game.Of<RouletteState>().PayForSpin();
     game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::COMPLETE, adData, VideoSequence,
                                           Tag());
     if (gameOverController->isDMRouletteBox)
-        game.videoState->LeaveFor(game.dmRouletteState);
+        game.Of<VideoState>().LeaveFor(game.Find<DMRouletteState>());
     else
-        game.videoState->LeaveFor(game.rouletteState, Tag());
+        game.Of<VideoState>().LeaveFor(game.Find<RouletteState>(), Tag());
 }
 
 void GameOverState::ClaimMissionReward() {
@@ -329,7 +330,7 @@ void GameOverState::ClaimMissionReward() {
     const std::shared_ptr<GoalState> goal = missions.GetCurrentRunningGoal();
     if (!goal || !goal->IsGoalDone()) return;
     gameOverUIController->EnableSpecialEventPanel(false);
-    if (const auto box = ClaimMission(game, *goal, Tag())) ChangeState(game.boxesRewardState, box);
+    if (const auto box = ClaimMission(game, *goal, Tag())) game.Open<BoxesRewardState>(box);
     missions.isPlayerInSpecialEventRunner = false;
 }
 
@@ -350,7 +351,7 @@ void GameOverState::OnRestartFaded() {
         missions.SendSpecialEventBqEvent(SpecialEventBqType::Click, now->specialEventGoalState.get(), Tag(), 0);
     }
     now->isTransitioningToRunner = false;
-    ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
+    gameStateManager->Open<RunnerState>(std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
 }
 
 // Leaving
@@ -361,13 +362,13 @@ void GameOverState::OnExit(BaseGameState* nextState, Value data) {
     StopListeningToCharacter();
     game.characterManager->SetCharacterActive(*game.characterManager->selectedCharacter, true);
     tutorialController->TryStopTutorial();
-    if (nextState == &*game.runnerState)
+    if (Is<RunnerState>(nextState))
         game.cameraFollowPlayer->camera->SetEnabled(true);
-    else if (nextState != &*game.homeState)
+    else if (!Is<HomeState>(nextState))
         game.environmentShaderController->ApplyDefaultEnvironmentConfig(true);
     gameOverUIController->DeInit();
 
-    if (nextState != &*game.videoState) {
+    if (!Is<VideoState>(nextState)) {
         gameOverUIController->OnExit();
         const bool staysInView = isVisible && uiController; // behind a pop-up
         if (!staysInView) gameOverController->OnExit();

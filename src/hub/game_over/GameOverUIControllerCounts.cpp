@@ -217,7 +217,7 @@ void GameOverUIController::TryToShowScoreEventClaimReward() {
     if (!seProgressBarFinished || (hasRaccoons && !raccoonsProgressBarFinished)) return;
     raccoonsProgressBarFinished = false;
     seProgressBarFinished = false;
-    gameStateManager->gameOverState->CanDisplayScoreEventClaimReward();
+    gameStateManager->Of<GameOverState>().CanDisplayScoreEventClaimReward();
 }
 
 }

@@ -2,11 +2,14 @@
 
 #include "hub/game_over/GameOverController.h"
 #include "hub/game_over/GameOverLandscape.h"
+#include "hub/game_over/GameOverState.h"
 #include "hub/game_over/GameOverTutorialController.h"
 #include "hub/game_over/GameOverUIController.h"
 #include "hub/game_over/PaperFrame.h"
+#include "hub/game_over/ScoreEventGameOverClaimRewardsState.h"
 #include "hub/game_over/ScoreEventGameOverClaimRewardsUIController.h"
 #include "hub/game_over/SpecialEventsUiController.h"
+#include "screens/states/RegisterState.h"
 
 namespace Brenvik::Velmora {
 
@@ -18,6 +21,8 @@ void RegisterGameOver() {
     ScoreEventGameOverClaimRewardsUIController::Register();
     SpecialEventsUiController::Register();
     GameOverTutorialController::Register();
+    RegisterState<GameOverState>("GameOver");
+    RegisterState<ScoreEventGameOverClaimRewardsState>("ScoreEventGameOverClaimRewards");
 }
 
 }

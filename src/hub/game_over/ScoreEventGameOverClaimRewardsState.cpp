@@ -1,15 +1,16 @@
 #include "hub/game_over/ScoreEventGameOverClaimRewardsState.h"
 
 #include "events/LiveOpsManager.h"
-#include "events/score/ScoreEventState.h"
 #include "hub/game_over/ScoreEventGameOverClaimRewardsUIController.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
+class ScoreEventState;
+
 void ScoreEventGameOverClaimRewardsState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
-    if (previousState == &*gameStateManager->scoreEventState) { // the player has claimed there
+    if (Is<ScoreEventState>(previousState)) { // the player has claimed there
         ChangeState(nullptr);
         return;
     }
@@ -27,7 +28,7 @@ void ScoreEventGameOverClaimRewardsState::OnAction(GameAction gameAction, Engine
         ChangeState(nullptr);
         break;
     case GameAction::Claim:
-        ChangeState(gameStateManager->scoreEventState);
+        gameStateManager->Open<ScoreEventState>();
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(data));

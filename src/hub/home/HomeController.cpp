@@ -14,7 +14,6 @@
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/home/HomeCameraController.h"
-#include "hub/home/HomeState.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
 #include "hub/selection/CharacterSelectionController.h"
@@ -24,6 +23,8 @@
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
+
+class HomeState;
 
 using namespace Engine;
 
@@ -70,7 +71,7 @@ void HomeController::OnUpdate() {
         SetDunmarShipVisible(false);
         homeToRunAnimationTime = -1;
     }
-    if (game.CurrentState() != &*game.homeState || !game.tutorialManager->IsBuilderTutorialDone()) return;
+    if (!game.IsCurrent<HomeState>() || !game.tutorialManager->IsBuilderTutorialDone()) return;
     GiftBoxLogicUpdate(false);
     if (!game.specialEventsManager->SpecialEventDisabled()) SpecialEventLogicUpdate();
 }
@@ -243,7 +244,7 @@ void HomeController::EnableHubUi(bool enable) { homeUIController->EnableUi(enabl
 void HomeController::ShowCharacterUI(bool enable) { homeUIController->ShowCharacterUI(enable); }
 
 void HomeController::ShowHomeUI(bool enable) {
-    if (gameStateManager->CurrentState() == &*gameStateManager->homeState) homeUIController->ShowHomeUI(enable, false);
+    if (gameStateManager->IsCurrent<HomeState>()) homeUIController->ShowHomeUI(enable, false);
 }
 
 void HomeController::Register() {

@@ -4,7 +4,6 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/CharacterAnimationEvents.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/BuilderShaderController.h"
@@ -13,7 +12,6 @@
 #include "effects/scenery/PictureLens.h"
 #include "engine/content/Content.h"
 #include "engine/time/Clock.h"
-#include "events/missions/EventsState.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderState.h"
@@ -22,7 +20,6 @@
 #include "hub/home/HomeController.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
-#include "hub/selection/CharacterSelectionState.h"
 #include "kinds/BuilderEvents.h"
 #include "partner/DMVqManager.h"
 #include "partner/offers/DMSpecialOfferManager.h"
@@ -30,9 +27,7 @@
 #include "partner/skins/DMSKinPartTipsState.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "run/camera/CameraFollowPlayer.h"
-#include "run/states/BenchmarkRunnerState.h"
 #include "run/states/RunnerEntryData.h"
-#include "run/states/RunnerState.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/buttons/UIManager.h"
@@ -50,6 +45,12 @@
 #include "user/services/VqGameWallManager.h"
 
 namespace Brenvik::Velmora {
+
+class RunnerState;
+class BenchmarkRunnerState;
+class CharacterSelectionState;
+class EventsState;
+class VideoState;
 
 using namespace Engine;
 
@@ -175,7 +176,7 @@ bool HomeState::TryGoDirectly() {
         SetDataForCharacterScreenTransition(entry.homeStateData.skinId, true);
         return true;
     case HomeStateScenario::GoDirectlyToSpecialEvent:
-        return ChangeState(gameStateManager->eventsState);
+        return gameStateManager->Open<EventsState>();
     default:
         return false;
     }
@@ -210,7 +211,7 @@ void HomeState::ShowHub(bool covered) {
         now->planOffers.Enter(*now->homeUIController->tabColumns[0]);
     now->homeController->SetVideoBox();
     // Last, since home is left when they open.
-    if (game.dmSkinPartManager->isOpenSkinPart && !covered) game.dmSkinPartTipsState->TryOpen();
+    if (game.dmSkinPartManager->isOpenSkinPart && !covered) game.Of<DMSKinPartTipsState>().TryOpen();
 }
 
 void HomeState::ShowSkinPartHints(bool covered) {
@@ -354,7 +355,7 @@ void HomeState::EnterRunner() {
     run->introStory =
         !now->wasIntroAlreadySeen && now->introStoryController->ActiveIntroState() != IntroStoryState::None;
     if (!now->wasIntroAlreadySeen) MarkIntroSeen();
-    ChangeState(game.runnerState, run);
+    game.Open<RunnerState>(run);
 }
 
 void HomeState::HideTokenEventButtonVisibility() {
@@ -385,12 +386,12 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     now->planOffers.Leave();
     ListenToNeighbours(false);
     builder.hubBuilderBossLogic->SetCRMSource(nullptr);
-    entry.isIosDialogPresent = game.rateAppState->triggerClose;
+    entry.isIosDialogPresent = game.Of<RateAppState>().triggerClose;
     if (entry.isIosDialogPresent) return; // that pop-up closes again at once
 
-    const bool toRunner = nextState == &*game.runnerState || nextState == &*game.benchmarkRunnerState;
-    const bool toBuilder = nextState == &*game.builderState;
-    const bool toHeroes = nextState == &*game.characterSelectionState;
+    const bool toRunner = Is<RunnerState>(nextState) || Is<BenchmarkRunnerState>(nextState);
+    const bool toBuilder = Is<BuilderState>(nextState);
+    const bool toHeroes = Is<CharacterSelectionState>(nextState);
     const bool staysBelow = nextState && nextState->data->mode == Modes::Stack;
     const bool toDialog = IsDialog(nextState);
     if ((toDialog || (staysBelow && !toHeroes && entry.isScreenRendered)) && !now->frameFrozen) {
@@ -420,7 +421,7 @@ void HomeState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
     game.eventBus->RemoveListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
-    if (nextState != &*game.videoState) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 }

@@ -6,19 +6,14 @@
 #include "core/analytics/IBigQueryEventBuilder.h"
 #include "core/platform/AppPlugin.h"
 #include "economy/boxes/BountyBoxesState.h"
-#include "economy/coupons/EnterCouponState.h"
-#include "economy/offers/SpecialOfferState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/videos/RouletteState.h"
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
-#include "events/missions/EventsInfoState.h"
 #include "events/missions/EventsState.h"
 #include "events/missions/SpecialEventsManager.h"
-#include "events/missions/UnlockSpecialEventsState.h"
-#include "hub/NemboState.h"
 #include "hub/builder/BuilderLogic.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
@@ -30,25 +25,31 @@
 #include "hub/home/IntroStoryController.h"
 #include "hub/home/SelectWorldPanelUIController.h"
 #include "hub/selection/CharacterSelectionState.h"
-#include "news/NewsProxyState.h"
-#include "partner/dialogs/DMCpsDerivativeState.h"
-#include "partner/dialogs/DMVivoGameCenterState.h"
-#include "partner/offers/DMFirstSpecialOfferState.h"
-#include "partner/offers/DMIapSpecialOfferState.h"
 #include "partner/platform/ChannelInfo.h"
-#include "partner/roulette/DMRouletteState.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "screens/shell/NoConnectionData.h"
-#include "screens/shell/NoConnectionState.h"
-#include "screens/shell/VideoGalleryState.h"
 #include "screens/states/VqGameStateManager.h"
-#include "settings/SettingsState.h"
 #include "tutorials/HomeTutorialController.h"
 #include "tutorials/TutorialHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
+
+class SettingsState;
+class VideoGalleryState;
+class NoConnectionState;
+class DMRouletteState;
+class DMIapSpecialOfferState;
+class DMFirstSpecialOfferState;
+class DMVivoGameCenterState;
+class DMCpsDerivativeState;
+class NewsProxyState;
+class NemboState;
+class UnlockSpecialEventsState;
+class EventsInfoState;
+class SpecialOfferState;
+class EnterCouponState;
 
 using namespace Engine;
 
@@ -102,19 +103,19 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
         WatchVideo();
         break;
     case GameAction::ManualNews:
-        if (OpenOnline(game.newsProxyState)) now->homeUIController->OnNewsClick();
+        if (OpenOnline(game.Find<NewsProxyState>())) now->homeUIController->OnNewsClick();
         break;
     case GameAction::Nembo:
-        ChangeState(game.nemboState);
+        game.Open<NemboState>();
         break;
     case GameAction::VideoGalery:
-        if (OpenOnline(game.videoGalleryState)) entry.isOpeningDialog = game.CurrentState() != this;
+        if (OpenOnline(game.Find<VideoGalleryState>())) entry.isOpeningDialog = game.CurrentState() != this;
         break;
     case GameAction::Coupons:
-        if (OpenOnline(game.enterCouponState)) game.bqTracker->AddCouponEvent(Tag(), "button-click");
+        if (OpenOnline(game.Find<EnterCouponState>())) game.bqTracker->AddCouponEvent(Tag(), "button-click");
         break;
     case GameAction::SpecialOffer:
-        ChangeState(game.specialOfferState, std::move(data));
+        game.Open<SpecialOfferState>(std::move(data));
         break;
     case GameAction::UpdateBannerClick:
         now->homeUIController->OnUpdateBannerClick();
@@ -124,7 +125,7 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
         now->homeUIController->CloseUpdateBanner();
         break;
     case GameAction::Settings:
-        ChangeState(game.settingsState);
+        game.Open<SettingsState>();
         break;
     case GameAction::TokenEventsDialog:
         OpenTokenEvent(false);
@@ -212,7 +213,7 @@ void HomeState::HandleGameActionEnterBuilder() {
     } else if (entry.builderTransitionToSelectedWorld) {
         scenario = Scenario::ShowSelectedWorld;
     }
-    ChangeState(gameStateManager->builderState, scenario);
+    gameStateManager->Open<BuilderState>(scenario);
 }
 
 void HomeState::SelectWorld(bool nextWorld) {
@@ -243,14 +244,14 @@ void HomeState::NavigateToCharacterScreen() {
     visit->characterScreenTransitionOrrinSequence = now->homeController->characterScreenTransitionOrrinSequence;
     visit->characterSelectionController = now->homeController->characterSelectionController;
     visit->selectedSkinId = entry.characterScreenSkinId;
-    ChangeState(gameStateManager->characterSelectionState, visit);
+    gameStateManager->Open<CharacterSelectionState>(visit);
 }
 
 // To the other screens
 
 bool HomeState::OpenOnline(BaseGameState* state) {
     if (AppPlugin::IsNetworkAvailable()) return ChangeState(state);
-    ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+    gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
     return false;
 }
 
@@ -260,12 +261,12 @@ void HomeState::OpenShop() {
         game.dmSkinPartManager->SetCurSkinPartIntoShopType(DMSkinPartIntoShopType::Icon);
         game.bqTracker->CreateBuilder("skin-shop", "entrance", true)->SetP5("icon").Add();
     }
-    ChangeState(game.shopState);
+    game.Open<ShopState>();
 }
 
 void HomeState::OpenBoxes() {
     now->tutorialController->OnBoxesButtonClicked();
-    ChangeState(gameStateManager->bountyBoxesState, BountyBoxesStateData::Entrance(this));
+    gameStateManager->Open<BountyBoxesState>(BountyBoxesStateData::Entrance(this));
 }
 
 void HomeState::OpenMissions() {
@@ -274,34 +275,34 @@ void HomeState::OpenMissions() {
     if (missions.SpecialEventsTutorialDone())
         TryToOpenSpecialEvents();
     else if (missions.SpecialEventRunsTutorialEnabled())
-        ChangeState(game.unlockSpecialEventsState, missions.RunsUntilMissions());
+        game.Open<UnlockSpecialEventsState>(missions.RunsUntilMissions());
     else
-        ChangeState(game.eventsInfoState, true);
+        game.Open<EventsInfoState>(true);
 }
 
 void HomeState::TryToOpenSpecialEvents() {
     VqGameStateManager& game = *gameStateManager;
     if (!game.specialEventsManager->IsTherePendingEvent() && !AppPlugin::IsNetworkAvailable()) {
-        ChangeState(game.noConnectionState,
-                    std::make_shared<NoConnectionData>(NoConnectionData{NoConnectionType::IsSpecialEvents}));
+        game.Open<NoConnectionState>(
+            std::make_shared<NoConnectionData>(NoConnectionData{NoConnectionType::IsSpecialEvents}));
         return;
     }
-    if (ChangeState(game.eventsState)) now->tutorialController->OnEventsButtonClicked();
+    if (game.Open<EventsState>()) now->tutorialController->OnEventsButtonClicked();
 }
 
 void HomeState::OpenPartnerDialog(GameAction gameAction) {
     VqGameStateManager& game = *gameStateManager;
     if (gameAction == GameAction::DMOpenGameCenterDialog) {
-        if (Dromel::ChannelInfo::Instance().mChannel == Dromel::MC::M_vivo) ChangeState(game.vivoGameCenterState);
+        if (Dromel::ChannelInfo::Instance().mChannel == Dromel::MC::M_vivo) game.Open<DMVivoGameCenterState>();
     } else if (!AppPlugin::IsNetworkAvailable()) {
-        ChangeState(game.noConnectionState);
+        game.Open<NoConnectionState>();
     } else if (gameAction == GameAction::DMSpecialOffer) {
-        ChangeState(game.dmIapSpecialOfferState);
+        game.Open<DMIapSpecialOfferState>();
     } else if (gameAction == GameAction::DMFirstSpecialOffer) {
-        ChangeState(game.dmFirstSpecialOfferState);
+        game.Open<DMFirstSpecialOfferState>();
     } else {
         game.bqTracker->CreateBuilder("dromel-click", "get-reward-CPS")->SetP2("04").Add();
-        ChangeState(game.dmCpsDerivativeState);
+        game.Open<DMCpsDerivativeState>();
     }
 }
 
@@ -311,29 +312,30 @@ void HomeState::WatchVideo() {
     game.bqTracker->AddVideoOfferObjectClickEvent(offer, 1);
     if (game.videoClipManager->CheckAndReportVideoClipAvailability(offer)) {
         game.videoClipManager->SetVideoCompletionCallback(offer, Tag(), {this, &HomeState::VideoClipCompletionCallback},
-                                                          [&game] { game.rouletteState->GiveSpinUnseen(); });
-        ChangeState(game.videoState);
+                                                          [&game] { game.Of<RouletteState>().GiveSpinUnseen(); });
+        game.Open<VideoState>();
     } else {
-        ChangeState(game.noConnectionState, std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
     }
 }
 
 void HomeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     VqGameStateManager& game = *gameStateManager;
-    if (!game.videoState->IsWaiting() && IgnoresAction(GameAction::WatchVideo)) // on the way to a run or the island
+    if (!game.Of<VideoState>().IsWaiting() &&
+        IgnoresAction(GameAction::WatchVideo)) // on the way to a run or the island
         return game.videoClipManager->SettleUnseen(adData);
     const std::string offer = HomeController::GiftBoxOffer;
     if (!game.videoClipManager->SettleVideo(adData)) {
         game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::FAIL, adData, 1, Tag());
-        game.videoState->Leave();
+        game.Of<VideoState>().Leave();
         return;
     }
-    game.rouletteState->PayForSpin();
+    game.Of<RouletteState>().PayForSpin();
     game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::COMPLETE, adData, 1, Tag());
     if (now->homeController->isDMRouletteBox)
-        game.videoState->LeaveFor(game.dmRouletteState);
+        game.Of<VideoState>().LeaveFor(game.Find<DMRouletteState>());
     else
-        game.videoState->LeaveFor(game.rouletteState, Tag());
+        game.Of<VideoState>().LeaveFor(game.Find<RouletteState>(), Tag());
 }
 
 }

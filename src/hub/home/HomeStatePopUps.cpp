@@ -2,18 +2,15 @@
 
 #include "economy/ads/InterstitialState.h"
 #include "economy/rewards/RewardDisplay.h"
-#include "economy/rewards/ZavavoRewardState.h"
 #include "engine/storage/Preferences.h"
 #include "events/LiveOpsManager.h"
-#include "events/missions/NewSpecialEventsState.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/home/HomeState.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
 #include "news/VqMasterPopUpManager.h"
-#include "partner/offers/DMFirstSpecialOfferState.h"
 #include "partner/offers/DMSpecialOfferManager.h"
-#include "screens/shell/NoConnectionState.h"
+#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/RateAppState.h"
 #include "settings/restore/RestoreState.h"
@@ -26,6 +23,11 @@
 
 namespace Brenvik::Velmora {
 
+class NoConnectionState;
+class DMFirstSpecialOfferState;
+class NewSpecialEventsState;
+class ZavavoRewardState;
+
 using namespace Engine;
 
 bool HomeState::TryOpenOnEntry(BaseGameState* previousState, const Value& data) {
@@ -36,16 +38,16 @@ bool HomeState::TryOpenOnEntry(BaseGameState* previousState, const Value& data) 
         return true;
 
     if (popUps.TryOpenInterstitialPopUp(Tag(), previousState)) {
-        game.interstitialState->SetNextState(this, data);
+        game.Of<InterstitialState>().SetNextState(this, data);
         return true;
     }
     entry.isIosDialogPresent = game.pushManager->TryToSubscribeToIosPushNotifications();
     if (entry.isIosDialogPresent) return true;
     const bool asksForRating = popUps.TryOpenRateAppPopUp(Tag(), previousState);
-    entry.isIosDialogPresent = game.rateAppState->triggerClose;
+    entry.isIosDialogPresent = game.Of<RateAppState>().triggerClose;
     if (asksForRating) return true;
 
-    if (game.zavavoManager->CanShowOnStart() && ChangeState(game.zavavoRewardState)) return true;
+    if (game.zavavoManager->CanShowOnStart() && game.Open<ZavavoRewardState>()) return true;
     return TryOpenFirstSpecialOffer();
 }
 
@@ -60,20 +62,20 @@ bool HomeState::TryOpenWhileIdle() {
         return true;
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
         return true;
-    return game.specialEventsManager->AreThereNewEvents() && ChangeState(game.newSpecialEventsState);
+    return game.specialEventsManager->AreThereNewEvents() && game.Open<NewSpecialEventsState>();
 }
 
 bool HomeState::TryOfferRestore() {
     VqGameStateManager& game = *gameStateManager;
     return game.userStateRestoreHelper->IsRestoreReady() &&
-           ChangeState(game.restoreState, game.restoreState->WaitingOffer());
+           game.Open<RestoreState>(game.Of<RestoreState>().WaitingOffer());
 }
 
 /// When the disk is full or its folder can't be written, the player plays for nothing.
 bool HomeState::TryTellUnsaved() {
     if (!Preferences::TakeProblem()) return false;
     const NoConnectionData why{NoConnectionType::NotSaved};
-    return ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>(why));
+    return gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>(why));
 }
 
 bool HomeState::TryOpenForcedEventScreen() {
@@ -101,7 +103,7 @@ bool HomeState::TryOpenFirstSpecialOffer() {
     if (!offers.CanPopUpFirstSpecialOffer()) return false;
     offers.InitRunerTime();
     offers.AddSpecialofferPopUp("Home", "DMFirstSpecialOffer");
-    return ChangeState(gameStateManager->dmFirstSpecialOfferState);
+    return gameStateManager->Open<DMFirstSpecialOfferState>();
 }
 
 bool HomeState::TryShowUpdateBanner() {

@@ -148,8 +148,8 @@ void HomeUIController::EnableUi(bool enable) {
 
 void HomeUIController::ChangeStateToCharacterScreen() {
     VqGameStateManager& game = *gameStateManager;
-    if (game.CurrentState() == &*game.homeState && game.NextState() == &*game.homeState)
-        game.homeState->NavigateToCharacterScreen();
+    if (game.IsCurrent<HomeState>() && Is<HomeState>(game.NextState()))
+        game.Of<HomeState>().NavigateToCharacterScreen();
 }
 
 // Each frame

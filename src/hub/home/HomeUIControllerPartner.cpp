@@ -50,7 +50,7 @@ void HomeUIController::SetShowDMButton(bool firstSpecialOffer, bool specialOffer
 }
 
 void HomeUIController::SetCpsButton(int64_t session) {
-    if (dmCps) dmCps->SetActive(gameStateManager->dmCpsDerivativeState->CAnShowCpsDerivative(session));
+    if (dmCps) dmCps->SetActive(gameStateManager->Of<DMCpsDerivativeState>().CAnShowCpsDerivative(session));
 }
 
 void HomeUIController::SetSkinPartShopUI() {

@@ -92,7 +92,7 @@ void IntroStoryController::TryPlayIntroStoryAnimation(bool isTutorialAllowed) {
 void IntroStoryController::PlayIntroStoryAnimation() {
     VqGameStateManager& game = *gameStateManager;
     homeController->PauseHubHover(true);
-    game.homeState->SetActiveCamera(false, false);
+    game.Of<HomeState>().SetActiveCamera(false, false);
     CharacterInstance& hero = *game.characterManager->selectedCharacter;
     hero.mainCharacterAnimationController->SetAnimationAction(
         MainCharacterAnimationController::Action::HUBWelcomeIntro);
@@ -126,7 +126,7 @@ void IntroStoryController::OnIntroCrystalTransitionEnd() {
 void IntroStoryController::TransformCharacter() {
     if (!introStoryCrystal) return; // the second hero's clip has the same event
     Destroy(std::exchange(introStoryCrystal, nullptr));
-    HomeState& home = *gameStateManager->homeState;
+    HomeState& home = gameStateManager->Of<HomeState>();
     CharacterManager& characters = *gameStateManager->characterManager;
     home.SubscribeToAnimationEvents(false);
     characters.selectedCharacter->Reset();

@@ -12,7 +12,6 @@
 #include "engine/registry/Class.h"
 #include "hub/home/HeroActors.h"
 #include "hub/home/HomeController.h"
-#include "hub/home/HomeState.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/selection/CharacterSelectionUIController.h"
 #include "screens/states/VqGameStateManager.h"
@@ -20,6 +19,8 @@
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
+
+class HomeState;
 
 using namespace Engine;
 
@@ -278,7 +279,7 @@ void CharacterSelectionController::MoveMainCharacterToMainPortalPosition() {
 
 void CharacterSelectionController::MoveMainCharacterToHubPortalPosition() {
     VqGameStateManager& game = *homeController->gameStateManager;
-    if (game.CurrentState() != &*game.homeState) return;
+    if (!game.IsCurrent<HomeState>()) return;
     CharacterManager& characters = *game.characterManager;
     CharacterInstance& hero = characters.LoadCharacter(characters.state.characterIdAtPosition[0], false);
     hero.mainCharacterAnimationController->SetAnimationAction(Action::TeleportOut);

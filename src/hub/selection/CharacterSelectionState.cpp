@@ -7,11 +7,9 @@
 #include "characters/roster/SkinData.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BountyBoxesState.h"
-#include "economy/offers/SpecialOfferState.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
-#include "economy/shop/NotEnoughGemsState.h"
 #include "economy/shop/ShopState.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
@@ -21,7 +19,6 @@
 #include "hub/selection/CharacterSelectionController.h"
 #include "hub/selection/CharacterSelectionUIController.h"
 #include "run/movement/input/ScrollController.h"
-#include "run/states/RescueInfoState.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/states/VqGameStateManager.h"
@@ -33,6 +30,10 @@
 #include "user/progress/TutorialStage.h"
 
 namespace Brenvik::Velmora {
+
+class RescueInfoState;
+class NotEnoughGemsState;
+class SpecialOfferState;
 
 using namespace Engine;
 
@@ -117,18 +118,17 @@ void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
         Buy();
         break;
     case GameAction::Locked:
-        ChangeState(game.rescueInfoState, game.characterManager->characterCustomizations->GetCharacterTypeBySkinId(
-                                              now->scene->SelectedSkinId()));
+        game.Open<RescueInfoState>(
+            game.characterManager->characterCustomizations->GetCharacterTypeBySkinId(now->scene->SelectedSkinId()));
         break;
     case GameAction::Shop:
-        ChangeState(game.shopState,
-                    data.IsNone() ? Value() : std::make_shared<ShopStateData>(ShopStateData{true, true}));
+        game.Open<ShopState>(data.IsNone() ? Value() : std::make_shared<ShopStateData>(ShopStateData{true, true}));
         break;
     case GameAction::BountyBoxes:
-        ChangeState(game.bountyBoxesState, BountyBoxesStateData::Entrance(this));
+        game.Open<BountyBoxesState>(BountyBoxesStateData::Entrance(this));
         break;
     case GameAction::SpecialOffer:
-        ChangeState(game.specialOfferState, std::move(data));
+        game.Open<SpecialOfferState>(std::move(data));
         break;
     case GameAction::TokenEventsDialog:
         OpenTokenEvent(false);
@@ -211,7 +211,7 @@ void CharacterSelectionState::EquipCharacter(bool withoutSelectAnimation) {
 }
 
 void CharacterSelectionState::NavigateToHomeScreen() {
-    ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
+    gameStateManager->Open<HomeState>(std::make_shared<HomeStateData>());
 }
 
 // Buying
@@ -267,13 +267,13 @@ void CharacterSelectionState::HandleNotEnoughCurrency(const std::string& currenc
     const NotEnoughCurrencyStateData coins{
         .currencyType = CurrencyType::Coins, .diff = missing, .eventId = "special-character"};
     if (currencyId == VqCurrencyManager::TokenCurrencyId)
-        ChangeState(game.shopState, std::make_shared<ShopStateData>(ShopStateData{true, true}));
+        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{true, true}));
     else if (currencyId == VqCurrencyManager::SeasonalTokensCurrencyId)
         OpenTokenEvent(true);
     else if (currencyId == VqCurrencyManager::GemCurrencyId)
-        ChangeState(game.notEnoughGemsState);
+        game.Open<NotEnoughGemsState>();
     else if (currencyId == VqCurrencyManager::GoldCoinCurrencyId)
-        ChangeState(game.notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(coins));
+        game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(coins));
     else
         throw ArgumentError(Format("Unhandled NotEnoughCurrency for skin purchase with currency:{0}", currencyId));
 }

@@ -13,6 +13,7 @@
 #include "hub/home/Markers.h"
 #include "hub/offers/CharacterSpecialOfferButtonController.h"
 #include "hub/selection/CharacterSelectionController.h"
+#include "hub/selection/CharacterSelectionState.h"
 #include "hub/selection/DividersUiController.h"
 #include "kinds/BuilderEvents.h"
 #include "run/movement/input/ScrollController.h"
@@ -109,7 +110,7 @@ void CharacterSelectionUIController::OnShowTransitionEnd() {
 }
 
 void CharacterSelectionUIController::ChangeStateToHomeScreen() {
-    gameStateManager->characterSelectionState->NavigateToHomeScreen();
+    gameStateManager->Of<CharacterSelectionState>().NavigateToHomeScreen();
 }
 
 void CharacterSelectionUIController::ShowBuilder() { BuilderEvents::onMakeBuilderVisible(); }

@@ -5,12 +5,13 @@
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardPopupState.h"
 #include "partner/DMCpsDerivativeGrid.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 using namespace Engine;
 
@@ -41,7 +42,7 @@ void DMCpsDerivativeState::OnAction(GameAction gameAction, Value data) {
 void DMCpsDerivativeState::TakeOffer() {
     VqGameStateManager& game = *gameStateManager;
     if (!AppPlugin::IsNetworkAvailable()) {
-        ChangeState(game.noConnectionState);
+        game.Open<NoConnectionState>();
         return;
     }
     if (!GetCpsDerivativeTag()) {
@@ -69,7 +70,7 @@ void DMCpsDerivativeState::Leave() {
     const auto popup = std::make_shared<RewardPopupData>();
     popup->reward = std::make_shared<RewardItem>(RewardType::Gems, Gems, 10);
     popup->nextState = gameStateManager->GetParentState();
-    bCanReceiveReward = !ChangeState(gameStateManager->rewardPopupState, popup);
+    bCanReceiveReward = !gameStateManager->Open<RewardPopupState>(popup);
 }
 
 }

@@ -61,7 +61,7 @@ void DMVivoGameCenterState::Claim() {
     const auto popup = std::make_shared<RewardPopupData>();
     popup->reward = std::make_shared<RewardItem>(RewardType::Coins, CoinNumberOfReward, 1);
     popup->nextState = this;
-    ChangeState(game.rewardPopupState, popup);
+    game.Open<RewardPopupState>(popup);
 }
 
 }

@@ -6,7 +6,6 @@
 #include "partner/platform/DMVqAppPlugin.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/UserStateRestoreHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -14,6 +13,8 @@
 #include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 using namespace Engine;
 
@@ -119,7 +120,7 @@ void UserDataDelAffirmUIState::Confirm() {
         Screen().SetDelIngShow(true);
         game.userStateRestoreHelper->DMSendRestoreDecision();
     } else {
-        game.CloseAndChangeState(game.noConnectionState);
+        game.CloseAndOpen<NoConnectionState>();
     }
 }
 

@@ -7,10 +7,11 @@
 #include "partner/offers/DMSpecialOfferManager.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 using namespace Engine;
 
@@ -45,7 +46,7 @@ void DMOfferState::Buy(const Value& goods) {
     VqGameStateManager& game = *gameStateManager;
     const auto choice = goods.Record<TokenPackChoice>();
     if (!AppPlugin::IsNetworkAvailable()) {
-        ChangeState(game.noConnectionState);
+        game.Open<NoConnectionState>();
     } else if (!choice || !choice->handler || choice->handler->Revalidate()) {
         ChangeState(nullptr);
     } else {

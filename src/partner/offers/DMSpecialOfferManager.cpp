@@ -101,7 +101,7 @@ void DMSpecialOfferManager::CountPurchase(const std::string& packId) {
 
 void DMSpecialOfferManager::RefreshHomeButtons() {
     const BaseGameState* state = gameStateManager->CurrentState();
-    if (state && state->GameState() == GameStates::Home) gameStateManager->homeState->SetShowDMButton();
+    if (state && state->GameState() == GameStates::Home) gameStateManager->Of<HomeState>().SetShowDMButton();
 }
 
 bool DMSpecialOfferManager::CanPopUpFirstSpecialOffer() const {

@@ -6,13 +6,14 @@
 #include "economy/rewards/RewardsManager.h"
 #include "economy/rewards/VqRewardingHelper.h"
 #include "economy/videos/RewardVideoManager.h"
-#include "partner/roulette/DMRouletteInfoState.h"
 #include "partner/roulette/DmStarRouletteManager.h"
 #include "partner/roulette/screens/DMRouletteUIController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
+
+class DMRouletteInfoState;
 
 using namespace Engine;
 
@@ -21,7 +22,7 @@ DMRouletteUIController& DMRouletteState::Screen() const { return dynamic_cast<DM
 bool DMRouletteState::SetUpWheel(const BaseGameState* previousState) {
     constexpr float PauseBetweenRewards = 0.3f; // seconds
     VqGameStateManager& game = *gameStateManager;
-    if (previousState == &*game.dmRouletteInfoState) return true;
+    if (Is<DMRouletteInfoState>(previousState)) return true;
 
     if (track->step == Step::Point) CountPoint();
     if (track->step == Step::StarFlight || (track->step != Step::Wheel && game.rewardsManager->PeekNextReward())) {
@@ -47,7 +48,7 @@ void DMRouletteState::ShowButtons(bool offersVideo) {
 }
 
 void DMRouletteState::ShowInfo() {
-    if (!now->spinStarted) ChangeState(gameStateManager->dmRouletteInfoState);
+    if (!now->spinStarted) gameStateManager->Open<DMRouletteInfoState>();
 }
 
 void DMRouletteState::OnSpinStarted() {

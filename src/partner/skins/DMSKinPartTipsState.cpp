@@ -1,12 +1,13 @@
 #include "partner/skins/DMSKinPartTipsState.h"
 
-#include "economy/shop/ShopState.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "partner/skins/StoredDates.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
+
+class ShopState;
 
 using namespace Engine;
 
@@ -28,7 +29,7 @@ void DMSKinPartTipsState::OnAction(GameAction gameAction, Value actionData) {
     if (gameAction == GameAction::Confirm) {
         game.dmSkinPartManager->SetCurSkinPartIntoShopType(DMSkinPartIntoShopType::Popup);
         game.bqTracker->CreateBuilder("skin-shop", "entrance", true)->SetP5("pop-up").Add();
-        game.CloseAndChangeState(game.shopState);
+        game.CloseAndOpen<ShopState>();
     } else {
         ClosableState::OnAction(gameAction, std::move(actionData));
     }

@@ -1,12 +1,13 @@
 #include "partner/skins/DMSkinPartDailyState.h"
 
-#include "events/missions/EventsState.h"
 #include "hub/home/HomeState.h"
 #include "partner/skins/DMSkinPartManager.h"
 #include "partner/skins/DMSkinPartScreens.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
+
+class EventsState;
 
 using namespace Engine;
 
@@ -25,12 +26,12 @@ void DMSkinPartDailyState::OnAction(GameAction gameAction, Value actionData) {
         ChangeState(nullptr);
         break;
     case GameAction::Go:
-        if (GoHome()) game.homeState->PlayStartGame();
+        if (GoHome()) game.Of<HomeState>().PlayStartGame();
         break;
     case GameAction::Open:
         if (!GoHome()) break;
-        game.homeState->HideTokenEventButtonVisibility();
-        game.ChangeState(game.eventsState);
+        game.Of<HomeState>().HideTokenEventButtonVisibility();
+        game.Open<EventsState>();
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(actionData));
@@ -38,8 +39,8 @@ void DMSkinPartDailyState::OnAction(GameAction gameAction, Value actionData) {
 }
 
 bool DMSkinPartDailyState::GoHome() {
-    ChangeState(gameStateManager->homeState);
-    return gameStateManager->CurrentState() == &*gameStateManager->homeState;
+    gameStateManager->Open<HomeState>();
+    return gameStateManager->IsCurrent<HomeState>();
 }
 
 }

@@ -11,7 +11,6 @@
 #include "partner/skins/DMShopGift.h"
 #include "partner/skins/DMSkinPartAnimation.h"
 #include "partner/skins/DMSkinPartCellView.h"
-#include "run/states/RunnerState.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "screens/numbers/TimerTextHelper.h"
@@ -19,6 +18,8 @@
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
+
+class RunnerState;
 
 using namespace Engine;
 
@@ -28,7 +29,7 @@ void ShopDMSkinPartCellView::SetData(std::shared_ptr<ShopCellData> data) {
     VqGameStateManager& game = *gameStateManager;
     btnBuy->RegisterClick(game, GameAction::Buy, std::static_pointer_cast<ShopDMSkinPaetCellData>(data));
     shopGift->InitShopGift(game);
-    if (!game.ActiveStates().Contains(&*game.runnerState)) // a run that waits below needs its curve again
+    if (!game.ActiveStates().Contains(game.Find<RunnerState>())) // a run that waits below needs its curve again
         game.environmentShaderController->SetWorldCurvatureEnabled(false, false);
 
     if (!dmSkinPartAnimation) {

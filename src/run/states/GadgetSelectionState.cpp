@@ -9,7 +9,6 @@
 #include "economy/shop/ShopState.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/shop/VqShopItemManager.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/DipToOrrinSequenceController.h"
@@ -21,7 +20,6 @@
 #include "run/setpieces/gadgets/selection/GadgetSelectionController.h"
 #include "run/setpieces/gadgets/selection/GadgetSelectionUIController.h"
 #include "run/states/RunnerEntryData.h"
-#include "run/states/RunnerState.h"
 #include "run/tutorials/GadgetSelectionTutorialController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
@@ -30,9 +28,12 @@
 
 namespace Brenvik::Velmora {
 
+class RunnerState;
+class VideoState;
+
 using namespace Engine;
 
-bool GadgetSelectionState::IsRun(const BaseGameState* state) const { return state == &*gameStateManager->runnerState; }
+bool GadgetSelectionState::IsRun(const BaseGameState* state) const { return Is<RunnerState>(state); }
 
 GadgetType GadgetSelectionState::SelectedGadget() const {
     return gameStateManager->gadgetsManager->GetCurrentlySelectedGadgetType();
@@ -70,7 +71,7 @@ void GadgetSelectionState::OnEnter(BaseGameState* previousState, Value entryData
     VqGameStateManager& game = *gameStateManager;
     game.videoClipManager->onVideoClipAvailabilityChange.Add(this, &GadgetSelectionState::OnVideoAvailabilityChanged);
     if (entryData.Record<NotEnoughCurrencyStateData>()) return TryPurchaseGadget();
-    if (now->afterVideoCompleted && previousState == &*game.videoState) return;
+    if (now->afterVideoCompleted && Is<VideoState>(previousState)) return;
     if (IsRun(previousState)) {
         game.gadgetsManager->ResetDisplayedGadgetsList();
         now->gadgetOffersDisplayed.clear();
@@ -87,7 +88,7 @@ void GadgetSelectionState::OnExit(BaseGameState* nextState, Value exitData) {
         gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
         gadgetSelectionUiController->OnExit();
     }
-    if (nextState != &*gameStateManager->videoState) videos.ResetCallbackAndTrySetFailCallback();
+    if (!Is<VideoState>(nextState)) videos.ResetCallbackAndTrySetFailCallback();
     if (IsRun(nextState)) HandleStateExit();
 }
 
@@ -145,8 +146,8 @@ void GadgetSelectionState::Leave() {
 void GadgetSelectionState::ReturnToRunState() {
     if (!gameStateManager->ActiveStates().Contains(this)) return; // something has led out of the run meanwhile
     now->isLeaving = false;
-    ChangeState(gameStateManager->runnerState,
-                std::make_shared<RunnerEntryData>(RunnerEntryData{.afterGadgetSelection = true}));
+    gameStateManager->Open<RunnerState>(
+        std::make_shared<RunnerEntryData>(RunnerEntryData{.afterGadgetSelection = true}));
 }
 
 void GadgetSelectionState::ReturnWithGadget(bool afterVideo) {
@@ -160,7 +161,7 @@ void GadgetSelectionState::ReturnWithGadget(bool afterVideo) {
     gadgetSelectionUiController->PlayShowHideAnimation(false, true);
     // From under the video this state is closed without an exit of its own.
     HandleStateExit();
-    ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(entry));
+    gameStateManager->Open<RunnerState>(std::make_shared<RunnerEntryData>(entry));
 }
 
 void GadgetSelectionState::HandleStateExit() {
@@ -200,14 +201,14 @@ void GadgetSelectionState::OfferTokens(int missing) {
     VqGameStateManager& game = *gameStateManager;
     gadgetSelectionUiController->PlayShowHideAnimation(false, false);
     if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
-        ChangeState(game.shopState, std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
         return;
     }
     const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Tokens,
                                           .diff = missing,
                                           .eventId = Tag(),
                                           .scenario = NotEnoughCurrencyStateScenario::TokensForGadget};
-    ChangeState(game.notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(lack));
+    game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
 }
 
 void GadgetSelectionState::WatchVideo() {
@@ -220,7 +221,7 @@ void GadgetSelectionState::WatchVideo() {
     videos.SetVideoCompletionCallback(VideoFlow::InstantGadget, Tag(),
                                       {this, &GadgetSelectionState::VideoClipCompletionCallback},
                                       [this, gadget = SelectedGadget()] { GiveWatchedGadget(gadget); });
-    ChangeState(gameStateManager->videoState);
+    gameStateManager->Open<VideoState>();
 }
 
 void GadgetSelectionState::GiveWatchedGadget(GadgetType gadget) {
@@ -239,7 +240,7 @@ void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adD
     } else {
         ReportVideoOfferEvent(VideoEventType::FAIL, adData);
     }
-    if (game.CurrentState() == &*game.videoState) ChangeState(nullptr);
+    if (game.IsCurrent<VideoState>()) ChangeState(nullptr);
 }
 
 // What is offered, and what analytics hear of it

@@ -27,11 +27,11 @@ void GiveUpState::OnAction(GameAction gameAction, Engine::Value data) {
     case GameAction::BackButton:
     case GameAction::Close:
     case GameAction::Go:
-        ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.resume = true}));
+        gameStateManager->Open<RunnerState>(std::make_shared<RunnerEntryData>(RunnerEntryData{.resume = true}));
         break;
     case GameAction::Ok:
         gameStateManager->runnerManager->runnerStateData->finishType = "cancel";
-        gameStateManager->runnerState->TryToEndRun();
+        gameStateManager->Of<RunnerState>().TryToEndRun();
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(data));

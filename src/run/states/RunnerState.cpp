@@ -26,11 +26,8 @@
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/states/GadgetSelectionData.h"
-#include "run/states/GadgetSelectionState.h"
-#include "run/states/GiveUpState.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/states/SaveMeData.h"
-#include "run/states/SaveMeState.h"
 #include "run/track/WorldData.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/stack/StateControllerManager.h"
@@ -41,6 +38,10 @@
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
+
+class SaveMeState;
+class GiveUpState;
+class GadgetSelectionState;
 
 using namespace Engine;
 
@@ -63,7 +64,7 @@ void RunnerState::OnLoad(BaseGameState* previousState, Value entryData) {
     runnerController->runnerUiController = runnerUiController;
     runnerController->gameAudioEventManager = game.gameAudioEventManager;
     runnerController->tokenEventManager = &game.liveOpsManager->GetSeasonalTokenEventManager();
-    game.sceneControllerManager->PreLoadState(*game.gadgetSelectionState);
+    game.sceneControllerManager->PreLoadState(*game.Find<GadgetSelectionState>());
 }
 
 void RunnerState::OnUnload() {
@@ -72,7 +73,7 @@ void RunnerState::OnUnload() {
         errors.Try([&] { SettleRun(); });
     // The scene is unloaded before `OnExit`, and must not leave its input and relays behind.
     if (runnerController) errors.Try([&] { runnerController->OnExit(); });
-    gameStateManager->gadgetSelectionState->OnUnload();
+    gameStateManager->Find<GadgetSelectionState>()->OnUnload();
     BaseGameState::OnUnload();
     runnerController = nullptr;
     runnerUiController = nullptr;
@@ -202,7 +203,7 @@ void RunnerState::OpenGamePauseDialog() {
     if (!CanPause()) return;
     runnerController->Pause();
     // Without the dialog nothing would end the pause.
-    if (!ChangeState(gameStateManager->giveUpState)) runnerController->Resume(0);
+    if (!gameStateManager->Open<GiveUpState>()) runnerController->Resume(0);
 }
 
 /// The hero would run on into the next obstacle. Everything else may go on behind another window.
@@ -227,7 +228,7 @@ void RunnerState::TransitionToGadgetSelection() {
                                         .cameraFollowPlayer = runner.cameraFollowPlayer.Get(),
                                         .gadgetParentTransform = runner.characterController->rootJoint,
                                         .runType = Record().GetRunType()};
-    ChangeState(gameStateManager->gadgetSelectionState, std::make_shared<GadgetSelectionData>(selection));
+    gameStateManager->Open<GadgetSelectionState>(std::make_shared<GadgetSelectionData>(selection));
 }
 
 void RunnerState::OnUpdate() {
@@ -253,8 +254,7 @@ void RunnerState::OnCrashEnded() {
     const bool videoReady =
         offer.showWatchVideo && game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun);
     const bool mayGoOn = game.tutorialManager->IsBoxTutorialDone() || videoReady;
-    if (!mayGoOn || !ChangeState(game.saveMeState, std::make_shared<SaveMeData>(offer)))
-        game.FireAction(GameAction::GameOver);
+    if (!mayGoOn || !game.Open<SaveMeState>(std::make_shared<SaveMeData>(offer))) game.FireAction(GameAction::GameOver);
 }
 
 void RunnerState::TryToEndRun() {
@@ -290,12 +290,12 @@ void RunnerState::StopRun() {
 void RunnerState::TryShowInterstitialOrGameOver() {
     VqGameStateManager& game = *gameStateManager;
     game.CloseAllOverlyingStates();
-    GameOverState* next = game.gameOverState;
+    BaseGameState* next = game.Find<GameOverState>();
     const auto record = game.runnerManager->runnerStateData;
     if (game.masterPopUpManager->TryOpenInterstitialPopUp(next->Tag(), this))
-        game.interstitialState->SetNextState(next, record);
+        game.Of<InterstitialState>().SetNextState(next, record);
     else if (game.masterPopUpManager->TryOpenTryOpenAntiAddictionPopUp(next->Tag(), this))
-        game.dmAntiAddictionDialogState->SetNextState(next, record);
+        game.Of<DMAntiAddictionDialogState>().SetNextState(next, record);
     else
         ChangeState(next, record);
 }
@@ -303,8 +303,7 @@ void RunnerState::TryShowInterstitialOrGameOver() {
 void RunnerState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
     if (runnerController) runnerController->OnExit();
-    const bool covered =
-        nextState && (nextState->data->isFullscreen || nextState == gameStateManager->saveMeState.Get());
+    const bool covered = nextState && (nextState->data->isFullscreen || Is<SaveMeState>(nextState));
     if (runnerUiController && covered) runnerUiController->OnExit();
     RunnerEvents::onDropPodSpawned.Remove(this, &RunnerState::OnDropSpawned);
 }

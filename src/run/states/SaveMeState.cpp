@@ -9,7 +9,6 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
-#include "partner/offers/DMSaveMeFirstSpecialOfferState.h"
 #include "partner/offers/DMSpecialOfferManager.h"
 #include "run/record/RunnerManager.h"
 #include "run/record/RunnerStateData.h"
@@ -23,6 +22,8 @@
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
+
+class DMSaveMeFirstSpecialOfferState;
 
 using namespace Engine;
 
@@ -47,7 +48,7 @@ void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, data);
     const auto purchase = data.Record<NotEnoughCurrencyStateData>();
     if (purchase && purchase->scenario == NotEnoughCurrencyStateScenario::TokensForSaveMe)
-        return TryToPurchaseSaveMe(gameStateManager->notEnoughCurrencyState->Tag());
+        return TryToPurchaseSaveMe(gameStateManager->Find<NotEnoughCurrencyState>()->Tag());
 
     if (const auto offer = data.Record<SaveMeData>()) {
         now->saveMeData = *offer;
@@ -66,8 +67,7 @@ void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
 void SaveMeState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     if (saveMeUIController) saveMeUIController->OnExit();
-    if (nextState != &*gameStateManager->videoState)
-        gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
+    if (!Is<VideoState>(nextState)) gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void SaveMeState::OnUpdate() {
@@ -113,7 +113,7 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
     now->previousVideoOffer = ShownVideoOffer::NoVideo;
     videos.SetVideoCompletionCallback(VideoFlow::ContinueRun, Tag(), {this, &SaveMeState::VideoClipCompletionCallback});
-    ChangeState(gameStateManager->videoState);
+    gameStateManager->Open<VideoState>();
 }
 
 void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
@@ -131,7 +131,7 @@ void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
 void SaveMeState::OfferTokens(int missing) {
     VqGameStateManager& game = *gameStateManager;
     if (game.dmSpecialOfferManager->CanShowFirstSpeOfferButton()) {
-        ChangeState(game.dmSaveMeFirstSpecialOfferState);
+        game.Open<DMSaveMeFirstSpecialOfferState>();
     } else if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
         OpenShop();
     } else {
@@ -139,17 +139,17 @@ void SaveMeState::OfferTokens(int missing) {
                                               .diff = missing,
                                               .eventId = "saveMe",
                                               .scenario = NotEnoughCurrencyStateScenario::TokensForSaveMe};
-        ChangeState(game.notEnoughCurrencyState, std::make_shared<NotEnoughCurrencyStateData>(lack));
-        ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, game.notEnoughCurrencyState->Tag());
+        game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
+        ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, game.Find<NotEnoughCurrencyState>()->Tag());
     }
 }
 
 void SaveMeState::OpenShop() {
-    ChangeState(gameStateManager->shopState, std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+    gameStateManager->Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
 }
 
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    const bool isAwaited = gameStateManager->videoState->IsWaiting();
+    const bool isAwaited = gameStateManager->Of<VideoState>().IsWaiting();
     if (gameStateManager->videoClipManager->SettleVideo(adData)) {
         OnSaveMeHandled(true, NoSavePrice, true);
         ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
@@ -161,10 +161,10 @@ void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
 }
 
 void SaveMeState::OnSaveMeHandled(bool saved, int price, bool afterVideo) {
-    if (!saved) return gameStateManager->runnerState->TryToEndRun();
+    if (!saved) return gameStateManager->Of<RunnerState>().TryToEndRun();
     gameStateManager->dmSpecialOfferManager->OnSaveMeSuccess();
     const RunnerEntryData entry{.afterCrash = true, .savePrice = price, .afterVideo = afterVideo};
-    ChangeState(gameStateManager->runnerState, std::make_shared<RunnerEntryData>(entry));
+    gameStateManager->Open<RunnerState>(std::make_shared<RunnerEntryData>(entry));
 }
 
 // What is offered, and what analytics hear of it

@@ -3,13 +3,15 @@
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
 #include "screens/buttons/UIManager.h"
-#include "screens/shell/NoConnectionState.h"
+#include "screens/shell/NoConnectionData.h"
 #include "screens/stack/SceneController.h"
 #include "screens/stack/UIController.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 BaseGameState::BaseGameState(VqGameStateManager& gameStateManager, GameStates gameState)
     : State(&gameStateManager), gameStateManager(&gameStateManager), gameState(gameState) {}
@@ -57,7 +59,7 @@ void BaseGameState::OpenUrl(const std::string& url, bool forceOpen) {
     else if (forceOpen || AppPlugin::IsNetworkAvailable())
         AppPlugin::ResolveAndOpenUrl(url);
     else
-        ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+        gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
 }
 
 }

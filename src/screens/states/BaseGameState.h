@@ -11,6 +11,10 @@ class UIController;
 class VqGameStateManager;
 struct StateData;
 
+/// The key of a class of states: its address stands for the class, and `class ShopState;` is enough to name it. The
+/// class that no `RegisterState` lists has none, and the program doesn't link.
+template <class TState> void StateKey();
+
 /// The base of every state of the game: a screen or a pop-up. It lives as long as the game; its screen comes and goes.
 ///
 /// When one is opened: its `Visit` is made anew, its objects are made, `OnAwake` of both, `OnLoad`, then `OnExit` of
@@ -67,8 +71,15 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
 
 private:
+    friend class VqGameStateManager;
+    template <class TState> friend bool Is(const BaseGameState* state);
+
     std::vector<VisitBase*> visits;
     GameStates gameState;
+    void (*key)() = nullptr;
 };
+
+/// Whether it is the state of that class. None is of no class.
+template <class TState> bool Is(const BaseGameState* state) { return state && state->key == &StateKey<TState>; }
 
 }

@@ -27,6 +27,12 @@ void VqGameStateManager::EnterFirstState() {
     onFirstStateChange(state);
 }
 
+BaseGameState* VqGameStateManager::Find(void (*key)()) const {
+    for (BaseGameState* state : allStates)
+        if (state->key == key) return state;
+    throw Engine::InvalidOperationError("the game has made no such state");
+}
+
 BaseGameState* VqGameStateManager::GetParentState() const {
     return IsOverlayPresent() ? activeStates[activeStates.size() - 2] : nullptr;
 }

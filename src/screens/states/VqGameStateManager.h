@@ -16,94 +16,36 @@ namespace Brenvik::Velmora {
 
 class ABTestManager;
 class AchievementManager;
-class AgeGateState;
 class AutoNewsInteraction;
-class AutoNewsProxyState;
 class BannerSpace;
-class BattlePassUnlockState;
-class BenchmarkRunnerState;
 class BossCharacterManager;
-class BountyBoxesState;
 class BoxesManager;
-class BoxesRewardState;
 class BuilderManager;
 class BuilderRunnerProgressionBridgeHelper;
-class BuilderState;
 class CameraFollowPlayer;
 class CharacterManager;
-class CharacterSelectionState;
-class ChildSafeState;
-class CountryOverrideState;
-class DMAntiAddictionDialogState;
-class DMCpsDerivativeState;
-class DMFirstSpecialOfferState;
-class DMGemsSpecialOfferState;
-class DMIapSpecialOfferState;
-class DMRouletteInfoState;
-class DMRouletteState;
-class DMSKinPartTipsState;
-class DMSaveMeFirstSpecialOfferState;
-class DMSkinPartDailyState;
 class DMSkinPartManager;
 class DMSpecialOfferManager;
-class DMVivoGameCenterState;
 class DMVqManager;
 class DmStarRouletteManager;
-class EnterCouponState;
 class EnvironmentShaderController;
-class EventsBannerState;
-class EventsInfoState;
-class EventsState;
-class ExitState;
-class GDPRState;
-class GadgetSelectionState;
 class GadgetsManager;
 class GameAudioEventManager;
-class GameOverState;
 class GdprConsentManager;
 class GenderGateManager;
-class GenderGateState;
-class GiveUpState;
 class HapticManager;
-class HomeState;
-class InterstitialState;
-class LegalTermsState;
 class LiveOpsManager;
-class LoadingState;
 class ManualNewsInteraction;
-class NemboState;
-class NewSpecialEventsState;
-class NewsProxyState;
 class NewsStateManager;
 class NewsUIProxy;
-class NoConnectionState;
-class NotEnoughCurrencyState;
-class NotEnoughGemsState;
 class PerformanceManager;
-class PrivacyPolicyState;
-class ProbabilityInfoState;
-class PurchaseBattlePassState;
 class PurchaseHelper;
-class RateAppState;
-class RescueInfoState;
-class RestoreConfirmState;
-class RestoreState;
-class RewardPopupState;
 class RewardVideoManager;
 class RewardsManager;
-class RouletteState;
 class RunnerAnalytics;
 class RunnerManager;
-class RunnerState;
-class SaveMeState;
-class ScoreEventGameOverClaimRewardsState;
-class ScoreEventState;
 class ScreenTracker;
-class SeasonalTokenEventState;
-class SettingsState;
-class ShopState;
 class SpecialEventsManager;
-class SpecialOfferState;
 class StateControllerManager;
 class StatesData;
 class StoreIapPackManager;
@@ -111,12 +53,8 @@ class StoreManager;
 class TutorialManager;
 class UIManager;
 class UniverseData;
-class UnlockSpecialEventsState;
-class UserDataDelAffirmUIState;
 class UserManager;
 class UserStateRestoreHelper;
-class VideoGalleryState;
-class VideoState;
 class VqAdManager;
 class VqAgeGateManager;
 class VqAutoNewsManager;
@@ -138,9 +76,7 @@ class VqSpecialOfferConfig;
 class VqUpdateBannerManager;
 class VqVideoClipManager;
 class WhatsNewConfiguration;
-class WhatsNewState;
 class ZavavoManager;
-class ZavavoRewardState;
 
 /// The states of the game, and the stack of those that are open: the lowest fills the screen, pop-ups lie over it, and
 /// the top one is current.
@@ -157,6 +93,12 @@ class ZavavoRewardState;
 /// Screens of states that go are closed from the top. Only the state that was current gets `OnPreExit` and `OnExit`.
 /// **A change is whole**: one that is asked for on the way, from a pre-exit to the exit, waits until the new state has
 /// been entered, and there is nothing to close then. From `OnEnter` on it runs at once.
+///
+/// A state is named by its class, for which `class ShopState;` is enough:
+///
+///     gameStateManager->Open<ShopState>(data);
+///     if (gameStateManager->IsCurrent<ShopState>()) ...
+///     gameStateManager->Of<ShopState>().ShowGoods(); // only this needs the header
 class VqGameStateManager : public GameStateManager<BaseGameState, GameAction>, public ConfigStates {
     using Base = GameStateManager<BaseGameState, GameAction>;
 
@@ -235,75 +177,25 @@ public:
     /// Once, when the game enters its first state after the benchmark.
     Engine::CallbackList<BaseGameState*> onFirstStateChange;
 
-    // In the order in which they are made.
-    Engine::Wired<HomeState> homeState;
-    Engine::Wired<RunnerState> runnerState;
-    Engine::Wired<NewsProxyState> newsProxyState;
-    Engine::Wired<ShopState> shopState;
-    Engine::Wired<NoConnectionState> noConnectionState;
-    Engine::Wired<InterstitialState> interstitialState;
-    Engine::Wired<NemboState> nemboState;
-    Engine::Wired<VideoState> videoState;
-    Engine::Wired<VideoGalleryState> videoGalleryState;
-    Engine::Wired<RouletteState> rouletteState;
-    Engine::Wired<AgeGateState> ageGateState;
-    Engine::Wired<GenderGateState> genderGateState;
-    Engine::Wired<GDPRState> gdprState;
-    Engine::Wired<BuilderState> builderState;
-    Engine::Wired<SaveMeState> saveMeState;
-    Engine::Wired<GiveUpState> giveUpState;
-    Engine::Wired<GameOverState> gameOverState;
-    Engine::Wired<SettingsState> settingsState;
-    Engine::Wired<BenchmarkRunnerState> benchmarkRunnerState;
-    Engine::Wired<LegalTermsState> legalTermsState;
-    Engine::Wired<CountryOverrideState> countryOverrideState;
-    Engine::Wired<ExitState> exitState;
-    Engine::Wired<BountyBoxesState> bountyBoxesState;
-    Engine::Wired<RateAppState> rateAppState;
-    Engine::Wired<EventsState> eventsState;
-    Engine::Wired<PrivacyPolicyState> privacyPolicyState;
-    Engine::Wired<ChildSafeState> childSafeState;
-    Engine::Wired<RestoreState> restoreState;
-    Engine::Wired<RestoreConfirmState> restoreConfirmState;
-    Engine::Wired<NotEnoughCurrencyState> notEnoughCurrencyState;
-    Engine::Wired<ProbabilityInfoState> probabilityInfoState;
-    Engine::Wired<BoxesRewardState> boxesRewardState;
-    Engine::Wired<RescueInfoState> rescueInfoState;
-    Engine::Wired<RewardPopupState> rewardPopupState;
-    Engine::Wired<NotEnoughGemsState> notEnoughGemsState;
-    Engine::Wired<CharacterSelectionState> characterSelectionState;
-    Engine::Wired<LoadingState> loadingState;
-    Engine::Wired<EventsBannerState> eventsBannerState;
-    Engine::Wired<AutoNewsProxyState> autoNewsProxyState;
-    Engine::Wired<EventsInfoState> eventsInfoState;
-    Engine::Wired<EnterCouponState> enterCouponState;
-    Engine::Wired<ZavavoRewardState> zavavoRewardState;
-    Engine::Wired<WhatsNewState> whatsNewState;
-    Engine::Wired<UnlockSpecialEventsState> unlockSpecialEventsState;
-    Engine::Wired<NewSpecialEventsState> newSpecialEventsState;
-    Engine::Wired<SpecialOfferState> specialOfferState;
-    Engine::Wired<SeasonalTokenEventState> seasonalTokenEventState;
-    Engine::Wired<GadgetSelectionState> gadgetSelectionState;
-    Engine::Wired<ScoreEventState> scoreEventState;
-    Engine::Wired<PurchaseBattlePassState> purchaseBattlePassState;
-    Engine::Wired<BattlePassUnlockState> battlePassUnlockState;
-    Engine::Wired<ScoreEventGameOverClaimRewardsState> scoreEventGameOverClaimRewardsState;
-
-    // The partner edition's.
-    Engine::Wired<DMFirstSpecialOfferState> dmFirstSpecialOfferState;
-    Engine::Wired<DMSaveMeFirstSpecialOfferState> dmSaveMeFirstSpecialOfferState;
-    Engine::Wired<DMIapSpecialOfferState> dmIapSpecialOfferState;
-    Engine::Wired<DMGemsSpecialOfferState> dmGemsSpecialOfferState;
-    Engine::Wired<DMCpsDerivativeState> dmCpsDerivativeState;
-    Engine::Wired<DMAntiAddictionDialogState> dmAntiAddictionDialogState;
-    Engine::Wired<DMVivoGameCenterState> vivoGameCenterState;
-    Engine::Wired<UserDataDelAffirmUIState> userDataDelAffirmUIState;
-    Engine::Wired<DMSKinPartTipsState> dmSkinPartTipsState;
-    Engine::Wired<DMSkinPartDailyState> dmSkinPartDailyState;
-    Engine::Wired<DMRouletteState> dmRouletteState;
-    Engine::Wired<DMRouletteInfoState> dmRouletteInfoState;
-
     std::string Tag() const override { return "VqGameStateManager"; }
+
+    /// The state of that class, for those who go by what all states have.
+    template <class TState> BaseGameState* Find() const { return Find(&StateKey<TState>); }
+    template <class TState> TState& Of() const { return static_cast<TState&>(*Find<TState>()); }
+    template <class TState> bool IsCurrent() const { return Is<TState>(currentState); }
+    template <class TState> bool Open(Engine::Value data = {}) { return ChangeState(Find<TState>(), std::move(data)); }
+    template <class TState> bool CloseAndOpen(Engine::Value data = {}) {
+        return CloseAndChangeState(Find<TState>(), std::move(data));
+    }
+    template <class TState> bool CloseAllAndOpen(Engine::Value data = {}) {
+        return CloseAllAndChangeState(Find<TState>(), std::move(data));
+    }
+    /// Makes a state known by its class, before `Init`.
+    template <class TState> void Add(TState& state) {
+        state.key = &StateKey<TState>;
+        allStates.push_back(&state);
+    }
+
     const Engine::List<BaseGameState*>& AllStates() const { return allStates; }
     const Engine::List<BaseGameState*>& ActiveStates() const { return activeStates; } // the lowest first
     GameAction LastAction() const { return lastAction; }
@@ -346,9 +238,8 @@ protected:
     std::string LoadLevelName() override;
     Pair<BaseGameState*, Engine::Value> GetEntryStateAndData() override { return {}; }
 
-    Engine::List<BaseGameState*> allStates; // filled before `Init` by the subclass that makes them
-
 private:
+    BaseGameState* Find(void (*key)()) const;
     bool Change(BaseGameState* newState, Engine::Value data);
     /// For what is asked for while the stack is between two states.
     bool Postpone(std::function<void()> request);
@@ -356,7 +247,7 @@ private:
     void CloseTopState();
     void StartAtTop() { actionHandlingStateIndex = activeStates.Count() - 1; }
 
-    Engine::List<BaseGameState*> activeStates;
+    Engine::List<BaseGameState*> allStates, activeStates;
     int actionHandlingStateIndex = -1; // who gets the action next
     GameAction lastAction = GameAction::None;
     bool isBetweenStates = false;

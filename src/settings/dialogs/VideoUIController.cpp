@@ -1,6 +1,5 @@
 #include "settings/dialogs/VideoUIController.h"
 
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -8,6 +7,8 @@
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
+
+class VideoState;
 
 void VideoUIController::Init(VideoClipManager& manager) {
     if (Dromel::ChannelInfo::Instance().mChannel == Dromel::MC::M_vivo) videoClipTimeout = 60;
@@ -21,12 +22,12 @@ void VideoUIController::WhenAppPaused(bool) { timeSinceResume = Engine::Clock::R
 void VideoUIController::OnUpdate() {
     UIController::OnUpdate();
     auto* videos = dynamic_cast<VqVideoClipManager*>(videoClipManager.Get());
-    if (!videos || gameStateManager->CurrentState() != gameStateManager->videoState) return;
+    if (!videos || !gameStateManager->IsCurrent<VideoState>()) return;
     if (videos->ExistsVideoCompletionCallback()) {
         const bool isLate = Engine::Clock::RealSinceStart() - timeSinceResume >= videoClipTimeout;
         if (!isLate && !isCanceledByNative) return;
         videos->ForceVideoCompletionCallbackCall(isLate ? AdResult::Timeout : AdResult::Error);
-        if (gameStateManager->CurrentState() != gameStateManager->videoState) return; // the callback has left it
+        if (!gameStateManager->IsCurrent<VideoState>()) return; // the callback has left it
     }
     gameStateManager->FireAction(GameAction::Close);
 }

@@ -2,12 +2,13 @@
 
 #include "core/analytics/IBigQueryEventBuilder.h"
 #include "screens/states/VqGameStateManager.h"
-#include "settings/gates/AgeGateState.h"
 
 namespace Brenvik::Velmora {
 
+class AgeGateState;
+
 void VqAgeGateManager::OnPrivacyPolicyClick() {
-    CreateEvent("privacy-policy-click")->SetP2(gameStateManager->ageGateState->Tag()).Add();
+    CreateEvent("privacy-policy-click")->SetP2(gameStateManager->Find<AgeGateState>()->Tag()).Add();
 }
 
 }

@@ -3,9 +3,10 @@
 #include "core/platform/CountryCodeOverrideManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/legal/CountryOverrideUIController.h"
-#include "settings/legal/LegalTermsState.h"
 
 namespace Brenvik::Velmora {
+
+class LegalTermsState;
 
 void CountryOverrideState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, data);
@@ -20,7 +21,7 @@ void CountryOverrideState::OnAction(GameAction gameAction, Engine::Value data) {
         break;
     case GameAction::CountrySelected:
         gameStateManager->countryCodeOverrideManager->SetCountryCode(data.Get<std::string>());
-        ChangeState(gameStateManager->legalTermsState);
+        gameStateManager->Open<LegalTermsState>();
         break;
     case GameAction::OpenUrl:
         OpenUrl(data.Get<std::string>(), false);

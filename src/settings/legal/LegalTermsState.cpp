@@ -5,12 +5,13 @@
 #include "core/util/BuildConfig.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/SettingsPageUIController.h"
-#include "settings/legal/ChildSafeState.h"
-#include "settings/legal/CountryOverrideState.h"
-#include "settings/legal/PrivacyPolicyState.h"
 #include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
+
+class PrivacyPolicyState;
+class CountryOverrideState;
+class ChildSafeState;
 
 static std::string ContactPage() {
     if (BuildStore::Group() == StoreGroup::Dodirire) return BuildConfig::Site() + "/support/dodirire";
@@ -37,7 +38,7 @@ void LegalTermsState::OnAction(GameAction gameAction, Engine::Value data) {
     if (gameAction == GameAction::ButtonSetting)
         HandleButtonPressed(TypeOfRow<SettingsButtonCellData>(data));
     else if (gameAction == GameAction::CountrySelect)
-        ChangeState(gameStateManager->countryOverrideState, now->countryCode);
+        gameStateManager->Open<CountryOverrideState>(now->countryCode);
     else
         SettingsPageState::OnAction(gameAction, std::move(data));
 }
@@ -45,8 +46,8 @@ void LegalTermsState::OnAction(GameAction gameAction, Engine::Value data) {
 void LegalTermsState::HandleButtonPressed(SettingsCellType type) {
     if (type == SettingsCellType::Contact) OpenUrl(ContactPage(), false);
     if (type == SettingsCellType::Eula) OpenUrl(EulaPage(), false);
-    if (type == SettingsCellType::ChildSafe) ChangeState(gameStateManager->childSafeState);
-    if (type == SettingsCellType::ePrivacy) ChangeState(gameStateManager->privacyPolicyState);
+    if (type == SettingsCellType::ChildSafe) gameStateManager->Open<ChildSafeState>();
+    if (type == SettingsCellType::ePrivacy) gameStateManager->Open<PrivacyPolicyState>();
 }
 
 }

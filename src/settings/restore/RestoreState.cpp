@@ -7,15 +7,16 @@
 #include "core/util/Assert.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "hub/home/HomeState.h"
-#include "screens/shell/ExitState.h"
 #include "screens/states/VqGameStateManager.h"
-#include "settings/restore/RestoreConfirmState.h"
 #include "settings/restore/RestoreController.h"
 #include "settings/restore/RestoreUIController.h"
 #include "user/LocalUser.h"
 #include "user/UserStateRestoreHelper.h"
 
 namespace Brenvik::Velmora {
+
+class RestoreConfirmState;
+class ExitState;
 
 std::shared_ptr<RestoreData> RestoreState::WaitingOffer() const {
     const UserStateRestoreHelper& helper = *gameStateManager->userStateRestoreHelper;
@@ -48,7 +49,7 @@ void RestoreState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     using enum RestoreData::RestoreConfirmResolutions;
     const auto resolution = now->restoreData->restoreConfirmResolution;
     if (resolution == Restore || resolution == Discard)
-        ChangeState(gameStateManager->homeState, std::make_shared<HomeStateData>());
+        gameStateManager->Open<HomeState>(std::make_shared<HomeStateData>());
 }
 
 void RestoreState::OnAction(GameAction gameAction, Engine::Value data) {
@@ -56,12 +57,12 @@ void RestoreState::OnAction(GameAction gameAction, Engine::Value data) {
     case GameAction::BackButton:
     case GameAction::Close:
         now->restoreData->restoreConfirmResolution = RestoreData::RestoreConfirmResolutions::Back;
-        ChangeState(gameStateManager->exitState);
+        gameStateManager->Open<ExitState>();
         break;
     case GameAction::RestoreOldGame:
     case GameAction::KeepCurrentGame:
         now->restoreData->isRestoreOld = gameAction == GameAction::RestoreOldGame;
-        ChangeState(gameStateManager->restoreConfirmState, now->restoreData);
+        gameStateManager->Open<RestoreConfirmState>(now->restoreData);
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(data));

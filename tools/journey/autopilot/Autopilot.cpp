@@ -35,8 +35,8 @@ Vector2 DirectionOf(Move move) {
 
 RunnerController* Autopilot::CurrentRun() {
     VqGameStateManager& game = Main::Instance()->GetGameStateManager();
-    if (game.CurrentState() != game.runnerState) return nullptr;
-    RunnerController* run = game.runnerState->runnerController;
+    if (!game.IsCurrent<RunnerState>()) return nullptr;
+    RunnerController* run = game.Of<RunnerState>().runnerController;
     return run && run->activeLevelBlockBehaviour ? run : nullptr;
 }
 

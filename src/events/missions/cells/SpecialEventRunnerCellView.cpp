@@ -60,7 +60,7 @@ void SpecialEventRunnerCellView::RefreshVideoOffer() {
     const bool isAvailable = gameStateManager->videoClipManager->VideoReady() && AppPlugin::IsNetworkAvailable() &&
                              MissionTime::Tomorrow(now) - now >= MissionTime::MillisToMidnightForExtraEvents;
     watchVideoButton->SetInteractable(isAvailable);
-    if (isAvailable) gameStateManager->eventsState->ReportVideoOfferShown(Goal());
+    if (isAvailable) gameStateManager->Of<EventsState>().ReportVideoOfferShown(Goal());
 }
 
 void SpecialEventRunnerCellView::Register() {

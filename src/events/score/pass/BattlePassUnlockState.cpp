@@ -1,11 +1,12 @@
 #include "events/score/pass/BattlePassUnlockState.h"
 
 #include "events/score/ScoreEventMilestoneData.h"
-#include "events/score/ScoreEventState.h"
 #include "events/score/pass/BattlePassUnlockController.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
+
+class ScoreEventState;
 
 void BattlePassUnlockState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, data);
@@ -22,9 +23,9 @@ void BattlePassUnlockState::OnExit(BaseGameState* nextState, Engine::Value data)
 void BattlePassUnlockState::OnAction(GameAction gameAction, Engine::Value) {
     if (gameAction != GameAction::Close) return;
     if (const auto reward = std::exchange(now->activeReward, nullptr))
-        ChangeState(gameStateManager->scoreEventState, reward);
+        gameStateManager->Open<ScoreEventState>(reward);
     else
-        ChangeState(gameStateManager->scoreEventState);
+        gameStateManager->Open<ScoreEventState>();
 }
 
 }

@@ -5,7 +5,6 @@
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
-#include "economy/shop/NotEnoughGemsState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/shop/VqShopItemManager.h"
@@ -17,11 +16,13 @@
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/shell/NoConnectionData.h"
-#include "screens/shell/NoConnectionState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
+class NotEnoughGemsState;
 
 using namespace Engine;
 
@@ -61,7 +62,7 @@ void PurchaseBattlePassState::Buy() {
     if (Event().HasPurchasedPass()) // one that was owed
         OnBattlePassPurchased({});
     else if (!AppPlugin::IsNetworkAvailable())
-        ChangeState(gameStateManager->noConnectionState, std::make_shared<NoConnectionData>());
+        gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
     else if (TryPurchaseBattlePass(price.currencyId, price.amount))
         OnBattlePassPurchased({});
 }
@@ -80,7 +81,7 @@ bool PurchaseBattlePassState::TryPurchaseBattlePass(BattlePassActivationCurrency
         return true;
     case BattlePassActivationCurrencyId::gems:
         if (!game.purchaseHelper->HasEnoughGemsToSpend(amount)) {
-            ChangeState(game.notEnoughGemsState);
+            game.Open<NotEnoughGemsState>();
             return false;
         }
         Pay(VqCurrencyManager::GemCurrencyId, amount);
@@ -110,7 +111,7 @@ void PurchaseBattlePassState::Pay(const char* currencyId, int amount) {
 void PurchaseBattlePassState::OfferCurrency(CurrencyType currency, int missing) {
     VqGameStateManager& game = *gameStateManager;
     if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
-        ChangeState(game.shopState, std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
         return;
     }
     auto lack = std::make_shared<NotEnoughCurrencyStateData>();
@@ -119,7 +120,7 @@ void PurchaseBattlePassState::OfferCurrency(CurrencyType currency, int missing) 
     lack->eventId = Tag();
     lack->scenario = currency == CurrencyType::Coins ? NotEnoughCurrencyStateScenario::CoinsForBattlePass
                                                      : NotEnoughCurrencyStateScenario::TokensForBattlePass;
-    ChangeState(game.notEnoughCurrencyState, lack);
+    game.Open<NotEnoughCurrencyState>(lack);
 }
 
 void PurchaseBattlePassState::AskTheStore() {
@@ -134,7 +135,7 @@ void PurchaseBattlePassState::AskTheStore() {
 void PurchaseBattlePassState::OnBattlePassPurchased(Value) {
     auto unlock = std::make_shared<BattlePassUnlockData>();
     unlock->activeReward = std::exchange(now->activeReward, nullptr);
-    gameStateManager->CloseAndChangeState(gameStateManager->battlePassUnlockState, unlock);
+    gameStateManager->CloseAndOpen<BattlePassUnlockState>(unlock);
 }
 
 }
