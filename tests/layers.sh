@@ -2,7 +2,7 @@
 # Includes point one way: a folder of src/ uses only itself and those before it in this order.
 cd "$(dirname "$0")/../src"
 order=(engine core sound sequencer ui_toolkit screens kinds animation monetisation effects characters user tutorials
-       economy events partner news settings run hub debug app)
+       economy events partner settings news run hub debug app)
 # What still knows a folder above it. This list only gets shorter.
 declare -A but=(
     [user]="economy events partner settings hub"

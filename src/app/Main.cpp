@@ -1,5 +1,6 @@
 #include "app/Main.h"
 
+#include "app/DefaultGridConfiguration.h"
 #include "app/MainHelper.h"
 #include "characters/CharacterManager.h"
 #include "core/localisation/L10n.h"
@@ -17,11 +18,11 @@
 #include "engine/input/Input.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
+#include "monetisation/channel/PartnerContext.h"
 #include "news/NewsStateManager.h"
 #include "news/NewsUIProxy.h"
 #include "news/WhatsNewConfiguration.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
-#include "partner/platform/PartnerContext.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/placeables/instancing/MeshInstancing.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
@@ -35,7 +36,6 @@
 #include "screens/touch/MainTouchController.h"
 #include "sequencer/util/OrrinLog.h"
 #include "tutorials/TutorialHelper.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/services/VqEventingAppSession.h"
 #include "user/services/VqPushManager.h"
 

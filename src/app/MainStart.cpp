@@ -1,6 +1,6 @@
-#include "app/Main.h"
-
 #include "animation/GameTimeManager.h"
+#include "app/DefaultGridConfiguration.h"
+#include "app/Main.h"
 #include "characters/CharacterManager.h"
 #include "core/analytics/BigQueryManager.h"
 #include "core/config/ConfigDispatcher.h"
@@ -20,10 +20,14 @@
 #include "economy/items/ItemConfigManager.h"
 #include "economy/items/SkinPurhcaseConfigurationParser.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
+#include "economy/partner/roulette/DMRouletteState.h"
+#include "economy/partner/roulette/DmStarRouletteManager.h"
+#include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/purchases/AdjustmentManager.h"
 #include "economy/purchases/StoreManager.h"
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/videos/RewardVideoManager.h"
 #include "economy/videos/RouletteState.h"
@@ -49,12 +53,8 @@
 #include "partner/activities/DromelUsersCenterManage.h"
 #include "partner/ads/VqDromelADManager.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
-#include "partner/dialogs/UserDataDelAffirmUIState.h"
 #include "partner/plans/DromelGameCommonMain.h"
 #include "partner/platform/DMImageLoader.h"
-#include "partner/roulette/DMRouletteState.h"
-#include "partner/roulette/DmStarRouletteManager.h"
-#include "partner/skins/DMSkinPartManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/placeables/instancing/MeshInstancing.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
@@ -72,10 +72,10 @@
 #include "screens/stack/UIController.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
+#include "settings/account/UserDataDelAffirmUIState.h"
 #include "sound/AudioEventManager.h"
 #include "ui_toolkit/web/WebImageManager.h"
 #include "ui_toolkit/web/WebMeshManager.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -90,7 +90,6 @@
 #include "user/services/VqGridManager.h"
 #include "user/services/VqPushManager.h"
 #include "user/services/VqUpdateBannerManager.h"
-#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -150,7 +149,7 @@ void Main::InitObjects() {
     errors.Try([&] { videoClipManager->Init(); });
     errors.Try([&] { videoGalleryManager->Init(); });
     errors.Try([&] { builderManager->Init(); });
-    errors.Try([&] { skinPrices->Init(*defaultGridConfiguration, *configDispatcher, *bqTracker); });
+    errors.Try([&] { skinPrices->Init(defaultGridConfiguration->skinPurchaseConfig, *configDispatcher, *bqTracker); });
     errors.Try([&] { characterManager->Init(); });
     errors.Try([&] { liveOpsManager->Init(); });
     errors.Try([&] { specialOfferConfig->Init(); });

@@ -1,5 +1,5 @@
+#include "app/DefaultGridConfiguration.h"
 #include "app/Main.h"
-
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "core/analytics/BigQueryManager.h"
@@ -19,7 +19,6 @@
 #include "core/session/AppTiming.h"
 #include "core/threading/MainExecutor.h"
 #include "core/util/BuildConfig.h"
-#include "debug/DebugSettingsController.h"
 #include "economy/ads/VqAdManager.h"
 #include "economy/ads/VqInterstitialAdManager.h"
 #include "economy/boxes/BoxesManager.h"
@@ -29,6 +28,9 @@
 #include "economy/items/ItemConfigManager.h"
 #include "economy/items/SkinPurhcaseConfigurationParser.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
+#include "economy/partner/offers/DMSpecialOfferManager.h"
+#include "economy/partner/roulette/DmStarRouletteManager.h"
+#include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/purchases/AdjustmentManager.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/purchases/PurchaseManager.h"
@@ -36,6 +38,7 @@
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/rewards/VqRewardingHelper.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/videos/RewardVideoManager.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -68,10 +71,7 @@
 #include "news/WhatsNewConfiguration.h"
 #include "partner/DMVqManager.h"
 #include "partner/dialogs/AntiAddictionConfiguration.h"
-#include "partner/offers/DMSpecialOfferManager.h"
 #include "partner/platform/DMVqAppPlugin.h"
-#include "partner/roulette/DmStarRouletteManager.h"
-#include "partner/skins/DMSkinPartManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/record/RunnerAnalytics.h"
 #include "run/record/RunnerManager.h"
@@ -86,11 +86,9 @@
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
-#include "settings/gates/VqAgeGateManager.h"
+#include "settings/restore/UserStateRestoreHelper.h"
 #include "tutorials/TutorialHelper.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
-#include "user/UserStateRestoreHelper.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/backend/UserStateSender.h"
@@ -99,7 +97,9 @@
 #include "user/experiments/ABTests.h"
 #include "user/progress/AchievementManager.h"
 #include "user/progress/TutorialManager.h"
+#include "user/services/DebugSettingsController.h"
 #include "user/services/ReminderManager.h"
+#include "user/services/VqAgeGateManager.h"
 #include "user/services/VqAppPlugin.h"
 #include "user/services/VqEventingAppSession.h"
 #include "user/services/VqGameCenterManager.h"
@@ -109,7 +109,6 @@
 #include "user/services/VqPushManager.h"
 #include "user/services/VqUpdateBannerManager.h"
 #include "user/services/VqUserSupportManager.h"
-#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -249,9 +248,12 @@ void Main::ApplyProperties() {
     gameStateManager->rewardingHelper = rewardingHelper.get();
     gameStateManager->userStateRestoreHelper = userStateRestoreHelper.get();
     gameStateManager->achievementManager = achievementManager.get();
+    gameStateManager->activeMissions = specialEventsManager.Get();
     gameStateManager->couponManager = couponManager.get();
     gameStateManager->zavavoManager = zavavoManager.get();
     gameStateManager->liveOpsManager = liveOpsManager.get();
+    gameStateManager->tokenEvent = &liveOpsManager->GetSeasonalTokenEventManager();
+    gameStateManager->userSupportManager = userSupportManager.get();
     gameStateManager->abTestManager = abTestManager.get();
     gameStateManager->builderRunnerProgressionBridgeHelper = builderRunnerProgressionBridgeHelper.get();
     gameStateManager->whatsNewConfiguration = whatsNewConfiguration.Get();
@@ -264,7 +266,6 @@ void Main::ApplyProperties() {
     tutorialManager->userManager = userManager.get();
     tutorialManager->boxesManager = boxesManager.get();
     tutorialManager->trackingManager = trackingManager.get();
-    tutorialManager->specialEventsManager = specialEventsManager.Get();
 
     TutorialHelper::gameStateManager = gameStateManager.get();
 
@@ -436,7 +437,7 @@ void Main::ApplyProperties() {
     builderManager->userManager = userManager.get();
     builderManager->gameAudioEventManager = gameAudioEventManager.Get();
     builderManager->bossCharacterManager = bossCharacterManager.Get();
-    builderManager->defaultGridConfiguration = defaultGridConfiguration.Get();
+    builderManager->builtInPrices = &defaultGridConfiguration->builderUpgradeConfig;
     builderManager->configDispatcher = configDispatcher.get();
     builderManager->bqTracker = bqTracker.get();
     builderManager->currencyManager = currencyManager.get();
@@ -477,7 +478,11 @@ void Main::ApplyProperties() {
     specialEventsManager->builderProgress = &builderManager->StateLogic();
     specialEventsManager->userManager = userManager.get();
     specialEventsManager->gameStateManager = gameStateManager.get();
-    specialEventsManager->defaultGridConfiguration = defaultGridConfiguration.Get();
+    specialEventsManager->builtInGoals = &defaultGridConfiguration->specialEventsGoalsConfig;
+    specialEventsManager->builtInRewards = &defaultGridConfiguration->specialEventsRewardsConfig;
+    specialEventsManager->specialEventsGoalsData = defaultGridConfiguration->specialEventsGoalsData;
+    specialEventsManager->tutorialManager = tutorialManager.get();
+    specialEventsManager->onEventCompleted.Add(achievementManager.get(), &AchievementManager::OnSpecialEventCompleted);
     specialEventsManager->seasonalTokenEventManager = &liveOpsManager->GetSeasonalTokenEventManager();
     specialEventsManager->configDispatcher = configDispatcher.get();
     specialEventsManager->abTestManager = abTestManager.get();
@@ -496,7 +501,6 @@ void Main::ApplyProperties() {
     achievementManager->userManager = userManager.get();
     achievementManager->gameCenterManager = gameCenterManager.get();
     achievementManager->currencyManager = currencyManager.get();
-    achievementManager->specialEventsManager = specialEventsManager.Get();
     achievementManager->characterManager = characterManager.Get();
 
     couponManager->couponRedeemWorker = couponRedeemWorker.get();
@@ -526,11 +530,14 @@ void Main::ApplyProperties() {
 
     boxesManager->ApplyProperties(*currencyManager, *purchaseHelper, *characterManager, *configDispatcher,
                                   *videoClipManager, *tutorialManager, *specialEventsManager, *gameStateManager,
-                                  *bqTracker, *reminderManager, *abTestManager, *liveOpsManager,
-                                  *defaultGridConfiguration);
+                                  *bqTracker, *reminderManager, *abTestManager,
+                                  liveOpsManager->GetSeasonalTokenEventManager(),
+                                  liveOpsManager->GetScoreEventManager(), defaultGridConfiguration->boxesManagerConfig);
 
     rewardVideoManager->ApplyProperties(*videoClipManager, liveOpsManager->GetSeasonalTokenEventManager(),
-                                        *configDispatcher, *bqTracker, *abTestManager, *defaultGridConfiguration);
+                                        *configDispatcher, *bqTracker, *abTestManager,
+                                        defaultGridConfiguration->randomRewardVideoConfig,
+                                        defaultGridConfiguration->incrementalRandomRewardTable);
 
     specialOfferConfig->ApplyProperties();
 
@@ -544,6 +551,7 @@ void Main::ApplyProperties() {
     gameStateManager->dmVqManager = dmVqManager.get();
     gameStateManager->dmSkinPartManager = dmSkinPartManager.get();
     gameStateManager->dmRouletteManager = dmRouletteManager.get();
+    bqTracker->dmRouletteManager = dmRouletteManager.get();
     dmVqManager->configDispatcher = configDispatcher.get();
     dmVqAppPlugin->eventBus = eventBus.get();
 
@@ -554,7 +562,9 @@ void Main::ApplyProperties() {
     shopItemConfig->ApplyProperties();
 
     abTestManager->ApplyProperties(*configDispatcher, [this](ABTestManager& manager) {
-        VqABTestConfigurator::SetupAvailableAbTests(manager, gadgetsManager.get(), specialEventsManager);
+        VqABTestConfigurator::SetupAvailableAbTests(
+            manager, {gadgetsManager.get(), &GadgetsManager::UpdateAvailableGadgets},
+            {specialEventsManager.Get(), &SpecialEventsManager::InitSpecialEventsGenerator});
     });
 }
 

@@ -1,6 +1,7 @@
 #include "app/Register.h"
 
 #include "animation/Register.h"
+#include "app/DefaultGridConfiguration.h"
 #include "app/Main.h"
 #include "characters/Register.h"
 #include "core/Register.h"
@@ -52,6 +53,7 @@ void RegisterGame() {
     RegisterHub();
     RegisterDebug();
     Main::Register();
+    DefaultGridConfiguration::Register();
 }
 
 }

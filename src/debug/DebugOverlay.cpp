@@ -1,7 +1,6 @@
 #include "debug/DebugOverlay.h"
 
 #include "debug/DebugMenus.h"
-#include "debug/DebugSettingsController.h"
 #include "debug/VqDebugSettings.h"
 #include "debug/performance/PerformanceMonitor.h"
 #include "engine/content/Content.h"
@@ -9,6 +8,7 @@
 #include "engine/registry/Class.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
+#include "user/services/DebugSettingsController.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,7 +1,6 @@
 #include "debug/HomeDebugSettings.h"
 
 #include "core/services/video/VideoGalleryManager.h"
-#include "debug/DebugSettingsController.h"
 #include "engine/interface/Button.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
@@ -11,6 +10,7 @@
 #include "kinds/BuilderEvents.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/progress/TutorialManager.h"
+#include "user/services/DebugSettingsController.h"
 
 namespace Brenvik::Velmora {
 

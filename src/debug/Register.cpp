@@ -4,7 +4,6 @@
 #include "debug/DebugOverlay.h"
 #include "debug/HomeDebugSettings.h"
 #include "debug/RunnerDebugSettings.h"
-#include "debug/SettingsDebugSettings.h"
 #include "debug/SpecialEventDefaultGoalTypesConfiguration.h"
 #include "debug/panel/DebugWidgets.h"
 #include "debug/performance/FpsController.h"
@@ -18,7 +17,6 @@ void RegisterDebug() {
     VqDebugSettings::Register();
     HomeDebugSettings::Register();
     RunnerDebugSettings::Register();
-    SettingsDebugSettings::Register();
     RunnerDebugMenu::Register();
     PerformanceDebugMenu::Register();
     SpecialEventDefaultGoalTypesConfiguration::Register();

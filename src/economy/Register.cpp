@@ -10,6 +10,9 @@
 #include "economy/offers/OfferPicture.h"
 #include "economy/offers/SpecialOfferState.h"
 #include "economy/offers/SpecialOfferUIController.h"
+#include "economy/partner/offers/Register.h"
+#include "economy/partner/roulette/Register.h"
+#include "economy/partner/skins/Register.h"
 #include "economy/rewards/BoostsIntroductionController.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardPopupState.h"
@@ -50,6 +53,9 @@ void RegisterEconomy() {
     RegisterState<EnterCouponState>("EnterCoupon");
     RegisterState<ZavavoRewardState>("ZavavoRewardState");
     RegisterState<SpecialOfferState>("SpecialOfferState");
+    RegisterPartnerOffers();
+    RegisterPartnerSkins();
+    RegisterStarRoulette();
 }
 
 }

@@ -1,7 +1,7 @@
 #include "events/HomeLiveOpsController.h"
 
-#include "economy/videos/VideoBoxController.h"
 #include "events/LiveOpsManager.h"
+#include "events/tokens/VideoBoxController.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {

@@ -2,6 +2,7 @@
 
 #include "core/config/ConfigDispatcher.h"
 #include "core/prefs/UserPrefs.h"
+#include "core/util/FirstError.h"
 #include "engine/base/Log.h"
 #include "events/common/TokenEventUtils.h"
 #include "events/score/ScoreEventConfigurationData.h"
@@ -77,6 +78,16 @@ void LiveOpsManager::UpdateGridConfig(const Json& grid) {
     const UserPrefs::OneSave oneSave; // a new id must not reach the disk without its reset
     Guarded("the token event", [&] { UpdateTokenEvent(grid["ext"][SeasonalTokenEventString]); });
     Guarded("the score event", [&] { UpdateScoreEvent(grid["ext"][ScoreEventString]); });
+}
+
+void LiveOpsManager::RestoreState(const Json& progress, const Json& grid) {
+    ScoreEventProgressData scoreEvent;
+    scoreEvent.FromBEJson(progress);
+    FirstError errors;
+    errors.Try([&] { scoreEventManager.RestoreState(scoreEvent); });
+    UserPrefs::Remove(TokenEventIdKey);
+    UpdateGridConfig(grid);
+    errors.Throw();
 }
 
 void LiveOpsManager::UpdateTokenEvent(const Json& node) {

@@ -5,6 +5,7 @@
 #include "events/score/ScoreEventManager.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
 #include "screens/states/StateDataPair.h"
+#include "user/SavedGameParts.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -17,7 +18,7 @@ class VqCurrencyManager;
 /// Owns the two timed events and hands each its part of the remote configuration. A new start opens an event's screen
 /// once, and a new id resets its progress. Back at the event before, as after a clock that was ahead, the player has
 /// theirs again.
-class LiveOpsManager : public Engine::Object, public UpdateGridConfigListener {
+class LiveOpsManager : public Engine::Object, public UpdateGridConfigListener, public SavedEvents {
 public:
     static constexpr const char* SeasonalTokenEventString = "tEs";
     static constexpr const char* ScoreEventString = "scEs";
@@ -35,6 +36,10 @@ public:
     void Init();
     /// An error of one event is logged and doesn't reach the other.
     void UpdateGridConfig(const Engine::Json& grid) override;
+
+    Engine::Json BlankProgress() const override { return ScoreEventProgressData().ToBEJson(); }
+    Engine::Json ProgressForBackend() const override { return scoreEventManager.ProgressForBackend(); }
+    void RestoreState(const Engine::Json& progress, const Engine::Json& grid) override;
 
     SeasonalTokenEventManager& GetSeasonalTokenEventManager() { return seasonalTokenEventManager; }
     ScoreEventManager& GetScoreEventManager() { return scoreEventManager; }

@@ -7,6 +7,7 @@
 #include "hub/home/HomeState.h"
 #include "hub/home/Register.h"
 #include "hub/offers/CharacterSpecialOfferButtonController.h"
+#include "hub/offers/DMSkinPartDailyState.h"
 #include "hub/offers/UpdateBannerController.h"
 #include "hub/selection/CharacterSelectionState.h"
 #include "screens/states/RegisterState.h"
@@ -27,6 +28,7 @@ void RegisterHub() {
     RegisterState<NemboState>("Nembo");
     RegisterState<BuilderState>("BuilderState");
     RegisterState<CharacterSelectionState>("CharacterSelection");
+    RegisterState<DMSkinPartDailyState>("DMSkinPartDailyState");
 }
 
 }

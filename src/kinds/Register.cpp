@@ -4,6 +4,7 @@
 #include "kinds/BoostType.h"
 #include "kinds/ClearType.h"
 #include "kinds/GadgetType.h"
+#include "kinds/GoalState.h"
 #include "kinds/GoalType.h"
 #include "kinds/RaccoonType.h"
 #include "kinds/SeasonalConfigType.h"
@@ -137,6 +138,7 @@ void RegisterKinds() {
     RegisterRaccoonType();
     RegisterClearType();
     RegisterGoalType();
+    GoalState::Register();
 }
 
 }

@@ -1,12 +1,14 @@
 #include "news/NewsProxyState.h"
 
-#include "hub/home/HomeState.h"
+#include "kinds/HomeStateData.h"
 #include "news/ManualNewsInteraction.h"
 #include "news/NewsStateManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "ui_toolkit/TouchEventSystem.h"
 
 namespace Brenvik::Velmora {
+
+class HomeState;
 
 void NewsProxyState::OnEnter(BaseGameState*, Engine::Value) {
     OnEnterInternal(*gameStateManager->manualNewsInteraction);

@@ -6,7 +6,6 @@
 #include "economy/ads/InterstitialState.h"
 #include "economy/offers/SpecialOfferState.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
-#include "hub/home/HomeState.h"
 #include "news/AutoNewsManager.h"
 #include "news/AutoNewsProxyState.h"
 #include "news/WhatsNewState.h"
@@ -16,6 +15,8 @@
 #include "settings/gates/GDPRState.h"
 
 namespace Brenvik::Velmora {
+
+class HomeState;
 
 const MasterPopUpManager::PopUpIds* VqMasterPopUpManager::DefaultStartSessionPopUpPriorityList() const {
     static const PopUpIds ids{"gdpr-consent", "whats-new", "auto-news",          "general-special-offer-activate",
@@ -77,7 +78,9 @@ bool VqMasterPopUpManager::Open(const std::string& id, const std::string& curren
         return mayOpen(states.Find<RateAppState>()) && states.Of<RateAppState>().TryOpen(previousStateName);
     if (id == "antiAddiction")
         return mayOpen(states.Find<DMAntiAddictionDialogState>()) && states.Of<DMAntiAddictionDialogState>().TryOpen();
-    if (id == "update-banner") return mayOpen(states.Find<HomeState>()) && states.Of<HomeState>().TryShowUpdateBanner();
+    if (id == "update-banner")
+        return mayOpen(states.Find<HomeState>()) &&
+               dynamic_cast<UpdateBannerPlace&>(*states.Find<HomeState>()).TryShowUpdateBanner();
     if (id == "auto-news")
         return autoNewsManager->IsNewsReady() && mayOpen(nullptr) && states.Open<AutoNewsProxyState>();
     if (id == "general-special-offer-activate") return OpenSpecialOffer(id, currentStateName);

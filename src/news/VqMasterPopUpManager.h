@@ -14,6 +14,15 @@ class BaseGameState;
 class VqGameStateManager;
 class VqSpecialOfferConfig;
 
+/// Home, where the banner for an update shows.
+class UpdateBannerPlace {
+public:
+    virtual bool TryShowUpdateBanner() = 0;
+
+protected:
+    ~UpdateBannerPlace() = default;
+};
+
 /// The pop-ups that open by themselves: which are tried when, what opens them, and when they have to wait.
 class VqMasterPopUpManager : public MasterPopUpManager {
 public:

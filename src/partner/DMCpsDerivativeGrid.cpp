@@ -1,6 +1,6 @@
 #include "partner/DMCpsDerivativeGrid.h"
 
-#include "partner/platform/ChannelInfo.h"
+#include "monetisation/channel/ChannelInfo.h"
 
 namespace Brenvik::Velmora {
 

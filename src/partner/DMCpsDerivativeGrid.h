@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "partner/platform/PartnerContext.h"
+#include "monetisation/channel/PartnerContext.h"
 
 namespace Engine {
 class Json;

@@ -2,7 +2,7 @@
 
 #include "engine/interface/Rectangle.h"
 #include "engine/registry/Class.h"
-#include "partner/platform/ChannelInfo.h"
+#include "monetisation/channel/ChannelInfo.h"
 
 namespace Dromel {
 

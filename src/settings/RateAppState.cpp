@@ -3,11 +3,10 @@
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/maths/Maths.h"
-#include "hub/game_over/GameOverState.h"
 #include "screens/states/VqGameStateManager.h"
-#include "settings/gates/VqAgeGateManager.h"
 #include "user/UserManager.h"
 #include "user/progress/TutorialManager.h"
+#include "user/services/VqAgeGateManager.h"
 #include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {

@@ -2,15 +2,17 @@
 
 #include "screens/states/RegisterState.h"
 #include "settings/RateAppState.h"
+#include "settings/SettingsDebugSettings.h"
 #include "settings/SettingsFooterController.h"
 #include "settings/SettingsState.h"
 #include "settings/SettingsUIController.h"
+#include "settings/account/UserDataDelAffirmUIController.h"
+#include "settings/account/UserDataDelAffirmUIState.h"
 #include "settings/cells/SettingsCellControllers.h"
 #include "settings/dialogs/ExitUIController.h"
 #include "settings/dialogs/LoadingUIController.h"
 #include "settings/dialogs/NativeUIController.h"
 #include "settings/dialogs/RateAppUIController.h"
-#include "settings/dialogs/VideoUIController.h"
 #include "settings/gates/AdProviderCellView.h"
 #include "settings/gates/AdProviderScrollViewController.h"
 #include "settings/gates/AgeGateState.h"
@@ -43,7 +45,6 @@ void RegisterSettings() {
     ExitUIController::Register();
     LoadingUIController::Register();
     NativeUIController::Register();
-    VideoUIController::Register();
     RateAppUIController::Register();
     SettingsCellController::Register();
     SettingsFooterController::Register();
@@ -67,6 +68,9 @@ void RegisterSettings() {
     RegisterState<ChildSafeState>("ChildSafe");
     RegisterState<RestoreState>("Restore");
     RegisterState<RestoreConfirmState>("RestoreConfirm");
+    UserDataDelAffirmUIController::Register();
+    RegisterState<UserDataDelAffirmUIState>("UserDataDelAffirmUIState");
+    SettingsDebugSettings::Register();
 }
 
 }

@@ -8,31 +8,31 @@
 #include "economy/coupons/VqCouponManager.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "effects/audio/GameAudioEventManager.h"
-#include "hub/home/HomeState.h"
+#include "kinds/HomeStateData.h"
 #include "monetisation/gates/GdprConsentManager.h"
-#include "news/VqMasterPopUpManager.h"
 #include "partner/platform/DMVqAppPlugin.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/SettingsUIController.h"
 #include "settings/gates/GDPRState.h"
-#include "settings/gates/VqAgeGateManager.h"
 #include "user/UserManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
 #include "user/services/ReminderManager.h"
+#include "user/services/VqAgeGateManager.h"
 #include "user/services/VqGameCenterManager.h"
 #include "user/services/VqGridManager.h"
 #include "user/services/VqPushManager.h"
 
 namespace Brenvik::Velmora {
 
-class LegalTermsState;
-class NoConnectionState;
-class LoadingState;
-class UserDataDelAffirmUIState;
 class EnterCouponState;
+class HomeState;
+class LegalTermsState;
+class LoadingState;
+class NoConnectionState;
+class UserDataDelAffirmUIState;
 
 void SettingsState::OnLoad(BaseGameState* previousState, Engine::Value data) {
     SettingsPageState::OnLoad(previousState, std::move(data));
@@ -80,7 +80,7 @@ SettingsData SettingsState::ReadSettings() const {
             .pushNotificationsAvailable = game.pushManager->arePushNotificationsAvailable,
             .showHowToPlay = !game.gridManager->GetHowToPlayUrl().empty(),
             .isHapticAvailable = game.hapticManager->IsHapticAvailable(),
-            .isSupportAvailable = game.masterPopUpManager->userSupportManager->IsAvailable(),
+            .isSupportAvailable = game.userSupportManager->IsAvailable(),
             .quality = game.performanceManager->DeviceQuality()};
 }
 
@@ -203,8 +203,8 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
         break;
     case SettingsCellType::HelpAndSupport:
         if (!RequireNetwork()) break;
-        game.masterPopUpManager->userSupportManager->SendEventClick(Tag());
-        game.masterPopUpManager->userSupportManager->ShowCenter();
+        game.userSupportManager->SendEventClick(Tag());
+        game.userSupportManager->ShowCenter();
         break;
     case SettingsCellType::RewardProbabilities:
         ShowChances();

@@ -1,12 +1,12 @@
 #include "settings/SettingsUIController.h"
 
-#include "debug/DebugSettingsController.h"
-#include "debug/SettingsDebugSettings.h"
 #include "engine/content/Content.h"
 #include "engine/registry/Class.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
+#include "settings/SettingsDebugSettings.h"
 #include "settings/SettingsFooterController.h"
+#include "user/services/DebugSettingsController.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,6 +1,5 @@
 #include "user/Register.h"
 
-#include "user/DefaultGridConfiguration.h"
 #include "user/progress/TutorialStage.h"
 #include "user/services/VqAppPlugin.h"
 #include "user/services/VqGameWallPlugin.h"
@@ -11,7 +10,6 @@ void RegisterUser() {
     RegisterTutorialStages();
     VqAppPlugin::Register();
     VqGameWallPlugin::Register();
-    DefaultGridConfiguration::Register();
 }
 
 }

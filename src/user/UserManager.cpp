@@ -10,16 +10,14 @@
 #include "core/util/Assert.h"
 #include "core/util/BuildConfig.h"
 #include "core/util/FirstError.h"
-#include "economy/purchases/AdjustmentManager.h"
 #include "engine/http/Http.h"
-#include "events/LiveOpsManager.h"
 #include "monetisation/purchases/StorePlugin.h"
 #include "screens/VqEventBus.h"
-#include "settings/gates/VqAgeGateManager.h"
-#include "user/UserStateRestoreHelper.h"
+#include "user/SavedGameParts.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/backend/UserStateWorker.h"
 #include "user/progress/BuilderStateLogic.h"
+#include "user/services/VqAgeGateManager.h"
 #include "user/services/VqEventingAppSession.h"
 #include "user/services/VqGameCenterManager.h"
 #include "user/services/VqGridManager.h"
@@ -41,15 +39,6 @@ bool IsSafeForUploads(const std::string& text) {
     if (!address) return false;
     const bool isLoopback = address->host == "localhost" || address->host == "127.0.0.1" || address->host == "[::1]";
     return address->scheme == "https" || (address->scheme == "http" && isLoopback);
-}
-
-std::shared_ptr<BeUser> BlankUser() {
-    auto user = std::make_shared<BeUser>();
-    user->currencyState = UserManager::GetDefaultCurrencyState();
-    user->characterState = CharacterState().ToBEJson();
-    user->builderState = Model::BuilderState().ToBEJson();
-    user->scoreEventData = ScoreEventProgressData().ToBEJson();
-    return user;
 }
 
 }
@@ -133,15 +122,10 @@ void UserManager::RestoreState(const BeUser& restored) {
     if (restored.characterState.Exists()) characters.FromBEJson(restored.characterState);
     Model::BuilderState builder;
     if (restored.builderState.Exists()) builder.FromBEJson(restored.builderState);
-    ScoreEventProgressData scoreEvent;
-    scoreEvent.FromBEJson(restored.scoreEventData);
 
     const UserPrefs::OneSave oneSave;
     FirstError errors;
-    errors.Try([&] { liveOpsManager->GetScoreEventManager().RestoreState(scoreEvent); });
-    // The restored tokens are those of the present event, or of the next one that is heard of.
-    UserPrefs::Remove(LiveOpsManager::TokenEventIdKey);
-    liveOpsManager->UpdateGridConfig(gridManager->JsonData());
+    errors.Try([&] { liveOpsManager->RestoreState(restored.scoreEventData, gridManager->JsonData()); });
     localUser = restored;
     currencyManager->RestoreState(restored.currencyState->Snapshot(), false);
     localUser.currencyState = currencyManager->GetVqCurrencyState();
@@ -205,6 +189,15 @@ void UserManager::ForgetAcknowledged() {
     UserStateWorker::SaveBackendState(localUser);
 }
 
+std::shared_ptr<BeUser> UserManager::BlankUser() const {
+    auto user = std::make_shared<BeUser>();
+    user->currencyState = GetDefaultCurrencyState();
+    user->characterState = CharacterState().ToBEJson();
+    user->builderState = Model::BuilderState().ToBEJson();
+    user->scoreEventData = liveOpsManager->BlankProgress();
+    return user;
+}
+
 std::shared_ptr<BeUser> UserManager::PrepareRestoreData(const std::string& playerId, bool force) const {
     auto user = std::make_shared<BeUser>();
     static_cast<LocalUser&>(*user) = localUser;
@@ -213,7 +206,7 @@ std::shared_ptr<BeUser> UserManager::PrepareRestoreData(const std::string& playe
     user->forceSendEverything = force || localUser.backendFields.ForceSentEverything();
     user->characterState = characterManager->state.ToBEJson();
     user->builderState = builderProgress->State().ToBEJson();
-    user->scoreEventData = liveOpsManager->GetScoreEventManager().ProgressForBackend();
+    user->scoreEventData = liveOpsManager->ProgressForBackend();
     return user;
 }
 

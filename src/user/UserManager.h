@@ -14,11 +14,11 @@ class ConfigDispatcher;
 
 namespace Brenvik::Velmora {
 
-class AdjustmentManager;
+class BackendAdjustments;
 class BuilderStateLogic;
 class CharacterManager;
-class LiveOpsManager;
-class UserStateRestoreHelper;
+class RestoreOffer;
+class SavedEvents;
 class UserStateWorker;
 class VqAgeGateManager;
 class VqEventingAppSession;
@@ -37,14 +37,14 @@ public:
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<VqGameCenterManager> gameCenterManager;
     Engine::Wired<UserStateWorker> userStateWorker;
-    Engine::Wired<UserStateRestoreHelper> userStateRestoreHelper;
+    Engine::Wired<RestoreOffer> userStateRestoreHelper;
     Engine::Wired<VqAgeGateManager> ageGateManager;
     Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<BuilderStateLogic> builderProgress;
-    Engine::Wired<AdjustmentManager> adjustmentManager;
+    Engine::Wired<BackendAdjustments> adjustmentManager;
     Engine::Wired<VqEventBus> eventBus;
     Engine::Wired<ConfigDispatcher> gridDispatcher;
-    Engine::Wired<LiveOpsManager> liveOpsManager;
+    Engine::Wired<SavedEvents> liveOpsManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
 
     bool isSkipReadArchive = false; // the account is deleted: uploads carry a blank user, or they would bring it back
@@ -103,6 +103,7 @@ private:
     void OnSignIn(bool signedIn);
     void Send(const UserStateSyncRequest& request);
     void ForgetAcknowledged();
+    std::shared_ptr<BeUser> BlankUser() const;
     std::shared_ptr<BeUser> PrepareRestoreData(const std::string& playerId, bool force) const;
     Feedback FeedbackFor(const Upload& upload);
     void OnUploadEnded();

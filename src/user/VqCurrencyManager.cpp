@@ -4,8 +4,8 @@
 #include "core/util/Assert.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
-#include "events/LiveOpsManager.h"
 #include "kinds/GadgetType.h"
+#include "kinds/LiveEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -111,8 +111,7 @@ void VqCurrencyManager::Convert(const std::string& sourceId, int sourceAmount, c
     // Whatever can fail comes first, so that nothing is taken without being given.
     CurrencyAccount& source = GetCurrencyState().GetAccount(sourceId);
     CurrencyAccount& destination = GetCurrencyState().GetAccount(destinationId);
-    const std::string data = EventIdData(
-        vqBqTracker->gameStateManager->liveOpsManager->GetSeasonalTokenEventManager().ConfigurationId().value_or(""));
+    const std::string data = EventIdData(vqBqTracker->gameStateManager->tokenEvent->ConfigurationId().value_or(""));
     const std::string world = vqBqTracker->GetWorld();
 
     const int left = TakeCurrency(source, sourceAmount, "", "conversion", itemId, false, false);

@@ -1,7 +1,6 @@
+#include <fstream>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
-#include <fstream>
 #include <regex>
 
 #include "app/Main.h"
@@ -9,7 +8,6 @@
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
 #include "core/util/BuildConfig.h"
-#include "debug/DebugSettingsController.h"
 #include "desktop/DesktopPhone.h"
 #include "engine/frame/Frame.h"
 #include "engine/input/Input.h"
@@ -27,6 +25,7 @@
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "tutorials/DimBackgroundController.h"
+#include "user/services/DebugSettingsController.h"
 
 using namespace Brenvik;
 using namespace Brenvik::Velmora;

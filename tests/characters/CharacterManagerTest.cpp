@@ -53,7 +53,7 @@ TEST_F(CharacterManagerTest, PartsLowerThePriceAndTheLastCompletesTheSkin) {
 TEST_F(CharacterManagerTest, ADownloadedPriceListCountsWholeOrNotAtAll) {
     Start();
     SkinPurhcaseConfigurationParser parser;
-    parser.Init(*Content::Load<DefaultGridConfiguration>("user/defaults"), *dispatcher, tracker);
+    parser.Init(Content::Load<DefaultGridConfiguration>("user/defaults")->skinPurchaseConfig, *dispatcher, tracker);
     ItemConfig table;
     table.data = Json::Parse(R"([{"cId":"Kasimo1","p":7},{"cId":"Kasimo1","p":"9"}])");
     parser.UpdateItemConfig(table);

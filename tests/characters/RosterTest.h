@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/DefaultGridConfiguration.h"
 #include "app/Register.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
@@ -18,7 +19,6 @@
 #include "events/LiveOpsManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "support/FakePhone.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/AchievementManager.h"
@@ -80,7 +80,8 @@ protected:
         auto& camera = SceneObject::Create("Camera").AddComponent<CameraFollowPlayer>();
         camera.camera = &camera.GetObject().AddComponent<Camera>(); // the hero's tunnel hangs below it
         manager.characterCustomizations = roster;
-        skinPrices.Init(*Content::Load<DefaultGridConfiguration>("user/defaults"), *dispatcher, tracker);
+        skinPrices.Init(Content::Load<DefaultGridConfiguration>("user/defaults")->skinPurchaseConfig, *dispatcher,
+                        tracker);
         manager.ApplyProperties(grid, *dispatcher, liveOps.GetSeasonalTokenEventManager(),
                                 skinPrices.skinPurchaseConfig);
         manager.onCharacterSelected.Add(&camera, &CameraFollowPlayer::OnCharacterSelected);

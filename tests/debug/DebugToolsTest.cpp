@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "core/logging/FileLogger.h"
-#include "debug/DebugSettingsController.h"
 #include "engine/storage/Files.h"
 #include "screens/performance/TimingHistogram.h"
 #include "support/WholeGame.h"
+#include "user/services/DebugSettingsController.h"
 
 using namespace Brenvik;
 using namespace Brenvik::Velmora;

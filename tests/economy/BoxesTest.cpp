@@ -1,3 +1,4 @@
+#include "app/DefaultGridConfiguration.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/roster/SkinData.h"
@@ -24,7 +25,6 @@
 #include "screens/buttons/GameActionButton.h"
 #include "settings/SettingsState.h"
 #include "support/WholeGame.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
@@ -124,7 +124,7 @@ TEST(Boxes, ThePhonesTablesHaveTrueDigestsAndEqualTheBuiltInOnes) {
                     all.emplace_back(item.type, item.SkinPartId(), item.relativeProbability);
                 return all;
             };
-            auto& builtIn = game.builderManager->defaultGridConfiguration->boxesManagerConfig;
+            auto& builtIn = Engine::Content::Load<DefaultGridConfiguration>("user/defaults")->boxesManagerConfig;
             EXPECT_EQ(weights(table), weights(builtIn.GetRewardConfig(AllBoxTypes.at(boxTables++)))) << url;
         }
         EXPECT_EQ(boxTables, 4);

@@ -2,6 +2,7 @@
 
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
+#include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/purchases/IapPacks.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/purchases/VqPurchasingManager.h"
@@ -9,7 +10,6 @@
 #include "economy/shop/VqShopItemConfig.h"
 #include "events/score/ScoreEventManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
-#include "partner/offers/DMSpecialOfferManager.h"
 #include "screens/states/BaseGameState.h"
 #include "support/Finger.h"
 #include "user/UserManager.h"

@@ -1,3 +1,4 @@
+#include "app/DefaultGridConfiguration.h"
 #include "core/config/ItemConfig.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardsManager.h"
@@ -21,7 +22,6 @@
 #include "sequencer/OrrinSequence.h"
 #include "support/PlayedRun.h"
 #include "support/WholeGame.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
 #include "user/services/VqGridManager.h"
 

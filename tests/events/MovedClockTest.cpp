@@ -1,12 +1,12 @@
 #include "SampleEvents.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxesManager.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "events/LiveOpsManager.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
-#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 namespace {

@@ -5,6 +5,7 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "economy/shop/ShopState.h"
 #include "engine/base/Allocations.h"
 #include "engine/storage/Files.h"
@@ -20,11 +21,11 @@
 #include "screens/states/StatesData.h"
 #include "sequencer/OrrinSequence.h"
 #include "settings/SettingsState.h"
+#include "settings/restore/UserStateRestoreHelper.h"
 #include "support/Finger.h"
 #include "support/WholeGame.h"
-#include "user/UserStateRestoreHelper.h"
 #include "user/VqCurrencyManager.h"
-#include "user/services/ZavavoManager.h"
+#include "user/progress/IntroStory.h"
 
 namespace Brenvik::Velmora {
 namespace {
@@ -252,7 +253,7 @@ TEST(Home, TheIntroStoryGreetsAndTransformsKasimo) {
         Finger::Tap("Play");
         AwaitState(game, "Runner");
         EXPECT_EQ(WornSkin(game), "Kasimo0");
-        EXPECT_TRUE(IntroStoryController::WasIntroSeen());
+        EXPECT_TRUE(IntroStory::WasIntroSeen());
     });
 }
 

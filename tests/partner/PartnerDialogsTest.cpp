@@ -8,9 +8,9 @@
 #include "partner/dialogs/AntiAddictionConfiguration.h"
 #include "partner/dialogs/DMAntiAddictionDialogState.h"
 #include "partner/dialogs/DMVivoGameCenterState.h"
-#include "partner/dialogs/UserDataDelAffirmUIState.h"
-#include "partner/dialogs/screens/UserDataDelAffirmUIController.h"
 #include "screens/shell/NoConnectionState.h"
+#include "settings/account/UserDataDelAffirmUIController.h"
+#include "settings/account/UserDataDelAffirmUIState.h"
 #include "support/Finger.h"
 #include "user/VqCurrencyManager.h"
 

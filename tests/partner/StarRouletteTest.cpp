@@ -1,11 +1,11 @@
 #include "characters/CharacterManager.h"
+#include "economy/partner/roulette/DMRouletteState.h"
+#include "economy/partner/roulette/DmStarRouletteManager.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "engine/time/Clock.h"
 #include "hub/home/HomeState.h"
-#include "partner/roulette/DMRouletteState.h"
-#include "partner/roulette/DmStarRouletteManager.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
 

@@ -1,12 +1,12 @@
 #include "app/VelmoraGame.h"
 #include "economy/videos/VideoState.h"
+#include "economy/videos/VideoUIController.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/registry/Class.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/CameraFreezer.h"
 #include "screens/widgets/ScreenSwipeController.h"
 #include "screens/widgets/TiledUiSprite.h"
-#include "settings/dialogs/VideoUIController.h"
 #include "support/InterfaceTest.h"
 
 namespace Brenvik::Velmora {

@@ -1,5 +1,3 @@
-#include "support/PlayedRun.h"
-
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
@@ -8,8 +6,8 @@
 #include "engine/base/Allocations.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/FadeGroup.h"
-#include "events/missions/GoalState.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "kinds/GoalState.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/record/RunnerManager.h"
 #include "run/screens/BossQTEUIController.h"
@@ -22,6 +20,7 @@
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "screens/buttons/GameActionButton.h"
+#include "support/PlayedRun.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {

@@ -17,9 +17,9 @@
 #include "settings/SettingsRows.h"
 #include "settings/SettingsState.h"
 #include "settings/restore/RestoreState.h"
+#include "settings/restore/UserStateRestoreHelper.h"
 #include "support/Finger.h"
 #include "user/UserManager.h"
-#include "user/UserStateRestoreHelper.h"
 #include "user/VqCurrencyManager.h"
 #include "user/services/VqGameCenterManager.h"
 

@@ -1,5 +1,6 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "engine/time/Clock.h"
 #include "run/record/RunnerStateData.h"
 #include "screens/states/BaseGameState.h"
@@ -11,7 +12,6 @@
 #include "user/progress/TutorialManager.h"
 #include "user/services/ReminderManager.h"
 #include "user/services/VqGridManager.h"
-#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 namespace {

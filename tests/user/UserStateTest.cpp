@@ -4,12 +4,10 @@
 #include "events/LiveOpsManager.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
-#include "support/Finger.h"
-#include "support/PlayedRun.h"
+#include "settings/restore/UserStateRestoreHelper.h"
 #include "support/WholeGame.h"
 #include "tutorials/TutorialHelper.h"
 #include "user/UserManager.h"
-#include "user/UserStateRestoreHelper.h"
 #include "user/backend/UserStateUnmarshaller.h"
 #include "user/progress/TutorialManager.h"
 

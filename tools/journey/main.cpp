@@ -13,7 +13,6 @@
 #include "Screen.h"
 #include "Soak.h"
 #include "core/util/BuildConfig.h"
-#include "debug/DebugSettingsController.h"
 #include "desktop/NativeCalls.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
@@ -24,6 +23,7 @@
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
 #include "quiet/QuietGame.h"
+#include "user/services/DebugSettingsController.h"
 
 namespace {
 

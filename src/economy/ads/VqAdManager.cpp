@@ -2,7 +2,6 @@
 
 #include "core/config/ConfigDispatcher.h"
 #include "engine/values/Json.h"
-#include "hub/game_over/GameOverState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/progress/TutorialManager.h"
 

@@ -1,6 +1,5 @@
 #include "economy/ads/VqInterstitialAdManager.h"
 
-#include "hub/game_over/GameOverState.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {

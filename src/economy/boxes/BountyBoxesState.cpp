@@ -2,6 +2,7 @@
 
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
+#include "economy/boxes/BountyBoxesTutorialController.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/BoxesRewardState.h"
 #include "economy/boxes/ProbabilityInfoState.h"
@@ -13,10 +14,10 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
-#include "hub/home/HomeState.h"
+#include "engine/time/Clock.h"
+#include "kinds/HomeStateData.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/states/VqGameStateManager.h"
-#include "tutorials/BountyBoxesTutorialController.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
@@ -24,6 +25,7 @@
 
 namespace Brenvik::Velmora {
 
+class HomeState;
 class VideoState;
 
 using namespace Engine;

@@ -3,7 +3,7 @@
 #include "economy/boxes/BoxesManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/registry/Class.h"
-#include "partner/platform/ChannelInfo.h"
+#include "monetisation/channel/ChannelInfo.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "user/VqCurrencyManager.h"

@@ -13,11 +13,9 @@
 #include "engine/base/Log.h"
 #include "engine/maths/Maths.h"
 #include "engine/time/Clock.h"
-#include "events/LiveOpsManager.h"
-#include "events/missions/GoalState.h"
-#include "events/missions/SpecialEventsManager.h"
+#include "kinds/GoalType.h"
+#include "kinds/LiveEvents.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
@@ -60,26 +58,27 @@ BoxType BoxTypeOfTable(const std::string& table) {
 void BoxesManager::ApplyProperties(VqCurrencyManager& currencies, PurchaseHelper& purchases,
                                    CharacterManager& characters, ConfigDispatcher& dispatcher,
                                    VqVideoClipManager& videos, TutorialManager& tutorials,
-                                   SpecialEventsManager& missions, VqGameStateManager& states,
+                                   ActiveMissions& activeMissions, VqGameStateManager& states,
                                    VqBigQueryTracker& tracker, ReminderManager& reminders, ABTestManager& abTests,
-                                   LiveOpsManager& liveOps, DefaultGridConfiguration& defaults) {
+                                   TokenEvent& tokens, ScoreEvent& scores, BoxesManagerConfig& builtIn) {
     currencyManager = &currencies;
     purchaseHelper = &purchases;
     characterManager = &characters;
     configDispatcher = &dispatcher;
     videoClipManager = &videos;
     tutorialManager = &tutorials;
-    specialEventsManager = &missions;
+    specialEventsManager = &activeMissions;
     gameStateManager = &states;
     bqTracker = &tracker;
     reminderManager = &reminders;
     abTestManager = &abTests;
-    liveOpsManager = &liveOps;
-    defaultGridConfiguration = &defaults;
+    tokenEvent = &tokens;
+    scoreEvent = &scores;
+    builtInConfig = &builtIn;
 }
 
 void BoxesManager::Init() {
-    config = defaultGridConfiguration->boxesManagerConfig;
+    config = *builtInConfig;
     raccoonBoxOpeningWait = Wait(UserPrefs::GetDateTime(CrackingTimeKey));
     raccoonBoxOpening = UserPrefs::GetBool(OpeningKey);
     boxCountSinceVideo = UserPrefs::GetInt(CountSinceVideoKey, config.boxesParametersConfig.raccoonBoxInBetweenVideo);
@@ -126,7 +125,7 @@ void BoxesManager::OnUpdate() {
 
 void BoxesManager::UpdateGridConfig(const Json& grid) {
     if (BuildStore::Group() == StoreGroup::Dodirire) return;
-    config.boxesParametersConfig = defaultGridConfiguration->boxesManagerConfig.boxesParametersConfig;
+    config.boxesParametersConfig = builtInConfig->boxesParametersConfig;
     config.boxesParametersConfig.Read(grid["ext"]["gE"]["bBC"]);
     freeBoxUnlockManager.SetConfiguration(config.boxesParametersConfig);
 }
@@ -146,13 +145,11 @@ void BoxesManager::UpdateItemConfig(const ItemConfig& table) {
 
 void BoxesManager::UpdateItemConfigToDefault(const std::string& itemId) {
     const BoxType type = BoxTypeOfTable(itemId);
-    if (type != BoxType::None)
-        config.GetRewardConfig(type) = defaultGridConfiguration->boxesManagerConfig.GetRewardConfig(type);
+    if (type != BoxType::None) config.GetRewardConfig(type) = builtInConfig->GetRewardConfig(type);
 }
 
 bool BoxesManager::CheckDoubleBoxEvent() const {
-    return std::ranges::count(specialEventsManager->GetActiveGoals(), GoalType::BoostRaccoonBoxes,
-                              &GoalState::goalType) > 0;
+    return specialEventsManager->IsGoalActive(GoalType::BoostRaccoonBoxes);
 }
 
 // Free boxes
@@ -269,8 +266,8 @@ void BoxesManager::OnRaccoonBoxOpened(const std::string& source) {
 }
 
 std::string BoxesManager::GetEventIdFromSource(const std::string& source) const {
-    if (source == "token-event") return liveOpsManager->GetSeasonalTokenEventManager().ConfigurationId().value_or("");
-    if (source == "score-event") return liveOpsManager->GetScoreEventManager().GetId();
+    if (source == "token-event") return tokenEvent->ConfigurationId().value_or("");
+    if (source == "score-event") return scoreEvent->GetId();
     return source == "mission" ? source : "";
 }
 

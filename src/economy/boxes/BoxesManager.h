@@ -4,6 +4,7 @@
 #include "economy/boxes/FreeBoxUnlockManager.h"
 #include "economy/boxes/tables/BoxesManagerConfig.h"
 #include "engine/content/Content.h"
+#include "user/progress/TutorialManager.h"
 #include "user/services/ReminderManager.h"
 
 namespace Brenvik {
@@ -13,12 +14,11 @@ class ConfigDispatcher;
 namespace Brenvik::Velmora {
 
 class ABTestManager;
-class DefaultGridConfiguration;
-class LiveOpsManager;
+class ActiveMissions;
 class PurchaseHelper;
-class SpecialEventsManager;
+class ScoreEvent;
+class TokenEvent;
 class TutorialBoxesConfig;
-class TutorialManager;
 class VqBigQueryTracker;
 class VqGameStateManager;
 class VqVideoClipManager;
@@ -28,7 +28,8 @@ class VqVideoClipManager;
 class BoxesManager : public Engine::Object,
                      public UpdateGridConfigListener,
                      public UpdateItemConfigurationListener,
-                     public INotificationScheduler {
+                     public INotificationScheduler,
+                     public OpenedBoxes {
 public:
     static constexpr int MaxRaccoonBoxes = 4;
     static constexpr int FreeBoxItems = 3, RaccoonBoxItems = 3, PremiumBoxItems = 5, GadgetBoxItems = 3;
@@ -37,9 +38,9 @@ public:
 
     void ApplyProperties(VqCurrencyManager& currencies, PurchaseHelper& purchases, CharacterManager& characters,
                          ConfigDispatcher& dispatcher, VqVideoClipManager& videos, TutorialManager& tutorials,
-                         SpecialEventsManager& missions, VqGameStateManager& states, VqBigQueryTracker& tracker,
-                         ReminderManager& reminders, ABTestManager& abTests, LiveOpsManager& liveOps,
-                         DefaultGridConfiguration& defaults);
+                         ActiveMissions& activeMissions, VqGameStateManager& states, VqBigQueryTracker& tracker,
+                         ReminderManager& reminders, ABTestManager& abTests, TokenEvent& tokens, ScoreEvent& scores,
+                         BoxesManagerConfig& builtIn);
     void Init();
     void OnUpdate();
     void OnAppResume() { freeBoxUnlockManager.UnlockBoxesUnlockedDuringApplicationPause(); }
@@ -89,7 +90,7 @@ public:
     bool IsRaccoonBoxReadyImmediately() const;
     /// Whether the next one is the super box, which cracks quickly and opens for nothing.
     bool CanOfferSuperForFree() const { return canOfferSuperFreeBox && !restoredBoxes; }
-    bool WasBoxOpenedButPrizeNotClaimed() const;
+    bool WasBoxOpenedButPrizeNotClaimed() const override;
     /// In tokens. It falls to 0 as the box cracks, and never passes the price of the whole time.
     int GetOpenNowPrice() const;
     /// A refusal is reported as a missed offer.
@@ -133,13 +134,14 @@ private:
     Engine::Wired<ConfigDispatcher> configDispatcher;
     Engine::Wired<VqVideoClipManager> videoClipManager;
     Engine::Wired<TutorialManager> tutorialManager;
-    Engine::Wired<SpecialEventsManager> specialEventsManager;
+    Engine::Wired<ActiveMissions> specialEventsManager;
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<ReminderManager> reminderManager;
     Engine::Wired<ABTestManager> abTestManager;
-    Engine::Wired<LiveOpsManager> liveOpsManager;
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<TokenEvent> tokenEvent;
+    Engine::Wired<ScoreEvent> scoreEvent;
+    Engine::Wired<BoxesManagerConfig> builtInConfig;
 
     FreeBoxUnlockManager freeBoxUnlockManager;
     BoxesManagerConfig config; // in force

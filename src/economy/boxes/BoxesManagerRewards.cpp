@@ -4,9 +4,8 @@
 #include "economy/boxes/tables/TutorialBoxesConfig.h"
 #include "economy/rewards/RewardsManager.h"
 #include "engine/content/Content.h"
-#include "events/missions/SpecialEventsManager.h"
+#include "kinds/LiveEvents.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/experiments/ABTestManager.h"
@@ -69,7 +68,7 @@ BoxRewardConfig& BoxesManager::ResetTable(BoxType type) {
     BoxRewardConfig* table = &config.GetRewardConfig(type);
     table->Reset(*characterManager);
     if (table->CanDraw()) return *table;
-    table = &defaultGridConfiguration->boxesManagerConfig.GetRewardConfig(type);
+    table = &builtInConfig->GetRewardConfig(type);
     table->Reset(*characterManager);
     return *table;
 }

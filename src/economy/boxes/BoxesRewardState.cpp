@@ -9,14 +9,14 @@
 #include "economy/boxes/screens/BoxesRewardUIController.h"
 #include "economy/boxes/stage/BoxAnimationEvents.h"
 #include "economy/boxes/stage/BoxesRewardController.h"
+#include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/rewards/RewardView.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "engine/time/Clock.h"
-#include "events/missions/GoalState.h"
-#include "events/missions/SpecialEventsManager.h"
-#include "hub/home/HomeState.h"
-#include "partner/skins/DMSkinPartManager.h"
+#include "kinds/GoalState.h"
+#include "kinds/HomeStateData.h"
+#include "kinds/LiveEvents.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "tutorials/TutorialHelper.h"
@@ -27,6 +27,7 @@
 namespace Brenvik::Velmora {
 
 class EventsBannerState;
+class HomeState;
 
 using namespace Engine;
 
@@ -58,7 +59,7 @@ void BoxesRewardState::OnEnter(BaseGameState* previousState, Value data) {
     now->fromScoreEvent = previousState && previousState->GameState() == GameStates::ScoreEvent;
 
     const UserPrefs::OneSave oneSave;
-    SpecialEventsManager& missions = *game.specialEventsManager;
+    ActiveMissions& missions = *game.activeMissions;
     const bool hasCompletedMission = !IsRestoredSkinPart() && missions.TryToUpdateChestsGoal();
     if (now->stateData->boxType == BoxType::None)
         BeginSkin();

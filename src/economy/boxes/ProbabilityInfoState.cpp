@@ -4,7 +4,7 @@
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/screens/ProbabilityInfoUIController.h"
 #include "economy/videos/RewardVideoManager.h"
-#include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
+#include "kinds/ReachedWorld.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {

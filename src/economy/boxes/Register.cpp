@@ -1,5 +1,6 @@
 #include "economy/boxes/Register.h"
 
+#include "economy/boxes/BountyBoxesTutorialController.h"
 #include "economy/boxes/BoxesLabelController.h"
 #include "economy/boxes/screens/BountyBoxesUIController.h"
 #include "economy/boxes/screens/BoxesRewardUIController.h"
@@ -42,6 +43,7 @@ void RegisterBoxes() {
     RewardView::Register();
     RewardPopupUIController::Register();
     ZavavoRewardUIController::Register();
+    BountyBoxesTutorialController::Register();
 }
 
 }

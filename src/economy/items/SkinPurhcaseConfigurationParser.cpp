@@ -6,7 +6,6 @@
 #include "economy/items/DownloadedTable.h"
 #include "economy/items/ItemConfigTypes.h"
 #include "engine/base/Log.h"
-#include "user/DefaultGridConfiguration.h"
 
 namespace Brenvik::Velmora {
 
@@ -24,24 +23,23 @@ static SkinPurchaseConfig ReadSkinPrices(const Json& table, SkinPurchaseConfig c
     return config;
 }
 
-void SkinPurhcaseConfigurationParser::Init(DefaultGridConfiguration& defaults, ConfigDispatcher& configDispatcher,
+void SkinPurhcaseConfigurationParser::Init(const SkinPurchaseConfig& builtIn, ConfigDispatcher& configDispatcher,
                                            VqBigQueryTracker& tracker) {
-    defaultGridConfiguration = &defaults;
+    builtInPrices = &builtIn;
     bqTracker = &tracker;
     LoadDefaultConfiguration();
     configDispatcher.AddItemConfigListenerAndUpdate(this, ItemConfigTypes::SkinPurchases);
 }
 
 void SkinPurhcaseConfigurationParser::UpdateItemConfig(const ItemConfig& gridData) {
-    const auto mistake = TryReadTable(gridData, *bqTracker, [&] {
-        skinPurchaseConfig = ReadSkinPrices(gridData.data, defaultGridConfiguration->skinPurchaseConfig);
-    });
+    const auto mistake =
+        TryReadTable(gridData, *bqTracker, [&] { skinPurchaseConfig = ReadSkinPrices(gridData.data, *builtInPrices); });
     if (mistake)
         Log::Error(Format("{0}: UpdateItemConfig() Error occured when parsing CDN Builder data: {1}", Tag, *mistake));
 }
 
 void SkinPurhcaseConfigurationParser::LoadDefaultConfiguration() {
-    skinPurchaseConfig = defaultGridConfiguration->skinPurchaseConfig;
+    skinPurchaseConfig = *builtInPrices;
     skinPurchaseConfig.RefreshCache();
 }
 

@@ -10,7 +10,6 @@ class ConfigDispatcher;
 
 namespace Brenvik::Velmora {
 
-class DefaultGridConfiguration;
 class VqBigQueryTracker;
 
 /// Holds the prices of skins: the downloaded table, or else the built-in one. A table with a mistake is refused whole.
@@ -20,13 +19,13 @@ public:
 
     SkinPurchaseConfig skinPurchaseConfig;
 
-    void Init(DefaultGridConfiguration& defaults, ConfigDispatcher& configDispatcher, VqBigQueryTracker& tracker);
+    void Init(const SkinPurchaseConfig& builtIn, ConfigDispatcher& configDispatcher, VqBigQueryTracker& tracker);
     void UpdateItemConfig(const ItemConfig& gridData) override;
     void UpdateItemConfigToDefault(const std::string&) override { LoadDefaultConfiguration(); }
     void LoadDefaultConfiguration();
 
 private:
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<const SkinPurchaseConfig> builtInPrices;
     Engine::Wired<VqBigQueryTracker> bqTracker;
 };
 

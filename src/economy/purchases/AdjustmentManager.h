@@ -5,6 +5,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/values/Json.h"
+#include "user/SavedGameParts.h"
 
 namespace Brenvik::Velmora {
 
@@ -16,7 +17,7 @@ class VqGameStateManager;
 
 /// Applies the one-off corrections that the backend puts into its replies: currencies to add, and skins to unlock. Each
 /// is tried once, and the next upload tells the backend so.
-class AdjustmentManager : public Engine::Object {
+class AdjustmentManager : public Engine::Object, public BackendAdjustments {
 public:
     Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
@@ -25,11 +26,10 @@ public:
     Engine::Wired<RewardsManager> rewardsManager;
 
     void Init();
-    /// Takes every successful reply to an upload. A reward that this version can't give costs only itself.
-    void Adjust(const Engine::Json& reply);
-    /// The id of the last adjustment, until the backend has been told of it.
-    const std::optional<std::string>& ConfirmingAdjustment() const { return confirmingAdjustment; }
-    void OnAdjustmentComplete();
+    /// A reward that this version can't give costs only itself.
+    void Adjust(const Engine::Json& reply) override;
+    const std::optional<std::string>& ConfirmingAdjustment() const override { return confirmingAdjustment; }
+    void OnAdjustmentComplete() override;
 
 private:
     void ApplyAdjustment(const std::string& id);

@@ -12,7 +12,7 @@
 #include "economy/rewards/VqRewardingHelper.h"
 #include "economy/shop/VqShopItemManager.h"
 #include "engine/storage/Preferences.h"
-#include "events/score/ScoreEventManager.h"
+#include "kinds/LiveEvents.h"
 #include "monetisation/purchases/AbstractStoreManager.h"
 #include "monetisation/purchases/PurchasingWorker.h"
 #include "screens/GameEvents.h"

@@ -4,6 +4,7 @@
 
 #include "core/config/ConfigListeners.h"
 #include "monetisation/purchases/PurchasingManager.h"
+#include "user/analytics/TrackedFacts.h"
 
 namespace Brenvik {
 class ConfigDispatcher;
@@ -12,7 +13,7 @@ class ConfigDispatcher;
 namespace Brenvik::Velmora {
 
 class CharacterManager;
-class ScoreEventManager;
+class ScoreEvent;
 class UserManager;
 class VqAdManager;
 class VqCurrencyManager;
@@ -25,7 +26,7 @@ class VqSpecialOfferManager;
 /// reach the disk in one save, and only then is the store told. See docs/purchases.md.
 ///
 /// `GameEvent::PurchaseRewarded` carries a `Data::RewardData` for a shop item, and otherwise an `IapPack`.
-class VqPurchasingManager : public PurchasingManager, public UpdateGridConfigListener {
+class VqPurchasingManager : public PurchasingManager, public UpdateGridConfigListener, public Payments {
 public:
     static constexpr const char* Tag = "PurchasingManager";
     static constexpr const char* GridPackProcessingId = "gridPack";
@@ -41,7 +42,7 @@ public:
     Engine::Wired<ConfigDispatcher> configDispatcher;
     Engine::Wired<VqRewardingHelper> rewardingHelper;
     Engine::Wired<CharacterManager> characterManager;
-    Engine::Wired<ScoreEventManager> scoreEventManager;
+    Engine::Wired<ScoreEvent> scoreEventManager;
 
     // Rates of exchange; always above 0.
     float coinsPerGem = 101;
@@ -51,8 +52,7 @@ public:
     void Init() override;
     void UpdateGridConfig(const Engine::Json& grid) override;
     const IapPack* FindIap(const std::string& iapId) const override;
-    /// The sum of the prices of all that was granted, whatever their currencies.
-    double TotalAmountSpent() const { return totalAmountSpent; }
+    double TotalAmountSpent() const override { return totalAmountSpent; }
 
     /// An id that the game doesn't sell is ignored.
     bool RewardPurchase(const std::string& iapId, const std::string& transactionId, double price,

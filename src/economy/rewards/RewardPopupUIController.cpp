@@ -1,8 +1,8 @@
 #include "economy/rewards/RewardPopupUIController.h"
 
+#include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/rewards/RewardView.h"
 #include "engine/registry/Class.h"
-#include "partner/skins/DMSkinPartManager.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"

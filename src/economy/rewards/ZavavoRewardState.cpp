@@ -2,9 +2,9 @@
 
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "economy/rewards/ZavavoRewardUIController.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 

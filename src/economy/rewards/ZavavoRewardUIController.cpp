@@ -1,11 +1,11 @@
 #include "economy/rewards/ZavavoRewardUIController.h"
 
+#include "economy/rewards/ZavavoManager.h"
 #include "engine/registry/Class.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
-#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,9 +1,9 @@
 #include "economy/shop/ShopScrollViewController.h"
 
+#include "economy/partner/offers/ShopDMSpecialOfferCellData.h"
+#include "economy/partner/skins/ShopDMSkinPaetCellData.h"
 #include "economy/shop/cells/ShopCellViewIapNormalCellView.h"
 #include "engine/registry/Class.h"
-#include "partner/offers/ShopDMSpecialOfferCellData.h"
-#include "partner/skins/ShopDMSkinPaetCellData.h"
 
 namespace Brenvik::Velmora {
 

@@ -7,16 +7,17 @@
 #include "economy/boxes/ProbabilityInfoState.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
+#include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/purchases/StoreManager.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopUIController.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/time/Clock.h"
-#include "partner/skins/DMSkinPartManager.h"
 #include "screens/VqEventBus.h"
 #include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
@@ -24,7 +25,6 @@
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
 #include "user/services/VqGridManager.h"
-#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 

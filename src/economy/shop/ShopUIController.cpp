@@ -2,6 +2,10 @@
 
 #include "economy/boxes/BoxesManager.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
+#include "economy/partner/offers/ShopDMSpecialOfferCellData.h"
+#include "economy/partner/skins/DMSkinPartManager.h"
+#include "economy/partner/skins/ShopDMSkinPaetCellData.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "economy/rewards/ZavavoRewardUIController.h"
 #include "economy/shop/cells/IapSpecialOfferPanelCellView.h"
 #include "economy/shop/cells/ShopCellViewGadgetsCellView.h"
@@ -12,9 +16,6 @@
 #include "engine/time/Clock.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
 #include "monetisation/purchases/StorePlugin.h"
-#include "partner/offers/ShopDMSpecialOfferCellData.h"
-#include "partner/skins/DMSkinPartManager.h"
-#include "partner/skins/ShopDMSkinPaetCellData.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/buttons/GameActionButton.h"
@@ -23,7 +24,6 @@
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "user/VqCurrencyManager.h"
-#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 

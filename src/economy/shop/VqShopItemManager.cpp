@@ -1,11 +1,11 @@
 #include "economy/shop/VqShopItemManager.h"
 
 #include "core/logging/KvLog.h"
+#include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/purchases/IapPacks.h"
 #include "economy/rewards/VqRewardingHelper.h"
 #include "monetisation/purchases/ProcessingPurchase.h"
 #include "monetisation/shop/ShopItemParser.h"
-#include "partner/offers/DMSpecialOfferManager.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
 

@@ -1,7 +1,7 @@
 #include "economy/videos/Register.h"
 
 #include "economy/videos/RewardedVideoConfig.h"
-#include "economy/videos/VideoBoxController.h"
+#include "economy/videos/VideoUIController.h"
 #include "economy/videos/tables/IncrementalRandomRewardTable.h"
 #include "economy/videos/tables/RandomRewardVideoConfig.h"
 #include "economy/videos/wheel/RewardWheelAnimationEvents.h"
@@ -16,13 +16,13 @@ void RegisterVideos() {
     RewardedVideoConfig::Register();
     RandomRewardVideoConfig::Register();
     IncrementalRandomRewardTable::Register();
-    VideoBoxController::Register();
     RewardWheelAnimationEvents::Register();
     RewardWheelInputController::Register();
     RewardWheelPiece::Register();
     RewardWheelScreen::Register();
     RouletteUIController::Register();
     RouletteController::Register();
+    VideoUIController::Register();
 }
 
 }

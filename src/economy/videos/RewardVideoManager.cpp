@@ -3,24 +3,24 @@
 #include "economy/boxes/tables/RewardConfig.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "economy/videos/wheel/RouletteConfiguration.h"
-#include "events/tokens/SeasonalTokenEventManager.h"
-#include "user/DefaultGridConfiguration.h"
+#include "kinds/LiveEvents.h"
 
 namespace Brenvik::Velmora {
 
-void RewardVideoManager::ApplyProperties(VqVideoClipManager& videos, SeasonalTokenEventManager& tokenEvent,
-                                         ConfigDispatcher& dispatcher, VqBigQueryTracker& tracker, ABTestManager&,
-                                         DefaultGridConfiguration& defaults) {
+void RewardVideoManager::ApplyProperties(VqVideoClipManager& videos, TokenEvent& event, ConfigDispatcher& dispatcher,
+                                         VqBigQueryTracker& tracker, ABTestManager&, RandomRewardVideoConfig& rewards,
+                                         const IncrementalRandomRewardTable& raises) {
     videoClipManager = &videos;
-    seasonalTokenEventManager = &tokenEvent;
+    seasonalTokenEventManager = &event;
     configDispatcher = &dispatcher;
     bqTracker = &tracker;
-    defaultGridConfiguration = &defaults;
+    builtInRewards = &rewards;
+    builtInRaises = &raises;
 }
 
 void RewardVideoManager::Init() {
-    rewardVideoConfigurationParser.Init(*defaultGridConfiguration, *configDispatcher, *bqTracker);
-    incrementalRandomRewardTableParser.Init(*defaultGridConfiguration, *configDispatcher, *bqTracker);
+    rewardVideoConfigurationParser.Init(*builtInRewards, *configDispatcher, *bqTracker);
+    incrementalRandomRewardTableParser.Init(*builtInRaises, *configDispatcher, *bqTracker);
 }
 
 bool RewardVideoManager::CanShowVideo() const {
@@ -31,12 +31,12 @@ const RandomRewardVideoConfig& RewardVideoManager::GetRandomRewardVideoConfig() 
     const RandomRewardVideoConfig& table = rewardVideoConfigurationParser.randomRewardVideoConfig;
     const bool isOutOfSeason =
         !seasonalTokenEventManager->Enabled() && table.ContainsRewardType(RewardType::SeasonalTokens);
-    return isOutOfSeason ? defaultGridConfiguration->randomRewardVideoConfig : table;
+    return isOutOfSeason ? *builtInRewards : table;
 }
 
 const RewardVideoItem& RewardVideoManager::DrawWinner(const RandomRewardVideoConfig& table) {
     const RewardVideoItem& drawn = table.GetReward();
-    SeasonalTokenEventManager& event = *seasonalTokenEventManager;
+    TokenEvent& event = *seasonalTokenEventManager;
     if (!event.Enabled() || !event.ForceRouletteTokenReward()) return drawn;
     const RewardVideoItem* forced = table.SelectSmallestTokenReward();
     if (!forced) return drawn;

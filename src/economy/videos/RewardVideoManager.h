@@ -6,7 +6,7 @@
 namespace Brenvik::Velmora {
 
 class ABTestManager;
-class SeasonalTokenEventManager;
+class TokenEvent;
 class VqVideoClipManager;
 struct RewardChance;
 struct RouletteConfiguration;
@@ -14,9 +14,9 @@ struct RouletteConfiguration;
 /// Draws what the wheel shows and gives.
 class RewardVideoManager : public Engine::Object {
 public:
-    void ApplyProperties(VqVideoClipManager& videos, SeasonalTokenEventManager& tokenEvent,
-                         ConfigDispatcher& dispatcher, VqBigQueryTracker& tracker, ABTestManager&,
-                         DefaultGridConfiguration& defaults);
+    void ApplyProperties(VqVideoClipManager& videos, TokenEvent& event, ConfigDispatcher& dispatcher,
+                         VqBigQueryTracker& tracker, ABTestManager&, RandomRewardVideoConfig& builtInRewards,
+                         const IncrementalRandomRewardTable& builtInRaises);
     void Init();
 
     /// Whether a video for a spin may be offered now. A refusal is reported.
@@ -33,10 +33,11 @@ private:
     const RewardVideoItem& DrawWinner(const RandomRewardVideoConfig& table);
 
     Engine::Wired<VqVideoClipManager> videoClipManager;
-    Engine::Wired<SeasonalTokenEventManager> seasonalTokenEventManager;
+    Engine::Wired<TokenEvent> seasonalTokenEventManager;
     Engine::Wired<ConfigDispatcher> configDispatcher;
     Engine::Wired<VqBigQueryTracker> bqTracker;
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<RandomRewardVideoConfig> builtInRewards;
+    Engine::Wired<const IncrementalRandomRewardTable> builtInRaises;
 
     RewardVideoConfigurationParser rewardVideoConfigurationParser;
     IncrementalRandomRewardTableParser incrementalRandomRewardTableParser;

@@ -3,6 +3,8 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/ProbabilityInfoState.h"
+#include "economy/partner/roulette/DMRouletteState.h"
+#include "economy/partner/roulette/DmStarRouletteManager.h"
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/RewardVideoManager.h"
@@ -12,10 +14,8 @@
 #include "economy/videos/wheel/RouletteUIController.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/time/Clock.h"
-#include "events/LiveOpsManager.h"
-#include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
-#include "partner/roulette/DMRouletteState.h"
-#include "partner/roulette/DmStarRouletteManager.h"
+#include "kinds/LiveEvents.h"
+#include "kinds/ReachedWorld.h"
 #include "screens/shell/NoConnectionData.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
@@ -191,7 +191,7 @@ void RouletteState::OnWheelSpinEnd() {
         const UserPrefs::OneSave together;
         GiveReward(*now->selectedReward, "");
         if (const auto& second = now->selectedReward->secondaryRewardItem)
-            GiveReward(*second, gameStateManager->liveOpsManager->GetSeasonalTokenEventManager().GetTokenId());
+            GiveReward(*second, gameStateManager->tokenEvent->GetTokenId());
         UserPrefs::Remove(OwedPrizeKey);
         UserPrefs::Save();
     }

@@ -1,9 +1,9 @@
 #include "economy/videos/VideoState.h"
 
 #include "core/platform/AppPlugin.h"
+#include "economy/videos/VideoUIController.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "screens/states/VqGameStateManager.h"
-#include "settings/dialogs/VideoUIController.h"
 
 namespace Brenvik::Velmora {
 

@@ -6,7 +6,7 @@
 #include "engine/time/Clock.h"
 #include "engine/values/Json.h"
 #include "engine/values/Numbers.h"
-#include "events/score/ScoreEventManager.h"
+#include "kinds/LiveEvents.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
@@ -28,7 +28,7 @@ RewardedVideoType TypeOfVideoFlow(const std::string& flow) {
 
 /// The score event's videos have no flow.
 RewardedVideoType TypeOfVideoOffer(const std::string& offer) {
-    return offer == ScoreEventManager::Source ? RewardedVideoType::ScoreEvent : TypeOfVideoFlow(offer);
+    return offer == ScoreEvent::Source ? RewardedVideoType::ScoreEvent : TypeOfVideoFlow(offer);
 }
 
 const char* RemoteKeyOfVideoType(RewardedVideoType type) {

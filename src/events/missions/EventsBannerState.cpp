@@ -1,7 +1,7 @@
 #include "events/missions/EventsBannerState.h"
 
-#include "events/missions/GoalState.h"
 #include "events/missions/screens/MissionNotices.h"
+#include "kinds/GoalState.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {

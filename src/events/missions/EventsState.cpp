@@ -14,7 +14,7 @@
 #include "events/missions/ClaimMission.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/screens/EventsUIController.h"
-#include "hub/home/HomeState.h"
+#include "kinds/HomeStateData.h"
 #include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
@@ -22,6 +22,7 @@
 
 namespace Brenvik::Velmora {
 
+class HomeState;
 class NoConnectionState;
 
 using namespace Engine;

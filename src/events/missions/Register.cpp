@@ -18,7 +18,6 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void RegisterMissions() {
-    GoalState::Register();
     SpecialEventsGoalsConfig::Register();
     SpecialEventsRewardsConfig::Register();
     SpecialEventsGoalsData::Register();

@@ -12,17 +12,18 @@
 #include "engine/time/Clock.h"
 #include "events/missions/MissionTime.h"
 #include "events/missions/tables/NameTables.h"
+#include "events/missions/tables/SpecialEventsRewardsConfig.h"
 #include "events/missions/tables/SpecialEventsWorldsData.h"
 #include "events/tokens/SeasonalTokenEventManager.h"
 #include "kinds/BuilderEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/UserManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/experiments/ABTestManager.h"
 #include "user/experiments/ABTests.h"
 #include "user/progress/BuilderStateLogic.h"
+#include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -61,7 +62,7 @@ std::shared_ptr<const Config> ParseMissionTable(const ItemConfig& table, const C
 }
 
 void SpecialEventsManager::Init() {
-    stateController.specialEventsGoalsData = defaultGridConfiguration->specialEventsGoalsData;
+    stateController.specialEventsGoalsData = specialEventsGoalsData;
     season = SeasonOf(configDispatcher->gridManager->JsonData()); // the first goal's text goes by it
     LoadFromPrefs();
     BuilderEvents::onAttractionUpgradeStart.Add(this, &SpecialEventsManager::FilterAttractionEvents);
@@ -106,25 +107,21 @@ void SpecialEventsManager::UpdateGridConfig(const Json& grid) {
 }
 
 void SpecialEventsManager::UpdateItemConfig(const ItemConfig& table) {
-    const DefaultGridConfiguration& defaults = *defaultGridConfiguration;
     if (table.type == GoalsTable)
-        specialEventsGoalsConfig =
-            ParseMissionTable(table, defaults.specialEventsGoalsConfig, *bqTracker, [&](auto& config) {
-                SpecialEventsGoalsConfigParser::FromJson(table.data, config, *defaults.specialEventsGoalsData);
-            });
+        specialEventsGoalsConfig = ParseMissionTable(table, *builtInGoals, *bqTracker, [&](auto& config) {
+            SpecialEventsGoalsConfigParser::FromJson(table.data, config, *specialEventsGoalsData);
+        });
     if (table.type == RewardsTable)
-        specialEventsRewardsConfig =
-            ParseMissionTable(table, defaults.specialEventsRewardsConfig, *bqTracker,
-                              [&](auto& config) { SpecialEventsRewardsConfigParser::FromJson(table.data, config); });
+        specialEventsRewardsConfig = ParseMissionTable(table, *builtInRewards, *bqTracker, [&](auto& config) {
+            SpecialEventsRewardsConfigParser::FromJson(table.data, config);
+        });
     InitSpecialEventsGenerator();
 }
 
 void SpecialEventsManager::UpdateItemConfigToDefault(const std::string& itemId) {
-    const DefaultGridConfiguration& defaults = *defaultGridConfiguration;
-    if (itemId == GoalsTable)
-        specialEventsGoalsConfig = std::make_shared<SpecialEventsGoalsConfig>(defaults.specialEventsGoalsConfig);
+    if (itemId == GoalsTable) specialEventsGoalsConfig = std::make_shared<SpecialEventsGoalsConfig>(*builtInGoals);
     if (itemId == RewardsTable)
-        specialEventsRewardsConfig = std::make_shared<SpecialEventsRewardsConfig>(defaults.specialEventsRewardsConfig);
+        specialEventsRewardsConfig = std::make_shared<SpecialEventsRewardsConfig>(*builtInRewards);
     InitSpecialEventsGenerator();
 }
 
@@ -144,6 +141,12 @@ bool SpecialEventsManager::SpecialEventRunsTutorialCompleted() const {
 int SpecialEventsManager::RunsUntilMissions() const {
     const int64_t needed = int64_t(runsCountNeededForSpecialEventToBeUnlocked) + 1;
     return static_cast<int>(std::clamp<int64_t>(needed - userManager->GetLocalUser().numberOfAllRuns, 0, INT_MAX));
+}
+
+bool SpecialEventsManager::CanShowSpecialEventTutorial(bool secondWorldReached) const {
+    if (tutorialManager->IsSpecialEventOpeningDone() || specialEventDisabled || GetNumberOfActiveEvents() < 1)
+        return false;
+    return specialEventRunsTutorialEnabled ? SpecialEventRunsTutorialCompleted() : secondWorldReached;
 }
 
 bool SpecialEventsManager::SpecialEventsTutorialDone() const {
@@ -300,6 +303,10 @@ void SpecialEventsManager::TryToUpdateGoal(GoalType goalType, int amount) {
     if (!isSaveOnRunPausePending) UserPrefs::Save();
     onGoalUpdated(goal->progress, amount);
     if (isDone) onGoalFinished(goalType, goal->eventType);
+}
+
+bool SpecialEventsManager::IsGoalActive(GoalType type) const {
+    return std::ranges::count(GetActiveGoals(), type, &GoalState::goalType) > 0;
 }
 
 bool SpecialEventsManager::TryToUpdateChestsGoal() {

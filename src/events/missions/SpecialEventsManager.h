@@ -6,6 +6,7 @@
 #include "events/missions/SpecialEventsBqController.h"
 #include "events/missions/SpecialEventsGoalController.h"
 #include "events/missions/SpecialEventsStateController.h"
+#include "kinds/LiveEvents.h"
 #include "kinds/SeasonalConfigType.h"
 #include "user/services/ReminderManager.h"
 
@@ -17,12 +18,12 @@ namespace Brenvik::Velmora {
 
 class ABTestManager;
 class BuilderStateLogic;
-class DefaultGridConfiguration;
 class PurchaseHelper;
 class SeasonalTokenEventManager;
 class SpecialEventsEventData;
 class SpecialEventsRewardsData;
 class SpecialEventsWorldsData;
+class TutorialManager;
 class UserManager;
 class VqGameStateManager;
 struct AttractionUpgradeData;
@@ -34,7 +35,8 @@ enum class BoxType : int;
 class SpecialEventsManager : public Engine::Component,
                              public UpdateGridConfigListener,
                              public UpdateItemConfigurationListener,
-                             public INotificationScheduler {
+                             public INotificationScheduler,
+                             public ActiveMissions {
 public:
     static constexpr const char* GoalsTable = "SPECIAL_EVENTS_GOALS";
     static constexpr const char* RewardsTable = "SPECIAL_EVENTS_REWARDS";
@@ -46,8 +48,11 @@ public:
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<BuilderStateLogic> builderProgress;
     Engine::Wired<UserManager> userManager;
+    Engine::Wired<TutorialManager> tutorialManager;
     Engine::Wired<VqGameStateManager> gameStateManager;
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<const SpecialEventsGoalsConfig> builtInGoals;
+    Engine::Wired<const SpecialEventsRewardsConfig> builtInRewards;
+    Engine::Ref<SpecialEventsGoalsData> specialEventsGoalsData;
     Engine::Wired<SeasonalTokenEventManager> seasonalTokenEventManager;
     Engine::Wired<ConfigDispatcher> configDispatcher;
     Engine::Wired<ABTestManager> abTestManager;
@@ -86,13 +91,15 @@ public:
     bool SpecialEventRunsTutorialCompleted() const;
     int RunsCountNeededForSpecialEventToBeUnlocked() const { return runsCountNeededForSpecialEventToBeUnlocked; }
     int RunsUntilMissions() const;
+    /// Whether home may show the player the way to the missions, which it does once.
+    bool CanShowSpecialEventTutorial(bool secondWorldReached) const;
     bool AreGoalsAndRewardsHidden() const { return areGoalsAndRewardsHidden; } // those of locked missions
 
     /// Adds to the goal of that type, if there is one that isn't done. Running goals count only in their own runs. The
     /// progress is in the preferences before anybody hears of it, and on the disk unless a run is still going for it.
     void TryToUpdateGoal(GoalType goalType, int amount);
-    /// Counts an opened box. Returns whether that has finished the goal; no listener is told.
-    bool TryToUpdateChestsGoal();
+    /// Tells no listener.
+    bool TryToUpdateChestsGoal() override;
     /// Ends a mission whose reward the caller gives, in the same save. Throws ArgumentError if it isn't active.
     bool FinishGoal(GoalType goalType);
     void TryGiveBoxReward(BoxType boxType, const std::string& screenId);
@@ -123,8 +130,9 @@ public:
     std::shared_ptr<GoalState> GetGoalForEvent(GoalType goalType) const {
         return goalController.GetGoalState(goalType);
     }
+    bool IsGoalActive(GoalType type) const override;
     // These give null if there is none.
-    std::shared_ptr<GoalState> TryGetActiveGoalState(GoalType goalType) const {
+    std::shared_ptr<GoalState> TryGetActiveGoalState(GoalType goalType) const override {
         return goalController.TryGetActiveGoalState(goalType);
     }
     std::shared_ptr<GoalState> GetCurrentRunningGoal() const {

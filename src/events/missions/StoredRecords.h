@@ -2,8 +2,8 @@
 
 #include "core/prefs/UserPrefs.h"
 #include "engine/registry/Records.h"
-#include "events/missions/GoalState.h"
 #include "events/missions/SpecialEventState.h"
+#include "kinds/GoalState.h"
 
 namespace Brenvik::Velmora {
 

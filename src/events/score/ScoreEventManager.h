@@ -7,6 +7,7 @@
 #include "events/score/ScoreEventAnalytics.h"
 #include "events/score/ScoreEventConfigParser.h"
 #include "events/score/ScoreEventProgressData.h"
+#include "kinds/LiveEvents.h"
 #include "user/services/ReminderManager.h"
 
 namespace Brenvik::Velmora {
@@ -17,7 +18,7 @@ class UserManager;
 
 /// Runs the score event: the scores of all runs add up along a line of milestones, each with a free and a premium
 /// reward. A milestone's index counts from 1, its position from 0.
-class ScoreEventManager : public Engine::Object, public INotificationScheduler {
+class ScoreEventManager : public Engine::Object, public INotificationScheduler, public ScoreEvent {
 public:
     static constexpr const char* ForceScreenOpenKeyScoreEvent = "ForceScreenOpenKeyScoreEvent";
     static constexpr const char* OwedPassesKey = "scoreevent.passesowed";
@@ -25,8 +26,6 @@ public:
     static constexpr const char* RestoredProgressKey = "scoreevent.restored"; // waits for its event
     static constexpr const char* NotificationEventStartId = "localreminder.score_event_start";
     static constexpr const char* NotificationEventEndingId = "localreminder.score_event_end";
-    /// The source of its rewards and spendings, in analytics.
-    static constexpr const char* Source = "score-event";
 
     void ApplyProperties(VqRewardingHelper& rewarding, ReminderManager& reminders, VqBigQueryTracker& tracker,
                          TutorialManager& tutorials, CharacterManager& characters, UserManager& user,
@@ -46,8 +45,7 @@ public:
     std::optional<std::string> ConfigurationId() const;
     /// Whether it runs now, its art is there and the player has learnt enough. The first yes reports its start.
     bool IsActive() const;
-    /// Empty unless it is active.
-    std::string GetId() const { return IsActive() ? configuration->id : ""; }
+    std::string GetId() const override { return IsActive() ? configuration->id : ""; }
     /// The earliest date when none is configured.
     Engine::DateTime GetEndOfEventDateTime() const;
     /// Whether videos open premium rewards too.
@@ -83,7 +81,7 @@ public:
     bool HasPurchasedPass() const { return scoreEventProgress.hasPurchasedPass; }
     /// Saves. It never throws, and may come before any configuration. A pass that the store delivers while no event
     /// runs, or while the player has one, is owed.
-    void BuyBattlePass();
+    void BuyBattlePass() override;
     /// Uses an owed pass if an event runs and the player has none for it. Call it after a new event's reset.
     void UseOwedPass();
     /// Also asks for an upload.

@@ -13,7 +13,6 @@
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/score/screen/ScoreEventUIController.h"
-#include "hub/home/HomeState.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
@@ -22,8 +21,9 @@
 
 namespace Brenvik::Velmora {
 
-class PurchaseBattlePassState;
 class BattlePassUnlockState;
+class HomeState;
+class PurchaseBattlePassState;
 
 using namespace Engine;
 

@@ -1,5 +1,6 @@
 #include "events/tokens/Register.h"
 
+#include "events/tokens/VideoBoxController.h"
 #include "events/tokens/meshes/HomeTokenController.h"
 #include "events/tokens/meshes/MeshConfigurationModuleHelper.h"
 #include "events/tokens/meshes/TokenEventDatabase.h"
@@ -21,6 +22,7 @@ void RegisterTokenEvent() {
     MeshConfigurationModuleHelper::Register();
     TokenEventDefinition::Register();
     TokenEventDatabase::Register();
+    VideoBoxController::Register();
 }
 
 }

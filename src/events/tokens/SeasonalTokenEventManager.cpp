@@ -152,6 +152,11 @@ std::optional<std::string> SeasonalTokenEventManager::ConfigurationId() const {
     return configuration ? std::optional(configuration->id) : std::nullopt;
 }
 
+std::optional<TokenEvent::WheelColours> SeasonalTokenEventManager::ColoursOnWheel() const {
+    if (!configuration) return {};
+    return WheelColours{configuration->rouletteRewardGrayScaleColor, configuration->rouletteRewardTextOutlineColor};
+}
+
 std::string SeasonalTokenEventManager::GetTokenId() { return Enabled() ? configuration->tokenId : ""; }
 
 float SeasonalTokenEventManager::SpawnProbability() const {

@@ -6,6 +6,7 @@
 #include "engine/objects/Object.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/Json.h"
+#include "kinds/LiveEvents.h"
 #include "user/services/ReminderManager.h"
 
 namespace Brenvik {
@@ -32,7 +33,10 @@ struct Deal;
 
 /// The seasonal token event: whether it runs for this player and until when, its payments and its reminders. A
 /// player's days count from the moment at which the event is first enabled for them.
-class SeasonalTokenEventManager : public Engine::Object, public INotificationScheduler, public SkinDeals {
+class SeasonalTokenEventManager : public Engine::Object,
+                                  public INotificationScheduler,
+                                  public SkinDeals,
+                                  public TokenEvent {
 public:
     static constexpr int MaximumDoubleUpNotifications = 3;
     static constexpr int DefaultPersonalisedDuration = 5; // days
@@ -49,16 +53,16 @@ public:
 
     /// True once the character tutorial is done and all art is downloaded, until the player's end date. Asking is what
     /// starts and ends the event: the listeners of the event bus are told from here, and may ask again.
-    bool Enabled();
+    bool Enabled() override;
     /// Whether only a download keeps the player's event from going on: its art, or the list of events itself.
     bool IsWaitingForDownload() const;
     /// Null without an event. It may be there while the event isn't enabled.
     const SeasonalTokenEvent::Config* Configuration() const { return configuration.get(); }
     /// For those who keep it beyond the next remote configuration.
     std::shared_ptr<const SeasonalTokenEvent::Config> SharedConfiguration() const { return configuration; }
-    std::optional<std::string> ConfigurationId() const;
-    /// Empty unless the event is enabled.
-    std::string GetTokenId();
+    std::optional<std::string> ConfigurationId() const override;
+    std::optional<WheelColours> ColoursOnWheel() const override;
+    std::string GetTokenId() override;
     /// By the wall clock.
     Engine::DateTime PersonalisedEndDate() const { return personalisedEndDate; }
     float SpawnProbability() const;
@@ -75,9 +79,8 @@ public:
 
     // What a new event has yet to do. All three are saved when they change.
 
-    /// The wheel's next prize is its smallest amount of seasonal tokens.
-    bool ForceRouletteTokenReward() const { return forceRouletteTokenRewardInternal; }
-    void SetForceRouletteTokenReward(bool value);
+    bool ForceRouletteTokenReward() const override { return forceRouletteTokenRewardInternal; }
+    void SetForceRouletteTokenReward(bool value) override;
     /// Home opens the event's screen by itself. False while the event isn't enabled.
     bool ForceTokenEventScreenOpen() const { return forceTokenEventScreenOpenInternal && phase == Phase::Running; }
     void SetForceTokenEventScreenOpen(bool value);

@@ -20,6 +20,7 @@ namespace Brenvik::Velmora {
 class AttractionUpgradeButtonUIController;
 class BossData;
 class BuilderCloudsController;
+class BuilderUpgradeConfig;
 class RaccoonTypeData;
 class WorldController;
 struct BuilderPerformanceSettings;
@@ -125,6 +126,9 @@ public:
     Engine::Material* GetMaterial(bool finalLevel) const;
     Engine::Material* GetMaterialForNodeName(std::string_view nodeName, bool finalLevel) const;
     void GetDirtValuesFromBuilderMaterial(Engine::Colour& dirtColour, float& dirtContrast) const;
+
+    /// Whether each step of each attraction has its price.
+    void CheckPrices(BuilderUpgradeConfig prices, Engine::ContentCheck& check) const;
 
     static void Register();
 

@@ -10,7 +10,6 @@
 #include "hub/builder/world/AttractionController.h"
 #include "hub/builder/world/WorldController.h"
 #include "run/setpieces/boss/BossData.h"
-#include "user/DefaultGridConfiguration.h"
 
 namespace Brenvik::Velmora {
 
@@ -89,12 +88,12 @@ static void CheckBuilderWorld(const BuilderData& data, int index, ContentCheck& 
     }
 }
 
-static void CheckBuilderPrices(const BuilderData& data, BuilderUpgradeConfig prices, ContentCheck& check) {
+void BuilderData::CheckPrices(BuilderUpgradeConfig prices, ContentCheck& check) const {
     prices.Init();
     for (const BuilderUpgradeData& price : prices.builderUpgradeDatas)
-        if (std::string why; !BuilderUpgradesConfigurationParser::IsValid(data, price, why))
+        if (std::string why; !BuilderUpgradesConfigurationParser::IsValid(*this, price, why))
             check.Mistake("a built-in price is wrong: " + why);
-    for (const AttractionData& attraction : data.attractions)
+    for (const AttractionData& attraction : attractions)
         for (int level = 0; level + 1 < attraction.levelsCount; ++level)
             if (!prices.GetUpgradeData(attraction.worldIndex, attraction.attractionIndex, level))
                 check.Mistake(Format("\"{0}\" of world {1} has no price at level {2}", attraction.name,
@@ -113,8 +112,6 @@ void BuilderData::Check(ContentCheck& check) const {
     }
     if (!CheckOrderOfAttractions(*this, check)) return;
     for (int world = 0; world < WorldsCountMetaData(); ++world) CheckBuilderWorld(*this, world, check);
-    for (Object* defaults : Content::LoadAll(*FindType(typeid(DefaultGridConfiguration)), "user"))
-        CheckBuilderPrices(*this, static_cast<DefaultGridConfiguration*>(defaults)->builderUpgradeConfig, check);
 }
 
 }

@@ -39,7 +39,7 @@ BuilderManager::~BuilderManager() = default;
 void BuilderManager::Init() {
     logic->InitWithMetaData(*data);
     builderUpgradesConfigurationParser = std::make_unique<BuilderUpgradesConfigurationParser>();
-    builderUpgradesConfigurationParser->Init(*data, *defaultGridConfiguration, *configDispatcher, *bqTracker);
+    builderUpgradesConfigurationParser->Init(*data, *builtInPrices, *configDispatcher, *bqTracker);
     BuilderEvents::onMakeBuilderVisible.Add(this, &BuilderManager::OnMakeBuilderVisible);
     StateLogic().onRestoreStart.Add(this, &BuilderManager::OnRestoreStart);
     StateLogic().onRestoreEnd.Add(this, &BuilderManager::OnRestoreEnd);

@@ -23,7 +23,6 @@ class BuilderUpgradeConfig;
 class BuilderUpgradesConfigurationParser;
 class UnlockWorldLogic;
 class CharacterManager;
-class DefaultGridConfiguration;
 class EnvironmentShaderController;
 class GameAudioEventManager;
 class UIManager;
@@ -46,7 +45,7 @@ public:
     Engine::Wired<UserManager> userManager;
     Engine::Wired<GameAudioEventManager> gameAudioEventManager;
     Engine::Wired<BossCharacterManager> bossCharacterManager;
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<const BuilderUpgradeConfig> builtInPrices;
     Engine::Wired<ConfigDispatcher> configDispatcher;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<VqCurrencyManager> currencyManager;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Ref.h"
-#include "kinds/Worlds.h"
+#include "kinds/ReachedWorld.h"
 
 namespace Brenvik::Velmora {
 
@@ -9,12 +9,12 @@ class BuilderManager;
 class UniverseData;
 
 /// Tells which world of the run belongs to the world that the builder has reached.
-class BuilderRunnerProgressionBridgeHelper : public Engine::Object {
+class BuilderRunnerProgressionBridgeHelper : public Engine::Object, public ReachedWorld {
 public:
     void ApplyProperties(UniverseData& universe, BuilderManager& manager);
     void Init() { isBridgeValidated = false; }
     /// Logs an error and gives `None` when the run's worlds and the builder's don't match.
-    Worlds GetCurrentWorldInProgression();
+    Worlds GetCurrentWorldInProgression() override;
 
 private:
     bool IsWorldDataCoherentAndValid();

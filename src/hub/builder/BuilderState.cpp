@@ -7,6 +7,7 @@
 #include "hub/builder/BuilderLogic.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
+#include "hub/builder/BuilderTutorialController.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
 #include "hub/builder/screen/BuilderController.h"
 #include "hub/builder/screen/BuilderUIController.h"
@@ -17,7 +18,6 @@
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/StoryLine.h"
 #include "screens/states/VqGameStateManager.h"
-#include "tutorials/BuilderTutorialController.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 

@@ -6,6 +6,7 @@
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
 #include "hub/builder/BuilderSky.h"
+#include "hub/builder/BuilderTutorialController.h"
 #include "hub/builder/HubBuilderBossLogic.h"
 #include "hub/builder/IslandChecks.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
@@ -34,6 +35,7 @@ void RegisterBuilder() {
     BuilderUIController::Register();
     BuilderController::Register();
     AddIslandChecks();
+    BuilderTutorialController::Register();
 }
 
 }

@@ -4,10 +4,10 @@
 #include "characters/CharacterInstance.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
-#include "economy/videos/VideoBoxController.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "effects/scenery/PictureLens.h"
 #include "engine/registry/Class.h"
+#include "events/tokens/VideoBoxController.h"
 #include "hub/game_over/PaperFrame.h"
 #include "screens/states/VqGameStateManager.h"
 

@@ -2,7 +2,7 @@
 
 #include "core/localisation/Localizer.h"
 #include "engine/registry/Class.h"
-#include "events/missions/GoalState.h"
+#include "kinds/GoalState.h"
 #include "kinds/GoalType.h"
 #include "ui_toolkit/RichText.h"
 

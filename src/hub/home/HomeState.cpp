@@ -4,6 +4,9 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/CharacterAnimationEvents.h"
+#include "economy/partner/offers/DMSpecialOfferManager.h"
+#include "economy/partner/skins/DMSKinPartTipsState.h"
+#include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/BuilderShaderController.h"
@@ -18,14 +21,12 @@
 #include "hub/builder/HubBuilderBossLogic.h"
 #include "hub/home/HomeCameraController.h"
 #include "hub/home/HomeController.h"
+#include "hub/home/HomeTutorialController.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
 #include "kinds/BuilderEvents.h"
+#include "monetisation/channel/ChannelInfo.h"
 #include "partner/DMVqManager.h"
-#include "partner/offers/DMSpecialOfferManager.h"
-#include "partner/platform/ChannelInfo.h"
-#include "partner/skins/DMSKinPartTipsState.h"
-#include "partner/skins/DMSkinPartManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/states/RunnerEntryData.h"
 #include "screens/GameEvents.h"
@@ -36,9 +37,9 @@
 #include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/CameraFreezer.h"
 #include "settings/RateAppState.h"
-#include "tutorials/HomeTutorialController.h"
 #include "tutorials/TutorialHelper.h"
 #include "user/VqCurrencyManager.h"
+#include "user/progress/IntroStory.h"
 #include "user/progress/TutorialManager.h"
 #include "user/progress/TutorialStage.h"
 #include "user/services/VqEventingAppSession.h"
@@ -71,13 +72,13 @@ void HomeState::OnLoad(BaseGameState* previousState, Value data) {
     now->homeUIController->Init(*now->homeController);
     now->homeController->Init(*now->homeUIController);
     now->tutorialController->Init(*game.tutorialManager, *game.characterManager, *game.builderManager,
-                                  *game.boxesManager, *game.abTestManager, *game.bqTracker);
+                                  *game.boxesManager, *game.specialEventsManager, *game.abTestManager, *game.bqTracker);
     now->introStoryController->Init(game, *now->homeController, *now->homeUIController);
     TutorialHelper::Instantiate(*now->homeUIController->tutorialControllerPrefab,
                                 *now->homeUIController->dimBackgroundControllerPrefab, *game.uiManager->mainCanvas,
                                 *game.uiManager->overlayCanvas);
     attentionDriver.Init(*game.abTestManager);
-    now->wasIntroAlreadySeen = IntroStoryController::WasIntroSeen();
+    now->wasIntroAlreadySeen = IntroStory::WasIntroSeen();
 }
 
 // Entering
@@ -206,6 +207,7 @@ void HomeState::ShowHub(bool covered) {
     // Too slow for each closing dialog, and at the start there is nothing to unload.
     if (game.PreviousState() && !IsDialog(game.PreviousState())) Content::UnloadUnused();
     game.eventBus->AddListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
+    game.dmSpecialOfferManager->onOffersChange.Add(this, &HomeState::SetShowDMButton);
     SetShowDMButton();
     if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())
         now->planOffers.Enter(*now->homeUIController->tabColumns[0]);
@@ -237,7 +239,7 @@ void HomeState::SetActiveCamera(bool sceneCamera, bool clamped) {
 
 void HomeState::MarkIntroSeen() {
     now->wasIntroAlreadySeen = true;
-    IntroStoryController::IntroWasSeen();
+    IntroStory::IntroWasSeen();
 }
 
 // What home listens to
@@ -421,6 +423,7 @@ void HomeState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
     game.eventBus->RemoveListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
+    game.dmSpecialOfferManager->onOffersChange.Remove(this, &HomeState::SetShowDMButton);
     if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 

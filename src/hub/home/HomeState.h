@@ -1,6 +1,8 @@
 #pragma once
 
 #include "hub/home/HomeStateGoButtonAttentionDriverController.h"
+#include "kinds/HomeStateData.h"
+#include "news/VqMasterPopUpManager.h"
 #include "partner/plans/PlanOfferHost.h"
 #include "screens/states/Visit.h"
 
@@ -18,30 +20,13 @@ class IntroStoryController;
 class VqGameWallManager;
 struct RewardedAdData;
 
-/// Why home is entered.
-enum class HomeStateScenario : int {
-    None,
-    GoDirectlyToRunner,
-    GoDirectlyToBuilder,
-    FromTryIt,
-    PerformanceChangedInSettings,
-    GoDirectlyToCharacterSelection,
-    GoDirectlyToSpecialEvent
-};
-
-struct HomeStateData {
-    HomeStateScenario scenario = HomeStateScenario::None;
-    Engine::Value data{};                // on the way to the builder: the step of the tutorial that unlocks a world
-    std::optional<std::string> skinId{}; // on the way to the heroes: the skin to show first
-};
-
 /// Which world the builder opens at.
 enum class ToBuilderScenario : int { StartTransitionToCurrentWorld, StartTransitionToSelectedWorld };
 
 /// Where the game starts and comes back to. Each entry first shows what is waiting, and brings up the hub once nothing
 /// is left. A visit is in HomeState.cpp, what opens by itself in HomeStatePopUps.cpp, and what the player asks for in
 /// HomeStateActions.cpp.
-class HomeState : public BaseGameState {
+class HomeState : public BaseGameState, public UpdateBannerPlace {
 public:
     using BaseGameState::BaseGameState;
 
@@ -56,7 +41,7 @@ public:
     void OnExit(BaseGameState* nextState, Engine::Value data) override;
 
     /// True if the banner opened just now.
-    bool TryShowUpdateBanner();
+    bool TryShowUpdateBanner() override;
     /// What the play button does.
     void PlayStartGame();
     void NavigateToCharacterScreen();

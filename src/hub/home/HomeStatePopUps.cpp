@@ -1,7 +1,9 @@
 // What opens over home without being asked for.
 
 #include "economy/ads/InterstitialState.h"
+#include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/rewards/RewardDisplay.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "engine/storage/Preferences.h"
 #include "events/LiveOpsManager.h"
 #include "events/missions/SpecialEventsManager.h"
@@ -9,17 +11,15 @@
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
 #include "news/VqMasterPopUpManager.h"
-#include "partner/offers/DMSpecialOfferManager.h"
 #include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/RateAppState.h"
 #include "settings/restore/RestoreState.h"
-#include "user/UserStateRestoreHelper.h"
+#include "settings/restore/UserStateRestoreHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
 #include "user/services/VqPushManager.h"
 #include "user/services/VqUpdateBannerManager.h"
-#include "user/services/ZavavoManager.h"
 
 namespace Brenvik::Velmora {
 

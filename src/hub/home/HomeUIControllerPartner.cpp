@@ -1,12 +1,12 @@
 // The tabs that the partner edition adds to the home screen.
 
+#include "economy/partner/skins/DMSkinPartManager.h"
+#include "economy/partner/skins/DMSkinPartTutorialToShopBtn.h"
 #include "engine/content/Content.h"
 #include "hub/home/HomeUIController.h"
 #include "partner/DMVqManager.h"
 #include "partner/DMVqUtil.h"
 #include "partner/dialogs/DMCpsDerivativeState.h"
-#include "partner/skins/DMSkinPartManager.h"
-#include "partner/skins/DMSkinPartTutorialToShopBtn.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/SmallWidgets.h"

@@ -15,22 +15,15 @@
 #include "hub/home/HeroActors.h"
 #include "hub/home/HomeController.h"
 #include "hub/home/HomeState.h"
+#include "hub/home/HomeTutorialController.h"
 #include "hub/home/HomeUIController.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "screens/states/VqGameStateManager.h"
-#include "tutorials/HomeTutorialController.h"
+#include "user/progress/IntroStory.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
-
-bool IntroStoryController::WasIntroSeen() { return UserPrefs::GetBool(PrefsIntroStoryShown, false); }
-
-void IntroStoryController::IntroWasSeen() {
-    if (WasIntroSeen()) return;
-    UserPrefs::SetBool(PrefsIntroStoryShown, true);
-    UserPrefs::SaveDelayed(1.2f);
-}
 
 void IntroStoryController::Init(VqGameStateManager& states, HomeController& scene, HomeUIController& screen) {
     gameStateManager = &states;
@@ -79,7 +72,7 @@ void IntroStoryController::ToggleBackground(bool enable) {
 // The greeting
 
 void IntroStoryController::TryPlayIntroStoryAnimation(bool isTutorialAllowed) {
-    if (WasIntroSeen() || activeIntroState == IntroStoryState::HomeToRunner) {
+    if (IntroStory::WasIntroSeen() || activeIntroState == IntroStoryState::HomeToRunner) {
         activeIntroState = IntroStoryState::HomeToRunner;
         homeUIController->TryShowTutorialAndMainUi(isTutorialAllowed, true, false);
         return;

@@ -26,7 +26,6 @@ enum class IntroStoryState : int {
 /// first run the crystal gives him his poncho.
 class IntroStoryController : public Engine::Component {
 public:
-    static constexpr const char* PrefsIntroStoryShown = "IntroStory.IntroStoryShown";
     static constexpr const char* KasimoNormalSkinId = "KasimoNormal";
     static constexpr const char* KasimoTransformedSkinId = "Kasimo0";
 
@@ -34,9 +33,6 @@ public:
     Engine::Ref<Engine::SceneObject> introStoryCrystalGlow;
     Engine::Ref<Engine::Renderer> superpowerBackground;
     Engine::Vector3 crystalPosition{0}; // where it floats, seen from the hero
-
-    static bool WasIntroSeen();
-    static void IntroWasSeen();
 
     void Init(VqGameStateManager& states, HomeController& scene, HomeUIController& screen);
     IntroStoryState ActiveIntroState() const { return activeIntroState; }

@@ -2,6 +2,7 @@
 
 #include "hub/home/HomeCameraController.h"
 #include "hub/home/HomeController.h"
+#include "hub/home/HomeTutorialController.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
 #include "hub/home/PosterName.h"
@@ -10,6 +11,7 @@
 #include "hub/selection/CharacterSelectionController.h"
 #include "hub/selection/CharacterSelectionLandscape.h"
 #include "hub/selection/CharacterSelectionUIController.h"
+#include "hub/selection/CharacterTutorialController.h"
 #include "hub/selection/DividersUiController.h"
 
 namespace Brenvik::Velmora {
@@ -26,6 +28,8 @@ void RegisterHome() {
     CharacterSelectionLandscape::Register();
     CharacterSelectionUIController::Register();
     DividersUiController::Register();
+    HomeTutorialController::Register();
+    CharacterTutorialController::Register();
 }
 
 }

@@ -14,6 +14,7 @@
 #include "hub/offers/CharacterSpecialOfferButtonController.h"
 #include "hub/selection/CharacterSelectionController.h"
 #include "hub/selection/CharacterSelectionState.h"
+#include "hub/selection/CharacterTutorialController.h"
 #include "hub/selection/DividersUiController.h"
 #include "kinds/BuilderEvents.h"
 #include "run/movement/input/ScrollController.h"
@@ -22,7 +23,6 @@
 #include "screens/kit/Piece.h"
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/states/VqGameStateManager.h"
-#include "tutorials/CharacterTutorialController.h"
 #include "user/VqCurrencyManager.h"
 #include "user/progress/TutorialManager.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/time/Clock.h"
 #include "engine/values/Text.h"
+#include "monetisation/channel/ChannelInfo.h"
+#include "monetisation/channel/DMDebug.h"
 #include "partner/activities/DromelUsersCenterManage.h"
-#include "partner/platform/ChannelInfo.h"
-#include "partner/platform/DMDebug.h"
 #include "partner/platform/DromelGrid.h"
 #include "partner/platform/DromelPluginBase.h"
 #include "partner/platform/DromelUserPrefs.h"

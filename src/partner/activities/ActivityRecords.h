@@ -3,9 +3,9 @@
 #include "engine/objects/Callbacks.h"
 #include "engine/objects/List.h"
 #include "engine/values/DateTime.h"
+#include "monetisation/channel/PartnerContext.h"
 #include "partner/activities/DromelActivityData.h"
 #include "partner/activities/IDromelData.h"
-#include "partner/platform/PartnerContext.h"
 
 namespace Dromel {
 

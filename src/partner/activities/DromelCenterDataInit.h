@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "partner/platform/PartnerContext.h"
+#include "monetisation/channel/PartnerContext.h"
 
 namespace Dromel {
 

@@ -6,9 +6,9 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
-#include "partner/platform/AndroidManager.h"
-#include "partner/platform/ChannelInfo.h"
-#include "partner/platform/DMDebug.h"
+#include "monetisation/channel/AndroidManager.h"
+#include "monetisation/channel/ChannelInfo.h"
+#include "monetisation/channel/DMDebug.h"
 
 namespace Dromel {
 

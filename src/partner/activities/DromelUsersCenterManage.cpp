@@ -2,10 +2,10 @@
 
 #include "engine/registry/Class.h"
 #include "engine/values/Text.h"
+#include "monetisation/channel/DMDebug.h"
 #include "partner/activities/DromelCenterDataInit.h"
 #include "partner/activities/DromelUsersCenter.h"
 #include "partner/plans/framework/DromelCommonMain.h"
-#include "partner/platform/DMDebug.h"
 #include "partner/platform/DromelPluginBase.h"
 
 namespace Dromel {

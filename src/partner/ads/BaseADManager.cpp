@@ -1,8 +1,8 @@
 #include "partner/ads/BaseADManager.h"
 
 #include "engine/time/Clock.h"
+#include "monetisation/channel/ChannelInfo.h"
 #include "partner/ads/DromelNativeADDataMgr.h"
-#include "partner/platform/ChannelInfo.h"
 
 namespace Dromel::AD {
 

@@ -5,11 +5,11 @@
 #include "engine/values/Json.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Text.h"
+#include "monetisation/channel/ChannelInfo.h"
+#include "monetisation/channel/DMDebug.h"
 #include "partner/activities/DromelUsersCenterManage.h"
 #include "partner/ads/BaseADManager.h"
 #include "partner/ads/older/DromelADManager.h"
-#include "partner/platform/ChannelInfo.h"
-#include "partner/platform/DMDebug.h"
 
 namespace Dromel::AD {
 

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/objects/Ref.h"
+#include "monetisation/channel/PartnerContext.h"
 #include "partner/activities/IDromelData.h"
-#include "partner/platform/PartnerContext.h"
 
 namespace Engine {
 class Json;

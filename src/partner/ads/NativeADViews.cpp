@@ -6,8 +6,8 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
+#include "monetisation/channel/ChannelInfo.h"
 #include "partner/ads/VqDromelADManager.h"
-#include "partner/platform/ChannelInfo.h"
 #include "ui_toolkit/web/CachedImage.h"
 
 namespace Dromel::AD {

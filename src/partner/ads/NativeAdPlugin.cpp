@@ -1,8 +1,8 @@
 #include "partner/ads/NativeAdPlugin.h"
 
 #include "engine/base/Log.h"
+#include "monetisation/channel/AndroidManager.h"
 #include "partner/ads/BaseADManager.h"
-#include "partner/platform/AndroidManager.h"
 
 namespace Dromel::AD {
 

@@ -1,7 +1,7 @@
 #include "partner/ads/VqDromelADManager.h"
 
+#include "monetisation/channel/DMDebug.h"
 #include "partner/ads/older/DromelADManager.h"
-#include "partner/platform/DMDebug.h"
 #include "screens/buttons/UIManager.h"
 #include "ui_toolkit/web/CachedImage.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/rest/RetryWait.h"
 #include "engine/objects/Ref.h"
+#include "monetisation/channel/PartnerContext.h"
 #include "partner/ads/BaseADManager.h"
-#include "partner/platform/PartnerContext.h"
 
 namespace Engine {
 class Camera;

@@ -2,13 +2,13 @@
 
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Wait.h"
+#include "economy/partner/skins/StoredDates.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Text.h"
+#include "monetisation/channel/DMDebug.h"
 #include "partner/plans/DromelOfferManager.h"
-#include "partner/platform/DMDebug.h"
 #include "partner/platform/DromelUserPrefs.h"
-#include "partner/skins/StoredDates.h"
 
 namespace Dromel {
 

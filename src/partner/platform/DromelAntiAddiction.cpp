@@ -1,8 +1,8 @@
 #include "partner/platform/DromelAntiAddiction.h"
 
 #include "engine/values/Format.h"
-#include "partner/platform/AndroidManager.h"
-#include "partner/platform/DMDebug.h"
+#include "monetisation/channel/AndroidManager.h"
+#include "monetisation/channel/DMDebug.h"
 
 namespace Dromel {
 

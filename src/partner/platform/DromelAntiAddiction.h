@@ -1,6 +1,6 @@
 #pragma once
 
-#include "partner/platform/PartnerContext.h"
+#include "monetisation/channel/PartnerContext.h"
 
 namespace Dromel {
 

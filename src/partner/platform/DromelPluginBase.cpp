@@ -1,7 +1,7 @@
 #include "partner/platform/DromelPluginBase.h"
 
+#include "monetisation/channel/DMDebug.h"
 #include "partner/plans/framework/DromelCommonMain.h"
-#include "partner/platform/DMDebug.h"
 
 namespace Dromel {
 

@@ -5,7 +5,7 @@
 
 #include "core/util/VersionUtils.h"
 #include "engine/registry/Value.h"
-#include "partner/platform/PartnerContext.h"
+#include "monetisation/channel/PartnerContext.h"
 
 namespace Dromel {
 

@@ -2,7 +2,7 @@
 
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
-#include "partner/platform/DMDebug.h"
+#include "monetisation/channel/DMDebug.h"
 
 namespace Dromel::DMExtend {
 

@@ -6,7 +6,7 @@
 #include "engine/sound/Sound.h"
 #include "engine/storage/Preferences.h"
 #include "engine/values/Text.h"
-#include "partner/platform/DMDebug.h"
+#include "monetisation/channel/DMDebug.h"
 #include "partner/update/AppInfo.h"
 #include "partner/update/UpdateBehaviour.h"
 #include "partner/update/UpdatePlaces.h"

@@ -2,9 +2,9 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/values/Text.h"
-#include "partner/platform/AndroidManager.h"
-#include "partner/platform/ChannelInfo.h"
-#include "partner/platform/DMDebug.h"
+#include "monetisation/channel/AndroidManager.h"
+#include "monetisation/channel/ChannelInfo.h"
+#include "monetisation/channel/DMDebug.h"
 #include "partner/update/AppInfo.h"
 #include "partner/update/ResourceBundleManager.h"
 #include "partner/update/UpdatePlaces.h"

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Text.h"
-#include "partner/platform/DMDebug.h"
+#include "monetisation/channel/DMDebug.h"
 #include "partner/update/AppInfo.h"
 #include "partner/update/DMExtend.h"
 #include "partner/update/ResourceBundleManager.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "partner/platform/PartnerContext.h"
+#include "monetisation/channel/PartnerContext.h"
 
 namespace Dromel {
 

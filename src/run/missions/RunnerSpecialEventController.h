@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/objects/Object.h"
-#include "events/missions/GoalState.h"
+#include "kinds/GoalState.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,12 +1,12 @@
 #include "run/screens/RunnerUIController.h"
 
 #include "animation/GameTime.h"
+#include "economy/partner/skins/DMSkinPartManager.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
 #include "events/LiveOpsManager.h"
-#include "partner/skins/DMSkinPartManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/RunnerController.h"
 #include "run/missions/RunnerSpecialEventUiController.h"

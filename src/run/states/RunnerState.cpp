@@ -6,16 +6,15 @@
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "economy/ads/InterstitialState.h"
+#include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "engine/drawing/Window.h"
 #include "events/LiveOpsManager.h"
-#include "hub/game_over/GameOverState.h"
 #include "news/VqMasterPopUpManager.h"
 #include "partner/dialogs/DMAntiAddictionDialogState.h"
-#include "partner/offers/DMSpecialOfferManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
@@ -39,6 +38,7 @@
 
 namespace Brenvik::Velmora {
 
+class GameOverState;
 class SaveMeState;
 class GiveUpState;
 class GadgetSelectionState;

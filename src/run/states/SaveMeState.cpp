@@ -1,5 +1,6 @@
 #include "run/states/SaveMeState.h"
 
+#include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/shop/VqShopItemConfig.h"
@@ -9,7 +10,6 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
-#include "partner/offers/DMSpecialOfferManager.h"
 #include "run/record/RunnerManager.h"
 #include "run/record/RunnerStateData.h"
 #include "run/screens/SaveMeUIController.h"

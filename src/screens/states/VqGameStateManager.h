@@ -9,6 +9,7 @@
 
 namespace Brenvik {
 class CountryCodeOverrideManager;
+class UserSupportManager;
 class VideoGalleryManager;
 }
 
@@ -16,12 +17,12 @@ namespace Brenvik::Velmora {
 
 class ABTestManager;
 class AchievementManager;
+class ActiveMissions;
 class AutoNewsInteraction;
 class BannerSpace;
 class BossCharacterManager;
 class BoxesManager;
 class BuilderManager;
-class BuilderRunnerProgressionBridgeHelper;
 class CameraFollowPlayer;
 class CharacterManager;
 class DMSkinPartManager;
@@ -40,6 +41,7 @@ class NewsStateManager;
 class NewsUIProxy;
 class PerformanceManager;
 class PurchaseHelper;
+class ReachedWorld;
 class RewardVideoManager;
 class RewardsManager;
 class RunnerAnalytics;
@@ -50,6 +52,7 @@ class StateControllerManager;
 class StatesData;
 class StoreIapPackManager;
 class StoreManager;
+class TokenEvent;
 class TutorialManager;
 class UIManager;
 class UniverseData;
@@ -108,6 +111,7 @@ public:
     // Set by Main; states reach them through this manager.
     Engine::Wired<ABTestManager> abTestManager;
     Engine::Wired<AchievementManager> achievementManager;
+    Engine::Wired<ActiveMissions> activeMissions;
     Engine::Wired<VqAdManager> adManager;
     Engine::Wired<VqAgeGateManager> ageGateManager;
     Engine::Wired<VqEventingAppSession> appSession;
@@ -118,7 +122,7 @@ public:
     Engine::Wired<BoxesManager> boxesManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<BuilderManager> builderManager;
-    Engine::Wired<BuilderRunnerProgressionBridgeHelper> builderRunnerProgressionBridgeHelper;
+    Engine::Wired<ReachedWorld> builderRunnerProgressionBridgeHelper;
     Engine::Wired<CameraFollowPlayer> cameraFollowPlayer;
     Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<CountryCodeOverrideManager> countryCodeOverrideManager;
@@ -159,12 +163,14 @@ public:
     Engine::Wired<VqSpecialOfferConfig> specialOfferConfig;
     Engine::Wired<StoreIapPackManager> storeIapPackManager;
     Engine::Wired<StoreManager> storeManager;
+    Engine::Wired<TokenEvent> tokenEvent;
     Engine::Wired<TutorialManager> tutorialManager;
     Engine::Wired<UIManager> uiManager;
     Engine::Wired<UniverseData> universeData;
     Engine::Wired<VqUpdateBannerManager> updateBannerManager;
     Engine::Wired<UserManager> userManager;
     Engine::Wired<UserStateRestoreHelper> userStateRestoreHelper;
+    Engine::Wired<UserSupportManager> userSupportManager;
     Engine::Wired<VqVideoClipManager> videoClipManager;
     Engine::Wired<VideoGalleryManager> videoGalleryManager;
     Engine::Wired<VqInterstitialAdManager> vqInterstitialAdManager;

@@ -3,7 +3,7 @@
 #include "core/platform/AppPlugin.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/gates/AgeGateUIController.h"
-#include "settings/gates/VqAgeGateManager.h"
+#include "user/services/VqAgeGateManager.h"
 #include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {

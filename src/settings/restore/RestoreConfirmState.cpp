@@ -4,10 +4,10 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
-#include "hub/home/IntroStoryController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/restore/RestoreConfirmUIController.h"
-#include "user/UserStateRestoreHelper.h"
+#include "settings/restore/UserStateRestoreHelper.h"
+#include "user/progress/IntroStory.h"
 
 namespace Brenvik::Velmora {
 
@@ -44,7 +44,7 @@ void RestoreConfirmState::RestoreOldGame() {
     const Engine::Ref<CharacterInstance> formerHero = characters.selectedCharacter;
     const UserPrefs::OneSave oneSave;
     gameStateManager->userStateRestoreHelper->RestoreState();
-    IntroStoryController::IntroWasSeen();
+    IntroStory::IntroWasSeen();
     characters.LoadSavedSelectedCharacter();
     if (formerHero.Get() != characters.selectedCharacter.Get()) characters.DestroyCharacter(formerHero);
 }

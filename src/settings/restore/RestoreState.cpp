@@ -6,17 +6,18 @@
 #include "characters/roster/SkinData.h"
 #include "core/util/Assert.h"
 #include "effects/environment/EnvironmentShaderController.h"
-#include "hub/home/HomeState.h"
+#include "kinds/HomeStateData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/restore/RestoreController.h"
 #include "settings/restore/RestoreUIController.h"
+#include "settings/restore/UserStateRestoreHelper.h"
 #include "user/LocalUser.h"
-#include "user/UserStateRestoreHelper.h"
 
 namespace Brenvik::Velmora {
 
-class RestoreConfirmState;
 class ExitState;
+class HomeState;
+class RestoreConfirmState;
 
 std::shared_ptr<RestoreData> RestoreState::WaitingOffer() const {
     const UserStateRestoreHelper& helper = *gameStateManager->userStateRestoreHelper;

@@ -5,11 +5,11 @@
 #include "core/session/AppSession.h"
 #include "core/session/AppTiming.h"
 #include "core/util/Assert.h"
-#include "economy/purchases/VqPurchasingManager.h"
 #include "engine/maths/Maths.h"
 #include "engine/time/Clock.h"
 #include "screens/states/BaseGameState.h"
 #include "user/LocalUser.h"
+#include "user/analytics/TrackedFacts.h"
 #include "user/progress/BuilderStateLogic.h"
 #include "user/services/VqGameCenterManager.h"
 

@@ -16,15 +16,16 @@ class AppSession;
 
 namespace Brenvik::Velmora {
 
-struct GoalState;
-struct LocalUser;
-struct RewardedAdData;
 class BuilderStateLogic;
+class Payments;
 class TutorialManager;
 class VqCurrencyManager;
 class VqGameCenterManager;
 class VqGameStateManager;
-class VqPurchasingManager;
+class WheelNames;
+struct GoalState;
+struct LocalUser;
+struct RewardedAdData;
 
 enum class VideoEventType : int { COMPLETE, SHOW, CLICK, FAIL, CALLBACK_FAIL, POPUP_SHOW, POPUP_CLICK };
 
@@ -44,7 +45,8 @@ public:
 
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<VqGameCenterManager> gameCenterManager;
-    Engine::Wired<VqPurchasingManager> purchasingManager;
+    Engine::Wired<Payments> purchasingManager;
+    Engine::Wired<WheelNames> dmRouletteManager;
     Engine::List<std::string> worldIds; // by index
     Engine::Wired<BuilderStateLogic> builderProgress;
     Engine::Wired<TutorialManager> tutorialManager;

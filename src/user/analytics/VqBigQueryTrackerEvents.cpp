@@ -1,15 +1,14 @@
-#include "user/analytics/VqBigQueryTracker.h"
-
 #include "core/analytics/DummyBigQueryEventBuilder.h"
 #include "engine/device/Device.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
-#include "events/missions/GoalState.h"
+#include "kinds/GoalState.h"
 #include "monetisation/ads/VideoClipManager.h"
-#include "partner/roulette/DmStarRouletteManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
+#include "user/analytics/TrackedFacts.h"
+#include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
@@ -312,7 +311,7 @@ void VqBigQueryTracker::DMReportVideoOfferEvent(const std::string& eventId, Vide
 }
 
 std::string VqBigQueryTracker::RandomRewardType(const std::string& stateName) const {
-    return gameStateManager->dmRouletteManager->GetRandomRewardType(stateName);
+    return dmRouletteManager->GetRandomRewardType(stateName);
 }
 
 // Tutorials

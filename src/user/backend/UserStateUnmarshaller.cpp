@@ -3,7 +3,6 @@
 #include "characters/roster/CharacterState.h"
 #include "core/user/BasicUserData.h"
 #include "engine/values/Numbers.h"
-#include "events/score/ScoreEventProgressData.h"
 #include "user/progress/BuilderStateModel.h"
 
 namespace Brenvik::Velmora {
@@ -59,7 +58,6 @@ std::shared_ptr<BeUser> ReadUser(const Json& node) {
     // Their owners throw for what they can't read.
     if (user->characterState.Exists()) CharacterState().FromBEJson(user->characterState);
     if (user->builderState.Exists()) Model::BuilderState().FromBEJson(user->builderState);
-    ScoreEventProgressData().FromBEJson(user->scoreEventData);
     return user;
 }
 

@@ -1,8 +1,6 @@
 #include "user/experiments/ABTests.h"
 
 #include "core/platform/BuildStore.h"
-#include "economy/gadgets/GadgetsManager.h"
-#include "events/missions/SpecialEventsManager.h"
 #include "user/experiments/ABTestManager.h"
 
 namespace Brenvik::Velmora {
@@ -20,7 +18,7 @@ void ABTestGadgetDisable::FillDefaults(ABTestParameters& defaults) const {
 
 void ABTestGadgetDisable::UpdateGridConfig(const Engine::Json& gridData) {
     BaseABTest::UpdateGridConfig(gridData);
-    if (gadgetsManager) gadgetsManager->UpdateAvailableGadgets();
+    onUpdate();
 }
 
 bool ABTestHybridScoreEvent::IsHybridScoreEventEnabled() const {
@@ -39,19 +37,19 @@ void ABTestWatchAdForMissions::FillDefaults(ABTestParameters& defaults) const {
 
 void ABTestWatchAdForMissions::UpdateGridConfig(const Engine::Json& gridData) {
     BaseABTest::UpdateGridConfig(gridData);
-    if (specialEventsManager) specialEventsManager->InitSpecialEventsGenerator();
+    onUpdate();
 }
 
 void ABTestFirstSkinReward::FillDefaults(ABTestParameters& defaults) const {
     defaults.SetBoolParameter("aBTFSR", false);
 }
 
-void VqABTestConfigurator::SetupAvailableAbTests(ABTestManager& manager, GadgetsManager* gadgets,
-                                                 SpecialEventsManager* specialEvents) {
+void VqABTestConfigurator::SetupAvailableAbTests(ABTestManager& manager, Engine::Callback<> updateGadgets,
+                                                 Engine::Callback<> updateMissions) {
     manager.AddAbTest(std::make_unique<ABTestCallToActionGoButton>());
-    manager.AddAbTest(std::make_unique<ABTestGadgetDisable>(gadgets));
+    manager.AddAbTest(std::make_unique<ABTestGadgetDisable>(std::move(updateGadgets)));
     manager.AddAbTest(std::make_unique<ABTestHybridScoreEvent>());
-    manager.AddAbTest(std::make_unique<ABTestWatchAdForMissions>(specialEvents));
+    manager.AddAbTest(std::make_unique<ABTestWatchAdForMissions>(std::move(updateMissions)));
     manager.AddAbTest(std::make_unique<ABTestFirstSkinReward>());
 }
 

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "engine/objects/Ref.h"
+#include "engine/objects/Callbacks.h"
 #include "user/experiments/BaseABTest.h"
 
 namespace Brenvik::Velmora {
 
 class ABTestManager;
-class GadgetsManager;
-class SpecialEventsManager;
 
 /// Cues on home's play button before a session's first run.
 class ABTestCallToActionGoButton : public BaseABTest {
@@ -22,8 +20,7 @@ private:
 /// Takes gadgets off the offer.
 class ABTestGadgetDisable : public BaseABTest {
 public:
-    /// The manager, which may be null, is told of each update.
-    explicit ABTestGadgetDisable(GadgetsManager* gadgetsManager) : gadgetsManager(gadgetsManager) {}
+    explicit ABTestGadgetDisable(Engine::Callback<> onUpdate) : onUpdate(std::move(onUpdate)) {}
     void UpdateGridConfig(const Engine::Json& gridData) override;
 
     bool IsJetBikeGadgetDisabled() const { return Current().GetBoolParameter("aBTGDjB"); }
@@ -33,7 +30,7 @@ public:
 private:
     void FillDefaults(ABTestParameters& defaults) const override;
 
-    Engine::Wired<GadgetsManager> gadgetsManager;
+    Engine::Callback<> onUpdate;
 };
 
 /// The score event's premium track is earned by videos. In China it always is.
@@ -48,9 +45,7 @@ private:
 /// How many missions are free, and how many more a video brings.
 class ABTestWatchAdForMissions : public BaseABTest {
 public:
-    /// The manager, which may be null, is told of each update.
-    explicit ABTestWatchAdForMissions(SpecialEventsManager* specialEventsManager)
-        : specialEventsManager(specialEventsManager) {}
+    explicit ABTestWatchAdForMissions(Engine::Callback<> onUpdate) : onUpdate(std::move(onUpdate)) {}
     void UpdateGridConfig(const Engine::Json& gridData) override;
 
     int GetFreeMissionsBlocksNumber() const { return Current().GetIntParameter("aBTFSEN"); }
@@ -60,7 +55,7 @@ public:
 private:
     void FillDefaults(ABTestParameters& defaults) const override;
 
-    Engine::Wired<SpecialEventsManager> specialEventsManager;
+    Engine::Callback<> onUpdate;
 };
 
 /// The first box holds a part of a skin, instead of the second.
@@ -73,8 +68,8 @@ private:
 };
 
 namespace VqABTestConfigurator {
-/// Adds all of the above. Either manager may be none.
-void SetupAvailableAbTests(ABTestManager& manager, GadgetsManager* gadgets, SpecialEventsManager* specialEvents);
+/// Adds all of the above. Gadgets and missions are told of each update of theirs.
+void SetupAvailableAbTests(ABTestManager& manager, Engine::Callback<> updateGadgets, Engine::Callback<> updateMissions);
 }
 
 }

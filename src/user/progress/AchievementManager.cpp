@@ -3,7 +3,6 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/maths/Maths.h"
-#include "events/missions/SpecialEventsManager.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/services/VqGameCenterManager.h"
@@ -45,7 +44,6 @@ void AchievementManager::Init() {
     CheckCustomizationUnlocks();
     gameCenterManager->onGameCenterSignIn.Add(this, &AchievementManager::OnGameCenterSignInChange);
     UnlockPendingAchievements();
-    specialEventsManager->onEventCompleted.Add(this, &AchievementManager::OnSpecialEventCompleted);
 }
 
 void AchievementManager::AfterRun(int64_t score) {

@@ -8,7 +8,6 @@ namespace Brenvik::Velmora {
 
 enum class CharacterType : int;
 class CharacterManager;
-class SpecialEventsManager;
 class UserManager;
 class VqCurrencyManager;
 class VqGameCenterManager;
@@ -52,7 +51,6 @@ public:
     Engine::Wired<UserManager> userManager;
     Engine::Wired<VqGameCenterManager> gameCenterManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
-    Engine::Wired<SpecialEventsManager> specialEventsManager;
     Engine::Wired<CharacterManager> characterManager;
 
     void Init();

@@ -2,8 +2,6 @@
 
 #include "core/logging/KvLog.h"
 #include "core/prefs/UserPrefs.h"
-#include "economy/boxes/BoxesManager.h"
-#include "events/missions/SpecialEventsManager.h"
 #include "user/UserManager.h"
 
 namespace Brenvik::Velmora {
@@ -46,14 +44,6 @@ bool TutorialManager::TryCompletePreviousTutorialStates() {
         changed = true;
     }
     return changed;
-}
-
-bool TutorialManager::CanShowSpecialEventTutorial(bool secondWorldReached) const {
-    const SpecialEventsManager& missions = *specialEventsManager;
-    if (IsSpecialEventOpeningDone() || missions.SpecialEventDisabled() || missions.GetNumberOfActiveEvents() < 1)
-        return false;
-    return missions.SpecialEventRunsTutorialEnabled() ? missions.SpecialEventRunsTutorialCompleted()
-                                                      : secondWorldReached;
 }
 
 }

@@ -9,17 +9,23 @@ class TrackingManager;
 
 namespace Brenvik::Velmora {
 
-class BoxesManager;
-class SpecialEventsManager;
 class UserManager;
+
+/// What the player has done with boxes: `BoxesManager`.
+class OpenedBoxes {
+public:
+    virtual bool WasBoxOpenedButPrizeNotClaimed() const = 0;
+
+protected:
+    ~OpenedBoxes() = default;
+};
 
 /// Which stages of the tutorials the player has done. Stages are only ever added. The mask is part of the user state.
 class TutorialManager : public Engine::Object {
 public:
     Engine::Wired<UserManager> userManager;
-    Engine::Wired<BoxesManager> boxesManager;
+    Engine::Wired<OpenedBoxes> boxesManager;
     Engine::Wired<TrackingManager> trackingManager;
-    Engine::Wired<SpecialEventsManager> specialEventsManager;
 
     void Init();
 
@@ -40,7 +46,6 @@ public:
     bool IsGadgetSelectionTutorialDone() const {
         return IsFirstGadgetCollectTutorialDone() && IsGadgetScrollTutorialDone();
     }
-    bool CanShowSpecialEventTutorial(bool secondWorldReached) const;
 
     /// A stage that wasn't done yet is saved and sent at once.
     void SetTutorialDone(TutorialStage stage);

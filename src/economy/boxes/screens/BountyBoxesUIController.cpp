@@ -3,6 +3,7 @@
 #include "core/localisation/L10n.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
+#include "economy/boxes/BountyBoxesTutorialController.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/shop/cells/ShopCellViewIAPBoxCellView.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -17,7 +18,6 @@
 #include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
-#include "tutorials/BountyBoxesTutorialController.h"
 #include "user/VqCurrencyManager.h"
 #include "user/services/VqGridManager.h"
 

@@ -6,7 +6,7 @@
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Image.h"
 #include "engine/registry/Class.h"
-#include "partner/platform/ChannelInfo.h"
+#include "monetisation/channel/ChannelInfo.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "screens/numbers/TimerTextHelper.h"

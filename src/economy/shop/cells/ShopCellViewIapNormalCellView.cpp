@@ -7,7 +7,7 @@
 #include "economy/shop/cells/IapItemController.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/registry/Class.h"
-#include "partner/platform/ChannelInfo.h"
+#include "monetisation/channel/ChannelInfo.h"
 #include "screens/kit/Piece.h"
 #include "screens/widgets/ImageLooper.h"
 

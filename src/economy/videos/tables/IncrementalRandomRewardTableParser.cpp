@@ -6,7 +6,6 @@
 #include "core/util/Assert.h"
 #include "economy/items/DownloadedTable.h"
 #include "economy/rewards/RewardItem.h"
-#include "user/DefaultGridConfiguration.h"
 
 namespace Brenvik::Velmora {
 
@@ -24,11 +23,11 @@ IncrementalRandomRewardTable IncrementalRandomRewardTableParser::FromJSON(const 
     return table;
 }
 
-void IncrementalRandomRewardTableParser::Init(DefaultGridConfiguration& defaults, ConfigDispatcher& configDispatcher,
-                                              VqBigQueryTracker& tracker) {
-    defaultGridConfiguration = &defaults;
+void IncrementalRandomRewardTableParser::Init(const IncrementalRandomRewardTable& builtIn,
+                                              ConfigDispatcher& configDispatcher, VqBigQueryTracker& tracker) {
+    builtInTable = &builtIn;
     bqTracker = &tracker;
-    incrementalRandomRewardTable = defaults.incrementalRandomRewardTable;
+    incrementalRandomRewardTable = builtIn;
     configDispatcher.AddItemConfigListenerAndUpdate(this, "LOOT_TABLE_MULTIPLIER");
 }
 
@@ -41,7 +40,7 @@ void IncrementalRandomRewardTableParser::UpdateItemConfig(const ItemConfig& conf
 }
 
 void IncrementalRandomRewardTableParser::UpdateItemConfigToDefault(const std::string&) {
-    incrementalRandomRewardTable = defaultGridConfiguration->incrementalRandomRewardTable;
+    incrementalRandomRewardTable = *builtInTable;
 }
 
 }

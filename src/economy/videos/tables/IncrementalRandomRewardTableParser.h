@@ -10,7 +10,6 @@ class ConfigDispatcher;
 
 namespace Brenvik::Velmora {
 
-class DefaultGridConfiguration;
 class VqBigQueryTracker;
 
 /// Holds the wheel's multipliers: the delivered table, or else the built-in one.
@@ -23,7 +22,8 @@ public:
 
     IncrementalRandomRewardTable incrementalRandomRewardTable;
 
-    void Init(DefaultGridConfiguration& defaults, ConfigDispatcher& configDispatcher, VqBigQueryTracker& tracker);
+    void Init(const IncrementalRandomRewardTable& builtIn, ConfigDispatcher& configDispatcher,
+              VqBigQueryTracker& tracker);
     void UpdateItemConfig(const ItemConfig& config) override;
     void UpdateItemConfigToDefault(const std::string& itemId) override;
 
@@ -31,7 +31,7 @@ public:
     static IncrementalRandomRewardTable FromJSON(const Engine::Json& lines);
 
 private:
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<const IncrementalRandomRewardTable> builtInTable;
     Engine::Wired<VqBigQueryTracker> bqTracker;
 };
 

@@ -8,7 +8,6 @@
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardsManager.h"
 #include "engine/registry/Class.h"
-#include "user/DefaultGridConfiguration.h"
 
 namespace Brenvik::Velmora {
 
@@ -57,12 +56,12 @@ void RewardVideoConfigurationParser::RemoveGadgetsFromVideoRewardRoulete(RandomR
     });
 }
 
-void RewardVideoConfigurationParser::Init(DefaultGridConfiguration& defaults, ConfigDispatcher& configDispatcher,
+void RewardVideoConfigurationParser::Init(RandomRewardVideoConfig& builtIn, ConfigDispatcher& configDispatcher,
                                           VqBigQueryTracker& tracker) {
-    defaultGridConfiguration = &defaults;
+    builtInTable = &builtIn;
     bqTracker = &tracker;
-    RemoveGadgetsFromVideoRewardRoulete(defaults.randomRewardVideoConfig);
-    randomRewardVideoConfig = defaults.randomRewardVideoConfig;
+    RemoveGadgetsFromVideoRewardRoulete(builtIn);
+    randomRewardVideoConfig = builtIn;
     configDispatcher.AddItemConfigListenerAndUpdate(this, "RANDOM_REWARD_VIDEO");
 }
 
@@ -72,7 +71,7 @@ void RewardVideoConfigurationParser::UpdateItemConfig(const ItemConfig& config) 
 }
 
 void RewardVideoConfigurationParser::UpdateItemConfigToDefault(const std::string&) {
-    randomRewardVideoConfig = defaultGridConfiguration->randomRewardVideoConfig;
+    randomRewardVideoConfig = *builtInTable;
 }
 
 }

@@ -10,7 +10,6 @@ class ConfigDispatcher;
 
 namespace Brenvik::Velmora {
 
-class DefaultGridConfiguration;
 class VqBigQueryTracker;
 
 /// Holds the wheel's table: the downloaded one, or else the built-in one. A table with a mistake is refused whole.
@@ -20,7 +19,7 @@ public:
 
     RandomRewardVideoConfig randomRewardVideoConfig;
 
-    void Init(DefaultGridConfiguration& defaults, ConfigDispatcher& configDispatcher, VqBigQueryTracker& tracker);
+    void Init(RandomRewardVideoConfig& builtIn, ConfigDispatcher& configDispatcher, VqBigQueryTracker& tracker);
     void UpdateItemConfig(const ItemConfig& config) override;
     void UpdateItemConfigToDefault(const std::string& itemId) override;
 
@@ -30,7 +29,7 @@ public:
 private:
     static void RemoveGadgetsFromVideoRewardRoulete(RandomRewardVideoConfig& config);
 
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<const RandomRewardVideoConfig> builtInTable;
     Engine::Wired<VqBigQueryTracker> bqTracker;
 };
 

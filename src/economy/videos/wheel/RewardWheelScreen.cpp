@@ -5,8 +5,7 @@
 #include "economy/videos/wheel/RewardWheelPiece.h"
 #include "economy/videos/wheel/RouletteConfiguration.h"
 #include "engine/registry/Class.h"
-#include "events/LiveOpsManager.h"
-#include "events/tokens/TokenEventConfig.h"
+#include "kinds/LiveEvents.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/Palette.h"
 #include "screens/states/VqGameStateManager.h"
@@ -50,9 +49,8 @@ void RewardWheelScreen::ShowPiece(RewardWheelPiece& piece, const RouletteRewardI
                   isJackpot);
     if (!item.secondaryRewardItem || isJackpot) return;
     piece.SetSecondaryReward(item.secondaryRewardItem->amount, pictures.GetSeasonalTokenSprite());
-    if (const auto* event = gameStateManager->liveOpsManager->GetSeasonalTokenEventManager().Configuration())
-        piece.SetSecondaryColors(event->rouletteRewardGrayScaleColor.value_or(Palette::Ink),
-                                 event->rouletteRewardTextOutlineColor.value_or(Palette::Ink));
+    if (const auto colours = gameStateManager->tokenEvent->ColoursOnWheel())
+        piece.SetSecondaryColors(colours->picture.value_or(Palette::Ink), colours->outline.value_or(Palette::Ink));
 }
 
 std::vector<int> RewardWheelScreen::SelectColors(std::span<const RewardType> types, int pairCount) {

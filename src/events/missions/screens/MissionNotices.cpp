@@ -2,7 +2,7 @@
 
 #include "core/localisation/L10n.h"
 #include "engine/registry/Class.h"
-#include "events/missions/GoalState.h"
+#include "kinds/GoalState.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"

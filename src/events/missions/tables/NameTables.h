@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/content/Content.h"
-#include "events/missions/GoalState.h"
+#include "kinds/GoalState.h"
 
 namespace Brenvik::Velmora {
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Object.h"
 #include "engine/values/Json.h"
-#include "events/missions/GoalState.h"
+#include "kinds/GoalState.h"
 
 namespace Brenvik::Velmora {
 

@@ -7,7 +7,6 @@
 #include "core/logging/KvLog.h"
 #include "economy/items/DownloadedTable.h"
 #include "hub/builder/BuilderData.h"
-#include "user/DefaultGridConfiguration.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -67,10 +66,10 @@ BuilderUpgradeConfig BuilderUpgradesConfigurationParser::FromJSON(const Json& js
     return config;
 }
 
-void BuilderUpgradesConfigurationParser::Init(const BuilderData& data, DefaultGridConfiguration& defaults,
+void BuilderUpgradesConfigurationParser::Init(const BuilderData& data, const BuilderUpgradeConfig& builtIn,
                                               ConfigDispatcher& configDispatcher, VqBigQueryTracker& tracker) {
     builderData = &data;
-    defaultGridConfiguration = &defaults;
+    builtInPrices = &builtIn;
     bqTracker = &tracker;
     LoadDefaultConfiguration();
     configDispatcher.AddItemConfigListenerAndUpdate(this, "BUILDER_UPGRADE_PRICES");
@@ -85,7 +84,7 @@ void BuilderUpgradesConfigurationParser::UpdateItemConfig(const ItemConfig& item
 }
 
 void BuilderUpgradesConfigurationParser::LoadDefaultConfiguration() {
-    builderUpgradeConfig = defaultGridConfiguration->builderUpgradeConfig;
+    builderUpgradeConfig = *builtInPrices;
     builderUpgradeConfig.Init();
 }
 

@@ -11,7 +11,6 @@ class ConfigDispatcher;
 namespace Brenvik::Velmora {
 
 class BuilderData;
-class DefaultGridConfiguration;
 class VqBigQueryTracker;
 
 /// Holds the builder's prices: the downloaded table, or else the built-in one. A table with a mistake is refused whole.
@@ -19,7 +18,7 @@ class BuilderUpgradesConfigurationParser : public UpdateItemConfigurationListene
 public:
     BuilderUpgradeConfig builderUpgradeConfig;
 
-    void Init(const BuilderData& data, DefaultGridConfiguration& defaults, ConfigDispatcher& configDispatcher,
+    void Init(const BuilderData& data, const BuilderUpgradeConfig& builtIn, ConfigDispatcher& configDispatcher,
               VqBigQueryTracker& tracker);
     void UpdateItemConfig(const ItemConfig& itemConfig) override;
     void UpdateItemConfigToDefault(const std::string&) override { LoadDefaultConfiguration(); }
@@ -32,7 +31,7 @@ public:
 
 private:
     Engine::Wired<const BuilderData> builderData;
-    Engine::Wired<DefaultGridConfiguration> defaultGridConfiguration;
+    Engine::Wired<const BuilderUpgradeConfig> builtInPrices;
     Engine::Wired<VqBigQueryTracker> bqTracker;
 };
 

@@ -4,10 +4,10 @@
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 #include "engine/values/Json.h"
+#include "monetisation/channel/AndroidManager.h"
+#include "monetisation/channel/ChannelInfo.h"
+#include "monetisation/channel/DMDebug.h"
 #include "partner/plans/framework/DromelCommonMain.h"
-#include "partner/platform/AndroidManager.h"
-#include "partner/platform/ChannelInfo.h"
-#include "partner/platform/DMDebug.h"
 #include "partner/platform/DromelPluginBase.h"
 #include "ui_toolkit/web/WebImageManager.h"
 

@@ -3,8 +3,8 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
+#include "monetisation/channel/DMDebug.h"
 #include "partner/ads/older/DromelADManager.h"
-#include "partner/platform/DMDebug.h"
 
 namespace Dromel::AD {
 

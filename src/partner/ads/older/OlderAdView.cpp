@@ -4,8 +4,8 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
+#include "monetisation/channel/ChannelInfo.h"
 #include "partner/ads/older/DromelADManager.h"
-#include "partner/platform/ChannelInfo.h"
 #include "ui_toolkit/web/WebImageManager.h"
 
 namespace Dromel::AD {

@@ -1,6 +1,7 @@
 #include "partner/plans/dialogs/signOfferInfo.h"
 
 #include "core/prefs/UserPrefs.h"
+#include "economy/partner/skins/StoredDates.h"
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
@@ -11,7 +12,6 @@
 #include "partner/plans/DromelOfferManager.h"
 #include "partner/platform/DromelPluginBase.h"
 #include "partner/platform/DromelUserPrefs.h"
-#include "partner/skins/StoredDates.h"
 
 namespace Dromel {
 

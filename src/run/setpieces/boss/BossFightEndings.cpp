@@ -1,5 +1,3 @@
-#include "run/setpieces/boss/BossFightController.h"
-
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
@@ -10,8 +8,8 @@
 #include "core/prefs/UserPrefs.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/objects/SceneObject.h"
-#include "events/missions/GoalState.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "kinds/GoalState.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
@@ -23,6 +21,7 @@
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightCameraController.h"
+#include "run/setpieces/boss/BossFightController.h"
 #include "run/setpieces/boss/BossFightScene.h"
 #include "run/setpieces/boss/BossShipController.h"
 #include "run/track/UniverseData.h"

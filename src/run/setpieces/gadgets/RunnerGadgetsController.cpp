@@ -2,9 +2,9 @@
 
 #include "characters/CharacterInstance.h"
 #include "characters/VqCharacterController.h"
+#include "economy/partner/skins/DMSkinPartManager.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "partner/skins/DMSkinPartManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"

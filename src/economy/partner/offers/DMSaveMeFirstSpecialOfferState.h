@@ -1,0 +1,25 @@
+#pragma once
+
+#include "economy/partner/offers/DMOfferState.h"
+
+namespace Brenvik::Velmora {
+
+/// The offer for a first purchase, when tokens are short after a crash. It shows what was bought, and then closes.
+class DMSaveMeFirstSpecialOfferState : public DMOfferState {
+public:
+    using DMOfferState::DMOfferState;
+
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
+
+private:
+    const char* ScreenId() const override { return "SaveMe"; }
+    void OnShopItemBought() override { closing->noRewardCloseUI = true; }
+
+    struct Closing {
+        bool noRewardCloseUI = false;
+    };
+    Visit<Closing> closing{*this};
+};
+
+}
