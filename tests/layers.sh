@@ -3,17 +3,6 @@
 cd "$(dirname "$0")/../src"
 order=(engine core sound sequencer ui_toolkit screens kinds animation monetisation effects characters user tutorials
        economy events partner settings news run hub debug app)
-# What still knows a folder above it. This list only gets shorter.
-declare -A but=(
-    [user]="economy events partner settings hub"
-    [tutorials]="economy run hub"
-    [economy]="events partner settings hub"
-    [events]="partner hub"
-    [partner]="hub"
-    [news]="settings hub"
-    [settings]="hub debug"
-    [run]="hub"
-)
 wrong=0
 check() { # folder, what it may include...
     local allowed=$(IFS='|'; echo "$*")
@@ -23,7 +12,7 @@ check() { # folder, what it may include...
     fi
 }
 for ((i = 0; i < ${#order[@]} - 1; i++)); do
-    check "${order[i]}" "${order[@]:0:i}" ${but[${order[i]}]}
+    check "${order[i]}" "${order[@]:0:i}"
 done
 check desktop engine desktop # the stand-in phone: the game finds it behind the engine's bridge, and only app/ names it
 for folder in *; do
