@@ -46,7 +46,7 @@ TestTrack::TestTrack(std::function<bool()> runFrame) : runFrame(std::move(runFra
     WaitForLanding();
 }
 
-RunnerController& TestTrack::Run() const { return *States().runnerState->runnerController; }
+RunnerController& TestTrack::Run() const { return *States().Of<RunnerState>().runnerController; }
 
 CharacterPathKinematics& TestTrack::Hero() const { return *Run().characterPathKinematics; }
 
@@ -75,10 +75,10 @@ void TestTrack::WaitForLanding() {
 }
 
 void TestTrack::StartAgain() {
-    States().runnerState->TryToEndRun();
+    States().Of<RunnerState>().TryToEndRun();
     RunFrame(); // a bump of this moment would keep the hero from the clip of the landing
     RunUntil([] { return !Autopilot::CurrentRun(); }, "the run doesn't end");
-    States().ChangeState(States().runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
+    States().Open<RunnerState>(std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
     WaitForLanding();
 }
 
