@@ -10,6 +10,7 @@
 #include "effects/environment/SkyVeil.h"
 #include "effects/environment/StillEnvironment.h"
 #include "effects/environment/SunburstVeil.h"
+#include "effects/environment/WorldShading.h"
 #include "effects/projectiles/ClearingEffect.h"
 #include "effects/projectiles/ProjectilesConfiguration.h"
 #include "effects/scenery/BarShadow.h"
@@ -35,6 +36,7 @@
 namespace Brenvik::Velmora {
 
 void RegisterEffects() {
+    WorldShading::Register();
     WorldLook::Register();
     PictureLens::Register();
     Landscape::Register();

@@ -17,65 +17,9 @@
 #include "engine/input/Input.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Type.h"
+#include "support/DrawingTest.h"
 
 using namespace Engine;
-
-namespace {
-
-std::unique_ptr<Mesh> Cube() {
-    auto mesh = std::make_unique<Mesh>();
-    for (int axis = 0; axis < 3; ++axis)
-        for (float side : {-0.5f, 0.5f}) {
-            Vector3 normal(0), u(0), v(0);
-            normal[axis] = side * 2;
-            u[(axis + 1) % 3] = 0.5f;
-            v[(axis + 2) % 3] = side;
-            const auto first = static_cast<uint32_t>(mesh->positions.size());
-            for (Vector3 corner : {-u - v, u - v, u + v, -u + v}) {
-                mesh->positions.push_back(normal * 0.5f + corner);
-                mesh->normals.push_back(normal);
-            }
-            for (uint32_t i : {0u, 1u, 2u, 0u, 2u, 3u}) mesh->subMeshes[0].push_back(first + i);
-        }
-    mesh->Changed();
-    return mesh;
-}
-
-class DrawingTest : public testing::Test {
-protected:
-    void SetUp() override {
-        RegisterEngine();
-        Window::Open({.width = 120, .height = 160, .headless = true});
-        camera = &SceneObject::Create("Camera").AddComponent<Camera>();
-        camera->background = {0, 0, 1, 1};
-        camera->GetTransform().SetPosition({0, 0, -5});
-    }
-    void TearDown() override { Scene::Clear(); }
-    static void TearDownTestSuite() { Window::Close(); }
-
-    MeshRenderer& Add(Mesh& mesh, Material& material, Vector3 position = Zero) {
-        auto& renderer = SceneObject::Create("Thing").AddComponent<MeshRenderer>();
-        renderer.mesh = &mesh;
-        renderer.SetSharedMaterial(&material);
-        renderer.GetTransform().SetPosition(position);
-        return renderer;
-    }
-    /// What stands where that point of the world is seen.
-    Colour32 PixelAt(Vector3 world) {
-        const Vector3 pixel = camera->WorldToPixel(world);
-        return PixelAt(static_cast<int>(pixel.x), static_cast<int>(pixel.y));
-    }
-    static Colour32 PixelAt(int x, int y) {
-        Window::Screen().Resolve();
-        const auto pixels = Window::Screen().ReadPixels();
-        const uint8_t* at = &pixels[static_cast<size_t>((y * Window::Width() + x) * 4)];
-        return {at[0], at[1], at[2], at[3]};
-    }
-
-    Camera* camera = nullptr;
-};
-
-}
 
 TEST_F(DrawingTest, CubeShowsItsLitAndItsShadedSide) {
     auto cube = Cube();
@@ -218,37 +162,6 @@ TEST_F(DrawingTest, ALaterCameraSparesWhatAnEarlierOneHasMarked) {
     }
 }
 
-TEST_F(DrawingTest, FogAndCurveOfTheWorld) {
-    auto cube = Cube();
-    auto road = Material::Make("world");
-    road->values.SetInt("_Surface", 2);
-    ShaderGlobals::SetColour("_GlobalHazeColor", {1, 0, 0, 1});
-    ShaderGlobals::SetVector("_GlobalFogParameters", {0, 1, 50, 20}); // from 40 to 60
-    auto& renderer = Add(*cube, *road, {0, 0, 100});
-    renderer.GetTransform().SetLocalScale(Vector3(20));
-    Frame::Run();
-    EXPECT_EQ(PixelAt({0, 5, 90}).g, 0) << "all fog";
-    renderer.GetTransform().SetPosition({0, 0, 20});
-    Frame::Run();
-    EXPECT_GT(PixelAt({0, 5, 10}).g, 200) << "no fog yet";
-
-    // The far cube rises by 5 * (100 / 100)^2.
-    ShaderGlobals::SetFloat("_OneOverWorldCurvatureDistance", 0.01f);
-    ShaderGlobals::SetVector("_WorldCurvatureFactor", {0, 60, 0, 0});
-    renderer.GetTransform().SetPosition({0, 0, 100});
-    Frame::Run();
-    EXPECT_EQ(PixelAt({0, 0, 90}), (Colour32{0, 0, 255, 255}));
-    EXPECT_EQ(PixelAt({0, 50, 90}).b, 0);
-
-    ShaderGlobals::SetFloat("_BuilderCurvatureZStrength", 1);
-    DrawList list;
-    list.Begin(nullptr, Matrix(1.0f), Matrix(1.0f), 1, 1);
-    EXPECT_TRUE(list.Sees({Zero, Vector3(1e6f)})) << "a sky, although all its corners are bent far away";
-    for (const char* name : {"_GlobalHazeColor", "_GlobalFogParameters", "_OneOverWorldCurvatureDistance",
-                             "_WorldCurvatureFactor", "_BuilderCurvatureZStrength"})
-        ShaderGlobals::SetVector(name, Vector4(0));
-}
-
 TEST_F(DrawingTest, MeshesDrawnByHandPlaceTheirCopies) {
     // Two cubes in one mesh; each knows its number by the second texture coordinates.
     auto cube = Cube();
@@ -295,22 +208,6 @@ TEST_F(DrawingTest, BonesBendAMesh) {
     EXPECT_EQ(PixelAt({1.4f, 0, -0.5f}), (Colour32{255, 255, 255, 255}));
     EXPECT_EQ(PixelAt({-0.4f, 0, -0.5f}), (Colour32{255, 255, 255, 255}));
     EXPECT_EQ(PixelAt({-0.6f, 0, -0.5f}), (Colour32{0, 0, 255, 255}));
-}
-
-TEST_F(DrawingTest, ShadowsLieBelowWhateverMoves) {
-    auto cube = Cube();
-    auto body = Material::Make("world"), shadow = Material::Make("shadow");
-    shadow->values.SetFloat("_Radius", 1);
-    shadow->values.SetFloat("_ShadowOffset", -1);
-    shadow->SetColour({0, 0, 0, 1});
-    camera->background = White;
-    camera->GetTransform().SetPosition({0, 5, 0});
-    camera->GetTransform().SetEuler({90, 0, 0});
-    auto& renderer = Add(*cube, *body);
-    renderer.SetSharedMaterials({body.get(), shadow.get()});
-    Frame::Run();
-    EXPECT_NEAR(PixelAt({0.75f, -1, 0}).r, 153, 2) << "40 %";
-    EXPECT_EQ(PixelAt({0, -1, 0.75f}).r, 255) << "an oval";
 }
 
 TEST_F(DrawingTest, PicturesAreDrawnIntoAndShownAgain) {
@@ -430,10 +327,10 @@ TEST_F(DrawingTest, CamerasMapPointsBothWays) {
 
 TEST_F(DrawingTest, EveryShaderCompilesForEveryUse) {
     using enum ShaderSource::Use;
-    for (auto& shader : ShaderSource::All())
+    for (const auto& shader : ShaderSource::All())
         for (unsigned uses : {0u, 0u | Textured, 0u | Skinned, 0u | Copies, 0u | Made, 0u | Extras,
                               Textured | Extras | Skinned, Textured | Extras | Made})
-            EXPECT_NO_THROW(shader.GetProgram(uses)) << shader.name << " " << uses;
+            EXPECT_NO_THROW(shader->GetProgram(uses)) << shader->name << " " << uses;
 }
 
 TEST(MaterialTest, ContentWritesThem) {

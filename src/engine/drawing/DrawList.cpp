@@ -4,6 +4,7 @@
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Light.h"
 #include "engine/drawing/ShaderSource.h"
+#include "engine/drawing/Shading.h"
 #include "engine/time/Clock.h"
 
 namespace Engine {
@@ -54,75 +55,8 @@ template <class T> void FillStream(GLenum target, GLuint buffer, const std::vect
     glBufferData(target, static_cast<GLsizeiptr>(list.size() * sizeof(T)), list.data(), GL_STREAM_DRAW);
 }
 
-/// The world's curve, as the shaders have it, for a point that far away.
-Vector3 BendAt(Vector3 point, Vector3 eye) {
-    static const ValueId OneOverDistance("_OneOverWorldCurvatureDistance"), Factor("_WorldCurvatureFactor"),
-        CharacterZ("_CharacterPositionZ"), StrengthX("_BuilderCurvatureXStrength"),
-        StrengthZ("_BuilderCurvatureZStrength");
-    const ShaderValues& globals = ShaderGlobals::Values();
-    const float one = globals.GetFloat(OneOverDistance);
-    if (one == 0) return Vector3(0);
-    const Vector4 factor = globals.GetVector(Factor);
-    const float ahead = std::max(point.z - globals.GetFloat(CharacterZ), 0.0f) * one;
-    const float x = (point.x - eye.x) * one, z = (point.z - eye.z) * one;
-    const float builder = x * x * globals.GetFloat(StrengthX) + z * z * globals.GetFloat(StrengthZ);
-    return Vector3(factor) * std::max(ahead * ahead, builder);
-}
-
-const ShaderValues::Value* FindIn(const ShaderValues* values, const Material& material, ValueId id) {
-    if (values)
-        if (auto* own = values->Find(id)) return own;
-    return material.values.Find(id);
-}
-float NumberIn(const ShaderValues* values, const Material& material, ValueId id, float usual) {
-    auto* value = FindIn(values, material, id);
-    return value ? value->number.x : usual;
-}
-
-/// The light that falls on a surface: its own, or the world's for its kind. All 0 stands for "not set".
-void FindLight(const ShaderValues* values, const Material& material, Vector4& light, Vector4& dark) {
-    static const ValueId OwnLight[]{"_LightColor", "_Light"}, OwnDark[]{"_WrapColor", "_Wrap"}, Front("_FrontMult"),
-        Back("_BackMult"), Surface("_Surface"), Lights[]{"_LightEnv", "_LightObstacle", "_LightPavement"},
-        Darks[]{"_DarkEnv", "_DarkObstacle", "_DarkPavement"}, Fronts[]{"_FrontMultEnv", "_FrontMultObstacle"},
-        Backs[]{"_BackMultEnv", "_BackMultObstacle"};
-    const ShaderValues& globals = ShaderGlobals::Values();
-    const auto kind = static_cast<size_t>(Clamp(RoundToInt(NumberIn(values, material, Surface, 0)), 0, 2));
-    auto colour = [&](const ValueId(&own)[2], ValueId world, Vector3 usual) {
-        for (ValueId id : own)
-            if (auto* value = FindIn(values, material, id); value && Vector3(value->number) != Vector3(0))
-                return Vector3(value->number);
-        const Vector3 common(globals.GetVector(world));
-        return common == Vector3(0) ? usual : common;
-    };
-    auto strength = [&](ValueId own, const ValueId(&world)[2]) {
-        if (float value = NumberIn(values, material, own, 0); value > 0) return value;
-        const float common = kind < 2 ? globals.GetFloat(world[kind]) : 0;
-        return common > 0 ? common : 1.0f;
-    };
-    const float front = strength(Front, Fronts), back = strength(Back, Backs);
-    light = Vector4(colour(OwnLight, Lights[kind], Vector3(1)) * front, front);
-    dark = Vector4(colour(OwnDark, Darks[kind], {0.561f, 0.561f, 0.839f}) * back, back);
-}
-
 float LargestScale(const Matrix& place) {
     return std::max({Length(Vector3(place[0])), Length(Vector3(place[1])), Length(Vector3(place[2]))});
-}
-
-const Mesh& UnitDisc() {
-    static const Mesh& disc = *[] {
-        auto* mesh = new Mesh;
-        constexpr int Sides = 20;
-        mesh->positions.emplace_back(0.0f);
-        for (int i = 0; i < Sides; ++i) {
-            const float angle = 2 * Pi * static_cast<float>(i) / Sides;
-            mesh->positions.emplace_back(std::cos(angle), 0.0f, std::sin(angle));
-            mesh->subMeshes[0].insert(mesh->subMeshes[0].end(),
-                                      {0u, static_cast<uint32_t>(1 + (i + 1) % Sides), static_cast<uint32_t>(1 + i)});
-        }
-        mesh->Changed();
-        return mesh;
-    }();
-    return disc;
 }
 
 }
@@ -168,7 +102,7 @@ float DrawList::PixelsPerUnitAt(Vector3 world) const {
 
 bool DrawList::Sees(const Bounds& bounds) const {
     Bounds bent = bounds;
-    const Vector3 far = BendAt(bounds.Most(), eye), near = BendAt(bounds.Least(), eye);
+    const Vector3 far = Shading::Get().Bend(bounds.Most(), eye), near = Shading::Get().Bend(bounds.Least(), eye);
     // What lies between the corners may not be bent at all: a sky stands all round the eye.
     if (far != Vector3(0) || near != Vector3(0))
         bent.SetLeastMost(bounds.Least() + glm::min(glm::min(near, far), Zero),
@@ -213,10 +147,10 @@ void DrawList::AddRows(Item& item, const Matrix& place) {
 
 void DrawList::AddMesh(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values,
                        const Matrix& place, int sortingOrder) {
-    static const ValueId FlipX("_FlipX"), InstanceData("_InstanceData"), Radius("_Radius");
-    if (float radius = NumberIn(values, material, Radius, 0); radius > 0)
-        return AddOval(radius, material, values, Vector3(place[3]), sortingOrder);
-    const auto* data = FindIn(values, material, InstanceData);
+    static const ValueId FlipX("_FlipX"), InstanceData("_InstanceData");
+    const Surface surface{material, values};
+    if (AddReplacement(surface, Vector3(place[3]), sortingOrder)) return;
+    const auto* data = surface.Find(InstanceData);
     const bool placesItself = data && !data->numbers.empty();
     const Vector3 centre(place * Vector4(mesh.GetBounds().centre, 1));
     const float scale = placesItself ? std::numeric_limits<float>::infinity() : LargestScale(place);
@@ -233,16 +167,14 @@ void DrawList::AddMesh(const Mesh& mesh, int subMesh, const Material& material, 
         return;
     }
     Matrix at = place;
-    if (NumberIn(values, material, FlipX, 1) < 0) at[0] = -at[0];
+    if (surface.Number(FlipX, 1) < 0) at[0] = -at[0];
     AddRows(*item, at);
 }
 
 void DrawList::AddSkinned(const Mesh& mesh, int subMesh, const Material& material, const ShaderValues* values,
                           std::span<const Matrix> bones, const Matrix& at, int sortingOrder) {
-    static const ValueId Radius("_Radius");
     const Vector3 position(at[3]);
-    if (float radius = NumberIn(values, material, Radius, 0); radius > 0)
-        return AddOval(radius, material, values, position, sortingOrder);
+    if (AddReplacement({material, values}, position, sortingOrder)) return;
     const float scale = LargestScale(bones.empty() ? at : bones.front());
     Item* item = NewMeshItem(mesh, subMesh, material, values, position, scale, sortingOrder);
     if (!item) return;
@@ -250,19 +182,14 @@ void DrawList::AddSkinned(const Mesh& mesh, int subMesh, const Material& materia
     for (const Matrix& bone : bones) AddRows(*item, bone);
 }
 
-void DrawList::AddOval(float radius, const Material& material, const ShaderValues* values, Vector3 at,
-                       int sortingOrder) {
-    static const ValueId Ground("_ShadowOffset"), Slide("_GlobalDunmarShadowParams");
-    const float ground = NumberIn(values, material, Ground, 0), up = std::max(at.y - ground, 0.0f);
-    const float size = radius * (1 - 0.18f * up);
-    if (size <= 0) return;
-    const float aside = ShaderGlobals::Values().GetFloat(Slide) * up;
-    Matrix place(1.0f);
-    place[0].x = size;
-    place[2].z = size * 0.62f;
-    place[3] = {at.x + aside, ground + 0.012f, at.z, 1};
-    if (Item* item = NewMeshItem(UnitDisc(), 0, material, values, Vector3(place[3]), size, sortingOrder))
-        AddRows(*item, place);
+bool DrawList::AddReplacement(const Surface& surface, Vector3 at, int sortingOrder) {
+    const auto shape = Shading::Get().Replace(surface, at);
+    if (!shape) return false;
+    if (!shape->mesh) return true;
+    Item* item = NewMeshItem(*shape->mesh, 0, surface.material, surface.values, Vector3(shape->place[3]),
+                             LargestScale(shape->place), sortingOrder);
+    if (item) AddRows(*item, shape->place);
+    return true;
 }
 
 void DrawList::AddBackdrop(const Material& material, const ShaderValues* values, Texture& picture, int sortingOrder) {
@@ -396,17 +323,13 @@ void DrawList::Upload() {
         FillStream(GL_ELEMENT_ARRAY_BUFFER, streams.indices, sentIndices);
     }
 
-    static const ValueId CharacterZ("_CharacterPositionZ");
     own.clear();
-    for (ValueId id : GlobalValueNames()) {
-        own.push_back(ShaderGlobals::Values().GetVector(id));
-        if (id == CharacterZ) own.back().x -= origin.z;
-    }
+    for (ValueId id : GlobalValueNames()) own.push_back(ShaderGlobals::Values().GetVector(id));
     FillStream(GL_UNIFORM_BUFFER, streams.globals, own);
     own.clear();
     const Matrix fromOrigin = viewProjection * Place(origin, NoRotation, One);
     for (int i = 0; i < 4; ++i) own.push_back(fromOrigin[i]);
-    own.emplace_back(eye - origin, 0);
+    own.emplace_back(eye - origin, origin.z);
     own.emplace_back(Light::Direction(), 0);
     const auto w = static_cast<float>(width);
     own.emplace_back(w, static_cast<float>(height), 1 / w, static_cast<float>(std::fmod(Clock::SinceStart(), 3600)));
@@ -463,7 +386,7 @@ unsigned DrawList::FillValues(const Item& item, const ShaderSource& shader) {
         glBindTexture(GL_TEXTURE_2D, (texture ? *texture : Texture::PlainWhite()).Handle());
     }
     glActiveTexture(GL_TEXTURE0);
-    if (shader.isLit) FindLight(item.values, *item.material, own[0], own[1]);
+    if (shader.isLit) Shading::Get().FindLight({*item.material, item.values}, own[0], own[1]);
     return uses;
 }
 
@@ -479,11 +402,11 @@ static void SetStencil(const Stencil& stencil) {
 }
 
 DrawList::DepthUse DrawList::DepthUseOf(const Item& item, const ShaderSource& shader) {
-    static const ValueId Test("_Ztest"), ObstacleTest("_ObstacleZTest"), Write("_Zwrite");
-    constexpr float Always = 8, Nearest = 4;
-    const float usual = NumberIn(item.values, *item.material, ObstacleTest, shader.testsDepth ? Nearest : Always);
-    return {.tests = RoundToInt(NumberIn(item.values, *item.material, Test, usual)) != RoundToInt(Always),
-            .writes = RoundToInt(NumberIn(item.values, *item.material, Write, shader.writesDepth)) != 0};
+    static const ValueId Test("_Ztest"), Write("_Zwrite");
+    constexpr int Always = 8, Nearest = 4;
+    const Surface surface{*item.material, item.values};
+    return {.tests = RoundToInt(surface.Number(Test, shader.testsDepth ? Nearest : Always)) != Always,
+            .writes = RoundToInt(surface.Number(Write, shader.writesDepth)) != 0};
 }
 
 bool DrawList::UsesDepth() const {
@@ -498,9 +421,9 @@ void DrawList::DrawRun(const Run& run, const Shader* instead) {
         StencilOp("_StencilOp"), StencilComp("_StencilComp");
     const Item& item = items[sorted[run.first]];
     const ShaderSource& shader = instead && instead->Source() ? *instead->Source() : *item.shader;
-    auto number = [&](ValueId id, int usual) {
-        auto* value = FindIn(item.values, *item.material, id);
-        return value ? RoundToInt(value->number.x) : usual;
+    const Surface surface{*item.material, item.values};
+    const auto number = [&](ValueId id, int usual) {
+        return RoundToInt(surface.Number(id, static_cast<float>(usual)));
     };
 
     const unsigned uses = item.uses | FillValues(item, shader);

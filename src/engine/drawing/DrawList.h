@@ -13,6 +13,7 @@
 namespace Engine {
 
 struct ShaderSource;
+struct Surface;
 
 /// Shapes of masks: what draws into the stencil, and what is only drawn where it stands.
 struct Stencil {
@@ -106,7 +107,7 @@ private:
                       float scale, int sortingOrder);
     float PixelsPerUnitAt(Vector3 world) const;
     void AddRows(Item& item, const Matrix& place);
-    void AddOval(float radius, const Material& material, const ShaderValues* values, Vector3 at, int sortingOrder);
+    bool AddReplacement(const Surface& surface, Vector3 at, int sortingOrder);
     void Sort();
     static bool CanJoin(const Item& a, const Item& b);
     void Upload();

@@ -3,16 +3,15 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Light.h"
+#include "engine/drawing/MaterialReader.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Picture.h"
-#include "engine/drawing/ShaderSource.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/TrailRenderer.h"
 #include "engine/drawing/VectorTexture.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/registry/Class.h"
-#include "engine/registry/FieldReader.h"
 
 namespace Engine {
 namespace {
@@ -30,69 +29,6 @@ std::unique_ptr<Asset> ReadVectorPicture(const Bytes& file, std::string_view) {
     return std::make_unique<VectorTexture>(std::string(file.begin(), file.end()));
 }
 
-/// A number, a colour, a few numbers, a texture's path, or a texture with its place.
-void ReadMaterialValue(const Json& json, ValueId id, ShaderValues& values, FieldReader& reader) {
-    auto readTexture = [&](const Json& path) {
-        Ref<Texture> texture;
-        reader.Read(path, texture);
-        values.SetTexture(id, texture);
-    };
-    if (json.IsObject()) {
-        if (json.Has("texture")) readTexture(json["texture"]);
-        Vector2 offset{0}, scale{1};
-        if (json.Has("offset")) reader.Read(json["offset"], offset);
-        if (json.Has("scale")) reader.Read(json["scale"], scale);
-        values.SetTextureOffset(id, offset);
-        values.SetTextureScale(id, scale);
-    } else if (json.IsArray()) {
-        Vector4 numbers{0};
-        if (json.Count() > 4) reader.Mistake("a value has 4 numbers at most");
-        for (int i = 0; i < std::min(json.Count(), 4); ++i) reader.Read(json[i], numbers[i]);
-        values.SetVector(id, numbers);
-    } else if (json.IsText() && !json.AsText().starts_with('#')) {
-        readTexture(json);
-    } else if (json.IsText()) {
-        Colour colour;
-        reader.Read(json, colour);
-        values.SetColour(id, colour);
-    } else {
-        float number = 0;
-        reader.Read(json, number);
-        values.SetFloat(id, number);
-    }
-}
-
-void ReadMaterial(const Json& json, Object& object, FieldReader& reader) {
-    auto& material = static_cast<Material&>(object);
-    const std::string name = json["shader"].AsText();
-    Shader* shader = Shader::Find(name);
-    if (!shader) return reader.Mistake("there is no shader \"" + name + "\"");
-    material.SetShader(shader);
-    material.queue = json.Has("queue") ? json["queue"].AsInt() : shader->Source()->queue;
-
-    std::vector<std::string_view> known;
-    for (auto& value : material.values.All()) known.push_back(value.id.Name());
-    for (ValueId id : OptionalValueNames()) known.push_back(id.Name());
-    auto check = [&](const std::string& value) {
-        if (std::find(known.begin(), known.end(), value) == known.end())
-            reader.Mistake("the shader \"" + name + "\" has no value \"" + value + "\"" + DidYouMean(value, known));
-    };
-    const Json values = json["values"];
-    for (auto& value : values.Names()) {
-        FieldReader::Place place(reader, value);
-        check(value);
-        ReadMaterialValue(values[value], value, material.values, reader);
-    }
-    for (auto& keyword : json["keywords"].Items()) {
-        check(keyword.AsText());
-        material.SetKeyword(keyword.AsText(), true);
-    }
-    static constexpr std::string_view Members[]{"type", "id", "name", "shader", "queue", "values", "keywords"};
-    for (auto& member : json.Names())
-        if (!member.starts_with("//") && std::find(std::begin(Members), std::end(Members), member) == std::end(Members))
-            reader.Mistake("a material has no \"" + member + "\"" + DidYouMean(member, Members));
-}
-
 }
 
 void RegisterDrawing() {
@@ -108,10 +44,11 @@ void RegisterDrawing() {
         .Field("border", &Sprite::border)
         .Field("pixelsPerUnit", &Sprite::pixelsPerUnit);
     Class<Mesh, Asset>("Mesh");
-    Class<Shader, Asset>("Shader").Property("shader", &Shader::GetKind, &Shader::SetKind);
+    Class<Shader, Asset>("Shader");
     Class<Material, Asset>("Material");
     for (const char* ending : {"png", "jpg", "jpeg"}) Content::AddPreparer(ending, typeid(Texture), &PreparePicture);
     Content::AddReader("svg", typeid(Texture), &ReadVectorPicture);
+    Content::AddJsonReader(typeid(Shader), &ReadShader);
     Content::AddJsonReader(typeid(Material), &ReadMaterial);
 
     Class<Light, Component>("Light");

@@ -5,12 +5,6 @@
 namespace Engine {
 namespace {
 
-const ShaderSource* FindSource(std::string_view name) {
-    for (auto& source : ShaderSource::All())
-        if (source.name == name) return &source;
-    return nullptr;
-}
-
 ShaderValues& TheGlobals() {
     static auto& values = *new ShaderValues;
     return values;
@@ -22,27 +16,30 @@ Shader* Shader::Find(std::string_view name) {
     static auto& made = *new std::vector<std::unique_ptr<Shader>>;
     for (auto& shader : made)
         if (shader->source->name == name) return shader.get();
-    const ShaderSource* source = FindSource(name);
-    if (!source) return nullptr;
-    auto& shader = made.emplace_back(std::make_unique<Shader>());
-    shader->source = source;
-    shader->SetName(source->name);
-    return shader.get();
+    for (auto& source : ShaderSource::All()) {
+        if (source->name != name) continue;
+        auto& shader = made.emplace_back(std::make_unique<Shader>());
+        shader->source = source;
+        shader->SetName(source->name);
+        return shader.get();
+    }
+    return nullptr;
+}
+
+std::vector<std::string_view> Shader::Names() {
+    std::vector<std::string_view> names;
+    for (auto& source : ShaderSource::All()) names.push_back(source->name);
+    return names;
 }
 
 std::vector<std::string_view> Shader::ValueNames() {
     std::vector<std::string_view> names;
-    for (auto& source : ShaderSource::All())
-        for (auto& number : source.numbers) names.push_back(number.id.Name());
+    for (auto& source : ShaderSource::All()) {
+        for (auto& number : source->numbers) names.push_back(number.id.Name());
+        for (ValueId id : source->optional) names.push_back(id.Name());
+    }
     for (ValueId id : OptionalValueNames()) names.push_back(id.Name());
     return names;
-}
-
-std::string Shader::GetKind() const { return source ? source->name : std::string(); }
-
-void Shader::SetKind(std::string kind) {
-    source = FindSource(kind);
-    if (!source) throw ContentError("there is no shader \"" + kind + "\"");
 }
 
 namespace ShaderGlobals {

@@ -8,23 +8,20 @@ namespace Engine {
 
 struct ShaderSource;
 
-/// How a surface is drawn: "world", "figure", "shadow" … docs/drawing.md lists them with the values they read.
+/// How a surface is drawn: a file of the pack's folder `shaders`. docs/drawing.md tells how one is written.
 class Shader : public Asset {
 public:
-    Shader() = default;
-    /// None when there is no shader of that name.
+    /// The shader of the file `shaders/NAME.json`, which is never destroyed. None when there is no such file.
     static Shader* Find(std::string_view name);
+    static std::vector<std::string_view> Names();
     /// What materials can say to any of them.
     static std::vector<std::string_view> ValueNames();
 
-    /// Content names one by a small asset of its own: {"type": "Shader", "shader": "overdraw"}.
-    std::string GetKind() const;
-    void SetKind(std::string kind); // throws ContentError when there is none
-
-    const ShaderSource* Source() const { return source; }
+    const ShaderSource* Source() const { return source.get(); }
+    void SetSource(std::shared_ptr<const ShaderSource> value) { source = std::move(value); }
 
 private:
-    const ShaderSource* source = nullptr;
+    std::shared_ptr<const ShaderSource> source;
 };
 
 /// Values that every shader sees. No colour conversion; written, never read back by the game.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,8 +9,8 @@
 
 namespace Engine {
 
-/// The text of a shader and the values it reads. The values stand in one list of 4-vectors that goes to the driver at
-/// once.
+/// A shader as the pack describes it in `shaders/NAME.json`: its text, the values it reads, and how its pixels are
+/// written. The values stand in one list of 4-vectors that goes to the driver at once.
 struct ShaderSource {
     struct Number {
         ValueId id;
@@ -26,25 +27,29 @@ struct ShaderSource {
     };
 
     std::string name;
-    std::string defines;
+    std::string code; // "lit": shaders/lit.glsl
+    std::vector<std::string> defines;
     std::vector<Number> numbers;
     std::vector<ValueId>
         textures; // the first one is what "textured" means; their scales and offsets follow the numbers
-    const char* text = nullptr;
+    std::vector<ValueId> optional; // materials may have them too, for whoever reads them before drawing
 
     int queue = 2000;
     int blend = 0; // 0 covers, 1 by alpha, 2 adds light; a value "_Blend" goes before it
     bool writesDepth = true, testsDepth = true;
     int cull = 2;
-    bool isLit = false; // its first two numbers are filled with the light that falls on it
-    bool isShadow = false, fillsScreen = false;
+    bool isLit = false; // its first two numbers are filled with the light that falls on it: see Shading
+    bool fillsScreen = false;
 
     size_t ValueCount() const { return numbers.size() + textures.size(); }
+    /// Compiles it when it is first asked for. Throws with the driver's words, file and line when the text is wrong.
     const Program& GetProgram(unsigned uses) const;
     /// Frees what the driver has kept since it last made a program, about 15 MB. The next one takes longer for it.
     static void ReleaseCompiler();
 
-    static std::vector<ShaderSource>& All();
+    /// Those of the pack, read when the first one is needed, and then kept: materials last longer than a pack.
+    /// Throws ContentError when it has none.
+    static const std::vector<std::shared_ptr<const ShaderSource>>& All();
 
     mutable std::array<Program, Uses> programs{}; // those that were needed
 };
@@ -52,7 +57,7 @@ struct ShaderSource {
 /// Values that change how a surface is drawn whatever its shader, when they are set.
 const std::vector<ValueId>& OptionalValueNames();
 
-/// The names of the values that every shader sees, in the order of their block.
+/// The names of the values that every shader sees, in the order of their block in `shaders/common.glsl`.
 const std::vector<ValueId>& GlobalValueNames();
 
 }

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "engine/maths/Maths.h"
+#include "engine/values/Format.h"
 
 namespace Engine {
 namespace {
@@ -14,6 +15,7 @@ struct ValueNames {
         int texture; // whose place it is, or -1
     };
     std::deque<Name> names; // never move
+    std::deque<std::string> otherNames;
     std::unordered_map<std::string_view, int> numbers;
 };
 ValueNames& TheValueNames() {
@@ -40,6 +42,15 @@ ValueId::ValueId(std::string_view name) {
     const int texture = name.ends_with("_ST") ? ValueId(name.substr(0, name.size() - 3)).number : -1;
     number = static_cast<int>(all.names.size());
     all.numbers.emplace(all.names.emplace_back(std::string(name), texture).text, number);
+}
+
+void ValueId::AddName(std::string_view name, ValueId value) {
+    ValueNames& all = TheValueNames();
+    if (auto found = all.numbers.find(name); found != all.numbers.end()) {
+        if (found->second != value.number) throw InvalidOperationError(Format("\"{0}\" is a value of its own", name));
+        return;
+    }
+    all.numbers.emplace(all.otherNames.emplace_back(name), value.number);
 }
 
 const std::string& ValueId::Name() const {

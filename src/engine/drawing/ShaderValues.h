@@ -18,6 +18,8 @@ public:
     ValueId(const std::string& name) : ValueId(std::string_view(name)) {}
     int number = -1;
     const std::string& Name() const;
+    /// From now on the value also has that name. Throws if the name stands for another one.
+    static void AddName(std::string_view name, ValueId value);
     friend bool operator==(ValueId, ValueId) = default;
 };
 
