@@ -1,5 +1,6 @@
 #include "Allocations.h"
 #include "engine/Register.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -35,6 +36,7 @@ std::unique_ptr<Mesh> Ball(int sides, int rings) {
 /// into two draw calls; otherwise each thing is drawn on its own.
 void RunPicture(benchmark::State& state) {
     RegisterEngine();
+    Content::Open("content"); // for its shaders
     Window::Open({.width = 540, .height = 960, .headless = true});
     Scene::Clear();
     const bool oneMaterial = state.range(0) == 1;
@@ -79,6 +81,7 @@ BENCHMARK(RunPicture)->ArgName("joined")->Arg(1)->Arg(0)->Unit(benchmark::kMilli
 /// Most of a level stands outside the picture. What that costs, beside a frame without it.
 void UnseenThings(benchmark::State& state) {
     RegisterEngine();
+    Content::Open("content"); // for its shaders
     Window::Open({.width = 540, .height = 960, .headless = true});
     Scene::Clear();
     SceneObject::Create("Camera").AddComponent<Camera>();

@@ -6,6 +6,7 @@
 #include "characters/Register.h"
 #include "core/Register.h"
 #include "debug/Register.h"
+#include "desktop/DesktopPhone.h"
 #include "economy/Register.h"
 #include "effects/Register.h"
 #include "engine/Register.h"
@@ -52,6 +53,7 @@ void RegisterGame() {
     RegisterNews();
     RegisterHub();
     RegisterDebug();
+    DesktopPhone::Register();
     Main::Register();
     DefaultGridConfiguration::Register();
 }

@@ -73,6 +73,11 @@ void StartGame() {
 
 Engine::Game VelmoraGame() {
     return {
+        .name = "velmora",
+        .title = "Velmora",
+        .about = "Velmora, a lane-runner game.",
+        .icon = "phone/icon.svg",
+        .widest = 0.75f, // everything is made for portrait, up to a tablet's
         .registerClasses = &RegisterGame,
         .start = &StartGame,
         .end = {}, // managers go with Main, behind every screen

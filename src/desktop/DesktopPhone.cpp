@@ -301,7 +301,7 @@ struct DesktopPhone::State {
 
     /// The pages of the stand-in's own site are named by the first step of their path.
     void Open(const std::string& address) {
-        const std::string ownSite = fmt::format("https://{}/", Http::ReservedHost);
+        const std::string ownSite = fmt::format("https://{}/", PhoneNetwork::Host);
         if (address.starts_with(ownSite))
             ShowPage(address.substr(ownSite.size(), address.find_first_of("/?#", ownSite.size()) - ownSite.size()));
         else if (!IsWebAddress(address))
@@ -551,6 +551,10 @@ std::shared_ptr<DesktopPhone> DesktopPhone::FromFile(const std::string& fileName
         mistake = error.what();
     }
     throw ContentError(fileName + ": " + mistake);
+}
+
+void DesktopPhone::Register() {
+    for (const char* name : {"phone/devices/", "phone/web/", "phone/partner.json"}) Content::LeaveAsBytes(name);
 }
 
 std::shared_ptr<NativeSide> DesktopPhone::ForProgram(const std::string& fileName) {

@@ -19,6 +19,9 @@ public:
     static std::shared_ptr<Engine::NativeSide> ForProgram(const std::string& fileName);
     ~DesktopPhone() override;
 
+    /// Tells the content pack which of its files are only the phone's.
+    static void Register();
+
     void SetScreen(std::shared_ptr<PhoneScreen> screen);
 
     /// The text of the remote configuration that the content pack brings.

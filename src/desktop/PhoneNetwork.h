@@ -7,10 +7,12 @@
 
 namespace Brenvik::Velmora {
 
-/// The servers behind the stand-in phone: it answers requests to `Http::ReservedHost` from the content pack's folder
+/// The servers behind the stand-in phone: it answers requests to `Host` from the content pack's folder
 /// phone/web and its coupons, unless a device file has scripted another reply. Safe from any thread.
 class PhoneNetwork {
 public:
+    static constexpr const char* Host = "velmora.invalid";
+
     /// What is wrong with a reply of a device file; empty if nothing is.
     static std::string MistakeIn(const Engine::Json& reply);
     /// Replies that were scripted earlier go first.

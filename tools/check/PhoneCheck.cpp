@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-const std::string Site = "https://" + std::string(Http::ReservedHost);
+const std::string Site = "https://" + std::string(Brenvik::Velmora::PhoneNetwork::Host);
 
 class PhoneCheck {
 public:

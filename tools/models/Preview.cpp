@@ -6,6 +6,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Model.h"
 #include "engine/base/Error.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
@@ -24,6 +25,7 @@ static Vector3 TurnFor(const std::string& view) {
 
 void DrawPreview(const Preview& preview, const std::string& folder) {
     RegisterEngine();
+    Content::Open("content"); // for its shaders
     const int rows = static_cast<int>(preview.what.size());
     Window::Open({.width = preview.cell * preview.moments, .height = preview.cell * rows, .headless = true});
     auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();

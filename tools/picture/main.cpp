@@ -4,8 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "app/Register.h"
-#include "desktop/DesktopPhone.h"
+#include "app/VelmoraGame.h"
 #include "engine/content/Content.h"
 #include "engine/program/Program.h"
 
@@ -16,16 +15,11 @@ int main(int count, char** arguments) {
         scene = std::string("samples/") + arguments[1];
         rest.erase(rest.begin() + 1);
     }
-    return Engine::RunProgram(static_cast<int>(rest.size()), rest.data(),
-                              {
-                                  .registerClasses = &Brenvik::Velmora::RegisterGame,
-                                  .start =
-                                      [&] {
-                                          const auto* sample = Engine::Content::Load<Engine::SceneObject>(scene);
-                                          if (!sample) throw Engine::ArgumentError("there is no sample " + scene);
-                                          Engine::Instantiate(*sample);
-                                      },
-                                  .end = {},
-                                  .makePhone = &Brenvik::Velmora::DesktopPhone::ForProgram,
-                              });
+    Engine::Game game = Brenvik::Velmora::VelmoraGame();
+    game.start = [&] {
+        const auto* sample = Engine::Content::Load<Engine::SceneObject>(scene);
+        if (!sample) throw Engine::ArgumentError("there is no sample " + scene);
+        Engine::Instantiate(*sample);
+    };
+    return Engine::RunProgram(static_cast<int>(rest.size()), rest.data(), game);
 }

@@ -16,7 +16,7 @@ class Model;
 namespace Engine {
 
 /// A glTF file: a template of its nodes with renderers and skeleton, its meshes and its clips.
-/// In content "heroes/kasimo" is the model, `"from": "heroes/kasimo"` places its nodes, "heroes/kasimo#run" is a clip
+/// In content "figures/walker" is the model, `"from": "figures/walker"` places its nodes, "figures/walker#run" is a clip
 /// or mesh.
 class Model : public Asset {
 public:

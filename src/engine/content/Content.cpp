@@ -85,6 +85,8 @@ void Content::AddJsonReader(const std::type_info& type, JsonReader reader) {
     ContentReaders::All().ofObjects.emplace_back(&type, std::move(reader));
 }
 
+void Content::LeaveAsBytes(std::string name) { ContentReaders::All().plain.insert(std::move(name)); }
+
 void Content::AddFile(std::string name, std::string content) { Current()->Add(std::move(name), std::move(content)); }
 
 /// A scene is a template at the root of the pack whose children are the scene's roots. One without a file starts empty.

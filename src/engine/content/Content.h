@@ -66,6 +66,9 @@ public:
     using JsonReader = std::function<void(const Json& json, Object& object, FieldReader& reader)>;
     static void AddJsonReader(const std::type_info& type, JsonReader reader);
 
+    /// From the next `Open` on, this file or folder ("web/") is only there for `Read`: JSON in it is no content.
+    static void LeaveAsBytes(std::string name);
+
     /// A file that isn't on the disk, as if the pack had it. For tests and tools.
     static void AddFile(std::string name, std::string content);
 

@@ -53,6 +53,8 @@ void Content::Pack::Add(std::string name, std::optional<std::string> text) {
     file.path = file.name.substr(0, file.name.rfind('.'));
     file.text = std::move(text);
     file.number = static_cast<uint32_t>(files.size());
+    file.isPlain = std::ranges::any_of(ContentReaders::All().plain,
+                                       [&](const std::string& plain) { return file.name.starts_with(plain); });
     byName[file.name] = &file;
     // What is authored goes before what it is made of: "round.json" may be a sprite with "round.png" as its texture.
     auto& together = byPath[file.path];
@@ -91,7 +93,7 @@ void Content::Pack::ReadAhead(std::string_view path) {
 
 const Type* Content::Pack::TypeOf(const File& file) {
     if (file.root) return &file.root->GetType();
-    if (file.IsPhoneDocument()) return nullptr;
+    if (file.isPlain) return nullptr;
     if (!file.IsJson()) {
         auto* reader = ContentReaders::All().ForFile(file.name);
         return reader ? FindType(*reader->type) : nullptr;
@@ -148,7 +150,7 @@ Object* Content::Pack::PartOf(File& file, std::string_view part, const Type* typ
 }
 
 Content::Pack::Found Content::Pack::Find(std::string_view path, const Type* type) {
-    // "kasimo#run.animevent" may be a file of its own, beside the model that "kasimo#run" is a part of.
+    // "walker#run.animevent" may be a file of its own, beside the model that "kasimo#run" is a part of.
     auto together = byPath.find(path);
     std::string_view part;
     if (const size_t hash = path.find('#'); together == byPath.end() && hash != path.npos) {

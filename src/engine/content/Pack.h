@@ -32,9 +32,8 @@ public:
         int objects = 0, depth = 0; // of a template, with all that it is made from
         std::vector<std::string> mistakes;
 
-        /// The stand-in phone's device files and web pages are plain bytes to the pack.
-        bool IsPhoneDocument() const { return name.starts_with("phone/") && !name.starts_with("phone/screens/"); }
-        bool IsJson() const { return name.ends_with(".json") && !IsPhoneDocument(); }
+        bool isPlain = false; // see Content::LeaveAsBytes
+        bool IsJson() const { return name.ends_with(".json") && !isPlain; }
     };
 
     explicit Pack(std::string folder);
@@ -96,6 +95,7 @@ struct ContentReaders {
     };
     std::unordered_map<std::string, OfFiles> byEnding;
     std::vector<std::pair<const std::type_info*, Content::JsonReader>> ofObjects;
+    std::set<std::string> plain;
 
     static ContentReaders& All();
     const OfFiles* ForFile(std::string_view name) const;

@@ -13,7 +13,7 @@ class Texture;
 namespace Window {
 
 struct Settings {
-    std::string title = "Velmora";
+    std::string title = "";
     int width = 540, height = 960;
     bool headless = false;
     int samples = 4;  // a pixel

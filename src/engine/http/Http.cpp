@@ -369,13 +369,13 @@ StandIn& TheStandIn() {
     return standIn;
 }
 
-void AskStandIn(HttpWork work, const std::string& path) {
+void AskStandIn(HttpWork work, const Http::Address& address) {
     std::unique_lock lock(TheStandIn().mutex);
     const auto answer = TheStandIn().answer;
     lock.unlock();
-    if (!answer) return work->Finish("there is no host " + std::string(Http::ReservedHost));
+    if (!answer) return work->Finish("there is no host " + address.host);
 
-    Http::StandInReply reply = answer(path, work->settings.body);
+    Http::StandInReply reply = answer(address.path, work->settings.body);
     if (reply.silent && Clock::HasFixedSteps()) return work->Finish("timed out");
     if (reply.silent) {
         const int seconds = work->settings.timeoutSeconds;
@@ -387,7 +387,7 @@ void AskStandIn(HttpWork work, const std::string& path) {
     work->status = reply.status;
     work->body = std::move(reply.body);
     work->headers.emplace_back("Content-Length", std::to_string(work->body.size()));
-    work->Finish(reply.status < 400 ? "" : std::to_string(reply.status) + " for " + path);
+    work->Finish(reply.status < 400 ? "" : std::to_string(reply.status) + " for " + address.path);
 }
 
 /// Why a request can't be sent at all, or "".
@@ -414,8 +414,8 @@ std::shared_ptr<HttpRequest> HttpRequest::Start(Settings settings) {
     else if (Http::Reachability() == 0 && !HasScheme(work->settings.address, "content:"))
         work->Finish("no network");
     else if (const auto address = Http::Address::Parse(work->settings.address);
-             address && address->host == Http::ReservedHost)
-        AskStandIn(std::move(work), address->path);
+             address && address->host.ends_with(Http::ReservedEnding))
+        AskStandIn(std::move(work), *address);
     else
         HttpWorker::Get().Add(std::move(work));
     return request;

@@ -68,8 +68,8 @@ void SetReachability(int value);
 int Returns();
 void NoteReturn();
 
-/// No server has this name. Requests to it never leave the machine: a stand-in answers them.
-inline constexpr std::string_view ReservedHost = "velmora.invalid";
+/// No server has a name with this ending. Requests to one never leave the machine: a stand-in answers them.
+inline constexpr std::string_view ReservedEnding = ".invalid";
 struct StandInReply {
     int status = 200;
     Bytes body = {};

@@ -19,7 +19,7 @@ public:
     /// Its fields are filled in, and so are those of the assets it names.
     virtual void WhenLoaded() {}
 
-    /// A file may hold several assets: "heroes/kasimo#run" is the part "run" of that type in "heroes/kasimo".
+    /// A file may hold several assets: "figures/walker#run" is the part "run" of that type in "figures/walker".
     virtual Object* FindPart(std::string_view name, const Type& type) {
         (void)name;
         (void)type;

@@ -13,6 +13,7 @@
 
 #include "engine/Register.h"
 #include "engine/base/Log.h"
+#include "engine/base/ProgramName.h"
 #include "engine/base/Trace.h"
 #include "engine/content/Content.h"
 #include "engine/device/Device.h"
@@ -45,7 +46,6 @@ namespace Engine {
 namespace {
 
 namespace fs = std::filesystem;
-constexpr float WidestPicture = 0.75f; // everything is made for portrait, up to a tablet's
 
 std::atomic<bool> toldToEnd = false;
 
@@ -54,7 +54,7 @@ std::atomic<bool> toldToEnd = false;
     std::signal(signal, SIG_DFL);
     alarm(2);
     const std::string trace = Trace::Here().Text();
-    std::fprintf(stderr, "velmora crashed: %s\n%s\n", strsignal(signal), trace.c_str());
+    std::fprintf(stderr, "%s crashed: %s\n%s\n", ProgramName().c_str(), strsignal(signal), trace.c_str());
     Log::SetEnabled(false); // standard error has it
     Log::Write(LogType::Exception, Format("Crashed: {0}", strsignal(signal)), trace);
     std::raise(signal);
@@ -79,11 +79,10 @@ void GiveLargeBlocksBack() {
     mallopt(M_ARENA_MAX, 2);
 }
 
-/// A pack without an icon has the system's.
-void ShowIcon() {
+void ShowIcon(const std::string& name) {
     constexpr float Scale = 2; // 128 pixels, as taskbars want it at most
     constexpr int LargestSide = 256;
-    const auto file = Content::Read("phone/icon.svg");
+    const auto file = Content::Read(name);
     if (!file) return;
     Guarded("the window's icon",
             [&] { Window::SetIcon(PaintVectorFile(std::string(file->begin(), file->end()), Scale, LargestSide)); });
@@ -102,9 +101,9 @@ void ExpectRoomToSave() {
 }
 
 /// Who has started the game from its icon sees no terminal.
-void TellPlayer(const Options& options, const char* text) {
+void TellPlayer(const Options& options, const std::string& title, const char* text) {
     const bool isWatched = !options.headless && options.frames == 0 && !std::getenv("SDL_VIDEODRIVER");
-    if (isWatched) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Velmora", text, nullptr);
+    if (isWatched) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text, nullptr);
 }
 
 void Set(const Options& options, uint64_t seed, const Game& game) {
@@ -117,13 +116,13 @@ void Set(const Options& options, uint64_t seed, const Game& game) {
     if (!Content::Read("Main.json"))
         throw ContentError(Content::Folder() + ": no content pack, for it has no Main.json");
     const auto& facts = DeviceFacts::Get();
-    Window::Open({.title = "Velmora",
+    Window::Open({.title = game.title,
                   .width = facts.width,
                   .height = facts.height,
                   .headless = options.headless,
                   .samples = 4,
-                  .widest = WidestPicture});
-    if (!options.headless) ShowIcon();
+                  .widest = game.widest});
+    if (!options.headless) ShowIcon(game.icon);
     if (!options.headless && !options.fixedStep) OpenSoundCard();
     if (!options.input.empty()) Input::Play(fs::absolute(options.input).string());
 }
@@ -174,7 +173,7 @@ void TellWhatFailed() {
     const Log::Errors errors = Log::ErrorsSoFar();
     if (errors.first.empty()) return;
     const std::string more = errors.count > 1 ? " (and " + std::to_string(errors.count - 1) + " more)" : "";
-    std::fprintf(stderr, "velmora: %s%s\n", errors.first[0].c_str(), more.c_str());
+    std::fprintf(stderr, "%s: %s%s\n", ProgramName().c_str(), errors.first[0].c_str(), more.c_str());
 }
 
 void End(const Game& game) {
@@ -192,6 +191,7 @@ void End(const Game& game) {
 }
 
 int RunProgram(int count, const char* const* arguments, const Game& game) {
+    SetProgramName(game.name);
     GiveLargeBlocksBack();
     // That nobody reads what we print is no reason to end. Unlike SIG_IGN, this isn't inherited by programs we start.
     std::signal(SIGPIPE, [](int) {});
@@ -201,7 +201,7 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
     try {
         options = Options::Parse(count, arguments);
         if (options.help) {
-            std::fputs(("Velmora, a lane-runner game.\n\n" + Options::Help()).c_str(), stdout);
+            std::fputs((game.about + "\n\n" + Options::Help()).c_str(), stdout);
             return 0;
         }
         if (game.takeOptions) game.takeOptions(options);
@@ -216,8 +216,8 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
         ExpectRoomToSave();
         Set(options, seed, game);
     } catch (const std::exception& mistake) {
-        std::fprintf(stderr, "velmora: %s\n", mistake.what());
-        TellPlayer(options, mistake.what());
+        std::fprintf(stderr, "%s: %s\n", ProgramName().c_str(), mistake.what());
+        TellPlayer(options, game.title, mistake.what());
         return 2;
     }
 #ifndef __SANITIZE_ADDRESS__ // the sanitizer tells more

@@ -14,23 +14,26 @@
 #include <unistd.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/ProgramName.h"
 
 namespace Engine {
 namespace {
 
 namespace fs = std::filesystem;
 
-std::string& DataFolderSetting() {
-    static std::string& folder = *new std::string([] {
-        // SDL asks only the environment, and services and cleaned shells have no HOME, or an empty one.
-        const char* home = std::getenv("HOME");
-        const passwd* user = home && *home ? nullptr : getpwuid(getuid());
-        if (user) setenv("HOME", user->pw_dir, 1);
-        char* preferred = SDL_GetPrefPath(nullptr, "velmora");
-        std::string found = preferred ? preferred : ".";
-        SDL_free(preferred);
-        return found;
-    }());
+std::string FindDataFolderOfUser() {
+    // SDL asks only the environment, and services and cleaned shells have no HOME, or an empty one.
+    const char* home = std::getenv("HOME");
+    const passwd* user = home && *home ? nullptr : getpwuid(getuid());
+    if (user) setenv("HOME", user->pw_dir, 1);
+    char* preferred = SDL_GetPrefPath(nullptr, ProgramName().c_str());
+    std::string found = preferred ? preferred : ".";
+    SDL_free(preferred);
+    return found;
+}
+
+std::string& ChosenDataFolder() {
+    static auto& folder = *new std::string;
     return folder;
 }
 
@@ -143,9 +146,14 @@ std::optional<struct stat> InfoOf(std::string_view path) {
 
 }
 
-const std::string& Files::DataFolder() { return DataFolderSetting(); }
+const std::string& Files::DataFolder() {
+    if (!ChosenDataFolder().empty()) return ChosenDataFolder();
+    static auto& usual = *new std::string(FindDataFolderOfUser());
+    return usual;
+}
+
 void Files::SetDataFolder(std::string folder) {
-    DataFolderSetting() = fs::absolute(folder).lexically_normal().string();
+    ChosenDataFolder() = fs::absolute(folder).lexically_normal().string();
 }
 
 std::string Files::PathTo(std::string_view path) { return (fs::path(DataFolder()) / path).string(); }

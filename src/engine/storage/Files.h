@@ -16,7 +16,7 @@ using Bytes = std::vector<uint8_t>;
 /// line in the log, or goes to `problem` where the log itself leans on the file.
 namespace Files {
 
-/// Where saved state lives. Set once at the start (`--data`); the default is the user's data folder for "velmora".
+/// Where saved state lives. Set once at the start (`--data`); the default is the user's data folder for ProgramName().
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);
 

@@ -9,6 +9,7 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
+#include "engine/base/ProgramName.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
 #include "engine/values/Json.h"
@@ -17,11 +18,12 @@
 namespace Engine {
 namespace {
 
-// The file: a line with the digest of all that follows, then the keys by kind as JSON.
-constexpr std::string_view PreferencesMark = "velmora preferences 1 ";
+// The file: a line with the program's name and the digest of all that follows, then the keys by kind as JSON.
+constexpr std::string_view PreferencesMark = " preferences 1 ";
 
 using PreferenceMap = std::map<std::string, std::variant<std::string, int, float>, std::less<>>;
 
+/// Without the name in front.
 std::string PreferencesHeader(std::string_view body) {
     return std::string(PreferencesMark) + ToText(uint64_t(XXH3_64bits(body.data(), body.size())), "x16") + "\n";
 }
@@ -37,12 +39,12 @@ std::string WritePreferences(const PreferenceMap& values) {
             floats.Set(key, std::get<float>(value));
     }
     std::string body = Json::Object({{"texts", texts}, {"ints", ints}, {"floats", floats}}).ToPrettyText() + "\n";
-    return PreferencesHeader(body) + body;
+    return ProgramName() + PreferencesHeader(body) + body;
 }
 
 std::optional<PreferenceMap> ReadPreferences(std::string_view text) {
-    size_t start = text.find('\n') + 1;
-    if (start == 0 || text.substr(0, start) != PreferencesHeader(text.substr(start))) return std::nullopt;
+    const size_t start = text.find('\n') + 1;
+    if (start == 0 || !text.substr(0, start).ends_with(PreferencesHeader(text.substr(start)))) return std::nullopt;
     Json json = Json::TryParse(text.substr(start));
     if (!json.IsObject()) return std::nullopt;
     PreferenceMap values;
@@ -145,7 +147,7 @@ bool WriteSnapshot(const PreferencesSnapshot& snapshot) {
     if (isKnown) return false;
     store.hasNewProblem = true;
     // A released game's log is off, but this the player can mend.
-    std::fputs(("velmora: the game can't be saved: " + problem + "\n").c_str(), stderr);
+    std::fputs((ProgramName() + ": the game can't be saved: " + problem + "\n").c_str(), stderr);
     Log::Error("preferences: " + problem);
     return false;
 }

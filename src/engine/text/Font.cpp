@@ -19,8 +19,7 @@ constexpr float LeastLineHeight = 1.15f;
 constexpr int FirstSheet = 1024, LargestSheet = Texture::LargestSide;
 constexpr int FramesToFillAgain = 30;
 
-/// The game's type, then what stands in for its missing letters, each only if it is installed.
-constexpr const char* OwnFont = "LeagueSpartan-Bold.otf";
+/// What stands in for missing letters, each only if it is installed.
 constexpr const char* OtherFonts[]{"DejaVuSans-Bold.ttf",      "NotoSansCJK-Bold.ttc",    "NotoSans-Bold.ttf",
                                    "DejaVuSans.ttf",           "NotoSansCJK-Regular.ttc", "NotoSansCJKsc-Bold.otf",
                                    "DroidSansFallbackFull.ttf"};
@@ -137,11 +136,19 @@ std::unique_ptr<Font> Font::Read(std::vector<uint8_t> file, std::string_view nam
     return font;
 }
 
+static std::string& DefaultFontFile() {
+    static auto& name = *new std::string;
+    return name;
+}
+
+void Font::SetDefault(std::string file) { DefaultFontFile() = std::move(file); }
+
 Font& Font::Default() {
     static Font& font = *[] {
-        auto file = Files::ReadBytes(FindSystemFont(OwnFont));
-        if (file) return Read(std::move(*file), OwnFont).release();
-        Log::Warning(std::string(OwnFont) + " isn't installed: texts show in another type");
+        const std::string& name = DefaultFontFile();
+        if (name.empty()) return new Font;
+        if (auto file = Files::ReadBytes(FindSystemFont(name))) return Read(std::move(*file), name).release();
+        Log::Warning(name + " isn't installed: texts show in another type");
         return new Font;
     }();
     return font;

@@ -22,8 +22,9 @@ public:
     ~Font() override;
     /// A font file that can't be read throws a ContentError with its name.
     static std::unique_ptr<Font> Read(std::vector<uint8_t> file, std::string_view name);
-    /// The game's own type.
+    /// For texts that name no font: the one that was set before it was first used, or else the system's.
     static Font& Default();
+    static void SetDefault(std::string file); // of a font that the system has, such as "DejaVuSans.ttf"
 
     float Advance(char32_t character);
     float Ascent() const { return ascent; }

@@ -108,7 +108,7 @@ Json Json::Object(std::initializer_list<std::pair<std::string_view, Json>> membe
 }
 
 /// Takes what the parser finds.
-class Json::Builder {
+class Json::Maker {
 public:
     Json root;
     bool tooDeep = false;
@@ -163,16 +163,16 @@ private:
 
 Json Json::Parse(std::string_view text) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-    Builder builder;
+    Maker maker;
     rapidjson::MemoryStream stream(text.data(), text.size());
     rapidjson::Reader reader;
-    auto result = reader.Parse<rapidjson::kParseFullPrecisionFlag>(stream, builder);
-    if (!result.IsError() && stream.Tell() == text.size()) return builder.root;
+    auto result = reader.Parse<rapidjson::kParseFullPrecisionFlag>(stream, maker);
+    if (!result.IsError() && stream.Tell() == text.size()) return maker.root;
 
     size_t place = std::min(result.IsError() ? result.Offset() : stream.Tell(), text.size());
     std::string_view before = text.substr(0, place);
     size_t lineStart = before.rfind('\n') + 1; // 0 without one
-    const char* what = builder.tooDeep    ? "nested too deeply"
+    const char* what = maker.tooDeep    ? "nested too deeply"
                        : result.IsError() ? rapidjson::GetParseError_En(result.Code())
                                           : "a zero byte";
     throw FormatError("line " + std::to_string(std::count(before.begin(), before.end(), '\n') + 1) + ", column " +

@@ -90,7 +90,7 @@ public:
 private:
     struct Node;
     class Members;
-    class Builder;
+    class Maker;
     class Writer;
 
     explicit Json(std::shared_ptr<Node> node) : node(std::move(node)) {}

@@ -1,6 +1,7 @@
 #include "screens/kit/Register.h"
 
 #include "engine/registry/FieldReader.h"
+#include "engine/text/Font.h"
 #include "screens/kit/Bar.h"
 #include "screens/kit/KitCheck.h"
 #include "screens/kit/Perforation.h"
@@ -18,6 +19,7 @@ void RegisterKit() {
         {"track", Track}, {"gold", Gold},         {"amber", Amber}, {"teal", Teal},    {"violet", Violet},
         {"pale", Pale},   {"sun", Sun},           {"onSun", OnSun}, {"danger", Danger}};
     for (const auto& [name, colour] : colours) Engine::FieldReader::NameColour(name, colour);
+    Engine::Font::SetDefault("LeagueSpartan-Bold.otf");
 
     Piece::Register();
     Bar::Register();
