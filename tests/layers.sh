@@ -18,4 +18,10 @@ check desktop engine desktop # the stand-in phone: the game finds it behind the 
 for folder in *; do
     [[ " ${order[*]} desktop " == *" $folder "* ]] || { echo "src/$folder has no place in the order"; wrong=1; }
 done
+# The engine would run another game as well.
+names='velmora|brenvik|runner|raccoon|builder|boss|hero|coin|gadget|obstacle|island|pavement|kasimo|saffron'
+if grep -rniE "$names" engine; then
+    echo "src/engine may not know the game's names"
+    wrong=1
+fi
 exit $wrong

@@ -16,8 +16,8 @@ class Model;
 namespace Engine {
 
 /// A glTF file: a template of its nodes with renderers and skeleton, its meshes and its clips.
-/// In content "figures/walker" is the model, `"from": "figures/walker"` places its nodes, "figures/walker#run" is a clip
-/// or mesh.
+/// In content "figures/walker" is the model, `"from": "figures/walker"` places its nodes, "figures/walker#run" is a
+/// clip or mesh.
 class Model : public Asset {
 public:
     ~Model() override;

@@ -150,7 +150,7 @@ Object* Content::Pack::PartOf(File& file, std::string_view part, const Type* typ
 }
 
 Content::Pack::Found Content::Pack::Find(std::string_view path, const Type* type) {
-    // "walker#run.animevent" may be a file of its own, beside the model that "kasimo#run" is a part of.
+    // "walker#run.animevent" may be a file of its own, beside the model that "walker#run" is a part of.
     auto together = byPath.find(path);
     std::string_view part;
     if (const size_t hash = path.find('#'); together == byPath.end() && hash != path.npos) {

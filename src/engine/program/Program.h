@@ -15,7 +15,7 @@ struct Game {
     std::string title = name;     // of its window
     std::string about = "";       // one line, for --help
     std::string icon = "";        // a vector file of the pack; none: the system's
-    float widest = 0;             // width over height of the picture, which stands in the middle of a wider window; 0: any
+    float widest = 0; // width over height of the picture, which stands in the middle of a wider window; 0: any
 
     std::function<void()> registerClasses; // the game's, after the engine's
     std::function<void()> start;           // everything is there: fill the scene

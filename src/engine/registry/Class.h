@@ -259,7 +259,7 @@ private:
     Type& type;
 };
 
-/// `Enumeration<Worlds>("Worlds", {{"None", Worlds::None}, ...})`: names both ways.
+/// `Enumeration<Season>("Season", {{"Spring", Season::Spring}, ...})`: names both ways.
 template <class T> class Enumeration {
 public:
     Enumeration(const char* name, std::initializer_list<std::pair<const char*, T>> names) {

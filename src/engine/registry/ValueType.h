@@ -67,7 +67,7 @@ struct ValueType {
 
     /// The registered type of enumerations, records and what references point to; none if nobody registered it.
     const Type* GetType() const;
-    /// "float", "list of Worlds", "Shop"
+    /// "float", "list of Season", "Shop"
     std::string Name() const;
 
     // Of enumerations, whatever their size.

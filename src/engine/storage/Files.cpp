@@ -152,9 +152,7 @@ const std::string& Files::DataFolder() {
     return usual;
 }
 
-void Files::SetDataFolder(std::string folder) {
-    ChosenDataFolder() = fs::absolute(folder).lexically_normal().string();
-}
+void Files::SetDataFolder(std::string folder) { ChosenDataFolder() = fs::absolute(folder).lexically_normal().string(); }
 
 std::string Files::PathTo(std::string_view path) { return (fs::path(DataFolder()) / path).string(); }
 

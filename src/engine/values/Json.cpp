@@ -172,7 +172,7 @@ Json Json::Parse(std::string_view text) {
     size_t place = std::min(result.IsError() ? result.Offset() : stream.Tell(), text.size());
     std::string_view before = text.substr(0, place);
     size_t lineStart = before.rfind('\n') + 1; // 0 without one
-    const char* what = maker.tooDeep    ? "nested too deeply"
+    const char* what = maker.tooDeep      ? "nested too deeply"
                        : result.IsError() ? rapidjson::GetParseError_En(result.Code())
                                           : "a zero byte";
     throw FormatError("line " + std::to_string(std::count(before.begin(), before.end(), '\n') + 1) + ", column " +
