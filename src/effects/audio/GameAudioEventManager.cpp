@@ -205,7 +205,6 @@ void GameAudioEventManager::Register() {
         .Field("BuilderAmbientCompleteVolumeCurve", &This::builderAmbientCompleteVolumeCurve)
         .Field("BuilderMaxVolumeDb", &This::builderMaxVolumeDb)
         .Field("BuilderMinVolumeDb", &This::builderMinVolumeDb)
-        .Field("BuilderAmbientSfxAudios", &This::builderAmbientSfxAudios)
         .Field("WorldMusic", &This::worldMusic)
         .Field("WorldRooftopMusic", &This::worldRooftopMusic)
         .Field("GadgetMusic", &This::gadgetMusic)

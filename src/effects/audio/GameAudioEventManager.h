@@ -44,7 +44,7 @@ public:
     std::shared_ptr<Engine::Curve> builderAmbientIncompleteVolumeCurve = Engine::Curve::Line(0, 1, 1, 0);
     std::shared_ptr<Engine::Curve> builderAmbientCompleteVolumeCurve = Engine::Curve::Line(0, 0, 1, 1);
     float builderMaxVolumeDb = 0, builderMinVolumeDb = -80;
-    Engine::List<MusicBuilderTypeData> builderAmbientSfxAudios;
+    Engine::List<MusicBuilderTypeData> builderAmbientSfxAudios; // by island, which bring them
 
     /// The music of the next section of the run. The run sets these before it sets the music state.
     Engine::Ref<AbstractAudioEventData> worldMusic, worldRooftopMusic, gadgetMusic;

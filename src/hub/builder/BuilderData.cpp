@@ -24,6 +24,19 @@ using namespace Engine;
 BuilderData::BuilderData() = default;
 BuilderData::~BuilderData() = default;
 
+void BuilderData::WhenLoaded() {
+    for (int index = 0; index < islands.Count(); ++index) {
+        const Island& island = *islands[index];
+        worldPaths.push_back(island.path);
+        bossData.push_back(island.boss);
+        for (int attraction = 0; attraction < island.attractions.Count(); ++attraction) {
+            AttractionData& data = attractions.emplace_back(island.attractions[attraction]);
+            data.worldIndex = index;
+            data.attractionIndex = attraction;
+        }
+    }
+}
+
 int BuilderData::GetAttractionsCountFromMetaData(int worldIndex) const {
     return static_cast<int>(std::ranges::count(attractions, worldIndex, &AttractionData::worldIndex));
 }
@@ -141,26 +154,9 @@ void BuilderData::GetDirtValuesFromBuilderMaterial(Colour& dirtColour, float& di
     BuilderHelper::GetMaterialDirtValues(*defaultBuilderMaterial, dirtColour, dirtContrast);
 }
 
-std::string AttractionData::PictureOf(int level) const {
-    return Format("builder/pictures/{0}_{1}_{2}", worldIndex + 1, attractionIndex + 1, level);
-}
-
 void BuilderData::Register() {
     using This = BuilderData;
     using Clips = CharactersAnimationClipsData;
-    RecordClass<CameraZoomData>("CameraZoomData")
-        .Field("TargetPoint", &CameraZoomData::targetPoint)
-        .Field("ZoomPathDistance", &CameraZoomData::zoomPathDistance);
-    RecordClass<AttractionData>("AttractionData")
-        .Field("Name", &AttractionData::name)
-        .Field("Title", &AttractionData::title)
-        .Field("Hangs", &AttractionData::hangs)
-        .Field("WorldIndex", &AttractionData::worldIndex)
-        .Field("AttractionIndex", &AttractionData::attractionIndex)
-        .Field("LevelsCount", &AttractionData::levelsCount)
-        .Field("UpgradeButtonPosition", &AttractionData::upgradeButtonPosition)
-        .Field("MultiplierVfxOrigins", &AttractionData::multiplierVfxOrigins)
-        .Field("CameraZoomDatas", &AttractionData::cameraZoomDatas);
     RecordClass<BuilderSpecificMaterialData>("BuilderSpecificMaterialData")
         .Field("AppendixString", &BuilderSpecificMaterialData::appendixString)
         .Field("Material", &BuilderSpecificMaterialData::material);
@@ -182,14 +178,12 @@ void BuilderData::Register() {
                &This::cameraZoomOutEventTriggerTimeBeforeVfxMultiplier)
         .Field("DirtContrastFinal", &This::dirtContrastFinal)
         .Field("DirtAlphaFinal", &This::dirtAlphaFinal)
-        .Field("WorldPaths", &This::worldPaths)
-        .Field("BossData", &This::bossData)
+        .Field("Islands", &This::islands)
         .Field("UpgradeButtonPrefab", &This::upgradeButtonPrefab)
         .Field("HorizonPrefab", &This::horizonPrefab)
         .Field("FrontalCloudsPrefab", &This::frontalCloudsPrefab)
         .Field("EndingCloudsPrefab", &This::endingCloudsPrefab)
         .Field("RaccoonsDatas", &This::raccoonsDatas)
-        .Field("Attractions", &This::attractions)
         .Field("CharacterUpgradeAnimationClips", &This::characterUpgradeAnimationClips)
         .Field("CharactersAnimationClipsData", &This::charactersAnimationClipsData)
         .Field("UpgradeEffects", &This::upgradeEffects)

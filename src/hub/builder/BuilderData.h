@@ -8,6 +8,7 @@
 #include "engine/content/Content.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/List.h"
+#include "hub/builder/Island.h"
 
 namespace Engine {
 class Clip;
@@ -18,35 +19,11 @@ class Material;
 namespace Brenvik::Velmora {
 
 class AttractionUpgradeButtonUIController;
-class BossData;
 class BuilderCloudsController;
 class BuilderUpgradeConfig;
 class RaccoonTypeData;
 class WorldController;
 struct BuilderPerformanceSettings;
-
-/// During an upgrade the camera moves so far towards a point. With a distance of 0 it stays.
-struct CameraZoomData {
-    Engine::Vector3 targetPoint{0};
-    float zoomPathDistance = 0;
-};
-
-/// Positions are those that the attraction has while its world is the one shown.
-struct AttractionData {
-    std::string name;
-    std::string title;  // the key of what players call it
-    bool hangs = false; // its price tag hangs below it, since others stand behind it
-    int worldIndex = 0;
-    int attractionIndex = 0; // within its world
-    int levelsCount = 0;     // one more than its upgrades
-    Engine::Vector3 upgradeButtonPosition{0};
-    // One for each upgrade.
-    Engine::List<Engine::Vector3> multiplierVfxOrigins;
-    Engine::List<CameraZoomData> cameraZoomDatas;
-
-    /// The path of the picture of what it is from that level on, which counts from 1. `tools/run.sh faces` takes them.
-    std::string PictureOf(int level) const;
-};
 
 /// Meshes whose names carry the appendix, such as "_glass", take this material.
 struct BuilderSpecificMaterialData {
@@ -81,21 +58,25 @@ public:
     float cameraZoomOutEventTriggerTimeBeforeVfxMultiplier = 0; // seconds
     float dirtContrastFinal = 0;
     float dirtAlphaFinal = 0;
-    Engine::List<std::string> worldPaths;
-    Engine::List<Engine::Ref<BossData>> bossData; // by world
+    Engine::List<Engine::Ref<Island>> islands; // in the order in which the player restores them
     Engine::Ref<AttractionUpgradeButtonUIController> upgradeButtonPrefab;
     Engine::Ref<BuilderCloudsController> horizonPrefab;
     Engine::Ref<BuilderCloudsController> frontalCloudsPrefab;
     Engine::Ref<BuilderCloudsController> endingCloudsPrefab;
     Engine::List<Engine::Ref<RaccoonTypeData>> raccoonsDatas;
-    Engine::List<AttractionData> attractions; // ordered by world
     ClipList characterUpgradeAnimationClips;
     Engine::List<CharactersAnimationClipsData> charactersAnimationClipsData; // for one hero, for two, and so on
     Engine::List<Engine::Ref<Engine::SceneObject>> upgradeEffects;
     Engine::List<CharacterAnimationUpgradeVfxBaseData> characterAnimationUpgradeVfxBaseDatas;
 
+    // What the islands say, by their index.
+    Engine::List<std::string> worldPaths;
+    Engine::List<Engine::Ref<BossData>> bossData;
+    Engine::List<AttractionData> attractions;
+
     BuilderData();
     ~BuilderData() override;
+    void WhenLoaded() override;
 
     int WorldsCountMetaData() const { return static_cast<int>(worldPaths.size()); }
     int GetAttractionsCountFromMetaData(int worldIndex) const;

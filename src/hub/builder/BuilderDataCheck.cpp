@@ -15,27 +15,6 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-/// False when the attractions can't be found by their indexes, which all other checks need.
-static bool CheckOrderOfAttractions(const BuilderData& data, ContentCheck& check) {
-    constexpr int MostAttractions = 10; // the prices' keys have room for no more
-    int world = 0;
-    int next = 0;
-    for (const AttractionData& attraction : data.attractions) {
-        if (attraction.worldIndex == world + 1 && next > 0) {
-            ++world;
-            next = 0;
-        }
-        if (attraction.worldIndex != world || attraction.attractionIndex != next++ || next > MostAttractions) {
-            check.Mistake(Format("\"{0}\" is out of order: attractions stand by world, and count from 0 to 9 at most",
-                                 attraction.name));
-            return false;
-        }
-    }
-    if (world + 1 == data.WorldsCountMetaData()) return true;
-    check.Mistake("Attractions and WorldPaths have different numbers of worlds");
-    return false;
-}
-
 static void CheckAttractionLevel(const BuilderData& data, const AttractionLevel& level, bool isLast,
                                  const std::string& place, ContentCheck& check) {
     const auto require = [&](bool holds, const char* mistake) {
@@ -61,8 +40,17 @@ static void CheckAttractionLevel(const BuilderData& data, const AttractionLevel&
 
 static void CheckBuilderWorld(const BuilderData& data, int index, ContentCheck& check) {
     const std::string& path = data.worldPaths[index];
-    if (index >= data.bossData.Count() || !data.bossData[index])
-        check.Mistake(Format("{0} has no boss, so nobody could get past it", path));
+    const Island& island = *data.islands[index];
+    const auto needs = [&](bool holds, const char* what) {
+        if (!holds) check.Mistake(Format("{0} has no {1}", island.Path(), what));
+    };
+    needs(island.boss, "boss, so nobody could get past it");
+    needs(island.look, "look");
+    needs(island.sign, "sign");
+    needs(!island.nameKey.empty(), "title");
+    constexpr int MostAttractions = 10; // the prices' keys have room for no more
+    if (island.attractions.Count() > MostAttractions)
+        check.Mistake(Format("{0} has more than {1} attractions", island.Path(), MostAttractions));
     if (path.find(Format("World_{0}", index + 1)) == std::string::npos)
         check.Mistake(Format("the name of {0} must contain World_{1}", path, index + 1));
     const auto* world = Content::Load<WorldController>(path);
@@ -110,7 +98,6 @@ void BuilderData::Check(ContentCheck& check) const {
         if (clips.introAnimationClips.Count() < heroes || clips.outroAnimationClips.Count() < heroes)
             check.Mistake(Format("\"{0}\" needs an intro and an outro for each of {1} heroes", clips.name, heroes));
     }
-    if (!CheckOrderOfAttractions(*this, check)) return;
     for (int world = 0; world < WorldsCountMetaData(); ++world) CheckBuilderWorld(*this, world, check);
 }
 

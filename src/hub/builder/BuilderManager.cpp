@@ -38,6 +38,7 @@ BuilderManager::~BuilderManager() = default;
 
 void BuilderManager::Init() {
     logic->InitWithMetaData(*data);
+    for (const auto& island : data->islands) gameAudioEventManager->builderAmbientSfxAudios.push_back(island->ambience);
     builderUpgradesConfigurationParser = std::make_unique<BuilderUpgradesConfigurationParser>();
     builderUpgradesConfigurationParser->Init(*data, *builtInPrices, *configDispatcher, *bqTracker);
     BuilderEvents::onMakeBuilderVisible.Add(this, &BuilderManager::OnMakeBuilderVisible);

@@ -6,6 +6,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/frame/Frame.h"
 #include "engine/registry/Class.h"
+#include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
 
@@ -39,11 +40,13 @@ BuilderSky::~BuilderSky() {
 
 void BuilderSky::WhenEnabled() {
     Renderer::WhenEnabled();
-    if (const auto* manager = GetComponentInParent<BuilderManager>()) scroll = manager->builderScrollController;
+    const BuilderManager& manager = *Ref(GetComponentInParent<BuilderManager>());
+    scroll = manager.builderScrollController;
+    islands = manager.data->islands;
 }
 
 BuilderSky::Blend BuilderSky::CurrentBlend() const {
-    const int last = looks.Count() - 1;
+    const int last = islands.Count() - 1;
     const float position = std::clamp(scroll ? scroll->WorldPosition() : 0, 0.0f, static_cast<float>(last));
     const int from = static_cast<int>(position);
     return {from, std::min(from + 1, last), position - static_cast<float>(from)};
@@ -52,13 +55,13 @@ BuilderSky::Blend BuilderSky::CurrentBlend() const {
 void BuilderSky::EachLateFrame() {
     static const ValueId BuilderHaze("_GlobalBuilderFogColor");
     const Blend blend = CurrentBlend();
-    const WorldLook& from = *looks[blend.from];
-    const WorldLook& to = *looks[blend.to];
+    const WorldLook& from = *islands[blend.from]->look;
+    const WorldLook& to = *islands[blend.to]->look;
     const auto mixed = [&](Colour WorldLook::* colour) {
         return from.*colour + (to.*colour - from.*colour) * blend.share;
     };
 
-    environmentConfig.look = looks[blend.share < 0.5f ? blend.from : blend.to];
+    environmentConfig.look = islands[blend.share < 0.5f ? blend.from : blend.to]->look;
     environmentConfig.TakeColoursFromLook();
     const Colour mist = mixed(&WorldLook::mist);
     environmentConfig.shadowFade = {mist.r, mist.g, mist.b, 1};
@@ -70,7 +73,7 @@ void BuilderSky::EachLateFrame() {
 
 Texture& BuilderSky::Painting(int world) {
     if (comingWorld == world) TakeFromWorker();
-    if (!paintings[world]) paintings[world] = SkyTexture(PaintIslandSky(*looks[world], horizon, pixels));
+    if (!paintings[world]) paintings[world] = SkyTexture(PaintIslandSky(*islands[world]->look, horizon, pixels));
     return *paintings[world];
 }
 
@@ -78,12 +81,12 @@ Texture& BuilderSky::Painting(int world) {
 void BuilderSky::PaintNeighboursAhead(int world) {
     if (comingPicture.valid() && comingPicture.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
     TakeFromWorker();
-    for (int other = 0; other < looks.Count(); ++other) {
+    for (int other = 0; other < islands.Count(); ++other) {
         if (std::abs(other - world) > 1) {
             paintings[other].reset();
         } else if (!paintings[other] && !comingPicture.valid()) {
             auto job = std::make_shared<std::packaged_task<Picture()>>(
-                std::bind(PaintIslandSky, std::cref(*looks[other]), horizon, pixels));
+                std::bind(PaintIslandSky, std::cref(*islands[other]->look), horizon, pixels));
             comingPicture = job->get_future();
             comingWorld = other;
             Frame::RunOnPool([job] { (*job)(); });
@@ -111,7 +114,7 @@ void BuilderSky::Draw(DrawList& list) {
     if (pixels != list.GetCamera()->PixelSize()) {
         TakeFromWorker();
         paintings.clear();
-        paintings.resize(looks.size());
+        paintings.resize(islands.size());
         pixels = list.GetCamera()->PixelSize();
     }
     const Blend blend = CurrentBlend();
@@ -124,7 +127,6 @@ void BuilderSky::Draw(DrawList& list) {
 
 void BuilderSky::Register() {
     Class<BuilderSky, Renderer>("BuilderSky")
-        .Field("looks", &BuilderSky::looks)
         .Field("environmentConfig", &BuilderSky::environmentConfig)
         .Field("horizon", &BuilderSky::horizon);
 }

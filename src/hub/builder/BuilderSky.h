@@ -9,14 +9,14 @@
 namespace Brenvik::Velmora {
 
 class BuilderScrollController;
+class Island;
 
 /// The sky, the peaks, the light and the mist of the world that is shown. While the worlds scroll, one sky fades into
 /// the next; a worker paints those of the neighbours ahead of time. It stands below the BuilderManager.
 class BuilderSky : public Engine::Renderer {
 public:
-    Engine::List<Engine::Ref<WorldLook>> looks; // by world
-    EnvironmentConfig environmentConfig;        // its colours come from the looks
-    float horizon = 520;                        // below the upper edge of the picture
+    EnvironmentConfig environmentConfig; // its colours come from the islands' looks
+    float horizon = 520;                 // below the upper edge of the picture
 
     BuilderSky();
     ~BuilderSky() override;
@@ -39,6 +39,7 @@ private:
     void TakeFromWorker();
 
     Engine::Ref<BuilderScrollController> scroll;
+    Engine::List<Engine::Ref<Island>> islands;
     std::vector<std::unique_ptr<Engine::Texture>> paintings; // by world; only the nearest are kept
     Engine::Vector2 pixels{0};                               // their size
     std::future<Engine::Picture> comingPicture;              // valid while a worker has one

@@ -1,13 +1,9 @@
 #include "hub/builder/IslandChecks.h"
 
-#include "effects/audio/GameAudioEventManager.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Registry.h"
 #include "engine/values/Format.h"
 #include "hub/builder/BuilderData.h"
-#include "hub/builder/BuilderSky.h"
-#include "hub/builder/screen/BuilderUIController.h"
-#include "hub/home/SelectWorldPanelUIController.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 
@@ -19,16 +15,6 @@ using namespace Engine;
 static int CountIslands() {
     const auto all = Content::LoadAll(*FindType(typeid(BuilderData)), "builder");
     return all.empty() ? 0 : static_cast<BuilderData*>(all.front())->WorldsCountMetaData();
-}
-
-template <class Owner, class Entry> static void NeedsOneForEachIsland(const char* name, List<Entry> Owner::* list) {
-    ContentCheck::Add(typeid(Owner), [name, list](Object& owner, ContentCheck& check) {
-        const int entries = (static_cast<Owner&>(owner).*list).Count();
-        const int islands = CountIslands();
-        if (entries < islands)
-            check.Mistake(
-                Format("{0} needs an entry for each of the {1} islands, and has {2}", name, islands, entries));
-    });
 }
 
 /// BuilderRunnerProgressionBridgeHelper refuses any other universe.
@@ -45,13 +31,6 @@ static void CheckWorldsOfIslands(Object& universe, ContentCheck& check) {
     }
 }
 
-void AddIslandChecks() {
-    NeedsOneForEachIsland("looks", &BuilderSky::looks);
-    NeedsOneForEachIsland("WorldNameKeys", &BuilderUIController::worldNameKeys);
-    NeedsOneForEachIsland("WorldNameKeys", &SelectWorldPanelUIController::worldNameKeys);
-    NeedsOneForEachIsland("EnterWorldSprites", &SelectWorldPanelUIController::enterWorldSprites);
-    NeedsOneForEachIsland("BuilderAmbientSfxAudios", &GameAudioEventManager::builderAmbientSfxAudios);
-    ContentCheck::Add(typeid(UniverseData), CheckWorldsOfIslands);
-}
+void AddIslandChecks() { ContentCheck::Add(typeid(UniverseData), CheckWorldsOfIslands); }
 
 }

@@ -2,8 +2,7 @@
 
 namespace Brenvik::Velmora {
 
-/// Teaches the content checker that the lists which are read by an island's index have an entry for each island, and
-/// that the run's worlds are named after their islands.
+/// Teaches the content checker that the run has a world for each island, named by the island's place.
 void AddIslandChecks();
 
 }

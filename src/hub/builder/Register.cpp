@@ -24,6 +24,7 @@ void RegisterBuilder() {
     BuilderUpgradeConfig::Register();
     BuilderCloudsController::Register();
     BuilderSky::Register();
+    Island::Register();
     BuilderData::Register();
     BuilderScrollController::Register();
     BuilderLogic::Register();

@@ -4,6 +4,8 @@
 #include "core/logging/KvLog.h"
 #include "engine/drawing/Texture.h"
 #include "engine/registry/Class.h"
+#include "hub/builder/BuilderData.h"
+#include "hub/builder/BuilderManager.h"
 #include "hub/home/HomeState.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
@@ -13,6 +15,12 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void SelectWorldPanelUIController::Init(VqGameStateManager& states) {
+    enterWorldSprites.clear();
+    worldNameKeys.clear();
+    for (const auto& island : states.builderManager->data->islands) {
+        enterWorldSprites.push_back(island->sign);
+        worldNameKeys.push_back(island->nameKey);
+    }
     for (const auto& button : {enterWorldButton, enterWorldAboveBuilderButton})
         button->RegisterClick(states, GameAction::Builder, ToBuilderScenario::StartTransitionToSelectedWorld);
     previousWorldButton->RegisterClick(states, GameAction::PreviousWorld);
@@ -58,8 +66,6 @@ void SelectWorldPanelUIController::SetupEnterWorldSprite(int worldIndex) {
 void SelectWorldPanelUIController::Register() {
     using This = SelectWorldPanelUIController;
     Class<This, Component>("SelectWorldPanelUIController")
-        .Field("EnterWorldSprites", &This::enterWorldSprites)
-        .Field("WorldNameKeys", &This::worldNameKeys)
         .Field("EnterWorldButton", &This::enterWorldButton)
         .Field("EnterWorldAboveBuilderButton", &This::enterWorldAboveBuilderButton)
         .Field("PreviousWorldButton", &This::previousWorldButton)

@@ -16,8 +16,6 @@ class VqGameStateManager;
 /// The name of the world that the next run starts in, between arrows to the others that the player has reached.
 class SelectWorldPanelUIController : public Engine::Component {
 public:
-    Engine::List<Engine::Ref<Engine::Sprite>> enterWorldSprites; // by world
-    Engine::List<std::string> worldNameKeys;
     Engine::Ref<GameActionButton> enterWorldButton;
     Engine::Ref<GameActionButton> enterWorldAboveBuilderButton; // lies over the island in the distance
     Engine::Ref<GameActionButton> previousWorldButton, nextWorldButton;
@@ -35,6 +33,9 @@ public:
 private:
     void SetupEnterWorldSprite(int worldIndex);
 
+    // By world, as the islands say.
+    Engine::List<Engine::Ref<Engine::Sprite>> enterWorldSprites;
+    Engine::List<std::string> worldNameKeys;
     int currentWorldIndex = 0;
     bool allowWholeUiVisible = false, allowPreviousNextButtonsVisible = false;
 };

@@ -90,7 +90,9 @@ void BuilderUIController::UpdateHighScore() {
 
 void BuilderUIController::SetBlockTouches(bool block) { touchBlocker->SetActive(block); }
 
-void BuilderUIController::ShowWorldName(int world) { worldName->SetText(L10n::GetText(worldNameKeys[world])); }
+void BuilderUIController::ShowWorldName(int world) {
+    worldName->SetText(L10n::GetText(Builder().data->islands[world]->nameKey));
+}
 
 // Showing and hiding
 
@@ -285,7 +287,6 @@ void BuilderUIController::Register() {
         .Uses({"INIT", "SHOW", "HIDE"})
         .Field("WorldName", &This::worldName)
         .Field("StoryLine", &This::storyLine)
-        .Field("WorldNameKeys", &This::worldNameKeys)
         .Call("UpdateHighScore", &This::UpdateHighScore, 2727086645904008296u);
 }
 

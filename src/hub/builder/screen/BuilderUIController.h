@@ -47,7 +47,6 @@ public:
     Engine::Ref<Pentaro::Orrin::OrrinSequence> showHideSequence;
     Engine::Ref<Piece> worldName;
     Engine::Ref<StoryLine> storyLine;
-    Engine::List<std::string> worldNameKeys; // by world
 
     void Init(Engine::Camera& camera, AddVideoObjectShowEvent videoShown, StartUpgradeAnimationEvent startUpgrade);
     void OnUnload() override;
