@@ -30,7 +30,9 @@ void Looper::Schedule(Action action, const Engine::DateTime& when) {
         std::lock_guard guard(locker);
         taskQueue.push_back({std::move(action), due});
         ++taskCount;
+        hasNews = true;
     }
+    news.notify_one();
     ThreadingSchema::Verbose(LooperTag, "Scheduled {0} action in the back of the queue to execute at {1}", "Action",
                              utc);
 }
@@ -54,6 +56,24 @@ bool Looper::IsBusy() {
     std::lock_guard guard(locker);
     const double now = Engine::Clock::RealSinceStart();
     return passRunning || std::any_of(taskQueue.begin(), taskQueue.end(), [&](auto& task) { return task.due <= now; });
+}
+
+void Looper::Wait(int milliseconds) {
+    std::unique_lock guard(locker);
+    const auto isWoken = [&] { return hasNews; };
+    if (taskQueue.empty())
+        news.wait(guard, isWoken);
+    else
+        news.wait_for(guard, std::chrono::milliseconds(milliseconds), isWoken);
+    hasNews = false;
+}
+
+void Looper::Wake() {
+    {
+        std::lock_guard guard(locker);
+        hasNews = true;
+    }
+    news.notify_one();
 }
 
 int Looper::LoopOnce() {

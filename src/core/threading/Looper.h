@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <condition_variable>
 #include <list>
 #include <memory>
 #include <mutex>
@@ -32,6 +33,11 @@ public:
     /// Whether a pass runs, or would have something to run.
     bool IsBusy();
 
+    /// For the looper's own thread, between two passes: returns as soon as something is scheduled or `Wake` is called.
+    /// While something waits for its time, it returns after so many milliseconds at the latest.
+    void Wait(int milliseconds);
+    void Wake();
+
 private:
     struct LooperTask {
         Action action;
@@ -39,6 +45,8 @@ private:
     };
 
     std::mutex locker;
+    std::condition_variable news;
+    bool hasNews = false; // since the last wait
     std::list<LooperTask> taskQueue; // in the order of scheduling
     std::atomic<int> taskCount = 0;  // of the queue: an empty one costs no lock
     std::atomic<bool> passRunning = false;

@@ -18,7 +18,7 @@ ThreadExecutor::ThreadExecutor(std::string threadName) : Executor(false), name(s
     pthread_setname_np(thread.native_handle(), name.substr(0, 15).c_str());
     ThreadingSchema::Verbose(ThreadExecutorTag, "Creating new, calling thread id={0}", KvLog::CurrentThreadId());
     std::unique_lock guard(lock);
-    wake.wait(guard, [&] { return looper != nullptr; });
+    hasLooper.wait(guard, [&] { return looper != nullptr; });
     all.push_back(this);
 }
 
@@ -35,11 +35,8 @@ void ThreadExecutor::Post(Action action, const Engine::DateTime& time) {
 
 void ThreadExecutor::Quit() {
     ThreadingSchema::Verbose(ThreadExecutorTag, "Quitting, calling thread id={0}", KvLog::CurrentThreadId());
-    {
-        std::lock_guard guard(lock);
-        isQuit = true;
-    }
-    wake.notify_all();
+    isQuit = true;
+    looper->Wake();
 }
 
 void ThreadExecutor::SetSleepMillis(int value) {
@@ -51,7 +48,7 @@ void ThreadExecutor::FinishDueWork() {
     if (!Engine::Clock::HasFixedSteps()) return;
     for (auto* executor : all)
         while (!executor->isQuit && executor->looper->IsBusy()) {
-            executor->wake.notify_all();
+            executor->looper->Wake();
             std::this_thread::sleep_for(std::chrono::microseconds(50));
         }
 }
@@ -62,7 +59,7 @@ void ThreadExecutor::Run() {
         std::lock_guard guard(lock);
         looper = Looper::ThreadInstance();
     }
-    wake.notify_all();
+    hasLooper.notify_all();
     while (!isQuit) {
         try {
             looper->LoopOnce();
@@ -70,8 +67,7 @@ void ThreadExecutor::Run() {
             ThreadingSchema::Exception(std::current_exception(), "Inside ThreadExecutor named '" + name + "'");
             Quit();
         }
-        std::unique_lock guard(lock);
-        if (!isQuit) wake.wait_for(guard, std::chrono::milliseconds(sleepMillis));
+        if (!isQuit) looper->Wait(sleepMillis);
     }
     ThreadingSchema::Debug(ThreadExecutorTag, "Quit thread, id={0}", KvLog::CurrentThreadId());
 }

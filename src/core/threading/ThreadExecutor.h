@@ -24,7 +24,7 @@ public:
     bool IsQuit() const { return isQuit; }
 
     const std::string& Name() const { return name; }
-    /// The pause between two passes.
+    /// The longest pause between two passes while something waits for its time.
     void SetSleepMillis(int value);
 
     /// With fixed steps waits until every thread has run what is due, so that recorded runs repeat. Main thread only.
@@ -37,7 +37,7 @@ private:
     std::atomic<int> sleepMillis = 50;
     std::atomic<bool> isQuit = false;
     std::mutex lock;
-    std::condition_variable wake; // for the handshake at the start, and to end a sleep early
+    std::condition_variable hasLooper; // for the handshake at the start
     std::thread thread;
 
     static inline std::vector<ThreadExecutor*> all; // the main thread's
