@@ -21,7 +21,7 @@ struct CharacterAnimationUpgradeVfxBaseData {
     Engine::Ref<Engine::SceneObject> vfxPrefab;
 };
 
-/// Such an effect on one model.
+/// An upgrade's effect on one model.
 struct CharacterAnimationUpgradeVfxData {
     Engine::Ref<Engine::Transform> parent;
     CharacterAnimationUpgradeVfxBaseData baseData;

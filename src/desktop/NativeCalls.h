@@ -31,7 +31,7 @@ std::span<const NativeCall> AllNativeCalls();
 /// The one with these argument kinds; none when the call is unknown or takes others.
 const NativeCall* FindNativeCall(std::string_view service, std::string_view method,
                                  std::span<const Engine::NativeValue> arguments);
-/// By its full name ("getAdManager.showRewardedAd"); the first one if there are several forms.
+/// The call of that full name ("getAdManager.showRewardedAd"); the first one if there are several forms.
 const NativeCall* FindNativeCall(std::string_view name);
 const NativeMessageName* FindNativeMessage(std::string_view method);
 

@@ -10,8 +10,8 @@ class PhoneStore {
 public:
     explicit PhoneStore(PhoneMemory& memory);
 
-    /// By product: in dollars, a text that is shown as it stands, or null for what isn't sold. The rest costs what the
-    /// pack says.
+    /// Prices by product: in dollars, a text that is shown as it stands, or null for what isn't sold. The rest costs
+    /// what the pack says.
     void SetPrices(const Engine::Json& table) { prices = table; }
     /// "Handful of tokens, $1.99".
     std::string Describe(const std::string& id) const;

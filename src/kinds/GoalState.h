@@ -28,7 +28,7 @@ struct GoalState {
     int difficulty = 0;
 
     bool IsGoalDone() const { return progress >= goalNumber; }
-    /// From 0 to 1.
+    /// How much of it is done, from 0 to 1.
     float Share() const { return IsGoalDone() ? 1 : static_cast<float>(progress) / static_cast<float>(goalNumber); }
     void TryToResetGoalProgress() {
         if (oneRun && !IsGoalDone()) progress = 0;

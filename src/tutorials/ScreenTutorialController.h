@@ -30,11 +30,11 @@ protected:
     void Init(TutorialManager& tutorials, VqBigQueryTracker& tracker);
     static void PointAt(Engine::Transform* target, float degrees, std::optional<GameStates> state,
                         float delay = HandDelay);
-    /// After the delay the hand counts as shown, and the step, if there is one, is reported so.
+    /// Counts the hand as shown after the delay, and reports the step so, if there is one.
     void AwaitHand(std::optional<Step> step, float delay = HandDelay);
     void StopAwaitingHand() { reportRoutine.Stop(); }
     void Report(const Step& step, TutorialState state, const std::string& detail = "") const;
-    /// As complete if the hand was shown, and else as precomplete.
+    /// Reports the step as complete if the hand was shown, and else as precomplete.
     void ReportPress(const Step& step, const std::string& detail = "") const;
     /// Stops the routines, hides the hand and undims.
     void Stop();

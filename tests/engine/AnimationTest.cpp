@@ -79,7 +79,7 @@ TEST_F(AnimationTest, WeightsAddUpAcrossTheLayersOfAGroupAndCoverLowerGroups) {
     low.weight = 1;
     player.Sample();
     EXPECT_FLOAT_EQ(arm->LocalPosition().x, 2);
-    low.AddMask(*leg);
+    low.SetMasks({{leg, true}});
     lean.enabled = false;
     arm->SetLocalPosition({7, 0, 0});
     player.Sample();

@@ -333,6 +333,19 @@ TEST_F(DrawingTest, EveryShaderCompilesForEveryUse) {
             EXPECT_NO_THROW(shader->GetProgram(uses)) << shader->name << " " << uses;
 }
 
+TEST_F(DrawingTest, AMistakeInAShaderIsToldWithFileAndLine) {
+    Content::AddFile("shaders/wrong.json", R"({"type": "Shader", "code": "wrong", "values": {"_Color": 1}})");
+    Content::AddFile("shaders/wrong.glsl", "#ifdef VERTEX\nvoid main() {}\n#else\nvoid main() { _Colour; }\n#endif\n");
+    const auto* shader = Content::Load<Shader>("shaders/wrong");
+    try {
+        shader->Source()->GetProgram(0);
+        ADD_FAILURE() << "it compiles";
+    } catch (const InvalidOperationError& error) {
+        EXPECT_NE(std::string(error.what()).find("shaders/wrong.glsl:4"), std::string::npos) << error.what();
+    }
+    Content::Close();
+}
+
 TEST(MaterialTest, ContentWritesThem) {
     RegisterEngine();
     const std::string folder = testing::TempDir() + "velmora-materials";

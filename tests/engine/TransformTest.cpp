@@ -106,11 +106,8 @@ TEST_F(Transforms, CopiesKeepTheLocalOrTheWorldPlaceOfTheirOriginal) {
 }
 
 TEST_F(Transforms, TurnAndLook) {
-    Transform& turned = Make(nullptr, {1, 0, 0}, Zero, One);
-    turned.TurnAround(Zero, Up, 90);
-    ExpectNear(turned.Position(), {0, 0, -1});
-    ExpectNear(turned.GetForward(), Right);
-    turned.Turn({0, 90, 0});
+    Transform& turned = Make(nullptr, {0, 0, -1}, Zero, One);
+    turned.Turn({0, 180, 0});
     ExpectNear(turned.GetForward(), {0, 0, -1});
     turned.LookAt({0, 10, -1}, Right);
     ExpectNear(turned.GetForward(), Up);

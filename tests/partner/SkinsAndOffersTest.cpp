@@ -143,7 +143,7 @@ TEST(SkinShop, LeadsBackToTheRunWhenItHasCompletedAnOutfit) {
         game.purchaseHelper->GiveEarnedSkinPart(1, "", "", false);
         game.FireAction(GameAction::Go);
         WholeGame::Until([&] { return game.CurrentState()->GameState() == GameStates::Runner; });
-        game.ChangeState(game.shopState);
+        game.Open<ShopState>();
         WholeGame::Frames(90);
         Finger::Find("Skins")->GetComponent<ShopDMSkinPartCellView>()->btnBuy->FireActionClick();
         EXPECT_EQ(game.CurrentState()->GameState(), GameStates::BoxesReward);

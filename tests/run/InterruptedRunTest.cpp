@@ -10,6 +10,7 @@
 #include "run/interludes/Interludes.h"
 #include "run/movement/input/RunnerInputController.h"
 #include "run/states/BenchmarkRunnerState.h"
+#include "run/states/RunnerState.h"
 #include "user/VqCurrencyManager.h"
 
 using namespace Brenvik::Velmora;
@@ -73,9 +74,9 @@ void TheClipsOfInterludesHaveTheirNames(PlayedRun& run) {
 }
 
 void ALandingThatWasLeftEndsInThePause(PlayedRun& run) {
-    run.Game().runnerState->TryToEndRun();
+    run.Game().Of<RunnerState>().TryToEndRun();
     run.Frames(10);
-    run.Game().ChangeState(run.Game().runnerState, std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
+    run.Game().Open<RunnerState>(std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
     ASSERT_TRUE(run.UntilState("Runner") && run.Controller().isIntroTransition);
     LeaveTheApp(run);
     EXPECT_EQ(run.State(), "Runner");

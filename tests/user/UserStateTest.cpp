@@ -100,7 +100,7 @@ TEST_F(UserStateTest, ANewcomersFirstBoxLeavesWithTheNewsOfIt) {
         game.tutorialManager->SetTutorialDone(TutorialStage::RunningTutorial);
         Settle();
         run.Record().raccoons = 3;
-        game.runnerState->TryToEndRun();
+        game.Of<RunnerState>().TryToEndRun();
         ASSERT_TRUE(run.UntilState("GameOver"));
         const auto uploads = Settle();
         ASSERT_FALSE(uploads.empty());

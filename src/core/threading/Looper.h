@@ -46,7 +46,7 @@ private:
 
     std::mutex locker;
     std::condition_variable news;
-    bool hasNews = false; // since the last wait
+    bool hasNews = false;            // since the last wait
     std::list<LooperTask> taskQueue; // in the order of scheduling
     std::atomic<int> taskCount = 0;  // of the queue: an empty one costs no lock
     std::atomic<bool> passRunning = false;

@@ -111,7 +111,7 @@ public:
     /// The id of the box's account, or "ERROR".
     static std::string GetBoxIDFromBoxType(BoxType type);
     static BoxType GetBoxTypeFromRewardType(RewardType type);
-    /// That of the current state, or else of the one that is being entered, or else empty.
+    /// The name of the current state, or else of the one that is being entered, or else empty.
     std::string CurrentStateName() const;
 
 private:

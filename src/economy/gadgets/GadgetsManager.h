@@ -19,7 +19,7 @@ class PurchaseHelper;
 class UserManager;
 class VqCurrencyManager;
 
-/// So many tokens buy so many gadgets.
+/// What a number of gadgets costs in tokens.
 struct GadgetPrice {
     int price = 20;
     int amount = 1;

@@ -24,7 +24,7 @@ public:
 
     static constexpr int FetchTimeoutMs = 120'000;
 
-    Engine::Wired<MainExecutor> mainExecutor;
+    Engine::Wired<MainExecutor> mainExecutor; // nobody asks it yet
     Engine::Wired<VqBigQueryTracker> bqTracker;
 
     ItemConfigCache();

@@ -34,7 +34,7 @@ template <class Base> class TokenPricedOfferHandler : public Base {
 public:
     using Base::Base;
 
-    /// So the purchase of any offer in the store ends this one too.
+    /// Always true, so that the purchase of any offer in the store ends this one too.
     bool MatchesIapId(std::string_view) const override { return true; }
     void Buy() override {}
     std::optional<std::string> Validate() override { return SpecialOfferHandler::Validate(); }

@@ -21,8 +21,8 @@ public:
     static constexpr std::array<std::string_view, 4> BoxCurrencies{"free-box", "raccoons-box", "premium-box",
                                                                    "gadget-box"};
 
-    Engine::Wired<GridIapPackManager> gridIapPackManager;
-    Engine::Wired<StoreIapPackManager> storeIapPackManager;
+    Engine::Wired<GridIapPackManager> gridIapPackManager;   // nobody asks it yet
+    Engine::Wired<StoreIapPackManager> storeIapPackManager; // nobody asks it yet
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<UserManager> userManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;

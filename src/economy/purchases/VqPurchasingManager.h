@@ -34,7 +34,7 @@ public:
     static constexpr const char* TotalAmountSpentPref = "totalAmountSpent";
 
     Engine::Wired<VqEventBus> eventBus;
-    Engine::Wired<VqAdManager> adManager;
+    Engine::Wired<VqAdManager> adManager; // nobody asks it yet
     Engine::Wired<UserManager> userManager;
     Engine::Wired<VqSpecialOfferManager> specialOfferManager;
     Engine::Wired<VqShopItemManager> shopItemManager;

@@ -37,7 +37,7 @@ struct RewardItem {
     static std::string GetCurrencyIdForRewardType(RewardType type);
     /// `None` for an unknown id, and for gadget boxes.
     static RewardType GetRewardType(std::string_view currencyId);
-    /// From an entry of a remote table, such as ("CURRENCY", "gems"). `None` for what those can't give.
+    /// The reward of an entry of a remote table, such as ("CURRENCY", "gems"). `None` for what those can't give.
     static RewardType GetRewardType(std::string_view configType, std::string_view value);
     /// Throws ArgumentError for a type that is no gadget.
     static RewardType GadgetTypeToRewardType(GadgetType gadgetType);

@@ -39,7 +39,7 @@ private:
     Engine::Ref<WorldLook> paintedLook;
 };
 
-/// That of a run: the sun stands on the horizon and carries the score.
+/// The landscape of a run: the sun stands on the horizon and carries the score.
 class RunLandscape : public Landscape {
 public:
     static constexpr float SunRadius = 104;

@@ -23,7 +23,7 @@ public:
     /// How much more a wide screen shows on each side.
     static float Beside(Engine::Vector2 pixels) { return (pixels.x / Scale(pixels) - Width) / 2; }
 
-    /// From places in the picture to the world, on the plane that lies so far ahead.
+    /// Turns places in the picture into places in the world, on the plane that lies so far ahead.
     Engine::Matrix PlaneAt(float distance) const;
 
     void WhenEnabled() override { seenSize = {}; }

@@ -28,7 +28,7 @@ public:
                                   float time) const override;
 };
 
-/// From one object to another. The three curves bend the way; a missing end is the position handed on.
+/// Moves something from one object to another. The three curves bend the way; a missing end is the position handed on.
 class PositionTweenClip : public PositionClip {
 public:
     SceneReference start = SceneReference::To<Engine::Transform>(), end = SceneReference::To<Engine::Transform>();

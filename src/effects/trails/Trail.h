@@ -13,7 +13,7 @@ public:
     static constexpr size_t MaxPointsCount = 200;
 
     float lifeTime = 1; // seconds
-    /// Both run over a point's age, from 0 to 1.
+    /// Colour and width of a point over its age, from 0 to 1.
     std::shared_ptr<Engine::Gradient> colorGradient = std::make_shared<Engine::Gradient>();
     std::shared_ptr<Engine::Curve> width = Engine::Curve::Constant(1);
     float widthMultiplier = 1;

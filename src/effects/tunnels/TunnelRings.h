@@ -18,7 +18,7 @@ public:
     float opening = 0;
     float clearing = 0;
     float pace = 4; // rings a second
-    /// Of the round hole in them: they then have a rim of paper round it. Below 0 they clear sail by sail.
+    /// Radius of the round hole in them, which then has a rim of paper. Below 0 they clear sail by sail.
     float eyeRadius = -1;
 
     bool HasSun() const { return opening > 0 && clearing <= 0 && eyeRadius < 0; }

@@ -17,11 +17,6 @@ List<Ref<ClipPlayer>>& PlayersInUse() {
 
 }
 
-void ClipState::AddMask(Transform& bone, bool recursive) {
-    masks.emplace_back(&bone, recursive);
-    bound = false;
-}
-
 void ClipState::SetMasks(const Masks& value) {
     if (masks == value) return;
     masks = value;

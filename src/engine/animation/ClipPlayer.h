@@ -26,8 +26,7 @@ public:
     float NormalisedTime() const { return Length() > 0 ? time / Length() : 0; }
     void SetNormalisedTime(float value) { time = value * Length(); }
 
-    /// Only these transforms move, each with what is below it if `recursive`.
-    void AddMask(Transform& bone, bool recursive = true);
+    /// The only transforms that move, each with what is below it if the flag says so.
     using Masks = std::vector<std::pair<Ref<Transform>, bool>>;
     void SetMasks(const Masks& value); // costs nothing when they are the same
 

@@ -60,8 +60,8 @@ public:
         int first = 0, count = 0;
     }; // of the index buffer
     uint32_t Handle() const; // a vertex array; uploads what changed
-    /// With fewer triangles where nobody would see it: `pixelsPerUnit` is how large the mesh stands on the screen.
-    /// Those coarser forms are made when the mesh is uploaded.
+    /// The triangles to draw, fewer where nobody would see it: `pixelsPerUnit` is how large the mesh stands on the
+    /// screen. Those coarser forms are made when the mesh is uploaded.
     Part GetPart(int subMesh, float pixelsPerUnit) const;
     bool HasWeights() const { return hasWeights; }
 

@@ -35,7 +35,7 @@ void SetIcon(Picture picture); // beside its title and on the taskbar
 /// Writes what the last frame showed. A failure is a line in the log.
 bool SaveScreenshot(const std::string& file);
 
-/// Of the last frame.
+/// What the last frame has cost.
 struct Figures {
     int drawCalls = 0, triangles = 0;
     double waited = 0; // milliseconds, for the display

@@ -51,7 +51,7 @@ public:
 
     float SizeAlong(int axis) const;
     void SetSizeAlong(int axis, float value);
-    /// At a distance from the parent's left or top edge.
+    /// Places it at a distance from the parent's left or top edge.
     void PlaceFromEdge(int axis, float distance, float size);
     /// The preferred size of what it holds has changed: groups and fitters above work again before the next read.
     void MarkLayout();

@@ -46,7 +46,7 @@ private:
     friend class Transform;
     friend void DestroyNow(Object*);
 
-    /// After an own flag, a parent or a scene has changed: switches everything below on or off.
+    /// Switches everything below on or off, after an own flag, a parent or a scene has changed.
     static void UpdateActivity(SceneObject& top);
     static void MarkActivity(SceneObject& object, bool live);
     static void Create(Component& component);

@@ -163,12 +163,6 @@ void Transform::LookAt(Vector3 worldPoint, Vector3 up) {
 
 void Transform::Turn(Vector3 eulerDegrees) { SetLocalRotation(Normalised(localRotation * FromEuler(eulerDegrees))); }
 
-void Transform::TurnAround(Vector3 worldPoint, Vector3 worldAxis, float degrees) {
-    Rotation turn = AngleAxis(degrees, worldAxis);
-    SetPosition(worldPoint + Rotate(turn, Position() - worldPoint));
-    SetWorldRotation(turn * WorldRotation());
-}
-
 // The tree
 
 void Transform::SetParent(Transform* newParent, bool keepWorldPlace) {

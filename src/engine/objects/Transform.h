@@ -51,7 +51,6 @@ public:
 
     void LookAt(Vector3 worldPoint, Vector3 up = Engine::Up);
     void Turn(Vector3 eulerDegrees); // in its own space
-    void TurnAround(Vector3 worldPoint, Vector3 worldAxis, float degrees);
 
     // The tree. The scene's roots have no parent.
     Transform* Parent() const { return parent; }
@@ -70,7 +69,7 @@ public:
 
     /// "Panel/Title" below this one, inactive ones too; none when there is no such path.
     Transform* Find(std::string_view path) const;
-    /// By name anywhere below, depth first, this one included.
+    /// The first one of that name anywhere below, depth first, this one included.
     Transform* FindDeep(std::string_view name) const;
 
     /// Grows when this transform or one above it has changed since the last read.

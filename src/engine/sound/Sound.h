@@ -26,7 +26,6 @@ public:
     static std::function<std::unique_ptr<Sound>()> Prepare(const std::vector<uint8_t>& file, std::string_view name);
     static std::unique_ptr<Sound> FromSamples(int channels, int rate, std::vector<float> interleaved);
 
-    int Channels() const { return channels; }
     int Rate() const { return rate; }
     int64_t Frames() const;
     double Length() const { return static_cast<double>(Frames()) / rate; }
@@ -97,7 +96,7 @@ public:
     void PlayAt(double time);
     void EndAt(double time);
     double ClipEnd() const; // when the clip is over, at the pitch it has now
-    /// From the moment a start is set until the clip or the set end is over; not while paused.
+    /// True from the moment a start is set until the clip or the set end is over; not while paused.
     bool IsPlaying() const;
     float Position() const; // seconds
     void SetPosition(float seconds);

@@ -2,7 +2,7 @@
 
 namespace Engine {
 
-/// Of texts in their rectangle, and of groups of elements.
+/// Where texts stand in their rectangle, and groups of elements in theirs.
 enum class Alignment : int {
     UpperLeft,
     UpperCentre,

@@ -78,13 +78,11 @@ public:
     int Hour() const { return static_cast<int>(ticks / TimeSpan::PerHour % 24); }
     int Minute() const { return static_cast<int>(ticks / TimeSpan::PerMinute % 60); }
     int Second() const { return static_cast<int>(ticks / TimeSpan::PerSecond % 60); }
-    int Millisecond() const { return static_cast<int>(ticks / TimeSpan::PerMillisecond % 1000); }
     DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::PerDay, kind); }
     TimeSpan TimeOfDay() const { return {ticks % TimeSpan::PerDay}; }
 
     DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
     DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
-    DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }
     DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
     DateTime AddMonths(int months) const; // the day is cut to the month's last
 

@@ -18,7 +18,7 @@ std::string_view WithoutBlanks(std::string_view text); // a view into the text
 std::vector<std::string> Split(std::string_view text, char separator, bool keepEmpty = true);
 std::string Join(std::span<const std::string> parts, std::string_view separator);
 std::string Replace(std::string text, std::string_view what, std::string_view with);
-/// As a reader sorts names: case and accents don't count until all else is equal. Below 0 when a comes first.
+/// Compares as a reader sorts names: case and accents don't count until all else is equal. Below 0 when a comes first.
 int CompareForReaders(std::string_view a, std::string_view b);
 
 // A byte that is no UTF-8 reads as U+FFFD.

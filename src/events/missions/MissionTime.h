@@ -8,7 +8,7 @@ namespace Brenvik::Velmora {
 namespace MissionTime {
 
 constexpr int64_t MillisForOneDay = 86'400'000;
-/// So close to midnight no extra mission is offered any more.
+/// The last minutes before midnight, in which no extra mission is offered.
 constexpr int64_t MillisToMidnightForExtraEvents = 5 * 60'000;
 
 inline int64_t Now() {

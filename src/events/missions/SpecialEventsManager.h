@@ -61,7 +61,7 @@ public:
     Engine::Ref<SpecialEventsRewardsData> specialEventsRewardsData;
     Engine::Ref<SpecialEventsEventData> specialEventsEventData;
 
-    /// From the start of a mission's run until its result is left. No mission begins or ends meanwhile.
+    /// True from the start of a mission's run until its result is left. No mission begins or ends meanwhile.
     bool isPlayerInSpecialEventRunner = false;
 
     Engine::CallbackList<int, int> onGoalUpdated; // the progress, and what was just added to it

@@ -41,8 +41,8 @@ public:
                                     int watchAdCount);
 
     // Each returns whether it has changed something.
-    /// After a clock that was more than a week ahead, what it has drawn would keep other missions away until then: it
-    /// moves back. Those with progress end, and keep their time.
+    /// Moves back what a clock has drawn that was more than a week ahead, or it would keep other missions away until
+    /// then. Those with progress end, and keep their time.
     bool TryToMoveBackFutureEvents(int64_t now, const GoalCallback& onRemoved);
     /// A mission with progress that a wrong clock has ended goes on when its time is back.
     bool TryToReturnToEndedEvents(int64_t now, const GoalCallback& onRemoved, const GoalCallback& onActivated);

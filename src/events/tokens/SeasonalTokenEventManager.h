@@ -63,7 +63,7 @@ public:
     std::optional<std::string> ConfigurationId() const override;
     std::optional<WheelColours> ColoursOnWheel() const override;
     std::string GetTokenId() override;
-    /// By the wall clock.
+    /// The player's own end of the event, by the wall clock.
     Engine::DateTime PersonalisedEndDate() const { return personalisedEndDate; }
     float SpawnProbability() const;
     bool DoubleUpEnabled() const;

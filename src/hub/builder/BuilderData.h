@@ -82,7 +82,7 @@ public:
     int GetAttractionsCountFromMetaData(int worldIndex) const;
     /// Throws ArgumentNullError when there is none.
     const AttractionData& GetAttractionData(int worldIndex, int attractionIndex) const;
-    /// As the world's template has them. Throws unless that is loaded and has the attraction.
+    /// The number of levels in the world's template. Throws unless that is loaded and has the attraction.
     int GetAttractionLevelsCount(int worldIndex, int attractionIndex) const;
     /// Logs an error when there is none.
     BossData* TryGetBossDataForWorld(int worldIndex) const;

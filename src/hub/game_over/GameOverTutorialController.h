@@ -10,7 +10,7 @@ namespace Brenvik::Velmora {
 
 class GameActionButton;
 
-/// After the first run it leads to the boxes, and later to the builder when a world can be unlocked.
+/// Leads to the boxes after the first run, and later to the builder when a world can be unlocked.
 class GameOverTutorialController : public ScreenTutorialController {
 public:
     Engine::Ref<GameActionButton> closeButton, builderButton, boxesButton, goButton;
@@ -24,7 +24,7 @@ public:
     void TryStopTutorial() { Stop(); }
     void OnStateAction();
     void OnBountyBoxesClicked();
-    /// After the running tutorial the first box has been given. True once.
+    /// True once, when the running tutorial has given the first box.
     bool TryFinishTutorialDidPickupTutorialBox();
     bool IsBuilderWorldUnlockTutorial() const { return stage == TutorialStage::BuilderWorldUnlockTutorial; }
 

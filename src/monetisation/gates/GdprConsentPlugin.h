@@ -15,7 +15,7 @@ public:
     /// Whether the game asks by itself, or the player came from the settings.
     enum class Mode : int { Main = 1, Manual };
 
-    Engine::Wired<GridManager> gridManager;
+    Engine::Wired<GridManager> gridManager; // nobody asks it yet
 
     ShowType MustShowGdprConsent() const;
     bool IsGdprConsentRequired() const;

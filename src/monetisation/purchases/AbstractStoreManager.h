@@ -33,7 +33,7 @@ public:
     bool StartLoadingStoreData(bool force);
     /// For the purchasing manager alone, which saves the purchase first.
     void StartBuying(const StoreIapPack& pack, const std::string& typeId, const Engine::Json& configuration);
-    /// Until this is called the store reports the purchase again at every start.
+    /// Tells the store that the purchase was granted. Until then it reports it again at every start.
     void ConfirmPurchaseProcessed(const std::string& iapId, const std::string& receiptData);
     void RestorePurchases();
 

@@ -33,7 +33,7 @@ struct ProcessingPurchase {
     std::string ToString() const;
 };
 
-/// By IAP id.
+/// Purchases that aren't finished, by IAP id.
 using ProcessingPurchases = std::map<std::string, std::shared_ptr<ProcessingPurchase>>;
 
 /// The store's report of a completed purchase.

@@ -16,7 +16,7 @@ public:
 
     Engine::Json LoadOldProcessingSpecialOffers() const;
     Engine::Json LoadProcessingPurchases() const;
-    /// With `write` they also reach the disk: at once with `flush`, and otherwise a moment later.
+    /// Stores them. With `write` they also reach the disk: at once with `flush`, and otherwise a moment later.
     void SaveProcessingPurchases(const Engine::Json& array, bool write, bool flush);
 
     /// Whether it is among the latest granted transactions. One without an id is known by its receipt.

@@ -15,7 +15,7 @@ struct SaleEntry {
     bool isPersisted = false;
 
     Engine::Json Get(const char* gridKey, const char* savedKey) const { return json[isPersisted ? savedKey : gridKey]; }
-    /// From 3, 4, 6 or 8 hexadecimal digits, with or without "#"; the fallback for anything else.
+    /// The colour of 3, 4, 6 or 8 hexadecimal digits, with or without "#"; the fallback for anything else.
     Engine::Colour GetColor(const char* gridKey, const char* savedKey, Engine::Colour fallback) const;
     /// A single reward counts as a list. Throws ArgumentOutOfRangeError for a reward of an unknown type.
     Engine::List<RewardPack> GetRewards(const char* gridKey, const char* savedKey) const;

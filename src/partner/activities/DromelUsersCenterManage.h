@@ -26,7 +26,7 @@ public:
     float defaultWaitTime = 1, maxWaitTime = 60; // seconds before a request; each failure doubles them
 
     DromelInfoData dromelInfoData;
-    /// After a list has been read, unless the table is empty.
+    /// Called after a list has been read, unless the table is empty.
     Engine::CallbackList<> activityCallBack;
     /// The same with the plans that are switched on, unless there are none.
     Engine::CallbackList<const Engine::List<DromelActivityData>&> activityOfferCallBack;

@@ -16,7 +16,7 @@ public:
 
     /// Without a callback the last one is used again.
     void LoadNativeTex(const std::string& address, AD::ADType adType, OnTexture onTexture);
-    /// With the last callback and type. An empty address does nothing.
+    /// Loads it with the last callback and type. An empty address does nothing.
     void Load(const std::string& address);
 
     static void Register();

@@ -9,7 +9,7 @@ namespace Dromel {
 /// The partner's own Chinese wording of some texts. No screen takes its texts from here.
 class DMLocalizationManager : public Engine::Component {
 public:
-    /// By the game's key, or by the English title.
+    /// Chinese texts by the game's key, or by the English title.
     static constexpr std::pair<std::string_view, std::string_view> DMKeyTranslations[] = {
         {"RACCOON CHASE", "追捕浣熊"},
         {"OBSTACLE CRAZY", "突破障碍"},

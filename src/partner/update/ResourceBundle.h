@@ -45,7 +45,7 @@ struct BundleManifest {
 
     /// None for a bundle without a manifest, and for a manifest with a name that would leave its folder.
     static std::optional<BundleManifest> Of(const ResourceBundle* bundle);
-    /// Of the set in that folder.
+    /// The manifest of the set in that folder.
     static std::optional<BundleManifest> In(const std::string& folder);
 
     bool Has(const std::string& name) const { return hashes.contains(name); }

@@ -14,7 +14,7 @@ class UpdateManager {
 public:
     explicit UpdateManager(UpdateBehaviour& behaviour);
 
-    /// As the latest `UpdateBehaviour` has said. True if there never was one.
+    /// What the latest `UpdateBehaviour` has said. True if there never was one.
     static bool DisableUpdate();
 
     void StartUpdateCheck() { updateController.StartUpdateCheck(); }

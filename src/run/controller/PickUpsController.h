@@ -59,7 +59,7 @@ public:
 
     float MagnetRange() const { return defaultMagnetRange; }
     void StartMagnet(bool isPickup);
-    /// With a shield up, uses it up to clear the way and returns true: the character survives.
+    /// Uses up a shield to clear the way, if one is up, and returns true: the character survives.
     bool CheckShieldCrash();
     void OnShieldEnd(bool hit, bool immediate);
     void OnMagnetEnd(bool immediate);
@@ -76,7 +76,7 @@ public:
     /// Lowers the shield but keeps its time, or raises it again. It shows only while the boosts aren't paused.
     void PauseShield(bool pause);
 
-    /// After three random objects in a row that were no superpower pick-up, the fourth has to be one.
+    /// True after three random objects in a row that were no superpower pick-up: the fourth has to be one.
     bool ShouldSpawnSuperpowerPickup() const { return currentPowerSpawnChance >= 100; }
     void SuperpowerPickupSpawned(bool spawned);
 

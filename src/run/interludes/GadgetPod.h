@@ -15,7 +15,6 @@ public:
     void Begin();
     /// The pod is open, and the run stands still.
     void StartChoosing() { isChoosing = true; }
-    bool IsOpening() const { return IsOn() && !isChoosing; }
     bool IsChoosing() const { return IsOn() && isChoosing; }
 
     void Listen(CharacterAnimationEvents& events, bool listen) override;

@@ -11,7 +11,7 @@ public:
 
     /// Does nothing on a rooftop.
     void Begin();
-    /// Of the stage's speed.
+    /// The superpower's speed as a multiple of the stage's.
     float SpeedFactor() const;
     bool Smashes() const { return IsOn() && phase != Phase::Spent; }
     /// Clears the road ahead, and smashes nothing more. A snowball that bursts does it too.

@@ -2,8 +2,8 @@
 
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/superpower/SuperpowerController.h"
-#include "run/PickUpsController.h"
-#include "run/RunnerController.h"
+#include "run/controller/PickUpsController.h"
+#include "run/controller/RunnerController.h"
 #include "run/movement/input/RunnerInputController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/setpieces/boss/BossFightController.h"

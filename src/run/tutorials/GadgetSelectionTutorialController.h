@@ -8,7 +8,7 @@ namespace Brenvik::Velmora {
 class GadgetsManager;
 class GameActionButton;
 
-/// At the first pod it teaches to take a gadget, and at the next to look through them.
+/// Teaches at the first pod to take a gadget, and at the next to look through them.
 class GadgetSelectionTutorialController : public ScreenTutorialController {
 public:
     Engine::List<Engine::Ref<GameActionButton>> otherButtons; // left, right and close, each with a `FadeGroup`

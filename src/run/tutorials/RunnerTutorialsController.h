@@ -19,7 +19,7 @@ public:
     RunnerTutorialsController();
     ~RunnerTutorialsController();
 
-    /// At the start of every run, before its first block is laid.
+    /// To be called at the start of every run, before its first block is laid.
     void Init(RunnerUIController& hud, CharacterPathKinematics& hero, RunnerController& run, TutorialManager& tutorials,
               VqBigQueryTracker& tracker);
     void EndRun();

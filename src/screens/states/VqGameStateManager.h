@@ -146,7 +146,7 @@ public:
     Engine::Wired<ManualNewsInteraction> manualNewsInteraction;
     Engine::Wired<VqMasterPopUpManager> masterPopUpManager;
     Engine::Wired<NewsStateManager> newsStateManager;
-    Engine::Wired<NewsUIProxy> newsUIProxy;
+    Engine::Wired<NewsUIProxy> newsUIProxy; // nobody asks it yet
     Engine::Wired<PerformanceManager> performanceManager;
     Engine::Wired<PurchaseHelper> purchaseHelper;
     Engine::Wired<VqPurchasingManager> purchasingManager;

@@ -26,7 +26,7 @@ public:
     void OnProcess(int frame, double frameInterpolationTime);
     void OnEnd(int frame);
     void OnPause(int frame);
-    /// After an error: apart from ending, it does nothing more until it is entered again.
+    /// Stops it after an error: apart from ending, it does nothing more until it is entered again.
     void GiveUp(bool ended);
 
     bool ShouldEndEvent(int frame) const { return lastFrame < frame || frame < startFrame; }

@@ -7,7 +7,7 @@ namespace Brenvik::WebMeshManager {
 
 inline constexpr const char* Folder = "MeshCache";
 
-/// So many download at a time.
+/// Sets how many download at a time.
 void Init(int actionLimit);
 void LateUpdate();
 /// Deletes the files that are old and that nobody has asked for since the start.

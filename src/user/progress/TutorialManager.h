@@ -25,7 +25,7 @@ class TutorialManager : public Engine::Object {
 public:
     Engine::Wired<UserManager> userManager;
     Engine::Wired<OpenedBoxes> boxesManager;
-    Engine::Wired<TrackingManager> trackingManager;
+    Engine::Wired<TrackingManager> trackingManager; // nobody asks it yet
 
     void Init();
 

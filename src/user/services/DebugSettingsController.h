@@ -20,7 +20,7 @@ public:
     bool showDebugSetting = false;
     bool hidesControls = false; // for scripted play, which wants a development build's checks and a player's screens
     std::string logsRecipientEmail;
-    Engine::Wired<AppPlugin> appPlugin;
+    Engine::Wired<AppPlugin> appPlugin; // nobody asks it yet
     Engine::Wired<EmailPlugin> emailPlugin;
 
     /// Never in a release build.

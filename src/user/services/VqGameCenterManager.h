@@ -10,7 +10,7 @@ class UserManager;
 /// Also tells analytics about achievements.
 class VqGameCenterManager : public GameCenterManager {
 public:
-    Engine::Wired<UserManager> userManager;
+    Engine::Wired<UserManager> userManager; // nobody asks it yet
     Engine::Wired<VqBigQueryTracker> bqTracker;
 
     void OpenAchievements() override {

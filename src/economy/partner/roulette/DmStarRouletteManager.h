@@ -44,7 +44,7 @@ public:
 
     /// Whether it runs now, in place of the ordinary wheel.
     bool Enable() const;
-    /// Of the time that `Enable` found last; empty once that is over.
+    /// The text of the time that `Enable` found last; empty once that is over.
     std::string GetLeftTime() const;
     std::string GetRandomRewardType(const std::string& stateName) const override;
 

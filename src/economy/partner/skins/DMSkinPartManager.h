@@ -51,7 +51,7 @@ public:
 
     void Init();
     void UpdateGridConfig(const Engine::Json& grid) override;
-    /// Until the feature ends; negative after that.
+    /// The time until the feature ends; negative after that.
     Engine::TimeSpan AcitveDuration() const { return endTime - Engine::Clock::LocalNow(); }
 
     // Earning. A gadget's start is counted after it was asked about, and before its stage is passed.
@@ -86,7 +86,7 @@ public:
     void SetShowHandTime();
     void SetCurSkinPartIntoShopType(DMSkinPartIntoShopType type) { intoShopType = type; }
     std::string GetSkinPartIntoShopType() const;
-    /// By the tips or by the hand.
+    /// Whether the tips or the hand have led the player there.
     bool WasLedToShop() const { return intoShopType == DMSkinPartIntoShopType::Popup || IsCanShowHand(); }
 
 private:

@@ -17,9 +17,9 @@ struct ShopDMSkinPaetCellData : ShopCellData {
     SkinPartType curSkinPartType = NoSkinParts;    // of an entry that sells parts: the next one
 
     explicit ShopDMSkinPaetCellData(VqGameStateManager& game) { gameStateManager = &game; }
-    /// Of the chosen entry, in skin chips. The label shows it, and the shop tests and charges it.
+    /// The chosen entry's price in skin chips. The label shows it, and the shop tests and charges it.
     int Price() const;
-    /// Of the chosen entry, for analytics: "Kasimo1" or "Kasimo1-HeadAddon".
+    /// The chosen entry's name for analytics: "Kasimo1" or "Kasimo1-HeadAddon".
     std::string ItemId() const;
     float CellSize() const override;
     const std::type_info& CellViewType() const override;

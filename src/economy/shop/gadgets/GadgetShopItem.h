@@ -10,7 +10,7 @@ namespace Brenvik::Velmora {
 
 class ShopGadgetUIController;
 
-/// So many gadgets of one type for a price.
+/// A number of gadgets of one type for a price.
 struct GadgetShopItem {
     static constexpr int DefaultPrice = 20; // tokens
     static constexpr int DefaultAmount = 1;

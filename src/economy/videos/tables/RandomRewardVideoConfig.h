@@ -38,8 +38,8 @@ struct RandomRewardVideoConfig {
     const RewardVideoItem& GetReward() const;
     /// None if no item holds seasonal tokens. Of equal ones the later counts.
     const RewardVideoItem* SelectSmallestTokenReward() const;
-    /// So many items in random order, with the selected one among them, and the jackpot only if it is that one. Throws
-    /// InvalidOperationError if the table can't fill a wheel.
+    /// That many items in random order, with the selected one among them, and the jackpot only if it is that one.
+    /// Throws InvalidOperationError if the table can't fill a wheel.
     std::vector<const RewardVideoItem*> GetDisplayRewards(int count, const RewardVideoItem& selected) const;
 
     static void Register();

@@ -12,7 +12,7 @@ class SpecialEventsGoalsData;
 struct GoalConfig {
     GoalType goalType = GoalType::None;
     EventType type = EventType::None;
-    /// Of a running goal its weight in the draw; of the others their day of the week, from Monday 1. 0 turns it off.
+    /// A running goal's weight in the draw; the others' day of the week, from Monday 1. 0 turns it off.
     int weight = 0;
     Engine::List<int> availableWorlds; // by number
     bool oneRunGoal = false;

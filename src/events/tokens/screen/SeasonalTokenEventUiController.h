@@ -26,7 +26,7 @@ public:
     /// Builds all rows anew, and shows the first.
     void GenerateList(const SeasonalTokenEvent::Config& config, Engine::DateTime endTime, const DealSegments& deals);
 
-    /// From 0 at the top to 1 at the end.
+    /// Where the list stands, from 0 at the top to 1 at the end.
     float ScrollPosition() const;
     void ReloadListData(float position);
     /// Glides to the end, and then shakes the rows that lead to more tokens.

@@ -42,7 +42,6 @@ public:
     /// None while there is no advert. The first call for a record reports its show.
     std::shared_ptr<DromelADData> GetFoodAD();
     Engine::Sprite* GetAdIcon() const;
-    ADFoodStoreCtrl* FoodStoreCtrl() const { return GetComponent<ADFoodStoreCtrl>(); }
     void OnShow() { showing = true; }
     void OnHide() { showing = false; }
 

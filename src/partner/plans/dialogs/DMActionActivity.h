@@ -58,7 +58,7 @@ protected:
     static DromelOfferManager& OfferManager();
     /// The offer in it; none if it holds something else.
     static std::shared_ptr<DromelOfferData> OfferOf(const ActivityInput& input);
-    /// That of the object with this name anywhere below, or none.
+    /// The button of the object with this name anywhere below, or none.
     Engine::Button* FindButton(std::string_view name) const;
     /// Does nothing without a button.
     void OnTap(Engine::Button* button, std::function<void()> action);

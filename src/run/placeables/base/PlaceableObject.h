@@ -126,7 +126,7 @@ protected:
 
 private:
     [[noreturn]] void ThrowWrongData() const;
-    /// From the origin to the corner of the footprint that the character reaches first.
+    /// The way from the origin to the corner of the footprint that the character reaches first.
     Engine::Vector3 ClosestLocalZPoint() const;
 
     bool updating = false;

@@ -23,7 +23,7 @@ public:
     Engine::Ref<Engine::ClipPlayer> animation;
     /// Their objects are hidden once it is smashed.
     Engine::List<Engine::Ref<Engine::MeshRenderer>> destructibleParts;
-    /// Of the charge.
+    /// The camera's field of view during the charge.
     float checkpointFOV = 0;
     float speedIncrease = 0;
 

@@ -8,7 +8,7 @@ namespace Brenvik::Velmora {
 /// What a mad scientist throws. It waits unseen, and in flight it is solid and smashes the obstacles in its way.
 class CollidableProjectile : public CollidableObject {
 public:
-    /// Both by the part of the flight's time that is over: the part of its way, and the part of its full spin.
+    /// The part of its way, and the part of its full spin, over the part of the flight's time that is over.
     std::shared_ptr<Engine::Curve> projectileCurve = Engine::Curve::Line(0, 0, 1, 1);
     std::shared_ptr<Engine::Curve> rotationCurve = Engine::Curve::Line(0, 1, 1, 1);
     /// It turns about its own z by so many degrees a second.

@@ -10,7 +10,7 @@ public:
     /// It also falls for a king of level 1.
     bool isPrincipal = false;
     int cocokingIndex = 0;
-    /// From the character: where its marker shows, and where it begins to fall.
+    /// Distances from the character: where its marker shows, and where it begins to fall.
     float vfxActivationDistance = 0;
     float fallingActivationDistance = 0;
 };

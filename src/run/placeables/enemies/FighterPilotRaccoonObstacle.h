@@ -7,7 +7,7 @@ namespace Brenvik::Velmora {
 
 class FighterPilotRaccoonObstacleData : public PlaceableProxyData {
 public:
-    /// There is no room for it to be flung upwards.
+    /// True where there is no room for it to be flung upwards.
     bool isInCorridor = false;
 };
 

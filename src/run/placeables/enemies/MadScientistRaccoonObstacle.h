@@ -29,7 +29,7 @@ public:
     static constexpr const char* StartBookmark = "Start";
     static constexpr const char* EndBookmark = "End";
 
-    /// From the character, at whatever speed: where it warns, and where it throws.
+    /// Distances from the character, at whatever speed: where it warns, and where it throws.
     float level1WarningTriggerDistance = 0, level2WarningTriggerDistance = 0;
     float level1TriggerDistance = 0, level2TriggerDistance = 0;
     float level1ProjectileSpeed = 0, level2ProjectileSpeed = 0;

@@ -9,14 +9,14 @@ namespace Brenvik::Velmora {
 
 class RunnerRaccoonObstacleData : public PlaceableProxyData {
 public:
-    /// At speed 12. It grows with the speed.
+    /// The distance at which it starts, at speed 12. It grows with the speed.
     float triggerDistance = 0;
     /// The first leg, and the second one of level 2, at speed 12. They shrink with the speed.
     float runDistance = 0;
     float changeLaneDistance = 0;
     /// Between two coins.
     float coinDropDistance = 0;
-    /// By the part of the leg that is over: how much faster than the character it runs. 1 is twice as fast.
+    /// How much faster than the character it runs, over the part of the leg that is over. 1 is twice as fast.
     std::shared_ptr<Engine::Curve> accelerationCurve;
 };
 

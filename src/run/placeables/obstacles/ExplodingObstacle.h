@@ -24,7 +24,7 @@ public:
     float explosionRadius = 0;
     /// How fast the explosion grows, in units a second.
     float explosionSpeed = 0;
-    /// After so many light hits it counts down so many seconds.
+    /// How many light hits start its countdown, and how many seconds that takes.
     int health = 1;
     float explosionDelay = 0;
 

@@ -6,7 +6,7 @@
 
 namespace Brenvik::Velmora {
 
-/// Of a row of rails, the first begins the grind and the last ends it.
+/// A rail. Of a row of them, the first begins the grind and the last ends it.
 class SewerGrindRampData : public PlaceableProxyData {
 public:
     bool allowEnterTrigger = false;

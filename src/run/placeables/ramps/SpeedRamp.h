@@ -12,7 +12,7 @@ public:
     /// The jump's height for each part of its length.
     std::shared_ptr<Engine::Curve> launchCurve;
     int launchDistance = 0;
-    /// From the ramp's origin. A character that leaves the trigger box before this point isn't launched.
+    /// Counted from the ramp's origin. A character that leaves the trigger box before this point isn't launched.
     Engine::Vector3 launchPosition{0};
     /// The most speed that it adds, and how much it adds in a second.
     float topSpeed = 0;

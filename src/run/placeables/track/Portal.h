@@ -34,7 +34,7 @@ public:
     static void Register();
 
 private:
-    /// After a boss the next world, else the one that the run came from, else any other unlocked one, else the current.
+    /// The next world after a boss, else the one that the run came from, else any other unlocked one, else the current.
     WorldData* ChooseNextWorld() const;
 
     Engine::Ref<WorldData> nextWorld;

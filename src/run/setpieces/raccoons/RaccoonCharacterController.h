@@ -63,7 +63,7 @@ public:
     void WhenDestroyed() override;
 
     void PlayAlert();
-    /// From index 3 on, a basic raccoon flies into the screen.
+    /// Plays one of its defeats. From index 3 on, a basic raccoon flies into the screen.
     void PlayDefeat(int index);
     void PlayDefeatNoRandom();
     void PlayRecover();
