@@ -77,6 +77,7 @@ TEST_F(AudioDirectorTest, NewMusicComesInOnTheNextBar) {
 TEST_F(AudioDirectorTest, TheMachineFollowsAWholeSession) {
     constexpr auto Saved = MusicState::Ignore;
     director->gadgetMusic = Sound("music/jetbike");
+    director->builderAmbientSfxAudios = {{Sound("ambience/wind"), Sound("ambience/birds")}}; // as islands have them
     using enum MusicState;
     const std::pair<std::vector<MusicState>, const char*> steps[] = {
         {{Hub}, "hub"},

@@ -5,6 +5,8 @@
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "settings/restore/UserStateRestoreHelper.h"
+#include "support/Finger.h"
+#include "support/PlayedRun.h"
 #include "support/WholeGame.h"
 #include "tutorials/TutorialHelper.h"
 #include "user/UserManager.h"

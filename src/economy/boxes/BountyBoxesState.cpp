@@ -14,7 +14,6 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
-#include "engine/time/Clock.h"
 #include "kinds/HomeStateData.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/states/VqGameStateManager.h"

@@ -1,5 +1,7 @@
 #include "engine/drawing/ShaderSource.h"
 
+#include <regex>
+
 #include "engine/base/Error.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/CompilerCode.h"
@@ -71,25 +73,25 @@ const std::string& TextOf(const std::string& code) {
     return texts[code] = std::string(file->begin(), file->end());
 }
 
-/// Each text has a number, by which the driver names it: 1 the engine's, 2 the common one, 3 the shader's own.
-std::string Numbered(int number, const std::string& text) {
-    return "\n#line 1 " + std::to_string(number) + "\n" + text;
+/// The lines of each text count from another number, since not every driver tells the texts apart.
+constexpr int LinesOfCommon = 10'000, LinesOfOwn = 20'000;
+
+std::string Numbered(int lines, const std::string& text) {
+    return "\n#line " + std::to_string(lines + 1) + "\n" + text;
 }
 
-/// "3:12(5): error" becomes "shaders/lit.glsl:12(5): error".
-std::string WithFiles(std::string_view message, const std::string& code) {
-    const std::string files[]{"", "", FileOf("common"), FileOf(code)};
+/// "0:20012(5): error" becomes "shaders/lit.glsl:12(5): error".
+std::string WithFiles(const std::string& message, const std::string& code) {
+    static const std::regex place(R"(\d+:([12])(\d{4})\b)");
     std::string told;
-    bool isAtStart = true;
-    for (size_t i = 0; i < message.size() && message[i]; ++i) {
-        const bool isNumber = isAtStart && i + 1 < message.size() && message[i + 1] == ':';
-        if (isNumber && (message[i] == '2' || message[i] == '3'))
-            told += files[message[i] - '0'];
-        else
-            told += message[i];
-        isAtStart = message[i] == '\n';
+    auto rest = message.cbegin();
+    for (std::sregex_iterator found(message.begin(), message.end(), place), end; found != end; ++found) {
+        const std::smatch& match = *found;
+        told.append(rest, match[0].first);
+        told += FileOf(match[1] == "1" ? "common" : code) + ":" + std::to_string(std::stoi(match[2]));
+        rest = match[0].second;
     }
-    return told;
+    return told.append(rest, message.cend());
 }
 
 GLuint Compile(GLenum kind, const std::string& text, const ShaderSource& source) {
@@ -193,10 +195,10 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
     std::string values = "uniform vec4 Own[" + std::to_string(ValueCount()) + "];\n";
     for (ValueId texture : textures) values += "uniform sampler2D " + texture.Name() + ";\n";
 
-    const std::string own = Numbered(2, TextOf("common")) + Numbered(3, TextOf(code));
-    const GLuint vertex = Compile(
-        GL_VERTEX_SHADER, head + "#define VERTEX\n" + Numbered(1, CameraText) + values + VertexText + own, *this);
-    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, head + Numbered(1, CameraText) + values + own, *this);
+    const std::string own = Numbered(LinesOfCommon, TextOf("common")) + Numbered(LinesOfOwn, TextOf(code));
+    const GLuint vertex =
+        Compile(GL_VERTEX_SHADER, head + "#define VERTEX\n" + CameraText + values + VertexText + own, *this);
+    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, head + CameraText + values + own, *this);
     const GLuint handle = glCreateProgram();
     glAttachShader(handle, vertex);
     glAttachShader(handle, fragment);

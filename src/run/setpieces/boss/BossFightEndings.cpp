@@ -12,6 +12,7 @@
 #include "kinds/GoalState.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
+#include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerManager.h"
 #include "run/record/RunnerStateData.h"
