@@ -239,10 +239,6 @@ public:
     void TryTriggerGadgetSelection(int launchedFromLane);
     void OnGadgetObtained(GadgetType gadget, GadgetType firstShown, const Engine::List<std::string>& displayed);
     void TryTriggerTeleportToGadgetStage();
-    void FireLaser();
-    Engine::Transform* RaccoonParentForKnockIntoScreen() const;
-    void OnWorldFinish(int worldIndex);
-    void UnlockCharacter(int worldIndex);
 
     static void Register();
 

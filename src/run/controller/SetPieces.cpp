@@ -2,28 +2,21 @@
 
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
-#include "characters/roster/CharacterCustomizations.h"
-#include "characters/roster/CharacterSkinGroup.h"
-#include "characters/roster/SkinData.h"
 #include "core/logging/KvLog.h"
 #include "core/session/TimeUtils.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "effects/audio/GameAudioEventManager.h"
-#include "engine/drawing/Camera.h"
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "run/camera/CameraFollowPlayer.h"
-#include "run/effects/ProjectileController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
-#include "run/setpieces/gadgets/stages/LaserShipGadgetController.h"
 #include "run/track/BossStageData.h"
 #include "run/track/LevelBlockBehaviour.h"
-#include "run/track/RunConfiguration.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "user/progress/BuilderStateLogic.h"
@@ -32,16 +25,6 @@
 namespace Brenvik::Velmora {
 
 using namespace Engine;
-
-namespace {
-
-constexpr float LaserRange = 40;
-
-LaserShipGadgetController& LaserShipOf(RunnerGadgetsController& gadgets) {
-    return dynamic_cast<LaserShipGadgetController&>(*gadgets.GetGadgetControllerByType(GadgetType::LaserShip));
-}
-
-}
 
 bool RunnerController::CanSpawnGadgets() const {
     const RunnerStateData& record = *runnerStateData;
@@ -115,17 +98,6 @@ void RunnerController::ResetGadgets() {
     currentGadget = GadgetType::None;
 }
 
-void RunnerController::FireLaser() {
-    const Vector3 turret = LaserShipOf(*runnerGadgetsController).FireTurret();
-    projectileController->FireProjectile(ClearType::LaserShipLaser, turret, activeLevelBlockBehaviour->endPosition.z,
-                                         LaserRange, true);
-}
-
-Transform* RunnerController::RaccoonParentForKnockIntoScreen() const {
-    if (characterPathKinematics->isLaserShiping) return LaserShipOf(*runnerGadgetsController).GetRaccoonAttachParent();
-    return &cameraFollowPlayer->camera->GetTransform();
-}
-
 void RunnerController::InitBossFightController(Vector3 startPosition, RunnerStateData& data, bool fromIntroStory) {
     const auto& worlds = universeData->allWorlds;
     const int worldIndex = worlds.IndexOf(data.currentWorld);
@@ -155,19 +127,6 @@ void RunnerController::InitBossFightController(Vector3 startPosition, RunnerStat
     if (!stage || !stage->bossData) return;
     init(*stage->bossData, nullptr);
     bossFightController->StartFlyby(fromIntroStory, !isInBenchmarkMode && !tutorialManager->IsRunningTutorialDone());
-}
-
-void RunnerController::OnWorldFinish(int worldIndex) {
-    runnerStateData->bossFightUnlockedWorldId = universeData->allWorlds[worldIndex]->Name();
-    if (worldIndex == 1) runConfiguration->SpawnTeamworkCheckpointNext();
-    specialEventsManager->OnWorldFinish();
-}
-
-void RunnerController::UnlockCharacter(int worldIndex) {
-    const CharacterSkinGroup& freed =
-        characterManager->characterCustomizations->GetSkinGroupByWorldIndex(worldIndex + 1);
-    runnerStateData->bossFightUnlockedCharacterId = freed.DefaultSkin().id;
-    characterManager->UnlockCharacter(freed.characterType);
 }
 
 }

@@ -9,12 +9,14 @@
 #include "characters/roster/SkinData.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/content/ContentCheck.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Window.h"
 #include "engine/maths/Maths.h"
 #include "engine/maths/Random.h"
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "kinds/GoalType.h"
+#include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/PlaceablesOnTrack.h"
 #include "run/controller/RunnerController.h"
 #include "run/effects/ParticleType.h"
@@ -24,6 +26,8 @@
 #include "run/placeables/base/CollidableTypes.h"
 #include "run/record/RunnerEvents.h"
 #include "run/record/RunnerStateData.h"
+#include "run/setpieces/gadgets/RunnerGadgetsController.h"
+#include "run/setpieces/gadgets/stages/LaserShipGadgetController.h"
 #include "run/setpieces/raccoons/RaccoonAnimationController.h"
 #include "run/setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
@@ -260,9 +264,16 @@ void RaccoonObstacle::SetMoveWithPlayer(float xSide) {
     runnerController->SetCanKnockRaccoonsIntoScreen(false);
 }
 
+/// What a raccoon that was knocked into the screen clings to.
+static Transform* PlaceOnScreen(const RunnerController& run) {
+    if (!run.characterPathKinematics->isLaserShiping) return &run.cameraFollowPlayer->camera->GetTransform();
+    const auto* stage = run.runnerGadgetsController->GetGadgetControllerByType(GadgetType::LaserShip);
+    return dynamic_cast<const LaserShipGadgetController&>(*stage).GetRaccoonAttachParent();
+}
+
 void RaccoonObstacle::StickToScreen(Vector3 localPosition) {
     isMovingWithPlayer = true;
-    GetTransform().SetParent(runnerController->RaccoonParentForKnockIntoScreen());
+    GetTransform().SetParent(PlaceOnScreen(*runnerController));
     GetTransform().SetLocalPosition(localPosition);
     if (!std::exchange(listensForCleanUp, true)) runnerController->onCleanUp.Add(this, &RaccoonObstacle::OnCleanUp);
 }

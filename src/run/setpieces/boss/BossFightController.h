@@ -158,6 +158,8 @@ private:
     void OnSpecialEventBossBeaten();
     void MeetNextMissionBoss();
     void FinishWorldBoss(bool unlockCharacter);
+    void OnWorldFinish(int nextWorld);
+    void UnlockCharacter();
     void GivePowerItemTo(const CharacterInstance& character);
     void OnCageOpenToTransformationBlankScreen();
     void ChangeMainCharacterToNext();

@@ -25,6 +25,7 @@
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/setpieces/boss/BossFightScene.h"
 #include "run/setpieces/boss/BossShipController.h"
+#include "run/track/RunConfiguration.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
@@ -106,8 +107,22 @@ void BossFightController::MeetNextMissionBoss() {
 
 void BossFightController::FinishWorldBoss(bool unlockCharacter) {
     if (!builderProgress->FinishWorld()) return;
-    runnerController->OnWorldFinish(builderProgress->CurrentWorldIndex());
-    if (unlockCharacter) runnerController->UnlockCharacter(worldIndex);
+    OnWorldFinish(builderProgress->CurrentWorldIndex());
+    if (unlockCharacter) UnlockCharacter();
+}
+
+void BossFightController::OnWorldFinish(int nextWorld) {
+    RunnerController& run = *runnerController;
+    run.runnerStateData->bossFightUnlockedWorldId = run.universeData->allWorlds[nextWorld]->Name();
+    if (nextWorld == 1) run.runConfiguration->SpawnTeamworkCheckpointNext();
+    run.specialEventsManager->OnWorldFinish();
+}
+
+void BossFightController::UnlockCharacter() {
+    CharacterManager& characters = *runnerController->characterManager;
+    const CharacterSkinGroup& freed = characters.characterCustomizations->GetSkinGroupByWorldIndex(worldIndex + 1);
+    runnerController->runnerStateData->bossFightUnlockedCharacterId = freed.DefaultSkin().id;
+    characters.UnlockCharacter(freed.characterType);
 }
 
 // ---------------------------------------------------------------- the freed friend

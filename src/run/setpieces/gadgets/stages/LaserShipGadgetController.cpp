@@ -4,13 +4,16 @@
 #include "characters/VqCharacterController.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "kinds/ClearType.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/RunnerController.h"
+#include "run/effects/ProjectileController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/setpieces/gadgets/Listen.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationControllers.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationEvents.h"
 #include "run/setpieces/gadgets/vehicles/LaserShipController.h"
+#include "run/track/LevelBlockBehaviour.h"
 
 namespace Brenvik::Velmora {
 
@@ -88,7 +91,14 @@ void LaserShipGadgetController::UpdateFiring(float deltaTime) {
     timeToNextShot -= deltaTime;
     if (timeToNextShot > 0) return;
     timeToNextShot += FireInterval;
-    runnerController->FireLaser();
+    FireLaser();
+}
+
+void LaserShipGadgetController::FireLaser() {
+    constexpr float LaserRange = 40;
+    runnerController->projectileController->FireProjectile(ClearType::LaserShipLaser, FireTurret(),
+                                                           runnerController->activeLevelBlockBehaviour->endPosition.z,
+                                                           LaserRange, true);
 }
 
 Vector3 LaserShipGadgetController::FireTurret() {

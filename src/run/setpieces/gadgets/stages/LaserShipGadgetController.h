@@ -21,7 +21,6 @@ public:
     /// Does nothing unless the ship is ridden.
     void SetLasershipAction(LaserShipAction action);
     /// The turrets take turns. Returns the position of the one that fired.
-    Engine::Vector3 FireTurret();
     Engine::Transform* GetRaccoonAttachParent() const;
 
     GadgetController& GetController() const override;
@@ -34,6 +33,8 @@ public:
     static void Register();
 
 private:
+    void FireLaser();
+    Engine::Vector3 FireTurret();
     std::array<GadgetAnimationController*, 2> AnimationControllers() const override;
     bool CastsShadow() const override { return false; }
     void SubscribeToCharacterEvents(bool enable) override;
