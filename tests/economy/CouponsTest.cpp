@@ -95,7 +95,10 @@ TEST(Coupons, OneWhoseAnswerNeverCameIsAskedForAgain) {
             ExpectRefusal();
         }
     });
-    phone.beforeStart = [] { Files::Write("phone-coupons.json", R"({"WELCOME": true})"); }; // only the answer was lost
+    phone.beforeStart = [] {
+        Files::Write("phone-coupons.json", R"({"WELCOME": true})"); // only the answer was lost
+        Preferences::SetText(CouponManager::UnansweredCodesPrefKey, R"(["", "WELCOME"])");
+    };
     for (int start = 0; start < 2; ++start)
         phone.Play([](VqGameStateManager& game) {
             WholeGame::Frames(30);

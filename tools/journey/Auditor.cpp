@@ -126,10 +126,16 @@ int64_t SumOf(const Json& amounts) {
 }
 
 /// What was paid and confirmed within a frame, so that the store's file never showed it: the order whose goods account
-/// for most of `gains`. It may be older than others, which were cancelled.
-std::string UnseenProduct(const Json& saved, const Json& gains, const std::string& lastOrdered) {
-    std::string product = lastOrdered;
-    int64_t least = SumOf(gains);
+/// for most of `gains`. It may be older than others, which were cancelled. If none brings currencies, as a pass, it is
+/// the order that was finished last.
+std::string UnseenProduct(const Json& saved, const Json& gains) {
+    std::string product;
+    int64_t least = SumOf(gains), lastFinish = -1;
+    for (const Json& order : Document(saved, OrdersKey).Items()) {
+        if (order["finTime"].AsInt64() <= lastFinish) continue;
+        lastFinish = order["finTime"].AsInt64();
+        product = order["iapId"].AsText();
+    }
     for (const Json& order : Document(saved, OrdersKey).Items()) {
         Json left = gains.Copy();
         if (!TakeGoods(order, left) || SumOf(left) >= least) continue;
@@ -168,11 +174,6 @@ void Auditor::CheckPurchases(const Json& saved, const Json& holdings) {
         held.Set(purchase["transactionId"].AsText(), true);
         open.Set(purchase["transactionId"].AsText(), purchase["id"]);
     }
-    for (const Json& order : Document(saved, OrdersKey).Items()) {
-        const std::string product = order["iapId"].AsText();
-        if (!order["startTime"].Same(tally.Page("orders")[product])) tally.Page("audit").Set("last ordered", product);
-        tally.Page("orders").Set(product, order["startTime"]);
-    }
     Json gains = Json::Object();
     for (const std::string& name : holdings.Names())
         gains.Set(name, holdings[name].AsInt64() - tally.Page("audit")["saved"][name].AsInt64());
@@ -183,7 +184,7 @@ void Auditor::CheckPurchases(const Json& saved, const Json& holdings) {
         if (noted.Has(id)) throw Failure(id + " was granted twice");
         noted.Set(id, true);
         if (granted.Has(id)) continue;
-        if (!open.Has(id)) open.Set(id, UnseenProduct(saved, gains, tally.Page("audit")["last ordered"].AsText()));
+        if (!open.Has(id)) open.Set(id, UnseenProduct(saved, gains));
         const Json order = OrderOf(saved, open[id].AsText());
         if (order["procId"].AsText() == "BattlePass" ? !HasPass(saved) : !TakeGoods(order, gains))
             throw Failure(id + " counts as granted, but its goods aren't in that save: " + order.ToText());

@@ -7,6 +7,7 @@
 #include "core/util/Assert.h"
 #include "core/util/SimpleJsonUtils.h"
 #include "engine/maths/Maths.h"
+#include "engine/values/Text.h"
 #include "monetisation/coupons/CouponRedeemWorker.h"
 
 namespace Brenvik::Velmora {
@@ -71,7 +72,10 @@ Coupon CouponManager::ParseCoupon(const std::string& code, const Json& reply) co
 }
 
 std::vector<std::string> CouponManager::UnansweredCodes() const {
-    return SimpleJsonUtils::CreateList(UserPrefs::GetJson(UnansweredCodesPrefKey)).value_or(std::vector<std::string>());
+    const auto stored = SimpleJsonUtils::CreateList(UserPrefs::GetJson(UnansweredCodesPrefKey));
+    std::vector<std::string> codes = stored.value_or(std::vector<std::string>());
+    std::erase_if(codes, Engine::IsBlank); // one that was spoilt mustn't keep the others from being sent
+    return codes;
 }
 
 bool CouponManager::IsUnanswered(const std::string& code) const {
