@@ -21,7 +21,8 @@ void SettingsDebugSettings::PlentyCurrency() {
         {"tokens", 678},    {"headstart-boost", 99},   {"jet-bike", 99},
         {"laser-ship", 99}, {"seasonal-tokens", 2000}, {"supersonic-board", 99}};
     for (const auto& [currency, amount] : Gifts)
-        gameStateManager->currencyManager->GotFreeCurrency(currency, amount, "offers-int", "debug", true, true);
+        gameStateManager->currencyManager->Give(
+            {.currency = currency, .amount = amount, .reason = "offers-int", .item = "debug"});
 }
 
 void SettingsDebugSettings::Register() {

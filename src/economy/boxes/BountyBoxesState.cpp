@@ -224,7 +224,7 @@ void BountyBoxesState::BuyRaccoonBox() {
     }
 
     const UserPrefs::OneSave oneSave;
-    game.currencyManager->TakeCurrency("coins", price, "", "open-box", "raccoons-box", false, false);
+    game.currencyManager->Take({.currency = "coins", .amount = price, .writes = false});
     game.bqTracker->AddGCBoxOpen("coins", "raccoons-box", price);
     boxes.GiveRaccoonBoxes(1, "buy");
     UserPrefs::Save();
@@ -237,7 +237,7 @@ void BountyBoxesState::OpenPremiumBox() {
     if (game.currencyManager->TokensBalance() < price) return GoToShop(true);
 
     const UserPrefs::OneSave oneSave;
-    game.currencyManager->TakeCurrency("tokens", price, "", "open-box", "premium-box", false, false);
+    game.currencyManager->Take({.currency = "tokens", .amount = price, .writes = false});
     game.bqTracker->AddGCBoxOpen("tokens", "premium-box", price);
     game.purchaseHelper->GiveBoxes("premium-box", 1, "buy", Tag(), "", true);
     game.gameAudioEventManager->PlaySpendTokens();
@@ -273,7 +273,7 @@ void BountyBoxesState::OpenRaccoonBoxForTokens() {
     if (game.currencyManager->TokensBalance() < price) return GoToShop(true);
 
     const UserPrefs::OneSave oneSave;
-    game.currencyManager->TakeCurrency("tokens", price, "", "box-blast", "", true, true);
+    game.currencyManager->Take({.currency = "tokens", .amount = price, .reason = "box-blast"});
     ReportOpenedWithoutVideo("blast");
     game.gameAudioEventManager->PlaySpendTokens();
     OpenBox(BoxType::Raccoon, "blast");

@@ -90,7 +90,7 @@ void BoxesManager::AwardItems(const RewardList& rewards, BoxType type) {
     for (const auto& reward : rewards) {
         if (IsCreditedFromBox(reward->type)) {
             const std::string id = RewardItem::GetCurrencyIdForRewardType(reward->type);
-            const int balance = currencyManager->GotFreeCurrency(id, reward->amount, "", "", true, false);
+            const int balance = currencyManager->Give({.currency = id, .amount = reward->amount});
             currencyManager->CreateVqCurrencyBuilderCustom("open-box", boxId, id, reward->amount, balance, customData);
             summary.Set(id, reward->amount);
         } else if (const auto* part = dynamic_cast<const SkinRewardItem*>(reward.get())) {

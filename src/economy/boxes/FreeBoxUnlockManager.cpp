@@ -62,7 +62,8 @@ void FreeBoxUnlockManager::TakeBackSurplus() {
     const int surplus = std::max(0, fromTimer) - maxFreeBoxes;
     UserPrefs::SetInt(HighestMaximumKey, maxFreeBoxes);
     if (surplus > 0)
-        currencyManager->TakeCurrency("free-box", surplus, "", "free-box", "configuration-adjustment", true, true);
+        currencyManager->Take(
+            {.currency = "free-box", .amount = surplus, .reason = "free-box", .item = "configuration-adjustment"});
 }
 
 void FreeBoxUnlockManager::UnlockNextAfterUnlockDuration() { SetNextUnlockTime(Clock::UtcNow() + unlockDuration); }

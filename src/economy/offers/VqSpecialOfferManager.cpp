@@ -145,9 +145,10 @@ VqSpecialOfferManager::PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr&
     OnOfferProcessStart(*handler, stateName);
 
     const UserPrefs::OneSave oneSave;
-    currencyManager->TakeCurrency(VqCurrencyManager::TokenCurrencyId, price, "", "box-blast", "", true, true);
+    currencyManager->Take({.currency = VqCurrencyManager::TokenCurrencyId, .amount = price, .reason = "box-blast"});
     for (const auto& [currencyId, amount] : rewards->currencies)
-        currencyManager->GotFreeCurrency(currencyId, amount, OfferRewardSource, handler->specialOffer->id, true, true);
+        currencyManager->Give(
+            {.currency = currencyId, .amount = amount, .reason = OfferRewardSource, .item = handler->specialOffer->id});
     rewardingHelper->GiveReward(*rewards, OfferRewardSource);
     OnOfferProcessComplete(handler, stateName);
     DeactivateSameOfferForVirtualCurrency(*handler);

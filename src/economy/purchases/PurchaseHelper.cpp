@@ -25,15 +25,15 @@ bool PurchaseHelper::HasEnoughTokensToSpend(int amount) const {
 }
 
 void PurchaseHelper::GiveEarnedCoins(int amount) {
-    currencyManager->GotFreeCurrency("coins", amount, "", "", false, false);
+    currencyManager->Give({.currency = "coins", .amount = amount, .writes = false});
 }
 
 void PurchaseHelper::GiveEarnedRaccoons(int amount) {
-    currencyManager->GotFreeCurrency("raccoons", amount, "", "", false, false);
+    currencyManager->Give({.currency = "raccoons", .amount = amount, .writes = false});
 }
 
 void PurchaseHelper::GiveEarnedSeasonalTokens(int amount) {
-    currencyManager->GotFreeCurrency("seasonal-tokens", amount, "", "", false, false);
+    currencyManager->Give({.currency = "seasonal-tokens", .amount = amount, .writes = false});
 }
 
 void PurchaseHelper::GiveEarnedSkinPart(int amount, const std::string& eventId, const std::string& source,
@@ -41,39 +41,43 @@ void PurchaseHelper::GiveEarnedSkinPart(int amount, const std::string& eventId, 
     const char* id = VqCurrencyManager::DMSkinPartCurrencyId;
     const int room =
         std::max(0, currencyManager->dmSkinPartCurrencyMaxNum - currencyManager->GetBalanceForCurrency(id));
-    currencyManager->GotFreeCurrency(id, std::min(amount, room), eventId, source, true, createEvent);
+    currencyManager->Give(
+        {.currency = id, .amount = std::min(amount, room), .reason = createEvent ? eventId : "", .item = source});
 }
 
 void PurchaseHelper::TakeSkinPart(int amount, const std::string& eventId, const std::string& source, bool writeChanges,
                                   bool createEvent) {
-    currencyManager->TakeCurrency(VqCurrencyManager::DMSkinPartCurrencyId, amount, "", eventId, source, writeChanges,
-                                  createEvent);
+    currencyManager->Take({.currency = VqCurrencyManager::DMSkinPartCurrencyId,
+                           .amount = amount,
+                           .reason = createEvent ? eventId : "",
+                           .item = source,
+                           .writes = writeChanges});
 }
 
 void PurchaseHelper::GiveGadgets(GadgetType type, int amount, const std::string& source,
                                  const std::string& runTypeOrScreenId) {
     const std::string id = VqCurrencyManager::GetCurrencyIdForGadget(type);
-    currencyManager->GotFreeCurrency(id, amount, "", "", false, false);
+    currencyManager->Give({.currency = id, .amount = amount, .writes = false});
     bqTracker->AddGadgetCurrencyEvent(id, amount, source, runTypeOrScreenId);
 }
 
 void PurchaseHelper::TakeGadgets(GadgetType type, int amount, const std::string& source,
                                  const std::string& runTypeOrScreenId) {
     const std::string id = VqCurrencyManager::GetCurrencyIdForGadget(type);
-    currencyManager->TakeCurrency(id, amount, "", "", "", true, false);
+    currencyManager->Take({.currency = id, .amount = amount});
     bqTracker->AddGadgetCurrencyEvent(id, -amount, source, runTypeOrScreenId);
 }
 
 void PurchaseHelper::GiveBoxes(const std::string& boxId, int amount, const std::string& source,
                                const std::string& screenId, const std::string& eventId, bool sendEvent) {
-    const int balance = currencyManager->GotFreeCurrency(boxId, amount, "bounty-box", source, true, false);
+    const int balance = currencyManager->Give({.currency = boxId, .amount = amount});
     if (sendEvent)
         currencyManager->AddVqCurrencyP5Custom("bounty-box", source, boxId, amount, balance, eventId, screenId);
 }
 
 void PurchaseHelper::TakeBoxes(const std::string& boxId, int amount, const std::string& source,
                                const std::string& screenId, const std::string& eventId) {
-    int balance = currencyManager->TakeCurrency(boxId, amount, "", "bounty-box", source, true, false);
+    int balance = currencyManager->Take({.currency = boxId, .amount = amount});
     int64_t change = -int64_t(amount);
     const bool isFromEvent = source == "token-event" || source == "score-event";
     if (boxId == VqCurrencyManager::PremiumBoxCurrencyId) { // analytics keep no stock of these
@@ -97,7 +101,7 @@ void PurchaseHelper::GiveCurrency(const std::string& currencyId, int amount, con
     if (std::ranges::count(BoxCurrencies, currencyId) > 0)
         GiveBoxes(currencyId, amount, source, sourceId, "", true);
     else
-        currencyManager->GotFreeCurrency(currencyId, amount, "coupon", "", true, true);
+        currencyManager->Give({.currency = currencyId, .amount = amount, .reason = "coupon"});
 }
 
 int PurchaseHelper::GetGridPackItemAmount(const GridIapPack& pack, std::string_view currencyId) {

@@ -29,8 +29,10 @@ bool ZavavoManager::CanShowOnStart() {
 void ZavavoManager::GiveRewards() {
     const UserPrefs::OneSave oneSave; // neither the reward without its stamp, nor the stamp without the reward
     for (const RewardItem& reward : rewards) {
-        currencyManager->GotFreeCurrency(RewardsManager::TypeToCurrencyId(reward.type), reward.amount, "daily-reward",
-                                         "", false, true);
+        currencyManager->Give({.currency = RewardsManager::TypeToCurrencyId(reward.type),
+                               .amount = reward.amount,
+                               .reason = "daily-reward",
+                               .writes = false});
         rewardsManager->QueueReward(reward, "zavavo");
     }
     currencyManager->WriteChanges(false);

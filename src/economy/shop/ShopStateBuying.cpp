@@ -84,7 +84,7 @@ void ShopState::BuyGadget(const GadgetShopItem& item) {
 
     const UserPrefs::OneSave oneSave;
     const std::string currencyId = CurrencyIdOf(item.currencyType);
-    game.currencyManager->TakeCurrency(currencyId, item.price, "", "gadget", currencyId, true, true);
+    game.currencyManager->Take({.currency = currencyId, .amount = item.price, .reason = "gadget", .item = currencyId});
     game.purchaseHelper->GiveGadgets(item.gadgetType, item.amount, currencyId, Tag());
     game.currencyManager->WriteChanges(true);
     UserPrefs::Save();
@@ -103,7 +103,7 @@ void ShopState::TryToBuyRaccoonBox() {
     if (!EnsureCoins(price, boxId, NotEnoughCurrencyStateScenario::CoinsForRaccoonBox)) return;
 
     const UserPrefs::OneSave oneSave;
-    game.currencyManager->TakeCurrency("coins", price, "", "open-box", boxId, false, false);
+    game.currencyManager->Take({.currency = "coins", .amount = price, .writes = false});
     game.bqTracker->AddGCBoxOpen("coins", boxId, price);
     game.boxesManager->GiveRaccoonBoxes(1, "buy");
     UserPrefs::Save();
@@ -119,7 +119,7 @@ void ShopState::TryToOpenPremiumBox() {
     if (!EnsureTokens(price)) return;
 
     const UserPrefs::OneSave oneSave;
-    game.currencyManager->TakeCurrency("tokens", price, "", "open-box", boxId, false, false);
+    game.currencyManager->Take({.currency = "tokens", .amount = price, .writes = false});
     game.bqTracker->AddGCBoxOpen("tokens", boxId, price);
     game.purchaseHelper->GiveBoxes(boxId, 1, "buy", Tag(), "", true);
     UserPrefs::Save();

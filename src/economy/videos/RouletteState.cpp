@@ -202,8 +202,8 @@ void RouletteState::OnWheelSpinEnd() {
 void RouletteState::GiveReward(const RewardItem& reward, const std::string& eventItemId) {
     const std::string currencyId = RewardsManager::TypeToCurrencyId(reward.type);
     if (currencyId.empty()) return;
-    gameStateManager->currencyManager->GotFreeCurrency(currencyId, reward.amount, AnalyticGCSource, eventItemId, true,
-                                                       true);
+    gameStateManager->currencyManager->Give(
+        {.currency = currencyId, .amount = reward.amount, .reason = AnalyticGCSource, .item = eventItemId});
 }
 
 Json RouletteState::ToJson(const RouletteRewardItem& prize) {

@@ -30,8 +30,8 @@ std::shared_ptr<BoxesRewardStateData> ClaimMission(VqGameStateManager& game, con
         box->source = "mission";
         missions.TryGiveBoxReward(box->boxType, screenName);
     } else if (const std::string currency = RewardsManager::TypeToCurrencyId(goal.rewardType); !currency.empty()) {
-        game.currencyManager->GotFreeCurrency(currency, goal.rewardAmount, "mission", NameOf(goal.goalType), true,
-                                              true);
+        game.currencyManager->Give(
+            {.currency = currency, .amount = goal.rewardAmount, .reason = "mission", .item = NameOf(goal.goalType)});
         game.rewardsManager->QueueReward(RewardItem(goal.rewardType, goal.rewardAmount, 1), "mission");
     }
     missions.FinishGoal(goal.goalType);

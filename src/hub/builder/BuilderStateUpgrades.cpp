@@ -79,7 +79,7 @@ void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& curre
     gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
     {
         const UserPrefs::OneSave together;
-        currencies.TakeCurrency(currencyId, price, "", "", "", true, false);
+        currencies.Take({.currency = currencyId, .amount = price});
         Builder().UpgradeAttractionInCurrentWorld(attraction);
         CountUpgradeForGoal();
         // In this save, or a kill would leave a lesson that asks for a dearer upgrade.

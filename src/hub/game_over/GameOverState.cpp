@@ -161,7 +161,7 @@ void GameOverState::UpdateRaccoonBalance(bool isFirstBox) {
     const UserPrefs::OneSave oneSave;
 
     if (taken > 0) {
-        currencies.TakeCurrency("raccoons", taken, "", "", "", false, false);
+        currencies.Take({.currency = "raccoons", .amount = taken, .writes = false});
         game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -taken, currencies.Balance("raccoons"),
                                                     *now->runnerData, "");
     }

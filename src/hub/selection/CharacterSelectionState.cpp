@@ -232,7 +232,7 @@ void CharacterSelectionState::TryToBuySkin(const SkinPrice& price) {
 
     {
         const UserPrefs::OneSave oneSave; // the price and the skin reach the disk together
-        currencies.TakeCurrency(price.currencyId, price.amount, "", "", "", true, false);
+        currencies.Take({.currency = price.currencyId, .amount = price.amount});
         ReportPurchase(price.skinId, price.amount);
         characters.UnlockFullSkin(price.skinId, price.currencyId);
         characters.SkinProgressionStateChangeWasSeen(characters.GetSkinProgressionStateBySkinId(price.skinId));

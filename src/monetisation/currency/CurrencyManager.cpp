@@ -108,6 +108,16 @@ int CurrencyManager::TakeCurrency(CurrencyAccount& account, int amount, const st
     });
 }
 
+int CurrencyManager::Take(const CurrencyChange& change) {
+    return TakeCurrency(change.currency, change.amount, "", change.reason, change.item, change.writes,
+                        !change.reason.empty());
+}
+
+int CurrencyManager::Give(const CurrencyChange& change) {
+    return GotFreeCurrency(change.currency, change.amount, change.reason, change.item, change.writes,
+                           !change.reason.empty());
+}
+
 std::shared_ptr<IBigQueryEventBuilder> CurrencyManager::CreateCurrencyBuilder(const std::string& eventId,
                                                                               const std::string& itemId,
                                                                               const std::string& currencyId,

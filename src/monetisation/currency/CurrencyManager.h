@@ -10,6 +10,15 @@ class BigQueryTracker;
 
 namespace Brenvik::Velmora {
 
+/// A change of one balance, and the event that tells analytics of it.
+struct CurrencyChange {
+    std::string currency; // "coins"
+    int amount = 0;
+    std::string reason = {}; // the event's name; none: nobody reports it, or the caller does
+    std::string item = {};   // what the event says was bought or earned
+    bool writes = true;      // into the preferences, which the caller saves to the disk
+};
+
 /// The only way in which a balance changes. It tells analytics and listeners, and hands the state to its store.
 ///
 /// Every change gives back the new balance. With `writeChanges` the store gets the state at once, and otherwise at the
@@ -31,6 +40,10 @@ public:
     /// False if there was nothing to write.
     bool WriteChanges(bool force);
     void ClearChanges() { areChanges = false; }
+
+    /// Doesn't look at the balance: ask `CanDebit` first.
+    int Take(const CurrencyChange& change);
+    int Give(const CurrencyChange& change);
 
     /// Bought with money; `id` is the store's.
     int PurchasedCurrency(const std::string& accountId, int amount, const std::string& id,

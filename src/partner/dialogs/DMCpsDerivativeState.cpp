@@ -49,7 +49,7 @@ void DMCpsDerivativeState::TakeOffer() {
         const UserPrefs::OneSave together;
         bCanReceiveReward = true;
         SetCpsDerivativeTag(true);
-        game.currencyManager->GotFreeCurrency(VqCurrencyManager::GemCurrencyId, Gems, "", "", true, false);
+        game.currencyManager->Give({.currency = VqCurrencyManager::GemCurrencyId, .amount = Gems});
         UserPrefs::Save();
         game.bqTracker->CreateBuilder("dromel-click", "get-reward-CPS")->SetP2("03").Add();
     }

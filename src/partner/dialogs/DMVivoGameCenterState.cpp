@@ -54,8 +54,8 @@ void DMVivoGameCenterState::Claim() {
     {
         const UserPrefs::OneSave together;
         game.dmVqManager->SetCanGetRewardStatus();
-        game.currencyManager->GotFreeCurrency(VqCurrencyManager::GoldCoinCurrencyId, CoinNumberOfReward, "vivo", "",
-                                              true, true);
+        game.currencyManager->Give(
+            {.currency = VqCurrencyManager::GoldCoinCurrencyId, .amount = CoinNumberOfReward, .reason = "vivo"});
     }
     Refresh();
     const auto popup = std::make_shared<RewardPopupData>();

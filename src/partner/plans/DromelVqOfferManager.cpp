@@ -39,7 +39,7 @@ void DromelVqOfferManager::PurchaseItem(const std::string& id, int value) {
     const char* account = AccountOfPartnerId(id);
     if (!account || value <= 0) return;
     Engine::Guarded("item of an offer", [&] {
-        currencyManager->GotFreeCurrency(account, value, "", "", /*writeChanges*/ true, /*createEvent*/ false);
+        currencyManager->Give({.currency = account, .amount = value});
         rewardsManager->QueueReward(account, value);
     });
     Brenvik::UserPrefs::Save();
@@ -54,9 +54,7 @@ void DromelVqOfferManager::OfferBuy(DromelOfferData& offer) {
     const Brenvik::UserPrefs::OneSave oneSave;
     offer.SetEnable(false);
     Engine::Guarded("price of an offer", [&] {
-        if (price.value > 0)
-            currencyManager->TakeCurrency(account, price.value, "", "", "", /*writeChanges*/ true,
-                                          /*createEvent*/ false);
+        if (price.value > 0) currencyManager->Take({.currency = account, .amount = price.value});
     });
     for (const DromelOfferTypeData& item : offer.dromelOfferTypeDatas) PurchaseItem(item.id, item.value);
     Brenvik::UserPrefs::Save();

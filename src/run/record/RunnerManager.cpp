@@ -303,7 +303,7 @@ void RunnerManager::TryGiveGadgetBoxes() {
 
 bool RunnerManager::TryConsumeHeadStartBoost() {
     if (runnerStateData->headStartUsed || currencyManager->HeadStartBoostBalance() < 1) return false;
-    currencyManager->TakeCurrency("headstart-boost", 1, "", "", "", true, false);
+    currencyManager->Take({.currency = "headstart-boost", .amount = 1});
     runnerStateData->headStartUsed = true;
     runnerAnalytics->AddBoostCurrencyConsumed(*runnerStateData, "headstart-boost", "boost");
     return true;

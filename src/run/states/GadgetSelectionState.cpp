@@ -225,8 +225,8 @@ void GadgetSelectionState::WatchVideo() {
 }
 
 void GadgetSelectionState::GiveWatchedGadget(GadgetType gadget) {
-    gameStateManager->currencyManager->GotFreeCurrency(GadgetsManager::GetGadgetCurrencyId(gadget), 1, "gadget",
-                                                       "video", true, true);
+    gameStateManager->currencyManager->Give(
+        {.currency = GadgetsManager::GetGadgetCurrencyId(gadget), .amount = 1, .reason = "gadget", .item = "video"});
 }
 
 void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adData) {

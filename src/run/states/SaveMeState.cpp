@@ -122,7 +122,7 @@ void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
     if (currencies.TokensBalance() < now->saveMeData.price)
         return OfferTokens(now->saveMeData.price - currencies.TokensBalance());
 
-    currencies.TakeCurrency("tokens", now->saveMeData.price, "", "", "", true, false);
+    currencies.Take({.currency = "tokens", .amount = now->saveMeData.price});
     gameStateManager->gameAudioEventManager->PlaySpendTokens();
     OnSaveMeHandled(true, -now->saveMeData.price, false);
     ReportNoVideoOfferEvent(VideoEventType::COMPLETE, clickState);

@@ -10,7 +10,7 @@ void VqGameWallManager::SetRewardAvailable(bool available) {
 }
 
 void VqGameWallManager::GiveReward(int coins) {
-    currencyManager->GotFreeCurrency(VqCurrencyManager::GoldCoinCurrencyId, coins, "reward-gw", "", true, true);
+    currencyManager->Give({.currency = VqCurrencyManager::GoldCoinCurrencyId, .amount = coins, .reason = "reward-gw"});
     UserPrefs::SaveDelayed(); // the wall won't give it again
 }
 

@@ -116,8 +116,10 @@ void DMRouletteState::GivePointReward(const PointData& point, const char* itemId
     if (point.isStar) return game.dmRouletteManager->UpdateStar(game.dmRouletteManager->CurrectStarCount() + 1, true);
     const int amount = RewardItem::IsBoxReward(point.rewardType) ? 1 : point.rewardCount;
     if (point.rewardType == RewardType::None || amount < 1) return;
-    game.currencyManager->GotFreeCurrency(RewardsManager::TypeToCurrencyId(point.rewardType), amount, Source, itemId,
-                                          true, true);
+    game.currencyManager->Give({.currency = RewardsManager::TypeToCurrencyId(point.rewardType),
+                                .amount = amount,
+                                .reason = Source,
+                                .item = itemId});
     game.rewardsManager->QueueReward(RewardItem(point.rewardType, amount, 1), Source);
 }
 

@@ -147,8 +147,10 @@ std::vector<RewardItem> DmStarRouletteManager::CanGetMaxStarReward() {
     if (progress > 0) {
         const int price = characterManager->GetSkinPurchaseConfig().GetInitialSkinPrice(skinId);
         const int tokens = RoundToInt(progress * static_cast<float>(price));
-        currencyManager->GotFreeCurrency(VqCurrencyManager::TokenCurrencyId, tokens, AnalyticSource, ItemId, true,
-                                         true);
+        currencyManager->Give({.currency = VqCurrencyManager::TokenCurrencyId,
+                               .amount = tokens,
+                               .reason = AnalyticSource,
+                               .item = ItemId});
         rewards.emplace_back(RewardType::Tokens, tokens, 1);
     }
     if (progress < 1) rewards.emplace_back(skinId);
