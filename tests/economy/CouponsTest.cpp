@@ -95,16 +95,17 @@ TEST(Coupons, OneWhoseAnswerNeverCameIsAskedForAgain) {
             ExpectRefusal();
         }
     });
-    phone.beforeStart = [] {
-        Files::Write("phone-coupons.json", R"({"WELCOME": true})"); // only the answer was lost
-        Preferences::SetText(CouponManager::UnansweredCodesPrefKey, R"(["", "WELCOME"])");
-    };
-    for (int start = 0; start < 2; ++start)
+    for (int start = 0; start < 2; ++start) { // at the second one it has been granted
+        phone.beforeStart = [] {
+            Files::Write("phone-coupons.json", R"({"WELCOME": true})"); // only the answer was lost
+            Preferences::SetText(CouponManager::UnansweredCodesPrefKey, R"(["", "WELCOME"])");
+        };
         phone.Play([](VqGameStateManager& game) {
             WholeGame::Frames(30);
             EXPECT_EQ(game.currencyManager->TokensBalance(), 25);
             EXPECT_EQ(game.couponManager->redeemedCouponCount, 1);
         });
+    }
 }
 
 }

@@ -43,20 +43,22 @@ void CouponManager::PostRedeemCoupon(const std::string& couponCode, const TaskFe
     }
     // A kill before the answer would cost the player the coupon: the backend counts it as used.
     std::vector<std::string> codes = UnansweredCodes();
-    const bool wasSentBefore = IsUnanswered(couponCode);
+    const bool wasSentBefore = IsStored(UnansweredCodesPrefKey, couponCode);
     if (!wasSentBefore) {
         codes.push_back(couponCode);
-        UserPrefs::SetJson(UnansweredCodesPrefKey, SimpleJsonUtils::CreateJsonArray(codes));
+        StoreCodes(UnansweredCodesPrefKey, codes);
         UserPrefs::Save();
     }
     const auto onFinish = [this, couponCode, feedback](const Json& reply) {
-        if (!IsUnanswered(couponCode)) return feedback.OnCancel(); // sent twice, and granted for the other one
+        if (!IsStored(UnansweredCodesPrefKey, couponCode))
+            return feedback.OnCancel(); // sent twice, and granted for the other one
         feedback.OnFinish(ParseCoupon(couponCode, reply));
     };
     const auto onError = [this, couponCode, feedback, wasSentBefore, onFinish](std::exception_ptr error) {
         const std::optional<Json> refusal = CouponRedeemWorker::GetRefusal(error);
         // Used, but by this player, whom the answer never reached.
-        if (refusal && wasSentBefore && (*refusal)["pRs"].Exists()) return onFinish(*refusal);
+        const bool wasGranted = IsStored(RedeemedCodesPrefKey, couponCode);
+        if (refusal && wasSentBefore && !wasGranted && (*refusal)["pRs"].Exists()) return onFinish(*refusal);
         if (refusal) ForgetCode(couponCode);
         feedback.OnError(error);
     };
@@ -71,25 +73,32 @@ Coupon CouponManager::ParseCoupon(const std::string& code, const Json& reply) co
     return {code, reply["r"].IsObject() ? reply["r"] : Json()};
 }
 
-std::vector<std::string> CouponManager::UnansweredCodes() const {
-    const auto stored = SimpleJsonUtils::CreateList(UserPrefs::GetJson(UnansweredCodesPrefKey));
+std::vector<std::string> CouponManager::StoredCodes(const char* key) const {
+    const auto stored = SimpleJsonUtils::CreateList(UserPrefs::GetJson(key));
     std::vector<std::string> codes = stored.value_or(std::vector<std::string>());
     std::erase_if(codes, Engine::IsBlank); // one that was spoilt mustn't keep the others from being sent
     return codes;
 }
 
-bool CouponManager::IsUnanswered(const std::string& code) const {
-    return std::ranges::count(UnansweredCodes(), code) > 0;
+void CouponManager::StoreCodes(const char* key, const std::vector<std::string>& codes) {
+    UserPrefs::SetJson(key, SimpleJsonUtils::CreateJsonArray(codes));
+}
+
+bool CouponManager::IsStored(const char* key, const std::string& code) const {
+    return std::ranges::count(StoredCodes(key), code) > 0;
 }
 
 void CouponManager::ForgetCode(const std::string& code) {
     std::vector<std::string> codes = UnansweredCodes();
     std::erase(codes, code);
-    UserPrefs::SetJson(UnansweredCodesPrefKey, SimpleJsonUtils::CreateJsonArray(codes));
+    StoreCodes(UnansweredCodesPrefKey, codes);
 }
 
 void CouponManager::AddRedeemedCoupon(const Coupon& coupon) {
     ForgetCode(coupon.code);
+    std::vector<std::string> codes = StoredCodes(RedeemedCodesPrefKey);
+    codes.push_back(coupon.code);
+    StoreCodes(RedeemedCodesPrefKey, codes);
     redeemedCouponCount = Engine::SaturatedSum(redeemedCouponCount, 1);
     UserPrefs::SetInt(RedeemedCouponCountPrefKey, redeemedCouponCount);
     UserPrefs::Save();

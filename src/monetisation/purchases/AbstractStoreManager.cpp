@@ -10,8 +10,18 @@ namespace Brenvik::Velmora {
 
 void AbstractStoreManager::OnAppStartOrResume() {
     hasAppStarted = true;
-    for (const auto& complete : std::exchange(earlyCompletions, {})) Engine::Guarded("an early purchase", complete);
+    RewardWaiting();
     StartLoadingStoreData(false);
+}
+
+void AbstractStoreManager::HoldPurchases(bool hold) {
+    arePurchasesHeld = hold;
+    RewardWaiting();
+}
+
+void AbstractStoreManager::RewardWaiting() {
+    if (!CanReward()) return;
+    for (const auto& complete : std::exchange(waitingCompletions, {})) Engine::Guarded("a late purchase", complete);
 }
 
 bool AbstractStoreManager::StartLoadingStoreData(bool force) {
@@ -39,10 +49,10 @@ void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const st
     const auto complete = [=, this] {
         purchasingManager->RewardPurchase(purchaseId, transactionId, price, currencyId, receiptData, payload);
     };
-    if (hasAppStarted)
+    if (CanReward())
         complete();
     else
-        earlyCompletions.emplace_back(complete);
+        waitingCompletions.emplace_back(complete);
 }
 
 void AbstractStoreManager::OnBuyFail(const std::string& purchaseId, const std::string& errorId) {

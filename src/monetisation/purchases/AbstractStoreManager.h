@@ -29,6 +29,8 @@ public:
     /// Asks for the products unless they are loaded. Completions that come before the first call wait for it, since
     /// those who grant them may not have loaded their state yet.
     void OnAppStartOrResume();
+    /// Purchases that are complete wait while they are held.
+    void HoldPurchases(bool hold);
     /// False when nothing was asked: the store is unavailable, or the products are loaded and it isn't forced.
     bool StartLoadingStoreData(bool force);
     /// For the purchasing manager alone, which saves the purchase first.
@@ -49,8 +51,11 @@ protected:
     virtual void OnBuyError(const std::string& purchaseId);
 
 private:
-    bool hasAppStarted = false;
-    std::vector<std::function<void()>> earlyCompletions;
+    bool CanReward() const { return hasAppStarted && !arePurchasesHeld; }
+    void RewardWaiting();
+
+    bool hasAppStarted = false, arePurchasesHeld = false;
+    std::vector<std::function<void()>> waitingCompletions;
 };
 
 }

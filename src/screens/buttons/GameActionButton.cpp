@@ -65,11 +65,12 @@ void GameActionButton::WhenClicked(Engine::PointerEvent& event) {
     if (isPressMeant) AbstractActionButton::WhenClicked(event);
 }
 
-/// Those that only leaf through something may be tapped as fast as one likes.
+/// Those that only leaf through something, or switch one of several things, may be tapped as fast as one likes.
 void GameActionButton::ExpectLook() {
-    static constexpr GameAction Leafing[] = {GameAction::Left,      GameAction::Right,         GameAction::Skin,
-                                             GameAction::Character, GameAction::PreviousWorld, GameAction::NextWorld};
-    if (std::ranges::count(Leafing, clickGameAction) == 0) StateManager<>::ExpectLook();
+    static constexpr GameAction Quick[] = {
+        GameAction::Left,          GameAction::Right,     GameAction::Skin,          GameAction::Character,
+        GameAction::PreviousWorld, GameAction::NextWorld, GameAction::ToggleSetting, GameAction::PerformanceSelected};
+    if (std::ranges::count(Quick, clickGameAction) == 0) StateManager<>::ExpectLook();
 }
 
 // Sounds, whether the action was accepted or not

@@ -7,7 +7,8 @@ namespace Brenvik::Velmora {
 
 std::string TimerTextHelper::GetFormattedTimerText(Engine::TimeSpan left) {
     if (left.ticks <= 0) return {};
-    if (left.Days() > 0) return GetDaysText(left.Days());
+    const int wholeDays = Engine::TimeSpan{left.ticks - 1}.Days(); // just 24 hours are one day
+    if (wholeDays > 0 || left.Days() > 0) return GetDaysText(wholeDays);
     if (left.Hours() > 0) return Engine::Format("{0:D2}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.Seconds());
     return Engine::Format("{0:D2}:{1:D2}", left.Minutes(), left.Seconds());
 }

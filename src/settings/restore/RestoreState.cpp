@@ -5,6 +5,7 @@
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
 #include "core/util/Assert.h"
+#include "economy/purchases/StoreManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "kinds/HomeStateData.h"
 #include "screens/states/VqGameStateManager.h"
@@ -26,6 +27,8 @@ std::shared_ptr<RestoreData> RestoreState::WaitingOffer() const {
 
 void RestoreState::OnLoad(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnLoad(previousState, data);
+    // What is paid for belongs to the game that the player chooses.
+    gameStateManager->storeManager->HoldPurchases(true);
     now->restoreData = data.Record<RestoreData>();
     Assert::IsTrue(now->restoreData != nullptr, "Data should be passed to state.");
     const BeUser& old = *now->restoreData->beState;
@@ -33,6 +36,11 @@ void RestoreState::OnLoad(BaseGameState* previousState, Engine::Value data) {
     gameStateManager->environmentShaderController->SetWorldCurvatureEnabled(false, false);
     dynamic_cast<RestoreUIController&>(*uiController).Init(old, current);
     dynamic_cast<RestoreController&>(*sceneController).SetCharacters(SkinIdOf(old), SkinIdOf(current));
+}
+
+void RestoreState::OnUnload() {
+    BaseGameState::OnUnload();
+    gameStateManager->storeManager->HoldPurchases(false);
 }
 
 /// The first hero stands in where a game names none, or one that this version doesn't know.

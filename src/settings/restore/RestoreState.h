@@ -16,6 +16,7 @@ public:
 
     void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUnload() override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
