@@ -143,7 +143,9 @@ void RunnerState::StartMusic() {
 
 void RunnerState::ResumeAfterPause() {
     runnerController->Resume(0);
-    runnerUiController->SetState(runnerUiController->CurrentState(), true);
+    // A head start has hidden the screen and counts its score there; its end brings the screen back.
+    if (!runnerController->interludes->headStart.IsOn())
+        runnerUiController->SetState(runnerUiController->CurrentState(), true);
 }
 
 void RunnerState::ResumeWithoutGadget() {

@@ -97,6 +97,7 @@ void BossFightController::EnableOwnAnimation(bool enable) {
 void BossFightController::OpenTapScene() {
     constexpr float BesideTheTrack = 500;
     ShowTapScene(true);
+    qteTimer.Reset(); // a boss beaten in this run has left some time
     VqCharacterController& model = *Hero().characterController;
     const Vector3 place(BesideTheTrack, 0, model.GetTransform().Position().z);
     scene->GetTransform().SetPosition(place);
