@@ -5,7 +5,7 @@
 #include <memory>
 
 #include "app/MainHelper.h"
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "engine/time/Clock.h"
 
 namespace Brenvik {

@@ -61,6 +61,7 @@
 #include "run/record/RunnerManager.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossFightAnimationController.h"
+#include "run/track/StageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "screens/VqEventBus.h"
@@ -187,9 +188,10 @@ void Main::InitObjects() {
 
 // While the splash shows anyway, one thing a frame: the first screens would read and compile all this as they open.
 void Main::PlanPreloading() {
+    const BossFightAnimationController& boss = *bossCharacterManager->cagedCharacterAnimationController;
+    boss.ReadClipsAhead();
     for (const CharacterType hero : characterManager->UnlockedCharacters())
         preloads.push_back([this, hero] { characterManager->PreloadClips(hero); });
-    preloads.push_back([this] { bossCharacterManager->cagedCharacterAnimationController->PreloadClips(); });
     preloads.push_back([this] { builderManager->data->LoadWorldsAssetsToMemory(); });
     for (const GameStates screen : {GameStates::Home, GameStates::Runner, GameStates::SaveMe, GameStates::GiveUp,
                                     GameStates::GameOver, GameStates::BuilderState, GameStates::CharacterSelection}) {
@@ -200,7 +202,11 @@ void Main::PlanPreloading() {
     UniverseData::WorldList worlds = universe.GetUnlockedWorlds(builderManager->CurrentWorldIndex());
     universe.AddGadgetWorlds(worlds);
     for (const Engine::Ref<WorldData>& world : worlds)
-        preloads.push_back([kind = world->world] { PrefabPoolManager::KeepForNextRun(kind); });
+        preloads.push_back([world] {
+            PrefabPoolManager::KeepForNextRun(world->world);
+            for (StageData* stage : world->stages) stage->LayOut();
+        });
+    preloads.push_back([&boss] { boss.PreloadClips(); });
     preloads.push_back([this] { WarmUpShaders(std::make_shared<ShaderWarmUp>()); });
 }
 

@@ -9,6 +9,7 @@
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
+#include "engine/content/Content.h"
 #include "engine/objects/SceneObject.h"
 
 namespace Brenvik::Velmora {

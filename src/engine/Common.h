@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Precompiled.h"
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Text.h"

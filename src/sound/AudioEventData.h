@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "engine/maths/Curve.h"
 #include "engine/sound/Sound.h"
 

@@ -1,6 +1,7 @@
 #include "sound/AudioEventManager.h"
 
 #include "engine/base/Log.h"
+#include "engine/content/Content.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 #include "sound/AudioMixerExtension.h"
@@ -179,6 +180,11 @@ void AudioEventManager::OnUpdate() {
 }
 
 void AudioEventManager::StartPreloadingAudio(Engine::List<Ref<AudioEventData>> list, int count) {
+    std::vector<std::string> paths;
+    for (const auto& data : list)
+        if (data)
+            for (const AudioEventDataClip& clip : data->audioDefinitions) paths.push_back(clip.clipReference.path);
+    Engine::Content::ReadAhead(paths);
     The().preloadAudioEventData = std::move(list);
     The().autoPreloadDataOnUpdate = count;
 }

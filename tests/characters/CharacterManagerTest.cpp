@@ -2,6 +2,7 @@
 #include "characters/roster/CharacterSkinGroup.h"
 #include "core/config/ItemConfig.h"
 #include "economy/items/SkinPurhcaseConfigurationParser.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
 

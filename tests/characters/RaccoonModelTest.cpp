@@ -1,6 +1,7 @@
 #include "RosterTest.h"
 #include "characters/addons/AddOnController.h"
 #include "engine/base/Allocations.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Type.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"

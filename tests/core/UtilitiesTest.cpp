@@ -11,6 +11,7 @@
 #include "core/util/VersionUtils.h"
 #include "engine/Register.h"
 #include "engine/base/Log.h"
+#include "engine/content/Content.h"
 
 using namespace Brenvik;
 using namespace Engine;

@@ -5,6 +5,7 @@
 #include "core/prefs/UserPrefs.h"
 #include "effects/audio/AudioEventMusicController.h"
 #include "effects/audio/GameAudioEventManager.h"
+#include "engine/content/Content.h"
 #include "engine/time/Clock.h"
 #include "sound/AudioEventManager.h"
 

@@ -9,6 +9,7 @@
 #include "effects/vfx/AuthoringAids.h"
 #include "effects/vfx/BuilderEffectController.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/particles/Particles.h"
 #include "events/common/TokenEventUtils.h"

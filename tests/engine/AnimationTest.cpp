@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Model.h"
 #include "engine/animation/Timeline.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/frame/Frame.h"
 #include "engine/maths/Maths.h"

@@ -366,7 +366,9 @@ TEST_F(ContentTest, UnusedContentGoes) {
     EXPECT_FALSE(weak.Loaded());
     EXPECT_TRUE(weak.Load());
     DestroyNow(&copy);
-    Content::UnloadUnused();
+    Content::UnloadUnusedSoon();
+    EXPECT_TRUE(a);
+    for (int frame = 0; frame < 10; ++frame) Frame::Run();
     EXPECT_EQ(Content::LoadedCount(), 0);
     EXPECT_FALSE(a);
 }

@@ -47,6 +47,15 @@ TEST(PictureTest, FilesThatEndTooEarlyAreErrors) {
     }
 }
 
+TEST(PictureTest, HalfOfAnySizeIsTheMeanOfWhatItCovers) {
+    for (const auto& [width, height] : {std::pair{1, 1}, {1, 4}, {5, 3}, {7, 1}, {16, 16}}) {
+        const Picture half = HalfOf(width, height, std::vector<uint8_t>(size_t(width * height) * 4, 9));
+        EXPECT_EQ(std::pair(half.width, half.height), std::pair(std::max(width / 2, 1), std::max(height / 2, 1)));
+        EXPECT_EQ(half.pixels, std::vector<uint8_t>(size_t(half.width * half.height) * 4, 9));
+    }
+    EXPECT_EQ(HalfOf(2, 1, {0, 10, 20, 255, 100, 30, 20, 255}).pixels, (std::vector<uint8_t>{50, 20, 20, 255}));
+}
+
 TEST(PictureTest, LargePicturesAreRefusedBeforeTheyAreUnpacked) {
     auto file = EncodePng(SmallPicture());
     file[18] = 16;

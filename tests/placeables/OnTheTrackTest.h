@@ -2,6 +2,7 @@
 
 #include "PlaceablesTest.h"
 
+#include "engine/content/Content.h"
 #include "run/controller/Clearing.h"
 #include "run/placeables/pickups/SuperJumpPickup.h"
 #include "support/PlayedRun.h"

@@ -1,3 +1,4 @@
+#include "engine/content/Content.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/interface/Graphic.h"
 #include "sequencer/SequencerTest.h"

@@ -1,3 +1,4 @@
+#include "engine/content/Content.h"
 #include "support/PlayedRun.h"
 
 #include "animation/AnimationStateMachine.h"

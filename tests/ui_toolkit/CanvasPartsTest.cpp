@@ -1,3 +1,4 @@
+#include "engine/content/Content.h"
 #include "engine/interface/layout/LayoutElement.h"
 #include "engine/interface/layout/LinearGroup.h"
 #include "support/InterfaceTest.h"

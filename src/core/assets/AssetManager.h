@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "engine/objects/Callbacks.h"
 
 namespace Engine {

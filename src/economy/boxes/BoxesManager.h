@@ -3,7 +3,7 @@
 #include "core/config/ConfigListeners.h"
 #include "economy/boxes/FreeBoxUnlockManager.h"
 #include "economy/boxes/tables/BoxesManagerConfig.h"
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "user/progress/TutorialManager.h"
 #include "user/services/ReminderManager.h"
 

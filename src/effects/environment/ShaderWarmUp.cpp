@@ -35,12 +35,28 @@ void AddSample(DrawList& list, const Renderer& renderer, const Material& materia
     }
 }
 
+/// The pause will want one, and letters.
+void DrawFrozenPicture() {
+    Font::Default().Glyphs();
+    SceneObject& stage = SceneObject::Create("ShaderWarmUp");
+    Guarded("warming up the shaders", [&] {
+        auto& camera = stage.AddComponent<Camera>();
+        stage.AddComponent<CameraFreezer>().FreezeFrame(camera, true);
+        camera.Render();
+    });
+    DestroyNow(&stage);
+}
+
 }
 
 bool ShaderWarmUp::DrawSome() {
     constexpr int MostInAFrame = 12;
+    constexpr int CostOfNewWay = 12; // the driver compiles
     if (!Drawing::enabled) return false;
-    Font::Default().Glyphs(); // makes the sheet for its letters
+    if (!std::exchange(hasBegun, true)) {
+        DrawFrozenPicture();
+        return true;
+    }
     // Flashes, glows and the like have programs of their own, which the game switches to from one frame to the next.
     ShaderValues flashing;
     flashing.SetFloat("_FlashMult", 1);
@@ -65,7 +81,7 @@ bool ShaderWarmUp::DrawSome() {
                 AddSample(list, *renderer, *plainParticles, renderer->Values());
             for (const Material* material : renderer->SharedMaterials()) {
                 if (!material || !seen.emplace(material, &renderer->GetType()).second) continue;
-                ++count;
+                count += ways.emplace(material->GetShader(), &renderer->GetType()).second ? CostOfNewWay : 1;
                 AddSample(list, *renderer, *material, renderer->Values());
                 AddSample(list, *renderer, *material, flashing);
                 const bool isOnFigure = material->GetShader() == figure; // what it wears may have no bones
@@ -77,13 +93,7 @@ bool ShaderWarmUp::DrawSome() {
     });
     SceneObject& stage = SceneObject::Create("ShaderWarmUp");
     DrawList::OnCollect().Add(addSamples);
-    Guarded("warming up the shaders", [&] {
-        // Through a frozen picture, which the pause will want.
-        auto& camera = stage.AddComponent<Camera>();
-        stage.AddComponent<CameraFreezer>().FreezeFrame(camera, true);
-        DrawList::OnCollect().Remove(addSamples);
-        camera.Render();
-    });
+    Guarded("warming up the shaders", [&] { stage.AddComponent<Camera>().Render(); });
     DrawList::OnCollect().Remove(addSamples);
     DestroyNow(&stage);
     return count > 0;

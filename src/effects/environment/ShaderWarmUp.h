@@ -4,6 +4,7 @@
 
 namespace Engine {
 class Material;
+class Shader;
 class Type;
 }
 
@@ -18,7 +19,9 @@ public:
     bool DrawSome();
 
 private:
+    bool hasBegun = false;
     std::set<std::pair<const Engine::Material*, const Engine::Type*>> seen;
+    std::set<std::pair<const Engine::Shader*, const Engine::Type*>> ways;
 };
 
 }

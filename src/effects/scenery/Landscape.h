@@ -3,7 +3,7 @@
 #include <typeinfo>
 
 #include "effects/scenery/LandscapePainter.h"
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "engine/drawing/Backdrop.h"
 #include "engine/frame/EarlyWork.h"
 

@@ -1,9 +1,9 @@
 #include "engine/content/Content.h"
 
-#include <malloc.h>
-
 #include "engine/base/Log.h"
+#include "engine/content/Held.h"
 #include "engine/content/Pack.h"
+#include "engine/frame/Frame.h"
 #include "engine/objects/SceneCalls.h"
 #include "engine/registry/Class.h"
 
@@ -45,17 +45,28 @@ std::optional<Bytes> Content::Read(std::string_view path) {
     }
 }
 
-void Content::Hold(Object* asset) {
-    if (Pack::File* file = asset ? Current()->FileOf(*asset) : nullptr) ++file->holds;
+Object* ContentHolds::Find(std::string_view path, const Type* type) { return Content::LoadObject(path, type); }
+
+void ContentHolds::Add(Object* asset) {
+    if (Content::Pack::File* file = asset ? Content::Current()->FileOf(*asset) : nullptr) ++file->holds;
 }
 
-void Content::Release(Object* asset) {
-    if (Pack::File* file = asset ? Current()->FileOf(*asset) : nullptr; file && file->holds > 0) --file->holds;
+void ContentHolds::Remove(Object* asset) {
+    Content::Pack::File* file = asset ? Content::Current()->FileOf(*asset) : nullptr;
+    if (file && file->holds > 0) --file->holds;
 }
 
-void Content::UnloadUnused() {
-    Current()->UnloadUnused();
-    malloc_trim(0); // or the system never sees what was freed
+void Content::UnloadUnused() { Current()->UnloadUnused(); }
+
+static int framesUntilUnloading = 0; // none: nobody has asked
+
+void Content::UnloadUnusedSoon() {
+    constexpr int FramesOfAChange = 5;
+    framesUntilUnloading = FramesOfAChange;
+}
+
+static void UnloadIfDue() {
+    if (framesUntilUnloading > 0 && --framesUntilUnloading == 0) Content::UnloadUnused();
 }
 
 size_t Content::LoadedCount() {
@@ -99,6 +110,7 @@ static void FillSceneFromContent(const std::string& name) {
 void RegisterContent() {
     Class<Asset, Object>("Asset").Property("name", &Asset::Name, &Asset::SetName);
     SceneCalls::SetSceneSource(FillSceneFromContent);
+    Frame::OnCollect().Add(Callback<>(UnloadIfDue));
 }
 
 }

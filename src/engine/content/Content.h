@@ -52,6 +52,8 @@ public:
     /// A file is held by a `Held`, and while a registered field of a living object, or of held content, names something
     /// in it.
     static void UnloadUnused();
+    /// The same a few frames later, in one of its own: a frame that changes the screen has enough to do.
+    static void UnloadUnusedSoon();
     static size_t LoadedCount();
 
     /// How a kind of file becomes an asset: modules say so in their set-up ("png" gives a Texture, "glb" a Model).
@@ -75,54 +77,10 @@ public:
 private:
     friend class ContentReader;
     friend struct ContentReaders;
-    template <class T> friend class Held;
+    friend struct ContentHolds;
     friend class ContentCheck;
     class Pack;
     static std::unique_ptr<Pack>& Current();
-    static void Hold(Object* asset);
-    static void Release(Object* asset);
-};
-
-/// Keeps an asset or a template in memory, with all that it names, for as long as the holder lives.
-template <class T> class Held {
-public:
-    Held() = default;
-    Held(T* asset) : asset(asset) { Content::Hold(this->asset.Target()); }
-    explicit Held(std::string_view path) : Held(Content::Load<T>(path)) {}
-    Held(const Held& other) : Held(other.Get()) {}
-    Held(Held&& other) noexcept : asset(std::exchange(other.asset, nullptr)) {}
-    Held& operator=(Held other) noexcept {
-        std::swap(asset, other.asset);
-        return *this;
-    }
-    ~Held() { Content::Release(asset.Target()); }
-
-    T* Get() const { return asset.Get(); }
-    operator T*() const { return asset.Get(); }
-    T* operator->() const { return asset.operator->(); }
-    T& operator*() const { return *asset; }
-
-private:
-    Ref<T> asset;
-};
-
-/// An asset that is loaded when it is needed, and held weakly: found again by path once it was dropped. Fields of this
-/// type name it like others do, without loading it.
-template <class T> class AssetReference : public AnyAssetReference {
-public:
-    AssetReference() = default;
-    explicit AssetReference(std::string path) : AnyAssetReference{std::move(path)} {}
-    AssetReference(T* made) : asset(made) {} // at run time, so it has no path
-    bool IsValid() const { return !path.empty(); }
-    T* Load() const {
-        if (!asset) asset = dynamic_cast<T*>(Content::LoadObject(path, FindType(typeid(T))));
-        return asset;
-    }
-    T* Loaded() const { return asset; }
-    void Drop() { asset = nullptr; }
-
-private:
-    mutable Ref<T> asset;
 };
 
 /// Registers the classes of this folder and gives scenes their content.

@@ -297,24 +297,29 @@ void Content::Pack::UnloadUnused() {
     const ReferenceVisitor holdTarget = [&](AnyRef& reference) {
         if (Object* target = reference.Target()) hold(target->Mark());
     };
+    const Type& assets = *FindType(typeid(Asset));
     const auto holdWhatItNames = [&](Object& object) {
         EachReference(object.GetType(), &object, holdTarget);
-        if (auto* asset = dynamic_cast<Asset*>(&object))
-            asset->EachNeeded([&](Object& needed) { hold(needed.Mark()); });
+        if (object.GetType().Is(assets))
+            static_cast<Asset&>(object).EachNeeded([&](Object& needed) { hold(needed.Mark()); });
     };
     for (const File& file : files)
         if (file.holds > 0) hold(file.number);
-    std::vector<std::vector<Object*>> content(files.size() + 1);
+    struct OfFile {
+        Object* object;
+        size_t next; // of the same file, from 1
+    };
+    std::vector<OfFile> content;
+    std::vector<size_t> first(files.size() + 1);
     Object::ForEach([&](Object& object) {
-        if (object.Mark())
-            content[object.Mark()].push_back(&object);
-        else
-            holdWhatItNames(object);
+        if (!object.Mark()) return holdWhatItNames(object);
+        content.push_back({&object, first[object.Mark()]});
+        first[object.Mark()] = content.size();
     });
     while (!unseen.empty()) {
         const uint32_t file = unseen.back();
         unseen.pop_back();
-        for (Object* object : content[file]) holdWhatItNames(*object);
+        for (size_t i = first[file]; i != 0; i = content[i - 1].next) holdWhatItNames(*content[i - 1].object);
         for (const File* needed : files[file - 1].needs) hold(needed->number);
     }
 

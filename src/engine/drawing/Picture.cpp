@@ -67,6 +67,23 @@ Picture DecodePicture(const std::vector<uint8_t>& file, int largestSide) {
     throw FormatError("no PNG or JPEG picture");
 }
 
+Picture HalfOf(int width, int height, const std::vector<uint8_t>& pixels) {
+    Picture half = MakePicture(std::max(width / 2, 1), std::max(height / 2, 1));
+    const size_t row = size_t(width) * 4;
+    const size_t right = width > 1 ? 4 : 0, above = height > 1 ? row : 0;
+    uint8_t* to = half.pixels.data();
+    for (int y = 0; y < half.height; ++y) {
+        const uint8_t* from = pixels.data() + size_t(y) * 2 * row;
+        for (int x = 0; x < half.width; ++x, from += 8)
+            for (size_t channel = 0; channel < 4; ++channel) {
+                const int sum =
+                    from[channel] + from[channel + right] + from[channel + above] + from[channel + right + above];
+                *to++ = static_cast<uint8_t>((sum + 2) / 4);
+            }
+    }
+    return half;
+}
+
 std::vector<uint8_t> EncodePng(const Picture& picture) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;

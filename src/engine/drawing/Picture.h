@@ -16,6 +16,9 @@ struct Picture {
 /// `largestSide` pixels a side, which is found out before it is unpacked.
 Picture DecodePicture(const std::vector<uint8_t>& file, int largestSide);
 
+/// A picture at half its width and height, but a pixel at least.
+Picture HalfOf(int width, int height, const std::vector<uint8_t>& pixels);
+
 std::vector<uint8_t> EncodePng(const Picture& picture);
 
 }

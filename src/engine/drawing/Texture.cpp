@@ -184,12 +184,25 @@ Texture::Buffers& Texture::Made() const {
     return made;
 }
 
+/// The driver would draw them, and compile for each new kind of picture, which takes several frames' time.
+void Texture::UploadSmaller() const {
+    Picture smaller;
+    int side[2]{width, height};
+    for (int level = 1; side[0] > 1 || side[1] > 1; ++level) {
+        smaller = HalfOf(side[0], side[1], level == 1 ? pixels : smaller.pixels);
+        side[0] = smaller.width;
+        side[1] = smaller.height;
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, smaller.width, smaller.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     smaller.pixels.data());
+    }
+}
+
 void Texture::Upload(Buffers& made) const {
     glGenTextures(1, &made.texture);
     glBindTexture(GL_TEXTURE_2D, made.texture);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  pixels.empty() ? nullptr : pixels.data());
-    if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    if (mipmaps && !pixels.empty()) UploadSmaller();
     made.wrap = static_cast<Wrap>(-1); // set on first use
     if (!keepsPixels) std::vector<uint8_t>().swap(pixels);
     if (!isTarget) return;

@@ -65,6 +65,7 @@ private:
     struct Buffers;
     Buffers& Made() const;
     void Upload(Buffers& made) const;
+    void UploadSmaller() const;
 
     int width = 0, height = 0, samples = 1;
     bool mipmaps = false, isTarget = false, keepsPixels = false;

@@ -58,7 +58,6 @@ void EachReference(const ValueType& type, void* at, const ReferenceVisitor& visi
         return;
     case Kind::List:
     case Kind::Optional:
-        if (!HoldsReferences(*type.element)) return;
         for (size_t i = 0, count = type.count(at); i < count; ++i) EachReference(*type.element, type.at(at, i), visit);
         return;
     default:
@@ -66,21 +65,32 @@ void EachReference(const ValueType& type, void* at, const ReferenceVisitor& visi
     }
 }
 
+const std::vector<const Member*>& Type::ReferenceFields() const {
+    if (referenceFields) return *referenceFields;
+    std::vector<const Member*> found;
+    EachField([&](const Member& field) {
+        if ((field.IsStored() || !field.liveOnly) && HoldsReferences(*field.value)) found.push_back(&field);
+    });
+    return referenceFields.emplace(std::move(found));
+}
+
 void EachReference(const Type& type, void* record, const ReferenceVisitor& visit) {
-    type.EachField([&](const Member& field) {
-        if (field.IsStored()) return EachReference(*field.value, field.In(record), visit);
-        if (field.liveOnly || !HoldsReferences(*field.value)) return;
+    for (const Member* field : type.ReferenceFields()) {
+        if (field->IsStored()) {
+            EachReference(*field->value, field->In(record), visit);
+            continue;
+        }
         auto& object = *static_cast<Object*>(record);
-        Holder value(*field.value);
-        field.Read(object, value.Get());
+        Holder value(*field->value);
+        field->Read(object, value.Get());
         bool changed = false;
-        EachReference(*field.value, value.Get(), [&](AnyRef& reference) {
+        EachReference(*field->value, value.Get(), [&](AnyRef& reference) {
             const AnyRef before = reference;
             visit(reference);
             changed = changed || !reference.SamePlace(before);
         });
-        if (changed) field.Write(object, value.Get());
-    });
+        if (changed) field->Write(object, value.Get());
+    }
 }
 
 bool HoldsReferences(const ValueType& type) {

@@ -114,6 +114,9 @@ public:
                 if (member.role != Member::Role::Call) visit(member);
     }
 
+    /// Those of them that may hold references.
+    const std::vector<const Member*>& ReferenceFields() const;
+
     /// Makes one with its constructor's values; an abstract class throws.
     void* Make() const;
     bool CanMake() const { return make != nullptr; }
@@ -154,7 +157,8 @@ private:
     uint8_t steps = 0;
     int order = 0;
     const Type* transformType = nullptr;
-    mutable std::shared_ptr<const CopyPlan> copyPlan; // worked out with the first copy
+    mutable std::shared_ptr<const CopyPlan> copyPlan;                  // worked out with the first copy
+    mutable std::optional<std::vector<const Member*>> referenceFields; // worked out when they are first asked for
 };
 
 /// Whether a call takes this value where it wants the type: none always, an int also for a float or an enumeration.

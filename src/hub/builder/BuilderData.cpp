@@ -95,7 +95,7 @@ void BuilderData::LoadWorldsAssetsToMemory() {
 void BuilderData::UnloadWorldsAssetsFromMemory() {
     if (loadedWorldsPrefabs.empty()) return;
     loadedWorldsPrefabs.clear();
-    Content::UnloadUnused();
+    Content::UnloadUnusedSoon();
 }
 
 // Materials

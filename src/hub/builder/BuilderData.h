@@ -5,7 +5,7 @@
 #include <string>
 
 #include "characters/CharacterAnimationUpgradeVfxData.h"
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/List.h"
 #include "hub/builder/Island.h"

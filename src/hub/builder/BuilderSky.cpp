@@ -28,8 +28,25 @@ static Picture PaintIslandSky(const WorldLook& look, float horizon, Vector2 pixe
     return painter.Finish();
 }
 
-static std::unique_ptr<Texture> SkyTexture(Picture picture) {
+static std::shared_ptr<Texture> SkyTexture(Picture picture) {
     return Texture::FromPixels(picture.width, picture.height, std::move(picture.pixels));
+}
+
+namespace {
+
+/// The last one that was shown: the next visit most likely begins with it.
+struct LastSky {
+    Ref<WorldLook> look;
+    Vector2 pixels{0};
+    float horizon = 0;
+    std::shared_ptr<Texture> painting;
+};
+
+LastSky& TheLastSky() {
+    static auto& last = *new LastSky;
+    return last;
+}
+
 }
 
 BuilderSky::BuilderSky() = default;
@@ -73,8 +90,13 @@ void BuilderSky::EachLateFrame() {
 
 Texture& BuilderSky::Painting(int world) {
     if (comingWorld == world) TakeFromWorker();
-    if (!paintings[world]) paintings[world] = SkyTexture(PaintIslandSky(*islands[world]->look, horizon, pixels));
-    return *paintings[world];
+    std::shared_ptr<Texture>& painting = paintings[world];
+    LastSky& last = TheLastSky();
+    WorldLook* look = islands[world]->look;
+    if (!painting && last.look == look && last.pixels == pixels && last.horizon == horizon) painting = last.painting;
+    if (!painting) painting = SkyTexture(PaintIslandSky(*look, horizon, pixels));
+    if (last.painting != painting) last = {look, pixels, horizon, painting};
+    return *painting;
 }
 
 /// One at a time. Those that lie farther away go.

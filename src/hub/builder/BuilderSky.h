@@ -40,7 +40,7 @@ private:
 
     Engine::Ref<BuilderScrollController> scroll;
     Engine::List<Engine::Ref<Island>> islands;
-    std::vector<std::unique_ptr<Engine::Texture>> paintings; // by world; only the nearest are kept
+    std::vector<std::shared_ptr<Engine::Texture>> paintings; // by world; only the nearest are kept
     Engine::Vector2 pixels{0};                               // their size
     std::future<Engine::Picture> comingPicture;              // valid while a worker has one
     int comingWorld = 0;

@@ -235,7 +235,7 @@ bool GameOverState::CanDisplayScoreEventClaimReward() {
 }
 
 void GameOverState::UnloadAssetsIfNeeded() {
-    if (!std::exchange(now->assetsUnloaded, true)) Content::UnloadUnused();
+    if (!std::exchange(now->assetsUnloaded, true)) Content::UnloadUnusedSoon();
 }
 
 // The ways on

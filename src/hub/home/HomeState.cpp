@@ -205,7 +205,7 @@ void HomeState::ShowHub(bool covered) {
     now->homeUIController->OnEnter();
     now->homeUIController->ShowGameWallRewardAvailable(game.gameWallManager->IsRewardAvailable());
     // Too slow for each closing dialog, and at the start there is nothing to unload.
-    if (game.PreviousState() && !IsDialog(game.PreviousState())) Content::UnloadUnused();
+    if (game.PreviousState() && !IsDialog(game.PreviousState())) Content::UnloadUnusedSoon();
     game.eventBus->AddListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
     game.dmSpecialOfferManager->onOffersChange.Add(this, &HomeState::SetShowDMButton);
     SetShowDMButton();

@@ -4,7 +4,7 @@
 
 #include "core/config/ConfigDispatcher.h"
 #include "core/state/GameStateManager.h"
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "screens/states/BaseGameState.h"
 
 namespace Brenvik {

@@ -39,6 +39,7 @@ void CameraFreezer::Freeze(Camera& camera) {
 void CameraFreezer::Unfreeze() {
     frozen->layers = savedCullingMask;
     frozen = nullptr;
+    picture.reset();
     if (!billboard) return;
     billboard->GetTransform().SetParent(&GetTransform(), false);
     billboard->SetActive(false);

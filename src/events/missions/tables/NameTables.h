@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/content/Content.h"
+#include "engine/objects/Asset.h"
 #include "kinds/GoalState.h"
 
 namespace Brenvik::Velmora {

@@ -7,6 +7,7 @@
 #include "characters/roster/SkinData.h"
 #include "core/logging/KvLog.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/content/Content.h"
 #include "engine/maths/Random.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"

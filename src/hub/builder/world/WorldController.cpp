@@ -5,6 +5,7 @@
 #include "core/logging/KvLog.h"
 #include "core/util/ResourcesCache.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/content/Content.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/registry/Class.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "engine/objects/Callbacks.h"
 #include "engine/objects/Component.h"
 #include "partner/ads/ADData.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/content/Content.h"
+#include "engine/content/Held.h"
 #include "engine/objects/List.h"
 
 namespace Brenvik::Velmora {

@@ -1,5 +1,6 @@
 #include "run/placeables/pools/PrefabPoolManager.h"
 
+#include "engine/content/Content.h"
 #include "engine/registry/Class.h"
 #include "run/placeables/base/PlaceableObject.h"
 #include "run/placeables/data/PlaceablesData.h"

@@ -3,6 +3,7 @@
 #include "animation/AnimationStateMachineHelper.h"
 #include "core/logging/KvLog.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/content/Content.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "run/setpieces/boss/BossAnimationEvents.h"
@@ -18,6 +19,10 @@ static AnimationClipInfoMap& PreloadedBossClips() {
 
 void BossFightAnimationController::PreloadClips() const {
     AnimationStateMachineHelper::PreloadAllGameStateAnimations(*animationStateMachinePrefab, PreloadedBossClips());
+}
+
+void BossFightAnimationController::ReadClipsAhead() const {
+    Content::ReadAhead(AnimationStateMachineHelper::ClipsToPreload(*animationStateMachinePrefab));
 }
 
 void BossFightAnimationController::CreateASM() {

@@ -36,6 +36,8 @@ public:
     void CreateASM();
     /// Reads the clips now, which `CreateASM` would have to.
     void PreloadClips() const;
+    /// Has workers read them, so that `PreloadClips` takes a frame's time.
+    void ReadClipsAhead() const;
     void Init(Engine::ClipPlayer& animation, CharacterType characterType = CharacterType::None);
     void OnUpdate(float deltaTime);
     /// Runs the callbacks that clip events have queued.
