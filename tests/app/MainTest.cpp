@@ -278,6 +278,7 @@ TEST(Main, TwoRunsGiveTheSameReport) {
         read.Remove("frameMs");
         read.Remove("peakMemoryMb");
         read.Remove("startMs");
+        read.Remove("allocations"); // in one process, the second run finds tables that the first has made
         text = read.ToPrettyText() + Script::log;
     }
     EXPECT_EQ(reports[0], reports[1]);
