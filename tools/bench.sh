@@ -1,8 +1,8 @@
 #!/usr/bin/env bash
 # Prints what the optimised game costs: its start, its frames and its memory, then every benchmark. It takes a
 # quarter of an hour and wants an idle machine. The limits stand in docs/architecture.md.
-# bench.sh game: only the game. It fails for a frame in which the main thread has worked more than 80 ms, or 150 behind
-# the splash: that is what a busy machine needs with shaders that the driver has compiled before. The aim is 33 and 100.
+# bench.sh game: only the game. It fails for a frame in which the main thread has worked more than 60 ms, or 100 behind
+# the splash, with shaders that the driver has compiled before. The aim is 33 outside the splash.
 # With other options, only the benchmarks, which get them (--benchmark_filter=Frame).
 set -euo pipefail
 . "$(dirname "$0")/prepare.sh"
@@ -27,7 +27,7 @@ measure_journey() { # name, options...
     build/play/tools/journey tests/journeys/long/$1.txt "${@:2}" --flavour release --pictures "$data" |
         sed -n '/ frames, /s/^/    /p' | tee "$data/frames" || { echo "    FAILED, as told above"; failed=1; }
     awk '$1 == "first-picture:" { next }
-        { limit = $1 == "splash:" ? 150 : 80 }
+        { limit = $1 == "splash:" ? 100 : 60 }
         match($0, /most work [0-9.]+/) && substr($0, RSTART + 10, RLENGTH - 10) + 0 > limit {
             print "    TOO MUCH WORK in a frame of " $1; found = 1
         }
