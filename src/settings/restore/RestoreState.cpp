@@ -39,8 +39,8 @@ void RestoreState::OnLoad(BaseGameState* previousState, Engine::Value data) {
 }
 
 void RestoreState::OnUnload() {
+    gameStateManager->storeManager->HoldPurchases(false); // first, so that no failing screen keeps them back
     BaseGameState::OnUnload();
-    gameStateManager->storeManager->HoldPurchases(false);
 }
 
 /// The first hero stands in where a game names none, or one that this version doesn't know.
