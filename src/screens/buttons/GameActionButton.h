@@ -45,7 +45,7 @@ public:
     /// One that content marks as delayed never reacts.
     bool DelayTouch() const override { return delayedTouch; }
 
-    /// Not before the player has seen what it stands for now.
+    /// False until the player has seen what the button stands for now.
     bool CanTouch() const override;
 
     void WhenCreated() override;
