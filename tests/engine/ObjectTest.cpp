@@ -45,6 +45,22 @@ TEST(Callbacks, HandlersComeAndGoWhileTheListRuns) {
     EXPECT_EQ(list.Count(), 2);
 }
 
+TEST(Callbacks, AddingOnceLeavesOneEntryAtTheEnd) {
+    CallbackList<> list;
+    Bell bell;
+    int rungBefore = 0;
+    list.AddOrRemove(true, &bell, &Bell::Ring);
+    list.Add([&] { rungBefore = bell.rung; });
+    list();
+    EXPECT_EQ(rungBefore, 1);
+    list.AddOrRemove(true, &bell, &Bell::Ring);
+    list();
+    EXPECT_EQ(rungBefore, 1);
+    EXPECT_EQ(bell.rung, 2);
+    list.AddOrRemove(false, &bell, &Bell::Ring);
+    EXPECT_EQ(list.Count(), 1);
+}
+
 TEST(List, IndexOutsideThrows) {
     List<int> list{1, 2};
     EXPECT_EQ(list[1], 2);

@@ -21,6 +21,7 @@ public:
     int repaints = 0, opened = 0;
     std::string lastText;
     Flavour flavour = Flavour::Plain;
+    CallbackList<float, Kiosk*> onDelivery;
 
     const Colour& GetColour() const { return colour; }
     void SetColour(Colour value) {
@@ -62,7 +63,8 @@ const bool registered = [] {
         .Call<void, Kiosk, const std::string&, bool>("Open", &Kiosk::Open)
         .Call<bool, Kiosk, bool, bool>("Open", &Kiosk::Open, 14)
         .Call("Sell", &Kiosk::Sell)
-        .Call("Greet", &Kiosk::Greet);
+        .Call("Greet", &Kiosk::Greet)
+        .Raises("Deliver", &Kiosk::onDelivery, 15);
     Class<IceKiosk, Kiosk>("IceKiosk");
     Class<Lamp, Object>("Lamp");
     return true;
@@ -102,7 +104,7 @@ TEST(Registry, TypedAccessByKey) {
     EXPECT_THROW(TypedCall<float>(*Registry::FindByKey(13)), InvalidCastError);
     EXPECT_THROW(TypedCall<float>(*Registry::FindByKey(11)), InvalidCastError);
     EXPECT_THROW(TypedValue<float>(*Registry::FindByKey(13)), InvalidCastError);
-    EXPECT_EQ(Registry::FindByKey(15), nullptr);
+    EXPECT_EQ(Registry::FindByKey(16), nullptr);
     TypedCall<> (*Registry::FindByKey(8975365734069602590u))(&lamp); // a member that is no more
 }
 
@@ -153,6 +155,16 @@ TEST(Registry, CallsByName) {
     EXPECT_EQ(call("Open", {true}), std::nullopt);
     EXPECT_THROW(call("Greet", {5}), InvalidCastError);
     EXPECT_THROW(call("Sell", {0, std::make_shared<Topping>()}), InvalidCastError);
+}
+
+TEST(Registry, ACallThatRaisesAList) {
+    IceKiosk kiosk;
+    Kiosk other;
+    float weight = 0;
+    kiosk.onDelivery.Add([&](float delivered, Kiosk* from) { weight += from == &other ? delivered : 0; });
+    TypedCall<float, Ref<Kiosk>> (*Registry::FindByKey(15))(&kiosk, 2, &other);
+    Registry::CallByName(kiosk, "Deliver", std::array<Value, 2>{3, &other});
+    EXPECT_EQ(weight, 5);
 }
 
 TEST(Registry, TypesKnowTheirNamesAndAncestors) {

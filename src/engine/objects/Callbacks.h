@@ -103,6 +103,22 @@ public:
     }
     template <class T, class F> void Remove(T* object, F operation) { Remove(Entry(object, operation)); }
 
+    /// Leaves one entry, at the end, however often it is called.
+    void AddOnce(const Entry& entry) {
+        Remove(entry);
+        Add(entry);
+    }
+    template <class T, class F> void AddOnce(T* object, F operation) { AddOnce(Entry(object, operation)); }
+
+    /// `AddOnce` if `add` is true, and `Remove` if not.
+    template <class T, class F> void AddOrRemove(bool add, T* object, F operation) {
+        const Entry entry(object, operation);
+        if (add)
+            AddOnce(entry);
+        else
+            Remove(entry);
+    }
+
     /// Drops what it held.
     void Assign(Entry entry) {
         Clear();

@@ -103,7 +103,8 @@ template <class... A> const Signature& SignatureOf() { return Detail::TheSignatu
 ///     Class<Shop, Component>("Shop")
 ///         .Field("cells", &Shop::cells)
 ///         .Property("colour", &Shop::GetColour, &Shop::SetColour, key)
-///         .Call("ExitDialog", &Shop::ExitDialog, key);
+///         .Call("ExitDialog", &Shop::ExitDialog, key)
+///         .Raises("EndSale", &Shop::onSaleEnd);
 ///
 /// Keys are only for members that stored sequences name by number; every member can be named by its text.
 template <class T, class B> class Class {
@@ -150,6 +151,10 @@ public:
     Class& Call(const char* name, R (C::*operation)(A...) const, Keys keys = {}) {
         using Own = R (T::*)(A...) const;
         return AddCall<R (Object::*)(A...) const, A...>(name, static_cast<Own>(operation), keys);
+    }
+    /// A call that only raises a callback list of the object, with the call's arguments.
+    template <class C, class... A> Class& Raises(const char* name, CallbackList<A...> C::* list, Keys keys = {}) {
+        return AddCall<CallbackList<A...> Object::*, A...>(name, static_cast<CallbackList<A...> T::*>(list), keys);
     }
 
     // What follows describes the member named last.
