@@ -19,6 +19,7 @@
 #include "effects/scenery/MistBars.h"
 #include "effects/scenery/NameSign.h"
 #include "effects/scenery/PictureLens.h"
+#include "effects/scenery/PictureSprite.h"
 #include "effects/scenery/WorldLook.h"
 #include "effects/superpower/HeroSuperpowerControllers.h"
 #include "effects/timeline/Register.h"
@@ -39,6 +40,7 @@ void RegisterEffects() {
     WorldShading::Register();
     WorldLook::Register();
     PictureLens::Register();
+    PictureSprite::Register();
     Landscape::Register();
     MistBars::Register();
     BarShadow::Register();

@@ -1,6 +1,6 @@
-// faces: takes the pictures of content/ui/faces from the models, and for the builder's price tags those of what each
-// upgrade makes. Each child of content/samples/faces.json gives the face of its name. Run it again when a model has
-// changed.
+// faces: takes the pictures of content/ui/faces from the models, for the builder's price tags those of what each
+// upgrade makes, and for the arrivals of bosses their ink figures. Each child of content/samples/faces.json and
+// arrivals.json gives the picture of its name. Run it again when a model has changed.
 
 #include <fstream>
 
@@ -19,12 +19,13 @@ using namespace Brenvik::Velmora;
 
 namespace {
 
-constexpr int Side = 256, BuildingSide = 96;
+constexpr int Side = 256, BuildingSide = 96, TubSide = 640;
 constexpr float Apart = 40;
 
 struct Sitting {
     std::string file; // below content/
     std::unique_ptr<Texture> picture;
+    enum class Ink { None, ButForPaintAndEyes, All } ink = Ink::None;
 };
 std::vector<Sitting> sittings;
 
@@ -66,6 +67,12 @@ void SetUp() {
     SceneObject& studio = Instantiate(*Content::Load<SceneObject>("samples/faces"));
     for (Transform* sitter : studio.GetTransform().Children()) Seat(*sitter, "ui/faces/" + sitter->Name(), Side);
 
+    SceneObject& quay = Instantiate(*Content::Load<SceneObject>("samples/arrivals"));
+    for (Transform* sitter : quay.GetTransform().Children()) {
+        Seat(*sitter, "boss/arrival/" + sitter->Name(), sitter->Find("Rider") ? TubSide : Side);
+        sittings.back().ink = sitter->Find("Hero") ? Sitting::Ink::All : Sitting::Ink::ButForPaintAndEyes;
+    }
+
     const BuilderData& builder = *Content::Load<BuilderData>("builder/data");
     for (const AttractionData& data : builder.attractions) {
         const auto* island =
@@ -75,6 +82,18 @@ void SetUp() {
     }
 }
 
+/// The raccoons' red, or the light of their eyes.
+bool IsPaintOrEye(const uint8_t* pixel) {
+    const float red = pixel[0], green = pixel[1], blue = pixel[2];
+    return (red > 2 * green && blue > green) || (green > 0.85f * red && blue > 0.6f * red && blue < 0.78f * red);
+}
+
+void TurnToInk(std::vector<uint8_t>& pixels, Sitting::Ink ink) {
+    constexpr uint8_t Ink[]{0x26, 0x23, 0x4F};
+    for (size_t i = 0; i < pixels.size(); i += 4)
+        if (ink == Sitting::Ink::All || !IsPaintOrEye(&pixels[i])) std::copy_n(Ink, 3, &pixels[i]);
+}
+
 void Save() {
     for (const Sitting& sitting : sittings) {
         // Smooth edges were mixed with the empty ground: they get their full colour back.
@@ -82,6 +101,7 @@ void Save() {
         for (size_t i = 0; i < pixels.size(); i += 4)
             for (size_t part = i; part < i + 3 && pixels[i + 3] > 0; ++part)
                 pixels[part] = static_cast<uint8_t>(std::min(pixels[part] * 255 / pixels[i + 3], 255));
+        if (sitting.ink != Sitting::Ink::None) TurnToInk(pixels, sitting.ink);
         const std::vector<uint8_t> file =
             Texture::FromPixels(sitting.picture->Width(), sitting.picture->Height(), std::move(pixels))->ToPng();
         std::ofstream(Content::Folder() + "/" + sitting.file + ".png", std::ios::binary)

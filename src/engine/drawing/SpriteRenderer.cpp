@@ -42,7 +42,7 @@ void SpriteRenderer::Draw(DrawList& list) {
               .material = material ? material : &usual,
               .values = &values,
               .texture = sprite->texture,
-              .place = GetTransform().LocalToWorld(),
+              .place = PlaceFor(list.GetCamera()),
               .sortingOrder = sortingOrder});
 }
 

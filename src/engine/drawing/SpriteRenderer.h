@@ -13,6 +13,10 @@ public:
     Bounds WorldBounds() const override;
     void Draw(DrawList& list) override;
 
+protected:
+    /// Where its picture stands for that camera.
+    virtual Matrix PlaceFor(const Camera* /*camera*/) const { return GetTransform().LocalToWorld(); }
+
 private:
     Rect LocalRect() const;
 };

@@ -27,6 +27,7 @@ void BossData::Register() {
         .Field("RaccoonPrefab", &BossData::raccoonPrefab)
         .Field("EnvironmentPrefab", &BossData::environmentPrefab)
         .Field("BossFightBackgroundPrefab", &BossData::bossFightBackgroundPrefab)
+        .Field("InkFigure", &BossData::inkFigure)
         .Field("RunAwayCharacterDistance", &BossData::runAwayCharacterDistance)
         .Field("SpeedFactor", &BossData::speedFactor)
         .Field("SpeedBlendDistance", &BossData::speedBlendDistance);
@@ -34,8 +35,8 @@ void BossData::Register() {
     ContentCheck::Add(typeid(BossData), [](Object& object, ContentCheck& check) {
         const auto& boss = static_cast<const BossData&>(object);
         if (!boss.bossPrefab || !boss.raccoonPrefab) check.Mistake("a boss needs a ship and a raccoon");
-        if (boss.HasBossFight() && (!boss.environmentPrefab || !boss.bossFightBackgroundPrefab))
-            check.Mistake("a boss that is fought needs an environment and a background");
+        if (boss.HasBossFight() && (!boss.environmentPrefab || !boss.bossFightBackgroundPrefab || !boss.inkFigure))
+            check.Mistake("a boss that is fought needs an environment, a background and an ink figure");
         if (std::min(
                 {boss.maxHealth, boss.healthPerTap, boss.qteDuration, boss.speedFactor, boss.speedBlendDistance}) <= 0)
             check.Mistake("a boss's health, health per tap, duration, speed factor and blend distance must be above 0");

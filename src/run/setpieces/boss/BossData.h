@@ -5,6 +5,7 @@
 
 namespace Engine {
 class ClipPlayer;
+class Sprite;
 }
 
 namespace Brenvik::Velmora {
@@ -32,9 +33,10 @@ public:
     Engine::Ref<RaccoonCharacterController> raccoonPrefab;
     Engine::Ref<Engine::ClipPlayer> environmentPrefab;
     Engine::Ref<BossFightBackground> bossFightBackgroundPrefab;
-    float runAwayCharacterDistance = 10; // how far ahead of the runner it keeps
-    float speedFactor = 3;               // how much faster or slower than the runner it may fly for that
-    float speedBlendDistance = 20;       // how far from its place it is when that factor applies in full
+    Engine::Ref<Engine::Sprite> inkFigure; // with the ship, before the rays that lead into the tap scene
+    float runAwayCharacterDistance = 10;   // how far ahead of the runner it keeps
+    float speedFactor = 3;                 // how much faster or slower than the runner it may fly for that
+    float speedBlendDistance = 20;         // how far from its place it is when that factor applies in full
 
     bool HasCagedCharacter() const { return type == SubType::Normal; }
     bool HasBossFight() const { return type != SubType::NoBossFight; }

@@ -16,6 +16,7 @@
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossAnimationEvents.h"
+#include "run/setpieces/boss/BossArrival.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightCameraController.h"
@@ -48,11 +49,20 @@ void BossFightController::OnBlankScreen() {
 void BossFightController::StartQTE() {
     constexpr float SecondsUntilHudHides = 3.5f;
     currentState = State::RunnerStartQTE;
-    ShipEvents().onRunnerTransitionToQteIntroAnimationCallback =
-        DipToWhiteThen(&BossFightController::RunnerToQTEBlankScreen);
+    ShipEvents().onRunnerTransitionToQteIntroAnimationCallback = [this] {
+        DipToWhiteThen (&BossFightController::RunnerToQTEBlankScreen)();
+        ShowArrival();
+    };
     bossCharacterManager->SetBossAnimation(Action::SpecialShooting);
     Ship().PlaySpecialShootingVFX();
     runnerController->runnerUiController->SetStateWithDelay(RunnerUIController::State::NoUI, SecondsUntilHudHides);
+}
+
+void BossFightController::ShowArrival() {
+    CharacterType inCage = CharacterType::None;
+    if (hasCaptive) inCage = bossCharacterManager->cagedCharacterType;
+    if (bossData->type == BossData::SubType::BountyBox) inCage = CharacterType::Invalid;
+    arrival->Show(*bossData->inkFigure, Hero().characterType, inCage);
 }
 
 void BossFightController::RunnerToQTEBlankScreen() {

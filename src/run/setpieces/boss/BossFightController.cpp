@@ -18,6 +18,7 @@
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossAnimationEvents.h"
+#include "run/setpieces/boss/BossArrival.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightBackground.h"
@@ -87,6 +88,7 @@ void BossFightController::InitFight() {
     scene = &Instantiate(*bossFightScenePrefab, &GetTransform());
     scene->GetObject().SetActive(false);
     scene->cameraController->Init(*runnerController->cameraFollowPlayer);
+    arrival = &Instantiate(*bossArrivalPrefab, &runnerController->cameraFollowPlayer->camera->GetTransform());
     animatedBackground = &Instantiate(*bossData->bossFightBackgroundPrefab, &scene->GetTransform());
     animatedBackground->Init(bossData->backgroundColorTop, bossData->backgroundColorBottom);
     environment = &Instantiate(*bossData->environmentPrefab, &GetTransform());
@@ -327,15 +329,18 @@ void BossFightController::CleanupScene() {
     if (powerItem) Destroy(powerItem.Get());
     if (environment) Destroy(&environment->GetObject());
     if (scene) Destroy(&scene->GetObject()); // the background goes with it
+    if (arrival) Destroy(&arrival->GetObject());
     powerItem = nullptr;
     environment = nullptr;
     scene = nullptr;
+    arrival = nullptr;
 }
 
 void BossFightController::Register() {
     using Self = BossFightController;
     Class<Self, Component>("BossFightController")
         .Field("BossFightScenePrefab", &Self::bossFightScenePrefab)
+        .Field("BossArrivalPrefab", &Self::bossArrivalPrefab)
         .Field("IntroDelay", &Self::introDelay)
         .Field("FlybyDelay", &Self::flybyDelay)
         .Field("LandingAfterQTEAnimationDuration", &Self::landingAfterQTEAnimationDuration)

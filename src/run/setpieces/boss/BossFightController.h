@@ -14,6 +14,7 @@ class ClipPlayer;
 namespace Brenvik::Velmora {
 
 class BossAnimationEvents;
+class BossArrival;
 class BossCharacterManager;
 class BossData;
 class BossFightBackground;
@@ -53,6 +54,7 @@ public:
 
     // Authored. Times are seconds.
     Engine::Ref<BossFightScene> bossFightScenePrefab;
+    Engine::Ref<BossArrival> bossArrivalPrefab;
     float introDelay = 2;
     float flybyDelay = 1;
     float landingAfterQTEAnimationDuration = 1.66f;
@@ -138,6 +140,7 @@ private:
     /// A clip event's callback that dips the picture to white, and takes the step at the peak.
     Engine::Callback<> DipToWhiteThen(Step step);
     void OnBlankScreen();
+    void ShowArrival();
     void RunnerToQTEBlankScreen();
     void ShowTapScene(bool show);
     void EnableOwnAnimation(bool enable);
@@ -178,6 +181,7 @@ private:
     bool hasCaptive = false; // four stages, and a friend to free
 
     Engine::Ref<BossFightScene> scene;
+    Engine::Ref<BossArrival> arrival;
     Engine::Ref<Engine::ClipPlayer> environment;
     Engine::Ref<BossFightBackground> animatedBackground;
     Engine::Ref<Engine::SceneObject> powerItem;

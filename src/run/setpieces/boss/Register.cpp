@@ -1,6 +1,7 @@
 #include "run/setpieces/boss/Register.h"
 
 #include "run/setpieces/boss/BossAnimationEvents.h"
+#include "run/setpieces/boss/BossArrival.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightAnimationController.h"
@@ -21,6 +22,7 @@ void RegisterBoss() {
     BossFightBackground::Register();
     BossFightCameraController::Register();
     BossFightScene::Register();
+    BossArrival::Register();
     BossData::Register();
     BossCharacterManager::Register();
     BossFightController::Register();
