@@ -492,7 +492,6 @@ void Main::ApplyProperties() {
     rewardingHelper->currencyManager = currencyManager.get();
     rewardingHelper->characterManager = characterManager.Get();
 
-    adjustmentManager->characterManager = characterManager.Get();
     adjustmentManager->bqTracker = bqTracker.get();
     adjustmentManager->gameStateManager = gameStateManager.get();
     adjustmentManager->purchaseHelper = purchaseHelper.get();
@@ -506,7 +505,6 @@ void Main::ApplyProperties() {
     couponManager->couponRedeemWorker = couponRedeemWorker.get();
     couponManager->gridManager = gridManager.get();
     couponManager->eventBus = eventBus.get();
-    couponManager->characterManager = characterManager.Get();
     couponManager->bqTracker = bqTracker.get();
     couponManager->gameStateManager = gameStateManager.get();
     couponManager->purchaseHelper = purchaseHelper.get();

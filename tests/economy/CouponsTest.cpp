@@ -1,4 +1,5 @@
 #include "characters/CharacterManager.h"
+#include "economy/boxes/BoxesRewardState.h"
 #include "economy/coupons/EnterCouponState.h"
 #include "economy/coupons/VqCouponManager.h"
 #include "engine/interface/controls/TextField.h"
@@ -68,13 +69,12 @@ TEST(Coupons, AreRedeemedByTouchesAndOnlyOnce) {
 
         // Enter sends once, and the reply counts though the dialog is gone by then.
         Type("regatta");
-        const BaseGameState* below = game.GetParentState();
         Input::SendKey(Key::Enter, true);
         WholeGame::Frames(1);
         game.ChangeState(nullptr);
         WholeGame::Frames(30);
         Input::SendKey(Key::Enter, false);
-        EXPECT_EQ(game.CurrentState(), below);
+        EXPECT_TRUE(game.IsCurrent<BoxesRewardState>()) << "home shows the outfit";
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
         EXPECT_EQ(game.couponManager->redeemedCouponCount, 2);
         EXPECT_EQ(game.currencyManager->TokensBalance(), 25);

@@ -85,6 +85,7 @@ private:
         bool isShown = false;        // the screen and the stage are set up
         bool boxReadyToOpen = false; // that moment has been handled
         bool collectHandShown = false;
+        bool hasLostBox = false;      // since the last frame, and not by this screen
         bool isWatchingVideo = false; // for a raccoon box
         VideoOption raccoonBoxSpeedUpEvent = VideoOption::None, freeBoxVideoEvent = VideoOption::None;
     };

@@ -4,6 +4,7 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/registry/Class.h"
 #include "monetisation/channel/ChannelInfo.h"
+#include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "user/VqCurrencyManager.h"
@@ -66,7 +67,9 @@ void BoxesLabelController::UpdateTimer() {
         timerLabel->GetObject().SetActive(false);
         caption->SetActive(true);
     } else if (std::exchange(shownSeconds, seconds) != seconds) {
-        timerLabel->SetText(Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
+        const bool isLong = left > TimeSpan{TimeSpan::PerDay};
+        timerLabel->SetText(isLong ? TimerTextHelper::GetFormattedTimerText(left)
+                                   : Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
     }
 }
 

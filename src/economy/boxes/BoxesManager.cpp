@@ -187,6 +187,16 @@ void BoxesManager::GiveRaccoonBoxes(int amount, const std::string& source) {
     if (given > 0) purchaseHelper->GiveBoxes("raccoons-box", given, source, CurrentStateName(), "", true);
 }
 
+FilledBoxes BoxesManager::FillRaccoonBoxes() {
+    const int boxes = RaccoonBoxesFilledBy(currencyManager->RaccoonBalance());
+    const FilledBoxes filled{boxes, boxes * RaccoonsPerBox()};
+    if (boxes < 1) return filled;
+    const UserPrefs::OneSave oneSave;
+    currencyManager->Take({.currency = "raccoons", .amount = filled.raccoons, .writes = false});
+    GiveRaccoonBoxes(boxes, "run");
+    return filled;
+}
+
 TimeSpan BoxesManager::RaccoonBoxTimeToOpen() const {
     return TimeSpan::FromMinutes(config.boxesParametersConfig.raccoonBoxTimeToOpen);
 }
@@ -252,8 +262,9 @@ void BoxesManager::OpenBox(BoxType type, const std::string& source) {
     const UserPrefs::OneSave oneSave;
     const std::string eventId = type == BoxType::Gadget ? "" : GetEventIdFromSource(source);
     purchaseHelper->TakeBoxes(id, 1, source, CurrentStateName(), eventId);
-    if (type == BoxType::Free) canOfferSuperFreeBox = false;
     if (type == BoxType::Raccoon) OnRaccoonBoxOpened(source);
+    if (type == BoxType::Free && !raccoonBoxOpening) canOfferSuperFreeBox = false;
+    FillRaccoonBoxes();
     StoreState();
 }
 
@@ -262,6 +273,7 @@ void BoxesManager::OnRaccoonBoxOpened(const std::string& source) {
     const bool wasCracking = source == "timeout" || source == "free" || source == "blast" || source == "video";
     if (wasCracking || currencyManager->RaccoonsBoxBalance() == 0) raccoonBoxOpening = false;
     boxCountSinceVideo = source == "video" ? 0 : std::min(boxCountSinceVideo, INT32_MAX - 1) + 1;
+    if (raccoonBoxOpening) return; // it may be the super box
     canOfferSuperFreeBox = currencyManager->AllBoxComulativeDebit() == (IsFirstSkinRewardEnabled() ? 0 : 1);
 }
 

@@ -23,6 +23,10 @@ class VqBigQueryTracker;
 class VqGameStateManager;
 class VqVideoClipManager;
 
+struct FilledBoxes {
+    int boxes = 0, raccoons = 0; // the raccoons that they took
+};
+
 /// The player's boxes, which are balances like any other, and what they hold. Raccoon boxes crack one at a time before
 /// they open. Drawing and crediting rewards is in BoxesManagerRewards.cpp.
 class BoxesManager : public Engine::Object,
@@ -59,8 +63,6 @@ public:
     bool HasGadgetBox() const;
     /// Whether a mission doubles what boxes hold.
     bool CheckDoubleBoxEvent() const;
-    /// True for the first boxes that a player opens. What they hold is neither drawn nor doubled.
-    bool HasFixedContents(BoxType type) const;
 
     // Free boxes.
     bool HasFreeBoxes() const;
@@ -76,6 +78,8 @@ public:
     bool CanBuyRaccoonBox() const { return !HasMaxRaccoonBoxes(); }
     /// How many boxes so many raccoons fill now, as far as there is room for them.
     int RaccoonBoxesFilledBy(int raccoons) const;
+    /// Turns the player's raccoons into boxes, as far as there is room for them.
+    FilledBoxes FillRaccoonBoxes();
     /// Gives as many of them as there is room for.
     void GiveRaccoonBoxes(int amount, const std::string& source);
     /// Does nothing while one is cracking.
@@ -97,7 +101,7 @@ public:
     bool CanWatchVideoForRaccoonBox();
 
     // Opening a box takes these three steps, in this order. The caller makes one save of the last two.
-    /// The rewards are sorted by type.
+    /// The rewards are sorted by type, and parts of outfits are the last.
     RewardList GetBoxRewards(BoxType type);
     /// Takes one from the balance, if there is one. Throws ArgumentError for a type that is no box.
     void OpenBox(BoxType type, const std::string& source);
@@ -124,9 +128,12 @@ private:
     void StoreState() const;
 
     bool IsFirstSkinRewardEnabled() const;
+    /// True for the first boxes that a player opens. What they hold isn't drawn.
+    bool HasFixedContents(BoxType type) const;
     RewardList GetTutorialBoxRewards(BoxType type, bool isFirst);
     RewardList GetOtherBoxRewards(BoxType type);
     BoxRewardConfig& ResetTable(BoxType type);
+    void QueueUnseen(const RewardItem& reward, const std::string& source);
 
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<PurchaseHelper> purchaseHelper;

@@ -28,6 +28,8 @@ static bool IsCreditedFromBox(RewardType type) {
     return std::ranges::count(credited, type) > 0;
 }
 
+static std::string IdOf(const SkinRewardItem& part) { return Format("{0}-{1}", part.skinId, part.SkinPartId()); }
+
 bool BoxesManager::IsFirstSkinRewardEnabled() const {
     return abTestManager->GetAbTest<ABTestFirstSkinReward>().IsFirstSkinRewardEnabled();
 }
@@ -40,19 +42,24 @@ bool BoxesManager::HasFixedContents(BoxType type) const {
 RewardList BoxesManager::GetBoxRewards(BoxType type) {
     const bool isFirst = currencyManager->AllBoxComulativeDebit() == 0;
     RewardList rewards = HasFixedContents(type) ? GetTutorialBoxRewards(type, isFirst) : GetOtherBoxRewards(type);
-    std::ranges::stable_sort(rewards, {}, &RewardItem::type);
+    // Parts of outfits come last, where the eighth is celebrated.
+    std::ranges::stable_sort(
+        rewards, {}, [](const auto& reward) { return std::pair(reward->type == RewardType::SkinPart, reward->type); });
     return rewards;
 }
 
 RewardList BoxesManager::GetTutorialBoxRewards(BoxType type, bool isFirst) {
     if (!tutorialBoxesConfig) tutorialBoxesConfig = Content::Load<TutorialBoxesConfig>(TutorialBoxesConfig::Path);
     const TutorialBoxesConfig& boxes = *tutorialBoxesConfig;
-    const auto& second = type == BoxType::Premium ? boxes.premiumSecondBoxItems : boxes.secondBoxItems;
+    const bool isPremium = type == BoxType::Premium; // it is paid for, also if it is the first
+    const auto& items = isPremium ? boxes.premiumSecondBoxItems : isFirst ? boxes.firstBoxItems : boxes.secondBoxItems;
 
     RewardList rewards;
-    for (const RewardItem& item : isFirst ? boxes.firstBoxItems : second)
+    for (const RewardItem& item : items) {
         rewards.push_back(std::make_shared<RewardItem>(item));
-    if (isFirst && !IsFirstSkinRewardEnabled()) return rewards;
+        rewards.back()->amount = RewardConfig::AmountInBox(item, CheckDoubleBoxEvent());
+    }
+    if (isFirst && !isPremium && !IsFirstSkinRewardEnabled()) return rewards;
     for (const SkinRewardItem& item : boxes.premiumSecondBoxSkinItems) {
         if (!characterManager->IsSkinPartUnlockable(item.skinId, item.skinPart)) continue;
         auto part = std::make_shared<SkinRewardItem>(item);
@@ -94,7 +101,7 @@ void BoxesManager::AwardItems(const RewardList& rewards, BoxType type) {
             currencyManager->CreateVqCurrencyBuilderCustom("open-box", boxId, id, reward->amount, balance, customData);
             summary.Set(id, reward->amount);
         } else if (const auto* part = dynamic_cast<const SkinRewardItem*>(reward.get())) {
-            skinParts.Set(Format("{0}-{1}", part->skinId, part->SkinPartId()), 1);
+            skinParts.Set(IdOf(*part), 1);
             bqTracker->CreateBuilder("gc", "open-box", true)
                 ->SetP1("skin-part")
                 .SetP2(boxId)
@@ -114,10 +121,19 @@ void BoxesManager::OpenBoxUnseen(BoxType type) {
     const UserPrefs::OneSave oneSave;
     const RewardList rewards = GetBoxRewards(type);
     OpenBox(type, Source);
+    for (const auto& reward : rewards) QueueUnseen(*reward, Source);
     AwardItems(rewards, type);
     specialEventsManager->TryToUpdateChestsGoal();
-    for (const auto& reward : rewards)
-        if (IsCreditedFromBox(reward->type)) gameStateManager->rewardsManager->QueueReward(*reward, Source);
+}
+
+void BoxesManager::QueueUnseen(const RewardItem& reward, const std::string& source) {
+    RewardsManager& queue = *gameStateManager->rewardsManager;
+    if (IsCreditedFromBox(reward.type)) return queue.QueueReward(reward, source);
+    const auto* part = dynamic_cast<const SkinRewardItem*>(&reward);
+    if (!part) return;
+    DisplayRewardItem item{RewardItem(RewardType::SkinPart, 1, 1, IdOf(*part)), source};
+    item.earlierParts = characterManager->GetCharacterUnlockedSkinData(part->skinId);
+    queue.QueueReward(item);
 }
 
 }

@@ -79,7 +79,7 @@ void BoxesRewardState::BeginBox() {
     for (const auto& reward : now->stateData->rewards)
         if (const auto* part = dynamic_cast<const SkinRewardItem*>(reward.get()))
             now->currentCharacterProgress = game.characterManager->GetCharacterUnlockedSkinData(part->skinId);
-    const bool isDoubled = boxes.CheckDoubleBoxEvent() && !boxes.HasFixedContents(now->stateData->boxType);
+    const bool isDoubled = boxes.CheckDoubleBoxEvent();
     boxes.OpenBox(now->stateData->boxType, now->stateData->source);
     boxes.AwardItems(now->stateData->rewards, now->stateData->boxType);
 

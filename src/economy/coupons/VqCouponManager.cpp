@@ -1,11 +1,11 @@
 #include "economy/coupons/VqCouponManager.h"
 
-#include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
 #include "core/util/Entries.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/VqRewardingHelper.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -42,9 +42,7 @@ void VqCouponManager::GiveReward(const Json& reward, const std::string& stateNam
         purchaseHelper->GiveCurrency(id, amount, CouponSource, stateName);
         if (amount > 0) rewardsManager->QueueReward(id, amount, CouponSource);
     } else if (reward["t"].AsText() == "UNLOCK") {
-        SkinProgressionState& skin = characterManager->GetSkinProgressionStateBySkinId(id);
-        characterManager->UnlockFullSkin(id, CouponSource);
-        characterManager->SkinProgressionStateChangeWasSeen(skin);
+        gameStateManager->rewardingHelper->GiveSkin(id, CouponSource);
     }
 }
 

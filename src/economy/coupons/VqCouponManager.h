@@ -4,7 +4,6 @@
 
 namespace Brenvik::Velmora {
 
-class CharacterManager;
 class PurchaseHelper;
 class RewardsManager;
 class VqBigQueryTracker;
@@ -16,7 +15,6 @@ public:
     static constexpr const char* RestPath = "/rest/coupons/v2/users/";
 
     Engine::Wired<PurchaseHelper> purchaseHelper;
-    Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<RewardsManager> rewardsManager;

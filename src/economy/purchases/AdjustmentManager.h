@@ -9,7 +9,6 @@
 
 namespace Brenvik::Velmora {
 
-class CharacterManager;
 class PurchaseHelper;
 class RewardsManager;
 class VqBigQueryTracker;
@@ -19,7 +18,6 @@ class VqGameStateManager;
 /// is tried once, and the next upload tells the backend so.
 class AdjustmentManager : public Engine::Object, public BackendAdjustments {
 public:
-    Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<PurchaseHelper> purchaseHelper;

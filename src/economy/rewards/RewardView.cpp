@@ -46,7 +46,10 @@ void RewardView::Show(VqGameStateManager& game, RewardType type, int amount) {
     const std::string currencyId = RewardsManager::TypeToCurrencyId(type);
     chip->GetObject().SetActive(!currencyId.empty());
     if (currencyId.empty()) return;
-    startBalance = std::max<int64_t>(0, game.currencyManager->GetBalanceForCurrency(currencyId) - rewardAmount);
+    const int64_t shownLater = game.rewardsManager->AmountWaiting(type);
+    const int64_t balance = game.currencyManager->GetBalanceForCurrency(currencyId);
+    endBalance = std::max<int64_t>(0, balance - shownLater);
+    startBalance = std::max<int64_t>(0, endBalance - rewardAmount);
     chip->SetIcon(single);
     counter->SetValue(startBalance, true);
 }
@@ -75,10 +78,10 @@ void RewardView::PlayCountToNumber(float seconds) {
 Routine RewardView::CountUp(float seconds) {
     for (float passed = 0; passed < seconds; passed += Clock::FrameStep()) {
         const double share = Clamp01(increaseCurve->Evaluate(passed / seconds));
-        counter->SetValue(startBalance + ToInt64(std::ceil(share * static_cast<double>(rewardAmount))));
+        counter->SetValue(startBalance + ToInt64(std::ceil(share * static_cast<double>(endBalance - startBalance))));
         co_await NextFrame();
     }
-    counter->SetValue(startBalance + rewardAmount);
+    counter->SetValue(endBalance);
 }
 
 void RewardView::Register() {

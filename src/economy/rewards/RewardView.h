@@ -49,7 +49,7 @@ private:
 
     Engine::Wired<VqGameStateManager> gameStateManager;
     RewardType rewardType = RewardType::None;
-    int64_t startBalance = 0, rewardAmount = 0;
+    int64_t startBalance = 0, endBalance = 0, rewardAmount = 0;
     Engine::RoutineHandle counting;
 };
 

@@ -52,6 +52,13 @@ std::shared_ptr<DisplayRewardItem> RewardsManager::PeekNextReward() const {
     return rewards.empty() ? nullptr : std::make_shared<DisplayRewardItem>(rewards.front().item);
 }
 
+int64_t RewardsManager::AmountWaiting(RewardType type) const {
+    int64_t amount = 0;
+    for (const Entry& entry : rewards)
+        if (entry.item.type == type) amount += int64_t(entry.item.amount) * entry.times;
+    return amount;
+}
+
 std::string RewardsManager::TypeToCurrencyId(RewardType type) {
     for (const auto& [each, id] : CurrenciesOfRewards)
         if (each == type) return id;

@@ -27,6 +27,8 @@ public:
     /// None when the queue is empty.
     std::shared_ptr<DisplayRewardItem> DequeueReward();
     std::shared_ptr<DisplayRewardItem> PeekNextReward() const;
+    /// What the waiting rewards of a type add up to. The player's balance holds it already.
+    int64_t AmountWaiting(RewardType type) const;
 
     /// An empty text for a type that no account counts.
     static std::string TypeToCurrencyId(RewardType type);

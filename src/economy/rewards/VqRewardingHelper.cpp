@@ -61,7 +61,8 @@ void VqRewardingHelper::QueueSkinReward(const RewardItem& reward, const std::str
 }
 
 void VqRewardingHelper::GiveSkin(const std::string& skinId, const std::string& source) {
-    QueueSkinReward(RewardItem(skinId), skinId, source);
+    characterManager->GetSkinProgressionStateBySkinId(skinId); // throws
+    if (!characterManager->CharacterHasAllParts(skinId)) QueueSkinReward(RewardItem(skinId), skinId, source);
     characterManager->UnlockFullSkin(skinId, source);
 }
 

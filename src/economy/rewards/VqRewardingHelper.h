@@ -24,6 +24,10 @@ public:
     std::shared_ptr<Rewarding::RewardData> CreateAllRewardData(const Engine::List<RewardPack>& rewardPacks,
                                                                bool includeUnavailable) const;
 
+    /// Unlocks an outfit and queues it for display, unless the player has it complete. Throws for one that this version
+    /// doesn't know.
+    void GiveSkin(const std::string& skinId, const std::string& source);
+
     // An error on the way is logged and costs the player none of the other rewards: these never throw.
 
     /// Unlocks and saves the skins and skin parts, and queues everything for display. The caller has credited the
@@ -37,7 +41,6 @@ public:
 private:
     bool IsSkinPart(const std::string& id) const;
     void QueueSkinReward(const RewardItem& reward, const std::string& skinId, const std::string& source);
-    void GiveSkin(const std::string& skinId, const std::string& source);
     void GiveSkinPart(const std::string& skinPartId, const std::string& source);
 };
 

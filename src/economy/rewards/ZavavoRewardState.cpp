@@ -12,7 +12,8 @@ void ZavavoRewardState::OnEnter(BaseGameState* previousState, Engine::Value data
     BaseGameState::OnEnter(previousState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
     const bool isRewardWaiting = game.rewardsManager->PeekNextReward() != nullptr;
-    if (!isRewardWaiting && previousState && previousState->GameState() == GameStates::RewardPopup) {
+    const bool isTaken = game.zavavoManager->TimeTillReward().ticks > 0;
+    if (isTaken && !isRewardWaiting && previousState && previousState->GameState() == GameStates::RewardPopup) {
         ChangeState(nullptr);
         return;
     }

@@ -19,7 +19,7 @@ static const Entry& DrawByWeight(const List<Entry>& entries, int64_t total, Weig
     return entries.back();
 }
 
-static int AmountInBox(const RewardItem& item, bool doubleRewards) {
+int RewardConfig::AmountInBox(const RewardItem& item, bool doubleRewards) {
     if (!doubleRewards || item.type == RewardType::SkinPart) return item.amount;
     return static_cast<int>(std::min<int64_t>(2 * int64_t(item.amount), INT32_MAX));
 }

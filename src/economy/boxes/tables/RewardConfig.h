@@ -34,6 +34,9 @@ public:
     /// For each entry in play, how likely `GetBoxItems` is to give it. All skin parts count as one entry.
     Engine::List<RewardChance> GetChances(int count, bool doubleRewards) const;
 
+    /// The reward's amount on a day that doubles boxes, or as it is.
+    static int AmountInBox(const RewardItem& item, bool doubleRewards);
+
     static void Register();
 
 protected:
