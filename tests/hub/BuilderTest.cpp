@@ -242,7 +242,7 @@ TEST_F(BuilderScreen, AVideoThatEndsLateUpgradesItsIslandAndLeavesTheOthersAlone
     });
 }
 
-TEST_F(BuilderScreen, SellsOnlyWhatADownloadedTableHasAPriceFor) {
+TEST_F(BuilderScreen, ADownloadedTableChangesThePricesThatItNames) {
     phone.device = Json::Parse(R"({
         "configuration": {"cIsCs": [{"t": "BUILDER_UPGRADE_PRICES", "u": "https://velmora.invalid/items/prices"}]},
         "replies": [{"path": "/items/prices", "body": [{"wN": 1, "aN": 2, "uN": 1, "uP": 777, "cId": "coins"},
@@ -250,22 +250,21 @@ TEST_F(BuilderScreen, SellsOnlyWhatADownloadedTableHasAPriceFor) {
     Play(R"({"cWI":0,"cWS":1,"bI":true,"cALs":[0,0,0,0]})", [&] {
         Give("coins", 800 - game->currencyManager->CoinBalance());
         Await(Phase::Idle);
+        const int firstPrice = game->builderManager->NextUpgrade(0)->upgradePrice;
         Fire(GameAction::Close); // new tables are taken at home
-        WholeGame::Until([&] { return !game->builderManager->NextUpgrade(0); });
+        WholeGame::Until([&] { return game->builderManager->NextUpgrade(1)->upgradePrice == 777; });
         game->Open<BuilderState>();
         Await(Phase::Idle);
 
         const auto& tags =
             dynamic_cast<BuilderUIController&>(*game->Find<BuilderState>()->uiController).GetUpgradeButtons();
-        ASSERT_EQ(tags.Count(), 1);
-        EXPECT_TRUE(tags[0]->priceText->GetText().starts_with("777"));
-        Fire(GameAction::WatchVideo, 3);
-        Fire(GameAction::UpgradeAttraction, 3);
+        ASSERT_EQ(tags.Count(), 4);
+        EXPECT_TRUE(tags[1]->priceText->GetText().starts_with("777"));
+        EXPECT_EQ(game->builderManager->NextUpgrade(0)->upgradePrice, firstPrice);
         Fire(GameAction::UpgradeAttraction, 1);
         Await(Phase::Idle);
         EXPECT_EQ(game->currencyManager->CoinBalance(), 23);
         EXPECT_EQ(Levels(), (std::vector{0, 1, 0, 0}));
-        EXPECT_FALSE(tags[0]->ButtonVisible());
     });
 }
 

@@ -253,8 +253,12 @@ void BuilderManager::SpawnFor(BuilderMode newMode) {
     if (newMode == BuilderMode::Builder) TrySpawnForBuilder();
 }
 
+int BuilderManager::WorldIndexAtHome() const {
+    return StateLogic().MustUnlockWorld() ? CurrentWorldIndex() - 1 : SelectedWorldIndex();
+}
+
 void BuilderManager::TryLoadAssetsAndShowCurrentBuilderWorld() {
-    const int world = StateLogic().MustUnlockWorld() ? CurrentWorldIndex() - 1 : SelectedWorldIndex();
+    const int world = WorldIndexAtHome();
     logic->TryLoadAssetsAndSetupVisibleWorlds(AllBossesDefeated(), world);
     builderScrollController->SetWorldIndex(world);
     logic->SetWorldsVisibility(world);

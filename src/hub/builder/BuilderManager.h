@@ -77,6 +77,8 @@ public:
     BuilderStateLogic& StateLogic() const;
     int CurrentWorldIndex() const { return StateLogic().CurrentWorldIndex(); }
     int SelectedWorldIndex() const { return StateLogic().SelectedWorldIndex(); }
+    /// The island that home shows: the selected one, or the last one while the next waits to be unlocked.
+    int WorldIndexAtHome() const;
 
     // The boss.
     BossData* CurrentBossData() const;

@@ -55,9 +55,7 @@ class VideoState;
 
 using namespace Engine;
 
-static bool IsDialog(const BaseGameState* state) {
-    return state && state->data->mode == Modes::Stack && !state->data->isFullscreen;
-}
+static bool IsDialog(const BaseGameState* state) { return state && state->data->IsDialog(); }
 
 void HomeState::OnLoad(BaseGameState* previousState, Value data) {
     BaseGameState::OnLoad(previousState, std::move(data));
@@ -336,7 +334,7 @@ void HomeState::CheckAndSetNotificationLabels() {
     const bool builder = tutorials.IsBoxTutorialDone() && game.builderManager->IsBuilderUpgradeAvailableForPurchase();
     const bool freeBox = tutorials.IsBoxTutorialDone() && game.currencyManager->FreeBoxBalance() > 0;
     const bool events = (missions.AreThereUnseenEvents() || missions.IsSpecialEventRewardPending()) &&
-                        tutorials.IsBuilderWorldUnlockTutorialDone() && !missions.SpecialEventDisabled();
+                        missions.SpecialEventsTutorialDone() && !missions.SpecialEventDisabled();
     now->homeUIController->SetNotificationLabels(builder, freeBox, events,
                                                  attentionDriver.IsGoButtonNotificationEnabled());
 }

@@ -74,7 +74,7 @@ void HomeUIController::Init(HomeController& scene) {
 
 void HomeUIController::SetUpWorldPanel() {
     BuilderManager& builder = *gameStateManager->builderManager;
-    selectWorldPanelUi->SetupUi(builder.CurrentWorldIndex(), builder.SelectedWorldIndex(),
+    selectWorldPanelUi->SetupUi(builder.CurrentWorldIndex(), builder.WorldIndexAtHome(),
                                 builder.StateLogic().MustUnlockWorld(), builder.IsBossFight());
 }
 
@@ -177,6 +177,7 @@ void HomeUIController::UpdateUi() {
     nemboButton->GetObject().SetActive(game.gridManager->Ready() && game.gameWallManager->isAvailable);
     boxesLabelController->UpdateLabel();
     specialOfferButtonController->OnUpdate();
+    if (newCharacterSkinNotificationLabel->ActiveSelf()) homeController->SetMarkerAnchorPosition(); // the camera moves
     const CharacterCustomizations& roster = *game.characterManager->characterCustomizations;
     Markers::Bob(*newCharacterSkinNotificationLabel, roster.hsSkinMarkerOscillationSpeed,
                  roster.hsSkinMarkerOscillationAmplitude);
@@ -233,7 +234,8 @@ void HomeUIController::UpdateScoreEventUi() {
 void HomeUIController::UpdateSpecialEventUi() {
     SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
     const TimeSpan left = missions.GetEarliestSpecialEventEndTime();
-    ShowMissionsButton(left.TotalSeconds() >= 1 && !missions.SpecialEventDisabled());
+    const bool hasMissions = left.TotalSeconds() >= 1 || missions.IsSpecialEventRewardPending();
+    ShowMissionsButton(hasMissions && !missions.SpecialEventDisabled());
     specialEventTimer.Show(*specialEventsButton, left);
     SetGraySpecialEventButton(!missions.SpecialEventsTutorialDone());
 }

@@ -99,6 +99,7 @@ void IntroStoryController::PlayIntroStoryAnimation() {
 void IntroStoryController::PlayIntroTransformationAnimation(CharacterInstance& plainHero) {
     constexpr double FlashDelay = 1.95;
     CharacterInstance& transformed = gameStateManager->characterManager->LoadCharacter(KasimoTransformedSkinId, false);
+    transformed.characterController->EnableRenderers(false); // until the flash
     homeController->ParentCharacterAndSetPosition(*transformed.characterController);
     for (CharacterInstance* hero : {&plainHero, &transformed})
         hero->mainCharacterAnimationController->SetAnimationAction(

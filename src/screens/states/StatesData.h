@@ -23,6 +23,9 @@ struct StateData {
     Engine::AssetReference<UIController> uiController;
     bool overlayUI = false;    // its screen stands above those of others
     bool isFullscreen = false; // screens below it are hidden
+
+    /// It leaves the screen below it in view, which goes on when it closes.
+    bool IsDialog() const { return mode == Modes::Stack && !isFullscreen; }
 };
 
 /// The table of states, made by designers.

@@ -12,6 +12,13 @@ void BuilderUpgradeConfig::RefreshCache() {
     }
 }
 
+void BuilderUpgradeConfig::AddMissing(const BuilderUpgradeConfig& others) {
+    for (const BuilderUpgradeData& other : others.builderUpgradeDatas)
+        if (!GetUpgradeData(other.worldIndex, other.attractionIndex, other.levelIndex))
+            builderUpgradeDatas.push_back(other);
+    RefreshCache();
+}
+
 const BuilderUpgradeData* BuilderUpgradeConfig::GetUpgradeData(int world, int attraction, int level) const {
     const auto found = placesByHash.find(GetHash(world, attraction, level));
     return found == placesByHash.end() ? nullptr : &builderUpgradeDatas[found->second];

@@ -26,6 +26,8 @@ public:
     void Init() { RefreshCache(); }
     /// Call it after a change of the list. Of two entries for one upgrade the later counts.
     void RefreshCache();
+    /// Takes the prices that this table lacks from another one.
+    void AddMissing(const BuilderUpgradeConfig& others);
     /// None when the upgrade has no price.
     const BuilderUpgradeData* GetUpgradeData(int world, int attraction, int level) const;
     static int GetHash(int world, int attraction, int level) { return world * 1000 + attraction * 100 + level; }

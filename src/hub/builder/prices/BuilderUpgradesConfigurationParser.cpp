@@ -76,8 +76,10 @@ void BuilderUpgradesConfigurationParser::Init(const BuilderData& data, const Bui
 }
 
 void BuilderUpgradesConfigurationParser::UpdateItemConfig(const ItemConfig& itemConfig) {
-    const auto mistake =
-        TryReadTable(itemConfig, *bqTracker, [&] { builderUpgradeConfig = FromJSON(itemConfig.data, *builderData); });
+    const auto mistake = TryReadTable(itemConfig, *bqTracker, [&] {
+        builderUpgradeConfig = FromJSON(itemConfig.data, *builderData);
+        builderUpgradeConfig.AddMissing(*builtInPrices);
+    });
     if (mistake)
         KvLog::ErrorT("BuilderUpgradesConfigurationParser",
                       "UpdateItemConfig() Error occured when parsing CDN Builder data: {0}", *mistake);

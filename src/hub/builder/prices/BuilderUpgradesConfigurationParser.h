@@ -13,7 +13,8 @@ namespace Brenvik::Velmora {
 class BuilderData;
 class VqBigQueryTracker;
 
-/// Holds the builder's prices: the downloaded table, or else the built-in one. A table with a mistake is refused whole.
+/// The builder's prices: those of the downloaded table, and the built-in ones for what it doesn't name, since an
+/// upgrade without a price would close the way to the boss. A table with a mistake is refused whole.
 class BuilderUpgradesConfigurationParser : public UpdateItemConfigurationListener {
 public:
     BuilderUpgradeConfig builderUpgradeConfig;
