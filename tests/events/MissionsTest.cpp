@@ -246,6 +246,9 @@ TEST(Missions, CountOnlyInTheirRunsAndSurviveARestartWithUnreadableGoals) {
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(1));
         missions.OnUpdate(true);
         EXPECT_EQ(missions.GetCurrentRunningGoal(), goal);
+        missions.isPlayerInSpecialEventRunner = false;
+        missions.OnUpdate(true);
+        EXPECT_EQ(missions.GetCurrentRunningGoal(), goal);
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(-1));
         UserPrefs::SetString(SpecialEventsGoalController::PrefsActiveGoals, R"(["{broken"])");
         UserPrefs::Save();

@@ -28,7 +28,7 @@ std::shared_ptr<BoxesRewardStateData> ClaimMission(VqGameStateManager& game, con
         box->rewards = game.boxesManager->GetBoxRewards(box->boxType);
         box->nextStateData = afterwards;
         box->source = "mission";
-        missions.TryGiveBoxReward(box->boxType, screenName);
+        missions.TryGiveBoxReward(box->boxType, std::max(goal.rewardAmount, 1), screenName);
     } else if (const std::string currency = RewardsManager::TypeToCurrencyId(goal.rewardType); !currency.empty()) {
         game.currencyManager->Give(
             {.currency = currency, .amount = goal.rewardAmount, .reason = "mission", .item = NameOf(goal.goalType)});

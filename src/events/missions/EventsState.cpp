@@ -10,7 +10,6 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
-#include "events/LiveOpsManager.h"
 #include "events/missions/ClaimMission.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/screens/EventsUIController.h"
@@ -95,8 +94,7 @@ void EventsState::StartMissionRun() {
     SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
     const auto goal = missions.GetCurrentRunningGoal();
     if (!goal) return;
-    if (goal->goalType == GoalType::CollectTokens && !gameStateManager->liveOpsManager->IsTokenEventActive()) {
-        // The event still fetches its art, and without that its tokens don't lie on the track.
+    if (!missions.CanStart(*goal)) {
         const NoConnectionData why{NoConnectionType::IsSpecialEvents};
         gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>(why));
         return;

@@ -1,5 +1,7 @@
 #include "events/missions/SpecialEventsManager.h"
 
+#include <limits>
+
 #include "core/config/ConfigDispatcher.h"
 #include "core/config/GridManager.h"
 #include "core/config/ItemConfig.h"
@@ -187,11 +189,14 @@ void SpecialEventsManager::RefreshEvents() {
         changed = true;
     }
     ReplaceUnattainableMissions();
-    changed |= stateController.TryToActivateNewEvents(now, onActivated);
+    // One that can't be fulfilled leaves another in its place.
+    const auto activateAll = [&] {
+        while (stateController.TryToActivateNewEvents(now, onActivated)) changed = true;
+    };
+    activateAll(); // first, or another one is drawn for today
     changed |= stateController.TryToGenerateNewEvents(now);
     FilterAttractionEvents({});
-    // One that can't be fulfilled leaves another in its place.
-    while (stateController.TryToActivateNewEvents(now, onActivated)) changed = true;
+    activateAll();
     if (!changed) return;
     SaveToPrefs(true);
     onEventChanged();
@@ -220,6 +225,10 @@ bool SpecialEventsManager::CanFulfil(const GoalState& goal) const {
     if (goal.goalType == GoalType::UpgradeAttractions)
         return goal.goalNumber - goal.progress <= builderProgress->GetTotalRemainingUpgradesCount();
     return true;
+}
+
+bool SpecialEventsManager::CanStart(const GoalState& goal) const {
+    return goal.goalType != GoalType::CollectTokens || seasonalTokenEventManager->Enabled();
 }
 
 void SpecialEventsManager::ReplaceUnattainableMissions() {
@@ -261,9 +270,11 @@ void SpecialEventsManager::ForceDestroyEvent(GoalType goalType) {
 }
 
 TimeSpan SpecialEventsManager::GetEarliestSpecialEventEndTime() const {
-    const SpecialEventList& missions = GetActiveSpecialEvents();
-    if (missions.empty()) return {};
-    return MissionTime::Until((*std::ranges::min_element(missions, {}, &SpecialEventState::eventEnd))->eventEnd);
+    const int64_t now = MissionTime::Now();
+    int64_t earliest = std::numeric_limits<int64_t>::max();
+    for (const auto& mission : GetActiveSpecialEvents())
+        if (mission->eventEnd > now) earliest = std::min(earliest, mission->eventEnd); // the others are done
+    return earliest == std::numeric_limits<int64_t>::max() ? TimeSpan{} : MissionTime::Until(earliest);
 }
 
 bool SpecialEventsManager::AreThereUnseenEvents() const {
@@ -272,6 +283,7 @@ bool SpecialEventsManager::AreThereUnseenEvents() const {
 
 void SpecialEventsManager::MarkEventsAsSeen() {
     for (const auto& mission : GetActiveSpecialEvents()) mission->wasSeen = true;
+    newEventsController.ClearNewEvents();
 }
 
 void SpecialEventsManager::OnNotificationSchedule(List<Reminder>& reminders) {
@@ -326,9 +338,9 @@ bool SpecialEventsManager::FinishGoal(GoalType goalType) {
     return true;
 }
 
-void SpecialEventsManager::TryGiveBoxReward(BoxType boxType, const std::string& screenId) {
+void SpecialEventsManager::TryGiveBoxReward(BoxType boxType, int amount, const std::string& screenId) {
     if (boxType != BoxType::Free && boxType != BoxType::Premium && boxType != BoxType::Raccoon) return;
-    purchaseHelper->GiveBoxes(BoxesManager::GetBoxIDFromBoxType(boxType), 1, "mission", screenId, "", true);
+    purchaseHelper->GiveBoxes(BoxesManager::GetBoxIDFromBoxType(boxType), amount, "mission", screenId, "", true);
 }
 
 void SpecialEventsManager::UnlockMission() {

@@ -14,7 +14,7 @@ bool SpecialEventsStateController::TryToMoveBackFutureEvents(int64_t now, const 
     const int64_t tomorrow = MissionTime::Tomorrow(now);
     if (data.timeToClearEventsCount <= tomorrow + 7 * MissionTime::MillisForOneDay) return false;
     for (const auto& mission : SpecialEventList(activeEvents)) {
-        if (mission->eventStart <= now || mission->progress == 0) continue;
+        if (mission->eventStart <= now || mission->progress == 0 || mission->IsDone()) continue;
         activeEvents.Remove(mission);
         endedEvents.push_back(mission);
         onRemoved(mission->goalType);
@@ -71,7 +71,7 @@ bool SpecialEventsStateController::TryToRemoveActivePassedEvents(int64_t now, co
     for (int index = activeEvents.Count() - 1; index >= 0; --index) {
         const auto mission = activeEvents[index];
         const int64_t earlier = mission->locked ? MissionTime::MillisToMidnightForExtraEvents : 0;
-        if (mission->eventEnd >= now + earlier) continue;
+        if (mission->eventEnd >= now + earlier || mission->IsDone()) continue;
         activeEvents.Remove(mission);
         if (mission->progress > 0) endedEvents.push_back(mission);
         onRemoved(mission->goalType);

@@ -20,8 +20,9 @@ struct EventsGenerationData {
     int OnlyWorld() const { return runningEventsDrawn < 3 ? 1 : 0; }
 };
 
-/// The missions themselves: it draws them, keeps them waiting until their start, and drops them at their end. At most
-/// one of each `EventType` is active. The drawing is in SpecialEventsGeneration.cpp.
+/// The missions themselves: it draws them, keeps them waiting until their start, and drops them at their end, unless
+/// they are done and wait for the player to claim their reward. At most one of each `EventType` is active. The drawing
+/// is in SpecialEventsGeneration.cpp.
 class SpecialEventsStateController {
 public:
     static constexpr const char* PrefsActiveEvents = "SpecialEventsStateController.ActiveEventsV2";

@@ -77,6 +77,7 @@ Json ScoreEventManager::ProgressForBackend() const {
 }
 
 void ScoreEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
+    if (!tutorialManager->IsCharacterTutorialDone()) return; // this player has no event yet
     for (const CachedScoreEventNotification& start : cachedFutureScoreEventStartNotifications)
         ReminderManager::AddEventReminder(reminders, NotificationEventStartId, start.message,
                                           start.startDate.AddHours(10));

@@ -111,7 +111,8 @@ void SeasonalTokenEventManager::TryStartSeasonalTokenEvent() {
     const DateTime now = Clock::LocalNow();
     const int days = configuration->perUserDuration; // may be more than the calendar holds
     const bool outlastsEvent = days > (configuration->endTime - now).TotalDays();
-    const DateTime end = outlastsEvent ? configuration->endTime : now.AddDays(days).Date();
+    const DateTime oneDay = now.AddDays(1); // who meets it at 23:55 has a day as well
+    const DateTime end = outlastsEvent ? configuration->endTime : std::max(now.AddDays(days).Date(), oneDay);
     personalisedEndDate = end.WithKind(DateTime::Kind::Unspecified); // a local time would be stored as UTC
     UserPrefs::SetDateTime(PersonalisedEndDateKey, personalisedEndDate);
     ActivateEventSkins();
@@ -223,6 +224,7 @@ int SeasonalTokenEventManager::ResetSeasonalTokensCurrency() {
 // Reminders
 
 void SeasonalTokenEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
+    if (!tutorialManager->IsCharacterTutorialDone()) return; // this player has no event yet
     for (const CachedTokenEventStartNotification& start : cachedFutureEventStartNotifications)
         ReminderManager::AddEventReminder(reminders, "notification.tokenevent_start_" + start.id, start.message,
                                           start.startDate.AddHours(10));
@@ -237,7 +239,7 @@ void SeasonalTokenEventManager::AddDoubleUpReminders(List<Reminder>& reminders) 
     int made = 0;
     for (int day = 1; made < MaximumDoubleUpNotifications; ++day) {
         const DateTime start = now.Date().AddDays(day - 1) + *configuration->doubleUpStartTime;
-        if (start >= personalisedEndDate) return;
+        if (start >= personalisedEndDate || start >= configuration->endTime) return;
         if (start <= now || start <= configuration->startTime) continue;
         ReminderManager::AddEventReminder(reminders, "notification.double_up_" + std::to_string(day),
                                           configuration->notificationDoubleUp, start);

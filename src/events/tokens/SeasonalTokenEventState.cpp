@@ -168,8 +168,10 @@ bool SeasonalTokenEventState::CanBuy(const Deal& deal) const {
 
 bool SeasonalTokenEventState::EnsurePrice(const Deal& deal) {
     if (CanBuy(deal)) return true;
-    now->seasonalTokenUiController->ScrollToBottom();
-    if (deal.GivesSeasonalTokens() && !IsOver()) OpenShop();
+    if (deal.priceCurrencyId == VqCurrencyManager::SeasonalTokensCurrencyId)
+        now->seasonalTokenUiController->ScrollToBottom(); // where they can be had
+    else if (deal.priceCurrencyId == VqCurrencyManager::TokenCurrencyId && !IsOver())
+        OpenShop();
     return false;
 }
 
@@ -200,7 +202,8 @@ void SeasonalTokenEventState::BuyBox(const Deal& deal) {
 
     const UserPrefs::OneSave oneSave; // the stage takes the box and credits what it holds as it is entered
     Event().TakeCurrency(deal.priceCurrencyId, deal.priceAmount);
-    game.purchaseHelper->GiveBoxes(boxId, 1, box->source, Tag(), config->id, true);
+    const int amount = std::max(deal.rewardData.currencies.at(deal.TriggerId()), 1); // the stage opens the first
+    game.purchaseHelper->GiveBoxes(boxId, amount, box->source, Tag(), config->id, true);
     game.bqTracker->AddGCBoxOpen(deal.priceCurrencyId, boxId, deal.priceAmount);
     UserPrefs::Save();
     game.Open<BoxesRewardState>(box);

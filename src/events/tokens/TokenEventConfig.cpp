@@ -31,8 +31,12 @@ bool Config::DealCreativesReady() const {
 }
 
 bool Config::DoubleUpEnabled() const {
+    if (!HasDoubleUp()) return false;
     const TimeSpan now = Clock::LocalNow().TimeOfDay();
-    return HasDoubleUp() && *doubleUpStartTime <= now && now < *doubleUpEndTime;
+    const bool hasBegun = *doubleUpStartTime <= now;
+    const bool hasNotEnded = now < *doubleUpEndTime;
+    const bool isOverMidnight = *doubleUpEndTime < *doubleUpStartTime;
+    return isOverMidnight ? hasBegun || hasNotEnded : hasBegun && hasNotEnded;
 }
 
 }

@@ -38,6 +38,7 @@
 #include "run/track/WorldData.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/shell/NoConnectionData.h"
+#include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
@@ -96,7 +97,7 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     RefreshVideoOffer();
 
     if (isSpecialEvent)
-        EnterAfterMission(!data.IsNone());
+        EnterAfterMission(!data.IsNone(), previousState && previousState->data->IsDialog());
     else if (now->specialEventGoalState)
         game.Open<HomeState>(std::make_shared<HomeStateData>());
     CheckForRewards();
@@ -136,10 +137,11 @@ void GameOverState::EnterAgain(const BaseGameState* previousState) {
     }
 }
 
-void GameOverState::EnterAfterMission(bool hasData) {
+void GameOverState::EnterAfterMission(bool hasData, bool fromDialog) {
     VqGameStateManager& game = *gameStateManager;
     SpecialEventsManager& missions = *game.specialEventsManager;
     game.cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOutInstant();
+    if (!hasData && fromDialog) return; // the result still stands
     if (!hasData) {
         missions.isPlayerInSpecialEventRunner = false;
         tutorialController->TryStopTutorial();
@@ -155,21 +157,20 @@ void GameOverState::EnterAfterMission(bool hasData) {
 void GameOverState::UpdateRaccoonBalance(bool isFirstBox) {
     VqGameStateManager& game = *gameStateManager;
     VqCurrencyManager& currencies = *game.currencyManager;
-    const int balance = currencies.Balance("raccoons");
-    const int boxes = isFirstBox ? 1 : game.boxesManager->RaccoonBoxesFilledBy(balance);
-    const int taken = isFirstBox ? balance : boxes * game.boxesManager->RaccoonsPerBox();
     const UserPrefs::OneSave oneSave;
-
-    if (taken > 0) {
-        currencies.Take({.currency = "raccoons", .amount = taken, .writes = false});
-        game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -taken, currencies.Balance("raccoons"),
-                                                    *now->runnerData, "");
+    FilledBoxes filled{1, currencies.Balance("raccoons")};
+    if (isFirstBox) {
+        if (filled.raccoons > 0) currencies.Take({.currency = "raccoons", .amount = filled.raccoons, .writes = false});
+        game.boxesManager->GiveRaccoonBoxes(1, "run");
+    } else {
+        filled = game.boxesManager->FillRaccoonBoxes();
     }
-    if (boxes > 0) {
-        game.boxesManager->GiveRaccoonBoxes(boxes, "run");
-        game.runnerAnalytics->AddRunCurrencyChanged("raccoons-box", boxes, currencies.Balance("raccoons-box"),
+    if (filled.raccoons > 0)
+        game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -filled.raccoons, currencies.Balance("raccoons"),
                                                     *now->runnerData, "");
-    }
+    if (filled.boxes > 0)
+        game.runnerAnalytics->AddRunCurrencyChanged("raccoons-box", filled.boxes, currencies.Balance("raccoons-box"),
+                                                    *now->runnerData, "");
     tutorialController->TryFinishTutorialDidPickupTutorialBox(); // last, since it uploads the player's game
 }
 
@@ -229,6 +230,7 @@ void GameOverState::CheckForRewards() {
 
 bool GameOverState::CanDisplayScoreEventClaimReward() {
     const ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
+    if (now->specialEventGoalState) return false; // a mission's run earns that event nothing
     if (!scoreEvent.IsActive() || !scoreEvent.CanSomethingNewBeClaimedInGameOver()) return false;
     now->hasToTransitionToScoreEventScreen = true;
     return true;
@@ -334,6 +336,13 @@ void GameOverState::ClaimMissionReward() {
 }
 
 void GameOverState::Restart() {
+    SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
+    const auto& goal = now->specialEventGoalState;
+    if (missions.isPlayerInSpecialEventRunner && goal && !missions.CanStart(*goal)) {
+        missions.isPlayerInSpecialEventRunner = false;
+        gameStateManager->CloseAllAndOpen<EventsState>(); // its event has ended meanwhile
+        return;
+    }
     now->isTransitioningToRunner = true;
     gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback(); // a late wheel mustn't hold up the run
     gameOverUIController->HideUI();

@@ -13,6 +13,7 @@
 #include "effects/environment/FadeInFadeOutController.h"
 #include "engine/drawing/Window.h"
 #include "events/LiveOpsManager.h"
+#include "events/missions/SpecialEventsManager.h"
 #include "news/VqMasterPopUpManager.h"
 #include "partner/dialogs/DMAntiAddictionDialogState.h"
 #include "run/camera/CameraFollowPlayer.h"
@@ -250,6 +251,13 @@ void RunnerState::OnCrashEnded() {
     VqGameStateManager& game = *gameStateManager;
     runnerController->Pause();
     runnerController->crashInProgress = false;
+
+    const SpecialEventsManager& missions = *game.specialEventsManager;
+    const auto goal = missions.isPlayerInSpecialEventRunner ? missions.GetCurrentRunningGoal() : nullptr;
+    if (goal && goal->IsGoalDone()) { // nothing is left to run for
+        game.FireAction(GameAction::GameOver);
+        return;
+    }
 
     const SaveMeConfig& step = Record().GetSaveMeConfig();
     const SaveMeData offer{.showWatchVideo = step.canShowVideo, .price = step.priceInTokens};
