@@ -33,6 +33,7 @@ namespace Brenvik::Velmora {
 class NoConnectionState;
 class DMRouletteState;
 class HomeState;
+class RescueInfoState;
 
 using namespace Engine;
 
@@ -130,7 +131,7 @@ void SeasonalTokenEventState::OnAction(GameAction gameAction, Value data) {
         if (deal && EnsurePrice(*deal)) BuyBox(*deal);
         return;
     case GameAction::Character:
-        if (deal && EnsurePrice(*deal)) BuySkin(*deal);
+        if (deal && IsHeroFree(*deal) && EnsurePrice(*deal)) BuySkin(*deal);
         return;
     case GameAction::WatchVideo:
         return ActionWatchVideo();
@@ -207,6 +208,15 @@ void SeasonalTokenEventState::BuyBox(const Deal& deal) {
     game.bqTracker->AddGCBoxOpen(deal.priceCurrencyId, boxId, deal.priceAmount);
     UserPrefs::Save();
     game.Open<BoxesRewardState>(box);
+}
+
+/// Whether the outfit can be worn. If not, the player learns where its hero is kept.
+bool SeasonalTokenEventState::IsHeroFree(const Deal& deal) const {
+    const CharacterManager& characters = *gameStateManager->characterManager;
+    const std::string& skinId = deal.rewardData.skins[0];
+    if (!characters.IsCharacterLocked(skinId)) return true;
+    gameStateManager->Open<RescueInfoState>(characters.characterCustomizations->GetCharacterTypeBySkinId(skinId));
+    return false;
 }
 
 void SeasonalTokenEventState::BuySkin(const Deal& deal) {

@@ -218,9 +218,10 @@ void BuilderState::GoToRunner() {
 // From one animation to the next
 
 void BuilderState::EnterTheScreenSequence(bool showUpgradeButtons) {
+    const bool showsCurrentWorld = Builder().builderScrollController->WorldIndex() == Builder().CurrentWorldIndex();
     if (Builder().StateLogic().MustUnlockWorld())
         PlayUnlockWorldAnimation();
-    else if (Builder().StateLogic().MustIntroduceBoss())
+    else if (Builder().StateLogic().MustIntroduceBoss() && showsCurrentWorld) // he greets above his own island
         PlayBossWelcomeAnimation();
     else if (Builder().IsBossFight())
         PlayBossCloseIntroWelcomeAnimation(false);

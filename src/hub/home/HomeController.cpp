@@ -221,6 +221,11 @@ void HomeController::EnsureHubView() {
         characterScreenTransitionOrrinSequence->Play("ToHubInstant", true);
 }
 
+void HomeController::EndWayBackFromHeroes() {
+    if (characterScreenTransitionOrrinSequence->Playing())
+        characterScreenTransitionOrrinSequence->Play("ToHubInstant", true);
+}
+
 float HomeController::CameraAnimationToBuilder() {
     isTransitioning = true;
     characterScreenTransitionOrrinSequence->Stop(); // it moves the camera too

@@ -68,6 +68,8 @@ public:
     void CharacterScreenTransitionStart();
     /// Cuts back to the ship if the heroes' screen was left by another way than its own.
     void EnsureHubView();
+    /// The camera arrives at once.
+    void EndWayBackFromHeroes();
     /// Answers the seconds that the flight takes.
     float CameraAnimationToBuilder();
     void EnableCamera(bool enable);

@@ -395,6 +395,7 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     const bool staysBelow = nextState && nextState->data->mode == Modes::Stack;
     const bool toDialog = IsDialog(nextState);
     if ((toDialog || (staysBelow && !toHeroes && entry.isScreenRendered)) && !now->frameFrozen) {
+        if (!entry.isTransitioningToCharacterSelection) now->homeController->EndWayBackFromHeroes();
         // A scene that is new in this frame hasn't fitted its lens to the screen yet.
         if (auto* lens = now->currentCamera->GetComponent<PictureLens>()) lens->EachLateFrame();
         game.uiManager->freezer->FreezeFrame(*now->currentCamera, true);

@@ -84,6 +84,7 @@ private:
     bool TryOpenWhileIdle();
     bool TryOfferRestore();
     bool TryTellUnsaved();
+    bool TryShowReward();
     bool TryOpenForcedEventScreen();
     bool TryOpenFirstSpecialOffer();
     bool OpenTokenEvent(bool autoTriggered);
