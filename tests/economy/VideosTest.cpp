@@ -121,23 +121,26 @@ TEST(Videos, WhoeverHasWatchedIsRewardedWhereverTheEndFindsThem) {
             {game.Find<HomeState>(), GameAction::WatchVideo, {}, RewardedVideoType::RandomReward},
             {game.Find<ShopState>(), GameAction::Box, BoxType::Free, RewardedVideoType::FreeBox},
         };
-        game.currencyManager->GotFreeCurrency("free-box", 1, "test", "", "");
-        for (const auto& row : rows) {
-            SCOPED_TRACE(row.offeredBy->Tag());
-            game.ChangeState(row.offeredBy);
-            WholeGame::Frames(3);
-            act(row.action, row.data);
-            ASSERT_EQ(game.CurrentState(), game.Find<VideoState>());
-            act(GameAction::BackButton);
-            game.Open<SettingsState>();
-            WholeGame::Frames(3);
-            WholeGame::Phone().Happen(Json::Parse(R"({"event": "videoClosed"})"));
-            WholeGame::Frames(1);
-            EXPECT_TRUE(game.rewardsManager->PeekNextReward());
-            while (game.rewardsManager->DequeueReward()) continue;
-            UserPrefs::Save();
-            const auto counts = UserPrefs::GetCollectionAsList(VqVideoClipManager::RewardVideoCountsKey);
-            EXPECT_EQ(counts[static_cast<size_t>(row.countsAs)], "1");
+        game.currencyManager->GotFreeCurrency("free-box", 2, "test", "", "");
+        for (const bool goesBackFirst : {true, false}) {
+            for (const auto& row : rows) {
+                SCOPED_TRACE(row.offeredBy->Tag());
+                game.ChangeState(row.offeredBy);
+                WholeGame::Frames(3);
+                act(row.action, row.data);
+                ASSERT_EQ(game.CurrentState(), game.Find<VideoState>());
+                if (goesBackFirst) act(GameAction::BackButton);
+                game.CloseAllAndOpen<SettingsState>();
+                WholeGame::Frames(3);
+                WholeGame::Phone().Happen(Json::Parse(R"({"event": "videoClosed"})"));
+                WholeGame::Frames(1);
+                EXPECT_TRUE(game.rewardsManager->PeekNextReward());
+                EXPECT_TRUE(game.IsCurrent<SettingsState>());
+                while (game.rewardsManager->DequeueReward()) continue;
+                UserPrefs::Save();
+                const auto counts = UserPrefs::GetCollectionAsList(VqVideoClipManager::RewardVideoCountsKey);
+                EXPECT_EQ(counts[static_cast<size_t>(row.countsAs)], goesBackFirst ? "1" : "2");
+            }
         }
         EXPECT_EQ(game.currencyManager->FreeBoxBalance(), 0);
     });

@@ -25,7 +25,6 @@
 namespace Brenvik::Velmora {
 
 class HomeState;
-class VideoState;
 
 using namespace Engine;
 
@@ -144,7 +143,7 @@ void BountyBoxesState::ShowCollectHand() {
     if (!std::exchange(now->collectHandShown, true)) now->tutorial->ShowCollectHandWithDelay();
 }
 
-void BountyBoxesState::OnExit(BaseGameState* nextState, Value) {
+void BountyBoxesState::OnExit(BaseGameState*, Value) {
     VqGameStateManager& game = *gameStateManager;
     game.currencyManager->onBalanceChange.Remove(this, &BountyBoxesState::OnBalanceChange);
     game.boxesManager->onFreeBoxUnlocked.Remove(this, &BountyBoxesState::OnFreeBoxUnlocked);
@@ -153,7 +152,6 @@ void BountyBoxesState::OnExit(BaseGameState* nextState, Value) {
     if (sceneController && !isVisible) now->stage->Show(false);
     now->screen->DeInitCurrencyPanel();
     now->tutorial->TryStopTutorial();
-    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
     game.environmentShaderController->SetWorldCurvatureEnabled(true, true);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/boxes/BoxType.h"
+#include "economy/videos/VideoOffer.h"
 #include "engine/values/DateTime.h"
 #include "screens/states/StateDataPair.h"
 #include "screens/states/Visit.h"
@@ -8,7 +9,6 @@
 namespace Brenvik::Velmora {
 
 struct CurrencyBalanceChangeEvent;
-struct RewardedAdData;
 class BountyBoxesController;
 class BountyBoxesTutorialController;
 class BountyBoxesUIController;
@@ -67,7 +67,7 @@ private:
     void OnFreeBoxVideoEnd(const RewardedAdData& adData);
     void WatchRaccoonBoxVideo();
     void OnRaccoonBoxVideoEnd(const RewardedAdData& adData);
-    bool ReturnFromVideo(const std::string& offer, const RewardedAdData& adData);
+    void ReportVideoEnd(const std::string& offer, const RewardedAdData& adData);
     void OnVideoAvailabilityChange(bool);
     void OnRaccoonBoxOfferShow(bool hasVideo, bool hasOtherOption);
     void OnFreeBoxOfferShow(bool hasVideo);
@@ -90,6 +90,8 @@ private:
         VideoOption raccoonBoxSpeedUpEvent = VideoOption::None, freeBoxVideoEvent = VideoOption::None;
     };
     Visit<Progress> now{*this};
+    VideoOffer freeBoxVideo{*this, VideoFlow::FreeBox};
+    VideoOffer raccoonBoxVideo{*this, VideoFlow::RaccoonsBox};
 };
 
 }

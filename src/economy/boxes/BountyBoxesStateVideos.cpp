@@ -3,7 +3,6 @@
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/screens/BountyBoxesUIController.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
@@ -18,53 +17,48 @@ using namespace Engine;
 void BountyBoxesState::WatchFreeBoxVideo() {
     VqGameStateManager& game = *gameStateManager;
     if (!game.boxesManager->HasFreeBoxes()) return;
-    if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false)) {
+    if (!freeBoxVideo.IsStillAvailable()) {
         const auto why =
             AppPlugin::IsNetworkAvailable() ? NoConnectionType::NoAdAvailable : NoConnectionType::WatchVideo;
         game.Open<NoConnectionState>(std::make_shared<NoConnectionData>(NoConnectionData{why}));
         return;
     }
-    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::FreeBox, Tag(),
-                                                      {this, &BountyBoxesState::OnFreeBoxVideoEnd},
-                                                      [&game] { game.boxesManager->OpenBoxUnseen(BoxType::Free); });
     ReportVideoOfferEvent(VideoFlow::FreeBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    game.Open<VideoState>();
+    freeBoxVideo.Watch({.whenOver = {this, &BountyBoxesState::OnFreeBoxVideoEnd},
+                        .rewardUnseen = [&game] { game.boxesManager->OpenBoxUnseen(BoxType::Free); }});
 }
 
 void BountyBoxesState::OnFreeBoxVideoEnd(const RewardedAdData& adData) {
-    if (ReturnFromVideo(VideoFlow::FreeBox, adData)) OpenBox(BoxType::Free, "video");
+    ReportVideoEnd(VideoFlow::FreeBox, adData);
+    freeBoxVideo.Leave();
+    if (adData.IsCompleted()) OpenBox(BoxType::Free, "video");
 }
 
 void BountyBoxesState::WatchRaccoonBoxVideo() {
     VqGameStateManager& game = *gameStateManager;
-    if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RaccoonsBox)) {
+    if (!raccoonBoxVideo.IsAvailable()) {
         ReportOpenedWithoutVideo("video"); // it was offered, so the player gets the box
         OpenBox(BoxType::Raccoon, "video");
         return;
     }
     now->isWatchingVideo = true;
-    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RaccoonsBox, Tag(),
-                                                      {this, &BountyBoxesState::OnRaccoonBoxVideoEnd}, [&game] {
-                                                          if (game.boxesManager->IsRaccoonBoxOpening())
-                                                              game.boxesManager->OpenBoxUnseen(BoxType::Raccoon);
-                                                      });
     ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    game.Open<VideoState>();
+    raccoonBoxVideo.Watch({.whenOver = {this, &BountyBoxesState::OnRaccoonBoxVideoEnd}, .rewardUnseen = [&game] {
+                               if (game.boxesManager->IsRaccoonBoxOpening())
+                                   game.boxesManager->OpenBoxUnseen(BoxType::Raccoon);
+                           }});
 }
 
 void BountyBoxesState::OnRaccoonBoxVideoEnd(const RewardedAdData& adData) {
     const UserPrefs::OneSave oneSave;
-    const bool isRewarded = ReturnFromVideo(VideoFlow::RaccoonsBox, adData);
+    ReportVideoEnd(VideoFlow::RaccoonsBox, adData);
+    raccoonBoxVideo.Leave();
     now->isWatchingVideo = false;
-    if (isRewarded) OpenBox(BoxType::Raccoon, "video");
+    if (adData.IsCompleted()) OpenBox(BoxType::Raccoon, "video");
 }
 
-/// Returns whether the video has earned its box.
-bool BountyBoxesState::ReturnFromVideo(const std::string& offer, const RewardedAdData& adData) {
-    const bool isRewarded = gameStateManager->videoClipManager->SettleVideo(adData);
-    ReportVideoOfferEvent(offer, isRewarded ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
-    gameStateManager->Of<VideoState>().Leave();
-    return isRewarded;
+void BountyBoxesState::ReportVideoEnd(const std::string& offer, const RewardedAdData& adData) {
+    ReportVideoOfferEvent(offer, adData.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
 }
 
 void BountyBoxesState::OnVideoAvailabilityChange(bool) {

@@ -15,7 +15,6 @@
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopUIController.h"
 #include "economy/shop/VqShopItemConfig.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/time/Clock.h"
 #include "screens/VqEventBus.h"
@@ -104,7 +103,6 @@ void ShopState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
     gameStateManager->currencyManager->onBalanceChange.Remove(this, &ShopState::OnBalanceChange);
     if (now->shopUIController) now->shopUIController->InitCurrencyPanel(false);
-    if (!Is<VideoState>(nextState)) gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void ShopState::OnUpdate() {
@@ -164,25 +162,21 @@ void ShopState::TryToOpenFreeBox() {
     if (game.boxesManager->CanOpenFreeBoxWithoutVideo()) return OpenBox(BoxType::Free, "zavavo");
 
     const bool isOnline = AppPlugin::IsNetworkAvailable();
-    if (isOnline && game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false))
-        return PrepareToWatchVideo();
+    if (isOnline && freeBoxVideo.IsStillAvailable()) return PrepareToWatchVideo();
     const NoConnectionData why{isOnline ? NoConnectionType::NoAdAvailable : NoConnectionType::WatchVideo};
     game.Open<NoConnectionState>(std::make_shared<NoConnectionData>(why));
 }
 
 void ShopState::PrepareToWatchVideo() {
-    gameStateManager->videoClipManager->SetVideoCompletionCallback(
-        VideoFlow::FreeBox, Tag(), {this, &ShopState::FreeBoxVideoClipCompletionCallback},
-        [this] { gameStateManager->boxesManager->OpenBoxUnseen(BoxType::Free); });
     ReportFreeBoxVideo(VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    gameStateManager->Open<VideoState>();
+    freeBoxVideo.Watch({.whenOver = {this, &ShopState::FreeBoxVideoClipCompletionCallback},
+                        .rewardUnseen = [this] { gameStateManager->boxesManager->OpenBoxUnseen(BoxType::Free); }});
 }
 
 void ShopState::FreeBoxVideoClipCompletionCallback(const RewardedAdData& adData) {
-    const bool isRewarded = gameStateManager->videoClipManager->SettleVideo(adData);
-    gameStateManager->Of<VideoState>().Leave();
-    ReportFreeBoxVideo(isRewarded ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
-    if (isRewarded) OpenBox(BoxType::Free, "video");
+    freeBoxVideo.Leave();
+    ReportFreeBoxVideo(adData.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL, adData);
+    if (adData.IsCompleted()) OpenBox(BoxType::Free, "video");
 }
 
 void ShopState::OnVideoAvailabilityChanged(bool) { now->shopUIController->UpdateFreeBoxVideoAvailability(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/videos/VideoOffer.h"
 #include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
@@ -12,7 +13,6 @@ class ScreenIapSpecialOfferHandler;
 class ShopUIController;
 struct CurrencyBalanceChangeEvent;
 struct GadgetShopItem;
-struct RewardedAdData;
 struct ShopDMSkinPaetCellData;
 
 /// Without one the shop shows everything, from the top.
@@ -74,6 +74,7 @@ private:
         VideoOption freeBoxVideoEvent = VideoOption::None; // what analytics were last told in this visit
     };
     Visit<Progress> now{*this};
+    VideoOffer freeBoxVideo{*this, VideoFlow::FreeBox};
 };
 
 }

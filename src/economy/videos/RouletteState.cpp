@@ -8,7 +8,6 @@
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/RewardVideoManager.h"
-#include "economy/videos/VqVideoClipManager.h"
 #include "economy/videos/wheel/RouletteConfiguration.h"
 #include "economy/videos/wheel/RouletteController.h"
 #include "economy/videos/wheel/RouletteUIController.h"
@@ -26,7 +25,6 @@
 namespace Brenvik::Velmora {
 
 class NoConnectionState;
-class VideoState;
 
 using namespace Engine;
 
@@ -67,10 +65,10 @@ void RouletteState::AwaitPlayer(bool offersVideo, bool showsInfoButton, bool pla
 
 bool RouletteState::TryOfferVideo(bool isAfterReward) {
     VqGameStateManager& game = *gameStateManager;
-    game.videoClipManager->ResetCallbackAndTrySetFailCallback(); // the player may have left a video before its end
+    spinVideo.StopWaiting(); // the player may have left a video before its end
     ++now->videoCount;
     if (isAfterReward) ++now->videoOfferSequence;
-    if (!game.rewardVideoManager->CanShowVideo()) return false;
+    if (!spinVideo.IsAvailable()) return false;
     game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
     return true;
 }
@@ -95,7 +93,6 @@ void RouletteState::OnExit(BaseGameState* nextState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     if (now->rouletteController) now->rouletteController->OnExit(nextState && nextState->data->isFullscreen);
     game.environmentShaderController->ApplyShaderSettings();
-    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void RouletteState::OnAction(GameAction gameAction, Value data) {
@@ -139,24 +136,20 @@ void RouletteState::ShowInfo() {
 void RouletteState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, now->videoOfferSequence);
-    if (!game.rewardVideoManager->CanShowVideo()) {
+    if (!spinVideo.IsAvailable()) {
         game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
         return;
     }
-    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
-                                                      {this, &RouletteState::VideoClipCompletionCallback},
-                                                      [this] { GiveSpinUnseen(); });
-    game.Open<VideoState>();
+    spinVideo.Watch({.whenOver = {this, &RouletteState::VideoClipCompletionCallback},
+                     .rewardUnseen = [this] { GiveSpinUnseen(); }});
 }
 
 void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    VqGameStateManager& game = *gameStateManager;
-    now->videoUnsuccessful = !game.videoClipManager->SettleVideo(adData);
+    now->videoUnsuccessful = !adData.IsCompleted();
     if (!now->videoUnsuccessful) PayForSpin();
-    game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward,
-                                            now->videoUnsuccessful ? VideoEventType::FAIL : VideoEventType::COMPLETE,
-                                            adData, now->videoOfferSequence, Tag());
-    if (now->videoUnsuccessful) ChangeState(nullptr); // after a success the video state closes itself
+    gameStateManager->bqTracker->DMReportVideoOfferEvent(
+        VideoFlow::RandomReward, now->videoUnsuccessful ? VideoEventType::FAIL : VideoEventType::COMPLETE, adData,
+        now->videoOfferSequence, Tag());
 }
 
 void RouletteState::PayForSpin() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/videos/VideoOffer.h"
 #include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
@@ -7,7 +8,6 @@ namespace Brenvik::Velmora {
 class RouletteController;
 class RouletteUIController;
 struct RewardItem;
-struct RewardedAdData;
 struct RouletteConfiguration;
 struct RouletteRewardItem;
 
@@ -68,6 +68,7 @@ protected:
         std::string lastStateName;
     };
     Visit<Progress> now{*this};
+    VideoOffer spinVideo{*this, VideoFlow::RandomReward};
 
 private:
     void OnBack();

@@ -18,19 +18,6 @@ void VideoState::OnExit(BaseGameState* nextState, Engine::Value data) {
     AppPlugin::onNativeDialogCancel.Remove(this, &VideoState::OnNativeCanceled);
 }
 
-bool VideoState::IsWaiting() const { return gameStateManager->CurrentState() == this; }
-
-void VideoState::Leave() {
-    if (IsWaiting()) ChangeState(nullptr);
-}
-
-void VideoState::LeaveFor(BaseGameState* nextState, Engine::Value data) {
-    if (IsWaiting())
-        gameStateManager->CloseAndChangeState(nextState, std::move(data));
-    else
-        ChangeState(nextState, std::move(data));
-}
-
 void VideoState::OnNativeCanceled() { dynamic_cast<VideoUIController&>(*uiController).NativeCancelDialog(); }
 
 }

@@ -12,12 +12,6 @@ public:
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
     void OnExit(BaseGameState* nextState, Engine::Value data) override;
 
-    // For whoever gets the video's result. The player may have gone back to the screen that asked before it came.
-
-    bool IsWaiting() const;
-    void Leave();
-    void LeaveFor(BaseGameState* nextState, Engine::Value data = {});
-
 private:
     void OnNativeCanceled();
 };

@@ -6,6 +6,7 @@
 
 #include "core/config/ConfigListeners.h"
 #include "economy/videos/RewardedVideoConfig.h"
+#include "economy/videos/VideoFlow.h"
 #include "engine/values/DateTime.h"
 #include "monetisation/ads/VideoClipManager.h"
 
@@ -17,32 +18,13 @@ namespace Brenvik::Velmora {
 
 class VqBigQueryTracker;
 
-/// The places where the game offers a video.
-namespace VideoFlow {
-inline const std::string RandomReward = "random-reward";
-inline const std::string ContinueRun = "continue-run";
-inline const std::string RaccoonsBox = "raccoons-box";
-inline const std::string RepairMonument = "repair-monument";
-inline const std::string FreeBox = "free-box";
-inline const std::string InstantGadget = "instant-gadget";
-inline const std::string NewMission = "new-mission";
-}
-
 struct RewardVideoCount {
     Engine::DateTime lastShowTime; // local
     int dailyCount = 0;
 };
 
 /// Rewarded videos with a daily cap and a cooldown for each flow, and one callback for whoever waits for a result.
-///
-/// A state that offers a video
-/// 1. shows the offer only while `CheckAndReportVideoClipAvailability` says yes;
-/// 2. calls `SetVideoCompletionCallback` and changes to the video state;
-/// 3. in the callback calls `SettleVideo`, and grants the reward if that says yes;
-/// 4. calls `ResetCallbackAndTrySetFailCallback` when it is left for any state but the video's.
-///
-/// **Whoever has watched is rewarded.** A result that comes after step 4 has no screen to show it, so the manager
-/// itself grants the reward then, by the operation that came with the callback.
+/// States offer them by a `VideoOffer`.
 class VqVideoClipManager : public VideoClipManager, public UpdateGridConfigListener {
 public:
     // Keys of "ext"."rVC" in the remote configuration. They are not the names of flows.
@@ -77,7 +59,9 @@ public:
     /// Counts a video against its cap, and starts its cooldown.
     void RewardVideoCompleted(RewardedVideoType type);
 
-    /// `unseenReward` grants the reward without the screen. It outlives the state's visit.
+    // For `VideoOffer`.
+
+    /// `unseenReward` grants the reward without the screen.
     void SetVideoCompletionCallback(const std::string& videoOffer, const std::string& screenId,
                                     Engine::Callback<const RewardedAdData&> action,
                                     std::function<void()> unseenReward = nullptr);
@@ -87,7 +71,7 @@ public:
     /// Takes the callback away. If there was one, a result that still comes gives the unseen reward, and is reported to
     /// analytics.
     void ResetCallbackAndTrySetFailCallback();
-    /// For an owner whom the result finds in the middle of something else.
+    /// The same for a result that is there already.
     void SettleUnseen(const RewardedAdData& result);
     /// Calls the callback with that result and no reward, and leaves it set.
     virtual void ForceVideoCompletionCallbackCall(AdResult adResult);

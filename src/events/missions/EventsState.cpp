@@ -5,8 +5,6 @@
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardsManager.h"
-#include "economy/videos/VideoState.h"
-#include "economy/videos/VqVideoClipManager.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -37,10 +35,8 @@ void EventsState::OnEnter(BaseGameState* previousState, Value data) {
     missions.onEventChanged.Add(this, &EventsState::OnEventChanged);
 }
 
-void EventsState::OnExit(BaseGameState* nextState, Value) {
-    VqGameStateManager& game = *gameStateManager;
-    game.specialEventsManager->onEventChanged.Remove(this, &EventsState::OnEventChanged);
-    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
+void EventsState::OnExit(BaseGameState*, Value) {
+    gameStateManager->specialEventsManager->onEventChanged.Remove(this, &EventsState::OnEventChanged);
 }
 
 void EventsState::OnUpdate() {
@@ -133,27 +129,20 @@ void EventsState::ConvertCoinToGems(const GoalState& goal) {
 void EventsState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
     AddNewMissionVideoOfferEvent(VideoEventType::CLICK, nullptr);
-    if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::NewMission)) {
+    if (missionVideo.IsAvailable())
+        missionVideo.Watch({.whenOver = {this, &EventsState::VideoClipCompletionCallback},
+                            .rewardUnseen = [&game] { game.specialEventsManager->UnlockMission(); }});
+    else
         game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
-        return;
-    }
-    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::NewMission, Tag(),
-                                                      {this, &EventsState::VideoClipCompletionCallback},
-                                                      [&game] { game.specialEventsManager->UnlockMission(); });
-    game.Open<VideoState>();
 }
 
 void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    VqGameStateManager& game = *gameStateManager;
-    if (!game.videoClipManager->SettleVideo(adData)) {
-        if (adData.result == AdResult::Error) AddNewMissionVideoOfferEvent(VideoEventType::FAIL, nullptr);
-        if (adData.result == AdResult::Timeout) AddNewMissionVideoOfferEvent(VideoEventType::CALLBACK_FAIL, nullptr);
-        game.Of<VideoState>().Leave();
-        return;
-    }
+    if (adData.result == AdResult::Error) AddNewMissionVideoOfferEvent(VideoEventType::FAIL, nullptr);
+    if (adData.result == AdResult::Timeout) AddNewMissionVideoOfferEvent(VideoEventType::CALLBACK_FAIL, nullptr);
+    if (!adData.IsCompleted()) return;
     const auto goal = Screen().UnlockMission();
     AddNewMissionVideoOfferEvent(VideoEventType::COMPLETE, goal.get());
-    game.specialEventsManager->SaveToPrefs(true);
+    gameStateManager->specialEventsManager->SaveToPrefs(true);
 }
 
 void EventsState::ReportVideoOfferShown(const GoalState& goal) {

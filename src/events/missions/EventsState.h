@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/videos/VideoOffer.h"
 #include "engine/values/Json.h"
 #include "screens/states/Visit.h"
 
@@ -7,7 +8,6 @@ namespace Brenvik::Velmora {
 
 class EventsUIController;
 struct GoalState;
-struct RewardedAdData;
 enum class VideoEventType : int;
 
 /// The list of missions: the player starts their runs, claims their rewards, swaps coins for gems, and opens an extra
@@ -41,6 +41,7 @@ private:
         float timeSinceBoxesVideoCheck = VideoCheckSeconds;
     };
     Visit<Progress> now{*this};
+    VideoOffer missionVideo{*this, VideoFlow::NewMission};
 };
 
 }

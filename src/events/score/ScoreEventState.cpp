@@ -8,7 +8,6 @@
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/VqRewardingHelper.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
@@ -84,8 +83,6 @@ void ScoreEventState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     if (now->scoreEventUiController) now->scoreEventUiController->DeInit();
     gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
-    if (!Is<VideoState>(nextState) && std::exchange(now->currentRewardDeal, nullptr))
-        gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void ScoreEventState::OnAction(GameAction gameAction, Value data) {
@@ -156,31 +153,26 @@ void ScoreEventState::TryGiveCurrencyForReward(const MilestoneReward& reward) {
 }
 
 void ScoreEventState::WatchVideo(const std::shared_ptr<MilestoneReward>& reward) {
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    if (!reward || !reward->canPickUpThisRewardViaVideo || !videos.VideoReady()) return;
+    if (!reward || !reward->canPickUpThisRewardViaVideo || !gameStateManager->videoClipManager->VideoReady()) return;
     now->rewardSafetyBlocker = true;
     now->currentRewardDeal = reward;
     Event().GetScoreEventAnalytics().AddVideoOfferGenericEvent("object-click", reward->milestoneIndex, "");
-    videos.SetVideoCompletionCallback(ScoreEventManager::Source, Tag(),
-                                      {this, &ScoreEventState::VideoClipCompletionCallback},
-                                      [this, eventId = Event().Progress().id, index = reward->milestoneIndex] {
-                                          if (Event().Progress().id == eventId) Event().AddVideoShownToCount(index);
-                                      });
-    gameStateManager->Open<VideoState>();
+    milestoneVideo.Watch({.whenOver = {this, &ScoreEventState::VideoClipCompletionCallback},
+                          .rewardUnseen = [this, eventId = Event().Progress().id, index = reward->milestoneIndex] {
+                              if (Event().Progress().id == eventId) Event().AddVideoShownToCount(index);
+                          }});
 }
 
 void ScoreEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    if (!now->currentRewardDeal) return;
-    const int index = std::exchange(now->currentRewardDeal, nullptr)->milestoneIndex;
+    const int index = now->currentRewardDeal->milestoneIndex;
     const ScoreEventAnalytics& analytics = Event().GetScoreEventAnalytics();
     now->rewardSafetyBlocker = false;
-    if (gameStateManager->videoClipManager->SettleVideo(adData)) {
+    if (adData.IsCompleted()) {
         Event().AddVideoShownToCount(index);
         analytics.AddVideoOfferGenericEvent("complete", index, Tag());
     } else {
         const char* step = adData.result == AdResult::Timeout ? "callback-fail" : "fail";
         analytics.AddVideoOfferGenericEvent(step, index, Tag());
-        gameStateManager->Of<VideoState>().Leave();
     }
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "economy/videos/VideoOffer.h"
+#include "kinds/LiveEvents.h"
 #include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
@@ -7,7 +9,6 @@ namespace Brenvik::Velmora {
 class ScoreEventManager;
 class ScoreEventUIController;
 struct MilestoneReward;
-struct RewardedAdData;
 
 struct ScoreEventData {
     bool isAutoTriggered = false; // the game has opened the screen, not the player
@@ -46,6 +47,7 @@ private:
         bool rewardSafetyBlocker = false;                           // a claim or a video is under way
     };
     Visit<Progress> now{*this};
+    VideoOffer milestoneVideo{*this, ScoreEvent::Source};
 };
 
 }

@@ -15,14 +15,11 @@
 #include "economy/rewards/RewardsManager.h"
 #include "economy/rewards/VqRewardingHelper.h"
 #include "economy/shop/ShopState.h"
-#include "economy/videos/RouletteState.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/tokens/TokenEventConfig.h"
 #include "events/tokens/screen/SeasonalTokenEventUiController.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -30,8 +27,6 @@
 
 namespace Brenvik::Velmora {
 
-class NoConnectionState;
-class DMRouletteState;
 class HomeState;
 class RescueInfoState;
 
@@ -82,7 +77,6 @@ void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     game.currencyManager->onBalanceChange.Remove(this, &SeasonalTokenEventState::OnBalanceChange);
     if (now->seasonalTokenUiController) now->seasonalTokenUiController->DeInit();
-    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void SeasonalTokenEventState::OnUpdate() {
@@ -245,7 +239,7 @@ void SeasonalTokenEventState::BuySkin(const Deal& deal) {
 void SeasonalTokenEventState::RefreshVideoOffer() {
     VqGameStateManager& game = *gameStateManager;
     if (game.CurrentState() != this) return;
-    const bool isAvailable = game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward);
+    const bool isAvailable = wheelVideo.IsAvailable();
     if (isAvailable && now->previousVideoOffer != ShownVideoOffer::Video)
         game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
     now->previousVideoOffer = isAvailable ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
@@ -253,34 +247,14 @@ void SeasonalTokenEventState::RefreshVideoOffer() {
 }
 
 void SeasonalTokenEventState::ActionWatchVideo() {
-    VqGameStateManager& game = *gameStateManager;
-    game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, 1);
-    if (!game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward)) {
-        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
-        return;
-    }
-    game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
-                                                      {this, &SeasonalTokenEventState::VideoClipCompletionCallback},
-                                                      [&game] { game.Of<RouletteState>().GiveSpinUnseen(); });
-    game.Open<VideoState>();
+    wheelVideo.WatchForSpin(gameStateManager->dmRouletteManager->Enable(),
+                            {this, &SeasonalTokenEventState::VideoClipCompletionCallback});
 }
 
 void SeasonalTokenEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    VqGameStateManager& game = *gameStateManager;
-    const auto report = [&](VideoEventType type) {
-        game.bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward, type, adData, now->videoOfferSequence, Tag());
-    };
-    if (!game.videoClipManager->SettleVideo(adData)) {
-        report(VideoEventType::FAIL);
-        game.Of<VideoState>().Leave();
-        return;
-    }
-    game.Of<RouletteState>().PayForSpin();
-    report(VideoEventType::COMPLETE);
-    if (game.dmRouletteManager->Enable())
-        game.Of<VideoState>().LeaveFor(game.Find<DMRouletteState>(), Tag());
-    else
-        game.Of<VideoState>().LeaveFor(game.Find<RouletteState>(), Tag());
+    const VideoEventType type = adData.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL;
+    gameStateManager->bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward, type, adData, now->videoOfferSequence,
+                                                         Tag());
 }
 
 }

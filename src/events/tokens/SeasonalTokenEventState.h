@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/videos/WheelVideo.h"
 #include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
@@ -7,7 +8,6 @@ namespace Brenvik::Velmora {
 class SeasonalTokenEventManager;
 class SeasonalTokenEventUiController;
 struct CurrencyBalanceChangeEvent;
-struct RewardedAdData;
 
 namespace SeasonalTokenEvent {
 struct Config;
@@ -67,6 +67,7 @@ private:
         bool wasOver = false;
     };
     Visit<Progress> now{*this};
+    WheelVideo wheelVideo{*this};
     std::shared_ptr<const SeasonalTokenEvent::Config> config; // the last one still shows when its event is over
 };
 

@@ -2,7 +2,6 @@
 
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/rewards/RewardDisplay.h"
-#include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "hub/builder/BuilderLogic.h"
 #include "hub/builder/BuilderManager.h"
@@ -89,9 +88,7 @@ void BuilderState::OnExit(BaseGameState* nextState, Value) {
     SetCurrentState(now->currentState);
     ListenToGoals(false);
     if (now->builderUiController) now->builderUiController->InitCurrencyPanel(false);
-    if (Is<VideoState>(nextState)) return;
-    gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
-    SendUserStateToBE();
+    if (!Is<VideoState>(nextState)) SendUserStateToBE();
 }
 
 void BuilderState::OnUnload() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/videos/VideoOffer.h"
 #include "engine/maths/Vectors.h"
 #include "screens/states/Visit.h"
 
@@ -10,7 +11,6 @@ class BuilderManager;
 class BuilderUIController;
 struct AttractionUpgradeData;
 struct CurrencyBalanceChangeEvent;
-struct RewardedAdData;
 enum class EventType : int;
 enum class GoalType : int;
 enum class MusicState : int;
@@ -128,6 +128,7 @@ private:
         bool isUpgradeMade = false;   // since the last upload
     };
     Visit<Progress> now{*this};
+    VideoOffer upgradeVideo{*this, VideoFlow::RepairMonument};
     bool unlockWorldAnimationPlayed = false; // since the start of the game; from then on each exit uploads
 };
 

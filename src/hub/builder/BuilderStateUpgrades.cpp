@@ -1,7 +1,6 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "events/missions/SpecialEventsManager.h"
@@ -76,7 +75,7 @@ void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& curre
     VqCurrencyManager& currencies = *gameStateManager->currencyManager;
     const std::string itemId = NextUpgradeItemId(attraction);
     // A video that the player has backed out of must not bring a second upgrade into this one's show.
-    gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
+    upgradeVideo.StopWaiting();
     {
         const UserPrefs::OneSave together;
         currencies.Take({.currency = currencyId, .amount = price});
@@ -94,24 +93,23 @@ void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& curre
 // Paying with a video
 
 void BuilderState::TryUpgradeAttractionWithVideo(int attraction) {
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
     const BuilderUpgradeData* upgrade = Builder().NextUpgrade(attraction);
-    if (!upgrade || !upgrade->videoRewardEnabled || !CanUpgrade()) return;
-    if (!videos.CheckAndReportVideoClipAvailability(VideoFlow::RepairMonument, false)) return;
+    if (!upgrade || !upgrade->videoRewardEnabled || !CanUpgrade() || !upgradeVideo.IsStillAvailable()) return;
 
     now->attractionIndexToUpgradeFromVideo = attraction;
     now->upgradePriceToUpgradeFromVideo = upgrade->upgradePrice;
     ReportUnlockWithVideoEvent(VideoEventType::CLICK, attraction, upgrade->upgradePrice, RewardedAdData());
-    videos.SetVideoCompletionCallback(
-        VideoFlow::RepairMonument, Tag(), {this, &BuilderState::AttractionVideoClipCompletionCallback},
-        [this, world = Builder().CurrentWorldIndex(), attraction] { UpgradeUnseen(world, attraction); });
     // The screen finishes showing itself below the video.
     now->stateBeforeVideo = now->currentState == State::ShowUIAnimation ? State::Idle : now->currentState;
     SetCurrentState(State::VideoForFreeAttractionUpgrade);
-    if (!gameStateManager->Open<VideoState>()) SetCurrentState(now->stateBeforeVideo);
+    const int world = Builder().CurrentWorldIndex();
+    const bool isOpen = upgradeVideo.Watch({.whenOver = {this, &BuilderState::AttractionVideoClipCompletionCallback},
+                                            .rewardUnseen = [=, this] { UpgradeUnseen(world, attraction); },
+                                            .isBusy = [this] { return !CanShowVideoUpgrade(); }});
+    if (!isOpen) SetCurrentState(now->stateBeforeVideo);
 }
 
-/// The player may have gone back before the result came, and have swiped on or bought something since.
+/// Whoever went back before the result came may have swiped on or bought something since.
 bool BuilderState::CanShowVideoUpgrade() const {
     return CanUpgrade() && Builder().builderScrollController->WorldIndex() == Builder().CurrentWorldIndex();
 }
@@ -124,20 +122,16 @@ void BuilderState::UpgradeUnseen(int world, int attraction) {
 }
 
 void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& result) {
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    gameStateManager->Of<VideoState>().Leave();
+    upgradeVideo.Leave();
     now->builderUiController->UpdateVideoAvailability(false, false);
-    if (!CanShowVideoUpgrade()) return videos.SettleUnseen(result);
-
-    {
-        const UserPrefs::OneSave together;
-        if (videos.SettleVideo(result)) {
+    if (result.IsCompleted()) {
+        {
+            const UserPrefs::OneSave together;
             Builder().UpgradeAttractionInCurrentWorld(now->attractionIndexToUpgradeFromVideo);
             CountUpgradeForGoal();
         }
-    }
-    if (result.IsCompleted())
         OnUpgradeButtonClicked(now->attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
+    }
     ReportUnlockWithVideoEvent(result.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL,
                                now->attractionIndexToUpgradeFromVideo, now->upgradePriceToUpgradeFromVideo, result);
 }

@@ -11,9 +11,6 @@
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/RewardVideoManager.h"
-#include "economy/videos/RouletteState.h"
-#include "economy/videos/VideoState.h"
-#include "economy/videos/VqVideoClipManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "engine/content/Content.h"
@@ -37,7 +34,6 @@
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "screens/buttons/UIManager.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/UserManager.h"
@@ -48,10 +44,11 @@
 
 namespace Brenvik::Velmora {
 
-class NoConnectionState;
 class ScoreEventGameOverClaimRewardsState;
-class RunnerState;
 class DMRouletteState;
+class RouletteState;
+class RunnerState;
+class VideoState;
 
 using namespace Engine;
 
@@ -295,34 +292,13 @@ void GameOverState::GoToBoxes() {
 }
 
 void GameOverState::WatchVideo() {
-    VqGameStateManager& game = *gameStateManager;
-    game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, VideoSequence);
     gameOverUIController->EnableHighScoreChild(false);
-    if (game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::RandomReward)) {
-        game.videoClipManager->SetVideoCompletionCallback(VideoFlow::RandomReward, Tag(),
-                                                          {this, &GameOverState::VideoClipCompletionCallback},
-                                                          [&game] { game.Of<RouletteState>().GiveSpinUnseen(); });
-        game.Open<VideoState>();
-    } else {
-        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
-    }
+    wheelVideo.WatchForSpin(gameOverController->isDMRouletteBox, {this, &GameOverState::VideoClipCompletionCallback});
 }
 
 void GameOverState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    VqGameStateManager& game = *gameStateManager;
-    if (!game.videoClipManager->SettleVideo(adData)) {
-        game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::FAIL, adData, VideoSequence,
-                                              Tag());
-        game.Of<VideoState>().Leave();
-        return;
-    }
-    game.Of<RouletteState>().PayForSpin();
-    game.bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, VideoEventType::COMPLETE, adData, VideoSequence,
-                                          Tag());
-    if (gameOverController->isDMRouletteBox)
-        game.Of<VideoState>().LeaveFor(game.Find<DMRouletteState>());
-    else
-        game.Of<VideoState>().LeaveFor(game.Find<RouletteState>(), Tag());
+    const VideoEventType type = adData.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL;
+    gameStateManager->bqTracker->ReportVideoOfferEvent(VideoFlow::RandomReward, type, adData, VideoSequence, Tag());
 }
 
 void GameOverState::ClaimMissionReward() {
@@ -344,7 +320,7 @@ void GameOverState::Restart() {
         return;
     }
     now->isTransitioningToRunner = true;
-    gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback(); // a late wheel mustn't hold up the run
+    wheelVideo.StopWaiting(); // a late wheel mustn't hold up the run
     gameOverUIController->HideUI();
     gameOverController->fadeInFadeOutController->FadeIn(2, 0, {this, &GameOverState::OnRestartFaded});
 }
@@ -381,7 +357,6 @@ void GameOverState::OnExit(BaseGameState* nextState, Value data) {
         const bool staysInView = isVisible && uiController; // behind a pop-up
         if (!staysInView) gameOverController->OnExit();
         game.userManager->SaveStateOnGameOverExit();
-        game.videoClipManager->ResetCallbackAndTrySetFailCallback();
     }
     UnloadAssetsIfNeeded();
 }

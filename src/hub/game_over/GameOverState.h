@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/videos/WheelVideo.h"
 #include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {
@@ -10,7 +11,6 @@ class GameOverTutorialController;
 class GameOverUIController;
 class RunnerStateData;
 struct GoalState;
-struct RewardedAdData;
 
 /// The result of a run, and the ways on from it. It is entered with the run's `RunnerStateData`, and only then turns
 /// raccoons into boxes and gives the score to the score event; states that lie over it come back without that record.
@@ -71,6 +71,7 @@ private:
         bool hasToTransitionToScoreEventScreen = false;
     };
     Visit<Progress> now{*this};
+    WheelVideo wheelVideo{*this};
 };
 
 }

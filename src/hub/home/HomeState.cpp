@@ -7,7 +7,6 @@
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/partner/skins/DMSKinPartTipsState.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
-#include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/BuilderShaderController.h"
 #include "effects/environment/EnvironmentShaderController.h"
@@ -51,7 +50,6 @@ class RunnerState;
 class BenchmarkRunnerState;
 class CharacterSelectionState;
 class EventsState;
-class VideoState;
 
 using namespace Engine;
 
@@ -423,7 +421,6 @@ void HomeState::OnExit(BaseGameState* nextState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     game.eventBus->RemoveListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
     game.dmSpecialOfferManager->onOffersChange.Remove(this, &HomeState::SetShowDMButton);
-    if (!Is<VideoState>(nextState)) game.videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 }

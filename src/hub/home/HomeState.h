@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/videos/WheelVideo.h"
 #include "hub/home/HomeStateGoButtonAttentionDriverController.h"
 #include "kinds/HomeStateData.h"
 #include "news/VqMasterPopUpManager.h"
@@ -18,7 +19,6 @@ class HomeTutorialController;
 class HomeUIController;
 class IntroStoryController;
 class VqGameWallManager;
-struct RewardedAdData;
 
 /// Which world the builder opens at.
 enum class ToBuilderScenario : int { StartTransitionToCurrentWorld, StartTransitionToSelectedWorld };
@@ -125,6 +125,7 @@ private:
         Dromel::PlanOfferHost planOffers;
     };
     Visit<Progress> now{*this};
+    WheelVideo wheelVideo{*this};
 
     /// What begins afresh also when a pop-up above home has closed.
     struct Entry {

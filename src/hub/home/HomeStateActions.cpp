@@ -8,9 +8,6 @@
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/shop/ShopState.h"
-#include "economy/videos/RouletteState.h"
-#include "economy/videos/VideoState.h"
-#include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
 #include "events/missions/EventsState.h"
@@ -39,7 +36,6 @@ namespace Brenvik::Velmora {
 class SettingsState;
 class VideoGalleryState;
 class NoConnectionState;
-class DMRouletteState;
 class DMIapSpecialOfferState;
 class DMFirstSpecialOfferState;
 class DMVivoGameCenterState;
@@ -307,35 +303,14 @@ void HomeState::OpenPartnerDialog(GameAction gameAction) {
 }
 
 void HomeState::WatchVideo() {
-    VqGameStateManager& game = *gameStateManager;
-    const std::string offer = HomeController::GiftBoxOffer;
-    game.bqTracker->AddVideoOfferObjectClickEvent(offer, 1);
-    if (game.videoClipManager->CheckAndReportVideoClipAvailability(offer)) {
-        game.videoClipManager->SetVideoCompletionCallback(offer, Tag(), {this, &HomeState::VideoClipCompletionCallback},
-                                                          [&game] { game.Of<RouletteState>().GiveSpinUnseen(); });
-        game.Open<VideoState>();
-    } else {
-        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
-    }
+    const auto isOnTheWay = [this] { return IgnoresAction(GameAction::WatchVideo); }; // to a run or the island
+    wheelVideo.WatchForSpin(now->homeController->isDMRouletteBox, {this, &HomeState::VideoClipCompletionCallback},
+                            isOnTheWay);
 }
 
 void HomeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    VqGameStateManager& game = *gameStateManager;
-    if (!game.Of<VideoState>().IsWaiting() &&
-        IgnoresAction(GameAction::WatchVideo)) // on the way to a run or the island
-        return game.videoClipManager->SettleUnseen(adData);
-    const std::string offer = HomeController::GiftBoxOffer;
-    if (!game.videoClipManager->SettleVideo(adData)) {
-        game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::FAIL, adData, 1, Tag());
-        game.Of<VideoState>().Leave();
-        return;
-    }
-    game.Of<RouletteState>().PayForSpin();
-    game.bqTracker->DMReportVideoOfferEvent(offer, VideoEventType::COMPLETE, adData, 1, Tag());
-    if (now->homeController->isDMRouletteBox)
-        game.Of<VideoState>().LeaveFor(game.Find<DMRouletteState>());
-    else
-        game.Of<VideoState>().LeaveFor(game.Find<RouletteState>(), Tag());
+    const VideoEventType type = adData.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL;
+    gameStateManager->bqTracker->DMReportVideoOfferEvent(HomeController::GiftBoxOffer, type, adData, 1, Tag());
 }
 
 }

@@ -82,13 +82,12 @@ void GadgetSelectionState::OnEnter(BaseGameState* previousState, Value entryData
 
 void GadgetSelectionState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    videos.onVideoClipAvailabilityChange.Remove(this, &GadgetSelectionState::OnVideoAvailabilityChanged);
+    gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Remove(
+        this, &GadgetSelectionState::OnVideoAvailabilityChanged);
     if (gadgetSelectionUiController) {
         gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
         gadgetSelectionUiController->OnExit();
     }
-    if (!Is<VideoState>(nextState)) videos.ResetCallbackAndTrySetFailCallback();
     if (IsRun(nextState)) HandleStateExit();
 }
 
@@ -212,16 +211,12 @@ void GadgetSelectionState::OfferTokens(int missing) {
 }
 
 void GadgetSelectionState::WatchVideo() {
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    if (!videos.VideoReady()) return;
-    if (!videos.CheckAndReportVideoClipAvailability(VideoFlow::InstantGadget, false))
-        return gadgetSelectionUiController->RefreshVideoClipAvailability(false);
+    if (!gameStateManager->videoClipManager->VideoReady()) return;
+    if (!gadgetVideo.IsStillAvailable()) return gadgetSelectionUiController->RefreshVideoClipAvailability(false);
     gadgetSelectionUiController->PlayShowHideAnimation(false, true);
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    videos.SetVideoCompletionCallback(VideoFlow::InstantGadget, Tag(),
-                                      {this, &GadgetSelectionState::VideoClipCompletionCallback},
-                                      [this, gadget = SelectedGadget()] { GiveWatchedGadget(gadget); });
-    gameStateManager->Open<VideoState>();
+    gadgetVideo.Watch({.whenOver = {this, &GadgetSelectionState::VideoClipCompletionCallback},
+                       .rewardUnseen = [this, gadget = SelectedGadget()] { GiveWatchedGadget(gadget); }});
 }
 
 void GadgetSelectionState::GiveWatchedGadget(GadgetType gadget) {
@@ -230,17 +225,13 @@ void GadgetSelectionState::GiveWatchedGadget(GadgetType gadget) {
 }
 
 void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    VqGameStateManager& game = *gameStateManager;
-    if (game.videoClipManager->SettleVideo(adData)) {
-        GiveWatchedGadget(SelectedGadget());
-        ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
-        now->afterVideoCompleted = true;
-        // An answer that comes after the player has run on leaves the gadget in stock.
-        if (!now->stateExitHandled && !now->isLeaving) ReturnWithGadget(true);
-    } else {
-        ReportVideoOfferEvent(VideoEventType::FAIL, adData);
-    }
-    if (game.IsCurrent<VideoState>()) ChangeState(nullptr);
+    if (!adData.IsCompleted()) return ReportVideoOfferEvent(VideoEventType::FAIL, adData);
+    GiveWatchedGadget(SelectedGadget());
+    ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
+    now->afterVideoCompleted = true;
+    // An answer that comes after the player has run on leaves the gadget in stock.
+    if (!now->stateExitHandled && !now->isLeaving) ReturnWithGadget(true);
+    gadgetVideo.Leave();
 }
 
 // What is offered, and what analytics hear of it
@@ -252,8 +243,7 @@ void GadgetSelectionState::OnVideoAvailabilityChanged(bool) {
 }
 
 void GadgetSelectionState::RefreshVideoOffer() {
-    now->isVideoAvailable =
-        gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::InstantGadget);
+    now->isVideoAvailable = gadgetVideo.IsAvailable();
     gadgetSelectionUiController->RefreshVideoClipAvailability(now->isVideoAvailable);
     TryReportVideoOffer();
 }

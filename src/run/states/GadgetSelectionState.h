@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "economy/videos/VideoOffer.h"
 #include "kinds/GadgetType.h"
 #include "run/states/GadgetSelectionData.h"
 #include "screens/states/Visit.h"
@@ -11,7 +12,6 @@ namespace Brenvik::Velmora {
 class CharacterAnimationEvents;
 class GadgetSelectionController;
 class GadgetSelectionUIController;
-struct RewardedAdData;
 enum class VideoEventType : int;
 
 /// The choice of a gadget in the middle of a run. The player takes one that they own, earns one by a video or buys one,
@@ -62,6 +62,7 @@ private:
         bool afterVideoCompleted = false;
     };
     Visit<Progress> now{*this};
+    VideoOffer gadgetVideo{*this, VideoFlow::InstantGadget};
 };
 
 }

@@ -4,7 +4,6 @@
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/shop/VqShopItemConfig.h"
-#include "economy/videos/VideoState.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/maths/Maths.h"
@@ -67,7 +66,6 @@ void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
 void SaveMeState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     if (saveMeUIController) saveMeUIController->OnExit();
-    if (!Is<VideoState>(nextState)) gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback();
 }
 
 void SaveMeState::OnUpdate() {
@@ -108,12 +106,10 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
     if (type == ObtainmentType::Purchase) return TryToPurchaseSaveMe(Tag());
     if (type == ObtainmentType::Free) return OnSaveMeHandled(true, 0, false);
 
-    VqVideoClipManager& videos = *gameStateManager->videoClipManager;
-    if (!videos.VideoReady()) return;
+    if (!gameStateManager->videoClipManager->VideoReady()) return;
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
     now->previousVideoOffer = ShownVideoOffer::NoVideo;
-    videos.SetVideoCompletionCallback(VideoFlow::ContinueRun, Tag(), {this, &SaveMeState::VideoClipCompletionCallback});
-    gameStateManager->Open<VideoState>();
+    saveMeVideo.Watch({.whenOver = {this, &SaveMeState::VideoClipCompletionCallback}});
 }
 
 void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
@@ -149,14 +145,13 @@ void SaveMeState::OpenShop() {
 }
 
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    const bool isAwaited = gameStateManager->Of<VideoState>().IsWaiting();
-    if (gameStateManager->videoClipManager->SettleVideo(adData)) {
+    if (adData.IsCompleted()) {
         OnSaveMeHandled(true, NoSavePrice, true);
         ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
     } else {
         ReportVideoOfferEvent(VideoEventType::FAIL, adData);
         // Otherwise the player has come back to the offer before, which still stands.
-        if (isAwaited) OnSaveMeHandled(false, NoSavePrice, true);
+        if (saveMeVideo.IsOnScreen()) OnSaveMeHandled(false, NoSavePrice, true);
     }
 }
 
@@ -173,9 +168,7 @@ void SaveMeState::OnVideoAvailabilityChanged(bool) { RefreshVideoOffer(); }
 
 void SaveMeState::RefreshVideoOffer() {
     if (!gameStateManager->tutorialManager->IsRunningTutorialDone()) return;
-    const bool hasVideo =
-        now->saveMeData.showWatchVideo &&
-        gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun);
+    const bool hasVideo = now->saveMeData.showWatchVideo && saveMeVideo.IsAvailable();
     saveMeUIController->ChangeVideoButtonVisibility(hasVideo);
     if (now->saveMeData.isDebug || (!hasVideo && !now->canShowTokenButton)) return;
 

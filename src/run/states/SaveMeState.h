@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/videos/VideoOffer.h"
 #include "engine/values/Json.h"
 #include "run/states/SaveMeData.h"
 #include "screens/states/Visit.h"
@@ -8,7 +9,6 @@ namespace Brenvik::Velmora {
 
 class RunnerStateData;
 class SaveMeUIController;
-struct RewardedAdData;
 enum class VideoEventType : int;
 
 /// Offers to go on after a crash, for tokens or a video. When the countdown is over, the run ends. Its data is a
@@ -55,6 +55,7 @@ private:
         bool canShowTokenButton = false;
     };
     Visit<Progress> now{*this};
+    VideoOffer saveMeVideo{*this, VideoFlow::ContinueRun};
 };
 
 }
