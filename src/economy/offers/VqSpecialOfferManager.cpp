@@ -159,7 +159,7 @@ VqSpecialOfferManager::PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr&
 void VqSpecialOfferManager::DeactivateSameOfferForVirtualCurrency(const SpecialOfferHandler& bought) {
     const std::string_view group = IdPrefixOf(*bought.specialOffer);
     if (group.empty()) return; // it belongs to none
-    for (const HandlerPtr& handler : FindActiveOffers(std::nullopt, false)) {
+    for (const HandlerPtr& handler : FindActiveOffers({}, false)) {
         if (IdPrefixOf(*handler->specialOffer) != group) continue;
         handler->OnProcessComplete(nullptr);
         DeactivateOffer(handler);

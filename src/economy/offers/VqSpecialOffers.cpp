@@ -14,7 +14,7 @@ public:
     }
 
 protected:
-    std::shared_ptr<SpecialOffer> CreateOffer() const override { return std::make_shared<Offer>(); }
+    std::shared_ptr<SpecialOffer> CreateItem() const override { return std::make_shared<Offer>(); }
     void Load(SpecialOffer& offer, const SaleEntry& entry) const override {
         Base::Load(offer, entry);
         dynamic_cast<Offer&>(offer).priceAmount = entry.Get(GridTokenPriceKey, SavedTokenPriceKey).AsInt();

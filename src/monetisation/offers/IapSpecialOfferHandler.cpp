@@ -3,9 +3,7 @@
 #include "core/analytics/IBigQueryEventBuilder.h"
 #include "core/events/EventBus.h"
 #include "core/util/Assert.h"
-#include "engine/values/Text.h"
 #include "monetisation/purchases/PurchasingManager.h"
-#include "monetisation/purchases/StoreIapPackManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -26,14 +24,6 @@ void IapSpecialOfferHandler::OnStoreIapChange(Engine::Value) {
 void IapSpecialOfferHandler::Invalidate() {
     SpecialOfferHandler::Invalidate();
     OnStoreIapChange(Engine::Value());
-}
-
-std::shared_ptr<const StoreIapPack> IapSpecialOfferHandler::GetValidStoreIap(const std::string& iapId) const {
-    return Engine::IsBlank(iapId) || !storeIapPackManager->Ready() ? nullptr : storeIapPackManager->GetPack(iapId);
-}
-
-const IapPack* IapSpecialOfferHandler::GetValidIap(const std::string& iapId) const {
-    return Engine::IsBlank(iapId) ? nullptr : purchasingManager->FindIap(iapId);
 }
 
 std::shared_ptr<const StoreIapPack> IapSpecialOfferHandler::OriginalStoreIapPack() {

@@ -5,17 +5,10 @@
 
 namespace Brenvik::Velmora {
 
-class PurchasingManager;
-class StoreIapPackManager;
-struct IapPack;
-struct StoreIapPack;
-
 /// An offer that the store sells.
 class IapSpecialOfferHandler : public SpecialOfferHandler {
 public:
     const std::shared_ptr<IapSpecialOffer> iapSpecialOffer;
-    Engine::Wired<StoreIapPackManager> storeIapPackManager;
-    Engine::Wired<PurchasingManager> purchasingManager;
 
     IapSpecialOfferHandler(const std::shared_ptr<IapSpecialOffer>& offer, const SpecialOfferParser& parser)
         : SpecialOfferHandler(offer, parser), iapSpecialOffer(offer) {}
@@ -38,8 +31,6 @@ public:
 
 protected:
     void Describe(IBigQueryEventBuilder& event) const override;
-    virtual std::shared_ptr<const StoreIapPack> GetValidStoreIap(const std::string& iapId) const;
-    virtual const IapPack* GetValidIap(const std::string& iapId) const;
 
 private:
     void OnStoreIapChange(Engine::Value);

@@ -1,6 +1,5 @@
 #include "monetisation/offers/SpecialOffer.h"
 
-#include "core/util/Assert.h"
 #include "engine/values/Format.h"
 #include "engine/values/Text.h"
 
@@ -13,8 +12,6 @@ static std::string LabelToText(const char* name, const SpecialOffer::Label& labe
                   ColourToText(label.color), label.fontSize);
 }
 
-SpecialOffer::SpecialOffer(std::string typeText) : type(std::move(typeText)) { Assert::HasText(type, "type"); }
-
 std::optional<std::string> SpecialOffer::Validate() const {
     if (IsBlank(id)) return "Missing ID";
     if (IsBlank(backgroundImageUrl)) return "Missing background image URL";
@@ -24,14 +21,12 @@ std::optional<std::string> SpecialOffer::Validate() const {
 }
 
 std::string SpecialOffer::ToString() const {
-    std::vector<std::string> rewardTexts;
-    for (const RewardPack& reward : rewards) rewardTexts.push_back(reward.ToString());
     return Format("[SpecialOffer: Id={0}, BackgroundImageUrl={1}, ButtonImageUrl={2}, ButtonBadgeText={3}, "
                   "HideButtonOnMain={4}, ExpirationTime={5}, TimeLimit={6}, ActivationTime={7}, ImpressionUrl={8}, "
                   "ClickUrl={9}, DiscountPercentage={10}, Rewards={11}, {12}, PriceStrikethroughColor={13}, {14}, "
                   "HideTimer={15}, {16}, DefaultColor={17}, AreRewardsRequired={18}, Validate={19}]",
                   id, backgroundImageUrl, buttonImageUrl, buttonBadgeText, hideButtonOnMain, expirationTime, timeLimit,
-                  activationTime, impressionUrl, clickUrl, discountPercentage, Join(rewardTexts, ","),
+                  activationTime, impressionUrl, clickUrl, discountPercentage, RewardsToText(),
                   LabelToText("Price", price), ColourToText(priceStrikethroughColor),
                   LabelToText("DiscountPrice", discountPrice), hideTimer, LabelToText("Timer", timer),
                   ColourToText(DefaultColor()), AreRewardsRequired(), Validate().value_or(""));

@@ -1,14 +1,12 @@
 #pragma once
 
-#include "engine/maths/Maths.h"
 #include "engine/values/DateTime.h"
-#include "engine/values/Json.h"
-#include "monetisation/purchases/RewardPack.h"
+#include "monetisation/sales/SaleItem.h"
 
 namespace Brenvik::Velmora {
 
-/// A promotion for a limited time, as the remote configuration describes it.
-class SpecialOffer {
+/// A promotion for a limited time.
+class SpecialOffer : public SaleItem {
 public:
     /// Where and how a screen writes a text onto the offer's picture.
     struct Label {
@@ -17,10 +15,6 @@ public:
         int fontSize = 0;
     };
 
-    const std::string type;
-    Engine::Json originalData; // what it was read from; analytics get it
-    std::string id;
-    std::string backgroundImageUrl;
     std::string buttonImageUrl; // may be blank
     std::string buttonBadgeText;
     bool hideButtonOnMain = false;
@@ -29,25 +23,17 @@ public:
     Engine::DateTime activationTime;                          // UTC; the smallest date while it isn't active
     std::string impressionUrl, clickUrl;                      // called when it is shown and tapped; may be blank
     int discountPercentage = 0;
-    Engine::List<RewardPack> rewards;
     Label price; // the one before the discount
     Engine::Colour priceStrikethroughColor{0, 0, 0, 1};
     Label discountPrice;
     bool hideTimer = false;
     Label timer;
 
-    virtual ~SpecialOffer() = default;
-
-    virtual std::string ToString() const;
-    /// Stands in for colours that can't be read.
-    virtual Engine::Colour DefaultColor() const { return {0, 0, 0, 1}; }
-    virtual bool AreRewardsRequired() const { return false; }
-    /// The first thing that is wrong with it; none for a valid offer. Packs and rewards are the handler's to look up.
-    virtual std::optional<std::string> Validate() const;
+    std::string ToString() const override;
+    std::optional<std::string> Validate() const override;
 
 protected:
-    /// Throws ArgumentNullError for a blank type.
-    explicit SpecialOffer(std::string type);
+    using SaleItem::SaleItem;
 };
 
 /// Sold for money.

@@ -29,9 +29,7 @@ void SpecialOfferConfig::ApplyProperties() {
     worker->mainExecutor = mainExecutor;
 
     handlerFactory->eventBus = eventBus;
-    handlerFactory->storeIapPackManager = storeIapPackManager;
-    handlerFactory->purchasingManager = purchasingManager;
-    handlerFactory->rewardDataFactory = rewardDataFactory;
+    handlerFactory->SetServices(*this);
 }
 
 void SpecialOfferConfig::Init() {

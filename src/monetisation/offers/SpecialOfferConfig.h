@@ -1,8 +1,5 @@
 #pragma once
 
-#include <memory>
-
-#include "engine/objects/Ref.h"
 #include "monetisation/offers/SpecialOfferManager.h"
 
 namespace Brenvik {
@@ -11,21 +8,14 @@ class MainExecutor;
 
 namespace Brenvik::Velmora {
 
-class IRewardDataFactory;
-class PurchasingManager;
-class StoreIapPackManager;
-
 /// Makes, owns and wires the parts that keep special offers. The app calls `InitObjects`, sets the collaborators, and
 /// then calls the others in their order here.
-class SpecialOfferConfig {
+class SpecialOfferConfig : public SaleServices {
 public:
     Engine::Wired<MainExecutor> mainExecutor;
     Engine::Wired<EventBus> eventBus;
     Engine::Wired<AppSession> appSession;
     Engine::Wired<GridManager> gridManager;
-    Engine::Wired<StoreIapPackManager> storeIapPackManager;
-    Engine::Wired<PurchasingManager> purchasingManager;
-    Engine::Wired<IRewardDataFactory> rewardDataFactory;
     Engine::Wired<BigQueryTracker> bqTracker;
 
     SpecialOfferConfig();

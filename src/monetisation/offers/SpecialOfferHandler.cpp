@@ -6,15 +6,15 @@
 #include "engine/values/Format.h"
 #include "engine/values/Text.h"
 #include "monetisation/offers/SpecialOfferParser.h"
-#include "monetisation/purchases/SaleEntry.h"
 #include "ui_toolkit/web/WebImageManager.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-SpecialOfferHandler::SpecialOfferHandler(std::shared_ptr<SpecialOffer> offer, const SpecialOfferParser& offerParser)
-    : specialOffer(std::move(offer)), parser(offerParser) {}
+SpecialOfferHandler::SpecialOfferHandler(const std::shared_ptr<SpecialOffer>& offer,
+                                         const SpecialOfferParser& offerParser)
+    : SaleHandler(offer), specialOffer(offer), parser(offerParser) {}
 
 SpecialOfferHandler::~SpecialOfferHandler() = default;
 
@@ -39,25 +39,6 @@ TimeSpan SpecialOfferHandler::ActiveTimeLeft() {
 
 bool SpecialOfferHandler::CanActivate() {
     return Clock::UtcNow() < specialOffer->expirationTime && !Validate() && AreImagesReady();
-}
-
-std::shared_ptr<IRewardData> SpecialOfferHandler::GetRewardData() {
-    if (!validRewardData) validRewardData = rewardDataFactory->CreateRewardData(specialOffer->rewards);
-    return validRewardData;
-}
-
-std::optional<std::string> SpecialOfferHandler::Validate() {
-    return specialOffer->AreRewardsRequired() ? ValidateRewardData() : std::nullopt;
-}
-
-std::optional<std::string> SpecialOfferHandler::ValidateRewardData() {
-    const auto rewardData = GetRewardData();
-    return rewardData ? rewardData->Validate() : "Missing reward data";
-}
-
-std::optional<std::string> SpecialOfferHandler::Revalidate() {
-    Invalidate();
-    return Validate();
 }
 
 // Pictures
@@ -87,10 +68,6 @@ std::shared_ptr<Texture> SpecialOfferHandler::ButtonImageTexture() const {
 
 // Its life
 
-void SpecialOfferHandler::Describe(IBigQueryEventBuilder& event) const {
-    event.SetP2(specialOffer->id).SetCustomData(specialOffer->originalData.ToText());
-}
-
 void SpecialOfferHandler::Activate(IBigQueryEventBuilder* event) {
     isActive = true;
     specialOffer->activationTime = Clock::UtcNow();
@@ -118,11 +95,6 @@ bool SpecialOfferHandler::OnShow(IBigQueryEventBuilder* event) {
 bool SpecialOfferHandler::OnProcessStart(IBigQueryEventBuilder* event) {
     if (event) Describe(*event);
     return false;
-}
-
-void SpecialOfferHandler::OnProcessComplete(IBigQueryEventBuilder* event) {
-    validRewardData = nullptr;
-    if (event) Describe(*event);
 }
 
 bool SpecialOfferHandler::CheckAndDeactivateInvalid() {

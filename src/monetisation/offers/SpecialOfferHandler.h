@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "monetisation/offers/SpecialOffer.h"
+#include "monetisation/sales/SaleHandler.h"
 
 namespace Engine {
 class Texture;
@@ -10,25 +10,22 @@ class Texture;
 namespace Brenvik {
 class CachedImage;
 class EventBus;
-class IBigQueryEventBuilder;
 }
 
 namespace Brenvik::Velmora {
 
 class SpecialOfferParser;
 
-/// One offer while the game runs: whether it is active and for how long, its pictures and its rewards. Screens share it
-/// with the manager, which alone calls the steps of its life.
-class SpecialOfferHandler : public Engine::Object {
+/// One offer while the game runs: whether it is active and for how long, and its pictures. The manager alone calls the
+/// steps of its life.
+class SpecialOfferHandler : public SaleHandler {
 public:
     const std::shared_ptr<SpecialOffer> specialOffer;
     Engine::Wired<EventBus> eventBus;
-    Engine::Wired<IRewardDataFactory> rewardDataFactory;
 
     ~SpecialOfferHandler() override;
     std::string ToString();
 
-    bool IsTypeSupported(std::string_view type) const { return type == specialOffer->type; }
     bool IsActive() const { return isActive; }
     /// Zero while it isn't active; negative once the time is over.
     Engine::TimeSpan ActiveTimeLeft();
@@ -36,14 +33,6 @@ public:
     /// It hasn't expired, its packs and rewards exist, and its pictures are there.
     bool CanActivate();
     bool CanShowActive() { return IsActiveAndValid() && CanActivate(); }
-
-    /// Made on first use, and kept until it is invalidated.
-    std::shared_ptr<IRewardData> GetRewardData();
-    /// Why it can't be sold now; none when it can.
-    virtual std::optional<std::string> Validate();
-    /// Forgets what it has looked up.
-    virtual void Invalidate() { validRewardData = nullptr; }
-    std::optional<std::string> Revalidate();
 
     /// Begins to fetch them, unless it has.
     void PrepareImages();
@@ -55,32 +44,26 @@ public:
     std::shared_ptr<Engine::Texture> ButtonImageTexture() const;
 
     // The steps of its life. They fill the analytics event if there is one. True means that the saved form has changed.
-    virtual void Init() {}
     void Activate(IBigQueryEventBuilder* event);
     bool RestoreAsActive();
     virtual bool OnShow(IBigQueryEventBuilder* event);
     virtual bool OnHide() { return false; }
     virtual bool OnProcessStart(IBigQueryEventBuilder* event);
-    void OnProcessComplete(IBigQueryEventBuilder* event);
     /// Deactivates an offer whose time is over, and says whether it did.
     bool CheckAndDeactivateInvalid();
     void Deactivate();
-    virtual void OnDestroy() { Invalidate(); }
 
     Engine::Json OfferToJson() const;
 
 protected:
     /// The parser is the one that read the offer.
-    SpecialOfferHandler(std::shared_ptr<SpecialOffer> offer, const SpecialOfferParser& parser);
-    virtual void Describe(IBigQueryEventBuilder& event) const;
+    SpecialOfferHandler(const std::shared_ptr<SpecialOffer>& offer, const SpecialOfferParser& parser);
 
 private:
     bool BeginAnewIfAhead();
-    std::optional<std::string> ValidateRewardData();
 
     const SpecialOfferParser& parser;
     std::shared_ptr<CachedImage> backgroundImage, buttonImage;
-    std::shared_ptr<IRewardData> validRewardData;
     bool isActive = false;
 };
 

@@ -10,11 +10,7 @@ SpecialOfferHandlerFactory::CreateHandler(const std::shared_ptr<SpecialOffer>& o
     const auto handler = Construct(offer, parser);
     if (!handler) throw Engine::ArgumentError("Unknown special offer: " + (offer ? offer->ToString() : ""));
     handler->eventBus = eventBus;
-    handler->rewardDataFactory = rewardDataFactory;
-    if (auto* iapHandler = dynamic_cast<IapSpecialOfferHandler*>(handler.get())) {
-        iapHandler->storeIapPackManager = storeIapPackManager;
-        iapHandler->purchasingManager = purchasingManager;
-    }
+    handler->SetServices(*this);
     handler->Init();
     return handler;
 }

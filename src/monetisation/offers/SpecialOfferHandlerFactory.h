@@ -5,12 +5,9 @@
 namespace Brenvik::Velmora {
 
 /// Makes the handler that fits an offer's class, wires it and starts it.
-class SpecialOfferHandlerFactory {
+class SpecialOfferHandlerFactory : public SaleServices {
 public:
     Engine::Wired<EventBus> eventBus;
-    Engine::Wired<StoreIapPackManager> storeIapPackManager;
-    Engine::Wired<PurchasingManager> purchasingManager;
-    Engine::Wired<IRewardDataFactory> rewardDataFactory;
 
     virtual ~SpecialOfferHandlerFactory() = default;
 

@@ -6,12 +6,9 @@
 #include "core/analytics/DummyBigQueryEventBuilder.h"
 #include "core/config/GridManager.h"
 #include "core/events/EventBus.h"
-#include "core/prefs/UserPrefs.h"
 #include "core/session/AppSession.h"
 #include "core/util/Assert.h"
-#include "core/util/BuildConfig.h"
 #include "core/util/Entries.h"
-#include "engine/base/Log.h"
 #include "monetisation/offers/SpecialOfferHandlerFactory.h"
 #include "monetisation/offers/SpecialOfferParser.h"
 #include "monetisation/offers/SpecialOfferWorker.h"
@@ -20,25 +17,15 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-static void AddOfferTo(SpecialOfferHandlerList& list, std::shared_ptr<SpecialOfferHandler> handler) {
-    if (const auto displaced = list.AddUniqueById(std::move(handler))) displaced->OnDestroy();
-}
-
 // The two lists
 
 void SpecialOfferManager::Init() {
     if (inited) Invalidate();
     RestoreActiveOffers();
-    if (!InitOffersFromTestData()) InitOffersFromGridData(gridManager->JsonData());
+    const Json test = SaleEntry::TestDocument(TestDataPrefKey);
+    InitOffersFromGridData(test.Exists() ? test : gridManager->JsonData());
     eventBus->AddListener(CommonEvent::GridChanged, this, &SpecialOfferManager::InitOffersFromGridEventData);
     inited = true;
-}
-
-bool SpecialOfferManager::InitOffersFromTestData() {
-    if (BuildConfig::IsRelease()) return false;
-    const Json document = UserPrefs::GetJson(TestDataPrefKey);
-    if (document.Exists()) InitOffersFromGridData(document);
-    return document.Exists();
 }
 
 void SpecialOfferManager::InitOffersFromGridEventData(Value grid) {
@@ -47,9 +34,9 @@ void SpecialOfferManager::InitOffersFromGridEventData(Value grid) {
 }
 
 void SpecialOfferManager::InitOffersFromGridData(const Json& grid) {
-    DestroyAllAvailableOffers();
+    availableOffers.DestroyAll();
     ForEachEntry(grid["ext"]["sOV2"], "special offers", [this](const Json& entry) {
-        if (!worker->IsOfferUsed(entry["id"].AsText())) AddOfferTo(availableOffers, CreateHandler({entry, false}));
+        if (!worker->IsOfferUsed(entry["id"].AsText())) availableOffers.AddUniqueById(CreateHandler({entry, false}));
     });
 }
 
@@ -59,18 +46,14 @@ void SpecialOfferManager::RestoreActiveOffers() {
     ForEachEntry(worker->LoadActiveOffers(), "active offers", [&](const Json& saved) {
         const HandlerPtr handler = CreateHandler({saved, true});
         wasClockAhead |= handler->RestoreAsActive();
-        AddOfferTo(activeOffers, handler);
+        activeOffers.AddUniqueById(handler);
     });
     if (wasClockAhead) SaveActiveOffers(true);
 }
 
 SpecialOfferManager::HandlerPtr SpecialOfferManager::CreateHandler(const SaleEntry& entry) const {
-    const SpecialOfferParser* parser = entry.isPersisted ? parserHelper->GetOrCreatePersistedParser(entry.json)
-                                                         : parserHelper->GetOrCreateGridParser(entry.json);
-    if (!parser) throw ArgumentError("Unknown type");
-    const auto offer = entry.isPersisted ? parser->ParsePersisted(entry.json) : parser->ParseFromGrid(entry.json);
-    if (const auto problem = offer->Validate()) throw ArgumentError(*problem);
-    return handlerFactory->CreateHandler(offer, *parser);
+    const auto [offer, parser] = parserHelper->ReadValid(entry);
+    return handlerFactory->CreateHandler(offer, parser);
 }
 
 bool SpecialOfferManager::CheckAndDeactivateInvalidOffers() {
@@ -84,13 +67,8 @@ bool SpecialOfferManager::CheckAndDeactivateInvalidOffers() {
 }
 
 void SpecialOfferManager::Invalidate() {
-    DestroyAllAvailableOffers();
+    availableOffers.DestroyAll();
     DeactivateAllOffers();
-}
-
-void SpecialOfferManager::DestroyAllAvailableOffers() {
-    for (const HandlerPtr& handler : availableOffers) handler->OnDestroy();
-    availableOffers.clear();
 }
 
 void SpecialOfferManager::DeactivateAllOffers() {
@@ -105,21 +83,16 @@ void SpecialOfferManager::SaveActiveOffers(bool write) {
 
 // Finding and activating
 
-bool SpecialOfferManager::IsAnyOfferTypeSupported(const SpecialOfferHandler& handler, Types types) {
-    return !types || std::ranges::any_of(*types, [&](std::string_view type) { return handler.IsTypeSupported(type); });
-}
-
 SpecialOfferManager::HandlerPtr SpecialOfferManager::FindFirstActiveOffer(Types types, bool validOnly) const {
     for (const HandlerPtr& handler : activeOffers)
-        if (IsAnyOfferTypeSupported(*handler, types) && (!validOnly || handler->IsActiveAndValid())) return handler;
+        if (handler->IsAnyTypeSupported(types) && (!validOnly || handler->IsActiveAndValid())) return handler;
     return nullptr;
 }
 
 SpecialOfferHandlerList SpecialOfferManager::FindActiveOffers(Types types, bool validOnly) const {
     SpecialOfferHandlerList found;
     for (const HandlerPtr& handler : activeOffers)
-        if (IsAnyOfferTypeSupported(*handler, types) && (!validOnly || handler->IsActiveAndValid()))
-            found.push_back(handler);
+        if (handler->IsAnyTypeSupported(types) && (!validOnly || handler->IsActiveAndValid())) found.push_back(handler);
     return found;
 }
 
@@ -130,7 +103,7 @@ bool SpecialOfferManager::CanActivateAnyOffer() const {
 SpecialOfferManager::HandlerPtr SpecialOfferManager::GetNextAvailableOffer(Types types) {
     if (!CanActivateAnyOffer()) return nullptr;
     for (const HandlerPtr& handler : availableOffers) {
-        if (!IsAnyOfferTypeSupported(*handler, types)) continue;
+        if (!handler->IsAnyTypeSupported(types)) continue;
         if (!MayActivate(*handler)) continue;
         handler->PrepareImages();
         if (handler->CanActivate()) return handler;
@@ -152,7 +125,7 @@ void SpecialOfferManager::ActivateOffer(HandlerPtr handler, const std::string& s
     handler->Activate(event.get());
     if (event) event->Add();
 
-    AddOfferTo(activeOffers, handler);
+    activeOffers.AddUniqueById(handler);
     SaveActiveOffers(true);
     worker->AddOfferAsUsed(id, true);
     if (const auto removed = availableOffers.RemoveById(id); removed && removed != handler) removed->OnDestroy();

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
-#include <span>
 
 #include "engine/objects/Object.h"
 #include "engine/registry/Value.h"
@@ -31,8 +29,8 @@ struct SaleEntry;
 class SpecialOfferManager : public Engine::Object {
 public:
     using HandlerPtr = std::shared_ptr<SpecialOfferHandler>;
-    /// Type texts of offers; none stands for all.
-    using Types = std::optional<std::span<const std::string_view>>;
+    /// Type texts of offers; none stand for all.
+    using Types = std::span<const std::string_view>;
 
     static constexpr const char* Tag = "SpecialOfferManager";
     /// A document that stands in for the remote configuration at the start, but not in release builds.
@@ -63,7 +61,7 @@ public:
     /// Those of that class or of one derived from it.
     template <class T> Engine::List<std::shared_ptr<T>> FindActiveOffers(bool validOnly) const {
         Engine::List<std::shared_ptr<T>> found;
-        for (const HandlerPtr& handler : FindActiveOffers(std::nullopt, validOnly))
+        for (const HandlerPtr& handler : FindActiveOffers({}, validOnly))
             if (auto typed = std::dynamic_pointer_cast<T>(handler)) found.push_back(std::move(typed));
         return found;
     }
@@ -99,16 +97,13 @@ protected:
 private:
     using Step = std::function<bool(SpecialOfferHandler&, IBigQueryEventBuilder*)>;
 
-    bool InitOffersFromTestData();
     void InitOffersFromGridEventData(Engine::Value grid);
     void RestoreActiveOffers();
     /// Throws ArgumentError for an entry that can't be used.
     HandlerPtr CreateHandler(const SaleEntry& entry) const;
-    void DestroyAllAvailableOffers();
     void DeactivateAllOffers();
     void SaveActiveOffers(bool write);
 
-    static bool IsAnyOfferTypeSupported(const SpecialOfferHandler& handler, Types types);
     void TakeStep(SpecialOfferHandler& handler, IBigQueryEventBuilder* event, const Step& step);
     std::shared_ptr<IBigQueryEventBuilder> CreateEvent(const char* eventId, const std::string& stateName, bool forced);
 

@@ -36,15 +36,7 @@ DateTime DateFromJson(const Json& json) {
 
 }
 
-std::shared_ptr<SpecialOffer> SpecialOfferParser::Parse(const SaleEntry& entry) const {
-    auto offer = CreateOffer();
-    Load(*offer, entry);
-    return offer;
-}
-
 void SpecialOfferParser::Load(SpecialOffer& offer, const SaleEntry& entry) const {
-    offer.originalData = entry.json;
-    offer.id = entry.json["id"].AsText();
     offer.backgroundImageUrl = entry.Get("bU", "biu").AsText();
     offer.buttonImageUrl = entry.Get("bUr", "btiu").AsText();
     offer.buttonBadgeText = entry.Get("bBT", "bbt").AsText();
@@ -149,23 +141,6 @@ const SpecialOfferParser* SpecialOfferParserHelper::GetOrCreateParser(std::strin
     if (type == IapSpecialOffer::Type) return &iapParser;
     if (type == MerchandiseSpecialOffer::Type) return &merchandiseParser;
     return nullptr;
-}
-
-const SpecialOfferParser* SpecialOfferParserHelper::GetOrCreateGridParser(const Json& entry) const {
-    return GetOrCreateParser(entry["t"].AsText());
-}
-
-const SpecialOfferParser* SpecialOfferParserHelper::GetOrCreatePersistedParser(const Json& saved) const {
-    return GetOrCreateParser(saved["t"].AsText());
-}
-
-std::shared_ptr<SpecialOffer> SpecialOfferParserHelper::ParsePersisted(const Json& saved) const {
-    const SpecialOfferParser* parser = GetOrCreatePersistedParser(saved);
-    try {
-        return parser ? parser->ParsePersisted(saved) : nullptr;
-    } catch (const ArgumentOutOfRangeError&) {
-        return nullptr;
-    }
 }
 
 }

@@ -1,6 +1,5 @@
 #include "monetisation/shop/ShopItem.h"
 
-#include "core/util/Assert.h"
 #include "engine/maths/Maths.h"
 
 namespace Brenvik::Velmora {
@@ -14,8 +13,6 @@ namespace {
 std::string PricePositionText(Engine::Vector2 position) { return Format("({0}, {1})", position.x, position.y); }
 
 }
-
-ShopItem::ShopItem(std::string type) : type(std::move(type)) { Assert::HasText(this->type, "type"); }
 
 std::optional<std::string> ShopItem::Validate() const {
     if (IsBlank(id)) return "Missing ID";
@@ -36,11 +33,9 @@ int ShopItem::GetCurrencyRewardAmount(std::string_view currencyId, int fallbackA
 }
 
 std::string ShopItem::ToString() const {
-    std::vector<std::string> rewardTexts;
-    for (const RewardPack& reward : rewards) rewardTexts.push_back(reward.ToString());
     return Format("[ShopItem: Id={0}, ScreenId={1}, BackgroundImageUrl={2}, Rewards={3}, PricePosition={4}, "
                   "PriceColor={5}, PriceFontSize={6}, DefaultColor={7}, AreRewardsRequired={8}, Validate={9}]",
-                  id, screenId, backgroundImageUrl, Engine::Join(rewardTexts, ","), PricePositionText(pricePosition),
+                  id, screenId, backgroundImageUrl, RewardsToText(), PricePositionText(pricePosition),
                   ColourToText(priceColor), priceFontSize, ColourToText(DefaultColor()), AreRewardsRequired(),
                   Validate().value_or(""));
 }

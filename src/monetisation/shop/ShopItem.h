@@ -1,37 +1,26 @@
 #pragma once
 
 #include "engine/maths/Vectors.h"
-#include "engine/values/Json.h"
-#include "monetisation/purchases/RewardPack.h"
+#include "monetisation/sales/SaleItem.h"
 
 namespace Brenvik::Velmora {
 
-/// An entry of the shop, as the remote configuration describes it.
-class ShopItem {
+/// An entry of the shop.
+class ShopItem : public SaleItem {
 public:
-    const std::string type;
-    Engine::Json originalData; // what it was read from; analytics get it
-    std::string id;
     std::string screenId; // blank or "*": every screen
-    std::string backgroundImageUrl;
-    Engine::List<RewardPack> rewards;
     Engine::Vector2 pricePosition{0};
     Engine::Colour priceColor;
     int priceFontSize = 0;
 
-    virtual ~ShopItem() = default;
-
-    virtual Engine::Colour DefaultColor() const { return {0, 0, 0, 1}; }
-    virtual bool AreRewardsRequired() const { return false; }
-    /// The first thing that is wrong with it; none for a valid item.
-    virtual std::optional<std::string> Validate() const;
+    std::optional<std::string> Validate() const override;
     /// The sum of all such rewards; the fallback if there is none.
     int GetRewardAmount(RewardPack::RewardType rewardType, std::string_view itemId, int fallbackAmount) const;
     int GetCurrencyRewardAmount(std::string_view currencyId, int fallbackAmount) const;
-    virtual std::string ToString() const;
+    std::string ToString() const override;
 
 protected:
-    explicit ShopItem(std::string type);
+    using SaleItem::SaleItem;
 };
 
 /// Sold for money.

@@ -10,9 +10,7 @@ void ShopItemConfig::ApplyProperties() {
     items.handlerFactory = &handlerFactory;
     items.bqTracker = bqTracker;
 
-    handlerFactory.storeIapPackManager = storeIapPackManager;
-    handlerFactory.purchasingManager = purchasingManager;
-    handlerFactory.rewardDataFactory = rewardDataFactory;
+    handlerFactory.SetServices(*this);
 }
 
 }

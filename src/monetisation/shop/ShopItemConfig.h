@@ -8,13 +8,10 @@ namespace Brenvik::Velmora {
 
 /// Makes, owns and wires the parts that keep shop items. The app calls `InitObjects`, sets the collaborators, and then
 /// calls the others in their order here.
-class ShopItemConfig : public Engine::Object {
+class ShopItemConfig : public Engine::Object, public SaleServices {
 public:
     Engine::Wired<EventBus> eventBus;
     Engine::Wired<GridManager> gridManager;
-    Engine::Wired<StoreIapPackManager> storeIapPackManager;
-    Engine::Wired<PurchasingManager> purchasingManager;
-    Engine::Wired<IRewardDataFactory> rewardDataFactory;
     Engine::Wired<BigQueryTracker> bqTracker;
 
     virtual void InitObjects() { manager = std::make_unique<ShopItemManager>(); }

@@ -3,32 +3,12 @@
 #include "core/analytics/IBigQueryEventBuilder.h"
 #include "core/util/Assert.h"
 #include "monetisation/purchases/PurchasingManager.h"
-#include "monetisation/purchases/StoreIapPackManager.h"
 #include "monetisation/shop/ShopItemParser.h"
 #include "ui_toolkit/web/WebImageManager.h"
 
 namespace Brenvik::Velmora {
 
 using Engine::IsBlank;
-
-std::shared_ptr<IRewardData> ShopItemHandler::GetRewardData() {
-    if (!validRewardData) validRewardData = rewardDataFactory->CreateRewardData(shopItem->rewards);
-    return validRewardData;
-}
-
-std::optional<std::string> ShopItemHandler::ValidateRewardData() {
-    const auto rewardData = GetRewardData();
-    return rewardData ? rewardData->Validate() : "Missing reward data";
-}
-
-std::optional<std::string> ShopItemHandler::Validate() {
-    return shopItem->AreRewardsRequired() ? ValidateRewardData() : std::nullopt;
-}
-
-std::optional<std::string> ShopItemHandler::Revalidate() {
-    Invalidate();
-    return Validate();
-}
 
 bool ShopItemHandler::MatchesScreenId(std::string_view screenId) const {
     const auto isAny = [](std::string_view id) { return IsBlank(id) || id == "*"; };
@@ -42,10 +22,6 @@ void ShopItemHandler::Init() {
         backgroundImage = WebImageManager::Preload(shopItem->backgroundImageUrl, SaleEntry::PictureFolder);
 }
 
-void ShopItemHandler::Describe(IBigQueryEventBuilder& event) const {
-    event.SetP2(shopItem->id).SetCustomData(shopItem->originalData.ToText());
-}
-
 void ShopItemHandler::OnShow(IBigQueryEventBuilder* event) const {
     if (event) Describe(*event);
 }
@@ -54,24 +30,11 @@ void ShopItemHandler::OnProcessStart(IBigQueryEventBuilder* event) const {
     if (event) Describe(*event);
 }
 
-void ShopItemHandler::OnProcessComplete(IBigQueryEventBuilder* event) {
-    validRewardData = nullptr;
-    if (event) Describe(*event);
-}
-
 Engine::Json ShopItemHandler::ItemToJson() const { return parser.ToJson(*shopItem); }
 
 std::string ShopItemHandler::ToString() const {
     return Engine::Format("[ShopItemHandler: IsBackgroundImageReady={0}, {1}]", IsBackgroundImageReady(),
                           shopItem->ToString());
-}
-
-const IapPack* IapShopItemHandler::GetValidIap(const std::string& iapId) const {
-    return IsBlank(iapId) ? nullptr : purchasingManager->FindIap(iapId);
-}
-
-std::shared_ptr<const StoreIapPack> IapShopItemHandler::GetValidStoreIap(const std::string& iapId) const {
-    return storeIapPackManager->Ready() ? storeIapPackManager->GetPack(iapId) : nullptr;
 }
 
 std::shared_ptr<const StoreIapPack> IapShopItemHandler::GetStoreIapPack() {

@@ -21,9 +21,7 @@ std::shared_ptr<IapShopItemHandler> NewHandlerFor(const std::shared_ptr<ShopItem
 std::shared_ptr<ShopItemHandler> ShopItemHandlerFactory::CreateHandler(const std::shared_ptr<ShopItem>& item,
                                                                        const ShopItemParser& parser) const {
     const auto handler = NewHandlerFor(item, parser);
-    handler->storeIapPackManager = storeIapPackManager;
-    handler->purchasingManager = purchasingManager;
-    handler->rewardDataFactory = rewardDataFactory;
+    handler->SetServices(*this);
     handler->Init();
     return handler;
 }

@@ -4,10 +4,7 @@
 #include "core/analytics/DummyBigQueryEventBuilder.h"
 #include "core/config/GridManager.h"
 #include "core/events/EventBus.h"
-#include "core/prefs/UserPrefs.h"
-#include "core/util/BuildConfig.h"
 #include "core/util/Entries.h"
-#include "engine/values/Format.h"
 #include "monetisation/shop/ShopItemHandlerFactory.h"
 #include "monetisation/shop/ShopItemParser.h"
 
@@ -15,23 +12,10 @@ namespace Brenvik::Velmora {
 
 using Engine::Json;
 
-std::shared_ptr<ShopItemHandler> ShopItemHandlerList::AddUniqueById(std::shared_ptr<ShopItemHandler> handler) {
-    for (auto& other : *this)
-        if (other->shopItem->id == handler->shopItem->id) return std::exchange(other, std::move(handler));
-    push_back(std::move(handler));
-    return nullptr;
-}
-
 void ShopItemManager::Init() {
     eventBus->AddListener(CommonEvent::GridChanged, this, &ShopItemManager::InitItemsFromGridEventData);
-    if (!InitItemsFromTestData()) InitItemsFromGridData(gridManager->JsonData());
-}
-
-bool ShopItemManager::InitItemsFromTestData() {
-    if (BuildConfig::IsRelease()) return false;
-    const Json document = UserPrefs::GetJson(TestDataPrefKey);
-    if (document.Exists()) InitItemsFromGridData(document);
-    return document.Exists();
+    const Json test = SaleEntry::TestDocument(TestDataPrefKey);
+    InitItemsFromGridData(test.Exists() ? test : gridManager->JsonData());
 }
 
 void ShopItemManager::InitItemsFromGridEventData(Engine::Value grid) {
@@ -42,34 +26,21 @@ void ShopItemManager::InitItemsFromGridData(const Json& grid) { InitItems(grid["
 
 void ShopItemManager::InitItems(const Json& entries) {
     const bool hadItems = !availableItems.empty();
-    DestroyAllAvailableItems();
+    availableItems.DestroyAll();
     ForEachEntry(entries, "shop items", [this](const Json& entry) { AddItem(entry); });
     if (hadItems || !availableItems.empty()) onShopItemsChange();
 }
 
 void ShopItemManager::AddItem(const Json& entry) {
-    const ShopItemParser* parser = parserHelper->GetOrCreateGridParser(entry);
-    if (!parser) throw Engine::ArgumentError("Unknown type");
-    const auto item = parser->ParseFromGrid(entry);
-    if (const auto mistake = item->Validate()) throw Engine::ArgumentError(*mistake);
-    if (const auto replaced = availableItems.AddUniqueById(handlerFactory->CreateHandler(item, *parser)))
-        replaced->OnDestroy();
-}
-
-void ShopItemManager::DestroyAllAvailableItems() {
-    for (const auto& handler : availableItems) handler->OnDestroy();
-    availableItems.clear();
-}
-
-bool ShopItemManager::IsAnyItemTypeSupported(const ShopItemHandler& handler, std::span<const std::string_view> types) {
-    return types.empty() || std::ranges::any_of(types, [&](auto type) { return handler.IsTypeSupported(type); });
+    const auto [item, parser] = parserHelper->ReadValid({entry, false});
+    availableItems.AddUniqueById(handlerFactory->CreateHandler(item, parser));
 }
 
 ShopItemHandlerList ShopItemManager::FindActiveItems(std::span<const std::string_view> types, std::string_view screenId,
                                                      bool onlyValid, bool withPartnerFilter) const {
     ShopItemHandlerList found;
     for (const auto& handler : availableItems) {
-        if (!IsAnyItemTypeSupported(*handler, types) || !handler->MatchesScreenId(screenId)) continue;
+        if (!handler->IsAnyTypeSupported(types) || !handler->MatchesScreenId(screenId)) continue;
         if (onlyValid && handler->Revalidate()) continue;
         if (!withPartnerFilter || DMCanShow(handler.get())) found.push_back(handler);
     }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <span>
-
 #include "engine/objects/Callbacks.h"
 #include "engine/registry/Value.h"
 #include "monetisation/shop/ShopItemHandler.h"
@@ -17,11 +15,7 @@ namespace Brenvik::Velmora {
 class ShopItemHandlerFactory;
 class ShopItemParserHelper;
 
-class ShopItemHandlerList : public Engine::List<std::shared_ptr<ShopItemHandler>> {
-public:
-    /// Takes the place of the handler whose item has the same id and gives that back, or else comes last.
-    std::shared_ptr<ShopItemHandler> AddUniqueById(std::shared_ptr<ShopItemHandler> handler);
-};
+using ShopItemHandlerList = SaleHandlerList<ShopItemHandler>;
 
 /// The live items of the shop, built anew from each remote configuration.
 class ShopItemManager : public Engine::Object {
@@ -54,12 +48,9 @@ public:
     void OnItemProcessComplete(ShopItemHandler& handler, const std::string& stateName);
 
 private:
-    bool InitItemsFromTestData();
     void InitItemsFromGridEventData(Engine::Value grid);
     void InitItems(const Engine::Json& entries);
     void AddItem(const Engine::Json& entry);
-    void DestroyAllAvailableItems();
-    static bool IsAnyItemTypeSupported(const ShopItemHandler& handler, std::span<const std::string_view> types);
     void Report(const char* eventId, bool isForced, const std::string& stateName,
                 const std::function<void(IBigQueryEventBuilder*)>& fill);
 

@@ -7,18 +7,7 @@ namespace Brenvik::Velmora {
 using Engine::ColourToText;
 using Engine::Json;
 
-std::shared_ptr<ShopItem> ShopItemParser::ParseFromGrid(const Json& entry) const { return Parse({entry, false}); }
-std::shared_ptr<ShopItem> ShopItemParser::ParsePersisted(const Json& entry) const { return Parse({entry, true}); }
-
-std::shared_ptr<ShopItem> ShopItemParser::Parse(const SaleEntry& source) const {
-    auto item = CreateItem();
-    Load(*item, source);
-    return item;
-}
-
 void ShopItemParser::Load(ShopItem& item, const SaleEntry& source) const {
-    item.originalData = source.json;
-    item.id = source.json["id"].AsText();
     item.screenId = source.Get("sId", "scrid").AsText();
     item.backgroundImageUrl = source.Get("bIU", "biu").AsText();
     item.rewards = source.GetRewards("pRs", "rs");
@@ -88,23 +77,6 @@ const ShopItemParser* ShopItemParserHelper::GetOrCreateParser(std::string_view t
     if (type == DiscountIapShopItem::DiscountIapType) return &discountParser;
     if (type == UpsellIapShopItem::UpsellIapType) return &upsellParser;
     return nullptr;
-}
-
-const ShopItemParser* ShopItemParserHelper::GetOrCreateGridParser(const Json& entry) const {
-    return GetOrCreateParser(entry["t"].AsText());
-}
-
-const ShopItemParser* ShopItemParserHelper::GetOrCreatePersistedParser(const Json& entry) const {
-    return GetOrCreateParser(entry["t"].AsText());
-}
-
-std::shared_ptr<ShopItem> ShopItemParserHelper::ParsePersisted(const Json& entry) const {
-    const ShopItemParser* parser = GetOrCreatePersistedParser(entry);
-    try {
-        return parser ? parser->ParsePersisted(entry) : nullptr;
-    } catch (const Engine::ArgumentOutOfRangeError&) {
-        return nullptr;
-    }
 }
 
 }

@@ -1,7 +1,7 @@
 #include "economy/shop/gadgets/GadgetShopItem.h"
 
 #include "economy/gadgets/GadgetsManager.h"
-#include "monetisation/purchases/SaleEntry.h"
+#include "monetisation/sales/SaleEntry.h"
 
 namespace Brenvik::Velmora {
 

@@ -1,4 +1,7 @@
-#include "monetisation/purchases/SaleEntry.h"
+#include "monetisation/sales/SaleEntry.h"
+
+#include "core/prefs/UserPrefs.h"
+#include "core/util/BuildConfig.h"
 
 namespace Brenvik::Velmora {
 
@@ -17,6 +20,10 @@ Engine::List<RewardPack> SaleEntry::GetRewards(const char* gridKey, const char* 
                            .amount = reward.Has("a") ? reward["a"].AsInt() : 1,
                            .isConsumable = !reward.Has("c") || reward["c"].AsBool()});
     return rewards;
+}
+
+Json SaleEntry::TestDocument(const char* prefKey) {
+    return BuildConfig::IsRelease() ? Json() : UserPrefs::GetJson(prefKey);
 }
 
 Json SaleEntry::RewardsToJson(const Engine::List<RewardPack>& rewards) {

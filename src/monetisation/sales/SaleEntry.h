@@ -20,6 +20,8 @@ struct SaleEntry {
     /// A single reward counts as a list. Throws ArgumentOutOfRangeError for a reward of an unknown type.
     Engine::List<RewardPack> GetRewards(const char* gridKey, const char* savedKey) const;
 
+    /// A document that stands in for the remote configuration; none in release builds.
+    static Engine::Json TestDocument(const char* prefKey);
     /// The saved form.
     static Engine::Json RewardsToJson(const Engine::List<RewardPack>& rewards);
 };
