@@ -52,8 +52,8 @@ void BountyBoxesState::OnEnter(BaseGameState*, Value data) {
     game.uiManager->EnableUICamera();
     game.environmentShaderController->SetWorldCurvatureEnabled(false, true);
     now->collectHandShown = false;
-    now->raccoonBoxSpeedUpEvent = VideoOption::None;
-    now->freeBoxVideoEvent = VideoOption::None;
+    now->raccoonBoxSpeedUpEvent.reset();
+    now->freeBoxVideoEvent = false;
     now->screen->InitCurrencyPanel();
 
     if (auto given = data.Record<BountyBoxesStateData>()) now->stateData = std::move(given);

@@ -43,9 +43,6 @@ public:
     void OnUnload() override;
 
 private:
-    /// What was last reported of an offer, so that it is reported once for each change.
-    enum class VideoOption { None, Video, NoVideo };
-
     void SetUpScene();
     void ShowUi();
     void ShowRaccoons();
@@ -87,7 +84,9 @@ private:
         bool collectHandShown = false;
         bool hasLostBox = false;      // since the last frame, and not by this screen
         bool isWatchingVideo = false; // for a raccoon box
-        VideoOption raccoonBoxSpeedUpEvent = VideoOption::None, freeBoxVideoEvent = VideoOption::None;
+        // Whether a video was on offer when that was last reported: each change is reported once.
+        std::optional<bool> raccoonBoxSpeedUpEvent;
+        bool freeBoxVideoEvent = false;
     };
     Visit<Progress> now{*this};
     VideoOffer freeBoxVideo{*this, VideoFlow::FreeBox};

@@ -67,21 +67,20 @@ void BountyBoxesState::OnVideoAvailabilityChange(bool) {
 
 void BountyBoxesState::OnRaccoonBoxOfferShow(bool hasVideo, bool hasOtherOption) {
     if (hasVideo) {
-        if (std::exchange(now->raccoonBoxSpeedUpEvent, VideoOption::Video) != VideoOption::Video)
+        if (std::exchange(now->raccoonBoxSpeedUpEvent, true) != true)
             ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::SHOW,
                                   VqVideoClipManager::EmptyRewardedAdData);
     } else if (hasOtherOption && !now->isWatchingVideo) {
-        if (std::exchange(now->raccoonBoxSpeedUpEvent, VideoOption::NoVideo) != VideoOption::NoVideo)
+        if (std::exchange(now->raccoonBoxSpeedUpEvent, false) != false)
             gameStateManager->bqTracker->AddNoVideoOffersEvent(VideoEventType::SHOW, VideoFlow::RaccoonsBox, Tag());
     }
 }
 
 void BountyBoxesState::OnFreeBoxOfferShow(bool hasVideo) {
-    if (hasVideo && now->freeBoxVideoEvent != VideoOption::Video)
+    if (!std::exchange(now->freeBoxVideoEvent, hasVideo) && hasVideo)
         gameStateManager->bqTracker->ReportVideoOfferEvent(VideoFlow::FreeBox, VideoEventType::SHOW,
                                                            VqVideoClipManager::EmptyRewardedAdData, 0, Tag(),
                                                            Json::Object());
-    now->freeBoxVideoEvent = hasVideo ? VideoOption::Video : VideoOption::NoVideo;
 }
 
 void BountyBoxesState::ReportVideoOfferEvent(const std::string& offer, VideoEventType type,

@@ -52,7 +52,7 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     BaseGameState::OnEnter(previousState, entryData);
     gameStateManager->storeManager->OnAppStartOrResume();
     now->shopStateData = entryData.Record<ShopStateData>();
-    now->freeBoxVideoEvent = VideoOption::None;
+    now->freeBoxVideoEvent.reset();
     ShowGoods(!Is<NoConnectionState>(previousState) || AppPlugin::IsNetworkAvailable());
     now->shopUIController->InitCurrencyPanel(true);
     gameStateManager->currencyManager->onBalanceChange.Add(this, &ShopState::OnBalanceChange);
@@ -182,8 +182,7 @@ void ShopState::FreeBoxVideoClipCompletionCallback(const RewardedAdData& adData)
 void ShopState::OnVideoAvailabilityChanged(bool) { now->shopUIController->UpdateFreeBoxVideoAvailability(); }
 
 void ShopState::OnFreeBoxVideoShow(bool isAvailable) {
-    const VideoOption option = isAvailable ? VideoOption::Video : VideoOption::NoVideo;
-    if (std::exchange(now->freeBoxVideoEvent, option) == option) return;
+    if (std::exchange(now->freeBoxVideoEvent, isAvailable) == isAvailable) return;
     if (isAvailable)
         ReportFreeBoxVideo(VideoEventType::SHOW, VqVideoClipManager::EmptyRewardedAdData);
     else

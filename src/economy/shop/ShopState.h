@@ -36,8 +36,6 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
-    enum class VideoOption : int { None, Video, NoVideo };
-
     void ShowGoods(bool mayShowBoxes);
     void OnStorePacksLoaded(Engine::Value);
     void FollowNetwork();
@@ -71,7 +69,7 @@ private:
         bool isOnline = false;   // as the list has it
         bool isOutdated = false; // the list is
         float secondsToNetworkCheck = 1;
-        VideoOption freeBoxVideoEvent = VideoOption::None; // what analytics were last told in this visit
+        std::optional<bool> freeBoxVideoEvent; // whether there is a video, as analytics were last told
     };
     Visit<Progress> now{*this};
     VideoOffer freeBoxVideo{*this, VideoFlow::FreeBox};

@@ -57,7 +57,7 @@ void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) 
     Event().SetForceTokenEventScreenOpen(false); // first, or an error below would bring the player back for ever
     if (Event().Configuration()) config = Event().SharedConfiguration();
     now->seasonalTokenUiController->Init(*game.uiManager, *config);
-    now->previousVideoOffer = ShownVideoOffer::None;
+    now->previousVideoOffer = false;
     RefreshVideoOffer();
     PrepareAndGenerateList(false);
     if (const auto entry = data.Record<SeasonalTokenEventData>()) {
@@ -92,7 +92,7 @@ void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
     DealSegments segments;
     for (const auto& deal : config->deals) {
         if (deal->type == SeasonalTokenEvent::TokenDealType::Video) {
-            segments.hasVideo = now->previousVideoOffer == ShownVideoOffer::Video;
+            segments.hasVideo = now->previousVideoOffer;
             continue;
         }
         DealCellData cell{deal};
@@ -240,9 +240,8 @@ void SeasonalTokenEventState::RefreshVideoOffer() {
     VqGameStateManager& game = *gameStateManager;
     if (game.CurrentState() != this) return;
     const bool isAvailable = wheelVideo.IsAvailable();
-    if (isAvailable && now->previousVideoOffer != ShownVideoOffer::Video)
+    if (!std::exchange(now->previousVideoOffer, isAvailable) && isAvailable)
         game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
-    now->previousVideoOffer = isAvailable ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
     PrepareAndGenerateList(true);
 }
 

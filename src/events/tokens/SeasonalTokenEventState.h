@@ -37,7 +37,6 @@ public:
 
 private:
     using Deal = SeasonalTokenEvent::Deal;
-    enum class ShownVideoOffer : int { None, Video, NoVideo };
 
     SeasonalTokenEventManager& Event() const;
     void PrepareAndGenerateList(bool keepScrollPosition);
@@ -61,7 +60,7 @@ private:
 
     struct Progress {
         Engine::Ref<SeasonalTokenEventUiController> seasonalTokenUiController;
-        ShownVideoOffer previousVideoOffer = ShownVideoOffer::None;
+        bool previousVideoOffer = false; // there was a video to offer
         int videoOfferSequence = 1;
         bool arePricesOutdated = false; // those that can't be paid are pale
         bool wasOver = false;

@@ -57,7 +57,7 @@ void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
         now->countDown = true;
         ResetTimer();
     }
-    now->previousVideoOffer = ShownVideoOffer::None;
+    now->previousVideoOffer.reset();
     now->canShowTokenButton = gameStateManager->tutorialManager->IsBoxTutorialDone();
     RefreshVideoOffer();
     saveMeUIController->Init(now->saveMeData.price, *gameStateManager->currencyManager, now->canShowTokenButton);
@@ -108,7 +108,7 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
 
     if (!gameStateManager->videoClipManager->VideoReady()) return;
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    now->previousVideoOffer = ShownVideoOffer::NoVideo;
+    now->previousVideoOffer = false;
     saveMeVideo.Watch({.whenOver = {this, &SaveMeState::VideoClipCompletionCallback}});
 }
 
@@ -172,8 +172,7 @@ void SaveMeState::RefreshVideoOffer() {
     saveMeUIController->ChangeVideoButtonVisibility(hasVideo);
     if (now->saveMeData.isDebug || (!hasVideo && !now->canShowTokenButton)) return;
 
-    const ShownVideoOffer offer = hasVideo ? ShownVideoOffer::Video : ShownVideoOffer::NoVideo;
-    if (std::exchange(now->previousVideoOffer, offer) == offer) return;
+    if (std::exchange(now->previousVideoOffer, hasVideo) == hasVideo) return;
     if (hasVideo)
         ReportVideoOfferEvent(VideoEventType::POPUP_SHOW, VqVideoClipManager::EmptyRewardedAdData);
     else

@@ -32,8 +32,6 @@ public:
     void VideoClipCompletionCallback(const RewardedAdData& adData);
 
 private:
-    enum class ShownVideoOffer : int { None, Video, NoVideo };
-
     void HandleSaveMeAction(ObtainmentType type);
     void OfferTokens(int missing);
     void OpenShop();
@@ -49,7 +47,7 @@ private:
 
     struct Progress {
         SaveMeData saveMeData;
-        ShownVideoOffer previousVideoOffer = ShownVideoOffer::None; // each change is reported once
+        std::optional<bool> previousVideoOffer; // whether it had a video: each change is reported once
         float timer = DefaultTimer;
         bool countDown = false;
         bool canShowTokenButton = false;

@@ -56,7 +56,7 @@ void AttractionUpgradeButtonUIController::RefreshUi(const BuilderUpgradeData& up
     progressFillImage->steps = levelsCount - 1;
     progressFillImage->MarkVertices();
     SetProgressBarProgressFill(levelsCount - 1, currentLevelIndex, animateProgressFill);
-    videoOptionShown = VideoOption::None;
+    videoOptionShown.reset();
 }
 
 void AttractionUpgradeButtonUIController::SetProgressBarProgressFill(int upgradesCount, int currentLevelIndex,
@@ -98,9 +98,8 @@ void AttractionUpgradeButtonUIController::UpdateVideoAvailability(bool available
     const bool offers = isVideoAllowed && isHighestPriority && available;
     freeVideoButton->GetObject().SetActive(offers);
 
-    const VideoOption outcome = offers ? VideoOption::Video : VideoOption::NoVideo;
-    const VideoOption reported = std::exchange(videoOptionShown, reportEvent ? outcome : VideoOption::None);
-    if (!reportEvent || reported == outcome) return;
+    const auto reported = std::exchange(videoOptionShown, reportEvent ? std::optional(offers) : std::nullopt);
+    if (!reportEvent || reported == offers) return;
     const char* reason = "";
     if (!isVideoAllowed)
         reason = "not upgradable with video";

@@ -80,8 +80,6 @@ public:
     static void Register();
 
 private:
-    enum class VideoOption : int { None, Video, NoVideo };
-
     Engine::Ref<BuilderUIController> builderUIController;
     Engine::Wired<const AttractionData> data;
     Engine::Ref<Engine::Camera> worldCamera;
@@ -90,7 +88,7 @@ private:
     bool isHighestPriority = false;
     bool buttonVisible = false;
     int upgradePrice = 0;
-    VideoOption videoOptionShown = VideoOption::None; // as it was last reported
+    std::optional<bool> videoOptionShown; // as it was last reported
 };
 
 }
