@@ -18,6 +18,7 @@ public:
     int lastAnimationIndex = -1;       // the variant chosen last
     int lastHeightAnimationIndex = -1; // the one that `RevertAnimationIndex` goes back to
 
+    // Clips and states raise these by the names in `Register`.
     Engine::CallbackList<> onIntroPreStart;
     Engine::CallbackList<> onIntroStart;
     Engine::CallbackList<> onIntroEnd;
@@ -86,74 +87,9 @@ public:
     Engine::CallbackList<float, float, float> onSnapToCamera;
     Engine::CallbackList<float, float> onEnableAnimatedCamera;
 
-    // Content calls these by name.
-    void IntroPreStart() { onIntroPreStart(); }
-    void IntroStart() { onIntroStart(); }
-    void IntroEnd() { onIntroEnd(); }
-    void OnRouletteCelebrationEnded() { onRouletteCelebrationEnd(); }
+    // Clips and states call these by name.
+
     void IdleAnimationChange() { onIdleAnimationChange(*mainCharacterAnimationController); }
-    void SmackVfx() { onSmackVfx(); }
-    void HitVfx() { onHitVfx(); }
-    void FloorFallVfx() { onFloorFallVfx(); }
-    void RopeSlideStartVfx() { onRopeSlideStartVfx(); }
-    void RopeSlideEndVfx() { onRopeSlideEndVfx(); }
-    void RopeSlideEnd() { onRopeSlideEnd(); }
-    void CheckpointCharge() { onCheckpointChargeVfx(); }
-    void CheckpointChargeBroken() { onCheckpointChargeBroken(); }
-    void CheckpointHit() { onCheckpointHitVfx(); }
-    void CheckpointEnd() { onCheckpointEndVfx(); }
-    void SaveMeCharge() { onSaveMeChargeVfx(); }
-    void ReleaseKite() { onKiteReleased(); }
-    void EndKite() { onKiteEnd(); }
-    void EndSnowball() { onSnowballEnd(); }
-    void DisableJump() { onDisableJump(); }
-    void CrashEnd() { onCrashEnd(); }
-    void FallEnd() { onFallEnd(); }
-    void DuckStart() { onDuckStart(); }
-    void DuckEnd() { onDuckEnd(); }
-    void DisableShockwave() { onDisableShockwave(); }
-    void NearMissEnd() { onNearMissEnd(); }
-    void EndSuperpower() { onSuperpowerEnd(); }
-    void BurstSuperpower() { onSuperpowerBurst(); }
-    void SuperPowerTunnel() { onSuperPowerTunnel(); }
-    void SuperpowerForwardDash() { onSuperpowerIntroEnd(); }
-    void SuperpowerForwardDashEnd() { onSuperpowerForwardEnd(); }
-    void BlastSuperPower() { onSuperpowerBlast(); }
-    void SuperpowerTeleportIn() { onSuperpowerTeleportIn(); }
-    void SuperpowerTeleportOut() { onSuperpowerTeleportOut(); }
-    void DorvoSuperpowerDonutSmash(bool last) { onDonutFloorSmash(last); }
-    void WaterSplash() { onWaterSplash(); }
-    void StartCelebrationVfx() { onStartCelebrationVfx(); }
-    void LoadRunner() { onHomeToRunnerLoad(); }
-    void StartLanding() { onLandingStart(); }
-    void EndLanding() { onLandingEnd(); }
-    void EnableInput() { onEnableInput(); }
-    void DisableInput() { onDisableInput(); }
-    void EndSaveMe() { onSaveMeEnd(); }
-    void TransitionStart() { onTransitionStart(); }
-    void TransitionUpEnd() { onTransitionUpEnd(); }
-    void TransitionUpPeak() { onTransitionUpPeak(); }
-    void TransitionDownEnd() { onTransitionDownEnd(); }
-    void TransitionGroundTouch() { onTransitionGroundTouch(); }
-    void ShowRunnerUI() { onShowUI(); }
-    void PrepareGadgetSelection() { onPrepareGadgetSelection(); }
-    void TriggerGadgetSelection() { onTriggerGadgetSelection(); }
-    void ShowGadgetSelectionUi(bool show) { onShowHideGadgetSelectionUi(show); }
-    void IntroStoryTransformation() { onIntroStoryTransformation(); }
-    void IntroStoryCrystalTransitionStart() { onIntroCrystalTransitionStart(); }
-    void LandingBlast() { onLandingBlast(); }
-    void HomeToRunnerHideShip() { onHomeToRunnerHideShip(); }
-    void CharacterTutorialOutline() { onCharacterTutorialOutline(); }
-    void CharacterTutorialOutlineHide() { onCharacterTutorialOutlineHide(); }
-    void OnShowVideoBox() { onShowBox(); }
-    void OnLongJumpMidAir() { onMidAirLongJump(); }
-    void OnCraneJumpEnd() { onEndCraneJump(); }
-    void LandingAfterQTEEnd() { onLandingAfterQTEEnd(); }
-    void SetMusicState(MusicState musicState) { onMusicStateChange(musicState); }
-    void SnapToCamera(float offsetx, float offsety, float offsetz) { onSnapToCamera(offsetx, offsety, offsetz); }
-    void DisableAnimatedCamera() { onDisableAnimatedCamera(); }
-    void EnableAnimatedCamera(float blendStart, float blendEnd) { onEnableAnimatedCamera(blendStart, blendEnd); }
-    void EventEnd() { onEventEndVfx(); }
 
     /// Plays the sound of this hero; Kasimo's stands in for an unknown one.
     void PlayCharacterAudioEvent(AudioEventData* kasimo, AudioEventData* dorvo, AudioEventData* osker,

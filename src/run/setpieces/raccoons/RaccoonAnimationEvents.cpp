@@ -19,11 +19,11 @@ void RaccoonAnimationEvents::Register() {
     Class<Self, BaseAnimationEvents>("RaccoonAnimationEvents")
         .Field("raccoonAudioIndex", &Self::raccoonAudioIndex)
         .Call("PlayRaccoonAudioEvent", &Self::PlayRaccoonAudioEvent)
-        .Call("RaccoonDisappear", &Self::RaccoonDisappear)
-        .Call("MoveWithPlayer", &Self::MoveWithPlayer)
-        .Call("Despawn", &Self::Despawn)
-        .Call("DefeatEnd", &Self::DefeatEnd)
-        .Call("EndAlert", &Self::EndAlert);
+        .Raises("RaccoonDisappear", &Self::onRaccoonDisappear)
+        .Raises("MoveWithPlayer", &Self::onScreenSlam)
+        .Raises("Despawn", &Self::onDespawn)
+        .Raises("DefeatEnd", &Self::onDefeatEnd)
+        .Raises("EndAlert", &Self::onAlertEnd);
 }
 
 }

@@ -14,11 +14,6 @@ public:
 
     void PlayRaccoonAudioEvent(AudioEventData* basic, AudioEventData* big, AudioEventData* runner,
                                AudioEventData* flyer, AudioEventData* splitter);
-    void RaccoonDisappear() { onRaccoonDisappear(); }
-    void MoveWithPlayer(float xSide) { onScreenSlam(xSide); }
-    void Despawn() { onDespawn(); }
-    void DefeatEnd() { onDefeatEnd(); }
-    void EndAlert() { onAlertEnd(); }
 
     static void Register();
 };

@@ -19,17 +19,17 @@ void TeamworkAnimationEvents::PlayCharacterAudioEvent(AudioEventData* kasimo, Au
 void TeamworkAnimationEvents::Register() {
     using Self = TeamworkAnimationEvents;
     Class<Self, BaseAnimationEvents>("TeamworkAnimationEvents")
-        .Call("OnStartSlowMotion", &Self::OnStartSlowMotion)
-        .Call("OnRaccoonKnockOut", &Self::OnRaccoonKnockOut)
-        .Call("OnFriendStartDash", &Self::OnFriendStartDash)
-        .Call("OnFriendEndDash", &Self::OnFriendEndDash)
-        .Call("OnEndOfSequence", &Self::OnEndOfSequence)
-        .Call("OnMissTeamwork", &Self::OnMissTeamwork)
-        .Call("OnRaccoonPushbackStart", &Self::OnRaccoonPushbackStart)
-        .Call("OnRaccoonPushbackEnd", &Self::OnRaccoonPushbackEnd)
-        .Call("OnDisappearRaccoon", &Self::OnDisappearRaccoon)
-        .Call("OnDespawnRaccoon", &Self::OnDespawnRaccoon)
-        .Call("OnRaccoonScratchFloor", &Self::OnRaccoonScratchFloor)
+        .Raises("OnStartSlowMotion", &Self::onSlowMotionStart)
+        .Raises("OnRaccoonKnockOut", &Self::onRaccoonKO)
+        .Raises("OnFriendStartDash", &Self::onFriendDashStart)
+        .Raises("OnFriendEndDash", &Self::onFriendDashEnd)
+        .Raises("OnEndOfSequence", &Self::onSequenceEnd)
+        .Raises("OnMissTeamwork", &Self::onTeamworkMiss)
+        .Raises("OnRaccoonPushbackStart", &Self::onRaccoonStartPushback)
+        .Raises("OnRaccoonPushbackEnd", &Self::onRaccoonEndPushback)
+        .Raises("OnDisappearRaccoon", &Self::onRaccoonDisappear)
+        .Raises("OnDespawnRaccoon", &Self::onRaccoonDespawn)
+        .Raises("OnRaccoonScratchFloor", &Self::onRaccoonScratch)
         .Call("PlayCharacterAudioEvent", &Self::PlayCharacterAudioEvent);
 }
 

@@ -20,17 +20,6 @@ public:
     Engine::CallbackList<> onRaccoonStartPushback, onRaccoonEndPushback, onRaccoonDisappear, onRaccoonDespawn;
     Engine::CallbackList<bool> onRaccoonScratch;
 
-    void OnStartSlowMotion() { onSlowMotionStart(); }
-    void OnRaccoonKnockOut() { onRaccoonKO(); }
-    void OnFriendStartDash() { onFriendDashStart(); }
-    void OnFriendEndDash() { onFriendDashEnd(); }
-    void OnEndOfSequence() { onSequenceEnd(); }
-    void OnMissTeamwork() { onTeamworkMiss(); }
-    void OnRaccoonPushbackStart() { onRaccoonStartPushback(); }
-    void OnRaccoonPushbackEnd() { onRaccoonEndPushback(); }
-    void OnDisappearRaccoon() { onRaccoonDisappear(); }
-    void OnDespawnRaccoon() { onRaccoonDespawn(); }
-    void OnRaccoonScratchFloor(bool enable) { onRaccoonScratch(enable); }
     /// Plays the friend's own of the five.
     void PlayCharacterAudioEvent(AudioEventData* kasimo, AudioEventData* dorvo, AudioEventData* osker,
                                  AudioEventData* mirena, AudioEventData* tibbo);

@@ -15,35 +15,35 @@ void SupersonicBoardAnimationEvents::PlaySlideAudioLoop(int slot, AudioEventData
 void RegisterGadgetAnimationEvents() {
     using Rider = GadgetAnimationEvents;
     Class<Rider, CharacterAnimationEvents>("GadgetAnimationEvents")
-        .Call("OnStartGadgetAppear", &Rider::OnStartGadgetAppear)
-        .Call("OnEndGadgetAppear", &Rider::OnEndGadgetAppear)
-        .Call("OnSetRandomJumpIndex", &Rider::OnSetRandomJumpIndex)
-        .Call("OnCrashGadget", &Rider::OnCrashGadget)
-        .Call("OnRestartGadget", &Rider::OnRestartGadget);
+        .Raises("OnStartGadgetAppear", &Rider::onGadgetAppearStart)
+        .Raises("OnEndGadgetAppear", &Rider::onGadgetAppearEnd)
+        .Raises("OnSetRandomJumpIndex", &Rider::setRandomJumpIndex)
+        .Raises("OnCrashGadget", &Rider::onGadgetCrash)
+        .Raises("OnRestartGadget", &Rider::onGadgetRestart);
     Class<JetbikeAnimationEvents, Rider>("JetbikeAnimationEvents");
     Class<LasershipAnimationEvents, Rider>("LasershipAnimationEvents")
-        .Call("OnLasershipIntroEnd", &LasershipAnimationEvents::OnLasershipIntroEnd);
+        .Raises("OnLasershipIntroEnd", &LasershipAnimationEvents::onEndLasershipIntro);
 
     using Board = SupersonicBoardAnimationEvents;
     Class<Board, Rider>("SupersonicBoardAnimationEvents")
-        .Call("OnFailedGrind", &Board::OnFailedGrind)
-        .Call("OnLoopingTunnelStart", &Board::OnLoopingTunnelStart)
-        .Call("OnLoopingTunnelEnd", &Board::OnLoopingTunnelEnd)
-        .Call("OnBoardHitBoss", &Board::OnBoardHitBoss)
-        .Call("OnBoardHoverForwardStart", &Board::OnBoardHoverForwardStart)
-        .Call("OnBoardHoverForwardEnd", &Board::OnBoardHoverForwardEnd)
-        .Call("OnBossFightWowEffect", &Board::OnBossFightWowEffect)
+        .Raises("OnFailedGrind", &Board::onGrindFailed)
+        .Raises("OnLoopingTunnelStart", &Board::onStartLoopingTunnel)
+        .Raises("OnLoopingTunnelEnd", &Board::onEndLoopingTunnel)
+        .Raises("OnBoardHitBoss", &Board::onBossBoardContact)
+        .Raises("OnBoardHoverForwardStart", &Board::onHoverForwardStart)
+        .Raises("OnBoardHoverForwardEnd", &Board::onHoverForwardEnd)
+        .Raises("OnBossFightWowEffect", &Board::onBossFightWowMoment)
         .Call("PlaySlideAudioLoop", &Board::PlaySlideAudioLoop);
 
     using Thief = JetpackBossAnimationEvents;
     Class<Thief, BaseAnimationEvents>("JetpackBossAnimationEvents")
-        .Call("OnIntroEnd", &Thief::OnIntroEnd)
-        .Call("OnDefeatEnd", &Thief::OnDefeatEnd)
-        .Call("OnHitEnd", &Thief::OnHitEnd)
-        .Call("OnBoxRelease", &Thief::OnBoxRelease)
-        .Call("OnChaseEnd", &Thief::OnChaseEnd)
-        .Call("OnHitVFXSpawned", &Thief::OnHitVFXSpawned)
-        .Call("OnBoxAvailableToCollect", &Thief::OnBoxAvailableToCollect);
+        .Raises("OnIntroEnd", &Thief::onBossIntroEnd)
+        .Raises("OnDefeatEnd", &Thief::onBossDefeatEnd)
+        .Raises("OnHitEnd", &Thief::onBossHitEnd)
+        .Raises("OnBoxRelease", &Thief::onBoxReleased)
+        .Raises("OnChaseEnd", &Thief::onBossChaseEnd)
+        .Raises("OnHitVFXSpawned", &Thief::onCheckpointVFXHit)
+        .Raises("OnBoxAvailableToCollect", &Thief::onBoxReadyToCollect);
 }
 
 }

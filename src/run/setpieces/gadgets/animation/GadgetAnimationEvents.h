@@ -4,7 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-// Each stands beside a state machine. Content calls the operations by name, and the stage listens to the lists.
+// Each stands beside a state machine. Its clips raise the lists by the names in `RegisterGadgetAnimationEvents`, and
+// the stage listens.
 
 /// Hears the clips of a hero who rides a gadget.
 class GadgetAnimationEvents : public CharacterAnimationEvents {
@@ -14,12 +15,6 @@ public:
     Engine::CallbackList<> setRandomJumpIndex;
     Engine::CallbackList<> onGadgetCrash;
     Engine::CallbackList<> onGadgetRestart;
-
-    void OnStartGadgetAppear() { onGadgetAppearStart(); }
-    void OnEndGadgetAppear() { onGadgetAppearEnd(); }
-    void OnSetRandomJumpIndex() { setRandomJumpIndex(); }
-    void OnCrashGadget() { onGadgetCrash(); }
-    void OnRestartGadget() { onGadgetRestart(); }
 };
 
 class JetbikeAnimationEvents : public GadgetAnimationEvents {};
@@ -27,8 +22,6 @@ class JetbikeAnimationEvents : public GadgetAnimationEvents {};
 class LasershipAnimationEvents : public GadgetAnimationEvents {
 public:
     Engine::CallbackList<> onEndLasershipIntro;
-
-    void OnLasershipIntroEnd() { onEndLasershipIntro(); }
 };
 
 class SupersonicBoardAnimationEvents : public GadgetAnimationEvents {
@@ -44,13 +37,6 @@ public:
     bool isFlooded = false;
     bool isMiddleLane = false;
 
-    void OnFailedGrind() { onGrindFailed(); }
-    void OnLoopingTunnelStart() { onStartLoopingTunnel(); }
-    void OnLoopingTunnelEnd() { onEndLoopingTunnel(); }
-    void OnBoardHitBoss() { onBossBoardContact(); }
-    void OnBoardHoverForwardStart() { onHoverForwardStart(); }
-    void OnBoardHoverForwardEnd() { onHoverForwardEnd(); }
-    void OnBossFightWowEffect() { onBossFightWowMoment(); }
     /// Water runs in the middle lane, and everywhere after the flood.
     void PlaySlideAudioLoop(int slot, AudioEventData* slideStone, AudioEventData* slideWater);
 };
@@ -65,14 +51,6 @@ public:
     Engine::CallbackList<> onBossChaseEnd;
     Engine::CallbackList<> onCheckpointVFXHit;
     Engine::CallbackList<> onBoxReadyToCollect;
-
-    void OnIntroEnd() { onBossIntroEnd(); }
-    void OnDefeatEnd() { onBossDefeatEnd(); }
-    void OnHitEnd() { onBossHitEnd(); }
-    void OnBoxRelease() { onBoxReleased(); }
-    void OnChaseEnd() { onBossChaseEnd(); }
-    void OnHitVFXSpawned() { onCheckpointVFXHit(); }
-    void OnBoxAvailableToCollect() { onBoxReadyToCollect(); }
 };
 
 void RegisterGadgetAnimationEvents();
