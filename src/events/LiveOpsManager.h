@@ -44,9 +44,9 @@ public:
     SeasonalTokenEventManager& GetSeasonalTokenEventManager() { return seasonalTokenEventManager; }
     ScoreEventManager& GetScoreEventManager() { return scoreEventManager; }
     bool IsTokenEventActive() { return seasonalTokenEventManager.Enabled(); }
-    bool IsScoreEventActive() const { return scoreEventManager.IsActive(); }
+    bool IsScoreEventActive() { return scoreEventManager.IsActive(); }
     /// The multiplier that a run starts with: the pass doubles the score while its event lasts.
-    int RunnerMultiplier() const { return IsScoreEventActive() && scoreEventManager.HasPurchasedPass() ? 2 : 1; }
+    int RunnerMultiplier() { return IsScoreEventActive() && scoreEventManager.HasPurchasedPass() ? 2 : 1; }
 
     StateDataPair GetTokenEventsActionDestinationStateFromSourceState(BaseGameState& source, bool isAutoTriggered);
     StateDataPair GetScoreEventsActionDestinationStateFromSourceState(BaseGameState& source, bool isAutoTriggered);

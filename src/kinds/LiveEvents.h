@@ -40,8 +40,8 @@ public:
     /// The source of its rewards and spendings, in analytics.
     static constexpr const char* Source = "score-event";
 
-    /// Empty unless the event is on.
-    virtual std::string GetId() const = 0;
+    /// Empty unless the event is on. Asking is what starts and ends it.
+    virtual std::string GetId() = 0;
     virtual void BuyBattlePass() = 0;
 
 protected:

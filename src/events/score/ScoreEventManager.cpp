@@ -45,7 +45,7 @@ bool ScoreEventManager::UpdateGridConfig(const Json& node) {
     }
     if (!configuration) return false;
 
-    phase = Phase::Active;
+    phase = Phase::Active; // no start: that is reported by the first yes after a no
     scoreEventProgress.eventConfig = {configuration, &configuration->contentConfiguration};
     scoreEventProgress.id = configuration->id;
     hasJustRestoredProgress = TryApplyBackendProgress();
@@ -104,23 +104,23 @@ ScoreEventManager::Phase ScoreEventManager::PhaseAt(DateTime now) const {
     return isRunning && canBeShown ? Phase::Active : Phase::Off;
 }
 
-bool ScoreEventManager::IsActive() const {
+bool ScoreEventManager::IsActive() {
     Become(PhaseAt(Clock::LocalNow()));
     return phase == Phase::Active;
 }
 
-void ScoreEventManager::Become(Phase next) const {
+void ScoreEventManager::Become(Phase next) {
     const Phase before = std::exchange(phase, next);
     if (next == Phase::Active && before != Phase::Active) TryStartScoreEvent();
     if (next == Phase::Over && before == Phase::Active) EndScoreEvent();
 }
 
-void ScoreEventManager::TryStartScoreEvent() const {
+void ScoreEventManager::TryStartScoreEvent() {
     if (std::exchange(startEventFirstTime, false))
         GetScoreEventAnalytics().OnScoreEventStart(GetEndOfEventDateTime(), configuration->id);
 }
 
-void ScoreEventManager::EndScoreEvent() const {
+void ScoreEventManager::EndScoreEvent() {
     SetForceScoreEventScreenOpen(false);
     VqEventBus::ScoreEventEnd();
 }
@@ -133,13 +133,13 @@ bool ScoreEventManager::IsHybridScoreEvent() const {
     return abTestManager->GetAbTest<ABTestHybridScoreEvent>().IsHybridScoreEventEnabled();
 }
 
-bool ScoreEventManager::ForceScoreEventScreenOpen() const {
+bool ScoreEventManager::ForceScoreEventScreenOpen() {
     if (!forceScoreEventScreenOpenInternal)
         forceScoreEventScreenOpenInternal = UserPrefs::GetBool(ForceScreenOpenKeyScoreEvent);
     return *forceScoreEventScreenOpenInternal && phase == Phase::Active;
 }
 
-void ScoreEventManager::SetForceScoreEventScreenOpen(bool value) const {
+void ScoreEventManager::SetForceScoreEventScreenOpen(bool value) {
     if (std::exchange(forceScoreEventScreenOpenInternal, value) == value) return;
     UserPrefs::SetBool(ForceScreenOpenKeyScoreEvent, value);
     UserPrefs::Save();

@@ -43,17 +43,17 @@ public:
     /// None while no event is configured. One that is may still wait for its art, or be over.
     const std::shared_ptr<ScoreEventConfigurationData>& Configuration() const { return configuration; }
     std::optional<std::string> ConfigurationId() const;
-    /// Whether it runs now, its art is there and the player has learnt enough. The first yes reports its start.
-    bool IsActive() const;
-    std::string GetId() const override { return IsActive() ? configuration->id : ""; }
+    /// Whether it runs now, its art is there and the player has learnt enough. Asking is what starts and ends it.
+    bool IsActive();
+    std::string GetId() override { return IsActive() ? configuration->id : ""; }
     /// The earliest date when none is configured.
     Engine::DateTime GetEndOfEventDateTime() const;
     /// Whether videos open premium rewards too.
     bool IsHybridScoreEvent() const;
     void SetStartEventFirstTime(bool value) { startEventFirstTime = value; }
     /// Whether its screen is to open by itself at home. Setting it saves.
-    bool ForceScoreEventScreenOpen() const;
-    void SetForceScoreEventScreenOpen(bool value) const;
+    bool ForceScoreEventScreenOpen();
+    void SetForceScoreEventScreenOpen(bool value);
 
     // The progress.
     const ScoreEventProgressData& Progress() const { return scoreEventProgress; }
@@ -120,9 +120,9 @@ private:
 
     bool IsRunning() const;
     Phase PhaseAt(Engine::DateTime now) const;
-    void Become(Phase next) const;
-    void TryStartScoreEvent() const;
-    void EndScoreEvent() const;
+    void Become(Phase next);
+    void TryStartScoreEvent();
+    void EndScoreEvent();
     bool TryApplyBackendProgress();
     const ScoreEventMilestoneData& Milestone(int index) const;
 
@@ -141,9 +141,9 @@ private:
     Engine::List<CachedScoreEventNotification> cachedFutureScoreEventStartNotifications;
 
     // Nobody tells when art arrives or time passes: the start and the end are noticed by `IsActive`.
-    mutable bool startEventFirstTime = false;
-    mutable Phase phase = Phase::Off; // at its last call
-    mutable std::optional<bool> forceScoreEventScreenOpenInternal;
+    bool startEventFirstTime = false;
+    Phase phase = Phase::Off; // at its last call
+    std::optional<bool> forceScoreEventScreenOpenInternal;
 };
 
 }

@@ -226,7 +226,7 @@ void GameOverState::CheckForRewards() {
 }
 
 bool GameOverState::CanDisplayScoreEventClaimReward() {
-    const ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
+    ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
     if (now->specialEventGoalState) return false; // a mission's run earns that event nothing
     if (!scoreEvent.IsActive() || !scoreEvent.CanSomethingNewBeClaimedInGameOver()) return false;
     now->hasToTransitionToScoreEventScreen = true;

@@ -224,7 +224,7 @@ void HomeUIController::UpdateScoreEventUi() {
     LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
     SetScoreEventButtonVisibility(liveOps.IsScoreEventActive());
     if (!liveOps.IsScoreEventActive()) return;
-    const ScoreEventManager& event = liveOps.GetScoreEventManager();
+    ScoreEventManager& event = liveOps.GetScoreEventManager();
     if (std::exchange(hasToCheckRewardsSE, false)) areScoreEventRewardsUnclaimed = event.AreAvailableRewardsUnclaimed();
     if (!event.IsActive()) return;
     scoreEventsNotificationMarker->SetActive(areScoreEventRewardsUnclaimed);

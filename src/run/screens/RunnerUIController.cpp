@@ -110,7 +110,7 @@ void RunnerUIController::InitTokenEvent(SeasonalTokenEventManager& tokenEventMan
 }
 
 void RunnerUIController::SetScoreBackground() {
-    const ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
+    ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
     const bool hasPass = scoreEvent.IsActive() && scoreEvent.HasPurchasedPass();
     if (scoreBackground) scoreBackground->SetSprite(scoreBackgroundSprites[hasPass ? 0 : 1]);
     multiplierGO->SetActive(hasPass);

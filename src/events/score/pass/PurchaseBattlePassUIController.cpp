@@ -24,7 +24,7 @@ void PurchaseBattlePassUIController::OnAwake() {
         button->RegisterClick(*gameStateManager, GameAction::Close);
 }
 
-void PurchaseBattlePassUIController::Init(const ScoreEventManager& event) {
+void PurchaseBattlePassUIController::Init(ScoreEventManager& event) {
     scoreEventManager = &event;
     currencyUIController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
     InitCurrencyPanel();

@@ -16,7 +16,7 @@ public:
     Engine::Ref<GameActionButton> buttonBuy, buttonClose, buttonSkip, buttonNoThanks;
     Engine::Ref<Piece> priceAmountText, timerText;
 
-    void Init(const ScoreEventManager& event);
+    void Init(ScoreEventManager& event);
     void Deinit();
 
     void OnAwake() override;
@@ -29,7 +29,7 @@ private:
     /// The button is off while the store has no price, and once the event is over.
     void Refresh();
 
-    Engine::Wired<const ScoreEventManager> scoreEventManager;
+    Engine::Wired<ScoreEventManager> scoreEventManager;
     int64_t shownSeconds = -1;
 };
 

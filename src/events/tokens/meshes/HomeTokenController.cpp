@@ -20,7 +20,7 @@ void HomeTokenController::TryUpdateTokenController(SeasonalTokenEventManager& ev
     Dress(*event.Configuration()->placeableMesh, meshes.homeScenePositionOffset, meshes.homeSceneFlareColorPair);
 }
 
-void HomeTokenController::TryUpdateScoreEventMeshController(const ScoreEventManager& event) {
+void HomeTokenController::TryUpdateScoreEventMeshController(ScoreEventManager& event) {
     const std::string id = event.GetId();
     if (std::exchange(currentScoreEventId, id) == id || !event.Configuration()) return;
     const EventSkinningConfiguration& skinning = event.Configuration()->skinningConfiguration;

@@ -23,7 +23,7 @@ public:
     Engine::Ref<Engine::MeshRenderer> meshFilter, backgroundFlare, backgroundGlow, coneGlow;
 
     void TryUpdateTokenController(SeasonalTokenEventManager& event);
-    void TryUpdateScoreEventMeshController(const ScoreEventManager& event);
+    void TryUpdateScoreEventMeshController(ScoreEventManager& event);
 
     static void Register();
 
