@@ -31,8 +31,7 @@ void SetClipSpeed(const ClipPlayer& player, float speed) {
 
 void GameTimeManager::Init() {
     static const Callback<float> follow(&GameTimeManager::SetTimeScale);
-    GameTime::gameTimeChanged.Remove(follow);
-    GameTime::gameTimeChanged.Add(follow);
+    GameTime::gameTimeChanged.AddOnce(follow);
 }
 
 void GameTimeManager::SetTimeScale(float scale) {

@@ -16,8 +16,7 @@ namespace Brenvik::Velmora {
 
 void HomeDebugSettings::Init(VqGameStateManager& manager, GameAudioEventManager& audio, bool show) {
     VqDebugSettings::Init(manager, audio, show);
-    goToNormalDebug->onClick.Remove(this, &HomeDebugSettings::ShowDebugMenu);
-    goToNormalDebug->onClick.Add(this, &HomeDebugSettings::ShowDebugMenu);
+    goToNormalDebug->onClick.AddOnce(this, &HomeDebugSettings::ShowDebugMenu);
 }
 
 void HomeDebugSettings::ShowDebugMenu() {

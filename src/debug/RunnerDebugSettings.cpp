@@ -27,8 +27,7 @@ using namespace Engine;
 void RunnerDebugSettings::Init(VqGameStateManager& manager, GameAudioEventManager& audio, bool show) {
     VqDebugSettings::Init(manager, audio, show);
     const auto connect = [this](Button& button, void (RunnerDebugSettings::*operation)()) {
-        button.onClick.Remove(this, operation);
-        button.onClick.Add(this, operation);
+        button.onClick.AddOnce(this, operation);
         button.GetObject().SetActive(IsFullDebug());
     };
     connect(*debugPauseButton, &RunnerDebugSettings::ToggleDebugPause);

@@ -12,8 +12,7 @@ void VqDebugSettings::Init(VqGameStateManager& manager, GameAudioEventManager& a
     gameStateManager = &manager;
     gameAudioEventManager = &audio;
     GetObject().SetActive(show);
-    dbgButton->onClick.Remove(this, &VqDebugSettings::OnDebugButton);
-    dbgButton->onClick.Add(this, &VqDebugSettings::OnDebugButton);
+    dbgButton->onClick.AddOnce(this, &VqDebugSettings::OnDebugButton);
     dbgButtonPanel->SetColour({1, 1, 1, IsFullDebug() ? 100.0f / 255 : 0});
     dbgButtonText->SetActive(IsFullDebug());
 }

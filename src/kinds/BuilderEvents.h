@@ -52,12 +52,6 @@ struct BuilderEvents {
     static inline Event onMakeBuilderVisible;
 
     static void SafeCallAction(const Event& event) { event(); }
-
-    /// Adds the handler once, or removes it.
-    template <class List, class T, class F> static void Listen(bool listen, List& event, T* object, F handler) {
-        event.Remove(object, handler);
-        if (listen) event.Add(object, handler);
-    }
 };
 
 }

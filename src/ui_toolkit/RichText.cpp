@@ -113,10 +113,7 @@ void RichText::BuildMesh(InterfaceMesh& mesh) {
     if (!positions.empty()) PositionIconsBeforeDrawing(); // the cells may have moved without a new text
 }
 
-void RichText::PositionIconsBeforeDrawing() {
-    Frame::OnCanvasesAboutToDraw().Remove(this, &RichText::PositionIcons);
-    Frame::OnCanvasesAboutToDraw().Add(this, &RichText::PositionIcons);
-}
+void RichText::PositionIconsBeforeDrawing() { Frame::OnCanvasesAboutToDraw().AddOnce(this, &RichText::PositionIcons); }
 
 void RichText::PositionIcons() {
     Frame::OnCanvasesAboutToDraw().Remove(this, &RichText::PositionIcons);

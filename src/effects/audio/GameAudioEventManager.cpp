@@ -72,10 +72,7 @@ void GameAudioEventManager::PlayOutro() {
 }
 
 void GameAudioEventManager::RegisterDelegates(Engine::CallbackList<>& onCrash, Engine::CallbackList<>& onFall) {
-    for (auto* event : {&onCrash, &onFall}) {
-        event->Remove(this, &GameAudioEventManager::PlayOutro);
-        event->Add(this, &GameAudioEventManager::PlayOutro);
-    }
+    for (auto* event : {&onCrash, &onFall}) event->AddOnce(this, &GameAudioEventManager::PlayOutro);
 }
 
 void GameAudioEventManager::SetGadgetMusicAsNextActiveTrackAudio() {

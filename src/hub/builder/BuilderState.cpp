@@ -112,15 +112,15 @@ void BuilderState::OnUnload() {
 void BuilderState::RegisterForEvents(bool listen) {
     using Events = BuilderEvents;
     using This = BuilderState;
-    Events::Listen(listen, Events::onBuilderScrollStart, this, &This::OnBuilderScrollStart);
-    Events::Listen(listen, Events::onBuilderScrollEnd, this, &This::OnBuilderScrollEnd);
-    Events::Listen(listen, Events::onWorldUnlockFinish, this, &This::PlayBossWelcomeAnimation);
-    Events::Listen(listen, Events::onBossWelcomeAnimationFinished, this, &This::OnBossWelcomeAnimationFinished);
-    Events::Listen(listen, Events::onBossCloseIntroAnimationFinished, this, &This::OnBossCloseIntroAnimationFinished);
-    Events::Listen(listen, Events::onBossCloseOutroAnimationFinished, this, &This::OnBossCloseOutroAnimationFinished);
-    Events::Listen(listen, Events::onShowUIAnimationFinished, this, &This::OnShowUIAnimationFinished);
-    Events::Listen(listen, Events::onAttractionUpgradeStart, this, &This::OnAttractionUpgradeStart);
-    Events::Listen(listen, Events::onAttractionUpgradeFinish, this, &This::OnAttractionUpgradeFinish);
+    Events::onBuilderScrollStart.AddOrRemove(listen, this, &This::OnBuilderScrollStart);
+    Events::onBuilderScrollEnd.AddOrRemove(listen, this, &This::OnBuilderScrollEnd);
+    Events::onWorldUnlockFinish.AddOrRemove(listen, this, &This::PlayBossWelcomeAnimation);
+    Events::onBossWelcomeAnimationFinished.AddOrRemove(listen, this, &This::OnBossWelcomeAnimationFinished);
+    Events::onBossCloseIntroAnimationFinished.AddOrRemove(listen, this, &This::OnBossCloseIntroAnimationFinished);
+    Events::onBossCloseOutroAnimationFinished.AddOrRemove(listen, this, &This::OnBossCloseOutroAnimationFinished);
+    Events::onShowUIAnimationFinished.AddOrRemove(listen, this, &This::OnShowUIAnimationFinished);
+    Events::onAttractionUpgradeStart.AddOrRemove(listen, this, &This::OnAttractionUpgradeStart);
+    Events::onAttractionUpgradeFinish.AddOrRemove(listen, this, &This::OnAttractionUpgradeFinish);
     now->builderController->RegisterForEvents(listen);
 }
 

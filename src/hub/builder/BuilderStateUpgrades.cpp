@@ -166,8 +166,7 @@ void BuilderState::CountUpgradeForGoal() {
 }
 
 void BuilderState::ListenToGoals(bool listen) {
-    BuilderEvents::Listen(listen, gameStateManager->specialEventsManager->onGoalFinished, this,
-                          &BuilderState::OnGoalFinished);
+    gameStateManager->specialEventsManager->onGoalFinished.AddOrRemove(listen, this, &BuilderState::OnGoalFinished);
 }
 
 void BuilderState::OnGoalFinished(GoalType goalType, EventType) {

@@ -241,27 +241,26 @@ void HomeState::MarkIntroSeen() {
 // What home listens to
 
 void HomeState::ListenToNeighbours(bool enable) {
-    BuilderEvents::Listen(enable, BuilderEvents::onBossCloseIntroAnimationFinished, this,
-                          &HomeState::OnBossCloseIntroAnimationFinished);
-    BuilderEvents::Listen(enable, BuilderEvents::onIntroStoryFlyByFinished, this,
-                          &HomeState::OnIntroStoryFlyByFinished);
-    BuilderEvents::Listen(enable, BuilderEvents::onBuilderScrollStart, this, &HomeState::OnBuilderScrollStart);
-    BuilderEvents::Listen(enable, BuilderEvents::onBuilderScrollEnd, this, &HomeState::OnBuilderScrollEnd);
-    BuilderEvents::Listen(enable, gameStateManager->gameWallManager->rewardAvailabilityChanged, this,
-                          &HomeState::OnGameWallRewardAvailabilityChanged);
+    BuilderEvents::onBossCloseIntroAnimationFinished.AddOrRemove(enable, this,
+                                                                 &HomeState::OnBossCloseIntroAnimationFinished);
+    BuilderEvents::onIntroStoryFlyByFinished.AddOrRemove(enable, this, &HomeState::OnIntroStoryFlyByFinished);
+    BuilderEvents::onBuilderScrollStart.AddOrRemove(enable, this, &HomeState::OnBuilderScrollStart);
+    BuilderEvents::onBuilderScrollEnd.AddOrRemove(enable, this, &HomeState::OnBuilderScrollEnd);
+    gameStateManager->gameWallManager->rewardAvailabilityChanged.AddOrRemove(
+        enable, this, &HomeState::OnGameWallRewardAvailabilityChanged);
 }
 
 void HomeState::SubscribeToAnimationEvents(bool enable) {
     const auto listen = [this](bool on) {
         CharacterAnimationEvents& events = *now->heardEvents;
         IntroStoryController* intro = now->introStoryController;
-        BuilderEvents::Listen(on, events.onHomeToRunnerLoad, this, &HomeState::LoadRunner);
-        BuilderEvents::Listen(on, events.onHomeToRunnerHideShip, this, &HomeState::HideShip);
-        BuilderEvents::Listen(on, events.onIntroEnd, this, &HomeState::OnIntroIdleDone);
+        events.onHomeToRunnerLoad.AddOrRemove(on, this, &HomeState::LoadRunner);
+        events.onHomeToRunnerHideShip.AddOrRemove(on, this, &HomeState::HideShip);
+        events.onIntroEnd.AddOrRemove(on, this, &HomeState::OnIntroIdleDone);
         if (!intro) return;
-        BuilderEvents::Listen(on, events.onIntroStoryTransformation, intro, &IntroStoryController::TransformCharacter);
-        BuilderEvents::Listen(on, events.onIntroCrystalTransitionStart, intro,
-                              &IntroStoryController::OnIntroCrystalTransitionStart);
+        events.onIntroStoryTransformation.AddOrRemove(on, intro, &IntroStoryController::TransformCharacter);
+        events.onIntroCrystalTransitionStart.AddOrRemove(on, intro,
+                                                         &IntroStoryController::OnIntroCrystalTransitionStart);
     };
     if (now->heardEvents) listen(false);
     now->heardEvents = nullptr;

@@ -13,8 +13,7 @@ void VqDromelADManager::SetEnable(bool enable) {
     BaseADManager::SetEnable(enable);
     const auto source = Dromel::AD::DromelADManager::Instance();
     if (!source) return;
-    source->onADReturn.Remove(this, &VqDromelADManager::TakeAd);
-    if (ADEnable()) source->onADReturn.Add(this, &VqDromelADManager::TakeAd);
+    source->onADReturn.AddOrRemove(ADEnable(), this, &VqDromelADManager::TakeAd);
 }
 
 void VqDromelADManager::Update() {

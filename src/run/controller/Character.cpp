@@ -52,31 +52,26 @@ void RunnerController::SetSelectedCharacter(CharacterInstance* instance) {
 }
 
 void RunnerController::SetCallbacks(bool activate) {
-    // Removing first leaves one subscription however often this is called.
-    const auto relay = [&](auto& event, auto handler) {
-        event.Remove(this, handler);
-        if (activate) event.Add(this, handler);
-    };
     using Self = RunnerController;
-    relay(RunnerEvents::onDropPodImminent, &Self::TryTriggerGadgetSelection);
+    RunnerEvents::onDropPodImminent.AddOrRemove(activate, this, &Self::TryTriggerGadgetSelection);
 
     CharacterAnimationEvents& events = *characterManager->selectedCharacter->characterAnimationEvents;
-    relay(events.onEnableInput, &Self::OnEnableInput);
-    relay(events.onShowUI, &Self::OnShowUi);
-    relay(events.onLandingStart, &Self::OnLandingStart);
-    relay(events.onLandingEnd, &Self::OnLandingEnd);
-    relay(events.onFloorFallVfx, &Self::OnFloorFallVfx);
-    relay(events.onHitVfx, &Self::OnHitVfx);
-    relay(events.onDisableJump, &Self::OnJumpDisable);
-    relay(events.onRopeSlideStartVfx, &Self::OnRopeSlideStartVfx);
-    relay(events.onRopeSlideEndVfx, &Self::OnRopeSlideEndVfx);
-    relay(events.onWaterSplash, &Self::OnWaterSplash);
-    relay(events.onCheckpointChargeVfx, &Self::OnCheckpointChargeVfx);
-    relay(events.onCheckpointHitVfx, &Self::OnCheckpointHitVfx);
-    relay(events.onCheckpointEndVfx, &Self::OnCheckpointEndVfx);
-    relay(events.onSaveMeChargeVfx, &Self::OnSaveMeChargeVfx);
-    relay(events.onEventEndVfx, &Self::OnEventEndVfx);
-    relay(events.onLandingBlast, &Self::OnLandingBlastVfx);
+    events.onEnableInput.AddOrRemove(activate, this, &Self::OnEnableInput);
+    events.onShowUI.AddOrRemove(activate, this, &Self::OnShowUi);
+    events.onLandingStart.AddOrRemove(activate, this, &Self::OnLandingStart);
+    events.onLandingEnd.AddOrRemove(activate, this, &Self::OnLandingEnd);
+    events.onFloorFallVfx.AddOrRemove(activate, this, &Self::OnFloorFallVfx);
+    events.onHitVfx.AddOrRemove(activate, this, &Self::OnHitVfx);
+    events.onDisableJump.AddOrRemove(activate, this, &Self::OnJumpDisable);
+    events.onRopeSlideStartVfx.AddOrRemove(activate, this, &Self::OnRopeSlideStartVfx);
+    events.onRopeSlideEndVfx.AddOrRemove(activate, this, &Self::OnRopeSlideEndVfx);
+    events.onWaterSplash.AddOrRemove(activate, this, &Self::OnWaterSplash);
+    events.onCheckpointChargeVfx.AddOrRemove(activate, this, &Self::OnCheckpointChargeVfx);
+    events.onCheckpointHitVfx.AddOrRemove(activate, this, &Self::OnCheckpointHitVfx);
+    events.onCheckpointEndVfx.AddOrRemove(activate, this, &Self::OnCheckpointEndVfx);
+    events.onSaveMeChargeVfx.AddOrRemove(activate, this, &Self::OnSaveMeChargeVfx);
+    events.onEventEndVfx.AddOrRemove(activate, this, &Self::OnEventEndVfx);
+    events.onLandingBlast.AddOrRemove(activate, this, &Self::OnLandingBlastVfx);
 }
 
 void RunnerController::CleanCharacterAnimationEvents() {

@@ -7,7 +7,6 @@
 #include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -53,7 +52,7 @@ void Charge::Listen(CharacterAnimationEvents& events, bool listen) {
 }
 
 void Charge::ListenForBroken(bool listen) {
-    Velmora::Listen(listen, Animation().characterAnimationEvents->onCheckpointChargeBroken, this, &Charge::OnBroken);
+    Animation().characterAnimationEvents->onCheckpointChargeBroken.AddOrRemove(listen, this, &Charge::OnBroken);
 }
 
 FightAction Charge::ClipAction() const {

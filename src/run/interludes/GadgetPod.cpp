@@ -8,7 +8,6 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerEvents.h"
 #include "run/screens/RunnerUIController.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "screens/states/GameAction.h"
 
 namespace Brenvik::Velmora {
@@ -49,8 +48,8 @@ void GadgetPod::OnEnd(Ending ending) {
 }
 
 void GadgetPod::Listen(CharacterAnimationEvents& events, bool listen) {
-    Velmora::Listen(listen, events.onPrepareGadgetSelection, this, &GadgetPod::OnPrepare);
-    Velmora::Listen(listen, events.onTriggerGadgetSelection, this, &GadgetPod::OnOpen);
+    events.onPrepareGadgetSelection.AddOrRemove(listen, this, &GadgetPod::OnPrepare);
+    events.onTriggerGadgetSelection.AddOrRemove(listen, this, &GadgetPod::OnOpen);
 }
 
 std::span<const std::string_view> GadgetPod::States() const {

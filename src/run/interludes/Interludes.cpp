@@ -8,7 +8,6 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
-#include "run/setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 
@@ -100,9 +99,9 @@ void Interludes::ListenToCharacter(bool listen) {
     if (!character) return;
     CharacterAnimationEvents& events = *character->mainCharacterAnimationController->characterAnimationEvents;
     for (Interlude* interlude : all) interlude->Listen(events, listen);
-    Listen(listen, events.onDisableAnimatedCamera, this, &Interludes::ReleaseCamera);
+    events.onDisableAnimatedCamera.AddOrRemove(listen, this, &Interludes::ReleaseCamera);
     AnimationStateMachine& machine = *character->mainCharacterAnimationController->animationStateMachine;
-    Listen(listen, machine.callbacks.onPostStateChangeEvent, this, &Interludes::OnStateChange);
+    machine.callbacks.onPostStateChangeEvent.AddOrRemove(listen, this, &Interludes::OnStateChange);
 }
 
 void Interludes::OnStateChange(int layer, int /*from*/, int to) {

@@ -10,7 +10,6 @@
 #include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
-#include "run/setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 
@@ -70,8 +69,8 @@ void KiteFlight::ShowKite(bool show) {
 }
 
 void KiteFlight::Listen(CharacterAnimationEvents& events, bool listen) {
-    Velmora::Listen(listen, events.onKiteReleased, this, &KiteFlight::OnReleased);
-    Velmora::Listen(listen, events.onKiteEnd, this, &KiteFlight::OnClipEnd);
+    events.onKiteReleased.AddOrRemove(listen, this, &KiteFlight::OnReleased);
+    events.onKiteEnd.AddOrRemove(listen, this, &KiteFlight::OnClipEnd);
 }
 
 /// The clip that put the last kite away may tell it after the next one has been taken.

@@ -5,7 +5,6 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
-#include "run/setpieces/gadgets/Listen.h"
 
 namespace Brenvik::Velmora {
 
@@ -37,7 +36,7 @@ void Revival::OnEnd(Ending) {
 }
 
 void Revival::Listen(CharacterAnimationEvents& events, bool listen) {
-    Velmora::Listen(listen, events.onSaveMeEnd, this, &Revival::Finish);
+    events.onSaveMeEnd.AddOrRemove(listen, this, &Revival::Finish);
 }
 
 std::span<const std::string_view> Revival::States() const {

@@ -12,7 +12,6 @@
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerStateData.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "run/track/WorldData.h"
 
 namespace Brenvik::Velmora {
@@ -71,11 +70,10 @@ void RooftopTransition::OnEnd(Ending ending) {
 // What its clip sets off.
 
 void RooftopTransition::Listen(CharacterAnimationEvents& events, bool listen) {
-    using Velmora::Listen;
-    Listen(listen, events.onTransitionStart, this, &RooftopTransition::OnClipStart);
-    Listen(listen && isClimb, events.onTransitionGroundTouch, this, &RooftopTransition::OnGroundTouch);
-    Listen(listen, isClimb ? events.onTransitionUpEnd : events.onTransitionDownEnd, this,
-           &RooftopTransition::OnClipEnd);
+    events.onTransitionStart.AddOrRemove(listen, this, &RooftopTransition::OnClipStart);
+    events.onTransitionGroundTouch.AddOrRemove(listen && isClimb, this, &RooftopTransition::OnGroundTouch);
+    (isClimb ? events.onTransitionUpEnd : events.onTransitionDownEnd)
+        .AddOrRemove(listen, this, &RooftopTransition::OnClipEnd);
 }
 
 std::span<const std::string_view> RooftopTransition::States() const {

@@ -13,7 +13,6 @@
 #include "run/placeables/pickups/Pickup.h"
 #include "run/record/RunnerEvents.h"
 #include "run/record/RunnerStateData.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "screens/haptics/HapticManager.h"
 
 namespace Brenvik::Velmora {
@@ -96,7 +95,7 @@ void Snowball::MakeWay() {
 }
 
 void Snowball::Listen(CharacterAnimationEvents& events, bool listen) {
-    Velmora::Listen(listen, events.onSnowballEnd, this, &Snowball::OnClipEnd);
+    events.onSnowballEnd.AddOrRemove(listen, this, &Snowball::OnClipEnd);
 }
 
 std::span<const std::string_view> Snowball::States() const {

@@ -13,7 +13,6 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerEvents.h"
 #include "run/record/RunnerStateData.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "screens/haptics/HapticManager.h"
 
 namespace Brenvik::Velmora {
@@ -68,16 +67,15 @@ void Superpower::Blast() {
 // What its clip sets off.
 
 void Superpower::Listen(CharacterAnimationEvents& events, bool listen) {
-    using Velmora::Listen;
-    Listen(listen, events.onSuperpowerIntroEnd, this, &Superpower::OnIntroEnd);
-    Listen(listen, events.onSuperPowerTunnel, this, &Superpower::OnTunnel);
-    Listen(listen, events.onSuperpowerBurst, this, &Superpower::OnBurst);
-    Listen(listen, events.onSuperpowerForwardEnd, this, &Superpower::OnForwardEnd);
-    Listen(listen, events.onSuperpowerBlast, this, &Superpower::OnBlast);
-    Listen(listen, events.onSuperpowerTeleportIn, this, &Superpower::OnTeleportIn);
-    Listen(listen, events.onSuperpowerTeleportOut, this, &Superpower::OnTeleportOut);
-    Listen(listen, events.onDonutFloorSmash, this, &Superpower::OnFloorSmash);
-    Listen(listen, events.onSuperpowerEnd, this, &Superpower::OnClipEnd);
+    events.onSuperpowerIntroEnd.AddOrRemove(listen, this, &Superpower::OnIntroEnd);
+    events.onSuperPowerTunnel.AddOrRemove(listen, this, &Superpower::OnTunnel);
+    events.onSuperpowerBurst.AddOrRemove(listen, this, &Superpower::OnBurst);
+    events.onSuperpowerForwardEnd.AddOrRemove(listen, this, &Superpower::OnForwardEnd);
+    events.onSuperpowerBlast.AddOrRemove(listen, this, &Superpower::OnBlast);
+    events.onSuperpowerTeleportIn.AddOrRemove(listen, this, &Superpower::OnTeleportIn);
+    events.onSuperpowerTeleportOut.AddOrRemove(listen, this, &Superpower::OnTeleportOut);
+    events.onDonutFloorSmash.AddOrRemove(listen, this, &Superpower::OnFloorSmash);
+    events.onSuperpowerEnd.AddOrRemove(listen, this, &Superpower::OnClipEnd);
 }
 
 std::span<const std::string_view> Superpower::States() const {

@@ -22,8 +22,7 @@ void RunnerSpecialEventUiController::Init(SpecialEventsManager& missions, Runner
     runnerController = &run;
     ResetUi();
     goalState = missions.GetCurrentRunningGoal();
-    missions.onGoalUpdated.Remove(this, &RunnerSpecialEventUiController::Refresh);
-    missions.onGoalUpdated.Add(this, &RunnerSpecialEventUiController::Refresh);
+    missions.onGoalUpdated.AddOnce(this, &RunnerSpecialEventUiController::Refresh);
 
     const GoalType type = goalState->goalType;
     const bool isTimed = type == GoalType::RunSecondsWithoutCrashing;

@@ -19,8 +19,7 @@ void HighScoreApproachController::StartRun(std::shared_ptr<RunnerStateData> data
     const auto best = static_cast<float>(std::clamp<int64_t>(runnerStateData->highScore, 0, 10'000));
     percentageWhenHighScoreApproachStarts = 0.8f + 0.19f * best / 10'000;
     canShow = true;
-    RunnerEvents::onHighScoreApproachBlocked.Remove(this, &HighScoreApproachController::SetCanShow);
-    RunnerEvents::onHighScoreApproachBlocked.Add(this, &HighScoreApproachController::SetCanShow);
+    RunnerEvents::onHighScoreApproachBlocked.AddOnce(this, &HighScoreApproachController::SetCanShow);
 }
 
 void HighScoreApproachController::OnUpdate() {

@@ -120,10 +120,8 @@ void BaseTutorialController::SetTutorialSwipeAnimation(TutorialStepEnum step) {
 
 void BaseTutorialController::ListenToMoves(bool listen) {
     CharacterPathKinematics& hero = *characterPathKinematics;
-    for (auto* move : {&hero.onActionUp, &hero.onActionLeft, &hero.onActionRight, &hero.onActionDown}) {
-        move->Remove(this, &BaseTutorialController::MoveAction);
-        if (listen) move->Add(this, &BaseTutorialController::MoveAction);
-    }
+    for (auto* move : {&hero.onActionUp, &hero.onActionLeft, &hero.onActionRight, &hero.onActionDown})
+        move->AddOrRemove(listen, this, &BaseTutorialController::MoveAction);
 }
 
 void BaseTutorialController::MoveAction() {

@@ -187,8 +187,7 @@ void ScrollViewController::DeactivateIdle() {
 void ScrollViewController::WhenEnabled() {
     AbstractScrollViewController::WhenEnabled();
     if (!scrollbar) return;
-    GetScrollRect().onChanged.Remove(this, &ScrollViewController::OnScrollBarValueChanged);
-    GetScrollRect().onChanged.Add(this, &ScrollViewController::OnScrollBarValueChanged);
+    GetScrollRect().onChanged.AddOnce(this, &ScrollViewController::OnScrollBarValueChanged);
     if (scrollbarHandleImage && scrollbarFadeAway) scrollbarHandleImage->SetEnabled(false);
 }
 

@@ -129,8 +129,7 @@ void RichTextWithPanels::BuildMesh(InterfaceMesh& mesh) {
 }
 
 void RichTextWithPanels::PositionPanelsBeforeDrawing() {
-    Frame::OnCanvasesAboutToDraw().Remove(this, &RichTextWithPanels::PositionPanels);
-    Frame::OnCanvasesAboutToDraw().Add(this, &RichTextWithPanels::PositionPanels);
+    Frame::OnCanvasesAboutToDraw().AddOnce(this, &RichTextWithPanels::PositionPanels);
 }
 
 void RichTextWithPanels::PositionPanels() {

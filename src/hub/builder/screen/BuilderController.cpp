@@ -30,10 +30,10 @@ void BuilderController::AdjustCameraCulling() {
 
 void BuilderController::RegisterForEvents(bool listen) {
     using Events = BuilderEvents;
-    Events::Listen(listen, Events::onAttractionUpgradeCharactersStart, this,
-                   &BuilderController::OnAttractionUpgradeCharactersStart);
-    Events::Listen(listen, Events::onAttractionUpgradeCameraZoomOutStart, this,
-                   &BuilderController::OnAttractionUpgradeCameraZoomOutStart);
+    Events::onAttractionUpgradeCharactersStart.AddOrRemove(listen, this,
+                                                           &BuilderController::OnAttractionUpgradeCharactersStart);
+    Events::onAttractionUpgradeCameraZoomOutStart.AddOrRemove(
+        listen, this, &BuilderController::OnAttractionUpgradeCameraZoomOutStart);
 }
 
 void BuilderController::OnAttractionUpgradeCharactersStart(const AttractionUpgradeData& upgrade) {

@@ -65,11 +65,11 @@ void BuilderUIController::OnUnload() {
 void BuilderUIController::SetUiHooksEnabled(bool listen) {
     using Events = BuilderEvents;
     using This = BuilderUIController;
-    Events::Listen(listen, Events::onAttractionUpgradeIntroStart, this, &This::OnAttractionUpgradeIntroStart);
-    Events::Listen(listen, Events::onAttractionUpgradeMultiplierVfxStart, this,
-                   &This::OnAttractionUpgradeMultiplierVfxStart);
-    Events::Listen(listen, Events::onBuilderScrollStart, this, &This::OnScrollStart);
-    Events::Listen(listen, Events::onBuilderScrollEnd, this, &This::OnScrollEnd);
+    Events::onAttractionUpgradeIntroStart.AddOrRemove(listen, this, &This::OnAttractionUpgradeIntroStart);
+    Events::onAttractionUpgradeMultiplierVfxStart.AddOrRemove(listen, this,
+                                                              &This::OnAttractionUpgradeMultiplierVfxStart);
+    Events::onBuilderScrollStart.AddOrRemove(listen, this, &This::OnScrollStart);
+    Events::onBuilderScrollEnd.AddOrRemove(listen, this, &This::OnScrollEnd);
 }
 
 void BuilderUIController::BindButton(GameActionButton& button, GameAction action, Value data) {

@@ -23,15 +23,14 @@ void UnlockWorldLogic::PlayUnlockWorldEffect(WorldController& previousWorld, Wor
     unlockWorldInstance = &Instantiate(*builderUnlockWorldControllerPrefab, finished.Parent());
     unlockWorldInstance->GetTransform().SetPosition(finished.Position());
     unlockWorldInstance->Init(previousWorld, unlockingWorld);
-    BuilderEvents::Listen(true, BuilderEvents::onWorldUnlockCelebrationFinish, this,
-                          &UnlockWorldLogic::OnWorldCelebrationFinish);
+    BuilderEvents::onWorldUnlockCelebrationFinish.AddOnce(this, &UnlockWorldLogic::OnWorldCelebrationFinish);
     unlockWorldInstance->UnlockWorld();
 }
 
 void UnlockWorldLogic::OnWorldCelebrationFinish() {
     BuilderEvents::onWorldUnlockCelebrationFinish.Remove(this, &UnlockWorldLogic::OnWorldCelebrationFinish);
     builderScrollController->TryScrollToNextWorld(true, true, false, true);
-    BuilderEvents::Listen(true, BuilderEvents::onWorldUnlockFinish, this, &UnlockWorldLogic::OnUnlockScrollEnd);
+    BuilderEvents::onWorldUnlockFinish.AddOnce(this, &UnlockWorldLogic::OnUnlockScrollEnd);
 }
 
 void UnlockWorldLogic::OnUnlockScrollEnd() {

@@ -182,8 +182,8 @@ private:
     void UpdateWobble();
 
     // Sequences.cpp
-    template <class Visit> void ForEachAnimationHandler(Visit visit);
-    void CleanDelegates();
+    void ListenToAnimation(bool listen);
+    void CleanDelegates() { ListenToAnimation(false); }
     bool IsInTransition() const { return transitionUpTime >= 0 || transitionDownTime >= 0; }
     void UpdateClimb(float deltaTime);
     void UpdateDescent(float deltaTime);

@@ -18,29 +18,25 @@ using namespace Engine;
 
 // The character, and the events of its clips.
 
-template <class Visit> void CharacterPathKinematics::ForEachAnimationHandler(Visit visit) {
+void CharacterPathKinematics::ListenToAnimation(bool listen) {
     using This = CharacterPathKinematics;
     CharacterAnimationEvents* events = AnimationEventsIfBound();
     if (!events) return;
-    visit(events->onCrashEnd, &This::OnCrashEnd);
-    visit(events->onFallEnd, &This::OnFallEnd);
-    visit(events->onDuckStart, &This::OnDuckStart);
-    visit(events->onDuckEnd, &This::OnDuckEnd);
-    visit(events->onDisableShockwave, &This::OnDisableShockwave);
-    visit(events->onMidAirLongJump, &This::OnLongJumpMidAir);
-    visit(events->onEndCraneJump, &This::OnEndCraneJump);
-    visit(events->onSnapToCamera, &This::OnSnapToCamera);
+    events->onCrashEnd.AddOrRemove(listen, this, &This::OnCrashEnd);
+    events->onFallEnd.AddOrRemove(listen, this, &This::OnFallEnd);
+    events->onDuckStart.AddOrRemove(listen, this, &This::OnDuckStart);
+    events->onDuckEnd.AddOrRemove(listen, this, &This::OnDuckEnd);
+    events->onDisableShockwave.AddOrRemove(listen, this, &This::OnDisableShockwave);
+    events->onMidAirLongJump.AddOrRemove(listen, this, &This::OnLongJumpMidAir);
+    events->onEndCraneJump.AddOrRemove(listen, this, &This::OnEndCraneJump);
+    events->onSnapToCamera.AddOrRemove(listen, this, &This::OnSnapToCamera);
 }
 
 void CharacterPathKinematics::SetCharacter(CharacterInstance* characterInstance) {
     CleanDelegates();
     AbstractCharacterPathKinematics::SetCharacter(characterInstance);
-    ForEachAnimationHandler([this](auto& event, auto handler) { event.Add(this, handler); });
+    ListenToAnimation(true);
     runnerController->interludes->SetCharacter(characterInstance);
-}
-
-void CharacterPathKinematics::CleanDelegates() {
-    ForEachAnimationHandler([this](auto& event, auto handler) { event.Remove(this, handler); });
 }
 
 void CharacterPathKinematics::SetFightAction(Animation::FightAction fightAction) {

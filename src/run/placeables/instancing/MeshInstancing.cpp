@@ -12,8 +12,7 @@ Ref<MeshInstancing> MeshInstancing::instance;
 
 void MeshInstancing::OnAwake() {
     instance = this;
-    DrawList::OnCollect().Remove(this, &MeshInstancing::Draw);
-    DrawList::OnCollect().Add(this, &MeshInstancing::Draw);
+    DrawList::OnCollect().AddOnce(this, &MeshInstancing::Draw);
 }
 
 void MeshInstancing::AddRenderer(MeshInstancingRenderer* renderer) {

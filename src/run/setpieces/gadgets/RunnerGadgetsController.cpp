@@ -12,7 +12,6 @@
 #include "run/record/RunnerStateData.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/gadgets/JetpackBossController.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationEvents.h"
 #include "run/setpieces/gadgets/stages/BaseGadgetController.h"
 #include "screens/haptics/HapticManager.h"
@@ -165,8 +164,8 @@ void RunnerGadgetsController::TrySetAnimationInAir(bool enable) {
 // The blocks
 
 void RunnerGadgetsController::ListenToBlocks(bool listen) {
-    Listen(listen, RunnerEvents::onLevelBlockSpawned, this, &RunnerGadgetsController::OnLevelBlockSpawned);
-    Listen(listen, RunnerEvents::onLevelBlockEntered, this, &RunnerGadgetsController::OnLevelBlockEntered);
+    RunnerEvents::onLevelBlockSpawned.AddOrRemove(listen, this, &RunnerGadgetsController::OnLevelBlockSpawned);
+    RunnerEvents::onLevelBlockEntered.AddOrRemove(listen, this, &RunnerGadgetsController::OnLevelBlockEntered);
 }
 
 void RunnerGadgetsController::OnLevelBlockSpawned(LevelBlockData* levelBlockData, Vector3 levelBlockPosition) {
@@ -296,13 +295,13 @@ void RunnerGadgetsController::OnBoxCollect() {
 void RunnerGadgetsController::ListenToBoss(bool listen) {
     using This = RunnerGadgetsController;
     JetpackBossAnimationEvents& events = jetpackBossController->AnimationEvents();
-    Listen(listen, events.onBossIntroEnd, this, &This::OnBossIntroEnd);
-    Listen(listen, events.onBossChaseEnd, this, &This::OnBossChaseEnd);
-    Listen(listen, events.onCheckpointVFXHit, this, &This::OnVFXCheckPointHit);
-    Listen(listen, events.onBossHitEnd, this, &This::OnBossHitEnd);
-    Listen(listen, events.onBoxReleased, jetpackBossController.Get(), &JetpackBossController::ReleaseBox);
-    Listen(listen, events.onBoxReadyToCollect, this, &This::OnBoxAvailableToCollect);
-    Listen(listen, events.onBossDefeatEnd, this, &This::OnBossDefeatEnd);
+    events.onBossIntroEnd.AddOrRemove(listen, this, &This::OnBossIntroEnd);
+    events.onBossChaseEnd.AddOrRemove(listen, this, &This::OnBossChaseEnd);
+    events.onCheckpointVFXHit.AddOrRemove(listen, this, &This::OnVFXCheckPointHit);
+    events.onBossHitEnd.AddOrRemove(listen, this, &This::OnBossHitEnd);
+    events.onBoxReleased.AddOrRemove(listen, jetpackBossController.Get(), &JetpackBossController::ReleaseBox);
+    events.onBoxReadyToCollect.AddOrRemove(listen, this, &This::OnBoxAvailableToCollect);
+    events.onBossDefeatEnd.AddOrRemove(listen, this, &This::OnBossDefeatEnd);
 }
 
 void RunnerGadgetsController::OnBossChaseEnd() {

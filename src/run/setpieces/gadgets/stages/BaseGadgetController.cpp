@@ -12,7 +12,6 @@
 #include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationControllers.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationEvents.h"
 #include "run/setpieces/gadgets/vehicles/GadgetController.h"
@@ -135,21 +134,21 @@ void BaseGadgetController::EnableSuperSpeed(bool enable) {
 void BaseGadgetController::SubscribeToCharacterEvents(bool enable) {
     using This = BaseGadgetController;
     GadgetAnimationEvents& events = RiderEvents();
-    Listen(enable, AnimationControllers()[0]->animationStateMachine->callbacks.onPostStateChangeEvent, this,
-           &This::OnRiderStateChange);
-    Listen(enable, events.onGadgetAppearStart, this, &This::OnGadgetAppearStart);
-    Listen(enable, events.onGadgetAppearEnd, this, &This::OnGadgetAppearEnd);
-    Listen(enable, events.onGadgetCrash, this, &This::OnGadgetCrash);
-    Listen(enable, events.onGadgetRestart, this, &This::OnGadgetRestart);
-    Listen(enable, events.onDuckStart, this, &This::OnDuckStart);
-    Listen(enable, events.onDuckEnd, this, &This::OnDuckEnd);
-    Listen(enable, events.onEnableAnimatedCamera, this, &This::OnEnableAnimatedCamera);
-    Listen(enable, events.onDisableAnimatedCamera, this, &This::OnDisableAnimatedCamera);
-    Listen(enable, events.setRandomJumpIndex, this, &This::SetRandomJumpIndex);
-    Listen(enable, events.onCrashEnd, characterPathKinematics.Get(), &CharacterPathKinematics::OnCrashEnd);
-    Listen(enable, events.onSaveMeEnd, &runnerController->interludes->revival, &Revival::Finish);
-    Listen(enable, events.onEnableInput, runnerController.Get(), &RunnerController::OnEnableInput);
-    Listen(enable, events.onDisableInput, runnerController.Get(), &RunnerController::OnDisableInput);
+    AnimationControllers()[0]->animationStateMachine->callbacks.onPostStateChangeEvent.AddOrRemove(
+        enable, this, &This::OnRiderStateChange);
+    events.onGadgetAppearStart.AddOrRemove(enable, this, &This::OnGadgetAppearStart);
+    events.onGadgetAppearEnd.AddOrRemove(enable, this, &This::OnGadgetAppearEnd);
+    events.onGadgetCrash.AddOrRemove(enable, this, &This::OnGadgetCrash);
+    events.onGadgetRestart.AddOrRemove(enable, this, &This::OnGadgetRestart);
+    events.onDuckStart.AddOrRemove(enable, this, &This::OnDuckStart);
+    events.onDuckEnd.AddOrRemove(enable, this, &This::OnDuckEnd);
+    events.onEnableAnimatedCamera.AddOrRemove(enable, this, &This::OnEnableAnimatedCamera);
+    events.onDisableAnimatedCamera.AddOrRemove(enable, this, &This::OnDisableAnimatedCamera);
+    events.setRandomJumpIndex.AddOrRemove(enable, this, &This::SetRandomJumpIndex);
+    events.onCrashEnd.AddOrRemove(enable, characterPathKinematics.Get(), &CharacterPathKinematics::OnCrashEnd);
+    events.onSaveMeEnd.AddOrRemove(enable, &runnerController->interludes->revival, &Revival::Finish);
+    events.onEnableInput.AddOrRemove(enable, runnerController.Get(), &RunnerController::OnEnableInput);
+    events.onDisableInput.AddOrRemove(enable, runnerController.Get(), &RunnerController::OnDisableInput);
 }
 
 void BaseGadgetController::OnGadgetAppearStart() { GetController().Appear(); }

@@ -6,7 +6,6 @@
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerEvents.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationControllers.h"
 #include "run/setpieces/gadgets/vehicles/JetBikeController.h"
 
@@ -61,7 +60,7 @@ void JetbikeGadgetController::OnCatchUpToBoss() {
 }
 
 void JetbikeGadgetController::SubscribeToRunnerEvents(bool enable) {
-    Listen(enable, RunnerEvents::onSpeedRampEnter, this, &JetbikeGadgetController::OnSpeedRampEnter);
+    RunnerEvents::onSpeedRampEnter.AddOrRemove(enable, this, &JetbikeGadgetController::OnSpeedRampEnter);
 }
 
 void JetbikeGadgetController::OnSpeedRampEnter() {

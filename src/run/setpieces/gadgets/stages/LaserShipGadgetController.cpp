@@ -9,7 +9,6 @@
 #include "run/controller/RunnerController.h"
 #include "run/effects/ProjectileController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationControllers.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationEvents.h"
 #include "run/setpieces/gadgets/vehicles/LaserShipController.h"
@@ -118,7 +117,7 @@ Vector3 LaserShipGadgetController::FireTurret() {
 void LaserShipGadgetController::SubscribeToCharacterEvents(bool enable) {
     BaseGadgetController::SubscribeToCharacterEvents(enable);
     auto& events = dynamic_cast<LasershipAnimationEvents&>(RiderEvents());
-    Listen(enable, events.onEndLasershipIntro, this, &LaserShipGadgetController::OnLasershipIntroEnd);
+    events.onEndLasershipIntro.AddOrRemove(enable, this, &LaserShipGadgetController::OnLasershipIntroEnd);
 }
 
 void LaserShipGadgetController::OnGadgetCrash() {

@@ -6,7 +6,6 @@
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerEvents.h"
-#include "run/setpieces/gadgets/Listen.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationControllers.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationEvents.h"
 #include "run/setpieces/gadgets/stages/SupersonicBoardWorldState.h"
@@ -86,10 +85,10 @@ void SupersonicBoardGadgetController::EndRun() {
 
 void SupersonicBoardGadgetController::SubscribeToRunnerEvents(bool enable) {
     using This = SupersonicBoardGadgetController;
-    Listen(enable, RunnerEvents::onSupersonicBoardWorldStateChange, this, &This::OnSupersonicBoardWorldStateChange);
-    Listen(enable, RunnerEvents::onSpeedRampEnter, this, &This::OnSpeedRampEnter);
-    Listen(enable, RunnerEvents::onGrindStart, this, &This::OnGrindStart);
-    Listen(enable, RunnerEvents::onGrindEnd, this, &This::OnGrindEnd);
+    RunnerEvents::onSupersonicBoardWorldStateChange.AddOrRemove(enable, this, &This::OnSupersonicBoardWorldStateChange);
+    RunnerEvents::onSpeedRampEnter.AddOrRemove(enable, this, &This::OnSpeedRampEnter);
+    RunnerEvents::onGrindStart.AddOrRemove(enable, this, &This::OnGrindStart);
+    RunnerEvents::onGrindEnd.AddOrRemove(enable, this, &This::OnGrindEnd);
 }
 
 void SupersonicBoardGadgetController::OnSupersonicBoardWorldStateChange(SupersonicBoardWorldState state) {
@@ -122,14 +121,14 @@ void SupersonicBoardGadgetController::SubscribeToCharacterEvents(bool enable) {
     using This = SupersonicBoardGadgetController;
     BaseGadgetController::SubscribeToCharacterEvents(enable);
     SupersonicBoardAnimationEvents& events = BoardEvents();
-    Listen(enable, events.onSnapToCamera, characterPathKinematics.Get(), &CharacterPathKinematics::OnSnapToCamera);
-    Listen(enable, events.onGrindFailed, this, &This::OnGrindFailed);
-    Listen(enable, events.onStartLoopingTunnel, this, &This::OnStartLoopingTunnel);
-    Listen(enable, events.onEndLoopingTunnel, this, &This::OnEndLoopingTunnel);
-    Listen(enable, events.onHoverForwardStart, this, &This::OnHoverForwardStart);
-    Listen(enable, events.onHoverForwardEnd, this, &This::OnHoverForwardEnd);
-    Listen(enable, events.onBossFightWowMoment, this, &This::OnBossFightWowMoment);
-    Listen(enable, events.onBossBoardContact, this, &This::OnBossBoardContact);
+    events.onSnapToCamera.AddOrRemove(enable, characterPathKinematics.Get(), &CharacterPathKinematics::OnSnapToCamera);
+    events.onGrindFailed.AddOrRemove(enable, this, &This::OnGrindFailed);
+    events.onStartLoopingTunnel.AddOrRemove(enable, this, &This::OnStartLoopingTunnel);
+    events.onEndLoopingTunnel.AddOrRemove(enable, this, &This::OnEndLoopingTunnel);
+    events.onHoverForwardStart.AddOrRemove(enable, this, &This::OnHoverForwardStart);
+    events.onHoverForwardEnd.AddOrRemove(enable, this, &This::OnHoverForwardEnd);
+    events.onBossFightWowMoment.AddOrRemove(enable, this, &This::OnBossFightWowMoment);
+    events.onBossBoardContact.AddOrRemove(enable, this, &This::OnBossBoardContact);
 }
 
 void SupersonicBoardGadgetController::OnDuckStart() {
