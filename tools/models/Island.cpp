@@ -120,21 +120,30 @@ Model IslandModel(const Island& island, const WorldPalette& beyond) {
     return model;
 }
 
-Model Cloud() {
+Shape Cloud(Engine::Colour32 colour) {
     Shape shape;
-    shape.colour = Unlit(Hex(0xFFFFFF));
+    shape.colour = Unlit(colour);
     for (const Vector3 puff :
          {Vector3(-2, 0.25f, 0.9f), Vector3(-0.7f, 0.7f, 1.35f), Vector3(0.9f, 0.5f, 1.15f), Vector3(2.1f, 0.2f, 0.8f)})
-        shape.Ball({puff.x, puff.y, 0}, Vector3(1.1f, 0.9f, 0.7f) * puff.z, 14, 7);
+        shape.Ball({puff.x, puff.y, 0}, Vector3(1.1f, 0.9f, 0.7f) * puff.z, 18, 9);
     for (Shape::Vertex& vertex : shape.vertices) vertex.position.y = std::max(vertex.position.y, -0.15f);
-    return {.name = "cloud", .parts = {{"cloud", shape}}};
+    return shape;
+}
+
+/// In flat steps, so that a bank of them shows its rows: `cloud` is the nearest.
+Model Clouds() {
+    return {.name = "cloud",
+            .parts = {{"cloud", Cloud(Hex(0xFFFFFF))},
+                      {"cloud1", Cloud(Hex(0xF0E4EE))},
+                      {"cloud2", Cloud(Hex(0xDFD2EA))},
+                      {"cloud3", Cloud(Hex(0xCBC0E2))}}};
 }
 
 }
 
 void WriteIslands(const std::filesystem::path& content) {
     const std::vector<Island> islands{SaffronIsland(), FrostIsland(), HeatherIsland(), KilnIsland(), WillowIsland()};
-    std::vector<Model> models{Cloud()};
+    std::vector<Model> models{Clouds()};
     for (size_t i = 0; i < islands.size(); ++i)
         models.push_back(IslandModel(islands[i], *islands[(i + 1) % islands.size()].world));
     for (const Model& model : models)

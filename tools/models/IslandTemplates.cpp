@@ -17,12 +17,15 @@ constexpr double UpgradeLength = 3.6;
 struct CloudPlace {
     Vector3 place;
     float size;
+    const char* mesh;
 };
-constexpr CloudPlace LockedClouds[]{{{-3.2f, 2.6f, -3}, 1.3f},
-                                    {{3, 2.2f, -3.5f}, 1.4f},
-                                    {{0, 3.6f, -2}, 1.2f},
-                                    {{-3.4f, -0.2f, -6}, 1.2f},
-                                    {{3.4f, -0.5f, -6.5f}, 1.2f}};
+/// In rows from back to front, each of which hides the flat feet of the one behind it. The island's tops look out
+/// between the first two.
+constexpr CloudPlace LockedClouds[]{{{-3.8f, 0, 5}, 2, "cloud3"},           {{3.6f, 0, 5}, 2.1f, "cloud3"},
+                                    {{-4.6f, 0.4f, -3.5f}, 1.4f, "cloud2"}, {{0.2f, 0.2f, -3.5f}, 1.3f, "cloud2"},
+                                    {{4.6f, 0.3f, -3.5f}, 1.4f, "cloud2"},  {{-2.6f, -1, -5}, 1.5f, "cloud1"},
+                                    {{2.8f, -1.2f, -5}, 1.6f, "cloud1"},    {{-4.4f, -2.2f, -7}, 1.4f, "cloud"},
+                                    {{0.1f, -2.4f, -7}, 1.4f, "cloud"},     {{4.5f, -2.3f, -7}, 1.4f, "cloud"}};
 
 Json Numbers(std::initializer_list<double> numbers) {
     Json list = Json::Array();
@@ -318,7 +321,7 @@ Json LockedCloudsTree() {
         children.Add(
             Node(name, cloud.place).Set("scale", Point(Vector3(cloud.size))).Set("MeshRenderer", Json::Object()));
         renderers.Add("./" + name);
-        meshes.Add("models/builder/cloud#cloud");
+        meshes.Add(std::string("models/builder/cloud#") + cloud.mesh);
     }
     const Json controller = Json::Object({{"CloudsRenderers", renderers},
                                           {"CloudsMeshFilters", renderers},

@@ -311,6 +311,7 @@ void HomeState::OnUpdate() {
         entry.isMarkerSet = true;
         now->homeUIController->SetMarkerAnchorInSceneController();
     }
+    if (!entry.isScrollingBetweenWorlds) LeadOnToNextWorld();
     gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->OnUpdate();
 }
 

@@ -98,6 +98,7 @@ private:
     void StartTransitionToBuilder(bool scrollToCurrentWorld);
     void HandleGameActionEnterBuilder();
     void SelectWorld(bool nextWorld);
+    void LeadOnToNextWorld();
     void SetDataForCharacterScreenTransition(std::optional<std::string> skinId, bool instant);
     void OpenShop();
     void OpenBoxes();
@@ -136,6 +137,7 @@ private:
         bool isTransitioningToCharacterSelection = false;
         bool isTransitioningToBuilder = false;
         bool isScrollingBetweenWorlds = false;
+        int worldsToGo = 0; // by taps on the arrows while the islands still moved; below 0: back
         bool builderTransitionToSelectedWorld = false;
         bool triggerRunnerLoad = false;
         bool isMarkerSet = false;

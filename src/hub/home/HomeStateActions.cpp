@@ -56,6 +56,8 @@ bool HomeState::IgnoresAction(GameAction gameAction) const {
 }
 
 void HomeState::OnAction(GameAction gameAction, Value data) {
+    const bool isArrow = gameAction == GameAction::NextWorld || gameAction == GameAction::PreviousWorld;
+    if (isArrow && entry.isScrollingBetweenWorlds) entry.worldsToGo += gameAction == GameAction::NextWorld ? 1 : -1;
     if (IgnoresAction(gameAction)) return;
     VqGameStateManager& game = *gameStateManager;
     TutorialHelper::Hide();
@@ -219,6 +221,13 @@ void HomeState::SelectWorld(bool nextWorld) {
     builder.StateLogic().SetSelectedWorld(scroll.WorldIndex());
     builder.logic->PlayMoveShipSequence(nextWorld);
     now->homeUIController->selectWorldPanelUi->SetSelectedWorld(scroll.WorldIndex());
+}
+
+void HomeState::LeadOnToNextWorld() {
+    const int worlds = std::exchange(entry.worldsToGo, 0);
+    if (worlds == 0) return;
+    OnAction(worlds > 0 ? GameAction::NextWorld : GameAction::PreviousWorld, {});
+    entry.worldsToGo = worlds > 0 ? worlds - 1 : worlds + 1;
 }
 
 // To the heroes
