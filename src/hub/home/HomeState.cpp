@@ -4,6 +4,9 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/CharacterAnimationEvents.h"
+#include "characters/roster/CharacterCustomizations.h"
+#include "characters/roster/CharacterSkinGroup.h"
+#include "characters/roster/SkinData.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/partner/skins/DMSKinPartTipsState.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
@@ -333,8 +336,25 @@ void HomeState::CheckAndSetNotificationLabels() {
     const bool freeBox = tutorials.IsBoxTutorialDone() && game.currencyManager->FreeBoxBalance() > 0;
     const bool events = (missions.AreThereUnseenEvents() || missions.IsSpecialEventRewardPending()) &&
                         missions.SpecialEventsTutorialDone() && !missions.SpecialEventDisabled();
-    now->homeUIController->SetNotificationLabels(builder, freeBox, events,
+    const bool outfit = tutorials.IsCharacterTutorialDone() && CanCompleteOutfit();
+    now->homeUIController->SetNotificationLabels(builder, freeBox, events, outfit,
                                                  attentionDriver.IsGoButtonNotificationEnabled());
+}
+
+/// Of a hero that the player has, with what he has.
+bool HomeState::CanCompleteOutfit() const {
+    const CharacterManager& characters = *gameStateManager->characterManager;
+    const auto canComplete = [&](const Ref<SkinData>& skin) {
+        if (!skin->IsUnlockable() || skin->IsPreregistrationReward() || !characters.CanShowSkin(skin->id)) return false;
+        if (characters.CharacterHasAllParts(skin->id)) return false;
+        std::string currency;
+        const float progress = characters.GetCharacterSkinUnlockProgress(skin->id);
+        const int price = characters.GetSkinPrice(skin->id, progress, currency);
+        return price > 0 && gameStateManager->currencyManager->GetBalanceForCurrency(currency) >= price;
+    };
+    return std::ranges::any_of(characters.characterCustomizations->characterSkinGroups, [&](const auto& hero) {
+        return !characters.IsCharacterLocked(hero->characterType) && std::ranges::any_of(hero->skins, canComplete);
+    });
 }
 
 void HomeState::FollowHeroWithRunCamera() {

@@ -66,6 +66,7 @@ private:
     void ShowHub(bool covered);
     void ShowSkinPartHints(bool covered);
     void CheckAndSetNotificationLabels();
+    bool CanCompleteOutfit() const;
     bool IsTutorialAllowed() const;
     void FollowHeroWithRunCamera();
     void EnterRunner();

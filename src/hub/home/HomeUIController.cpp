@@ -92,7 +92,8 @@ void HomeUIController::OnEnter() {
 void HomeUIController::Refresh() {
     hasToCheckRewardsSE = true;
     boxesLabelController->UpdateBoxCount();
-    highScoreUi->SetValue(gameStateManager->userManager->GetLocalUser().highScore, true);
+    for (ImageTextController* shown : {highScoreUi.Get(), highScoreInName.Get()})
+        shown->SetValue(gameStateManager->userManager->GetLocalUser().highScore, true);
     UpdateUi();
 }
 
@@ -128,7 +129,7 @@ void HomeUIController::HideUI(bool toCharacterSelection, bool instant) {
     SetTokenEventButtonVisibility(false);
     TryEnableSkinMarker(false);
     scoreEventsNotificationMarker->SetActive(false);
-    SetNotificationLabels(false, false, false, false);
+    SetNotificationLabels(false, false, false, false, false);
 }
 
 void HomeUIController::TryShowTutorialAndMainUi(bool tutorialAllowed, bool fromIntro, bool goButtonAttention) {
@@ -173,6 +174,8 @@ void HomeUIController::UpdateUi() {
     }
     if (!HasRoomForStowaway()) homeController->stowaway->SetActive(false); // until the next visit: he never pops up
     if (uiGroup->takesTouches) posterName->SetOneLine(IsCrowded());        // it keeps its shape below a dialog
+    PlaceOffers();
+    PlaceHighScore();
     UpdateSpecialEventUi();
     nemboButton->GetObject().SetActive(game.gridManager->Ready() && game.gameWallManager->isAvailable);
     boxesLabelController->UpdateLabel();
@@ -191,11 +194,26 @@ static int CountTabs(const Transform& column) {
     return count;
 }
 
+/// The right column stands above the island, so it reaches the name sooner.
 bool HomeUIController::IsCrowded() const {
-    constexpr int TabsBelowName = 4;
-    return IsUpdateBannerShown() || std::ranges::any_of(tabColumns, [&](const Ref<Transform>& column) {
-               return CountTabs(*column) > TabsBelowName;
-           });
+    constexpr int MostAtLeft = 4, MostAtRight = 2;
+    return IsUpdateBannerShown() || CountTabs(*tabColumns[0]) > MostAtLeft || CountTabs(*tabColumns[1]) > MostAtRight;
+}
+
+/// Above the island. More than three would reach even the small name, so they begin below it.
+void HomeUIController::PlaceOffers() {
+    constexpr int MostAboveIsland = 3;
+    constexpr float AboveIsland = 494, AtTheFoot = 284; // from the lower edge of the screen
+    Rectangle& column = *tabColumns[1]->GetComponent<Rectangle>();
+    const Vector2 place(0, CountTabs(*tabColumns[1]) > MostAboveIsland ? AtTheFoot : AboveIsland);
+    if (column.AnchoredPosition() != place) column.SetAnchoredPosition(place);
+}
+
+/// Once all islands are won, beating it is what is left to do: then the name's sun carries it, if that is large enough.
+void HomeUIController::PlaceHighScore() {
+    const bool isInName = gameStateManager->builderManager->AllBossesDefeated() && !IsCrowded();
+    highScorePlace->SetActive(!isInName);
+    highScorePlaceInName->SetActive(isInName);
 }
 
 bool HomeUIController::HasRoomForStowaway() const {
@@ -206,7 +224,7 @@ bool HomeUIController::HasRoomForStowaway() const {
 void HomeUIController::Countdown::Show(GameActionButton& button, TimeSpan left) {
     const auto seconds = static_cast<int64_t>(left.TotalSeconds());
     if (std::exchange(shownSeconds, seconds) != seconds)
-        button.GetComponent<Piece>()->SetText(TimerTextHelper::GetFormattedTimerText(left));
+        button.GetComponent<Piece>()->SetText(TimerTextHelper::GetTwoUnitsText(left));
 }
 
 void HomeUIController::UpdateTokenEventUi() {
@@ -254,8 +272,9 @@ void HomeUIController::ShowMissionsButton(bool show) {
 
 // Badges and buttons
 
-void HomeUIController::SetNotificationLabels(bool builder, bool freeBox, bool events, bool go) {
+void HomeUIController::SetNotificationLabels(bool builder, bool freeBox, bool events, bool outfit, bool go) {
     builderNotificationLabel->SetActive(builder);
+    outfitNotificationLabel->SetActive(outfit);
     shopNotificationLabel->SetActive(freeBox && BoxesLabelController::DMcanShowFreeBox());
     eventsNotificationLabel->SetActive(events);
     SetGoButtonNotificationLabelEnabled(go);
@@ -330,6 +349,7 @@ void HomeUIController::Register() {
         .Field("TokenEventsButton", &This::tokenEventsButton)
         .Field("ScoreEventsButton", &This::scoreEventsButton)
         .Field("NewsButton", &This::newsButton)
+        .Field("OutfitNotificationLabel", &This::outfitNotificationLabel)
         .Field("BuilderNotificationLabel", &This::builderNotificationLabel)
         .Field("ShopNotificationLabel", &This::shopNotificationLabel)
         .Field("GameWallNotificationLabel", &This::gameWallNotificationLabel)
@@ -342,6 +362,9 @@ void HomeUIController::Register() {
         .Field("HubUi", &This::hubUi)
         .Field("GoButtonLightning", &This::goButtonLightning)
         .Field("HighScoreUi", &This::highScoreUi)
+        .Field("HighScoreInName", &This::highScoreInName)
+        .Field("HighScorePlace", &This::highScorePlace)
+        .Field("HighScorePlaceInName", &This::highScorePlaceInName)
         .Field("PosterName", &This::posterName)
         .Field("TabColumns", &This::tabColumns)
         .Field("SelectWorldPanelUi", &This::selectWorldPanelUi)

@@ -37,12 +37,13 @@ public:
     Engine::Ref<ManualNewsButtonController> newsButton;
     Engine::Ref<Engine::SceneObject> builderNotificationLabel, shopNotificationLabel, gameWallNotificationLabel,
         eventsNotificationLabel, goButtonNotificationLabel, tokenEventsNotificationMarker,
-        scoreEventsNotificationMarker, newCharacterSkinNotificationLabel;
+        scoreEventsNotificationMarker, newCharacterSkinNotificationLabel, outfitNotificationLabel;
     Engine::Ref<Engine::Transform> newCharSkinLabelAnchor, hubUi;
     Engine::Ref<Engine::SceneObject> goButtonLightning;
-    Engine::Ref<ImageTextController> highScoreUi;
+    Engine::Ref<ImageTextController> highScoreUi, highScoreInName;
+    Engine::Ref<Engine::SceneObject> highScorePlace, highScorePlaceInName; // one of them shows it
     Engine::Ref<PosterName> posterName;
-    Engine::List<Engine::Ref<Engine::Transform>> tabColumns;
+    Engine::List<Engine::Ref<Engine::Transform>> tabColumns; // left and right
     Engine::Ref<SelectWorldPanelUIController> selectWorldPanelUi;
     Engine::Ref<UpdateBannerController> updateBannerController;
     Engine::Ref<SpecialOfferButtonController> specialOfferButtonController;
@@ -71,7 +72,7 @@ public:
     void ChangeStateToCharacterScreen();
 
     void EnableLightning(bool enabled);
-    void SetNotificationLabels(bool builder, bool freeBox, bool events, bool go);
+    void SetNotificationLabels(bool builder, bool freeBox, bool events, bool outfit, bool go);
     void SetGoButtonNotificationLabelEnabled(bool enabled);
     void ShowGameWallRewardAvailable(bool available);
     void SetTokenEventButtonVisibility(bool visible);
@@ -117,6 +118,8 @@ private:
     void UpdateSpecialEventUi();
     void ShowMissionsButton(bool show);
     bool IsCrowded() const;
+    void PlaceOffers();
+    void PlaceHighScore();
     bool HasRoomForStowaway() const;
 
     void DromelAwake();

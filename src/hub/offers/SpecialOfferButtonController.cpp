@@ -11,6 +11,7 @@
 #include "monetisation/offers/SpecialOfferHandler.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
+#include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/UIParticleSystem.h"
 
@@ -99,7 +100,7 @@ void SpecialOfferButtonController::UpdateTimer() {
     const std::optional<TimeSpan> left = countdown.Poll(*specialOfferHandler);
     if (!left) return;
     ShowTimer(left->Days() < 1);
-    countdownText->SetText(OfferCountdown::ToText(*left));
+    countdownText->SetText(TimerTextHelper::GetTwoUnitsText(*left));
 }
 
 void SpecialOfferButtonController::ShowTimer(bool show) {

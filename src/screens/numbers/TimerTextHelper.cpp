@@ -1,5 +1,7 @@
 #include "screens/numbers/TimerTextHelper.h"
 
+#include <algorithm>
+
 #include "core/localisation/L10n.h"
 #include "engine/values/Format.h"
 
@@ -11,6 +13,15 @@ std::string TimerTextHelper::GetFormattedTimerText(Engine::TimeSpan left) {
     if (wholeDays > 0 || left.Days() > 0) return GetDaysText(wholeDays);
     if (left.Hours() > 0) return Engine::Format("{0:D2}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.Seconds());
     return Engine::Format("{0:D2}:{1:D2}", left.Minutes(), left.Seconds());
+}
+
+std::string TimerTextHelper::GetTwoUnitsText(Engine::TimeSpan left) {
+    constexpr size_t HoursAndMinutes = 5; // "23:59:59"
+    const std::string time = GetFormattedTimerText(left);
+    const auto colons = std::ranges::count(time, ':');
+    if (colons == 0) return time;
+    return colons == 1 ? L10n::GetText("time.minutes", time)
+                       : L10n::GetText("time.hours", time.substr(0, HoursAndMinutes));
 }
 
 std::string TimerTextHelper::GetDaysText(int days) { return L10n::GetText("time.days", days + 1); }

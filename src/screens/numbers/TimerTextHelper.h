@@ -11,6 +11,8 @@ class TimerTextHelper {
 public:
     /// "59:05", "01:00:00" or, with the text for days, "2 d"; empty once it is over.
     static std::string GetFormattedTimerText(Engine::TimeSpan left);
+    /// The same for labels, where nobody waits for the seconds of hours: "05:30 min", "23:59 h", "2 d".
+    static std::string GetTwoUnitsText(Engine::TimeSpan left);
     /// The day that has begun counts too.
     static std::string GetDaysText(int days);
 };

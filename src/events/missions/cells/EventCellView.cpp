@@ -20,15 +20,6 @@ void CallBackForStateEnd::CloseLastState() {
     if (const auto callback = std::exchange(closeState, {})) callback();
 }
 
-/// A mission lasts for hours or days, and nobody waits for its seconds.
-static std::string TwoUnits(const std::string& time) {
-    constexpr size_t HoursAndMinutes = 5; // "23:59:59"
-    const auto colons = std::ranges::count(time, ':');
-    if (colons == 0) return time;
-    return colons == 1 ? L10n::GetText("time.minutes", time)
-                       : L10n::GetText("time.hours", time.substr(0, HoursAndMinutes));
-}
-
 void EventCellView::SetData(std::shared_ptr<const EventCellData> row, VqGameStateManager& game) {
     data = std::move(row);
     gameStateManager = &game;
@@ -37,8 +28,7 @@ void EventCellView::SetData(std::shared_ptr<const EventCellData> row, VqGameStat
 }
 
 void EventCellView::Refresh() {
-    if (timeLeftText)
-        timeLeftText->SetText(TwoUnits(TimerTextHelper::GetFormattedTimerText(MissionTime::Until(Mission().eventEnd))));
+    if (timeLeftText) timeLeftText->SetText(TimerTextHelper::GetTwoUnitsText(MissionTime::Until(Mission().eventEnd)));
 }
 
 void EventCellView::ShowGoal() {
