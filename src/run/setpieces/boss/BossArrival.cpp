@@ -1,5 +1,6 @@
 #include "run/setpieces/boss/BossArrival.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
@@ -8,12 +9,13 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void BossArrival::Show(const Sprite& bossFigure, CharacterType heroType, CharacterType inCage) {
+void BossArrival::Show(const Sprite& bossFigure, CharacterType heroType, CharacterType inCage, bool onRoad) {
     boss->sprite = &bossFigure;
     hero->sprite = FigureOf(heroType);
     cage->SetActive(inCage != CharacterType::None);
     captive->sprite = FigureOf(inCage);
     GetObject().SetActive(true);
+    animator->Play(onRoad ? "ArriveOnRoad" : "Arrive");
 }
 
 void BossArrival::Hide() { GetObject().SetActive(false); }
@@ -26,6 +28,8 @@ Sprite* BossArrival::FigureOf(CharacterType type) const {
 void BossArrival::Register() {
     using Self = BossArrival;
     Class<Self, Component>("BossArrival")
+        .Field("Animator", &Self::animator)
+        .Uses({"Arrive", "ArriveOnRoad"})
         .Field("Boss", &Self::boss)
         .Field("Captive", &Self::captive)
         .Field("Hero", &Self::hero)

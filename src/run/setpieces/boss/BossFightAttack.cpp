@@ -51,18 +51,18 @@ void BossFightController::StartQTE() {
     currentState = State::RunnerStartQTE;
     ShipEvents().onRunnerTransitionToQteIntroAnimationCallback = [this] {
         DipToWhiteThen (&BossFightController::RunnerToQTEBlankScreen)();
-        ShowArrival();
+        ShowArrival(false);
     };
     bossCharacterManager->SetBossAnimation(Action::SpecialShooting);
     Ship().PlaySpecialShootingVFX();
     runnerController->runnerUiController->SetStateWithDelay(RunnerUIController::State::NoUI, SecondsUntilHudHides);
 }
 
-void BossFightController::ShowArrival() {
+void BossFightController::ShowArrival(bool onRoad) {
     CharacterType inCage = CharacterType::None;
     if (hasCaptive) inCage = bossCharacterManager->cagedCharacterType;
     if (bossData->type == BossData::SubType::BountyBox) inCage = CharacterType::Invalid;
-    arrival->Show(*bossData->inkFigure, Hero().characterType, inCage);
+    arrival->Show(*bossData->inkFigure, Hero().characterType, inCage, onRoad);
 }
 
 void BossFightController::RunnerToQTEBlankScreen() {
@@ -233,8 +233,10 @@ void BossFightController::FailQTE() {
     ReportQTE(false);
     runnerController->runnerUiController->SetState(RunnerUIController::State::NoUI);
     EnableTapAttacks(false);
-    ShipEvents().onQteExpireTransitionToRunnerAnimationCallback =
-        DipToWhiteThen(&BossFightController::OnQTEExpiredFadeToRunnerBlankScreen);
+    ShipEvents().onQteExpireTransitionToRunnerAnimationCallback = [this] {
+        DipToWhiteThen (&BossFightController::OnQTEExpiredFadeToRunnerBlankScreen)();
+        ShowArrival(true);
+    };
     bossCharacterManager->SetBossAnimation(Action::QTEFail);
     gameAudioEventManager->SetMusicState(MusicState::BossMusic);
 }

@@ -140,7 +140,7 @@ private:
     /// A clip event's callback that dips the picture to white, and takes the step at the peak.
     Engine::Callback<> DipToWhiteThen(Step step);
     void OnBlankScreen();
-    void ShowArrival();
+    void ShowArrival(bool onRoad);
     void RunnerToQTEBlankScreen();
     void ShowTapScene(bool show);
     void EnableOwnAnimation(bool enable);

@@ -97,7 +97,9 @@ void BossFightController::OnSpecialEventBossBeaten() {
     SpecialEventsManager& missions = *runnerController->specialEventsManager;
     const auto mission = missions.GetCurrentRunningGoal();
     missions.TryToUpdateGoal(GoalType::DefeatRaccoonBoss, 1);
-    if (mission && !mission->IsGoalDone()) DipToWhiteThen (&BossFightController::MeetNextMissionBoss)();
+    if (!mission || mission->IsGoalDone()) return;
+    DipToWhiteThen (&BossFightController::MeetNextMissionBoss)();
+    ShowArrival(true);
 }
 
 void BossFightController::MeetNextMissionBoss() {
