@@ -70,6 +70,8 @@ void CharacterPathKinematics::DefeatCharacter(CollidableObject* collidableObject
 }
 
 void CharacterPathKinematics::OnCrashStart() {
+    // For a moment hero, camera and coins stand still, so that the blow is felt; `StruckBoard` waits as long.
+    constexpr float StandstillSeconds = 0.06f, StandstillScale = 0.02f;
     if (crashed || pickUpsController->CheckShieldCrash()) return;
     // Something may still roll towards a hero who waits for a gadget, and a crash would keep it away for good.
     if (godMode || !canMove || !CanFall() || runnerController->interludes->revival.IsOn()) return;
@@ -77,6 +79,7 @@ void CharacterPathKinematics::OnCrashStart() {
     if (StruckBoard* board = obstacle ? obstacle->GetObject().GetComponentInChildren<StruckBoard>() : nullptr)
         board->Strike();
     OnCrash(onFxCrashStarted);
+    GameTime::StartSlowMotion(StandstillSeconds, StandstillScale, 0);
 }
 
 /// In these the hero can't be steered, and a crash would leave them between street and roof.
