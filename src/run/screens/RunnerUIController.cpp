@@ -124,6 +124,7 @@ void RunnerUIController::OnUpdate() {
     if (bossQTEUIController->ActiveAndEnabled()) bossQTEUIController->OnUpdate(GameTime::deltaTime);
     highScoreApproachController->OnUpdate();
     boostsController->UpdateCountDown();
+    if (!showUiSequence->Playing()) IncreaseMultiplier(); // a pause has ended the sequence that counts
     scorePanelController->SetHighScoreData(runnerStateData->score);
     // Behind the advert after a run there is nobody to praise.
     if (runnerStateData->isHighScoreReached && !highScoreUIShowing && gameStateManager->inRunner) {
