@@ -36,14 +36,15 @@ void AddGrip(Shape& shape) {
     shape.Tube(ring, [](float) { return Vector2(0.075f); }, 6);
 }
 
-/// From `tip` up to the hub: a spar, with a sail on one side.
+/// From `tip` up to the hub: a spar, with a sail on one side. The spar is as light as the sun, so that it doesn't
+/// strike out the score there.
 void AddMillArm(Shape& shape, float tip, float hub) {
-    shape.colour = Ink;
-    shape.Box({0, (tip + hub) / 2, 0}, {0.06f, (hub - tip) / 2, 0.06f}, 0);
+    shape.colour = Unlit(Paper);
+    shape.Box({0, (tip + hub) / 2, 0}, {0.035f, (hub - tip) / 2, 0.035f}, 0);
     const float length = hub - tip, foot = tip + 0.08f * length;
-    Outline cloth{{0.06f, foot}};
+    Outline cloth{{0.035f, foot}};
     for (int i = 0; i <= 6; ++i)
-        cloth.emplace_back(0.06f + 0.27f * length * std::cos(Pi / 2 * i / 6),
+        cloth.emplace_back(0.035f + 0.27f * length * std::cos(Pi / 2 * i / 6),
                            foot + 0.84f * length * std::sin(Pi / 2 * i / 6) * (0.6f + 0.4f * i / 6));
     shape.colour = Unlit(SaffronBay.accent);
     shape.Flat(cloth, 0.02f);
@@ -57,7 +58,7 @@ void AddMillArm(Shape& shape, float tip, float hub) {
 Model MillArm() {
     Shape shape = Facing();
     AddGrip(shape);
-    shape.colour = Ink;
+    shape.colour = Unlit(Paper);
     shape.Box({0, 2.55f, 0}, {0.022f, 1.85f, 0.022f}, 0); // a line: the sail begins above the picture
     AddMillArm(shape, 4.2f, SwingLength);
     return Ride("mill_arm", std::move(shape));
