@@ -27,6 +27,12 @@ void AddControls(Library& library) {
     library.Add("ui/tick", Recording().Add(0, Wood(Hz("B5"), 0.016f)), Ticking);
     library.Add("ui/pop", Recording().Add(0, Glide(0.07f, 420, 1050)).Add(0.03, Wood(Hz("B5"), 0.02f), 0.5f), Touch);
     library.Add("ui/whoosh", Recording().Add(0, Cloth(0.3f, 600, 2200)), {.loudness = Level::Soft - 3});
+    library.Add("ui/deal",
+                Recording()
+                    .Add(0, Cloth(0.14f, 900, 2600), 0.7f)
+                    .Add(0.1, Wood(Hz("A4"), 0.04f))
+                    .Add(0.19, Wood(Hz("D5"), 0.05f)),
+                {.loudness = Level::Soft, .instanceLimit = 1});
     library.Add("ui/stamp",
                 Recording().Add(0, Drum(140, 0.045f)).Add(0, Wood(330, 0.03f)).Add(0, Hiss(1700, 0.02f), 0.6f));
 }
@@ -59,6 +65,10 @@ void AddCurrencies(Library& library) {
 void AddBoxes(Library& library) {
     library.Add("ui/box_knock", Recording().Add(0, Wood(196, 0.035f)).Add(0, Drum(120, 0.03f), 0.6f),
                 {.loudness = Level::Soft, .pitchSpread = 0.1f});
+    library.Add(
+        "ui/no_room", // for a box that fits nowhere
+        Recording().Add(0, Wood(Hz("D4"), 0.05f)).Add(0.1, Wood(Hz("A3"), 0.07f)).Add(0.1, Drum(110, 0.04f), 0.5f),
+        {.loudness = Level::Soft});
     Recording beam = Recording::Loop(6); // it may sound for minutes, so it only shimmers
     double at = 0;
     for (const char* note : {"D5", "A5", "E5", "B5", "A5", "D6", "E5", "A5"}) {
