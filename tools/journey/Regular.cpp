@@ -62,7 +62,7 @@ bool OwnsShownGadget() {
 }
 
 bool HasScoreReward() {
-    const ScoreEventManager& event = TheGame().liveOpsManager->GetScoreEventManager();
+    ScoreEventManager& event = TheGame().liveOpsManager->GetScoreEventManager();
     for (int index = 1; event.IsActive() && event.IsMilestoneReached(index); ++index)
         if (event.IsRewardClaimable(index, false)) return true;
     return false;
