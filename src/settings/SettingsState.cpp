@@ -228,9 +228,7 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
 void SettingsState::ShowChances() {
     if (BuildStore::Group() == StoreGroup::China) return OpenUrl("plvq-rewards", false);
     // The game's own page is made from the tables in use, so it can't go out of date.
-    const auto page = std::make_shared<ProbabilityInfoData>();
-    page->type = ProbabilityInfoType::All;
-    gameStateManager->Open<ProbabilityInfoState>(page);
+    ProbabilityInfoState::OpenFor(*gameStateManager, ProbabilityInfoType::All);
 }
 
 // The phone's game service

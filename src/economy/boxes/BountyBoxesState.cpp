@@ -20,7 +20,6 @@
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
-#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -203,11 +202,8 @@ void BountyBoxesState::GoToShop(bool scrollToTokens) {
 }
 
 void BountyBoxesState::ShowChances() {
-    VqGameStateManager& game = *gameStateManager;
-    if (!game.tutorialManager->IsBoxTutorialDone()) return;
-    auto info = std::make_shared<ProbabilityInfoData>();
-    info->url = game.gridManager->GetLootboxProbabilitiesUrl();
-    game.Open<ProbabilityInfoState>(info);
+    if (gameStateManager->tutorialManager->IsBoxTutorialDone())
+        ProbabilityInfoState::OpenFor(*gameStateManager, ProbabilityInfoType::Boxes);
 }
 
 // Buying and opening. What is paid and what it buys reach the disk in one save.

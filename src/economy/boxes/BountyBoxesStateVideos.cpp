@@ -1,28 +1,19 @@
-#include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/screens/BountyBoxesUIController.h"
 #include "economy/videos/VqVideoClipManager.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
-
-class NoConnectionState;
 
 using namespace Engine;
 
 void BountyBoxesState::WatchFreeBoxVideo() {
     VqGameStateManager& game = *gameStateManager;
     if (!game.boxesManager->HasFreeBoxes()) return;
-    if (!freeBoxVideo.IsStillAvailable()) {
-        const auto why =
-            AppPlugin::IsNetworkAvailable() ? NoConnectionType::NoAdAvailable : NoConnectionType::WatchVideo;
-        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>(NoConnectionData{why}));
-        return;
-    }
+    if (!freeBoxVideo.IsStillAvailable()) return freeBoxVideo.ExplainRefusal();
     ReportVideoOfferEvent(VideoFlow::FreeBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
     freeBoxVideo.Watch({.whenOver = {this, &BountyBoxesState::OnFreeBoxVideoEnd},
                         .rewardUnseen = [&game] { game.boxesManager->OpenBoxUnseen(BoxType::Free); }});

@@ -6,8 +6,17 @@
 #include "economy/videos/RewardVideoManager.h"
 #include "kinds/ReachedWorld.h"
 #include "screens/states/VqGameStateManager.h"
+#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
+
+void ProbabilityInfoState::OpenFor(VqGameStateManager& game, ProbabilityInfoType type) {
+    const auto page = std::make_shared<ProbabilityInfoData>();
+    page->type = type;
+    if (type == ProbabilityInfoType::Boxes) page->url = game.gridManager->GetLootboxProbabilitiesUrl();
+    if (type == ProbabilityInfoType::Roullete) page->url = game.gridManager->GetRouletteProbabilitiesUrl();
+    game.Open<ProbabilityInfoState>(page);
+}
 
 void ProbabilityInfoState::OnLoad(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnLoad(previousState, data);

@@ -21,6 +21,9 @@ struct ProbabilityInfoData {
 class ProbabilityInfoState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
+
+    static void OpenFor(VqGameStateManager& game, ProbabilityInfoType type);
+
     void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
 

@@ -46,6 +46,15 @@ NotEnoughCurrencyUIController& NotEnoughCurrencyState::Screen() const {
     return dynamic_cast<NotEnoughCurrencyUIController&>(*uiController);
 }
 
+bool NotEnoughCurrencyState::OpenOrShop(VqGameStateManager& game, const NotEnoughCurrencyStateData& lack) {
+    const bool hasPacks = !game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty();
+    if (hasPacks)
+        game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
+    else
+        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+    return hasPacks;
+}
+
 void NotEnoughCurrencyState::OnLoad(BaseGameState* previousState, Value entryData) {
     ClosableState::OnLoad(previousState, std::move(entryData));
     gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &NotEnoughCurrencyState::NotePurchase);
@@ -142,9 +151,7 @@ void NotEnoughCurrencyState::TryToPurchaseTokens() {
         return;
     }
     const auto pack = now->selectedTokenIap; // a store that answers at once closes the dialog
-    if (pack->Revalidate()) return;
-    gameStateManager->shopItemConfig->Manager().OnItemProcessStart(*pack, Tag());
-    pack->Buy();
+    gameStateManager->shopItemConfig->VqManager().Buy(*pack, Tag());
 }
 
 }

@@ -40,6 +40,9 @@ class NotEnoughCurrencyState : public ClosableState {
 public:
     using ClosableState::ClosableState;
 
+    /// Opens the dialog, or the shop while the store sells no packs. Answers whether it was the dialog.
+    static bool OpenOrShop(VqGameStateManager& game, const NotEnoughCurrencyStateData& lack);
+
     /// Without data it keeps what it has. Throws InvalidCastError for any other data.
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
     void OnUpdate() override;

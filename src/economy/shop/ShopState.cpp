@@ -18,12 +18,10 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/time/Clock.h"
 #include "screens/VqEventBus.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
-#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -136,7 +134,7 @@ void ShopState::OnAction(GameAction gameAction, Value actionData) {
         if (actionData == BoxType::Premium) TryToOpenPremiumBox();
         break;
     case GameAction::Info:
-        ShowProbabilities();
+        ProbabilityInfoState::OpenFor(*gameStateManager, ProbabilityInfoType::Boxes);
         break;
     case GameAction::Claim:
         gameStateManager->zavavoManager->GiveRewards();
@@ -147,13 +145,6 @@ void ShopState::OnAction(GameAction gameAction, Value actionData) {
     }
 }
 
-void ShopState::ShowProbabilities() {
-    const auto page = std::make_shared<ProbabilityInfoData>();
-    page->type = ProbabilityInfoType::Boxes;
-    page->url = gameStateManager->gridManager->GetLootboxProbabilitiesUrl();
-    gameStateManager->Open<ProbabilityInfoState>(page);
-}
-
 // The free box
 
 void ShopState::TryToOpenFreeBox() {
@@ -161,10 +152,8 @@ void ShopState::TryToOpenFreeBox() {
     if (!game.boxesManager->HasFreeBoxes()) return;
     if (game.boxesManager->CanOpenFreeBoxWithoutVideo()) return OpenBox(BoxType::Free, "zavavo");
 
-    const bool isOnline = AppPlugin::IsNetworkAvailable();
-    if (isOnline && freeBoxVideo.IsStillAvailable()) return PrepareToWatchVideo();
-    const NoConnectionData why{isOnline ? NoConnectionType::NoAdAvailable : NoConnectionType::WatchVideo};
-    game.Open<NoConnectionState>(std::make_shared<NoConnectionData>(why));
+    if (!freeBoxVideo.IsStillAvailable()) return freeBoxVideo.ExplainRefusal();
+    PrepareToWatchVideo();
 }
 
 void ShopState::PrepareToWatchVideo() {

@@ -41,7 +41,6 @@ private:
     void FollowNetwork();
     void OnBalanceChange(const CurrencyBalanceChangeEvent&);
     bool CheckForRewards();
-    void ShowProbabilities();
 
     // The free box.
     void TryToOpenFreeBox();

@@ -37,9 +37,7 @@ void ShopState::Buy(const Value& goods) {
     if (const auto offer = goods.Record<IapSpecialOfferPanelCellData>()) {
         BuySpecialOffer(offer->specialOfferHandler);
     } else if (const auto pack = goods.Record<TokenPackChoice>()) {
-        if (pack->handler->Revalidate()) return; // the store has dropped it since the list was made
-        gameStateManager->shopItemConfig->Manager().OnItemProcessStart(*pack->handler, Tag());
-        pack->handler->Buy();
+        gameStateManager->shopItemConfig->VqManager().Buy(*pack->handler, Tag());
     } else if (const auto gadget = goods.Record<GadgetShopItem>()) {
         BuyGadget(*gadget);
     } else if (const auto skin = goods.Record<ShopDMSkinPaetCellData>()) {

@@ -44,6 +44,13 @@ bool VqShopItemManager::DMCanShow(const ShopItemHandler* handler) const {
     return handler && !IapPacks::FindFromDMId(dynamic_cast<const IapShopItemHandler&>(*handler).iapShopItem->iapId);
 }
 
+bool VqShopItemManager::Buy(IapShopItemHandler& handler, const std::string& stateName) {
+    if (handler.Revalidate()) return false;
+    OnItemProcessStart(handler, stateName);
+    handler.Buy();
+    return true;
+}
+
 std::shared_ptr<Data::RewardData> VqShopItemManager::CheckItemsAndGiveRewards(const RewardingPurchase& purchase,
                                                                               const Engine::Json& processingData) {
     const auto item = parserHelper->ParsePersisted(processingData);

@@ -20,7 +20,6 @@
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
-#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -123,13 +122,7 @@ void RouletteState::OnBack() {
         now->rouletteUIController->SpinEnded();
 }
 
-void RouletteState::ShowInfo() {
-    VqGameStateManager& game = *gameStateManager;
-    auto page = std::make_shared<ProbabilityInfoData>();
-    page->type = ProbabilityInfoType::Roullete;
-    page->url = game.gridManager->GetRouletteProbabilitiesUrl();
-    game.Open<ProbabilityInfoState>(page);
-}
+void RouletteState::ShowInfo() { ProbabilityInfoState::OpenFor(*gameStateManager, ProbabilityInfoType::Roullete); }
 
 // The video
 

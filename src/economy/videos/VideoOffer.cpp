@@ -1,10 +1,13 @@
 #include "economy/videos/VideoOffer.h"
 
+#include "core/platform/AppPlugin.h"
 #include "economy/videos/VqVideoClipManager.h"
+#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
+class NoConnectionState;
 class VideoState;
 
 VideoOffer::VideoOffer(BaseGameState& state, std::string flow) : state(state), flow(std::move(flow)) {
@@ -16,6 +19,11 @@ VqVideoClipManager& VideoOffer::Videos() const { return *state.gameStateManager-
 bool VideoOffer::IsAvailable() const { return Videos().CheckAndReportVideoClipAvailability(flow, true); }
 
 bool VideoOffer::IsStillAvailable() const { return Videos().CheckAndReportVideoClipAvailability(flow, false); }
+
+void VideoOffer::ExplainRefusal() const {
+    const auto why = AppPlugin::IsNetworkAvailable() ? NoConnectionType::NoAdAvailable : NoConnectionType::WatchVideo;
+    state.gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>(NoConnectionData{why}));
+}
 
 bool VideoOffer::Watch(Ending how) {
     ending = std::move(how);

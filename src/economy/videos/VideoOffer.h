@@ -37,6 +37,8 @@ public:
     bool IsAvailable() const;
     /// The same for a tap on what is shown as available: nothing is reported.
     bool IsStillAvailable() const;
+    /// Tells the player what there isn't: a network, or a video.
+    void ExplainRefusal() const;
 
     /// Opens the video's screen. False if that can't be opened now.
     bool Watch(Ending how);

@@ -16,7 +16,6 @@
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
-#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -95,7 +94,7 @@ void ScoreEventState::OnAction(GameAction gameAction, Value data) {
         gameStateManager->Open<PurchaseBattlePassState>();
         break;
     case GameAction::Info:
-        ShowChances();
+        ProbabilityInfoState::OpenFor(*gameStateManager, ProbabilityInfoType::Boxes);
         break;
     case GameAction::JumpToTop:
         now->scoreEventUiController->JumpToTop();
@@ -117,13 +116,6 @@ void ScoreEventState::OnAction(GameAction gameAction, Value data) {
 /// The store may answer after the player has come back here.
 void ScoreEventState::OnPassBought(Value) {
     if (Event().HasPurchasedPass()) gameStateManager->Open<BattlePassUnlockState>();
-}
-
-void ScoreEventState::ShowChances() {
-    auto chances = std::make_shared<ProbabilityInfoData>();
-    chances->type = ProbabilityInfoType::Boxes;
-    chances->url = gameStateManager->gridManager->GetLootboxProbabilitiesUrl();
-    gameStateManager->Open<ProbabilityInfoState>(chances);
 }
 
 void ScoreEventState::Claim(const std::shared_ptr<MilestoneReward>& reward) {

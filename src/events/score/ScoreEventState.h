@@ -37,7 +37,6 @@ private:
     void WatchVideo(const std::shared_ptr<MilestoneReward>& reward);
     void VideoClipCompletionCallback(const RewardedAdData& adData);
     void OnPassBought(Engine::Value);
-    void ShowChances();
 
     static constexpr float VideoCheckSeconds = 3;
     struct Progress {

@@ -23,7 +23,6 @@
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
-#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -129,12 +128,8 @@ void SeasonalTokenEventState::OnAction(GameAction gameAction, Value data) {
         return;
     case GameAction::WatchVideo:
         return ActionWatchVideo();
-    case GameAction::Info: {
-        auto info = std::make_shared<ProbabilityInfoData>();
-        info->url = game.gridManager->GetLootboxProbabilitiesUrl();
-        game.Open<ProbabilityInfoState>(info);
-        return;
-    }
+    case GameAction::Info:
+        return ProbabilityInfoState::OpenFor(game, ProbabilityInfoType::Boxes);
     default:
         BaseGameState::OnAction(gameAction, std::move(data));
     }

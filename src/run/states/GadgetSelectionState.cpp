@@ -6,8 +6,6 @@
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
-#include "economy/shop/ShopState.h"
-#include "economy/shop/VqShopItemConfig.h"
 #include "economy/shop/VqShopItemManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
@@ -197,17 +195,12 @@ void GadgetSelectionState::TryPurchaseGadget() {
 }
 
 void GadgetSelectionState::OfferTokens(int missing) {
-    VqGameStateManager& game = *gameStateManager;
     gadgetSelectionUiController->PlayShowHideAnimation(false, false);
-    if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
-        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
-        return;
-    }
-    const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Tokens,
-                                          .diff = missing,
-                                          .eventId = Tag(),
-                                          .scenario = NotEnoughCurrencyStateScenario::TokensForGadget};
-    game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
+    NotEnoughCurrencyState::OpenOrShop(*gameStateManager,
+                                       {.currencyType = CurrencyType::Tokens,
+                                        .diff = missing,
+                                        .eventId = Tag(),
+                                        .scenario = NotEnoughCurrencyStateScenario::TokensForGadget});
 }
 
 void GadgetSelectionState::WatchVideo() {

@@ -3,7 +3,6 @@
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
-#include "economy/shop/VqShopItemConfig.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/maths/Maths.h"
@@ -128,16 +127,14 @@ void SaveMeState::OfferTokens(int missing) {
     VqGameStateManager& game = *gameStateManager;
     if (game.dmSpecialOfferManager->CanShowFirstSpeOfferButton()) {
         game.Open<DMSaveMeFirstSpecialOfferState>();
-    } else if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
-        OpenShop();
-    } else {
-        const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Tokens,
-                                              .diff = missing,
-                                              .eventId = "saveMe",
-                                              .scenario = NotEnoughCurrencyStateScenario::TokensForSaveMe};
-        game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
-        ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, game.Find<NotEnoughCurrencyState>()->Tag());
+        return;
     }
+    const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Tokens,
+                                          .diff = missing,
+                                          .eventId = "saveMe",
+                                          .scenario = NotEnoughCurrencyStateScenario::TokensForSaveMe};
+    if (NotEnoughCurrencyState::OpenOrShop(game, lack))
+        ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, game.Find<NotEnoughCurrencyState>()->Tag());
 }
 
 void SaveMeState::OpenShop() {

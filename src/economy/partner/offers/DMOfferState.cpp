@@ -51,8 +51,7 @@ void DMOfferState::Buy(const Value& goods) {
         ChangeState(nullptr);
     } else {
         game.dmSpecialOfferManager->AddSpecialofferClicked(ScreenId(), choice->handler->iapShopItem->iapId);
-        game.shopItemConfig->Manager().OnItemProcessStart(*choice->handler, Tag());
-        choice->handler->Buy();
+        game.shopItemConfig->VqManager().Buy(*choice->handler, Tag());
     }
 }
 

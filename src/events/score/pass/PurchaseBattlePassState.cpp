@@ -5,8 +5,6 @@
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
-#include "economy/shop/ShopState.h"
-#include "economy/shop/VqShopItemConfig.h"
 #include "economy/shop/VqShopItemManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "events/LiveOpsManager.h"
@@ -109,18 +107,10 @@ void PurchaseBattlePassState::Pay(const char* currencyId, int amount) {
 }
 
 void PurchaseBattlePassState::OfferCurrency(CurrencyType currency, int missing) {
-    VqGameStateManager& game = *gameStateManager;
-    if (game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty()) {
-        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
-        return;
-    }
-    auto lack = std::make_shared<NotEnoughCurrencyStateData>();
-    lack->currencyType = currency;
-    lack->diff = missing;
-    lack->eventId = Tag();
-    lack->scenario = currency == CurrencyType::Coins ? NotEnoughCurrencyStateScenario::CoinsForBattlePass
-                                                     : NotEnoughCurrencyStateScenario::TokensForBattlePass;
-    game.Open<NotEnoughCurrencyState>(lack);
+    const auto scenario = currency == CurrencyType::Coins ? NotEnoughCurrencyStateScenario::CoinsForBattlePass
+                                                          : NotEnoughCurrencyStateScenario::TokensForBattlePass;
+    NotEnoughCurrencyState::OpenOrShop(
+        *gameStateManager, {.currencyType = currency, .diff = missing, .eventId = Tag(), .scenario = scenario});
 }
 
 void PurchaseBattlePassState::AskTheStore() {
