@@ -12,7 +12,6 @@
 #include "monetisation/gates/GdprConsentManager.h"
 #include "partner/platform/DMVqAppPlugin.h"
 #include "screens/haptics/HapticManager.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/SettingsUIController.h"
 #include "settings/gates/GDPRState.h"
@@ -116,7 +115,7 @@ void SettingsState::GoHome() {
 
 bool SettingsState::RequireNetwork() {
     if (AppPlugin::IsNetworkAvailable()) return true;
-    gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
+    gameStateManager->Open<NoConnectionState>();
     return false;
 }
 

@@ -8,7 +8,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -90,7 +89,7 @@ void BuyOfferInStore(BaseGameState& state, IapSpecialOfferHandler& handler) {
     VqGameStateManager& game = *state.gameStateManager;
     if (handler.Revalidate()) return;
     if (!AppPlugin::IsNetworkAvailable()) {
-        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>();
         return;
     }
     game.specialOfferConfig->Manager().OnOfferProcessStart(handler, state.Tag());

@@ -14,7 +14,6 @@
 #include "monetisation/purchases/IapPack.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -147,7 +146,7 @@ void NotEnoughCurrencyState::OfferTokens() {
 
 void NotEnoughCurrencyState::TryToPurchaseTokens() {
     if (!AppPlugin::IsNetworkAvailable()) {
-        gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
+        gameStateManager->Open<NoConnectionState>();
         return;
     }
     const auto pack = now->selectedTokenIap; // a store that answers at once closes the dialog

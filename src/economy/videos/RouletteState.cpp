@@ -15,7 +15,6 @@
 #include "engine/time/Clock.h"
 #include "kinds/LiveEvents.h"
 #include "kinds/ReachedWorld.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
@@ -130,7 +129,7 @@ void RouletteState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, now->videoOfferSequence);
     if (!spinVideo.IsAvailable()) {
-        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>();
         return;
     }
     spinVideo.Watch({.whenOver = {this, &RouletteState::VideoClipCompletionCallback},

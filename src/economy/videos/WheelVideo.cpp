@@ -1,7 +1,6 @@
 #include "economy/videos/WheelVideo.h"
 
 #include "economy/videos/RouletteState.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
@@ -15,7 +14,7 @@ void WheelVideo::WatchForSpin(bool isStarWheel, Engine::Callback<const RewardedA
     VqGameStateManager& game = *state.gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, 1);
     if (!IsAvailable()) {
-        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>();
         return;
     }
     const auto whenOver = [this, &game, isStarWheel, report](const RewardedAdData& result) {

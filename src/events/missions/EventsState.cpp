@@ -133,7 +133,7 @@ void EventsState::WatchVideo() {
         missionVideo.Watch({.whenOver = {this, &EventsState::VideoClipCompletionCallback},
                             .rewardUnseen = [&game] { game.specialEventsManager->UnlockMission(); }});
     else
-        game.Open<NoConnectionState>(std::make_shared<NoConnectionData>());
+        game.Open<NoConnectionState>();
 }
 
 void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {

@@ -256,7 +256,7 @@ void HomeState::NavigateToCharacterScreen() {
 
 bool HomeState::OpenOnline(BaseGameState* state) {
     if (AppPlugin::IsNetworkAvailable()) return ChangeState(state);
-    gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
+    gameStateManager->Open<NoConnectionState>();
     return false;
 }
 

@@ -5,7 +5,7 @@
 
 namespace Brenvik::Velmora {
 
-/// Tells that there is no network. Entered with a NoConnectionData.
+/// Tells that there is no network. A `NoConnectionData` may say what for.
 class NoConnectionState : public ClosableState {
 public:
     using ClosableState::ClosableState;

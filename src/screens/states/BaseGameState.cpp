@@ -3,7 +3,6 @@
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
 #include "screens/buttons/UIManager.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/stack/SceneController.h"
 #include "screens/stack/UIController.h"
 #include "screens/states/StatesData.h"
@@ -59,7 +58,7 @@ void BaseGameState::OpenUrl(const std::string& url, bool forceOpen) {
     else if (forceOpen || AppPlugin::IsNetworkAvailable())
         AppPlugin::ResolveAndOpenUrl(url);
     else
-        gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
+        gameStateManager->Open<NoConnectionState>();
 }
 
 }

@@ -13,7 +13,6 @@
 #include "events/score/pass/PurchaseBattlePassUIController.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
-#include "screens/shell/NoConnectionData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -60,7 +59,7 @@ void PurchaseBattlePassState::Buy() {
     if (Event().HasPurchasedPass()) // one that was owed
         OnBattlePassPurchased({});
     else if (!AppPlugin::IsNetworkAvailable())
-        gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>());
+        gameStateManager->Open<NoConnectionState>();
     else if (TryPurchaseBattlePass(price.currencyId, price.amount))
         OnBattlePassPurchased({});
 }
