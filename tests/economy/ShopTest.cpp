@@ -158,6 +158,25 @@ TEST(Shop, WhatIsPaidForIsNotOfferedAgain) {
     });
 }
 
+TEST(Shop, WhoSwapsTokensForCoinsGetsWhatHeWasBuying) {
+    WholeGame phone;
+    Prepare(phone);
+    phone.Play([](VqGameStateManager& game) {
+        WaitForStore(game);
+        Configure(game, Json::Parse(R"({"bIs": [
+            {"bId": "GadgetPacks", "p": 300, "pC": "coins", "pRs": {"t": "CURRENCY", "v": "laser-ship", "a": 3}}]})"));
+        SetHoldings(game, {{"coins", 50}, {"tokens", 5}});
+        game.Open<ShopState>();
+        WholeGame::Frames(2);
+        const auto [action, data] = ShopButton(game, "laser-ship");
+        game.FireAction(action, data);
+        WholeGame::Frames(2);
+        game.FireAction(GameAction::Buy);
+        WholeGame::Frames(2);
+        EXPECT_EQ(Holdings(game), (Amounts{{"laser-ship", 3}, {"tokens", 2}}));
+    });
+}
+
 TEST(Shop, OffersWhatIsMissing) {
     using enum CurrencyType;
     struct Case {

@@ -76,8 +76,7 @@ void BountyBoxesState::OnEnter(BaseGameState*, Value data) {
     now->tutorial->TryStartTutorial();
     if (now->boxReadyToOpen) ShowCollectHand();
 
-    const auto missing = data.Record<NotEnoughCurrencyStateData>();
-    if (missing && missing->scenario == NotEnoughCurrencyStateScenario::CoinsForRaccoonBox) BuyRaccoonBox();
+    NotEnoughCurrencyState::TryAgain(data);
 }
 
 void BountyBoxesState::SetUpScene() {
@@ -195,10 +194,7 @@ void BountyBoxesState::Close() {
 }
 
 void BountyBoxesState::GoToShop(bool scrollToTokens) {
-    auto shop = std::make_shared<ShopStateData>();
-    shop->scrollToTokens = scrollToTokens;
-    shop->showBoxesPanel = true;
-    gameStateManager->Open<ShopState>(shop);
+    gameStateManager->Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = scrollToTokens}));
 }
 
 void BountyBoxesState::ShowChances() {
@@ -219,6 +215,7 @@ void BountyBoxesState::BuyRaccoonBox() {
         missing->diff = price - game.currencyManager->CoinBalance();
         missing->eventId = "raccoons-box";
         missing->scenario = NotEnoughCurrencyStateScenario::CoinsForRaccoonBox;
+        missing->buy = [this] { BuyRaccoonBox(); };
         game.Open<NotEnoughCurrencyState>(missing);
         return;
     }

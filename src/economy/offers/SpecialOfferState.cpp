@@ -74,8 +74,7 @@ void SpecialOfferState::BuyWithTokens() {
     VqSpecialOfferManager& offers = gameStateManager->specialOfferConfig->VqManager();
     if (offers.PurchaseSpecialOfferWithVirtualCurrency(now->handler, Tag()) ==
         VqSpecialOfferManager::TokenSale::TooFewTokens)
-        gameStateManager->Open<ShopState>(
-            std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true, .showBoxesPanel = true}));
+        gameStateManager->Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
     else
         ChangeState(nullptr);
 }

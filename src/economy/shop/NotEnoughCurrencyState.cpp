@@ -54,6 +54,11 @@ bool NotEnoughCurrencyState::OpenOrShop(VqGameStateManager& game, const NotEnoug
     return hasPacks;
 }
 
+void NotEnoughCurrencyState::TryAgain(const Value& entryData) {
+    const auto lack = entryData.Record<NotEnoughCurrencyStateData>();
+    if (lack && lack->buy) lack->buy();
+}
+
 void NotEnoughCurrencyState::OnLoad(BaseGameState* previousState, Value entryData) {
     ClosableState::OnLoad(previousState, std::move(entryData));
     gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &NotEnoughCurrencyState::NotePurchase);
@@ -125,7 +130,7 @@ void NotEnoughCurrencyState::TryToPurchaseCoins() {
     if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack())
         GiveWayToShop({.scorllToDMSpeicalOffer = "true"});
     else
-        GiveWayToShop({.scrollToTokens = true, .showBoxesPanel = true});
+        GiveWayToShop({.scrollToTokens = true});
 }
 
 // Tokens for money

@@ -24,12 +24,14 @@ enum class NotEnoughCurrencyStateScenario : int {
     TokensForBattlePass
 };
 
-/// The state that opened the dialog gets this back when the player has got what was missing.
+/// The state that opened the dialog gets this back when the player has got what was missing, and then calls
+/// `NotEnoughCurrencyState::TryAgain`.
 struct NotEnoughCurrencyStateData {
     CurrencyType currencyType = CurrencyType::Coins;
     int diff = 0;        // how much is missing
     std::string eventId; // what is bought, for analytics
     NotEnoughCurrencyStateScenario scenario = NotEnoughCurrencyStateScenario::None;
+    std::function<void()> buy = nullptr; // tries the purchase again
     /// Set when tokens were short for the coins. It converts and saves, or answers false while they still are.
     std::function<bool()> conversionAction = nullptr;
 };
@@ -42,6 +44,9 @@ public:
 
     /// Opens the dialog, or the shop while the store sells no packs. Answers whether it was the dialog.
     static bool OpenOrShop(VqGameStateManager& game, const NotEnoughCurrencyStateData& lack);
+
+    /// Goes on with what the player was about to buy, if a state is entered with that.
+    static void TryAgain(const Engine::Value& entryData);
 
     /// Without data it keeps what it has. Throws InvalidCastError for any other data.
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;

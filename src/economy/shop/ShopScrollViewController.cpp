@@ -45,7 +45,12 @@ template <class T> int ShopScrollViewController::IndexOf() const {
     return -1;
 }
 
-void ShopScrollViewController::FocusOnTokens() { JumpTo(IndexOf<IapNormalPanelCellData>()); }
+void ShopScrollViewController::FocusOnTokens() {
+    const int index = IndexOf<IapNormalPanelCellData>();
+    if (index < 0) return;
+    dynamic_cast<IapNormalPanelCellData&>(*shopCellDatas[static_cast<size_t>(index)]).areToHop = true;
+    JumpTo(index);
+}
 
 void ShopScrollViewController::FocusOnSkinParts() {
     const int index = IndexOf<ShopDMSkinPaetCellData>();

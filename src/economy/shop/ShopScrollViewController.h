@@ -19,7 +19,9 @@ public:
     void InitScrollViewAndLoadData(Rows rows);
     const Rows& ShopCellDatas() const { return shopCellDatas; }
 
-    // Both do nothing when there is no such row.
+    // These do nothing when there is no such row.
+
+    /// The cards hop, as the list may be there already.
     void FocusOnTokens();
     void FocusOnDMSpecialOffer();
     void FocusOnSkinParts();

@@ -25,8 +25,6 @@
 
 namespace Brenvik::Velmora {
 
-class NoConnectionState;
-
 using namespace Engine;
 
 void ShopState::OnLoad(BaseGameState* previousState, Value entryData) {
@@ -49,36 +47,33 @@ void ShopState::OnUnload() {
 void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     BaseGameState::OnEnter(previousState, entryData);
     gameStateManager->storeManager->OnAppStartOrResume();
-    now->shopStateData = entryData.Record<ShopStateData>();
     now->freeBoxVideoEvent.reset();
-    ShowGoods(!Is<NoConnectionState>(previousState) || AppPlugin::IsNetworkAvailable());
+    ShowGoods();
+    if (const auto wishes = entryData.Record<ShopStateData>())
+        now->shopUIController->ScrollTo(wishes->scrollToTokens, wishes->scorllToDMSpeicalOffer == "true");
     now->shopUIController->InitCurrencyPanel(true);
     gameStateManager->currencyManager->onBalanceChange.Add(this, &ShopState::OnBalanceChange);
 
-    if (CheckForRewards()) return;
-    const auto madeUp = entryData.Record<NotEnoughCurrencyStateData>();
-    if (madeUp && madeUp->scenario == NotEnoughCurrencyStateScenario::CoinsForRaccoonBox) TryToBuyRaccoonBox();
+    const auto lack = entryData.Record<NotEnoughCurrencyStateData>();
+    if (!CheckForRewards(lack ? entryData : Value())) NotEnoughCurrencyState::TryAgain(entryData);
 }
 
-void ShopState::ShowGoods(bool mayShowBoxes) {
+void ShopState::ShowGoods() {
     now->isOutdated = false;
     now->isOnline = AppPlugin::IsNetworkAvailable();
     VqGameStateManager& game = *gameStateManager;
-    const ShopStateData wishes = now->shopStateData ? *now->shopStateData : ShopStateData{.showBoxesPanel = true};
     const VqShopItemManager& items = game.shopItemConfig->VqManager();
     VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
-    const bool showsOffers = wishes.showBoxesPanel && mayShowBoxes;
-    if (showsOffers) offers.TryActivateNewScreenIapOffers(Tag()); // or their time would pass unseen
+    const bool showsBoxes = !game.inRunner;
+    if (showsBoxes) offers.TryActivateNewScreenIapOffers(Tag()); // or their time would pass unseen
     auto tokenPacks = items.FindPurchaseScreenItems();
     now->showsTokenPacks = !tokenPacks.empty();
     now->shopUIController->Init({.specialOffers = offers.GetShowableScreenIapOffers(),
                                  .tokenPacks = std::move(tokenPacks),
                                  .gadgetItems = items.GetGadgetShopManager().FindActiveGadgets(),
-                                 .showBoxesPanel = showsOffers,
+                                 .showBoxesPanel = showsBoxes,
                                  .showGadgetsPanel = game.tutorialManager->IsFirstGadgetCollectTutorialDone() &&
-                                                     game.gadgetsManager->HasGadgetsEnabled(),
-                                 .focusOnTokens = wishes.scrollToTokens,
-                                 .focusOnPartnerOffer = wishes.scorllToDMSpeicalOffer == "true"});
+                                                     game.gadgetsManager->HasGadgetsEnabled()});
 }
 
 /// A slow store answers when the shop is open already, and the network comes and goes.
@@ -107,13 +102,14 @@ void ShopState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (CheckForRewards()) return;
     FollowNetwork();
-    if (now->isOutdated) ShowGoods(true);
+    if (now->isOutdated) ShowGoods();
 }
 
-bool ShopState::CheckForRewards() {
-    if (!gameStateManager->rewardsManager->PeekNextReward()) return false;
-    now->shopUIController->EnableRewardsTransition(true);
-    return ShowNextReward(*this, now->shopStateData);
+bool ShopState::CheckForRewards(const Value& returnData) {
+    const Ref<ShopUIController> screen = now->shopUIController;
+    if (!ShowNextReward(*this, returnData)) return false;
+    if (screen) screen->EnableRewardsTransition(true);
+    return true;
 }
 
 void ShopState::OnAction(GameAction gameAction, Value actionData) {

@@ -15,15 +15,15 @@ struct CurrencyBalanceChangeEvent;
 struct GadgetShopItem;
 struct ShopDMSkinPaetCellData;
 
-/// Without one the shop shows everything, from the top.
+/// Where the shop's list begins; without one at the top.
 struct ShopStateData {
     bool scrollToTokens = false;
-    bool showBoxesPanel = false;                  // and the special offers
     std::string scorllToDMSpeicalOffer = "false"; // "true" scrolls to the partner edition's offer
 };
 
-/// The shop: carries out every tap on its screen, and shows the rewards that wait. What is paid with the game's own
-/// currencies is taken, given and saved in one step; that is in ShopStateBuying.cpp.
+/// The shop. In a run it has tokens and gadgets only, since nothing may lead out of that. It carries out every tap on
+/// its screen, and shows the rewards that wait. What is paid with the game's own currencies is taken, given and saved
+/// in one step; that is in ShopStateBuying.cpp.
 class ShopState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
@@ -36,11 +36,11 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
-    void ShowGoods(bool mayShowBoxes);
+    void ShowGoods();
     void OnStorePacksLoaded(Engine::Value);
     void FollowNetwork();
     void OnBalanceChange(const CurrencyBalanceChangeEvent&);
-    bool CheckForRewards();
+    bool CheckForRewards(const Engine::Value& returnData = {});
 
     // The free box.
     void TryToOpenFreeBox();
@@ -59,11 +59,11 @@ private:
     void TryToOpenPremiumBox();
     void DMBuySkinPart(const ShopDMSkinPaetCellData& row);
     bool EnsureTokens(int price);
-    bool EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario);
+    bool EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario,
+                     std::function<void()> buy);
 
     struct Progress {
         Engine::Ref<ShopUIController> shopUIController;
-        std::shared_ptr<ShopStateData> shopStateData;
         bool showsTokenPacks = false;
         bool isOnline = false;   // as the list has it
         bool isOutdated = false; // the list is

@@ -52,13 +52,15 @@ bool ShopState::EnsureTokens(int price) {
     return false;
 }
 
-/// Whether the player has so many. If not, the missing ones are offered for tokens.
-bool ShopState::EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario) {
+/// Whether the player has so many. If not, the missing ones are offered for tokens, and then it buys.
+bool ShopState::EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario,
+                            std::function<void()> buy) {
     if (gameStateManager->purchaseHelper->HasEnoughCoinsToSpend(price)) return true;
     const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Coins,
                                           .diff = price - gameStateManager->currencyManager->CoinBalance(),
                                           .eventId = eventId,
-                                          .scenario = scenario};
+                                          .scenario = scenario,
+                                          .buy = std::move(buy)};
     gameStateManager->Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
     return false;
 }
@@ -69,16 +71,16 @@ void ShopState::BuySpecialOffer(const std::shared_ptr<ScreenIapSpecialOfferHandl
     const auto sale =
         gameStateManager->specialOfferConfig->VqManager().PurchaseSpecialOfferWithVirtualCurrency(handler, Tag());
     if (sale == TooFewTokens) now->shopUIController->FocusOnTokens();
-    if (sale == NoLongerOffered) ShowGoods(true);
+    if (sale == NoLongerOffered) ShowGoods();
 }
 
 void ShopState::BuyGadget(const GadgetShopItem& item) {
     VqGameStateManager& game = *gameStateManager;
     const bool isForCoins = item.currencyType == CurrencyType::Coins;
-    const bool canPay = isForCoins
-                            ? EnsureCoins(item.price, "gadgets", NotEnoughCurrencyStateScenario::CoinsForGadgetPurchase)
-                            : EnsureTokens(item.price);
-    if (!canPay) return;
+    if (!isForCoins && !EnsureTokens(item.price)) return;
+    if (isForCoins && !EnsureCoins(item.price, "gadgets", NotEnoughCurrencyStateScenario::CoinsForGadgetPurchase,
+                                   [this, item] { BuyGadget(item); }))
+        return;
 
     const UserPrefs::OneSave oneSave;
     const std::string currencyId = CurrencyIdOf(item.currencyType);
@@ -98,7 +100,9 @@ void ShopState::TryToBuyRaccoonBox() {
     const std::string boxId = VqCurrencyManager::RaccoonBoxCurrencyId;
     const int price = game.boxesManager->RaccoonBoxPrice();
     if (!game.boxesManager->CanBuyRaccoonBox()) return;
-    if (!EnsureCoins(price, boxId, NotEnoughCurrencyStateScenario::CoinsForRaccoonBox)) return;
+    if (!EnsureCoins(price, boxId, NotEnoughCurrencyStateScenario::CoinsForRaccoonBox,
+                     [this] { TryToBuyRaccoonBox(); }))
+        return;
 
     const UserPrefs::OneSave oneSave;
     game.currencyManager->Take({.currency = "coins", .amount = price, .writes = false});

@@ -50,7 +50,6 @@ void ShopUIController::Init(ShopContent shown) {
     EnableRewardsTransition(false);
     if (gameStateManager->zavavoManager->isZavavo) return ShowZavavoPanel();
     ReloadScrollView();
-    if (uiInited) Focus();
 }
 
 // The list
@@ -91,17 +90,21 @@ void ShopUIController::AddSpecialOffers(ShopScrollViewController::Rows& rows) {
     }
 }
 
-void ShopUIController::TryToFocusOnTokens() {
-    Focus();
-    uiInited = true;
+void ShopUIController::ScrollTo(bool tokens, bool partnerOffer) {
+    focusOnTokens = tokens;
+    focusOnPartnerOffer = partnerOffer;
+    if (uiInited) TryToFocusOnTokens();
 }
 
-void ShopUIController::Focus() {
-    if (content.focusOnTokens && content.showBoxesPanel) // without the offers they are the first row anyway
+void ShopUIController::TryToFocusOnTokens() {
+    const bool isOpening = !std::exchange(uiInited, true);
+    const bool toTokens = std::exchange(focusOnTokens, false);
+    const bool toPartnerOffer = std::exchange(focusOnPartnerOffer, false);
+    if (toTokens)
         FocusOnTokens();
-    else if (content.focusOnPartnerOffer)
+    else if (toPartnerOffer)
         scrollViewController->FocusOnDMSpecialOffer();
-    else if (!uiInited && gameStateManager->dmSkinPartManager->WasLedToShop())
+    else if (isOpening && gameStateManager->dmSkinPartManager->WasLedToShop())
         scrollViewController->FocusOnSkinParts();
 }
 

@@ -16,15 +16,13 @@ class ScreenIapSpecialOfferHandler;
 class ZavavoRewardUIController;
 struct IAPBoxPanelCellData;
 
-/// What one visit to the shop shows.
+/// What the shop has.
 struct ShopContent {
     Engine::List<std::shared_ptr<ScreenIapSpecialOfferHandler>> specialOffers;
     Engine::List<std::shared_ptr<IapShopItemHandler>> tokenPacks;
     GadgetShopManager::Items gadgetItems;
     bool showBoxesPanel = true; // and the special offers
     bool showGadgetsPanel = false;
-    bool focusOnTokens = false;
-    bool focusOnPartnerOffer = false;
 };
 
 /// The shop's screen: offers, packs of tokens, boxes and gadgets in one list. In stores that sell nothing, the daily
@@ -42,7 +40,10 @@ public:
     /// Hears whether there is a video, each time that is looked up for a free box that the player has.
     Engine::Callback<bool> freeBoxShowEvent;
 
+    /// The list stays where the player has left it.
     void Init(ShopContent shown);
+    /// Once the screen has opened.
+    void ScrollTo(bool tokens, bool partnerOffer);
     /// True lets the chips follow the balances, false ends that.
     void InitCurrencyPanel(bool init);
     void EnableRewardsTransition(bool enable);
@@ -63,7 +64,6 @@ private:
     void ShowZavavoPanel();
     void ReloadScrollView();
     void AddSpecialOffers(ShopScrollViewController::Rows& rows);
-    void Focus();
     void RefreshSkinPart(Engine::Value);
 
     // Called by the dialog's sequence.
@@ -71,7 +71,8 @@ private:
     void ExitDialog();
 
     ShopContent content;
-    std::shared_ptr<IAPBoxPanelCellData> boxesCell; // none while the list has no boxes
+    bool focusOnTokens = false, focusOnPartnerOffer = false; // until that is done
+    std::shared_ptr<IAPBoxPanelCellData> boxesCell;          // none while the list has no boxes
     Engine::Ref<ZavavoRewardUIController> zavavoPanel;
     float timeUntilBoxesVideoCheck = 0;
     bool uiInited = false; // the opening has played

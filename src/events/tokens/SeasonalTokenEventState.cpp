@@ -141,10 +141,7 @@ void SeasonalTokenEventState::Close() {
 }
 
 void SeasonalTokenEventState::OpenShop() {
-    auto shop = std::make_shared<ShopStateData>();
-    shop->scrollToTokens = true;
-    shop->showBoxesPanel = true;
-    gameStateManager->Open<ShopState>(shop);
+    gameStateManager->Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
 }
 
 // Deals

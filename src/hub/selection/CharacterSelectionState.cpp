@@ -65,6 +65,7 @@ void CharacterSelectionState::OnEnter(BaseGameState*, Value data) {
                                              game.uiManager->mainTouchController, game.uiManager->uiCamera, nullptr);
     now->screen->skinsScrollController->SetTouchesEnabled(true);
     now->screen->OnEnter();
+    NotEnoughCurrencyState::TryAgain(data);
 }
 
 void CharacterSelectionState::OnUpdate() {
@@ -122,7 +123,8 @@ void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
             game.characterManager->characterCustomizations->GetCharacterTypeBySkinId(now->scene->SelectedSkinId()));
         break;
     case GameAction::Shop:
-        game.Open<ShopState>(data.IsNone() ? Value() : std::make_shared<ShopStateData>(ShopStateData{true, true}));
+        game.Open<ShopState>(data.IsNone() ? Value()
+                                           : std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
         break;
     case GameAction::BountyBoxes:
         game.Open<BountyBoxesState>(BountyBoxesStateData::Entrance(this));
@@ -265,9 +267,9 @@ void CharacterSelectionState::ReportPurchase(const std::string& skinId, int pric
 void CharacterSelectionState::HandleNotEnoughCurrency(const std::string& currencyId, int missing) {
     VqGameStateManager& game = *gameStateManager;
     const NotEnoughCurrencyStateData coins{
-        .currencyType = CurrencyType::Coins, .diff = missing, .eventId = "special-character"};
+        .currencyType = CurrencyType::Coins, .diff = missing, .eventId = "special-character", .buy = [this] { Buy(); }};
     if (currencyId == VqCurrencyManager::TokenCurrencyId)
-        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{true, true}));
+        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
     else if (currencyId == VqCurrencyManager::SeasonalTokensCurrencyId)
         OpenTokenEvent(true);
     else if (currencyId == VqCurrencyManager::GemCurrencyId)

@@ -4,6 +4,10 @@
 
 #include "engine/objects/Component.h"
 
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
+
 namespace Brenvik::Velmora {
 
 class GameActionButton;
@@ -23,9 +27,12 @@ public:
     Engine::Ref<Piece> amountText, priceText;
     Engine::Ref<IapItemImageSetter> iapItemImageSetter;
     Engine::Ref<GameActionButton> itemButton;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> hopSequence;
 
     /// Also tells analytics that the pack was shown.
     void Init(VqGameStateManager& stateManager, const std::shared_ptr<IapShopItemHandler>& handler);
+    /// Draws the eye to it.
+    void Hop();
 
     static void Register();
 };

@@ -67,7 +67,11 @@ void ShopCellViewIapNormalCellView::ShowOffersPanel(const IapNormalPanelCellData
     for (size_t i = 0; i < items.size(); ++i) items[i]->Init(*row.gameStateManager, row.shopItems[i]);
 }
 
-void ShopCellViewIapNormalCellView::RefreshCellView() { noConnectionLooper->OnUpdate(); }
+void ShopCellViewIapNormalCellView::RefreshCellView() {
+    noConnectionLooper->OnUpdate();
+    if (!std::exchange(Data<IapNormalPanelCellData>().areToHop, false)) return;
+    for (const auto& item : items) item->Hop();
+}
 
 void ShopCellViewIapNormalCellView::Register() {
     using This = ShopCellViewIapNormalCellView;

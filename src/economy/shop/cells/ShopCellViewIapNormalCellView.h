@@ -26,6 +26,7 @@ struct IapNormalPanelCellData : ShopCellData {
     Packs shopItems;
     Panel panel;
     bool showsInfo; // that packs cost real money
+    bool areToHop = false;
 
     IapNormalPanelCellData(VqGameStateManager& gameStateManager, Packs shopItems, bool isPaidUser);
     float CellSize() const override;

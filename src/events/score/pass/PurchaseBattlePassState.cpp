@@ -31,12 +31,15 @@ bool PurchaseBattlePassState::CanBeEntered() const { return Event().Configuratio
 
 void PurchaseBattlePassState::OnEnter(BaseGameState* previousState, Value data) {
     ClosableState::OnEnter(previousState, data);
-    if (!data.IsNone()) now->activeReward = data.Record<MilestoneReward>();
+    if (const auto reward = data.Record<MilestoneReward>()) now->activeReward = reward;
     now->screen = &dynamic_cast<PurchaseBattlePassUIController&>(*uiController);
     now->screen->Init(Event());
     gameStateManager->eventBus->AddListener(GameEvent::ScoreEventPassBought, this,
                                             &PurchaseBattlePassState::OnBattlePassPurchased);
-    if (Event().HasPurchasedPass()) OnBattlePassPurchased({}); // the store has answered while a dialog was open
+    if (Event().HasPurchasedPass())
+        OnBattlePassPurchased({}); // the store has answered while a dialog was open
+    else
+        NotEnoughCurrencyState::TryAgain(data);
 }
 
 void PurchaseBattlePassState::OnExit(BaseGameState* nextState, Value data) {
@@ -109,7 +112,8 @@ void PurchaseBattlePassState::OfferCurrency(CurrencyType currency, int missing) 
     const auto scenario = currency == CurrencyType::Coins ? NotEnoughCurrencyStateScenario::CoinsForBattlePass
                                                           : NotEnoughCurrencyStateScenario::TokensForBattlePass;
     NotEnoughCurrencyState::OpenOrShop(
-        *gameStateManager, {.currencyType = currency, .diff = missing, .eventId = Tag(), .scenario = scenario});
+        *gameStateManager,
+        {.currencyType = currency, .diff = missing, .eventId = Tag(), .scenario = scenario, .buy = [this] { Buy(); }});
 }
 
 void PurchaseBattlePassState::AskTheStore() {
