@@ -2,6 +2,7 @@
 #include "economy/ShopTest.h"
 #include "economy/offers/SpecialOfferState.h"
 #include "economy/shop/ShopState.h"
+#include "economy/shop/VqShopItemConfig.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
@@ -154,16 +155,45 @@ TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBackAndNoneEndsAStranger) {
         ASSERT_EQ(ActiveOfferIds(game), "starter_b ");
         offers.DeactivateOffer(offers.GetActiveGeneralOffer());
 
-        game.Open<ShopState>(std::make_shared<ShopStateData>());
+        game.inRunner = true;
+        game.Open<ShopState>();
         WholeGame::Frames(30);
-        EXPECT_EQ(ActiveOfferIds(game), "") << "a shop that hides them";
+        EXPECT_EQ(ActiveOfferIds(game), "") << "a run's shop hides them";
         game.ChangeState(nullptr);
+        game.inRunner = false;
         WholeGame::Frames(30);
         offers.TryActivateNewScreenIapOffers("Test");
         ASSERT_EQ(ActiveOfferIds(game), "row other ");
         SetBalance(game, "tokens", 50);
         EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(offers.ActiveOffers()[0], "Test"), Sale::Sold);
         EXPECT_EQ(ActiveOfferIds(game), "other ");
+    });
+}
+
+TEST(SpecialOffers, NobodyIsSoldAnOutfitThatHeHas) {
+    WholeGame phone;
+    Prepare(phone);
+    phone.Play([](VqGameStateManager& game) {
+        WaitForStore(game);
+        constexpr const char* Outfit =
+            R"([{"t": "UNLOCK", "v": "Kasimo1"}, {"t": "CURRENCY", "v": "tokens", "a": 80}])";
+        const auto packs = [&] { return game.shopItemConfig->VqManager().FindPurchaseScreenItems().size(); };
+        const Json pack = Json::Object({{"t", "IAP"}, {"id", "a"}, {"iId", "velmora.starter_pack_unlock_4"}});
+        Configure(game,
+                  Json::Object(
+                      {{"sOV2", Json::Array({Offer(General, "starter_a", ForTokens).Set("rs", Json::Parse(Outfit))})},
+                       {"sIts", Json::Array({pack.Copy().Set("pRs", Json::Parse(Outfit))})}}));
+        const auto offer = ActivateGeneral(game);
+        ASSERT_TRUE(offer);
+        EXPECT_EQ(packs(), 1u);
+
+        game.characterManager->UnlockFullSkin("Kasimo1", "test");
+        SetBalance(game, "tokens", 50);
+        EXPECT_EQ(game.specialOfferConfig->VqManager().PurchaseSpecialOfferWithVirtualCurrency(offer, "Test"),
+                  Sale::NoLongerOffered);
+        EXPECT_EQ(packs(), 0u);
+        game.specialOfferConfig->OnAppStart();
+        EXPECT_EQ(ActiveOfferIds(game), "") << "it makes room for others";
     });
 }
 

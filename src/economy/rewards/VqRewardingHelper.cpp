@@ -13,7 +13,17 @@ namespace Brenvik::Velmora {
 using Engine::Guarded;
 
 std::shared_ptr<IRewardData> VqRewardingHelper::CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const {
-    return CreateAllRewardData(rewardPacks, false);
+    const auto has = [this](const RewardPack& pack) { return HasAlready(pack); };
+    return std::ranges::any_of(rewardPacks, has) ? nullptr : CreateAllRewardData(rewardPacks, false);
+}
+
+bool VqRewardingHelper::HasAlready(const RewardPack& pack) const {
+    if (pack.type != RewardPack::RewardType::Unlock) return false;
+    if (pack.id.find('-') == std::string::npos)
+        return characterManager->GetSkinIndexById(pack.id) >= 0 && characterManager->CharacterHasAllParts(pack.id);
+    if (!IsSkinPart(pack.id)) return false;
+    const auto [skinId, part] = RewardItem::GetSkinPartFromString(pack.id, characterManager);
+    return characterManager->IsSkinPartUnlocked(skinId, part);
 }
 
 std::shared_ptr<Rewarding::RewardData>

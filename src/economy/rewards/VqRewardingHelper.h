@@ -18,6 +18,7 @@ public:
     Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
 
+    /// None also if the player has one of the outfits or parts: a pack isn't sold without what it promises.
     std::shared_ptr<IRewardData> CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const override;
     /// None for an empty list. It leaves out amounts below 1 and whatever the game doesn't have; without
     /// `includeUnavailable` also the skins that the player has complete.
@@ -40,6 +41,7 @@ public:
 
 private:
     bool IsSkinPart(const std::string& id) const;
+    bool HasAlready(const RewardPack& pack) const;
     void QueueSkinReward(const RewardItem& reward, const std::string& skinId, const std::string& source);
     void GiveSkinPart(const std::string& skinPartId, const std::string& source);
 };

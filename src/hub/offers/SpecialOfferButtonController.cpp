@@ -51,7 +51,7 @@ void SpecialOfferButtonController::UpdateVisibility(bool force) {
 
     const auto offer = gameStateManager->specialOfferConfig->VqManager().GetActiveGeneralOffer();
     const bool isAnother = std::exchange(specialOfferHandler, offer) != offer;
-    if (isAnother) RevalidateOffer();
+    RevalidateOffer(); // the player may have got its outfit elsewhere
 
     const bool show = CanShow();
     if (show && (isAnother || !visible)) ShowOffer();

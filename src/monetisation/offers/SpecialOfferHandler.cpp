@@ -98,7 +98,10 @@ bool SpecialOfferHandler::OnProcessStart(IBigQueryEventBuilder* event) {
 }
 
 bool SpecialOfferHandler::CheckAndDeactivateInvalid() {
-    if (!isActive || IsActiveAndValid()) return false;
+    if (!isActive) return false;
+    Invalidate();
+    const bool isForPlayer = specialOffer->rewards.empty() || GetRewardData();
+    if (isForPlayer && IsActiveAndValid()) return false;
     Deactivate();
     return true;
 }

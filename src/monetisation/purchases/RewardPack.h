@@ -38,7 +38,7 @@ public:
 class IRewardDataFactory {
 public:
     virtual ~IRewardDataFactory() = default;
-    /// None for an empty list.
+    /// What a sale of them would give. None for an empty list, and for what mustn't be sold to this player.
     virtual std::shared_ptr<IRewardData> CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const = 0;
 };
 
