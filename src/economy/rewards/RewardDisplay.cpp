@@ -52,7 +52,8 @@ DisplayRules DisplayRulesOf(GameStates state) {
 }
 
 DisplayWay DisplayWayOf(const BaseGameState& state, RewardType type) {
-    if (state.gameStateManager->inRunner) return DisplayWay::PopUp; // nothing may lead out of the run
+    // Nothing may lead out of the run, and an outfit deserves its stage.
+    if (state.gameStateManager->inRunner) return type == RewardType::Skin ? DisplayWay::Keep : DisplayWay::PopUp;
     const DisplayRules rules = DisplayRulesOf(state.GameState());
     if (type == RewardType::GadgetBox) return rules.gadgetBox;
     if (RewardItem::IsBoxReward(type)) return rules.box;

@@ -55,7 +55,8 @@ void GadgetSelectionState::OnLoad(BaseGameState* previousState, Value entryData)
     tutorial.Init(*game.tutorialManager, *game.bqTracker, *game.gadgetsManager);
     const bool isFirstGadget = tutorial.TryStartTutorial() && !game.tutorialManager->IsFirstGadgetCollectTutorialDone();
     if (isFirstGadget) game.gadgetsManager->TryGiveFreeGadgets(Tag());
-    game.gadgetsManager->SetCurrentlySelectedGadget(isFirstGadget ? GadgetType::SupersonicBoard : GadgetType::None);
+    const bool teachesBoard = isFirstGadget && game.gadgetsManager->HasGadgetAmount(GadgetType::SupersonicBoard);
+    game.gadgetsManager->SetCurrentlySelectedGadget(teachesBoard ? GadgetType::SupersonicBoard : GadgetType::None);
     if (isFirstGadget) tutorial.SkipUnlessGadgetIsOwned();
 
     now->stateExitHandled = false;
