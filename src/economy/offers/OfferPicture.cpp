@@ -28,6 +28,8 @@ void PlaceOfferLabel(Rectangle& place, Text& text, const SpecialOffer::Label& la
     place.SetAnchoredPosition(area * Vector2(within(label.position.x), within(label.position.y)));
     text.SetColour(label.color);
     text.SetFontSize(GetScaledFontSize(label.fontSize, fontScale));
+    text.mostSize = text.size; // a long price fits itself into its place
+    text.MarkAll();
 }
 
 }
