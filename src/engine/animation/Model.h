@@ -9,11 +9,9 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/objects/SceneObject.h"
 
-namespace tinygltf {
-class Model;
-}
-
 namespace Engine {
+
+struct ModelPlan;
 
 /// A glTF file: a template of its nodes with renderers and skeleton, its meshes and its clips.
 /// In content "figures/walker" is the model, `"from": "figures/walker"` places its nodes, "figures/walker#run" is a
@@ -34,7 +32,7 @@ public:
     static std::function<std::unique_ptr<Model>()> Prepare(const std::vector<uint8_t>& file, std::string_view name);
 
 private:
-    static std::unique_ptr<Model> Make(const tinygltf::Model& file, std::string_view name);
+    static std::unique_ptr<Model> Make(ModelPlan plan, std::string_view name);
 
     SceneObject* root = nullptr;
     std::vector<std::unique_ptr<Mesh>> meshes;
