@@ -22,6 +22,7 @@ struct Texture::Buffers {
     Wrap wrap = Wrap::Clamp;
     Filter filter = Filter::Bilinear;
     std::unique_ptr<PackedPixels> packed;
+    bool hasOnlyAlpha = false; // one byte a pixel, which is white
     int64_t lastSeen = Clock::FrameCount();
 
     explicit Buffers(const Texture& picture) : picture(picture) { All().push_back(this); }
@@ -41,7 +42,8 @@ struct Texture::Buffers {
     }
     bool IsUnseen() const {
         const bool holdsPixels = !picture.pixels.empty() || context == Graphics::Context();
-        return holdsPixels && !picture.keepsPixels && picture.width * picture.height >= FewestPixelsToPack &&
+        return holdsPixels && !picture.keepsPixels && !hasOnlyAlpha &&
+               picture.width * picture.height >= FewestPixelsToPack &&
                Clock::FrameCount() - lastSeen >= FramesUntilPacked;
     }
 
@@ -80,6 +82,7 @@ void Texture::Fill(int newWidth, int newHeight, std::vector<uint8_t> rgba) {
     width = newWidth;
     height = newHeight;
     pixels = std::move(rgba);
+    buffers->hasOnlyAlpha = pixels.size() == size_t(width) * size_t(height); // letters
 }
 
 std::unique_ptr<Texture> Texture::FromPixels(int width, int height, std::vector<uint8_t> rgba, bool mipmaps) {
@@ -139,22 +142,34 @@ Object* Texture::FindPart(std::string_view name, const Type& type) {
     return whole.get();
 }
 
-void Texture::SetPixels(int x, int y, int partWidth, int partHeight, const uint8_t* rgba) {
+void Texture::SetPixels(int x, int y, int partWidth, int partHeight, const uint8_t* part) {
+    const bool hasOnlyAlpha = buffers->hasOnlyAlpha;
+    const size_t bytesOfPixel = hasOnlyAlpha ? 1 : 4;
     if (x < 0 || y < 0 || partWidth < 0 || partHeight < 0 || x > width - partWidth || y > height - partHeight)
         throw ArgumentOutOfRangeError("pixels outside the texture " + Name());
     if (!pixels.empty()) {
+        const size_t rowBytes = size_t(partWidth) * bytesOfPixel;
         for (int row = 0; row < partHeight; ++row)
-            std::copy_n(rgba + size_t(row) * size_t(partWidth) * 4, size_t(partWidth) * 4,
-                        &pixels[(size_t(y + row) * size_t(width) + size_t(x)) * 4]);
+            std::copy_n(part + size_t(row) * rowBytes, rowBytes,
+                        &pixels[(size_t(y + row) * size_t(width) + size_t(x)) * bytesOfPixel]);
         return;
     }
     glBindTexture(GL_TEXTURE_2D, Handle());
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, partWidth, partHeight, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, hasOnlyAlpha ? 1 : 4);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, partWidth, partHeight, hasOnlyAlpha ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
+                    part);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     if (mipmaps) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
+static std::vector<uint8_t> WhiteWith(const std::vector<uint8_t>& alphas) {
+    std::vector<uint8_t> pixels(alphas.size() * 4, 255);
+    for (size_t i = 0; i < alphas.size(); ++i) pixels[4 * i + 3] = alphas[i];
+    return pixels;
+}
+
 std::vector<uint8_t> Texture::ReadPixels() const {
-    if (!pixels.empty()) return pixels;
+    if (!pixels.empty()) return buffers->hasOnlyAlpha ? WhiteWith(pixels) : pixels;
     std::vector<uint8_t> result(size_t(width) * size_t(height) * 4);
     if (!Graphics::Context() || result.empty()) return result;
     const Buffers& made = Made();
@@ -167,6 +182,8 @@ std::vector<uint8_t> Texture::ReadPixels() const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, result.data());
     if (!isTarget) glDeleteFramebuffers(1, &frame);
+    if (made.hasOnlyAlpha) // it stands where red does
+        for (size_t i = 0; i < result.size(); i += 4) result[i + 3] = std::exchange(result[i], uint8_t(255));
     return result;
 }
 
@@ -198,10 +215,18 @@ void Texture::UploadSmaller() const {
 }
 
 void Texture::Upload(Buffers& made) const {
+    const bool hasOnlyAlpha = made.hasOnlyAlpha;
     glGenTextures(1, &made.texture);
     glBindTexture(GL_TEXTURE_2D, made.texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 pixels.empty() ? nullptr : pixels.data());
+    glPixelStorei(GL_UNPACK_ALIGNMENT, hasOnlyAlpha ? 1 : 4);
+    glTexImage2D(GL_TEXTURE_2D, 0, hasOnlyAlpha ? GL_R8 : GL_RGBA8, width, height, 0, hasOnlyAlpha ? GL_RED : GL_RGBA,
+                 GL_UNSIGNED_BYTE, pixels.empty() ? nullptr : pixels.data());
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    if (hasOnlyAlpha) {
+        for (const GLenum colour : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B})
+            glTexParameteri(GL_TEXTURE_2D, colour, GL_ONE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_RED);
+    }
     if (mipmaps && !pixels.empty()) UploadSmaller();
     made.wrap = static_cast<Wrap>(-1); // set on first use
     if (!keepsPixels) std::vector<uint8_t>().swap(pixels);

@@ -83,6 +83,16 @@ struct Font::Face {
     }
 };
 
+namespace {
+
+/// White letters: a pixel is one byte, its alpha.
+class LetterTexture : public Texture {
+public:
+    LetterTexture(int width, int height) { Fill(width, height, std::vector<uint8_t>(size_t(width) * size_t(height))); }
+};
+
+}
+
 /// The texture, filled row by row.
 struct Font::Sheet {
     std::unordered_map<char32_t, Outline> outlines;
@@ -93,7 +103,7 @@ struct Font::Sheet {
     std::optional<int64_t> startedOverAt; // a frame
 
     void Clear(int width, int height) {
-        texture = Texture::FromPixels(width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4));
+        texture = std::make_unique<LetterTexture>(width, height);
         glyphs.clear();
         x = y = 1;
         rowHeight = 0;
@@ -201,20 +211,19 @@ Font::Glyph Font::Draw(const Outline& outline, int pixels, bool bold) {
         left = handle->glyph->bitmap_left;
         top = handle->glyph->bitmap_top;
         if (std::max(width, height) > FirstSheet / 2) return {}; // a mangled font may ask for any size
-        picture.assign(size_t(width) * size_t(height) * 4, 255);
-        for (int row = 0; row < height; ++row) // the lowest row first
-            for (int x = 0; x < width; ++x)
-                picture[(size_t(height - 1 - row) * size_t(width) + size_t(x)) * 4 + 3] =
-                    bitmap.buffer[row * bitmap.pitch + x];
+        picture.reserve(size_t(width) * size_t(height));
+        for (int row = height - 1; row >= 0; --row) // the lowest row first
+            picture.insert(picture.end(), bitmap.buffer + row * bitmap.pitch,
+                           bitmap.buffer + row * bitmap.pitch + width);
     } else {
         width = std::max(3, pixels / 2);
         height = std::max(3, pixels * 7 / 10);
         left = std::max(1, pixels / 20);
         top = height;
         const int line = std::max(1, pixels / 16);
-        picture.assign(size_t(width) * size_t(height) * 4, 255);
+        picture.assign(size_t(width) * size_t(height), 255);
         for (int y = line; y < height - line; ++y)
-            for (int x = line; x < width - line; ++x) picture[(size_t(y) * size_t(width) + size_t(x)) * 4 + 3] = 0;
+            for (int x = line; x < width - line; ++x) picture[size_t(y) * size_t(width) + size_t(x)] = 0;
     }
     if (width == 0 || height == 0) return {};
 
