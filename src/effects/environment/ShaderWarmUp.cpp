@@ -83,9 +83,11 @@ bool ShaderWarmUp::DrawSome() {
                 if (!material || !seen.emplace(material, &renderer->GetType()).second) continue;
                 count += ways.emplace(material->GetShader(), &renderer->GetType()).second ? CostOfNewWay : 1;
                 AddSample(list, *renderer, *material, renderer->Values());
-                AddSample(list, *renderer, *material, flashing);
+                const bool isFigure = dynamic_cast<const SkinnedRenderer*>(renderer);
+                if (isFigure || dynamic_cast<const MeshRenderer*>(renderer)) // pictures and particles don't flash
+                    AddSample(list, *renderer, *material, flashing);
                 const bool isOnFigure = material->GetShader() == figure; // what it wears may have no bones
-                if (!isOnFigure && !dynamic_cast<const SkinnedRenderer*>(renderer)) continue;
+                if (!isOnFigure && !isFigure) continue;
                 AddSample(list, *renderer, *material, onTop);
                 AddSample(list, *renderer, *material, flashingOnTop);
             }
