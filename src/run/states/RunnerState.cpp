@@ -20,6 +20,7 @@
 #include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/placeables/pools/PrefabPoolManager.h"
 #include "run/record/RunnerAnalytics.h"
 #include "run/record/RunnerEvents.h"
 #include "run/record/RunnerManager.h"
@@ -74,6 +75,7 @@ void RunnerState::OnUnload() {
         errors.Try([&] { SettleRun(); });
     // The scene is unloaded before `OnExit`, and must not leave its input and relays behind.
     if (runnerController) errors.Try([&] { runnerController->OnExit(); });
+    if (runnerController) errors.Try([&] { runnerController->prefabPoolManager->LeaveScene(); });
     gameStateManager->Find<GadgetSelectionState>()->OnUnload();
     BaseGameState::OnUnload();
     runnerController = nullptr;

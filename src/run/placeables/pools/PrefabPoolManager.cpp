@@ -35,12 +35,26 @@ void PrefabPoolManager::PoolObjectsForWorld(Worlds world) {
 }
 
 void PrefabPoolManager::EachFrame() {
+    if (isLeaving) return DestroySome();
     constexpr int ObjectsInAFrame = 150;
     for (int made = 0; made < ObjectsInAFrame && filledPools < pools.Count();) {
         const int objects = pools[filledPools]->MakeOwed(&GetTransform());
         made += objects;
         if (objects == 0) ++filledPools;
     }
+}
+
+void PrefabPoolManager::LeaveScene() {
+    isLeaving = true;
+    GetTransform().SetParent(nullptr, false);
+}
+
+void PrefabPoolManager::DestroySome() {
+    constexpr int CopiesInAFrame = 60;
+    Transform& copies = GetTransform();
+    const int left = std::max(copies.ChildCount() - CopiesInAFrame, 0);
+    for (int i = copies.ChildCount(); i > left; --i) Destroy(&copies.Child(i - 1).GetObject());
+    if (left == 0) Destroy(&GetObject());
 }
 
 void PrefabPoolManager::Clear() {

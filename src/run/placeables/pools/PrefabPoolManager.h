@@ -43,6 +43,9 @@ public:
     bool IsInPool(int hashId) const { return poolsByHashId.contains(hashId); }
     /// Makes some of the copies that the pools owe: a run begins with those that its first blocks need.
     void EachFrame() override;
+    /// Call it when the scene is about to go. The copies then go one by one, and so does this: all at once, they would
+    /// hold up the screen that follows.
+    void LeaveScene();
     void WhenDestroyed() override; // the next run most likely needs the same templates
     /// In order of creation.
     const Engine::List<std::unique_ptr<PrefabPool>>& Pools() const { return pools; }
@@ -52,10 +55,12 @@ public:
 private:
     using Templates = std::vector<Engine::Held<PoolPrefabBase>>;
     static Templates& ForNextRun();
+    void DestroySome();
 
     Engine::List<std::unique_ptr<PrefabPool>> pools;
     std::unordered_map<int, PrefabPool*> poolsByHashId;
     int filledPools = 0; // the first so many owe nothing
+    bool isLeaving = false;
     int roadBehaviourHashId = 0;
     int levelBlockBehaviourHashId = 0;
 };
