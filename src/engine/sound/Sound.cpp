@@ -12,6 +12,7 @@ namespace Engine {
 namespace {
 
 constexpr int64_t LongestSound = 48'000 * 60 * 15; // frames: a quarter of an hour
+constexpr int64_t UnpackedFirst = 48'000 / 2;      // frames: enough until a worker goes on
 constexpr int64_t UnpackedAtOnce = 48'000 * 2;     // frames
 
 /// A file in memory, as the reader of sound files wants it.
@@ -51,7 +52,7 @@ struct Unpacker {
     /// False when the file gives no more.
     bool UnpackMore() {
         const int64_t ready = samples->readyFrames;
-        const int64_t wanted = std::min(UnpackedAtOnce, samples->frames - ready);
+        const int64_t wanted = std::min(ready == 0 ? UnpackedFirst : UnpackedAtOnce, samples->frames - ready);
         std::vector<float> levels(static_cast<size_t>(wanted * info.channels));
         const int64_t read = sf_readf_float(reader.get(), levels.data(), wanted);
         std::ranges::transform(levels, samples->values.get() + ready * info.channels, SoundSamples::FromLevel);
