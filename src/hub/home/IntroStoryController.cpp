@@ -47,6 +47,9 @@ void IntroStoryController::PrepareCharacterForIntro() {
     if (!introStoryCrystal) {
         const CharacterSkinGroup& kasimo = characters.GetCharacterSkinGroup(CharacterType::Kasimo);
         introStoryCrystal = &Instantiate(*kasimo.crystal, plain.characterController->addonJoint);
+        constexpr int AfterTheVeil = 3008; // with the hero, who would else reach for nothing
+        for (Renderer* part : introStoryCrystal->GetComponentsInChildren<Renderer>())
+            part->OwnMaterial().queue = AfterTheVeil;
         Transform& crystal = introStoryCrystal->GetTransform();
         crystal.SetLocalRotation(NoRotation);
         crystal.SetLocalPosition(crystalPosition);
