@@ -1,6 +1,6 @@
 // faces: takes the pictures of content/ui/faces from the models, for the builder's price tags those of what each
-// upgrade makes, and for the arrivals of bosses their ink figures. Each child of content/samples/faces.json and
-// arrivals.json gives the picture of its name. Run it again when a model has changed.
+// upgrade makes, and for the cuts of boss fights the ink figures. Each child of content/samples/faces.json and
+// ink.json gives the picture of its name. Run it again when a model has changed.
 
 #include <fstream>
 
@@ -67,9 +67,9 @@ void SetUp() {
     SceneObject& studio = Instantiate(*Content::Load<SceneObject>("samples/faces"));
     for (Transform* sitter : studio.GetTransform().Children()) Seat(*sitter, "ui/faces/" + sitter->Name(), Side);
 
-    SceneObject& quay = Instantiate(*Content::Load<SceneObject>("samples/arrivals"));
+    SceneObject& quay = Instantiate(*Content::Load<SceneObject>("samples/ink"));
     for (Transform* sitter : quay.GetTransform().Children()) {
-        Seat(*sitter, "boss/arrival/" + sitter->Name(), sitter->Find("Rider") ? TubSide : Side);
+        Seat(*sitter, "boss/ink/" + sitter->Name(), sitter->Find("Rider") ? TubSide : Side);
         sittings.back().ink = sitter->Find("Hero") ? Sitting::Ink::All : Sitting::Ink::ButForPaintAndEyes;
     }
 

@@ -16,7 +16,6 @@
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossAnimationEvents.h"
-#include "run/setpieces/boss/BossArrival.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightCameraController.h"
@@ -30,12 +29,21 @@ using namespace Engine;
 
 // ---------------------------------------------------------------- dips to white
 
-Callback<> BossFightController::DipToWhiteThen(Step step) {
-    const auto dip = [this, step] {
+Callback<> BossFightController::DipToWhiteThen(Step step, InkFigures::Cut cut) {
+    const auto dip = [this, step, cut] {
         blankScreenStep = step;
         scene->cameraController->FadeInOut({this, &BossFightController::OnBlankScreen});
+        ShowInkFigures(cut);
     };
     return {this, dip};
+}
+
+void BossFightController::ShowInkFigures(InkFigures::Cut cut) {
+    const CharacterType friendType = bossCharacterManager->cagedCharacterType;
+    CharacterType inCage = hasCaptive ? friendType : CharacterType::None;
+    if (bossData->type == BossData::SubType::BountyBox) inCage = CharacterType::Invalid;
+    inkFigures->Show(cut, *bossData->inkFigure, cut == InkFigures::Cut::ToFreedom ? friendType : Hero().characterType,
+                     inCage);
 }
 
 /// The dip knows neither pauses nor the end of the run. After the end there is no step any more.
@@ -49,20 +57,11 @@ void BossFightController::OnBlankScreen() {
 void BossFightController::StartQTE() {
     constexpr float SecondsUntilHudHides = 3.5f;
     currentState = State::RunnerStartQTE;
-    ShipEvents().onRunnerTransitionToQteIntroAnimationCallback = [this] {
-        DipToWhiteThen (&BossFightController::RunnerToQTEBlankScreen)();
-        ShowArrival(false);
-    };
+    ShipEvents().onRunnerTransitionToQteIntroAnimationCallback =
+        DipToWhiteThen(&BossFightController::RunnerToQTEBlankScreen, InkFigures::Cut::ToTapScene);
     bossCharacterManager->SetBossAnimation(Action::SpecialShooting);
     Ship().PlaySpecialShootingVFX();
     runnerController->runnerUiController->SetStateWithDelay(RunnerUIController::State::NoUI, SecondsUntilHudHides);
-}
-
-void BossFightController::ShowArrival(bool onRoad) {
-    CharacterType inCage = CharacterType::None;
-    if (hasCaptive) inCage = bossCharacterManager->cagedCharacterType;
-    if (bossData->type == BossData::SubType::BountyBox) inCage = CharacterType::Invalid;
-    arrival->Show(*bossData->inkFigure, Hero().characterType, inCage, onRoad);
 }
 
 void BossFightController::RunnerToQTEBlankScreen() {
@@ -233,10 +232,8 @@ void BossFightController::FailQTE() {
     ReportQTE(false);
     runnerController->runnerUiController->SetState(RunnerUIController::State::NoUI);
     EnableTapAttacks(false);
-    ShipEvents().onQteExpireTransitionToRunnerAnimationCallback = [this] {
-        DipToWhiteThen (&BossFightController::OnQTEExpiredFadeToRunnerBlankScreen)();
-        ShowArrival(true);
-    };
+    ShipEvents().onQteExpireTransitionToRunnerAnimationCallback =
+        DipToWhiteThen(&BossFightController::OnQTEExpiredFadeToRunnerBlankScreen, InkFigures::Cut::ToRoad);
     bossCharacterManager->SetBossAnimation(Action::QTEFail);
     gameAudioEventManager->SetMusicState(MusicState::BossMusic);
 }

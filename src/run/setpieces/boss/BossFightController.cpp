@@ -18,7 +18,6 @@
 #include "run/screens/BossQTEUIController.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossAnimationEvents.h"
-#include "run/setpieces/boss/BossArrival.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightBackground.h"
@@ -88,7 +87,7 @@ void BossFightController::InitFight() {
     scene = &Instantiate(*bossFightScenePrefab, &GetTransform());
     scene->GetObject().SetActive(false);
     scene->cameraController->Init(*runnerController->cameraFollowPlayer);
-    arrival = &Instantiate(*bossArrivalPrefab, &runnerController->cameraFollowPlayer->camera->GetTransform());
+    inkFigures = &Instantiate(*inkFiguresPrefab, &runnerController->cameraFollowPlayer->camera->GetTransform());
     animatedBackground = &Instantiate(*bossData->bossFightBackgroundPrefab, &scene->GetTransform());
     animatedBackground->Init(bossData->backgroundColorTop, bossData->backgroundColorBottom);
     environment = &Instantiate(*bossData->environmentPrefab, &GetTransform());
@@ -329,18 +328,18 @@ void BossFightController::CleanupScene() {
     if (powerItem) Destroy(powerItem.Get());
     if (environment) Destroy(&environment->GetObject());
     if (scene) Destroy(&scene->GetObject()); // the background goes with it
-    if (arrival) Destroy(&arrival->GetObject());
+    if (inkFigures) Destroy(&inkFigures->GetObject());
     powerItem = nullptr;
     environment = nullptr;
     scene = nullptr;
-    arrival = nullptr;
+    inkFigures = nullptr;
 }
 
 void BossFightController::Register() {
     using Self = BossFightController;
     Class<Self, Component>("BossFightController")
         .Field("BossFightScenePrefab", &Self::bossFightScenePrefab)
-        .Field("BossArrivalPrefab", &Self::bossArrivalPrefab)
+        .Field("InkFiguresPrefab", &Self::inkFiguresPrefab)
         .Field("IntroDelay", &Self::introDelay)
         .Field("FlybyDelay", &Self::flybyDelay)
         .Field("LandingAfterQTEAnimationDuration", &Self::landingAfterQTEAnimationDuration)

@@ -6,6 +6,7 @@
 #include "engine/objects/Component.h"
 #include "run/setpieces/boss/BossFightAnimationAction.h"
 #include "run/setpieces/boss/BossFightPersistentState.h"
+#include "run/setpieces/boss/InkFigures.h"
 
 namespace Engine {
 class ClipPlayer;
@@ -14,7 +15,6 @@ class ClipPlayer;
 namespace Brenvik::Velmora {
 
 class BossAnimationEvents;
-class BossArrival;
 class BossCharacterManager;
 class BossData;
 class BossFightBackground;
@@ -54,7 +54,7 @@ public:
 
     // Authored. Times are seconds.
     Engine::Ref<BossFightScene> bossFightScenePrefab;
-    Engine::Ref<BossArrival> bossArrivalPrefab;
+    Engine::Ref<InkFigures> inkFiguresPrefab;
     float introDelay = 2;
     float flybyDelay = 1;
     float landingAfterQTEAnimationDuration = 1.66f;
@@ -137,10 +137,10 @@ private:
     void ReportQTE(bool won);
     void OnBossFightExit();
 
-    /// A clip event's callback that dips the picture to white, and takes the step at the peak.
-    Engine::Callback<> DipToWhiteThen(Step step);
+    /// A clip event's callback that covers the picture with rays, and takes the step at the peak.
+    Engine::Callback<> DipToWhiteThen(Step step, InkFigures::Cut cut);
+    void ShowInkFigures(InkFigures::Cut cut);
     void OnBlankScreen();
-    void ShowArrival(bool onRoad);
     void RunnerToQTEBlankScreen();
     void ShowTapScene(bool show);
     void EnableOwnAnimation(bool enable);
@@ -181,7 +181,7 @@ private:
     bool hasCaptive = false; // four stages, and a friend to free
 
     Engine::Ref<BossFightScene> scene;
-    Engine::Ref<BossArrival> arrival;
+    Engine::Ref<InkFigures> inkFigures;
     Engine::Ref<Engine::ClipPlayer> environment;
     Engine::Ref<BossFightBackground> animatedBackground;
     Engine::Ref<Engine::SceneObject> powerItem;

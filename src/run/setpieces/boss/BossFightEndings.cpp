@@ -60,7 +60,7 @@ void BossFightController::FinishBossNormal() {
     GivePowerItemTo(Hero());
     bossCharacterManager->GetAnimationEvents(BossCharacterManager::AnimationCallbackTarget::CagedCharacter)
         ->onCageOpenToTransformationAnimationCallback =
-        DipToWhiteThen(&BossFightController::OnCageOpenToTransformationBlankScreen);
+        DipToWhiteThen(&BossFightController::OnCageOpenToTransformationBlankScreen, InkFigures::Cut::ToFreedom);
     scene->PlayCageOpenVFX(bossCharacterManager->cagedCharacterType);
     bossCharacterManager->SetBossAnimation(Action::CageOpen);
     gameAudioEventManager->SetMusicState(MusicState::BossWin);
@@ -71,7 +71,7 @@ void BossFightController::FinishBossWithBox() {
     currentState = State::QTEBossDeath;
     DeleteBossSavedHealth();
     ShipEvents().onCagelessWinToBossSpecialCrashAnimationsCallback =
-        DipToWhiteThen(&BossFightController::OnTransformationToBossCrashBlankScreen);
+        DipToWhiteThen(&BossFightController::OnTransformationToBossCrashBlankScreen, InkFigures::Cut::ToLanding);
     bossCharacterManager->SetBossAnimation(Action::CagelessWin);
     Ship().SetBountyBoxVisible(false);
     gameAudioEventManager->SetMusicState(MusicState::BossWin);
@@ -97,9 +97,8 @@ void BossFightController::OnSpecialEventBossBeaten() {
     SpecialEventsManager& missions = *runnerController->specialEventsManager;
     const auto mission = missions.GetCurrentRunningGoal();
     missions.TryToUpdateGoal(GoalType::DefeatRaccoonBoss, 1);
-    if (!mission || mission->IsGoalDone()) return;
-    DipToWhiteThen (&BossFightController::MeetNextMissionBoss)();
-    ShowArrival(true);
+    if (mission && !mission->IsGoalDone())
+        DipToWhiteThen(&BossFightController::MeetNextMissionBoss, InkFigures::Cut::ToRoad)();
 }
 
 void BossFightController::MeetNextMissionBoss() {
@@ -158,7 +157,7 @@ void BossFightController::OnCageOpenToTransformationBlankScreen() {
 
     HeroEvents().onTransformationSwapCharactersAnimationsCallback = {this, &BossFightController::SwapCharacters};
     HeroEvents().onTransformationTransitionToBossCrashAnimationCallback =
-        DipToWhiteThen(&BossFightController::OnTransformationToBossCrashBlankScreen);
+        DipToWhiteThen(&BossFightController::OnTransformationToBossCrashBlankScreen, InkFigures::Cut::ToLanding);
     bossCharacterManager->SetBossAnimation(Action::QTETransformation);
     scene->LinkCharactersToVFX(model, *freed.characterController);
     Panel().freedomLine->Say("story.free." + std::string(NameOf(freed.characterType)));

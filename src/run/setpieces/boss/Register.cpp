@@ -1,7 +1,6 @@
 #include "run/setpieces/boss/Register.h"
 
 #include "run/setpieces/boss/BossAnimationEvents.h"
-#include "run/setpieces/boss/BossArrival.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightAnimationController.h"
@@ -11,6 +10,7 @@
 #include "run/setpieces/boss/BossFightScene.h"
 #include "run/setpieces/boss/BossObstacleAnimationController.h"
 #include "run/setpieces/boss/BossShipController.h"
+#include "run/setpieces/boss/InkFigures.h"
 
 namespace Brenvik::Velmora {
 
@@ -22,7 +22,7 @@ void RegisterBoss() {
     BossFightBackground::Register();
     BossFightCameraController::Register();
     BossFightScene::Register();
-    BossArrival::Register();
+    InkFigures::Register();
     BossData::Register();
     BossCharacterManager::Register();
     BossFightController::Register();

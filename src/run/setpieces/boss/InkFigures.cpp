@@ -1,4 +1,4 @@
-#include "run/setpieces/boss/BossArrival.h"
+#include "run/setpieces/boss/InkFigures.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/drawing/SpriteRenderer.h"
@@ -9,27 +9,41 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void BossArrival::Show(const Sprite& bossFigure, CharacterType heroType, CharacterType inCage, bool onRoad) {
+static const char* StateOf(InkFigures::Cut cut) {
+    switch (cut) {
+    case InkFigures::Cut::ToTapScene:
+        return "ToTapScene";
+    case InkFigures::Cut::ToRoad:
+        return "ToRoad";
+    case InkFigures::Cut::ToFreedom:
+        return "ToFreedom";
+    case InkFigures::Cut::ToLanding:
+        break;
+    }
+    return "ToLanding";
+}
+
+void InkFigures::Show(Cut cut, const Sprite& bossFigure, CharacterType heroType, CharacterType inCage) {
     boss->sprite = &bossFigure;
     hero->sprite = FigureOf(heroType);
     cage->SetActive(inCage != CharacterType::None);
     captive->sprite = FigureOf(inCage);
     GetObject().SetActive(true);
-    animator->Play(onRoad ? "ArriveOnRoad" : "Arrive");
+    animator->Play(StateOf(cut));
 }
 
-void BossArrival::Hide() { GetObject().SetActive(false); }
+void InkFigures::Hide() { GetObject().SetActive(false); }
 
-Sprite* BossArrival::FigureOf(CharacterType type) const {
+Sprite* InkFigures::FigureOf(CharacterType type) const {
     const int index = CharacterTypeUtils::GetRightCharacterIndex(type);
     return index < 0 ? box.Get() : heroes[index].Get();
 }
 
-void BossArrival::Register() {
-    using Self = BossArrival;
-    Class<Self, Component>("BossArrival")
+void InkFigures::Register() {
+    using Self = InkFigures;
+    Class<Self, Component>("InkFigures")
         .Field("Animator", &Self::animator)
-        .Uses({"Arrive", "ArriveOnRoad"})
+        .Uses({"ToTapScene", "ToRoad", "ToFreedom", "ToLanding"})
         .Field("Boss", &Self::boss)
         .Field("Captive", &Self::captive)
         .Field("Hero", &Self::hero)
