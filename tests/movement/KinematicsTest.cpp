@@ -121,6 +121,19 @@ TEST_F(KinematicsTest, WhatStandsAheadIsPassedOrCrashedInto) {
     }
 }
 
+TEST_F(KinematicsTest, WhoHasSlidBeneathSomethingComesOutBehindItAndJumpsOnlyThen) {
+    Place({{-0.6f, 1.1f, 4}, {0.6f, 2.5f, 9}, CollidableTypes::Slide});
+    Place({{-0.6f, 1.1f, 20}, {0.6f, 2.5f, 20.3f}, CollidableTypes::Slide});
+    clips->onDuckStart();
+    Run(25);
+    clips->onDuckEnd();
+    Swipe(MoveActions::Up);
+    while (!hero->animateJump && !hero->crashed) Run(1);
+    EXPECT_NEAR(Position().z, 9.6f, 0.3f);
+    Run(60);
+    EXPECT_TRUE(hero->crashed) << "the next one needs a slide of its own";
+}
+
 TEST_F(KinematicsTest, RunsUpARampAlongCratesAndDownWithoutAHitOrAnAllocation) {
     // The slope's top runs from (y 0, z 3) to (y 1, z 5.4).
     const Vector3 centre = Vector3(0, 0.5f, 4.2f) - Normalised(Vector3(0, 2.4f, -1)) * 0.05f;

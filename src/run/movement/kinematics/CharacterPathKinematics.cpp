@@ -181,6 +181,7 @@ void CharacterPathKinematics::UpdateMove(float deltaTime) {
         gamePhysicsController->OnPhysicsPreUpdatePlaceables(frontZ, worldSpacePosition, deltaTime);
     }
     UpdateMoveCollision(deltaTime);
+    EndSlideIfOut();
     if (!crashed) gamePhysicsController->OnPhysicsPostUpdatePlaceables();
     previousWorldSpacePosition = worldSpacePosition;
 }

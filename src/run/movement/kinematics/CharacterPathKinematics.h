@@ -75,6 +75,7 @@ public:
     bool TryPauseInput();
     /// Returns false and changes nothing if input isn't paused.
     bool TryResumeInput();
+    /// Beneath something it waits until the character is out.
     void HandleUpAction();
     void HandleDownAction();
     void HandleLeftAction() { HandleSideAction(MoveActions::Left); }
@@ -90,7 +91,7 @@ public:
     // Jumps.cpp: these follow the clips, a gadget's too.
 
     void OnDuckStart() { isDucking = true; }
-    void OnDuckEnd();
+    void OnDuckEnd() { isDucking = false; }
 
     // Crashes.cpp: wobbles, crashes and falls.
 
@@ -149,6 +150,7 @@ private:
 
     // Jumps.cpp
     void Land();
+    void EndSlideIfOut();
     void CollectJumpedOverObjects();
     void ReportJumpedOverObjects();
     void OnDisableShockwave() { canShockwave = false; }
@@ -216,6 +218,7 @@ private:
     Engine::List<Engine::Ref<CollidableObject>> jumpOverObjects;
     Engine::List<Engine::Ref<CollidableObject>> objectsJumpedFrom;
     Engine::List<Engine::Ref<CollidableObject>> slideUnderObjects;
+    bool isBeneath = false; // one of those that he slides under
     bool shouldCheckForJumpOver = false;
     bool didRemoveTakeOffObjects = false;
 };

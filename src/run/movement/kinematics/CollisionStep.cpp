@@ -42,6 +42,7 @@ void CharacterPathKinematics::UpdateMoveCollision(float deltaTime) {
     UpdateHeight(deltaTime);
     const float wantedZ = worldSpacePosition.z;
     hitNormal = Zero;
+    if (deltaTime > 0) isBeneath = false; // until the sweep meets something
 
     if (runnerController->IsTeleporting() || transitionUpTime > 0 || transitionDownTime > 0) {
         if (IsInTransition()) {
@@ -182,9 +183,11 @@ bool CharacterPathKinematics::OnCollideCallback(CollidableObject* collidableObje
         if (std::abs(hit.normal.y) < 0.1f) gamePhysicsController->RemovePostUpdatePlacable(collidableObject);
         return true;
     }
-    if (isDucking && isNearGround && collidableObject->collidableType == CollidableTypes::Slide) {
-        if (hit.normal.y < 0.9f && !slideUnderObjects.Contains(collidableObject))
-            slideUnderObjects.push_back(collidableObject);
+    const bool isKnown = slideUnderObjects.Contains(collidableObject);
+    if ((isDucking || isKnown) && isNearGround && collidableObject->collidableType == CollidableTypes::Slide) {
+        const bool isAbove = hit.normal.y < 0.9f;
+        if (isAbove) isBeneath = true;
+        if (isAbove && !isKnown) slideUnderObjects.push_back(collidableObject);
         return false;
     }
     auto* phasic = dynamic_cast<PhasicObstacle*>(collidableObject);

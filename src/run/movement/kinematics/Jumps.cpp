@@ -114,11 +114,13 @@ void AbstractCharacterPathKinematics::ResetDuck() {
     duckStartTime = -1000;
 }
 
-void CharacterPathKinematics::OnDuckEnd() {
-    isDucking = false;
+/// Whoever has slid beneath something comes out behind it, also if the clip is over before.
+void CharacterPathKinematics::EndSlideIfOut() {
+    mainCharacterAnimationController->SetAnimationBeneath(isBeneath);
+    if (slideUnderObjects.empty() || isDucking || (isBeneath && !crashed)) return;
     const int count = slideUnderObjects.Count();
     slideUnderObjects.clear();
-    if (count > 0) ReportGoal(GoalType::SlideUnderObstacles, count);
+    ReportGoal(GoalType::SlideUnderObstacles, count);
 }
 
 // The super jump.

@@ -95,7 +95,7 @@ void CharacterPathKinematics::HandleUpAction() {
 }
 
 void CharacterPathKinematics::HandleUp() {
-    if (isNearGround && (!IsInTheAir() || changingLane)) {
+    if (isNearGround && !isBeneath && (!IsInTheAir() || changingLane)) {
         Jump();
         onActionUp();
     } else {
