@@ -146,6 +146,7 @@ TEST_F(PoolsTest, WhatEachEffectClears) {
     const std::pair<const char*, std::vector<ClearType>> cases[]{
         {"wall", usual},
         {"portal", {LaserShipLaser}},
+        {"pod", {LaserShipLaser}},
         {"coin", {SaveMe, SuperpowerBlast, SuperpowerHit, SnowballHit, Shield, LaneClearBlast}},
         {"super_jump", {SuperpowerHit, SnowballHit, LaneClearBlast}},
         {"coin_box",
