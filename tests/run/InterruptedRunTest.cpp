@@ -73,7 +73,13 @@ void TheClipsOfInterludesHaveTheirNames(PlayedRun& run) {
             EXPECT_GE(machine.FindLayerStateIndex(0, state), 0) << state;
 }
 
-void ALandingThatWasLeftEndsInThePause(PlayedRun& run) {
+void WhatCannotRestYetEndsInThePauseIfItWasLeft(PlayedRun& run) {
+    run.Controller().isBossFightEndTransition = true;
+    LeaveTheApp(run);
+    EXPECT_EQ(run.State(), "Runner");
+    run.Controller().isBossFightEndTransition = false;
+    EXPECT_TRUE(run.UntilState("GiveUp"));
+
     run.Game().Of<RunnerState>().TryToEndRun();
     run.Frames(10);
     run.Game().Open<RunnerState>(std::make_shared<RunnerEntryData>(RunnerEntryData{.restart = true}));
@@ -130,10 +136,10 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test :
-             {GadgetsBearAPauseAndAGiveUp, TheClipsOfInterludesHaveTheirNames, ALandingThatWasLeftEndsInThePause,
-              AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash, AFailingEndStillPaysAndLeadsOn,
-              ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+        for (const auto test : {GadgetsBearAPauseAndAGiveUp, TheClipsOfInterludesHaveTheirNames,
+                                WhatCannotRestYetEndsInThePauseIfItWasLeft, AnActionOfTheRunSurvivesABusyFrame,
+                                AHeroWhoMountsAGadgetCannotCrash, AFailingEndStillPaysAndLeadsOn,
+                                ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

@@ -18,6 +18,7 @@
 #include "run/setpieces/gadgets/selection/GadgetSelectionController.h"
 #include "run/setpieces/gadgets/selection/GadgetSelectionUIController.h"
 #include "run/states/RunnerEntryData.h"
+#include "run/states/RunnerState.h"
 #include "run/tutorials/GadgetSelectionTutorialController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
@@ -26,7 +27,6 @@
 
 namespace Brenvik::Velmora {
 
-class RunnerState;
 class VideoState;
 
 using namespace Engine;
@@ -139,6 +139,11 @@ void GadgetSelectionState::Leave() {
     gadgetSelectionUiController->PlayShowHideAnimation(false, false);
     now->gadgetSelectionData.cameraFollowPlayer->dipToWhite->FadeInOut({this, &GadgetSelectionState::ReturnToRunState},
                                                                        2.25f);
+}
+
+void GadgetSelectionState::OnAppPause() {
+    BaseGameState::OnAppPause();
+    if (now->isLeaving) gameStateManager->Of<RunnerState>().PauseWhenPossible();
 }
 
 void GadgetSelectionState::ReturnToRunState() {

@@ -24,6 +24,7 @@ public:
     void OnEnter(BaseGameState* previousState, Engine::Value entryData) override;
     void OnExit(BaseGameState* nextState, Engine::Value exitData) override;
     void OnAction(GameAction gameAction, Engine::Value actionData) override;
+    void OnAppPause() override;
 
 private:
     bool IsRun(const BaseGameState* state) const;

@@ -206,6 +206,7 @@ bool RunnerState::CanPause() const {
 
 void RunnerState::OpenGamePauseDialog() {
     if (!CanPause()) return;
+    now.isPauseDue = false;
     runnerController->Pause();
     // Without the dialog nothing would end the pause.
     if (!gameStateManager->Open<GiveUpState>()) runnerController->Resume(0);
@@ -243,10 +244,7 @@ void RunnerState::OnUpdate() {
     gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->OnUpdate();
     if (gameStateManager->CurrentState() != this || gameStateManager->stateChanging) return;
     PauseWithoutKeys();
-    if (now.wasLeftWhileLanding && CanPause()) {
-        now.wasLeftWhileLanding = false;
-        OpenGamePauseDialog();
-    }
+    if (now.isPauseDue) OpenGamePauseDialog();
 }
 
 void RunnerState::OnCrashEnded() {
@@ -322,7 +320,7 @@ void RunnerState::OnExit(BaseGameState* nextState, Value exitData) {
 
 void RunnerState::OnAppPause() {
     BaseGameState::OnAppPause();
-    now.wasLeftWhileLanding = runnerController->isIntroTransition;
+    PauseWhenPossible();
     OpenGamePauseDialog();
 }
 

@@ -29,6 +29,8 @@ public:
     /// Ends and settles the run, at most once, and leads on to game over.
     void TryToEndRun();
     void OpenGamePauseDialog();
+    /// As soon as the run is back and can rest, for a player who leaves the app on the way there.
+    void PauseWhenPossible() { now.isPauseDue = true; }
 
 private:
     RunnerStateData& Record() const;
@@ -51,7 +53,7 @@ private:
     struct Progress {
         bool isOver = false;
         bool isSpecialEventOutro = false; // a mission's ending plays, and can't be paused
-        bool wasLeftWhileLanding = false; // the pause comes once the hero stands
+        bool isPauseDue = false;          // the player has left the app while the run couldn't rest
     };
     Progress now;
     bool hasPausedWithoutKeys = false; // since they went to another window; the player may have gone on, or begun anew
