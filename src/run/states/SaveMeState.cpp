@@ -76,6 +76,12 @@ void SaveMeState::OnUpdate() {
     if (std::floor(before) != std::floor(now->timer)) saveMeUIController->tickSound.Play();
 }
 
+/// Who comes back gets the whole time to find his place.
+void SaveMeState::OnAppPause() {
+    BaseGameState::OnAppPause();
+    ResetTimer();
+}
+
 void SaveMeState::OnAction(GameAction gameAction, Value data) {
     switch (gameAction) {
     case GameAction::BackButton:

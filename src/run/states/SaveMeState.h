@@ -25,6 +25,7 @@ public:
     void OnExit(BaseGameState* nextState, Engine::Value data) override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
     void OnUpdate() override;
+    void OnAppPause() override;
 
     void ResetTimer() { now->timer = DefaultTimer; }
     /// Without enough tokens it opens an offer of more. `clickState` names the screen that was tapped, for analytics.
