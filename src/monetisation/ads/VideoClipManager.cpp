@@ -2,6 +2,7 @@
 
 #include "core/analytics/BigQueryTracker.h"
 #include "core/platform/AppPlugin.h"
+#include "core/state/StateManager.h"
 #include "core/util/Assert.h"
 #include "monetisation/ads/VideoClipPlugin.h"
 
@@ -12,7 +13,9 @@ void VideoClipManager::Init() {
 }
 
 void VideoClipManager::SetVideoReady(bool value) {
-    if (std::exchange(videoReady, value) != value) onVideoClipAvailabilityChange(value);
+    if (std::exchange(videoReady, value) == value) return;
+    onVideoClipAvailabilityChange(value);
+    StateManager<>::ExpectLook(); // offers come and go now, and other buttons make room for them
 }
 
 void VideoClipManager::LoadRewardedAd() { videoClipPlugin->LoadRewardedAd(); }
