@@ -4,11 +4,14 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "monetisation/channel/ChannelInfo.h"
+#include "screens/buttons/GameActionButton.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
 class VideoState;
+
+void VideoUIController::OnAwake() { buttonBack->RegisterClick(*gameStateManager, GameAction::Close); }
 
 void VideoUIController::Init(VideoClipManager& manager) {
     if (Dromel::ChannelInfo::Instance().mChannel == Dromel::MC::M_vivo) videoClipTimeout = 60;
@@ -34,7 +37,8 @@ void VideoUIController::OnUpdate() {
 
 void VideoUIController::Register() {
     Engine::Class<VideoUIController, UIController>("VideoUIController")
-        .Field("VideoClipTimeout", &VideoUIController::videoClipTimeout);
+        .Field("VideoClipTimeout", &VideoUIController::videoClipTimeout)
+        .Field("ButtonBack", &VideoUIController::buttonBack);
 }
 
 }
