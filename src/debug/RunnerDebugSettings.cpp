@@ -94,8 +94,7 @@ void RunnerDebugSettings::ShowReadouts() {
     if (RunnerDebugMenu::uiShown) pickUps.dbgPickUpUi = pickUps.dbgSpecialEventUi = true;
     pnlSpecialEvent->SetActive(pickUps.dbgSpecialEventUi);
     if (pickUps.dbgSpecialEventUi) {
-        const SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
-        const auto goal = missions.isPlayerInSpecialEventRunner ? missions.GetCurrentRunningGoal() : nullptr;
+        const auto goal = gameStateManager->specialEventsManager->GetGoalOfThisRun();
         specialEventsDebugText->SetText(goal ? Format("{0}/{1}", goal->progress, goal->goalNumber) : "No active goal");
     }
     pnlPickup->SetActive(pickUps.dbgPickUpUi);

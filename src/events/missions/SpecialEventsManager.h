@@ -140,6 +140,10 @@ public:
     std::shared_ptr<GoalState> GetCurrentRunningGoal() const {
         return goalController.GetCurrentGoal(EventType::Running);
     }
+    /// That of the mission whose run is on; null in any other run.
+    std::shared_ptr<GoalState> GetGoalOfThisRun() const {
+        return isPlayerInSpecialEventRunner ? GetCurrentRunningGoal() : nullptr;
+    }
     std::shared_ptr<GoalState> GetCurrentNonRunningGoal() const {
         return goalController.GetCurrentGoal(EventType::NonRunning);
     }

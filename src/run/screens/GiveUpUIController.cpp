@@ -1,8 +1,10 @@
 #include "run/screens/GiveUpUIController.h"
 
+#include "core/localisation/L10n.h"
 #include "engine/registry/Class.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "screens/buttons/GameActionButton.h"
+#include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -12,6 +14,11 @@ void GiveUpUIController::OnAwake() {
     buttonNo->RegisterClick(*gameStateManager, GameAction::Go);
     buttonClose->RegisterClick(*gameStateManager, GameAction::Close);
     buttonSkip->RegisterClick(*gameStateManager, GameAction::Close);
+}
+
+void GiveUpUIController::Init(bool missionStartsOver) {
+    if (missionStartsOver) note->SetText(L10n::GetText("run.paused_mission"));
+    needToFreezeFrame = true;
 }
 
 void GiveUpUIController::OnLateUpdate() {
@@ -29,7 +36,8 @@ void GiveUpUIController::Register() {
         .Field("ButtonYes", &This::buttonYes)
         .Field("ButtonNo", &This::buttonNo)
         .Field("ButtonClose", &This::buttonClose)
-        .Field("ButtonSkip", &This::buttonSkip);
+        .Field("ButtonSkip", &This::buttonSkip)
+        .Field("Note", &This::note);
 }
 
 }

@@ -5,13 +5,15 @@
 namespace Brenvik::Velmora {
 
 class GameActionButton;
+class Piece;
 
 /// The pause dialog, over the run's last picture: give up, or run on.
 class GiveUpUIController : public UIController {
 public:
     Engine::Ref<GameActionButton> buttonYes, buttonNo, buttonClose, buttonSkip;
+    Engine::Ref<Piece> note; // what giving up means
 
-    void Init() { needToFreezeFrame = true; }
+    void Init(bool missionStartsOver);
     void OnExit();
 
     void OnAwake() override;

@@ -1,5 +1,6 @@
 #include "run/states/GiveUpState.h"
 
+#include "events/missions/SpecialEventsManager.h"
 #include "run/record/RunnerManager.h"
 #include "run/record/RunnerStateData.h"
 #include "run/screens/GiveUpUIController.h"
@@ -15,7 +16,8 @@ void GiveUpState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     now->screen = &dynamic_cast<GiveUpUIController&>(*uiController);
 
     hush.Begin(*gameStateManager->gameAudioEventManager);
-    now->screen->Init();
+    const auto goal = gameStateManager->specialEventsManager->GetGoalOfThisRun();
+    now->screen->Init(goal && goal->oneRun && !goal->IsGoalDone());
 }
 
 void GiveUpState::OnAction(GameAction gameAction, Engine::Value data) {

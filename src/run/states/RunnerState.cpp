@@ -252,8 +252,7 @@ void RunnerState::OnCrashEnded() {
     runnerController->Pause();
     runnerController->crashInProgress = false;
 
-    const SpecialEventsManager& missions = *game.specialEventsManager;
-    const auto goal = missions.isPlayerInSpecialEventRunner ? missions.GetCurrentRunningGoal() : nullptr;
+    const auto goal = game.specialEventsManager->GetGoalOfThisRun();
     if (goal && goal->IsGoalDone()) { // nothing is left to run for
         game.FireAction(GameAction::GameOver);
         return;

@@ -51,8 +51,7 @@ void CharacterPathKinematics::StartRun(Vector3 position, bool withIntro) {
     Reset(position, withIntro, true);
     cameraFollowPlayer->cameraOverridenY = CameraFollowPlayer::NoOverridenY;
 
-    const SpecialEventsManager& events = *runnerController->specialEventsManager;
-    const auto goal = events.isPlayerInSpecialEventRunner ? events.GetCurrentRunningGoal() : nullptr;
+    const auto goal = runnerController->specialEventsManager->GetGoalOfThisRun();
     shouldCheckForJumpOver = goal && goal->goalType == GoalType::JumpObstacles;
     didRemoveTakeOffObjects = false;
     for (auto* objects : {&jumpOverObjects, &objectsJumpedFrom, &slideUnderObjects}) objects->clear();

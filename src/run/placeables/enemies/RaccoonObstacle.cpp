@@ -246,7 +246,7 @@ static bool CountsForGoal(RaccoonType type, GoalType goal) {
 
 void RaccoonObstacle::ReportGoal() const {
     SpecialEventsManager& missions = *runnerController->specialEventsManager;
-    const auto goal = missions.isPlayerInSpecialEventRunner ? missions.GetCurrentRunningGoal() : nullptr;
+    const auto goal = missions.GetGoalOfThisRun();
     if (goal && CountsForGoal(model->raccoonType, goal->goalType)) missions.TryToUpdateGoal(goal->goalType, 1);
 }
 
