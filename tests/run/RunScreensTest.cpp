@@ -165,25 +165,42 @@ TEST(RunScreens, SaveMeTakesATapInEachFrameAndCountsTokensThatArriveLate) {
     });
 }
 
-TEST(RunScreens, AVideoCountsAlsoForAPlayerWhoIsBackAtTheOffer) {
+TEST(RunScreens, AWatchedVideoCountsWhereverThePlayerIsAndAnotherLeavesTheOffer) {
     WholeGame phone;
     phone.device = Engine::Json::Parse(R"({"events": [{"on": "getAdManager.showRewardedAd", "event": "nothing"}]})");
     phone.Play([](VqGameStateManager&) {
         PlayedRun run;
         ASSERT_TRUE(run.Start());
-        for (const bool watched : {true, false}) {
-            CrashIntoSaveMe(run);
+        const auto openVideo = [&] {
             WholeGame::Phone().Happen(Engine::Json::Parse(R"({"event": "send", "method": "_OnRewardedAdLoaded"})"));
             run.Frames(30);
             Act(run, GameAction::SaveMe, ObtainmentType::Video);
             ASSERT_EQ(run.State(), "Video");
-            Act(run, GameAction::BackButton);
-            ASSERT_EQ(run.State(), "SaveMe");
+        };
+        const auto endVideo = [&](bool watched) {
             const Engine::Json result = Engine::Json::Object({{"event", "videoClosed"}, {"reward", watched}});
             WholeGame::Phone().Happen(Engine::Json(result).Set("result", watched ? "success" : "error"));
             run.Frames(5);
-            EXPECT_EQ(run.State(), watched ? "Runner" : "SaveMe");
+        };
+        for (const bool goesBack : {true, false}) {
+            CrashIntoSaveMe(run);
+            for (const bool watched : {false, true}) {
+                openVideo();
+                if (goesBack) Act(run, GameAction::BackButton);
+                EXPECT_EQ(run.State(), goesBack ? "SaveMe" : "Video");
+                endVideo(watched);
+                EXPECT_EQ(run.State(), watched ? "Runner" : "SaveMe");
+            }
         }
+
+        CrashIntoSaveMe(run);
+        openVideo();
+        Act(run, GameAction::BackButton);
+        Act(run, GameAction::Close);
+        ASSERT_TRUE(run.UntilState("GameOver"));
+        const int tokens = run.Game().currencyManager->TokensBalance();
+        endVideo(true);
+        EXPECT_GT(run.Game().currencyManager->TokensBalance(), tokens) << "the run is over";
     });
 }
 

@@ -37,7 +37,7 @@ void VideoOffer::OnResult(const RewardedAdData& result) {
         isAwaited = false;
         return Videos().SettleUnseen(result);
     }
-    isAwaited = false;
+    isAwaited = result.result == AdResult::Timeout; // the phone may still tell
     Videos().SettleVideo(result);
     FirstError errors;
     errors.Try([&, whenOver = ending.whenOver] { whenOver(result); });

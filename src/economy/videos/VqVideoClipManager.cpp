@@ -139,6 +139,7 @@ void VqVideoClipManager::SetVideoCompletionCallback(const std::string& videoOffe
 }
 
 bool VqVideoClipManager::SettleVideo(const RewardedAdData& result) {
+    if (result.result == AdResult::Timeout) return false;
     if (!result.IsCompleted()) {
         ResetCallbackAndTrySetFailCallback();
         return false;

@@ -66,7 +66,7 @@ public:
                                     Engine::Callback<const RewardedAdData&> action,
                                     std::function<void()> unseenReward = nullptr);
     /// Ends the wait, and returns whether the video has earned its reward. If so, it is counted against its cap, and
-    /// the video's screen closes by itself, since nobody waits any more.
+    /// the video's screen closes by itself, since nobody waits any more. A timeout is no answer: the wait goes on.
     bool SettleVideo(const RewardedAdData& result);
     /// Takes the callback away. If there was one, a result that still comes gives the unseen reward, and is reported to
     /// analytics.

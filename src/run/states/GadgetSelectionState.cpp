@@ -214,8 +214,9 @@ void GadgetSelectionState::WatchVideo() {
     if (!gadgetVideo.IsStillAvailable()) return gadgetSelectionUiController->RefreshVideoClipAvailability(false);
     gadgetSelectionUiController->PlayShowHideAnimation(false, true);
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    gadgetVideo.Watch({.whenOver = {this, &GadgetSelectionState::VideoClipCompletionCallback},
-                       .rewardUnseen = [this, gadget = SelectedGadget()] { GiveWatchedGadget(gadget); }});
+    const GadgetType gadget = SelectedGadget();
+    gadgetVideo.Watch({.whenOver = [this, gadget](const RewardedAdData& result) { OnVideoOver(gadget, result); },
+                       .rewardUnseen = [this, gadget] { GiveWatchedGadget(gadget); }});
 }
 
 void GadgetSelectionState::GiveWatchedGadget(GadgetType gadget) {
@@ -223,13 +224,13 @@ void GadgetSelectionState::GiveWatchedGadget(GadgetType gadget) {
         {.currency = GadgetsManager::GetGadgetCurrencyId(gadget), .amount = 1, .reason = "gadget", .item = "video"});
 }
 
-void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adData) {
+void GadgetSelectionState::OnVideoOver(GadgetType gadget, const RewardedAdData& adData) {
     if (!adData.IsCompleted()) return ReportVideoOfferEvent(VideoEventType::FAIL, adData);
-    GiveWatchedGadget(SelectedGadget());
+    GiveWatchedGadget(gadget);
     ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
     now->afterVideoCompleted = true;
-    // An answer that comes after the player has run on leaves the gadget in stock.
-    if (!now->stateExitHandled && !now->isLeaving) ReturnWithGadget(true);
+    // An answer that comes after the player has run on, or looks at another gadget, leaves this one in stock.
+    if (!now->stateExitHandled && !now->isLeaving && gadget == SelectedGadget()) ReturnWithGadget(true);
     gadgetVideo.Leave();
 }
 

@@ -42,7 +42,7 @@ private:
     void OfferTokens(int missing);
     void WatchVideo();
     void GiveWatchedGadget(GadgetType gadget);
-    void VideoClipCompletionCallback(const RewardedAdData& adData);
+    void OnVideoOver(GadgetType gadget, const RewardedAdData& adData);
 
     void OnVideoAvailabilityChanged(bool available);
     void RefreshVideoOffer();
