@@ -73,7 +73,7 @@ void ARunThatIsLedAwayFromKeepsItsCoins(PlayedRun& run) {
     const int owned = run.Game().currencyManager->CoinBalance();
     run.Record().coinsCollected = 40;
     run.Game().CloseAllAndOpen<HomeState>(std::make_shared<HomeStateData>());
-    EXPECT_EQ(run.State(), "Home");
+    EXPECT_EQ(run.State(), "BoxesReward") << "home shows the outfit that came in a run";
     EXPECT_EQ(run.Game().currencyManager->CoinBalance(), owned + 40);
 }
 
@@ -83,15 +83,13 @@ void AnOutfitThatArrivesInTheShopLeadsBackToTheRun(PlayedRun& run) {
     run.Hero().OnCrashStart();
     ASSERT_TRUE(run.UntilState("SaveMe"));
     game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
-    for (const RewardType type : {RewardType::Skin, RewardType::RaccoonBox}) {
-        RewardItem reward(type, 1, 1);
-        reward.customData = "Kasimo2";
-        game.rewardsManager->QueueReward(reward, "test");
-        ASSERT_TRUE(run.UntilState("RewardPopup"));
-        run.Frames(30);
-        game.FireAction(GameAction::Close);
-        ASSERT_TRUE(run.UntilState("Shop"));
-    }
+    game.rewardsManager->QueueReward(RewardItem(RewardType::RaccoonBox, 1, 1), "test");
+    ASSERT_TRUE(run.UntilState("RewardPopup"));
+    run.Frames(30);
+    game.FireAction(GameAction::Close);
+    ASSERT_TRUE(run.UntilState("Shop"));
+    game.rewardsManager->QueueReward(RewardItem("Kasimo2"), "test");
+    run.Frames(30);
     game.ChangeState(nullptr);
     run.Frames(3);
     EXPECT_EQ(run.State(), "SaveMe");

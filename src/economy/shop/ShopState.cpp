@@ -64,7 +64,8 @@ void ShopState::ShowGoods() {
     VqGameStateManager& game = *gameStateManager;
     const VqShopItemManager& items = game.shopItemConfig->VqManager();
     VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
-    const bool showsBoxes = !game.inRunner;
+    // A run goes on soon, unless its player was led here for an outfit.
+    const bool showsBoxes = !game.inRunner || game.dmSkinPartManager->WasLedToShop();
     if (showsBoxes) offers.TryActivateNewScreenIapOffers(Tag()); // or their time would pass unseen
     auto tokenPacks = items.FindPurchaseScreenItems();
     now->showsTokenPacks = !tokenPacks.empty();

@@ -21,7 +21,8 @@ class VqVideoClipManager;
 class VideoOffer : public Engine::Object {
 public:
     struct Ending {
-        /// Gives the reward if the result `IsCompleted`. The video is counted by then. After a timeout it may come again.
+        /// Gives the reward if the result `IsCompleted`. The video is counted by then. After a timeout it may come
+        /// again.
         Engine::Callback<const RewardedAdData&> whenOver;
         /// Gives it without the screen. It outlives the state's visit.
         std::function<void()> rewardUnseen = nullptr;
