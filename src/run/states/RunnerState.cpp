@@ -208,8 +208,9 @@ void RunnerState::OpenGamePauseDialog() {
     if (!CanPause()) return;
     now.isPauseDue = false;
     runnerController->Pause();
+    now.isPauseDue = !gameStateManager->Open<GiveUpState>();
     // Without the dialog nothing would end the pause.
-    if (!gameStateManager->Open<GiveUpState>()) runnerController->Resume(0);
+    if (now.isPauseDue) runnerController->Resume(0);
 }
 
 /// The hero would run on into the next obstacle. Everything else may go on behind another window.
