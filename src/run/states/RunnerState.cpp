@@ -206,7 +206,6 @@ bool RunnerState::CanPause() const {
 
 void RunnerState::OpenGamePauseDialog() {
     if (!CanPause()) return;
-    now.isPauseDue = false;
     runnerController->Pause();
     now.isPauseDue = !gameStateManager->Open<GiveUpState>();
     // Without the dialog nothing would end the pause.
