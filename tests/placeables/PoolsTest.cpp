@@ -10,6 +10,7 @@
 #include "engine/base/Allocations.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/frame/Frame.h"
 #include "kinds/ClearType.h"
 #include "kinds/Worlds.h"
 #include "run/placeables/base/CollidableTypes.h"
@@ -67,6 +68,21 @@ TEST_F(PoolsTest, HandsOutTheLastReturnedAndGrowsWithAnErrorWhenEmpty) {
     pools->Despawn(extra);
     EXPECT_EQ(pool.ToString(), "Wall T3-U2:F1");
     EXPECT_EQ(Log::ErrorsSoFar().count, 2);
+}
+
+TEST_F(PoolsTest, CopiesOutliveTheirSceneByAFewFrames) {
+    SceneObject& scene = SceneObject::Create("Run");
+    pools->GetTransform().SetParent(&scene.GetTransform());
+    Pool("wall", 100);
+    for (int frame = 0; frame < 100; ++frame) Frame::Run(); // makes them
+    const Ref<PrefabPoolManager> leaving = pools;
+    pools->LeaveScene();
+    Destroy(&scene);
+    Frame::Run();
+    ASSERT_TRUE(leaving);
+    EXPECT_GT(leaving->GetTransform().ChildCount(), 0);
+    for (int frame = 0; frame < 5; ++frame) Frame::Run();
+    EXPECT_FALSE(leaving);
 }
 
 TEST_F(PoolsTest, APlacementThatFailsLosesNoCopy) {
