@@ -219,17 +219,18 @@ void Main::WarmUpShaders(const std::shared_ptr<ShaderWarmUp>& shaders) {
     if (shaders->DrawSome()) preloads.push_back([this, shaders] { WarmUpShaders(shaders); });
 }
 
-/// One thing, and in real time what else fits into the frame. False when nothing is left.
+/// One thing. Where the first start has a test of the device ahead of it, also what else fits into the frame, unless
+/// steps are fixed. False when nothing is left.
 bool Main::PreloadMore() {
     constexpr double SecondsOfAFrame = 0.008;
     if (preloads.empty()) return false;
+    const bool isInHurry = performanceManager->MustPerformQualityCheck() && !Engine::Clock::HasFixedSteps();
     const double begin = Engine::Clock::RealSinceStart();
     do {
         const std::function<void()> next = std::move(preloads.front());
         preloads.pop_front(); // first, so that one that fails costs no other
         next();
-    } while (!preloads.empty() && !Engine::Clock::HasFixedSteps() &&
-             Engine::Clock::RealSinceStart() - begin < SecondsOfAFrame);
+    } while (isInHurry && !preloads.empty() && Engine::Clock::RealSinceStart() - begin < SecondsOfAFrame);
     return true;
 }
 
