@@ -35,7 +35,8 @@ void BossData::Register() {
     ContentCheck::Add(typeid(BossData), [](Object& object, ContentCheck& check) {
         const auto& boss = static_cast<const BossData&>(object);
         if (!boss.bossPrefab || !boss.raccoonPrefab) check.Mistake("a boss needs a ship and a raccoon");
-        if (boss.HasBossFight() && (!boss.environmentPrefab || !boss.bossFightBackgroundPrefab || !boss.inkFigure))
+        if (boss.HasBossFight() &&
+            (!boss.environmentPrefab || !boss.bossFightBackgroundPrefab || !boss.inkFigure.IsValid()))
             check.Mistake("a boss that is fought needs an environment, a background and an ink figure");
         if (std::min(
                 {boss.maxHealth, boss.healthPerTap, boss.qteDuration, boss.speedFactor, boss.speedBlendDistance}) <= 0)

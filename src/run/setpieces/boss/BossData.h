@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/content/Held.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/Asset.h"
 
@@ -33,10 +34,10 @@ public:
     Engine::Ref<RaccoonCharacterController> raccoonPrefab;
     Engine::Ref<Engine::ClipPlayer> environmentPrefab;
     Engine::Ref<BossFightBackground> bossFightBackgroundPrefab;
-    Engine::Ref<Engine::Sprite> inkFigure; // with the ship, before the rays that lead into the tap scene
-    float runAwayCharacterDistance = 10;   // how far ahead of the runner it keeps
-    float speedFactor = 3;                 // how much faster or slower than the runner it may fly for that
-    float speedBlendDistance = 20;         // how far from its place it is when that factor applies in full
+    Engine::AssetReference<Engine::Sprite> inkFigure; // with the ship, before the rays that lead into the tap scene
+    float runAwayCharacterDistance = 10;              // how far ahead of the runner it keeps
+    float speedFactor = 3;                            // how much faster or slower than the runner it may fly for that
+    float speedBlendDistance = 20;                    // how far from its place it is when that factor applies in full
 
     bool HasCagedCharacter() const { return type == SubType::Normal; }
     bool HasBossFight() const { return type != SubType::NoBossFight; }

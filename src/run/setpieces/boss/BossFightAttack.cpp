@@ -42,8 +42,8 @@ void BossFightController::ShowInkFigures(InkFigures::Cut cut) {
     const CharacterType friendType = bossCharacterManager->cagedCharacterType;
     CharacterType inCage = hasCaptive ? friendType : CharacterType::None;
     if (bossData->type == BossData::SubType::BountyBox) inCage = CharacterType::Invalid;
-    inkFigures->Show(cut, *bossData->inkFigure, cut == InkFigures::Cut::ToFreedom ? friendType : Hero().characterType,
-                     inCage);
+    inkFigures->Show(cut, *bossData->inkFigure.Load(),
+                     cut == InkFigures::Cut::ToFreedom ? friendType : Hero().characterType, inCage);
 }
 
 /// The dip knows neither pauses nor the end of the run. After the end there is no step any more.

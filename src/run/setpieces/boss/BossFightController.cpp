@@ -8,6 +8,7 @@
 #include "core/prefs/UserPrefs.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/content/Content.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
@@ -83,6 +84,7 @@ void BossFightController::Init(RunnerController& runner, BuilderStateLogic& buil
 
 void BossFightController::InitFight() {
     qteTimer.action = {this, &BossFightController::FailQTE};
+    Content::ReadAhead({bossData->inkFigure.path});
 
     scene = &Instantiate(*bossFightScenePrefab, &GetTransform());
     scene->GetObject().SetActive(false);
