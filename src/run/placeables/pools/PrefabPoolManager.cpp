@@ -26,7 +26,8 @@ void PrefabPoolManager::WhenDestroyed() {
 
 void PrefabPoolManager::Init(const List<Ref<WorldData>>& worlds) {
     for (const Ref<WorldData>& world : worlds) PoolObjectsForWorld(world->world);
-    ForNextRun().clear();
+    // The others still wait for theirs: the run that measures a new device pools one world only.
+    std::erase_if(ForNextRun(), [&](const auto& prefab) { return !prefab || IsInPool(prefab->hashId); });
 }
 
 void PrefabPoolManager::PoolObjectsForWorld(Worlds world) {

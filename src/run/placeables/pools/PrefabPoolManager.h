@@ -20,7 +20,7 @@ public:
     Engine::Ref<PlaceablesData> placeablesData;
     bool expectsGrowth = false; // while it is set, a pool that runs dry grows without a complaint
 
-    /// Reads the templates that a run in this world pools, and keeps them until the next run has its pools.
+    /// Reads the templates that a run in this world pools, and keeps them until one does.
     static void KeepForNextRun(Worlds world);
     /// Pools the catalogue's templates for these worlds. Pools of earlier runs stay and aren't made again.
     void Init(const Engine::List<Engine::Ref<WorldData>>& worlds);
