@@ -24,8 +24,10 @@ constexpr std::pair<RewardType, const char*> CurrenciesOfRewards[] = {
 }
 
 void RewardsManager::QueueUnopenedBoxes() {
-    for (const char* id : {VqCurrencyManager::PremiumBoxCurrencyId, VqCurrencyManager::GadgetBoxCurrencyId})
-        QueueReward(id, currencyManager->GetBalanceForCurrency(id));
+    for (const char* id : {VqCurrencyManager::PremiumBoxCurrencyId, VqCurrencyManager::GadgetBoxCurrencyId}) {
+        const int64_t waiting = AmountWaiting(CurrencyIdToType(id));
+        QueueReward(id, static_cast<int>(std::max<int64_t>(currencyManager->GetBalanceForCurrency(id) - waiting, 0)));
+    }
 }
 
 void RewardsManager::QueueReward(const std::string& currencyId, int amount, const std::string& source) {

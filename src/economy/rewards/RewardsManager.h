@@ -17,7 +17,7 @@ public:
     Engine::Wired<VqCurrencyManager> currencyManager;
 
     void Init() { QueueUnopenedBoxes(); }
-    /// Queues every premium and gadget box that the player holds, so the queue should hold none yet.
+    /// Queues the premium and gadget boxes that the player holds and that don't wait yet.
     void QueueUnopenedBoxes();
 
     /// Boxes are queued one by one. What no reward shows, such as raccoons, is not queued.

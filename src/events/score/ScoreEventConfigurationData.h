@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/values/DateTime.h"
+#include "engine/values/Json.h"
 #include "events/common/ColorPairData.h"
 #include "events/score/ScoreEventMilestoneData.h"
 
@@ -55,6 +56,7 @@ struct ScoreEventConfigurationData {
     EventOperationConfiguration operationConfiguration;
     EventSkinningConfiguration skinningConfiguration;
     EventContentConfiguration contentConfiguration;
+    Engine::Json source; // the entry that all this was read from
 
     /// Whether all its pictures and its mesh are downloaded.
     bool AreCreativesReady() const {

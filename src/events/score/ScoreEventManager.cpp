@@ -1,11 +1,15 @@
 #include "events/score/ScoreEventManager.h"
 
 #include "core/prefs/UserPrefs.h"
+#include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/VqRewardingHelper.h"
 #include "engine/base/Log.h"
 #include "engine/maths/Maths.h"
 #include "engine/time/Clock.h"
 #include "screens/VqEventBus.h"
+#include "screens/states/VqGameStateManager.h"
 #include "user/UserManager.h"
+#include "user/VqCurrencyManager.h"
 #include "user/experiments/ABTestManager.h"
 #include "user/experiments/ABTests.h"
 #include "user/progress/TutorialManager.h"
@@ -36,14 +40,16 @@ void ScoreEventManager::Init() {
 bool ScoreEventManager::UpdateGridConfig(const Json& node) {
     phase = Phase::Off;
     hasJustRestoredProgress = false;
-    if (!node.Exists()) return false;
     try {
-        auto parsed = ScoreEventConfigParser(*rewardingHelper).TryParseCurrentScoreEvent(node);
-        if (!parsed.hasFailed) configuration = std::move(parsed.configuration);
-        cachedFutureScoreEventStartNotifications = std::move(parsed.startNotifications);
+        if (node.Exists()) {
+            auto parsed = ScoreEventConfigParser(*rewardingHelper).TryParseCurrentScoreEvent(node);
+            if (!parsed.hasFailed) configuration = std::move(parsed.configuration);
+            cachedFutureScoreEventStartNotifications = std::move(parsed.startNotifications);
+        }
     } catch (const FormatError&) { // the earlier one stays
     }
-    if (!configuration) return false;
+    Guarded("settling the last score event", [this] { SettleLastEvent(); });
+    if (!configuration || !node.Exists()) return false;
 
     phase = Phase::Active; // no start: that is reported by the first yes after a no
     scoreEventProgress.eventConfig = {configuration, &configuration->contentConfiguration};
@@ -51,6 +57,47 @@ bool ScoreEventManager::UpdateGridConfig(const Json& node) {
     hasJustRestoredProgress = TryApplyBackendProgress();
     if (!hasJustRestoredProgress) scoreEventProgress.LoadProgress();
     return true;
+}
+
+void ScoreEventManager::SettleLastEvent() {
+    const Json last = UserPrefs::GetJson(LastEventKey);
+    if (configuration)
+        UserPrefs::SetJson(LastEventKey, Json::Object({{"eId", configuration->id},
+                                                       {"ms", configuration->source["ms"]},
+                                                       {"mSRs", configuration->source["mSRs"]}}));
+    else
+        UserPrefs::Remove(LastEventKey);
+    if (last.IsObject() && last["eId"].AsText() != ConfigurationId()) GiveWhatWasOpen(last);
+}
+
+void ScoreEventManager::GiveWhatWasOpen(const Json& event) {
+    const auto ended = std::make_shared<ScoreEventConfigurationData>();
+    ended->contentConfiguration = ScoreEventConfigParser(*rewardingHelper).ParseContent(event);
+    ScoreEventProgressData progress;
+    progress.id = event["eId"].AsText();
+    progress.eventConfig = {ended, &ended->contentConfiguration};
+    progress.LoadProgress();
+    progress.AddScore(OwedScore());
+    UserPrefs::SetInt(OwedScoreKey, 0);
+
+    Rewarding::RewardData sum; // one pop-up for each, however many milestones were open
+    for (int index = 1; index <= progress.MilestonesReached(); ++index) {
+        fallbackRewardReplacer->UpdateMilestoneRewardsWithFallbackItems(*ended, progress); // two may give one thing
+        const ScoreEventMilestoneData& milestone = ended->contentConfiguration.Milestone(index);
+        for (const auto& reward : {milestone.freeReward, milestone.premiumReward}) {
+            const bool isPremium = reward->IsPremium();
+            if (progress.IsMilestoneRewardAlreadyClaimed(index, isPremium)) continue;
+            if (isPremium && !progress.IsPremiumOpen(index)) continue;
+            progress.milestonesRewardsClaimed.push_back(
+                {index, isPremium, reward->rewardType == MilestoneRewardType::Fallback});
+            for (const auto& [id, amount] : reward->rewardData.currencies)
+                sum.currencies[id] = SaturatedSum(sum.currencies[id], amount);
+            if (reward->rewardData.currencies.empty()) Give(reward->rewardData, progress.id, "Home");
+        }
+    }
+    Give(sum, progress.id, "Home");
+    progress.SaveProgress();
+    if (scoreEventProgress.eventConfig) scoreEventProgress.LoadProgress();
 }
 
 void ScoreEventManager::RestoreState(const ScoreEventProgressData& backend) {
@@ -264,6 +311,19 @@ bool ScoreEventManager::GetHasClaimedPreviousPremiumRewards(int index) const {
     return index > 0 && index == GetFirstPossibleClaimableMilestoneIndex(true);
 }
 
+void ScoreEventManager::Give(const Rewarding::RewardData& rewardData, const std::string& eventId,
+                             const std::string& screenId) {
+    VqGameStateManager& game = *gameStateManager;
+    rewardingHelper->GiveReward(rewardData, Source);
+    for (const auto& [id, amount] : rewardData.currencies)
+        Guarded("crediting a reward", [&] {
+            if (std::ranges::count(PurchaseHelper::BoxCurrencies, id) > 0)
+                game.purchaseHelper->GiveBoxes(id, amount, Source, screenId, eventId, true);
+            else
+                game.currencyManager->GotFreeCurrency(id, amount, Source, "", eventId);
+        });
+}
+
 void ScoreEventManager::AddRewardToRewardsClaimed(const MilestoneReward& reward, bool isPremium,
                                                   bool isFallbackReward) {
     scoreEventProgress.milestonesRewardsClaimed.push_back({reward.milestoneIndex, isPremium, isFallbackReward});
@@ -273,6 +333,12 @@ void ScoreEventManager::AddRewardToRewardsClaimed(const MilestoneReward& reward,
 void ScoreEventManager::UpdateMilestoneRewardsWithFallbackItems() {
     if (configuration)
         fallbackRewardReplacer->UpdateMilestoneRewardsWithFallbackItems(*configuration, scoreEventProgress);
+}
+
+bool ScoreEventManager::OffersSomething(int index) const {
+    if (!IsMilestoneReached(index)) return false;
+    return scoreEventProgress.HasUnclaimedReward(index) ||
+           (IsHybridScoreEvent() && GetHasClaimedPreviousPremiumRewards(index));
 }
 
 int ScoreEventManager::GetVideosNeededForIndex(int index) const { return Milestone(index).videosNeededToUnlockPremium; }

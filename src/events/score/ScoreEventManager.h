@@ -24,6 +24,7 @@ public:
     static constexpr const char* OwedPassesKey = "scoreevent.passesowed";
     static constexpr const char* OwedScoreKey = "scoreevent.scoreowed";
     static constexpr const char* RestoredProgressKey = "scoreevent.restored"; // waits for its event
+    static constexpr const char* LastEventKey = "scoreevent.lastevent";       // its milestones
     static constexpr const char* NotificationEventStartId = "localreminder.score_event_start";
     static constexpr const char* NotificationEventEndingId = "localreminder.score_event_end";
 
@@ -32,6 +33,7 @@ public:
                          ABTestManager& abTests, VqGameStateManager& states);
     void Init();
     /// Takes "ext"."scEs", and returns whether there is an event after it. A bad one leaves the earlier one in force.
+    /// Once another event, or none, has taken the last one's place, the player gets what was open there.
     bool UpdateGridConfig(const Engine::Json& node);
     /// Applies and saves the backend's progress, now or when its event is configured.
     void RestoreState(const ScoreEventProgressData& backend);
@@ -103,9 +105,13 @@ public:
     /// Gives -1 when nothing is left.
     int GetFirstPossibleClaimableMilestoneIndex(bool hasToBePremium) const;
     bool GetHasClaimedPreviousPremiumRewards(int index) const;
+    /// Credits and queues what a reward holds, for the caller's save. It never throws.
+    void Give(const Rewarding::RewardData& rewardData, const std::string& eventId, const std::string& screenId);
     /// Notes the claim and saves. It gives nothing and checks nothing.
     void AddRewardToRewardsClaimed(const MilestoneReward& reward, bool isPremium, bool isFallbackReward);
     void UpdateMilestoneRewardsWithFallbackItems();
+    /// Whether its row has something to claim, or the next video to watch.
+    bool OffersSomething(int index) const;
     int GetVideosNeededForIndex(int index) const;
     int GetVideosShownForIndex(int index) const { return scoreEventProgress.GetVideosShownForIndex(index); }
     void AddVideoShownToCount(int index) { scoreEventProgress.AddVideoShownToCount(index, 1); }
@@ -123,6 +129,8 @@ private:
     void Become(Phase next);
     void TryStartScoreEvent();
     void EndScoreEvent();
+    void SettleLastEvent();
+    void GiveWhatWasOpen(const Engine::Json& event);
     bool TryApplyBackendProgress();
     const ScoreEventMilestoneData& Milestone(int index) const;
 

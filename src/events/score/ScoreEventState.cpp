@@ -3,11 +3,9 @@
 #include <cxxabi.h>
 
 #include "core/prefs/UserPrefs.h"
-#include "core/util/FirstError.h"
 #include "economy/boxes/ProbabilityInfoState.h"
-#include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardDisplay.h"
-#include "economy/rewards/VqRewardingHelper.h"
+#include "economy/rewards/RewardsManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
@@ -15,7 +13,6 @@
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -56,6 +53,7 @@ void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
     now->rewardSafetyBlocker = false;
     Claim(data.Record<MilestoneReward>());
     now->scoreEventUiController->SetScrollToElement(GetScrollIndexToScrollTo(previousState));
+    if (now->scrollPosition) now->scoreEventUiController->TryReturnTo(*now->scrollPosition);
     event.OnScreenEnterAnalytics(previousState ? DottedClassName(*previousState) : "", isAutoOpened);
 }
 
@@ -66,6 +64,8 @@ int ScoreEventState::GetScrollIndexToScrollTo(const BaseGameState* previousState
         return reached > 0 ? reached : last;
     const int claimable = Event().GetFirstPossibleClaimableMilestoneIndex(false);
     if (claimable > 0) return claimable;
+    const int nextForVideos = Event().GetFirstPossibleClaimableMilestoneIndex(true);
+    if (Event().OffersSomething(nextForVideos)) return nextForVideos;
     return reached >= 0 ? reached : last;
 }
 
@@ -80,7 +80,10 @@ void ScoreEventState::OnUpdate() {
 
 void ScoreEventState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
-    if (now->scoreEventUiController) now->scoreEventUiController->DeInit();
+    if (now->scoreEventUiController) {
+        now->scrollPosition = now->scoreEventUiController->ScrollPosition();
+        now->scoreEventUiController->DeInit();
+    }
     gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
 }
 
@@ -122,26 +125,15 @@ void ScoreEventState::Claim(const std::shared_ptr<MilestoneReward>& reward) {
     if (!reward || now->rewardSafetyBlocker) return;
     const bool isPremium = reward->IsPremium();
     if (!Event().IsRewardClaimable(reward->milestoneIndex, isPremium)) return;
-    now->rewardSafetyBlocker = true;
-
-    // The claim and all that it gives reach the disk together, whatever fails on the way.
-    const UserPrefs::OneSave oneSave;
-    FirstError errors;
-    gameStateManager->rewardingHelper->GiveReward(reward->rewardData, ScoreEventManager::Source);
-    errors.Try([&] { TryGiveCurrencyForReward(*reward); });
-    Event().AddRewardToRewardsClaimed(*reward, isPremium, reward->rewardType == MilestoneRewardType::Fallback);
-    Event().ClaimRewardAnalytics(*reward, isPremium);
-    errors.Throw();
-}
-
-void ScoreEventState::TryGiveCurrencyForReward(const MilestoneReward& reward) {
-    const std::string eventId = Event().Progress().id;
-    for (const auto& [id, amount] : reward.rewardData.currencies) {
-        if (std::ranges::count(PurchaseHelper::BoxCurrencies, id) > 0)
-            gameStateManager->purchaseHelper->GiveBoxes(id, amount, ScoreEventManager::Source, Tag(), eventId, true);
-        else
-            gameStateManager->currencyManager->GotFreeCurrency(id, amount, ScoreEventManager::Source, "", eventId);
+    {
+        const UserPrefs::OneSave oneSave; // the claim and all that it gives reach the disk together
+        Event().Give(reward->rewardData, Event().Progress().id, Tag());
+        Event().AddRewardToRewardsClaimed(*reward, isPremium, reward->rewardType == MilestoneRewardType::Fallback);
     }
+    Event().ClaimRewardAnalytics(*reward, isPremium);
+    // What the player had already isn't shown, and no screen opens that would lead back here.
+    now->rewardSafetyBlocker = gameStateManager->rewardsManager->PeekNextReward() != nullptr;
+    if (!now->rewardSafetyBlocker) now->scoreEventUiController->ShowProgress();
 }
 
 void ScoreEventState::WatchVideo(const std::shared_ptr<MilestoneReward>& reward) {

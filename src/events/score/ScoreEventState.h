@@ -33,7 +33,6 @@ private:
     ScoreEventManager& Event() const;
     int GetScrollIndexToScrollTo(const BaseGameState* previousState) const;
     void Claim(const std::shared_ptr<MilestoneReward>& reward);
-    void TryGiveCurrencyForReward(const MilestoneReward& reward);
     void WatchVideo(const std::shared_ptr<MilestoneReward>& reward);
     void VideoClipCompletionCallback(const RewardedAdData& adData);
     void OnPassBought(Engine::Value);
@@ -44,6 +43,7 @@ private:
         Engine::Ref<ScoreEventUIController> scoreEventUiController; // lasts until `OnExit`, which follows the unloading
         std::shared_ptr<MilestoneReward> currentRewardDeal;         // the one whose video plays
         bool rewardSafetyBlocker = false;                           // a claim or a video is under way
+        std::optional<float> scrollPosition;                        // of the list, as another screen opened above it
     };
     Visit<Progress> now{*this};
     VideoOffer milestoneVideo{*this, ScoreEvent::Source};

@@ -35,9 +35,9 @@ void MilestoneRewardView::ShowState() {
     const ScoreEventManager& event = *scoreEventManager;
     const bool isClaimed = event.IsRewardAlreadyClaimed(reward->milestoneIndex, isPremium);
     const bool isWaiting = event.IsRewardClaimable(reward->milestoneIndex, isPremium);
-    const bool lacksPass = isPremium && !event.HasPurchasedPass();
-    isHybridModeEnabled = isWaiting && lacksPass && event.IsHybridScoreEvent();
-    const bool isOpen = isWaiting && (!lacksPass || isHybridModeEnabled);
+    const bool isLocked = isPremium && !event.Progress().IsPremiumOpen(reward->milestoneIndex);
+    isHybridModeEnabled = isWaiting && isLocked && event.IsHybridScoreEvent();
+    const bool isOpen = isWaiting && (!isLocked || isHybridModeEnabled);
     const bool canClaim = isOpen && !NeedsMoreVideos();
 
     ShowReward(isClaimed);

@@ -78,7 +78,26 @@ void ScoreEventUIController::FillScrollerList() {
     scrollerController->Refresh();
 }
 
+void ScoreEventUIController::ShowProgress() {
+    const float position = ScrollPosition();
+    FillScrollerList();
+    scrollerController->scroller->SetScrollPosition(position);
+}
+
 // Finding one's way
+
+float ScoreEventUIController::ScrollPosition() const { return scrollerController->scroller->ScrollPosition(); }
+
+void ScoreEventUIController::TryReturnTo(float scrollPosition) {
+    RecyclingList& list = *scrollerController->scroller;
+    const float present = ScrollPosition();
+    list.SetScrollPosition(scrollPosition);
+    for (int dataIndex = list.FirstVisible(); dataIndex <= list.LastVisible(); ++dataIndex) {
+        const auto* row = dynamic_cast<MilestoneRowView*>(list.ViewOf(dataIndex));
+        if (row && scoreEventManager->OffersSomething(row->GetMilestoneIndex())) return;
+    }
+    list.SetScrollPosition(present);
+}
 
 void ScoreEventUIController::SetScrollToElement(int milestoneIndex) {
     if (scoreEventManager->GetCurrentMilestoneIndex() == 0) return;
