@@ -10,6 +10,7 @@
 #include "events/tokens/SeasonalTokenEventState.h"
 #include "events/tokens/TokenEventConfig.h"
 #include "screens/states/VqGameStateManager.h"
+#include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -62,6 +63,7 @@ void LiveOpsManager::ApplyProperties(VqGameStateManager& states, ConfigDispatche
                                      VqEventBus& bus, ABTestManager& abTests, UserManager& user) {
     gameStateManager = &states;
     configDispatcher = &dispatcher;
+    userManager = &user;
     seasonalTokenEventManager.ApplyProperties(characters, currencies, rewarding, tutorials, tracker, reminders, ui, bus,
                                               abTests);
     scoreEventManager.ApplyProperties(rewarding, reminders, tracker, tutorials, characters, user, abTests, states);
@@ -125,6 +127,12 @@ void LiveOpsManager::UpdateScoreEvent(const Json& node) {
         event.SaveProgress();
     }
     event.UseOwedPass();
+}
+
+int64_t LiveOpsManager::HighScore() {
+    const int multiplier = RunnerMultiplier();
+    return std::min(userManager->GetLocalUser().highScore, std::numeric_limits<int64_t>::max() / multiplier) *
+           multiplier;
 }
 
 StateDataPair LiveOpsManager::GetTokenEventsActionDestinationStateFromSourceState(BaseGameState& source,

@@ -195,6 +195,59 @@ TEST_F(ScoreEvent, ARunWhoseResultNeverCameCountsOnceAtTheNextStart) {
     });
 }
 
+TEST_F(ScoreEvent, WhatWasOpenComesByItselfOnceAnotherEventOrNoneFollows) {
+    Play([&] {
+        Deliver(SampleEvent());
+        event->AddScoreToProgress(1500);
+        event->AddVideoShownToCount(1);
+        event->AddVideoShownToCount(2);
+        ScoreEventManager::OweScore(1500);
+        EXPECT_TRUE(event->AreAvailableRewardsUnclaimed());
+    });
+    const auto expectBalances = [&](int gems, int boxes) {
+        EXPECT_EQ(game->currencyManager->GemsBalance(), gems);
+        EXPECT_EQ(game->currencyManager->PremiumBoxBalance(), boxes);
+    };
+    Play([&] {
+        const Json before = SampleEvent();
+        Deliver(SampleEvent("next"));
+        EXPECT_TRUE(game->characterManager->IsSkinPartUnlocked("Kasimo1", SkinPartType::HeadAddon));
+        expectBalances(500 + 200, 2);
+        Deliver(before); // the clock was ahead
+        EXPECT_FALSE(event->AreAvailableRewardsUnclaimed());
+        Deliver(SampleEvent("next"));
+        expectBalances(700, 2);
+        event->BuyBattlePass();
+        event->AddScoreToProgress(1000);
+    });
+    Play([&] {
+        Deliver(Json());
+        expectBalances(700 + 500 + 200, 2);
+        Deliver(Json());
+        expectBalances(1400, 2);
+    });
+}
+
+TEST_F(ScoreEvent, ABestWithThePassIsNotHarderToBeatWithoutIt) {
+    Play([&] {
+        RunnerManager& runs = *game->runnerManager;
+        const auto run = [&](int distance) {
+            runs.PrepareDataForRun(false, false)->AddScore(distance);
+            runs.EndRun();
+            return runs.runnerStateData->isHighScoreReached;
+        };
+        Deliver(SampleEvent());
+        WholeGame::Until([&] { return event->IsActive(); });
+        event->BuyBattlePass();
+        EXPECT_TRUE(run(100));
+        EXPECT_EQ(runs.runnerStateData->score, 200);
+        EXPECT_FALSE(run(99));
+        Clock::ShiftDate(TimeSpan::FromDays(3));
+        EXPECT_FALSE(run(100));
+        EXPECT_TRUE(run(101));
+    });
+}
+
 TEST_F(ScoreEvent, ARunThatThePhoneEndsCountsOnce) {
     int64_t score = 0;
     Play([&] {

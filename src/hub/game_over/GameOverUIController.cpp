@@ -96,13 +96,13 @@ void GameOverUIController::Init(std::shared_ptr<RunnerStateData> data, int racco
 
 void GameOverUIController::InitScoreEvent() {
     const bool isActive = scoreEventManager->IsActive();
-    const bool hasPass = isActive && scoreEventManager->HasPurchasedPass();
-    multiplierGO->SetActive(hasPass);
+    const bool isDoubled = runnerData->isDoubleScoreActive;
+    multiplierGO->SetActive(isDoubled);
     currentMilestoneIndex = isActive ? scoreEventManager->GetCurrentMilestoneIndex() : -1;
     milestoneProgressBarGO->SetActive(currentMilestoneIndex >= 0);
+    if (scoreBackgroundImage) scoreBackgroundImage->SetSprite(scoreBackgroundSprites[isDoubled ? 1 : 0]);
     if (!isActive) return;
 
-    if (scoreBackgroundImage) scoreBackgroundImage->SetSprite(scoreBackgroundSprites[hasPass ? 1 : 0]);
     startMilestoneScore = scoreEventManager->GetCurrentMilestoneScoreProgress();
     currentMilestoneGoal = scoreEventManager->GetCurrentMilestoneTotalScore();
     ShowScoreEventProgress(currentMilestoneGoal > 0 ? startMilestoneScore / currentMilestoneGoal : 0);

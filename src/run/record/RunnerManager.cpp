@@ -125,7 +125,7 @@ std::shared_ptr<RunnerStateData> RunnerManager::PrepareDataForRun(bool restart, 
     record.analyticsStartCharacterName = record.activeCharacter->skinData->id;
     record.isRunnerTutorialActive = !mustMeasure && !tutorialManager->IsRunningTutorialDone();
     LocalUser& user = userManager->GetLocalUser();
-    record.Reset(liveOpsManager->RunnerMultiplier(), user.highScore, 0, restart, user.numberOfAllRuns);
+    record.Reset(liveOpsManager->RunnerMultiplier(), liveOpsManager->HighScore(), 0, restart, user.numberOfAllRuns);
 
     record.startWorld =
         specialEventsManager->isPlayerInSpecialEventRunner ? PrepareMissionRun(universe) : PrepareNormalRun(universe);
@@ -228,7 +228,8 @@ void RunnerManager::Settle() {
     errors.Try([&] { TryOweEventScore(); });
     errors.Try([&] { TryGiveGadgetBoxes(); });
     LocalUser& user = userManager->GetLocalUser();
-    user.highScore = std::max(user.highScore, runnerStateData->score);
+    user.highScore =
+        std::max(user.highScore, runnerStateData->score / std::max<int64_t>(runnerStateData->multiplier, 1));
     runnerStateData->CountRunningTime();
     errors.Throw();
 }

@@ -28,7 +28,6 @@
 #include "screens/numbers/ScorePanelController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
-#include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -110,10 +109,9 @@ void RunnerUIController::InitTokenEvent(SeasonalTokenEventManager& tokenEventMan
 }
 
 void RunnerUIController::SetScoreBackground() {
-    ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
-    const bool hasPass = scoreEvent.IsActive() && scoreEvent.HasPurchasedPass();
-    if (scoreBackground) scoreBackground->SetSprite(scoreBackgroundSprites[hasPass ? 0 : 1]);
-    multiplierGO->SetActive(hasPass);
+    const bool isDoubled = runnerStateData->isDoubleScoreActive;
+    if (scoreBackground) scoreBackground->SetSprite(scoreBackgroundSprites[isDoubled ? 0 : 1]);
+    multiplierGO->SetActive(isDoubled);
 }
 
 void RunnerUIController::OnUpdate() {
@@ -224,9 +222,7 @@ void RunnerUIController::SetCharacter(CharacterType activeCharacter) {
     highScoreApproachController->ApplyRandomImage(activeCharacter);
 }
 
-void RunnerUIController::ShowStoredHighScore() {
-    scorePanelController->SetHighScoreData(gameStateManager->userManager->GetLocalUser().highScore);
-}
+void RunnerUIController::ShowStoredHighScore() { scorePanelController->SetHighScoreData(runnerStateData->highScore); }
 
 void RunnerUIController::OnHighScoreIndicatorVisibilityChanged(bool) { ShowStoredHighScore(); }
 

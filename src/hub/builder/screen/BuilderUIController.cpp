@@ -7,6 +7,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "events/LiveOpsManager.h"
 #include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
@@ -24,7 +25,6 @@
 #include "screens/numbers/ScorePanelController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
-#include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/progress/TutorialManager.h"
 
@@ -85,7 +85,7 @@ void BuilderUIController::InitCurrencyPanel(bool init) {
 }
 
 void BuilderUIController::UpdateHighScore() {
-    scorePanelController->SetData(gameStateManager->userManager->GetLocalUser().highScore);
+    scorePanelController->SetData(gameStateManager->liveOpsManager->HighScore());
 }
 
 void BuilderUIController::SetBlockTouches(bool block) { touchBlocker->SetActive(block); }
