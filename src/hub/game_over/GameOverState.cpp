@@ -202,6 +202,8 @@ void GameOverState::OnUpdate() {
     if (std::exchange(now->hasToTransitionToScoreEventScreen, false))
         gameStateManager->Open<ScoreEventGameOverClaimRewardsState>();
     CheckForRewards();
+    if (gameStateManager->CurrentState() == this)
+        if (const auto way = std::exchange(now->wayOn, nullptr)) (this->*way)();
     gameOverController->fadeInFadeOutController->OnUpdate(); // last, since its end starts the next run
 }
 
@@ -262,12 +264,14 @@ void GameOverState::OnAction(GameAction gameAction, Value data) {
         break;
     case GameAction::WatchVideo:
         if (gameStateManager->CurrentState() != this) return;
-        way = &GameOverState::WatchVideo;
-        break;
+        return WatchVideo();
     default:
         return BaseGameState::OnAction(gameAction, std::move(data));
     }
-    if (!CanDisplayScoreEventClaimReward()) (this->*way)();
+    if (CanDisplayScoreEventClaimReward())
+        now->wayOn = way;
+    else
+        (this->*way)();
 }
 
 void GameOverState::GoHome() {
