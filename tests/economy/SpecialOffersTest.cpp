@@ -77,12 +77,15 @@ TEST(SpecialOffers, StarterComesFirstAndActiveOnesOutlastTheConfiguration) {
         EXPECT_NEAR(rows[1]->ActiveTimeLeft().TotalMinutes(), 60, 1);
 
         Clock::ShiftDate(TimeSpan::FromHours(2));
-        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(rows[1], "Test"), Sale::NoLongerOffered);
-        EXPECT_EQ(game.currencyManager->TokensBalance(), 15);
         EXPECT_TRUE(offers.GetShowableScreenIapOffers().empty());
+        SetBalance(game, "tokens", 9);
+        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(rows[1], "Test"), Sale::TooFewTokens);
+        EXPECT_NEAR(rows[1]->ActiveTimeLeft().TotalMinutes(), 10, 0.1) << "time to get them";
         Offers(game, {Offer(General, "later_a", ForTokens)});
         EXPECT_TRUE(ActivateGeneral(game)) << "the app stays alive when an offer is over";
-        EXPECT_EQ(ActiveOfferIds(game), "later_a ");
+        EXPECT_EQ(ActiveOfferIds(game), "row_b later_a ");
+        SetBalance(game, "tokens", 10);
+        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(rows[1], "Test"), Sale::Sold);
         Clock::ShiftDate(TimeSpan::FromHours(2));
         game.specialOfferConfig->OnAppStart();
         EXPECT_EQ(ActiveOfferIds(game), "");

@@ -139,8 +139,11 @@ VqSpecialOfferManager::TokenSale
 VqSpecialOfferManager::PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr& handler,
                                                                const std::string& stateName) {
     const int price = TokenPriceOf(*handler).value();
-    if (handler->Revalidate() || !handler->IsActiveAndValid()) return TokenSale::NoLongerOffered;
-    if (currencyManager->TokensBalance() < price) return TokenSale::TooFewTokens;
+    if (handler->Revalidate() || !handler->IsActive()) return TokenSale::NoLongerOffered;
+    if (currencyManager->TokensBalance() < price) {
+        HoldOffer(*handler);
+        return TokenSale::TooFewTokens;
+    }
     const auto rewards = rewardingHelper->CreateAllRewardData(handler->specialOffer->rewards, false);
     OnOfferProcessStart(*handler, stateName);
 

@@ -97,6 +97,14 @@ bool SpecialOfferHandler::OnProcessStart(IBigQueryEventBuilder* event) {
     return false;
 }
 
+void SpecialOfferHandler::HoldFor(TimeSpan time) {
+    const DateTime now = Clock::UtcNow(), end = now + time;
+    specialOffer->expirationTime = std::max(specialOffer->expirationTime, end);
+    if (specialOffer->timeLimit != TimeSpan::Most)
+        specialOffer->activationTime =
+            std::max(specialOffer->activationTime, std::min(end - specialOffer->timeLimit, now));
+}
+
 bool SpecialOfferHandler::CheckAndDeactivateInvalid() {
     if (!isActive) return false;
     Invalidate();

@@ -175,6 +175,13 @@ void SpecialOfferManager::OnOfferProcessStart(SpecialOfferHandler& handler, cons
     TakeStep(handler, CreateEvent("offer-click", stateName, false).get(), &SpecialOfferHandler::OnProcessStart);
 }
 
+void SpecialOfferManager::HoldOffer(SpecialOfferHandler& handler) {
+    TakeStep(handler, nullptr, [](SpecialOfferHandler& held, IBigQueryEventBuilder*) {
+        held.HoldFor(TimeSpan::FromMinutes(10));
+        return true;
+    });
+}
+
 void SpecialOfferManager::OnOfferProcessComplete(HandlerPtr handler, const std::string& stateName) {
     const auto event = CreateEvent("offer-complete", stateName, true);
     handler->OnProcessComplete(event.get());

@@ -82,6 +82,8 @@ public:
     void OnOfferHide(SpecialOfferHandler& handler);
     void OnOfferProcessStart(SpecialOfferHandler& handler, const std::string& stateName);
     void OnOfferProcessComplete(HandlerPtr handler, const std::string& stateName);
+    /// Keeps an offer for ten more minutes if it would end before: the player has gone to get the money for it.
+    void HoldOffer(SpecialOfferHandler& handler);
 
 protected:
     /// Whether the player may get it now, whatever its pictures and the store say.
