@@ -5,6 +5,7 @@
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/purchases/IapPacks.h"
 #include "economy/purchases/PurchaseHelper.h"
+#include "economy/purchases/StoreManager.h"
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/shop/VqShopItemConfig.h"
@@ -209,6 +210,30 @@ TEST(Purchases, ThePhonesCardWaitsForThePlayer) {
         Finger::Tap("Finish");
         EXPECT_FALSE(Finger::Find("PhoneCard"));
         EXPECT_EQ(game.currencyManager->TokensBalance(), 250);
+    });
+}
+
+TEST(Purchases, ASecondTapIsNoSecondPayment) {
+    WholeGame phone;
+    phone.device = SilentStore();
+    phone.Play([](VqGameStateManager& game) {
+        constexpr const char* BuyCall = "getPurchaseManagerWrapper.startBuying";
+        WaitForStore(game);
+        const auto packs = game.shopItemConfig->VqManager().FindPurchaseScreenItems();
+        const auto expectQuestions = [&](int more) {
+            const size_t before = WholeGame::Phone().Noted(BuyCall).size();
+            for (int tap = 0; tap < 3; ++tap) packs[1]->Buy();
+            EXPECT_EQ(WholeGame::Phone().Noted(BuyCall).size(), before + static_cast<size_t>(more));
+        };
+        expectQuestions(1);
+        expectQuestions(0);
+        Pay(IapPacks::TokenPack2);
+        WholeGame::Frames(2);
+        expectQuestions(1);
+        game.storeManager->OnAppStartOrResume(); // the player has left its sheet
+        expectQuestions(1);
+        WholeGame::Frames(11 * 60);
+        expectQuestions(1);
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/logging/KvLog.h"
 #include "engine/base/Log.h"
+#include "engine/time/Clock.h"
 #include "monetisation/purchases/PurchasingManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
 #include "monetisation/purchases/StorePlugin.h"
@@ -10,6 +11,7 @@ namespace Brenvik::Velmora {
 
 void AbstractStoreManager::OnAppStartOrResume() {
     hasAppStarted = true;
+    askedFor.clear();
     RewardWaiting();
     StartLoadingStoreData(false);
 }
@@ -30,8 +32,15 @@ bool AbstractStoreManager::StartLoadingStoreData(bool force) {
     return true;
 }
 
+bool AbstractStoreManager::OwesAnswer(const std::string& iapId) const {
+    constexpr double MostSeconds = 10;
+    return askedFor == iapId && Engine::Clock::SinceStart() < askedAt + MostSeconds;
+}
+
 void AbstractStoreManager::StartBuying(const StoreIapPack& pack, const std::string& typeId,
                                        const Engine::Json& configuration) {
+    askedFor = pack.id;
+    askedAt = Engine::Clock::SinceStart();
     storePlugin->StartBuying(pack.id, typeId, configuration.Exists() ? configuration.ToQuotedText() : "");
 }
 
@@ -46,6 +55,7 @@ void AbstractStoreManager::OnStoreDataLoad(const std::string& data) { storeIapPa
 void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const std::string& transactionId, double price,
                                          const std::string& currencyId, const std::string& receiptData,
                                          const std::string& payload) {
+    askedFor.clear();
     const auto complete = [=, this] {
         purchasingManager->RewardPurchase(purchaseId, transactionId, price, currencyId, receiptData, payload);
     };
@@ -56,6 +66,7 @@ void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const st
 }
 
 void AbstractStoreManager::OnBuyFail(const std::string& purchaseId, const std::string& errorId) {
+    askedFor.clear();
     if (errorId == BuyCanceledErrorId) return OnBuyCancel(purchaseId);
     if (errorId == BuyFailureErrorId) return OnBuyError(purchaseId);
     throw Engine::ArgumentError("Unknown errorId: " + errorId);

@@ -33,6 +33,9 @@ public:
     void HoldPurchases(bool hold);
     /// False when nothing was asked: the store is unavailable, or the products are loaded and it isn't forced.
     bool StartLoadingStoreData(bool force);
+    /// Whether it still owes the answer for this product. After ten seconds, or once the app has been away, that is
+    /// given up.
+    bool OwesAnswer(const std::string& iapId) const;
     /// For the purchasing manager alone, which saves the purchase first.
     void StartBuying(const StoreIapPack& pack, const std::string& typeId, const Engine::Json& configuration);
     /// Tells the store that the purchase was granted. Until then it reports it again at every start.
@@ -55,6 +58,8 @@ private:
     void RewardWaiting();
 
     bool hasAppStarted = false, arePurchasesHeld = false;
+    std::string askedFor; // the product; empty once the store has answered
+    double askedAt = 0;   // by the clock of frames
     std::vector<std::function<void()>> waitingCompletions;
 };
 

@@ -32,6 +32,7 @@ void PurchasingManager::SaveProcessingPurchases(bool write, bool flush) {
 void PurchasingManager::StartBuyingPurchase(ProcessingPurchase purchase,
                                             const std::shared_ptr<const StoreIapPack>& storeIap) {
     Assert::NotNull(storeIap, "storeIap");
+    if (storeManager->OwesAnswer(storeIap->id)) return;
     purchase.UpdateStartTime(Engine::Clock::UtcNow());
     iapIdProcessingPurchases[purchase.iapId] = std::make_shared<ProcessingPurchase>(purchase);
     SaveProcessingPurchases(true, true);

@@ -21,7 +21,8 @@ public:
     /// None for an id that the app doesn't sell.
     virtual const IapPack* FindIap(const std::string& iapId) const = 0;
 
-    /// Writes the purchase to the disk, then asks the store. Throws ArgumentError without a store pack.
+    /// Writes the purchase to the disk, then asks the store. While that still owes the answer for the same product, it
+    /// does nothing: a second tap would be a second payment. Throws ArgumentError without a store pack.
     void StartBuyingPurchase(ProcessingPurchase purchase, const std::shared_ptr<const StoreIapPack>& storeIap);
     /// True when it was granted. An unknown id throws ArgumentError, but not in a release build.
     virtual bool RewardPurchase(const std::string& iapId, const std::string& transactionId, double price,
