@@ -21,7 +21,6 @@ void BoxesRewardUIController::OnAwake() {
     OffsetedUIController::OnAwake();
     nextButton->RegisterClick(*gameStateManager, GameAction::NextItem);
     pictureButton->RegisterClick(*gameStateManager, GameAction::NextItem);
-    tryItButton->RegisterClick(*gameStateManager, GameAction::CharacterSelection);
     closeButton->RegisterClick(*gameStateManager, GameAction::Close);
 }
 
@@ -89,8 +88,12 @@ void BoxesRewardUIController::DoubleReward() { rewardView->ShowAmount(currentRew
 
 void BoxesRewardUIController::ShowFullOutfitTryItIfNeeded() {
     if (!hasFullOutfitUnlocked) return;
-    rewardView->ShowTitleOnly(L10n::GetText("reward.outfit_complete"));
+    rewardView->ShowTitleOnly(L10n::GetText(isCharacterLocked ? "reward.outfit_waits" : "reward.outfit_complete"));
     newOutfit->SetActive(true);
+    // While its hero isn't free, nobody is there to try it on.
+    tryItButton->RegisterClick(*gameStateManager,
+                               isCharacterLocked ? GameAction::Close : GameAction::CharacterSelection);
+    tryItButton->GetComponent<Piece>()->SetText(L10n::GetText(isCharacterLocked ? "reward.next" : "reward.try_it"));
     tryItButton->GetObject().SetActive(true);
 }
 
