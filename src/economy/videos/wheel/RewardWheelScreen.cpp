@@ -50,7 +50,7 @@ void RewardWheelScreen::ShowPiece(RewardWheelPiece& piece, const RouletteRewardI
     if (!item.secondaryRewardItem || isJackpot) return;
     piece.SetSecondaryReward(item.secondaryRewardItem->amount, pictures.GetSeasonalTokenSprite());
     if (const auto colours = gameStateManager->tokenEvent->ColoursOnWheel())
-        piece.SetSecondaryColors(colours->picture.value_or(Palette::Ink), colours->outline.value_or(Palette::Ink));
+        piece.SetSecondaryColors(colours->picture.value_or(Palette::Ink), colours->outline.value_or(Palette::Paper));
 }
 
 std::vector<int> RewardWheelScreen::SelectColors(std::span<const RewardType> types, int pairCount) {
