@@ -1,4 +1,5 @@
 #include "core/prefs/UserPrefs.h"
+#include "economy/boxes/BoxesManager.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/rewards/ZavavoManager.h"
 #include "engine/time/Clock.h"
@@ -19,17 +20,20 @@ namespace {
 using Engine::Json;
 using Game = VqGameStateManager;
 
-TEST(Reminders, KeepTwoHoursApartAndAreSilentAtNight) {
+TEST(Reminders, KeepTwoHoursApartAreSilentAtNightAndNeverTooLate) {
     struct Reminders : ReminderManager, INotificationScheduler {
         void OnNotificationSchedule(Engine::List<Reminder>& reminders) override {
             const auto tomorrow = Engine::Clock::LocalNow().Date().AddDays(1);
             reminders.push_back(GetReminderWithoutLocKey("box", "", tomorrow.AddHours(18.5), 1));
             reminders.push_back(GetReminderWithoutLocKey("event", "", tomorrow.AddHours(21.5), 9));
             reminders.push_back(GetReminderWithoutLocKey("mission", "", tomorrow.AddHours(21.75), 9));
+            AddEventReminder(reminders, "leaves", "twice", tomorrow.AddHours(12), tomorrow.AddHours(14));
+            AddEventReminder(reminders, "cakes", "twice", tomorrow.AddHours(12.5), tomorrow.AddHours(14));
+            reminders.push_back(GetReminderWithoutLocKey("free box", "", tomorrow.AddHours(11), 0));
         }
         using ReminderManager::SetNotification;
         void SetNotification(const std::string& id, const std::string&, const Engine::DateTime& time,
-                             bool sound) override {
+                             const Engine::DateTime&, bool sound) override {
             set.push_back(id + time.ToText(" dd HH:mm") + (sound ? "" : " silent"));
         }
         std::vector<std::string> set;
@@ -40,12 +44,32 @@ TEST(Reminders, KeepTwoHoursApartAndAreSilentAtNight) {
         reminders.AddNotificationSchedulerListener(&reminders);
         reminders.AddNotificationSchedulerListener(&reminders);
         reminders.OnAppPause();
-        ASSERT_EQ(reminders.set.size(), 8u);
-        reminders.set.resize(5);
+        ASSERT_EQ(reminders.set.size(), 10u);
+        reminders.set.resize(7);
         EXPECT_THAT(reminders.set,
-                    testing::ElementsAre("box 02 18:30", "localreminder.reengage1 02 20:30", "event 02 22:30",
+                    testing::ElementsAre("leaves 02 12:00", "free box 02 14:00", "box 02 18:30",
+                                         "localreminder.reengage1 02 20:30", "event 02 22:30",
                                          "mission 03 00:30 silent", "localreminder.reengage13 04 18:00"));
     });
+}
+
+TEST(Reminders, OfBoxesAreForThoseThatBecomeReadyWhileThePlayerIsAway) {
+    const auto reminders = [](Game& game) {
+        Engine::List<Reminder> list;
+        game.boxesManager->OnNotificationSchedule(list);
+        std::vector<std::string> ids;
+        for (const Reminder& reminder : list) ids.push_back(reminder.id);
+        return ids;
+    };
+    WholeGame().Play([&](Game& game) {
+        game.boxesManager->StartOpeningRaccoonBox(true);
+        EXPECT_THAT(reminders(game), testing::ElementsAre("localreminder.box_open", "localreminder.box_free"));
+        Engine::Clock::ShiftDate(Engine::TimeSpan::FromSeconds(20));
+        EXPECT_THAT(reminders(game), testing::ElementsAre("localreminder.box_free"));
+    });
+    WholeGame newcomer;
+    newcomer.wanted.tutorials = true;
+    newcomer.Play([&](Game& game) { EXPECT_THAT(reminders(game), testing::IsEmpty()); });
 }
 
 TEST(Experiments, TakeAllTheirValuesFromAConfigurationThatNamesAny) {

@@ -284,13 +284,12 @@ std::string BoxesManager::GetEventIdFromSource(const std::string& source) const 
 }
 
 void BoxesManager::OnNotificationSchedule(List<Reminder>& reminders) {
+    // Only of what becomes ready while the player is away, and not before there are boxes at home.
     constexpr int Priority = 1;
-    if (raccoonBoxOpening) {
-        const TimeSpan due = RaccoonBoxReadyToOpen() ? TimeSpan::FromMinutes(1) : GetRaccoonBoxTimeLeft();
-        if (due.ticks > 0) reminders.push_back(ReminderManager::GetReminder("localreminder.box_open", due, Priority));
-    }
+    if (raccoonBoxOpening && GetRaccoonBoxTimeLeft().ticks > 0)
+        reminders.push_back(ReminderManager::GetReminder("localreminder.box_open", GetRaccoonBoxTimeLeft(), Priority));
     const std::optional<TimeSpan> untilFree = TimeUntilNextFreeBoxUnlock();
-    if (!HasFreeBoxes() && untilFree && untilFree->ticks > 0)
+    if (tutorialManager->IsBoxTutorialDone() && !HasFreeBoxes() && untilFree && untilFree->ticks > 0)
         reminders.push_back(ReminderManager::GetReminder("localreminder.box_free", *untilFree, Priority));
 }
 

@@ -131,7 +131,7 @@ void ScoreEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
     if (!IsActive()) return;
     const EventOperationConfiguration& operation = configuration->operationConfiguration;
     ReminderManager::AddEventReminder(reminders, NotificationEventEndingId, operation.notificationEventEnd,
-                                      operation.endTime.AddHours(-24));
+                                      operation.endTime.AddHours(-24), operation.endTime);
 }
 
 // The event

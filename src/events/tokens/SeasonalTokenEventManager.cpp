@@ -230,7 +230,8 @@ void SeasonalTokenEventManager::OnNotificationSchedule(List<Reminder>& reminders
                                           start.startDate.AddHours(10));
     if (Enabled())
         ReminderManager::AddEventReminder(reminders, "notification.tokenevent_ending_" + configuration->id,
-                                          configuration->notificationEventEnding, personalisedEndDate.AddHours(-24));
+                                          configuration->notificationEventEnding, personalisedEndDate.AddHours(-24),
+                                          personalisedEndDate);
     if (configuration && configuration->HasDoubleUp()) AddDoubleUpReminders(reminders);
 }
 
@@ -241,8 +242,10 @@ void SeasonalTokenEventManager::AddDoubleUpReminders(List<Reminder>& reminders) 
         const DateTime start = now.Date().AddDays(day - 1) + *configuration->doubleUpStartTime;
         if (start >= personalisedEndDate || start >= configuration->endTime) return;
         if (start <= now || start <= configuration->startTime) continue;
+        const DateTime end = start.Date() + *configuration->doubleUpEndTime;
         ReminderManager::AddEventReminder(reminders, "notification.double_up_" + std::to_string(day),
-                                          configuration->notificationDoubleUp, start);
+                                          configuration->notificationDoubleUp, start,
+                                          end > start ? end : end.AddDays(1));
         ++made;
     }
 }

@@ -1,5 +1,7 @@
 #include "user/services/ReminderManager.h"
 
+#include <set>
+
 #include "core/localisation/L10n.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/FirstError.h"
@@ -63,15 +65,20 @@ void ReminderManager::SetReminders() {
 
 void ReminderManager::ScheduleReminders(Engine::List<Reminder>& reminders) {
     SortReminders(reminders);
-    std::vector<DateTime> scheduled;
+    std::ranges::stable_partition(reminders, [](const Reminder& reminder) { return reminder.end.has_value(); });
+    std::set<DateTime> scheduled;
     for (Reminder& reminder : reminders) {
         for (const DateTime taken : scheduled) {
             if (!AreClose(reminder.fireTime, taken)) continue;
             reminder.fireTime = taken + ReminderSpacing;
             reminder.forceDisableSound = ForceSilence(reminder.fireTime);
         }
-        scheduled.push_back(reminder.fireTime);
-        SetNotification(reminder.id, reminder.text, reminder.fireTime, !reminder.forceDisableSound);
+        if (reminder.end && reminder.fireTime >= *reminder.end) continue;
+        scheduled.insert(reminder.fireTime);
+        if (reminder.end)
+            SetNotification(reminder.id, reminder.text, reminder.fireTime, *reminder.end, !reminder.forceDisableSound);
+        else
+            SetNotification(reminder.id, reminder.text, reminder.fireTime, !reminder.forceDisableSound);
     }
 }
 
@@ -93,9 +100,10 @@ Reminder ReminderManager::GetReminderWithoutLocKey(const std::string& id, const 
 }
 
 void ReminderManager::AddEventReminder(Engine::List<Reminder>& reminders, const std::string& id,
-                                       const std::string& text, DateTime time) {
+                                       const std::string& text, DateTime time, std::optional<DateTime> end) {
     if (time < Engine::Clock::LocalNow() || text.empty()) return;
     reminders.push_back(GetReminderWithoutLocKey(id, text, time.WithKind(DateTime::Kind::Local), 1));
+    if (end) reminders.back().end = end->WithKind(DateTime::Kind::Local);
 }
 
 bool ReminderManager::ForceSilence(DateTime time) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "core/services/LocalNotificationManager.h"
 #include "engine/objects/List.h"
 
@@ -10,7 +12,8 @@ struct Reminder {
     std::string text;
     Engine::DateTime fireTime; // local
     bool forceDisableSound = false;
-    int priority = 0; // of two that are close, the one with the smaller number keeps its time
+    int priority = 0;                         // of two that are close, the one with the smaller number keeps its time
+    std::optional<Engine::DateTime> end = {}; // local; what it says is true until then, so all others make room
 };
 
 /// Contributes reminders for the time that the player is away.
@@ -22,6 +25,7 @@ public:
 };
 
 /// Calls the player back. Reminders exist only while the app is away, keep two hours apart, and are silent at night.
+/// None comes when it is no longer true.
 class ReminderManager : public LocalNotificationManager {
 public:
     static constexpr int OneReminderTimeFrame = 120; // minutes
@@ -38,9 +42,10 @@ public:
     static Reminder GetReminder(const std::string& id, Engine::DateTime triggerTime, int priority);
     static Reminder GetReminderWithoutLocKey(const std::string& id, const std::string& text,
                                              Engine::DateTime triggerTime, int priority);
-    /// Adds one for a time of the wall clock, unless that has passed or there is nothing to say.
+    /// Adds one for a time of the wall clock, unless that has passed or there is nothing to say. The phone takes it off
+    /// its list at the end, if it has one.
     static void AddEventReminder(Engine::List<Reminder>& reminders, const std::string& id, const std::string& text,
-                                 Engine::DateTime time);
+                                 Engine::DateTime time, std::optional<Engine::DateTime> end = {});
     static bool ForceSilence(Engine::DateTime time);
 
 private:
