@@ -66,6 +66,7 @@ bool HomeState::TryOpenWhileIdle() {
         return true;
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
         return true;
+    if (game.zavavoManager->CanShowOnStart() && game.Open<ZavavoRewardState>()) return true;
     return game.specialEventsManager->AreThereNewEvents() && game.Open<NewSpecialEventsState>();
 }
 
