@@ -296,6 +296,7 @@ void Main::ApplyProperties() {
     storeManager->purchasingManager = purchasingManager.get();
 
     rewardsManager->currencyManager = currencyManager.get();
+    rewardsManager->gameWallManager = gameWallManager.get();
 
     purchaseManager->gridIapPackManager = gridIapPackManager.get();
     purchaseManager->currencyManager = currencyManager.get();

@@ -1,6 +1,7 @@
 #include "economy/rewards/RewardsManager.h"
 
 #include "user/VqCurrencyManager.h"
+#include "user/services/VqGameWallManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -21,6 +22,15 @@ constexpr std::pair<RewardType, const char*> CurrenciesOfRewards[] = {
     {RewardType::SupersonicBoard, VqCurrencyManager::SupersonicBoardCurrencyId},
 };
 
+}
+
+void RewardsManager::Init() {
+    gameWallManager->onCoinsGiven.Add(this, &RewardsManager::OnGameWallCoins);
+    QueueUnopenedBoxes();
+}
+
+void RewardsManager::OnGameWallCoins(int amount) {
+    QueueReward(VqCurrencyManager::GoldCoinCurrencyId, amount, "game-wall");
 }
 
 void RewardsManager::QueueUnopenedBoxes() {

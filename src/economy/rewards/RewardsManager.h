@@ -9,14 +9,18 @@
 namespace Brenvik::Velmora {
 
 class VqCurrencyManager;
+class VqGameWallManager;
 
 /// The rewards that wait to be shown, the oldest first. They were granted before they came here, so the queue isn't
 /// saved.
 class RewardsManager : public Engine::Object {
 public:
     Engine::Wired<VqCurrencyManager> currencyManager;
+    Engine::Wired<VqGameWallManager> gameWallManager;
 
-    void Init() { QueueUnopenedBoxes(); }
+    void Init();
+    /// They were those of a game that the player has given up.
+    void Clear() { rewards.clear(); }
     /// Queues the premium and gadget boxes that the player holds and that don't wait yet.
     void QueueUnopenedBoxes();
 
@@ -36,6 +40,8 @@ public:
     static RewardType CurrencyIdToType(std::string_view currencyId);
 
 private:
+    void OnGameWallCoins(int amount);
+
     struct Entry {
         DisplayRewardItem item;
         int times; // equal boxes share one entry, however many they are
