@@ -60,7 +60,8 @@ void UserManager::OnFirstGrid(Engine::Value) {
 }
 
 void UserManager::OnSignIn(bool signedIn) {
-    if (signedIn && gameCenterManager->PlayerId() != remotePlayerId) SendUserStateToBackend(false, false);
+    // Who the player is may be all that is new, and it brings their saved game.
+    if (signedIn && gameCenterManager->PlayerId() != remotePlayerId) SendUserStateToBackend(true, false);
 }
 
 void UserManager::UpdateGridConfig(const Engine::Json& grid) {
