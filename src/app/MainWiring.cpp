@@ -355,6 +355,7 @@ void Main::ApplyProperties() {
     userStateRestoreHelper->userManager = userManager.get();
     userStateRestoreHelper->tutorialManager = tutorialManager.get();
     userStateRestoreHelper->gadgetsManager = gadgetsManager.get();
+    userStateRestoreHelper->rewardsManager = rewardsManager.get();
     userStateRestoreHelper->boxesManager = boxesManager.get();
     userStateRestoreHelper->specialEventsManager = specialEventsManager.Get();
     userStateRestoreHelper->appSession = appSession.get();

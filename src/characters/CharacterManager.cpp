@@ -118,12 +118,10 @@ const CharacterSkinGroup* CharacterManager::HeroWithProgressOn(const CharacterSt
 }
 
 void CharacterManager::RestoreState(const CharacterState& characterState) {
-    std::optional<CharacterState> migrated = Migrate(characterState);
-    if (!migrated) {
-        Log::Warning(Format("{0}: the state to restore has no heroes; the saved one stays", Tag));
-        return;
-    }
-    state = std::move(*migrated);
+    state = Migrate(characterState).value_or(CharacterState(*characterCustomizations));
+    if (IsCharacterLocked(CharacterType::Kasimo))
+        state.UnlockCharacter(CharacterType::Kasimo, *characterCustomizations);
+    AddPaidSkins();
     lastSelectedCharacterType = CharacterType::None;
     SetSelectedCharacterReference(state.characterIdAtPosition[0]);
     SaveToPrefs();

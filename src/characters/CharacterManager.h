@@ -66,8 +66,8 @@ public:
     void OnLateUpdate();
 
     void SaveToPrefs();
-    /// Takes the backend's state in place of the saved one, and loads nothing. A state without heroes or without a
-    /// line-up is logged and ignored.
+    /// Takes the backend's state in place of the saved one, but for what was paid for with money, and loads nothing. A
+    /// state without heroes is that of a new player.
     void RestoreState(const CharacterState& characterState);
 
     // Instances. Making one throws ArgumentError for a skin that the roster lacks.
@@ -141,6 +141,8 @@ public:
 
     void UnlockFullSkin(const std::string& skinId, const std::string& unlockMode);
     void UnlockSkinPart(const std::string& skinId, SkinPartType part, const std::string& unlockMode);
+    /// The player has paid money for those parts, and keeps them in any game that is restored. The caller saves.
+    void NotePaidSkin(const std::string& skinId, SkinPartType parts);
     void UnlockPreregistrationSkin();
     void UnlockEverySkin();
     /// True for an unknown skin.
@@ -191,6 +193,7 @@ private:
     CharacterInstance& AddCharacter(const std::string& skinId);
     void MakeCharacterSelectedOnCharacterScreen(const std::string& skinId);
 
+    void AddPaidSkins();
     void PopulateSkinDictionary();
     void AddBESkinDatesToSkinDictionary();
     CharacterSkinGroup& GroupOfKnownSkin(const std::string& skinId) const;

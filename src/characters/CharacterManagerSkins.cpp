@@ -6,6 +6,7 @@
 #include "characters/roster/SkinData.h"
 #include "characters/roster/SkinPurchaseConfig.h"
 #include "core/config/GridManager.h"
+#include "core/prefs/UserPrefs.h"
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
@@ -13,6 +14,8 @@
 namespace Brenvik::Velmora {
 
 using namespace Engine;
+
+static constexpr const char* PaidSkinsPref = "Home.PaidSkins"; // the parts by the skin's id
 
 // ---------------------------------------------------------------- release dates and visibility
 
@@ -121,6 +124,24 @@ void CharacterManager::UnlockSkinPart(const std::string& skinId, SkinPartType pa
     if (CharacterHasAllParts(skinId)) skin.isNew = true;
     SaveToPrefs();
     onSkinPartUnlocked(skin, unlockMode);
+}
+
+void CharacterManager::NotePaidSkin(const std::string& skinId, SkinPartType parts) {
+    Json paid = UserPrefs::GetJson(PaidSkinsPref);
+    if (!paid.IsObject()) paid = Json::Object();
+    paid.Set(skinId, paid[skinId].AsInt() | static_cast<int>(parts));
+    UserPrefs::SetJson(PaidSkinsPref, paid);
+}
+
+void CharacterManager::AddPaidSkins() {
+    const Json paid = UserPrefs::GetJson(PaidSkinsPref);
+    for (const std::string& skinId : paid.Names()) {
+        const auto parts = static_cast<SkinPartType>(paid[skinId].AsInt());
+        SkinProgressionState* skin = state.FindSkin(skinId);
+        if (!skin || HasParts(skin->unlockedSkinData, parts)) continue;
+        skin->UnlockSkinParts(parts);
+        if (CharacterHasAllParts(skinId)) skin->locked = false;
+    }
 }
 
 void CharacterManager::UnlockPreregistrationSkin() { UnlockFullSkin(SkinData::PreregistrationSkinId, "adjust"); }

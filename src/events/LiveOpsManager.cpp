@@ -92,6 +92,12 @@ void LiveOpsManager::RestoreState(const Json& progress, const Json& grid) {
     errors.Throw();
 }
 
+void LiveOpsManager::KeepPassOf(const Json& progress) {
+    ScoreEventProgressData other;
+    other.FromBEJson(progress);
+    scoreEventManager.KeepPassOf(other);
+}
+
 void LiveOpsManager::UpdateTokenEvent(const Json& node) {
     SeasonalTokenEventManager& event = seasonalTokenEventManager;
     const std::string before = NotedEvent(TokenEventIdKey, TokenEventHashIdKey);

@@ -40,6 +40,7 @@ public:
     Engine::Json BlankProgress() const override { return ScoreEventProgressData().ToBEJson(); }
     Engine::Json ProgressForBackend() const override { return scoreEventManager.ProgressForBackend(); }
     void RestoreState(const Engine::Json& progress, const Engine::Json& grid) override;
+    void KeepPassOf(const Engine::Json& progress) override;
 
     SeasonalTokenEventManager& GetSeasonalTokenEventManager() { return seasonalTokenEventManager; }
     ScoreEventManager& GetScoreEventManager() { return scoreEventManager; }

@@ -19,6 +19,8 @@ public:
     virtual Engine::Json ProgressForBackend() const = 0;
     /// The tokens are then those of the event in the remote configuration, or of the next one that is heard of.
     virtual void RestoreState(const Engine::Json& progress, const Engine::Json& grid) = 0;
+    /// The player gives up a game with that progress, and keeps the pass that it has for the present event.
+    virtual void KeepPassOf(const Engine::Json& progress) = 0;
 
 protected:
     ~SavedEvents() = default;
@@ -32,6 +34,8 @@ public:
     virtual void OnAdjustmentComplete() = 0;
     /// Takes every successful reply.
     virtual void Adjust(const Engine::Json& reply) = 0;
+    /// The player has another game, which has had none of them.
+    virtual void Forget() = 0;
 
 protected:
     ~BackendAdjustments() = default;

@@ -126,12 +126,13 @@ void UserManager::RestoreState(const BeUser& restored) {
 
     const UserPrefs::OneSave oneSave;
     FirstError errors;
+    errors.Try([&] { adjustmentManager->Forget(); });
     errors.Try([&] { liveOpsManager->RestoreState(restored.scoreEventData, gridManager->JsonData()); });
     localUser = restored;
     currencyManager->RestoreState(restored.currencyState->Snapshot(), false);
     localUser.currencyState = currencyManager->GetVqCurrencyState();
-    if (restored.characterState.Exists()) errors.Try([&] { characterManager->RestoreState(characters); });
-    if (restored.builderState.Exists()) errors.Try([&] { builderProgress->RestoreState(builder); });
+    errors.Try([&] { characterManager->RestoreState(characters); });
+    errors.Try([&] { builderProgress->RestoreState(builder); });
     localUser.ApplyBackendState(StorePlugin::IsPaidUser());
     UserStateWorker::SaveBackendState(localUser);
     SaveState(false, true);

@@ -153,8 +153,10 @@ TEST_F(ScoreEvent, ScoresAddUpAndTheBackendsProgressIsAppliedOnce) {
 
         ScoreEventProgressData backend;
         backend.FromBEJson(restored);
+        event->BuyBattlePass();
         event->RestoreState(backend);
-        EXPECT_FALSE(event->HasPurchasedPass());
+        EXPECT_EQ(event->GetCumulativeScore(), 0) << "a game that doesn't know this event begins it anew";
+        EXPECT_TRUE(event->HasPurchasedPass()) << "it was paid for";
     });
     Play([&] {
         EXPECT_TRUE(event->ProgressForBackend().Same(restored));

@@ -1,7 +1,11 @@
 #include "Backend.h"
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
+#include "economy/purchases/IapPacks.h"
+#include "economy/rewards/RewardsManager.h"
+#include "economy/rewards/VqRewardingHelper.h"
 #include "events/LiveOpsManager.h"
+#include "monetisation/purchases/ProcessingPurchase.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "settings/restore/UserStateRestoreHelper.h"
@@ -176,7 +180,7 @@ TEST_F(UserStateTest, AnOverwriteWhoseAnswerIsLostLeavesTheWholeGameOnTheBackend
     phone.Play([&](Game& game) {
         Earn(game, "coins", 2);
         game.userManager->SendUserStateToBackend(false, false);
-        Settle();
+        EXPECT_EQ(Settle().at(0).query["fOM"], "NEW") << "the player isn't asked again";
         expectWholeGame(9);
     });
 }
@@ -226,6 +230,8 @@ TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
         EXPECT_EQ(event.GetCumulativeScore(), 2500);
         EXPECT_TRUE(event.HasPurchasedPass());
         EXPECT_EQ(game.currencyManager->SeasonalTokensBalance(), 37);
+        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1")) << "paid for";
+        EXPECT_TRUE(game.tutorialManager->IsRooftopTutorialDone()) << "learnt";
     };
     otherPhone.Play([&](Game& game) {
         Settle();
@@ -234,11 +240,18 @@ TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
         game.userManager->SendUserStateToBackend(true, false);
         EXPECT_EQ(Settle().size(), 0u) << "nothing goes out before the player has chosen";
 
+        Rewarding::RewardData outfit;
+        outfit.skins = {"Kasimo1"};
+        game.rewardingHelper->GiveBoughtReward(outfit, "test",
+                                               {IapPacks::Get(IapPacks::StarterPack1), "1", 5, "USD", "", ""});
+        game.rewardsManager->QueueReward("tokens", 500);
+        game.tutorialManager->SetTutorialDone(TutorialStage::RooftopTutorial);
         UserPrefs::Remove(LiveOpsManager::TokenEventIdKey); // the offer may come before the news of an event
         const std::string before = StoredText();
         offer.RestoreState();
         EXPECT_EQ(Engine::Files::ReadText("preferences.last"), before) << "one save";
         expectRestored(game);
+        EXPECT_FALSE(game.rewardsManager->PeekNextReward()) << "it was the other game's";
         EXPECT_EQ(Settle().at(0).query["fOM"], "RESTORED");
         EXPECT_EQ(WholeGame::Phone().Noted("onUserStateRestore").size(), 1u);
         EXPECT_THROW(offer.RestoreState(), Engine::InvalidOperationError);

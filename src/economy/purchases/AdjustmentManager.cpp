@@ -63,6 +63,13 @@ void AdjustmentManager::ApplyAdjustment(const std::string& id) {
     UserPrefs::SetCollection(AppliedAdjustmentsPref, appliedAdjustments);
 }
 
+void AdjustmentManager::Forget() {
+    appliedAdjustments.clear();
+    confirmingAdjustment.reset();
+    UserPrefs::Remove(AppliedAdjustmentsPref);
+    UserPrefs::Remove(ConfirmingAdjustmentPref);
+}
+
 void AdjustmentManager::OnAdjustmentComplete() {
     confirmingAdjustment.reset();
     UserPrefs::Remove(ConfirmingAdjustmentPref);

@@ -28,6 +28,7 @@ public:
     void Adjust(const Engine::Json& reply) override;
     const std::optional<std::string>& ConfirmingAdjustment() const override { return confirmingAdjustment; }
     void OnAdjustmentComplete() override;
+    void Forget() override;
 
 private:
     void ApplyAdjustment(const std::string& id);

@@ -169,6 +169,8 @@ bool VqPurchasingManager::ProcessNonConsumablePurchase(const RewardingPurchase& 
         Rewarding::RewardData outfit;
         if (!characterManager->CharacterHasAllParts(StarterPackSkinId)) outfit.skins.push_back(StarterPackSkinId);
         rewardingHelper->GiveBoughtReward(outfit, "restore", rewarding);
+        characterManager->NotePaidSkin(StarterPackSkinId,
+                                       characterManager->GetCharacterUnlockedSkinData(StarterPackSkinId));
         return true;
     });
 }

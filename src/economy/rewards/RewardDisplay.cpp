@@ -92,7 +92,7 @@ bool ShowOnStage(BaseGameState& state, const DisplayRewardItem& item) {
         }
         data->rewards.push_back(skin);
     } else {
-        // A restored game may lack a box that was queued before.
+        // Its contents are drawn for nothing if the player has opened it elsewhere.
         if (game.currencyManager->GetBalanceForCurrency(RewardsManager::TypeToCurrencyId(item.type)) < 1) return false;
         data->rewards = game.boxesManager->GetBoxRewards(data->boxType);
     }

@@ -89,6 +89,16 @@ void VqRewardingHelper::GiveBoughtReward(const Rewarding::RewardData& rewardData
         Guarded("reporting a purchase",
                 [&] { currencyManager->PurchasedNonCurrency(purchase.iapPack.id, purchase.receiptData, true); });
     GiveReward(rewardData, source);
+    Guarded("noting what was paid for", [&] { NotePaidSkins(rewardData); });
+}
+
+void VqRewardingHelper::NotePaidSkins(const Rewarding::RewardData& rewardData) {
+    for (const std::string& skinId : rewardData.skins)
+        characterManager->NotePaidSkin(skinId, characterManager->GetCharacterUnlockedSkinData(skinId));
+    for (const std::string& partId : rewardData.skinParts) {
+        const auto [skinId, part] = RewardItem::GetSkinPartFromString(partId, characterManager);
+        characterManager->NotePaidSkin(skinId, part);
+    }
 }
 
 void VqRewardingHelper::CreditBoughtCurrency(const std::string& currencyId, int amount,

@@ -44,6 +44,7 @@ private:
     bool HasAlready(const RewardPack& pack) const;
     void QueueSkinReward(const RewardItem& reward, const std::string& skinId, const std::string& source);
     void GiveSkinPart(const std::string& skinPartId, const std::string& source);
+    void NotePaidSkins(const Rewarding::RewardData& rewardData);
 };
 
 }

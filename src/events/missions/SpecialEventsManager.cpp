@@ -86,6 +86,17 @@ void SpecialEventsManager::LoadFromPrefs() {
         if (!TryGetActiveGoalState(mission->goalType)) InitNewGoal(mission->goalType);
 }
 
+void SpecialEventsManager::OnRestore() {
+    for (const char* key :
+         {SpecialEventsStateController::PrefsActiveEvents, SpecialEventsStateController::PrefsActiveEventsProgressions,
+          SpecialEventsStateController::PrefsCachedEvents, SpecialEventsStateController::PrefsEndedEvents,
+          SpecialEventsStateController::PrefsEventsGeneration, SpecialEventsGoalController::PrefsActiveGoals,
+          NewSpecialEventsController::PrefsOnStartCreatedEvents})
+        UserPrefs::Remove(key);
+    LoadFromPrefs();
+    OnUpdate(true);
+}
+
 void SpecialEventsManager::SaveToPrefs(bool immediately) {
     goalController.SaveToPrefs();
     stateController.SaveToPrefs();

@@ -73,6 +73,8 @@ public:
     /// Looks at the clock once a second, outside of runs.
     void OnUpdate(bool forceUpdate);
     void OnWorldFinish() { OnUpdate(true); }
+    /// The player has another game, whose missions begin anew.
+    void OnRestore();
     void OnAppPause();
     void SaveToPrefs(bool immediately);
 

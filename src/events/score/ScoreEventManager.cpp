@@ -101,8 +101,21 @@ void ScoreEventManager::GiveWhatWasOpen(const Json& event) {
 }
 
 void ScoreEventManager::RestoreState(const ScoreEventProgressData& backend) {
+    const UserPrefs::OneSave oneSave;
+    const ScoreEventProgressData before = scoreEventProgress;
+    UserPrefs::SetInt(OwedScoreKey, 0);
+    scoreEventProgress.Reset();
+    scoreEventProgress.RefreshMilestoneIndex();
+    scoreEventProgress.SaveProgress();
     UserPrefs::SetJson(RestoredProgressKey, backend.ToBEJson());
     TryApplyBackendProgress();
+    KeepPassOf(before);
+}
+
+void ScoreEventManager::KeepPassOf(const ScoreEventProgressData& other) {
+    if (!other.hasPurchasedPass || other.id.empty() || other.id != scoreEventProgress.id) return;
+    scoreEventProgress.hasPurchasedPass = true;
+    scoreEventProgress.SaveProgress();
 }
 
 bool ScoreEventManager::TryApplyBackendProgress() {

@@ -35,8 +35,11 @@ public:
     /// Takes "ext"."scEs", and returns whether there is an event after it. A bad one leaves the earlier one in force.
     /// Once another event, or none, has taken the last one's place, the player gets what was open there.
     bool UpdateGridConfig(const Engine::Json& node);
-    /// Applies and saves the backend's progress, now or when its event is configured.
+    /// Applies and saves the backend's progress, now or when its event is configured. If that is another event, the
+    /// present one begins anew.
     void RestoreState(const ScoreEventProgressData& backend);
+    /// Takes over the pass if it is for the present event.
+    void KeepPassOf(const ScoreEventProgressData& other);
     /// Whether the last `UpdateGridConfig` has applied progress from the backend.
     bool HasJustRestoredProgress() const { return hasJustRestoredProgress; }
     void OnNotificationSchedule(Engine::List<Reminder>& reminders) override;

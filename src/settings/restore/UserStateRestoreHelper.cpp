@@ -7,6 +7,7 @@
 #include "economy/boxes/BoxesManager.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/offers/VqSpecialOfferConfig.h"
+#include "economy/rewards/RewardsManager.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
@@ -37,6 +38,8 @@ void UserStateRestoreHelper::RestoreState() {
     errors.Try([&] { appSession->ForceNewSession(true); });
     errors.Try([&] { userManager->RestoreState(*offered); });
     errors.Try([&] { tutorialManager->SetCurrentAndCompletePreviousTutorialStates(false); });
+    userManager->GetLocalUser().tutorialState |= tutorialManager->CurrentTutorialStage();
+    rewardsManager->Clear();
     errors.Try([&] { gadgetsManager->RestoreRewardedGadgets(); });
     errors.Try([&] { specialOfferConfig->Invalidate(); });
     errors.Try([&] { userManager->SaveState(false, true); });
@@ -48,14 +51,15 @@ void UserStateRestoreHelper::RestoreState() {
         [&] { userManager->SendUserStateToBackend(SendingMode::ForcingOverwriteAsRestored, true, false, tellPhone); });
 
     errors.Try([&] { boxesManager->OnRestore(); });
-    errors.Try([&] { specialEventsManager->OnUpdate(true); });
+    errors.Try([&] { specialEventsManager->OnRestore(); });
     errors.Try([&] { VqEventBus::SafeCallAction(VqEventBus::onUserStateRestored); });
     errors.Throw();
 }
 
 void UserStateRestoreHelper::DiscardRestore() {
     Assert::State(IsRestoreReady(), "Restore data not ready");
-    restoredUser = nullptr;
+    const auto offered = std::exchange(restoredUser, nullptr);
+    userManager->liveOpsManager->KeepPassOf(offered->scoreEventData);
     bqTracker->AddUserStateRestore(false, isUserDataFromRemoteDevice);
     const auto mode =
         isUserDataFromRemoteDevice ? SendingMode::ForcingOverwriteAsNewWithRemote : SendingMode::ForcingOverwriteAsNew;
