@@ -480,18 +480,21 @@ TEST_F(ContentTest, CheckerFindsWhatIsMissing) {
     auto write = [&](const char* name, const char* text) { std::ofstream(folder / name) << text; };
     write("food.json", R"({"type": "Shelf", "prices": [{}, {"currency": "token"}]})");
     write("empty.json", R"({"type": "Shelf"})");
-    write("wrong.json", R"({"type": "Shelf", "a": 1, "b": 2, "far": ["food", "foot"]})");
+    write("wrong.json", R"({"type": "Shelf", "a": 1, "b": 2, "far": ["food", "foot", "torn"]})");
+    write("torn.json", R"({"type": "Shelf",)");
     write("ui/shop.json",
           R"({"children": [{"name": "Box", "Dialog": {"sequence": "food"}, "Panel": {"calls": {"call": "Close"}}}]})");
     EXPECT_THAT(ContentCheck::Run(folder),
                 testing::ElementsAre(
-                    "empty.json: sells nothing",
+                    testing::StartsWith("torn.json: line 1"),
                     "ui/shop.json: /Box: Dialog.sequence: code uses \"tokens\", which \"food\" doesn't have, did you "
                     "mean \"token\"?",
+                    "wrong.json: Shelf.far[1]: there is no Shelf \"foot\", did you mean \"food\"?",
+                    "empty.json: sells nothing",
                     "ui/shop.json: /Box: content must call Dialog.Skip(), and nothing does",
                     testing::StartsWith("wrong.json: a: Shelf has no such field"),
                     testing::StartsWith("wrong.json: b: Shelf has no such field (known: \"name\", \"prices\", "),
-                    "wrong.json: sells nothing", "wrong.json: Shelf.far[1]: there is no Shelf \"foot\""));
+                    "wrong.json: sells nothing"));
     std::filesystem::remove_all(folder);
 }
 

@@ -17,7 +17,8 @@ int main(int count, char** arguments) {
         auto mistakes = Engine::ContentCheck::Run(folder);
         for (auto& mistake : FindPhoneMistakes(folder)) mistakes.push_back(std::move(mistake));
         for (auto& mistake : mistakes) std::cout << mistake << "\n";
-        std::cout << folder << ": " << (mistakes.empty() ? "no" : std::to_string(mistakes.size())) << " mistakes\n";
+        std::cout << folder << ": " << (mistakes.empty() ? "no" : std::to_string(mistakes.size()))
+                  << (mistakes.size() == 1 ? " mistake\n" : " mistakes\n");
         return mistakes.empty() ? 0 : 1;
     } catch (const std::exception& error) {
         std::cerr << error.what() << "\n";

@@ -59,6 +59,10 @@ std::vector<std::string> ContentCheck::Run(std::string folder) {
         list.insert(list.end(), file.mistakes.begin(), file.mistakes.end());
     }
     mistakes.insert(mistakes.end(), results.begin(), results.end());
+    // A misspelt name or a missing comma is a cause for certain, often of many others.
+    std::stable_partition(mistakes.begin(), mistakes.end(), [](const std::string& mistake) {
+        return mistake.find(", did you mean ") != mistake.npos || mistake.find(": line ") != mistake.npos;
+    });
     return mistakes;
 }
 
@@ -114,8 +118,14 @@ void ContentCheck::LookAtValue(const Member& field, const ValueType& type, void*
         if (const Type* own = record ? FindType(type.targetInfo(at)) : nullptr) LookAtFields(*own, record, where);
     } else if (type.kind == Kind::AssetPath) {
         const std::string& path = static_cast<AnyAssetReference*>(at)->path;
-        if (!path.empty() && !pack.Find(path, type.GetType()).object)
-            Mistake(where + ": there is no " + type.Name() + " " + QuoteJson(path));
+        if (path.empty()) return;
+        const Content::Pack::Found found = pack.Find(path, type.GetType());
+        if (found.object) return;
+        if (found.file && found.file->state == Content::Pack::File::State::Broken) return; // its own mistakes tell more
+        std::vector<std::string_view> names;
+        for (auto& [name, files] : pack.byPath) names.push_back(name);
+        Mistake(where + ": there is no " + type.Name() + " " + QuoteJson(path) +
+                (found.file ? "" : DidYouMean(path, names)));
     } else if (type.element && !type.element->plain) {
         for (size_t i = 0, count = type.count(at); i < count; ++i)
             LookAtValue(field, *type.element, type.at(at, i), where + "[" + std::to_string(i) + "]");
