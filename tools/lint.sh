@@ -3,4 +3,5 @@
 set -euo pipefail
 . "$(dirname "$0")/prepare.sh"
 install_packages clang-tidy-19
-printf '%s\n' "$@" | xargs -P 4 -n 1 clang-tidy-19 --quiet
+# It also counts what it found in other people's headers and doesn't show.
+printf '%s\n' "$@" | xargs -P 4 -n 1 clang-tidy-19 --quiet 2> >(grep -v ' warnings\? generated' >&2)
