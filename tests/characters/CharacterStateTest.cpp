@@ -108,7 +108,7 @@ TEST_F(CharacterStateTest, ASkinThatIsGoneCostsNeitherProgressNorItsHerosPlace) 
     }
 }
 
-TEST_F(CharacterStateTest, ABadBackendStateReplacesNothing) {
+TEST_F(CharacterStateTest, ABadBackendStateIsRefusedAndOneWithoutHeroesIsANewGame) {
     CharacterState received;
     EXPECT_THROW(received.FromBEJson(Json::Parse(R"({"cIAP":["Kasimo0"],"cPS":[{"cT":1,"sPS":3}]})")), FormatError);
     EXPECT_THROW(received.FromBEJson(Json::Parse(R"({"cIAP":["Kasimo0"]})")), FormatError);
@@ -117,7 +117,8 @@ TEST_F(CharacterStateTest, ABadBackendStateReplacesNothing) {
     CharacterManager& manager = Start();
     manager.UnlockCharacter(CharacterType::Tibbo);
     manager.RestoreState(received);
-    EXPECT_FALSE(manager.IsCharacterLocked(CharacterType::Tibbo));
+    EXPECT_TRUE(manager.IsCharacterLocked(CharacterType::Tibbo)) << "he was the other game's";
+    EXPECT_FALSE(manager.IsCharacterLocked(CharacterType::Kasimo));
 
     manager.RestoreState(CharacterState::FromJson(Stored).value());
     EXPECT_FALSE(manager.selectedCharacter); // its skin isn't loaded yet
