@@ -314,7 +314,7 @@ void HomeState::OnUpdate() {
         entry.isMarkerSet = true;
         now->homeUIController->SetMarkerAnchorInSceneController();
     }
-    if (!entry.isScrollingBetweenWorlds) LeadOnToNextWorld();
+    if (!entry.isScrollingBetweenWorlds) LeadOnAfterScroll();
     gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->OnUpdate();
 }
 

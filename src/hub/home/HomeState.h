@@ -99,7 +99,7 @@ private:
     void StartTransitionToBuilder(bool scrollToCurrentWorld);
     void HandleGameActionEnterBuilder();
     void SelectWorld(bool nextWorld);
-    void LeadOnToNextWorld();
+    void LeadOnAfterScroll();
     void SetDataForCharacterScreenTransition(std::optional<std::string> skinId, bool instant);
     void OpenShop();
     void OpenBoxes();
@@ -139,6 +139,7 @@ private:
         bool isTransitioningToBuilder = false;
         bool isScrollingBetweenWorlds = false;
         int worldsToGo = 0; // by taps on the arrows while the islands still moved; below 0: back
+        std::optional<std::pair<GameAction, Engine::Value>> afterScroll;
         bool builderTransitionToSelectedWorld = false;
         bool triggerRunnerLoad = false;
         bool isMarkerSet = false;

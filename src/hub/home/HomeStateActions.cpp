@@ -57,7 +57,11 @@ bool HomeState::IgnoresAction(GameAction gameAction) const {
 
 void HomeState::OnAction(GameAction gameAction, Value data) {
     const bool isArrow = gameAction == GameAction::NextWorld || gameAction == GameAction::PreviousWorld;
-    if (isArrow && entry.isScrollingBetweenWorlds) entry.worldsToGo += gameAction == GameAction::NextWorld ? 1 : -1;
+    const bool leadsAway = gameAction == GameAction::Go || gameAction == GameAction::Builder;
+    if (entry.isScrollingBetweenWorlds) { // the tap counts as soon as the ship stands
+        if (isArrow) entry.worldsToGo += gameAction == GameAction::NextWorld ? 1 : -1;
+        if (leadsAway) entry.afterScroll = {gameAction, data};
+    }
     if (IgnoresAction(gameAction)) return;
     VqGameStateManager& game = *gameStateManager;
     TutorialHelper::Hide();
@@ -223,9 +227,12 @@ void HomeState::SelectWorld(bool nextWorld) {
     now->homeUIController->selectWorldPanelUi->SetSelectedWorld(scroll.WorldIndex());
 }
 
-void HomeState::LeadOnToNextWorld() {
+void HomeState::LeadOnAfterScroll() {
     const int worlds = std::exchange(entry.worldsToGo, 0);
-    if (worlds == 0) return;
+    if (worlds == 0) {
+        if (const auto next = std::exchange(entry.afterScroll, {})) OnAction(next->first, next->second);
+        return;
+    }
     OnAction(worlds > 0 ? GameAction::NextWorld : GameAction::PreviousWorld, {});
     entry.worldsToGo = worlds > 0 ? worlds - 1 : worlds + 1;
 }
