@@ -7,7 +7,6 @@
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "core/prefs/UserPrefs.h"
-#include "effects/environment/FadeInFadeOutController.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -17,7 +16,6 @@
 #include "hub/home/HomeState.h"
 #include "hub/home/HomeTutorialController.h"
 #include "hub/home/HomeUIController.h"
-#include "run/camera/CameraFollowPlayer.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/progress/IntroStory.h"
 
@@ -47,9 +45,6 @@ void IntroStoryController::PrepareCharacterForIntro() {
     if (!introStoryCrystal) {
         const CharacterSkinGroup& kasimo = characters.GetCharacterSkinGroup(CharacterType::Kasimo);
         introStoryCrystal = &Instantiate(*kasimo.crystal, plain.characterController->addonJoint);
-        constexpr int AfterTheVeil = 3008; // with the hero, who would else reach for nothing
-        for (Renderer* part : introStoryCrystal->GetComponentsInChildren<Renderer>())
-            part->OwnMaterial().queue = AfterTheVeil;
         Transform& crystal = introStoryCrystal->GetTransform();
         crystal.SetLocalRotation(NoRotation);
         crystal.SetLocalPosition(crystalPosition);
@@ -110,15 +105,8 @@ void IntroStoryController::PlayIntroTransformationAnimation(CharacterInstance& p
     transformationSequence->Play(true, false, Pentaro::Orrin::OrrinSequencePlayFlags::kNone, FlashDelay);
 }
 
-void IntroStoryController::OnIntroCrystalTransitionStart() {
-    gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeIn(
-        0.8f, 0, {this, &IntroStoryController::OnIntroCrystalTransitionEnd});
-}
-
-void IntroStoryController::OnIntroCrystalTransitionEnd() {
-    ToggleBackground(true);
-    gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOut(0.8f, 0.5f);
-}
+// It grows behind the ship, so that nothing has to cover its coming.
+void IntroStoryController::OnIntroCrystalTransitionStart() { ToggleBackground(true); }
 
 void IntroStoryController::TransformCharacter() {
     if (!introStoryCrystal) return; // the second hero's clip has the same event

@@ -51,7 +51,6 @@ public:
 
 private:
     void PlayIntroStoryAnimation();
-    void OnIntroCrystalTransitionEnd();
     void OnTransformationSequenceEnd();
     void PrepareSuperpowerBackground();
     void ToggleBackground(bool enable);
