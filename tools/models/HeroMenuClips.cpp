@@ -137,18 +137,24 @@ Pose Welcoming(float time) {
     return pose;
 }
 
-/// Off the deck and away under the poncho, up past the camera. The picture is white after 1.6 s.
+/// Off the deck and away under the poncho, round and towards the sun. It ends as the run begins, so that the cut between
+/// them can't be seen.
 Pose Leaping(float time) {
+    constexpr float TakeOff = 0.22f, Arrival = 1.8f;
     Pose up = Star();
     up.squash = -0.16f;
-    Pose pose = Keys().At(0, Standing()).At(0.2f, Crouching()).At(0.36f, up).At(0.7f, Sailing())(time);
-    const float flight = std::max(0.0f, time - 0.22f);
-    pose.lift = 3.2f * (1 - std::exp(-2.6f * flight));
-    pose.fling.z = 2.2f * flight * flight;
-    pose.tumble.z = 9 * std::sin(5 * flight);
-    pose.shot = Portrait;
-    pose.shot.height += 0.7f * pose.lift;
-    pose.shot.aim += 0.9f * pose.lift;
+    const Pose there = GlidingIn(0);
+    Keys keys;
+    keys.At(0, Standing()).At(0.2f, Crouching()).At(0.36f, up).At(0.7f, Sailing()).At(Arrival, there);
+    Pose pose = keys(time);
+    const float flight = Clamp01((time - TakeOff) / (Arrival - TakeOff));
+    pose.lift = there.lift * flight * (2 - flight);
+    const float sway = std::sin(6 * (time - Arrival)) * Ease(0.7f, 1.2f, time);
+    pose.fling.x = -0.3f * sway;
+    pose.tumble = {0, 180 * Ease(0.4f, 0.9f, time), -16 * sway};
+    pose.shot = there.shot;
+    pose.shot.around = 180;
+    pose.shot = Mix(Portrait, pose.shot, Ease(0.1f, 1.2f, time));
     return pose;
 }
 
@@ -162,7 +168,7 @@ std::vector<Clip> MenuClips(const Figure& figure) {
             return pose;
         });
     };
-    const Travel takingOff{.wind = [](float time) { return Vector3(0, 0, -14 * Ease(0.2f, 0.8f, time)); }};
+    const Travel takingOff{.wind = [](float time) { return Vector3(0, 0, 14 * Ease(0.4f, 0.9f, time)); }};
     return {portrait("wave", 1.8f, Waving),
             portrait("scout", 2.4f, Scouting),
             portrait("stretch", 2.2f, Stretching),

@@ -66,6 +66,18 @@ Pose Sailing() {
     return pose;
 }
 
+Pose GlidingIn(float time) {
+    const float left = 1 - time / 0.9f, sway = std::sin(9 * time) * left;
+    Pose pose = Sailing();
+    pose.lift = 5.5f * left * (0.45f + 0.55f * left);
+    pose.fling.x = 0.35f * sway;
+    pose.tumble.z = -18 * sway;
+    pose.leftFoot.end = LerpUnclamped(Vector3(0.14f, 0.13f, -0.08f), pose.leftFoot.end, left);
+    pose.leftFoot.turn.x = 24 + 38 * left;
+    pose.shot.aim += 1.2f * left * left;
+    return pose;
+}
+
 Pose Sitting(float time) {
     const float turn = 2 * Pi * time / SitLength;
     Pose pose = Standing();
