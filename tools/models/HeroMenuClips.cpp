@@ -137,8 +137,8 @@ Pose Welcoming(float time) {
     return pose;
 }
 
-/// Off the deck and away under the poncho, round and towards the sun. It ends as the run begins, so that the cut between
-/// them can't be seen.
+/// Off the deck and away under the poncho, round and towards the sun. It ends as the run begins, so that nobody sees
+/// the cut between them.
 Pose Leaping(float time) {
     constexpr float TakeOff = 0.22f, Arrival = 1.8f;
     Pose up = Star();

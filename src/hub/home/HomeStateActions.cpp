@@ -175,6 +175,7 @@ void HomeState::GameActionGo() {
         now->introStoryController->PlayIntroTransformationAnimation(hero);
     game.gameAudioEventManager->SetMusicState(now->wasIntroAlreadySeen ? MusicState::Go : MusicState::GoIntro);
     hero.OnUpdate(Clock::FrameStep());
+    now->homeUIController->LetSunRise();
     now->homeUIController->HideUI(false, false);
     TutorialHelper::Hide();
 }

@@ -131,6 +131,11 @@ void HomeUIController::HideUI(bool toCharacterSelection, bool instant) {
     SetNotificationLabels(false, false, false, false, false);
 }
 
+void HomeUIController::LetSunRise() {
+    posterName->PutOnSun(*risingSun);
+    risingSun->GetObject().SetActive(true);
+}
+
 void HomeUIController::TryShowTutorialAndMainUi(bool tutorialAllowed, bool fromIntro, bool goButtonAttention) {
     const bool show = tutorialAllowed ? tutorialController->TryShowTutorial(isUiShown) : !isUiShown;
     uiGroup->takesTouches = true;
@@ -365,6 +370,7 @@ void HomeUIController::Register() {
         .Field("HighScorePlace", &This::highScorePlace)
         .Field("HighScorePlaceInName", &This::highScorePlaceInName)
         .Field("PosterName", &This::posterName)
+        .Field("RisingSun", &This::risingSun)
         .Field("TabColumns", &This::tabColumns)
         .Field("SelectWorldPanelUi", &This::selectWorldPanelUi)
         .Field("UpdateBannerController", &This::updateBannerController)

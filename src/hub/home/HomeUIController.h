@@ -43,6 +43,7 @@ public:
     Engine::Ref<ImageTextController> highScoreUi, highScoreInName;
     Engine::Ref<Engine::SceneObject> highScorePlace, highScorePlaceInName; // one of them shows it
     Engine::Ref<PosterName> posterName;
+    Engine::Ref<Engine::Rectangle> risingSun;
     Engine::List<Engine::Ref<Engine::Transform>> tabColumns; // left and right
     Engine::Ref<SelectWorldPanelUIController> selectWorldPanelUi;
     Engine::Ref<UpdateBannerController> updateBannerController;
@@ -66,6 +67,8 @@ public:
     void ShowHomeUI(bool enable, bool instant);
     /// Does nothing while it is hidden.
     void HideUI(bool toCharacterSelection, bool instant);
+    /// The O of the name stays when the name goes, and becomes the sun of the run.
+    void LetSunRise();
     void TryShowTutorialAndMainUi(bool tutorialAllowed, bool fromIntro, bool goButtonAttention);
     void EnableUi(bool enable);
     void SetTransition(bool transitioning) { isTransitioning = transitioning; }

@@ -14,6 +14,13 @@ void PosterName::SetOneLine(bool value) {
     MarkAll();
 }
 
+void PosterName::PutOnSun(Rectangle& other) const {
+    const Rect place = GetRectangle().GetRect();
+    const Vector3 middle(place.x + sun.x, place.y + place.height - sun.y, 0);
+    other.SetPosition(Vector3(GetRectangle().LocalToWorld() * Vector4(middle, 1)));
+    other.SetSize(Vector2(2 * sunRadius));
+}
+
 void PosterName::BuildMesh(InterfaceMesh& mesh) {
     const Rect place = GetRectangle().GetRect();
     const float scale = 1 / OnePixel();
@@ -32,12 +39,13 @@ void PosterName::Paint(float scale) {
         GameName::Paint(painter, "VEL", corner, size, colour);
         return GameName::Paint(painter, "MORA", corner + Vector2(0, GameName::LineHeight), size, colour);
     };
-    const Vector2 sun = paintLetters({});
+    sun = paintLetters({});
+    sunRadius = GameName::SunRadius * size;
     const Colour light = Palette::Sun;
     for (float radius : {136.0f, 96.0f})
         painter.Fill(FlatShape::Disc(sun, radius * size), Colour{light.r, light.g, light.b, 0.14f});
     paintLetters(light);
-    painter.Fill(FlatShape::Disc(sun, GameName::SunRadius * size), light);
+    painter.Fill(FlatShape::Disc(sun, sunRadius), light);
 
     Picture picture = painter.Finish();
     painted = Texture::FromPixels(picture.width, picture.height, std::move(picture.pixels));

@@ -9,6 +9,8 @@ class PosterName : public Engine::Graphic {
 public:
     /// One line leaves room for more tabs, or a banner.
     void SetOneLine(bool value);
+    /// Gives another rectangle the place and the size of the O.
+    void PutOnSun(Engine::Rectangle& other) const;
 
     Engine::Texture* GetTexture() const override { return painted.get(); }
     void BuildMesh(Engine::InterfaceMesh& mesh) override;
@@ -20,6 +22,8 @@ private:
 
     std::unique_ptr<Engine::Texture> painted;
     float paintedScale = 0;
+    Engine::Vector2 sun{0}; // the middle of the O, from the upper left corner
+    float sunRadius = 0;
     bool oneLine = false;
 };
 
