@@ -155,6 +155,7 @@ Pose Leaping(float time) {
     pose.shot = there.shot;
     pose.shot.around = 180;
     pose.shot = Mix(Portrait, pose.shot, Ease(0.1f, 1.2f, time));
+    pose.shot.aim += 1.1f * std::sin(Pi * flight); // keeps white hair off the white sun
     return pose;
 }
 
