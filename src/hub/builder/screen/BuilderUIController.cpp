@@ -216,7 +216,7 @@ void BuilderUIController::OnUpgradeButtonClicked(int attraction) {
     isShowOrHideUIAnimationPlaying = false;
     HideUpgradeButtonsOnUpgrade(attraction, Delay);
     SetUpgradeButtonsClickEnabled(false);
-    showHideSequence->Play("HIDE", false, showHideSequence->PlayFlags(), Delay);
+    showHideSequence->Play("BUILD", false, showHideSequence->PlayFlags(), Delay);
 }
 
 void BuilderUIController::StartUpgradeAnimation(int attraction, Vector3 buttonPosition) {
@@ -284,7 +284,7 @@ void BuilderUIController::Register() {
         .Field("BuilderTutorialController", &This::builderTutorialController)
         .Field("TouchBlocker", &This::touchBlocker)
         .Field("ShowHideSequence", &This::showHideSequence)
-        .Uses({"INIT", "SHOW", "HIDE"})
+        .Uses({"INIT", "SHOW", "HIDE", "BUILD"})
         .Field("WorldName", &This::worldName)
         .Field("StoryLine", &This::storyLine)
         .Call("UpdateHighScore", &This::UpdateHighScore, 2727086645904008296u);
