@@ -27,7 +27,6 @@ Model Invitation() {
 
 /// Swings have their origin at the hook, which waits so far below where they hang.
 constexpr float HookHeight = 1.9f, SwingLength = 5.6f;
-constexpr float MillArmLength = 3.6f;
 
 void AddGrip(Shape& shape) {
     std::vector<Vector3> ring;
@@ -36,35 +35,35 @@ void AddGrip(Shape& shape) {
     shape.Tube(ring, [](float) { return Vector2(0.075f); }, 6);
 }
 
-/// From `tip` up to the hub: a spar, with a sail on one side. The spar is as light as the sun, so that it doesn't
-/// strike out the score there.
-void AddMillArm(Shape& shape, float tip, float hub) {
-    shape.colour = Unlit(Paper);
-    shape.Box({0, (tip + hub) / 2, 0}, {0.035f, (hub - tip) / 2, 0.035f}, 0);
-    const float length = hub - tip, foot = tip + 0.08f * length;
-    Outline cloth{{0.035f, foot}};
-    for (int i = 0; i <= 6; ++i)
-        cloth.emplace_back(0.035f + 0.27f * length * std::cos(Pi / 2 * i / 6),
-                           foot + 0.84f * length * std::sin(Pi / 2 * i / 6) * (0.6f + 0.4f * i / 6));
-    shape.colour = Unlit(SaffronBay.accent);
-    shape.Flat(cloth, 0.02f);
-    shape.colour = Paper;
-    for (float part : {0.0f, 0.2f, 0.4f}) {
-        const float reach = 0.14f * length * (1 - part * part * 1.4f);
-        shape.Box({reach, foot + part * length, 0.04f}, {reach, 0.03f, 0.02f}, 0);
-    }
-}
-
 Model MillArm() {
+    constexpr float foot = 0.7f;
     Shape shape = Facing();
     AddGrip(shape);
     shape.colour = Unlit(Paper);
-    shape.Box({0, 2.55f, 0}, {0.022f, 1.85f, 0.022f}, 0); // a line: the sail begins above the picture
-    AddMillArm(shape, 4.2f, SwingLength);
+    shape.Box({0, (SwingLength + foot) / 2, 0}, {0.022f, (SwingLength - foot) / 2, 0.022f}, 0);
     return Ride("mill_arm", std::move(shape));
 }
 
-/// A windmill on an arch over the road. Its fourth arm is the swing.
+/// A spar that hangs from the hub, as light as the sun, so that it doesn't strike out the score there. Only its outer
+/// third has cloth.
+void AddMillSail(Shape& shape) {
+    constexpr float length = 3.6f, cloth = 0.36f * length, foot = 0.08f * cloth - length;
+    shape.colour = Unlit(Paper);
+    shape.Box({0, -length / 2, 0}, {0.035f, length / 2, 0.035f}, 0);
+    Outline sail{{0.035f, foot}};
+    for (int i = 0; i <= 6; ++i)
+        sail.emplace_back(0.035f + 0.27f * cloth * std::cos(Pi / 2 * i / 6),
+                          foot + 0.84f * cloth * std::sin(Pi / 2 * i / 6) * (0.6f + 0.4f * i / 6));
+    shape.colour = Unlit(SaffronBay.accent);
+    shape.Flat(sail, 0.02f);
+    shape.colour = Paper;
+    for (float part : {0.0f, 0.2f, 0.4f}) {
+        const float reach = 0.14f * cloth * (1 - part * part * 1.4f);
+        shape.Box({reach, foot + part * cloth, 0.04f}, {reach, 0.03f, 0.02f}, 0);
+    }
+}
+
+/// A windmill on an arch over the road. Its fourth arm is the swing, a bare line.
 Model MillArch() {
     constexpr Vector3 hub(0, HookHeight + SwingLength, 0);
     Shape shape = Facing();
@@ -84,7 +83,7 @@ Model MillArch() {
     shape.Ball(hub + Vector3(0, 0, 0.1f), {0.3f, 0.3f, 0.16f});
     for (float degrees : {90.0f, 180.0f, 270.0f}) {
         shape.place = Facing().place * Place(hub, AngleAxis(degrees, Forward), One);
-        AddMillArm(shape, -MillArmLength, 0);
+        AddMillSail(shape);
     }
     return Ride("mill_arch", std::move(shape));
 }
