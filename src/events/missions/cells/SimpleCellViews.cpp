@@ -18,6 +18,7 @@ void SpecialEventNonRunnerCellView::Render() {
     ShowProgress();
     claimButton->RegisterClick(*gameStateManager, GameAction::Claim, data->goalState);
     claimButton->GetObject().SetActive(Goal().IsGoalDone());
+    rewardAmountText->GetTransform().SetLocalScale(Vector3(Goal().IsGoalDone() ? 1 : 1.3f)); // alone it fills the stub
 }
 
 void SpecialEventNonRunnerCellView::Refresh() {
