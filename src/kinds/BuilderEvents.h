@@ -48,6 +48,7 @@ struct BuilderEvents {
     static inline Event onBossCloseIntroAnimationFinished;
     static inline Event onBossCloseOutroAnimationFinished;
     static inline Event onIntroStoryFlyByFinished;
+    static inline Event onBeatenBossComesBy;
 
     static inline Event onMakeBuilderVisible;
 

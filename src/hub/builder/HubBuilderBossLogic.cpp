@@ -9,6 +9,7 @@
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightAnimationAction.h"
+#include "run/setpieces/boss/BossShipController.h"
 
 namespace Brenvik::Velmora {
 
@@ -44,15 +45,23 @@ void HubBuilderBossLogic::TrySpawnBoss(const BossData* data, int worldIndex, boo
             bossCharacterManager->SpawnCagedNextWorldCharacter(worldIndex);
             bossCharacterManager->SetCagedCharacterAttachmentMode(Riding);
         } else {
-            bossCharacterManager->DisableCage(data->type == BossData::SubType::BountyBox);
+            bossCharacterManager->DisableCage(data->type == BossData::SubType::BountyBox && !allBossesDefeated);
         }
         bossCharacterManager->TryToggleBuilderMaterials(forBuilder);
         bossCharacterManager->SetRaccoonAttachmentMode(Riding);
         bossData = data;
     }
+    isBeaten = allBossesDefeated;
+    if (isBeaten) BreakShip();
     AnchorAt(RootAnchor(), true);
     HideBoss();
     currentState = State::Spawned;
+}
+
+void HubBuilderBossLogic::BreakShip() {
+    BossShipController& ship = *bossCharacterManager->bossShipController;
+    ship.SetIsEngine2Working(BossShipController::EngineState::Broken);
+    ship.brokenEngine2VFX->GetTransform().SetLocalScale(Vector3(2)); // the whole island sees his smoke
 }
 
 void HubBuilderBossLogic::TryDespawnBoss() {
@@ -181,16 +190,18 @@ void HubBuilderBossLogic::OnBossCloseOutroAnimationFinished() {
 void HubBuilderBossLogic::PlayFarAnimationsFromTimeToTime(bool firstEnter) {
     if (!IsSpawned()) return;
     const float chance = firstEnter ? animationsConfig.farAnimationInitialChance : animationsConfig.farAnimationChance;
-    if (chance > StaticRandom::NextDouble())
+    if (isBeaten || chance > StaticRandom::NextDouble())
         PlayFarAnimation();
     else
         WaitToPlayFarAnimation();
 }
 
 void HubBuilderBossLogic::PlayFarAnimation() {
+    constexpr int LimpsPast = 2; // close, so that the friends on the island see him
     if (!IsSpawned()) return;
-    const int farIndex = StaticRandom::Next(2);
-    ShowAt(FarAnchor(farIndex), false, true);
+    const int farIndex = isBeaten ? LimpsPast : StaticRandom::Next(2);
+    ShowAt(isBeaten ? RootAnchor() : FarAnchor(farIndex), isBeaten, true);
+    if (isBeaten) BuilderEvents::onBeatenBossComesBy();
     bossCharacterManager->SetBuilderFarAnimationIndex(farIndex);
     Play(BossFightAnimationAction::BuilderFar, State::Far, &HubBuilderBossLogic::OnFarAnimationFinished);
 }
@@ -229,7 +240,8 @@ void HubBuilderBossLogic::OnUpdate() {
         if (Clock::SinceStart() > timeToCheckFarAnimation) PlayFarAnimationsFromTimeToTime(false);
     } else if (currentState == State::WaitToPlayFarAnimation) {
         HideBoss();
-        timeToCheckFarAnimation = Clock::SinceStart() + animationsConfig.farAnimationInterval;
+        timeToCheckFarAnimation =
+            Clock::SinceStart() + (isBeaten ? animationsConfig.beatenInterval : animationsConfig.farAnimationInterval);
         currentState = State::ShouldCheckFarAnimation;
     } else if (currentState == State::DisableAfterAnimation) {
         HideBoss();
@@ -243,6 +255,7 @@ void HubBuilderBossLogic::Register() {
         .Field("FarAnimationInterval", &Config::farAnimationInterval)
         .Field("FarAnimationInitialChance", &Config::farAnimationInitialChance)
         .Field("FarAnimationChance", &Config::farAnimationChance)
+        .Field("BeatenInterval", &Config::beatenInterval)
         .Field("CloseLoop1Chance", &Config::closeLoop1Chance)
         .Field("CloseLoop2Chance", &Config::closeLoop2Chance)
         .Field("CloseAction1Chance", &Config::closeAction1Chance);

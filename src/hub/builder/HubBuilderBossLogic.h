@@ -15,6 +15,7 @@ struct BossAnimationsConfig {
     float farAnimationInterval = 7; // seconds between two chances of a fly-by
     float farAnimationInitialChance = 0.7f;
     float farAnimationChance = 0.3f;
+    float beatenInterval = 34; // seconds between two fly-bys of the last boss, once he is beaten
     // Weights.
     float closeLoop1Chance = 1;
     float closeLoop2Chance = 1;
@@ -90,6 +91,7 @@ public:
 
 private:
     bool IsSpawned() const { return bossData; }
+    void BreakShip();
     IBossAnimationCRMSource* CRMSource() const;
     Engine::Transform* RootAnchor() const;
     Engine::Transform* FarAnchor(int farIndex) const;
@@ -106,6 +108,7 @@ private:
 
     Engine::Wired<BossCharacterManager> bossCharacterManager;
     Engine::Ref<const BossData> bossData; // of the one that is spawned
+    bool isBeaten = false;                // and so is every other boss
     Engine::Ref<Engine::Object> crmSource;
     Engine::Ref<Engine::Transform> anchor;
     State currentState = State::NotSpawned;
