@@ -106,11 +106,13 @@ void AddStrand(Shape& shape, Vector3 top, float length, Colour32 leaves) {
 Model WillowStrand() {
     Shape shape = Facing();
     AddGrip(shape);
-    AddStrand(shape, Up * SwingLength, SwingLength - 0.7f, Unlit(Willow.rockTop));
+    AddStrand(shape, Up * SwingLength, 1.2f, Unlit(Willow.rockTop)); // its leaves stay above the score
+    shape.colour = Willow.stem;
+    shape.RoundLimb(Up * (SwingLength - 1.2f), Up * 0.7f, 0.03f, 0.022f, 5);
     return Ride("willow_strand", std::move(shape));
 }
 
-/// A willow that leans over the road from the left.
+/// A willow that leans over the road from the left. Only its bough crosses the score.
 Model WillowBough() {
     constexpr float top = HookHeight + SwingLength;
     Shape shape = Facing();
@@ -119,7 +121,7 @@ Model WillowBough() {
              0.62f, 0.1f);
     shape.colour = Willow.leaf;
     for (const Vector3 crown :
-         {Vector3(-3.3f, top - 0.7f, 1.3f), Vector3(-1.5f, top + 0.1f, 1.7f), Vector3(0.8f, top, 1.4f)})
+         {Vector3(-5.2f, top - 0.3f, 1.7f), Vector3(-3.7f, top - 0.5f, 1.4f)})
         shape.Lathe({crown.x, crown.y, -0.2f},
                     {{0, 0},
                      {crown.z, -0.15f},
@@ -127,7 +129,7 @@ Model WillowBough() {
                      {crown.z * 0.45f, crown.z * 0.55f},
                      {0, crown.z * 0.6f}},
                     10);
-    for (const Vector2 strand : {Vector2(-3.6f, 3), Vector2(-2.7f, 2.2f), Vector2(-1.6f, 1.4f), Vector2(1.7f, 1.6f)})
+    for (const Vector2 strand : {Vector2(-5.6f, 3), Vector2(-3.6f, 3), Vector2(-2.8f, 2.2f)})
         AddStrand(shape, {strand.x, top - (strand.x < -2 ? 0.7f : 0), 0.3f}, strand.y, Willow.leaf);
     return Ride("willow_bough", std::move(shape));
 }
