@@ -13,13 +13,13 @@ inline constexpr float SitLength = 4;
 inline constexpr Pose::Shot Portrait{.around = 180, .distance = 10, .height = 1.3f, .aim = 1.1f, .lens = 36};
 
 Pose Standing();
-Pose Running(float phase); // 0 to 1: two steps
-Pose Sailing();            // the poncho is a sail from hand to hand
+Pose Running(float phase);  // 0 to 1: two steps
+Pose Sailing();             // the poncho is a sail from hand to hand
 Pose GlidingIn(float time); // the start of a run: down from the sky under the poncho
-Pose Sitting(float time);  // on an edge at the origin, legs over it
-Pose Crouching();          // about to leap
-Pose Tucked();             // a ball, for somersaults
-Pose Star();               // hands and feet thrown wide, with a shout
+Pose Sitting(float time);   // on an edge at the origin, legs over it
+Pose Crouching();           // about to leap
+Pose Tucked();              // a ball, for somersaults
+Pose Star();                // hands and feet thrown wide, with a shout
 
 /// Turned round on the road, to a camera that has come near from behind.
 Pose FacingBack(Pose pose);

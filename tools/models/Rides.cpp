@@ -120,8 +120,7 @@ Model WillowBough() {
     AddBough(shape, {{-4.9f, -8, 0}, {-4.6f, 0, 0}, {-4.1f, 4.2f, 0}, {-2.4f, top - 0.3f, 0}, {1.6f, top + 0.1f, 0}},
              0.62f, 0.1f);
     shape.colour = Willow.leaf;
-    for (const Vector3 crown :
-         {Vector3(-5.2f, top - 0.3f, 1.7f), Vector3(-3.7f, top - 0.5f, 1.4f)})
+    for (const Vector3 crown : {Vector3(-5.2f, top - 0.3f, 1.7f), Vector3(-3.7f, top - 0.5f, 1.4f)})
         shape.Lathe({crown.x, crown.y, -0.2f},
                     {{0, 0},
                      {crown.z, -0.15f},
