@@ -132,7 +132,7 @@ void HomeUIController::HideUI(bool toCharacterSelection, bool instant) {
 }
 
 void HomeUIController::LetSunRise() {
-    posterName->PutOnSun(*risingSun);
+    if (isUiShown) posterName->PutOnSun(*risingSun); // else the player comes from the island, and it stands already
     risingSun->GetObject().SetActive(true);
 }
 
