@@ -158,8 +158,22 @@ const std::vector<ValueId>& GlobalValueNames() {
 
 static bool isCompilerLoaded = false;
 
+/// False when there are all.
+static bool MakeEarlyProgram() {
+    for (const auto& source : ShaderSource::All())
+        for (const unsigned uses : source->early) {
+            if (source->programs[uses].context == Graphics::Context()) continue;
+            source->GetProgram(uses);
+            return true;
+        }
+    return false;
+}
+
 void ShaderSource::ReleaseCompiler() {
-    if (std::exchange(isCompilerLoaded, false)) glReleaseShaderCompiler();
+    if (isCompilerLoaded && !MakeEarlyProgram()) {
+        glReleaseShaderCompiler();
+        isCompilerLoaded = false;
+    }
     // The driver also compiles by itself: when a program first meets another way of blending, or another kind of mesh.
     constexpr int64_t FramesBetweenReleases = 30;
     static int64_t lastRelease = 0;
@@ -184,9 +198,8 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
 
     std::string head = "#version 300 es\n";
     for (const std::string& define : defines) head += "#define " + define + "\n";
-    const char* const names[]{"TEXTURED", "SKINNED", "COPIES", "MADE", "EXTRAS"};
-    for (unsigned i = 0; i < std::size(names); ++i)
-        if (uses >> i & 1) head += std::string("#define ") + names[i] + "\n";
+    for (size_t i = 0; i < UseNames.size(); ++i)
+        if (uses >> i & 1) head += "#define " + std::string(UseNames[i]) + "\n";
     auto define = [&](const std::string& value, size_t place) {
         head += "#define " + value + " Own[" + std::to_string(place) + "]\n";
     };

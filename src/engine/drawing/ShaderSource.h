@@ -20,6 +20,7 @@ struct ShaderSource {
 
     /// Programs differ by how vertices are placed and by what is used.
     enum Use : unsigned { Textured = 1, Skinned = 2, Copies = 4, Made = 8, Extras = 16, Uses = 32 };
+    static constexpr std::array<std::string_view, 5> UseNames{"TEXTURED", "SKINNED", "COPIES", "MADE", "EXTRAS"};
     struct Program {
         uint32_t handle = 0;
         int context = 0;
@@ -40,11 +41,13 @@ struct ShaderSource {
     int cull = 2;
     bool isLit = false; // its first two numbers are filled with the light that falls on it: see Shading
     bool fillsScreen = false;
+    std::vector<unsigned> early; // the uses that every start has: see ReleaseCompiler
 
     size_t ValueCount() const { return numbers.size() + textures.size(); }
     /// Compiles it when it is first asked for. Throws with the driver's words, file and line when the text is wrong.
     const Program& GetProgram(unsigned uses) const;
-    /// Frees what the driver has kept since it last made a program, about 15 MB. The next one takes longer for it.
+    /// Frees what the driver needs to make programs, more than 20 MB. Call it in each frame: since it takes long to get
+    /// that back, the frames after the first picture make the `early` programs first, one each.
     static void ReleaseCompiler();
 
     /// Those of the pack, read when the first one is needed, and then kept: materials last longer than a pack.
