@@ -17,6 +17,7 @@
 #include "engine/content/Content.h"
 #include "engine/input/Input.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderManager.h"
 #include "monetisation/channel/PartnerContext.h"
 #include "news/NewsStateManager.h"
@@ -64,6 +65,7 @@ void Main::WhenCreated() {
     AppPlugin::AfterMainSceneLoad();
     InstantiateObjects();
     ApplyProperties();
+    BuilderData::ReadWorldsAssetsAhead();
     characterManager->ReadClipsAhead();
     InitStartupObjects();
     AppPlugin::SetSplashScreenProgress(performanceManager->MustPerformQualityCheck() ? 0.15f : 0.25f);

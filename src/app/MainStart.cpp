@@ -2,6 +2,8 @@
 #include "app/DefaultGridConfiguration.h"
 #include "app/Main.h"
 #include "characters/CharacterManager.h"
+#include "characters/roster/CharacterCustomizations.h"
+#include "characters/roster/CharacterSkinGroup.h"
 #include "core/analytics/BigQueryManager.h"
 #include "core/config/ConfigDispatcher.h"
 #include "core/platform/AppPlugin.h"
@@ -189,10 +191,19 @@ void Main::InitObjects() {
 // While the splash shows anyway, one thing a frame: the first screens would read and compile all this as they open.
 void Main::PlanPreloading() {
     const BossFightAnimationController& boss = *bossCharacterManager->cagedCharacterAnimationController;
-    boss.ReadClipsAhead();
+    const auto& heroes = characterManager->characterCustomizations->characterSkinGroups;
+    const int next = builderManager->CurrentWorldIndex() + 1;
+    const CharacterType captive = next < heroes.Count() ? heroes[next]->characterType : CharacterType::None;
+    if (captive != CharacterType::None) boss.ReadClipsAhead(captive);
+    for (int world = 0; world < builderManager->data->WorldsCountMetaData(); ++world)
+        preloads.push_back([this] { builderManager->data->LoadNextWorldAssetsToMemory(); });
     for (const CharacterType hero : characterManager->UnlockedCharacters())
         preloads.push_back([this, hero] { characterManager->PreloadClips(hero); });
-    preloads.push_back([this] { builderManager->data->LoadWorldsAssetsToMemory(); });
+    if (captive != CharacterType::None)
+        preloads.push_back([this, &boss, captive] {
+            characterManager->PreloadClips(captive);
+            boss.PreloadClips(captive);
+        });
     for (const GameStates screen : {GameStates::Home, GameStates::Runner, GameStates::SaveMe, GameStates::GiveUp,
                                     GameStates::GameOver, GameStates::BuilderState, GameStates::CharacterSelection}) {
         preloads.push_back([this, screen] { KeepScreen(stateData->Find(screen)->sceneController.Load()); });
@@ -206,7 +217,6 @@ void Main::PlanPreloading() {
             PrefabPoolManager::KeepForNextRun(world->world);
             for (StageData* stage : world->stages) stage->LayOut();
         });
-    preloads.push_back([&boss] { boss.PreloadClips(); });
     preloads.push_back([this] { WarmUpShaders(std::make_shared<ShaderWarmUp>()); });
 }
 

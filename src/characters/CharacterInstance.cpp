@@ -1,10 +1,10 @@
 #include "characters/CharacterInstance.h"
 
-#include "animation/AnimationStateMachineHelper.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/addons/CharacterAddOnsController.h"
 #include "characters/animation/CharacterAnimationEvents.h"
+#include "characters/animation/HeroClips.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
@@ -40,22 +40,12 @@ CharacterInstance& CharacterInstance::Create(SkinData& character, AnimationState
     return instance;
 }
 
-// Of a clip that each hero has in a variant of their own, only this hero's is needed.
-static AnimationStateMachineHelper::CanPreload IsNeededBy(CharacterType hero) {
-    const int ownVariant = CharacterTypeUtils::GetRightCharacterIndex(hero);
-    return [ownVariant](const AnimationStateMachine::State& state, int point, int set, int variant) {
-        if (!state.parameterIndex || state.parameterIndex->name != "CharacterIndex") return true;
-        const int variants = state.blendTreePoints[point].animationSetClipInfos[set].clipInfos.Count();
-        return variants != CharacterTypeUtils::HeroCount || variant == ownVariant;
-    };
-}
-
 void CharacterInstance::PreloadClips(const AnimationStateMachine& machine, CharacterType hero) {
-    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, HeroClipInfoByName(), IsNeededBy(hero));
+    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, HeroClipInfoByName(), ClipsOf(hero, machine));
 }
 
 void CharacterInstance::ReadClipsAhead(const AnimationStateMachine& machine, CharacterType hero) {
-    Content::ReadAhead(AnimationStateMachineHelper::ClipsToPreload(machine, IsNeededBy(hero)));
+    Content::ReadAhead(AnimationStateMachineHelper::ClipsToPreload(machine, ClipsOf(hero, machine)));
 }
 
 void CharacterInstance::InitializeASM(AnimationStateMachine& machine) {

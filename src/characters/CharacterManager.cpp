@@ -323,9 +323,11 @@ void CharacterManager::PreloadClips(CharacterType hero) const {
 
 void CharacterManager::ReadClipsAhead() const {
     const auto stored = CharacterState::FromJson(UserPrefs::GetString(PrefsCharacterManager));
+    bool isCaptive = false; // the first who is locked, in the boss's cage
     for (const auto& group : characterCustomizations->characterSkinGroups) {
         const CharacterType hero = group->characterType;
-        if (hero == CharacterType::Kasimo || (stored && !stored->IsCharacterLocked(hero)))
+        const bool isFree = hero == CharacterType::Kasimo || (stored && !stored->IsCharacterLocked(hero));
+        if (isFree || !std::exchange(isCaptive, true))
             CharacterInstance::ReadClipsAhead(*characterCustomizations->animationStateMachine, hero);
     }
 }

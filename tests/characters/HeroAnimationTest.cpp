@@ -1,6 +1,6 @@
-#include "animation/AnimationStateMachineHelper.h"
 #include "app/Register.h"
 #include "characters/animation/CharacterAnimationEvents.h"
+#include "characters/animation/HeroClips.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/base/Allocations.h"
@@ -31,8 +31,8 @@ protected:
         events->audioEnabled = false;
         hero.Init(*machine, *events, CharacterType::Dorvo);
         AnimationClipInfoMap clips;
-        AnimationStateMachineHelper::PreloadAllGameStateAnimations(
-            *machine, clips, [](const auto&, int, int, int variant) { return variant == 2; });
+        AnimationStateMachineHelper::PreloadAllGameStateAnimations(*machine, clips,
+                                                                   ClipsOf(CharacterType::Dorvo, *machine));
         figure = &Instantiate(*Content::Load<SceneObject>("models/dorvo")).GetTransform();
         machine->SetTargetAnimation(&figure->GetObject().AddComponent<ClipPlayer>());
         StartRunning();
@@ -64,6 +64,13 @@ protected:
     Ref<CharacterAnimationEvents> events;
     Ref<Transform> figure;
 };
+
+TEST_F(HeroAnimationTest, NoClipOfAnotherHeroIsLoadedWithHis) {
+    const auto& asleep = *Content::Load<AnimationStateMachine>("characters/animation/hero");
+    for (const std::string& clip :
+         AnimationStateMachineHelper::ClipsToPreload(asleep, ClipsOf(CharacterType::Dorvo, asleep)))
+        EXPECT_NE(clip.find("dorvo"), std::string::npos) << clip;
+}
 
 TEST_F(HeroAnimationTest, WhatTheRunWaitsForComesWhenItCountsOnIt) {
     using Events = CharacterAnimationEvents;

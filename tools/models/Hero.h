@@ -50,6 +50,8 @@ void OskerHair(Figure& figure, Shape& shape, const HeroLook& look);
 // HeroClips.cpp
 std::vector<Clip> HeroClips(const Figure& figure); // the few that posters use
 std::vector<Clip> AllHeroClips(const Figure& figure);
+/// Those that the islands need, where friends stand who don't run.
+std::vector<Clip> IslandClips(const Figure& figure);
 
 /// `girth` above 1 makes one that fits over an ordinary boot.
 void AddBoot(const Figure& figure, const Figure::Arm& leg, Shape& shape, Colour32 colour, float side, float girth);

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "Hero.h"
 #include "HeroPoses.h"
 
@@ -305,6 +307,14 @@ std::vector<Clip> AllHeroClips(const Figure& figure) {
     for (const auto make : {HeroClips, MishapClips, StuntClips, MenuClips})
         for (Clip& clip : make(figure)) all.push_back(std::move(clip));
     return all;
+}
+
+std::vector<Clip> IslandClips(const Figure& figure) {
+    static const std::set<std::string_view> needed{"idle",   "wave",   "cheer", "twirl",
+                                                   "appear", "vanish", "scout", "stretch"};
+    std::vector<Clip> clips = AllHeroClips(figure);
+    std::erase_if(clips, [](const Clip& clip) { return !needed.contains(clip.name); });
+    return clips;
 }
 
 }

@@ -77,6 +77,9 @@ static void WriteClips(const std::filesystem::path& folder) {
         Model riding = MakeHero(look, RidingClips);
         riding.name = "riding/" + riding.name;
         write(std::move(riding));
+        Model friendly = MakeHero(look, IslandClips);
+        friendly.name = "friends/" + friendly.name;
+        write(std::move(friendly));
     }
     write(MakeRaccoon(false, AllRaccoonClips));
 }

@@ -35,8 +35,8 @@ public:
     }
     static Object* LoadObject(std::string_view path, const Type* type = nullptr);
 
-    /// Reads pictures, models and sounds ahead on workers: a later `Load` only makes the objects. Other paths are left
-    /// out. What isn't asked for after all goes with `UnloadUnused`.
+    /// Reads pictures, models and sounds ahead on workers: a later `Load` only makes the objects. "models/" stands for
+    /// all in a folder. Other paths are left out. What isn't asked for after all goes with `UnloadUnused`.
     static void ReadAhead(const std::vector<std::string>& paths);
     static bool IsReadingAhead();
 

@@ -82,13 +82,17 @@ std::function<Content::Maker()> Content::Pack::WorkOn(const File& file) const {
 }
 
 void Content::Pack::ReadAhead(std::string_view path) {
-    const auto together = byPath.find(path.substr(0, path.find('#')));
-    if (together == byPath.end()) return;
-    for (File* file : together->second) {
-        if (file->state != File::State::Untouched || file->work || file->IsJson()) continue;
-        if (!ContentReaders::All().ForFile(file->name)) continue;
-        file->work = EarlyWork<Maker>(WorkOn(*file));
+    if (path.ends_with('/')) {
+        for (File& file : files)
+            if (file.name.starts_with(path)) ReadAhead(file);
+    } else if (const auto together = byPath.find(path.substr(0, path.find('#'))); together != byPath.end()) {
+        for (File* file : together->second) ReadAhead(*file);
     }
+}
+
+void Content::Pack::ReadAhead(File& file) const {
+    if (file.state != File::State::Untouched || file.work || file.IsJson()) return;
+    if (ContentReaders::All().ForFile(file.name)) file.work = EarlyWork<Maker>(WorkOn(file));
 }
 
 const Type* Content::Pack::TypeOf(const File& file) {

@@ -78,6 +78,7 @@ private:
     static bool CanRead(const File& file);
     void Read(File& file);
     std::function<Maker()> WorkOn(const File& file) const;
+    void ReadAhead(File& file) const;
     void Finish(const File* asked);
     static void TellLoaded(File& file);
     static void DropObjects(File& file);

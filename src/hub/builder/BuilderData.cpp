@@ -87,10 +87,18 @@ float BuilderData::CameraFovFor(float aspect) const {
 // The worlds' templates
 
 void BuilderData::LoadWorldsAssetsToMemory() {
-    if (!loadedWorldsPrefabs.empty()) return;
-    for (const std::string& path : worldPaths)
-        if (auto* world = Content::Load<WorldController>(path)) loadedWorldsPrefabs.emplace_back(world);
+    while (LoadNextWorldAssetsToMemory()) {
+    }
 }
+
+bool BuilderData::LoadNextWorldAssetsToMemory() {
+    const int loaded = loadedWorldsPrefabs.Count();
+    if (loaded == worldPaths.Count()) return false;
+    loadedWorldsPrefabs.emplace_back(worldPaths[loaded]);
+    return true;
+}
+
+void BuilderData::ReadWorldsAssetsAhead() { Content::ReadAhead({"models/builder/", "models/clips/friends/"}); }
 
 void BuilderData::UnloadWorldsAssetsFromMemory() {
     if (loadedWorldsPrefabs.empty()) return;

@@ -93,6 +93,10 @@ public:
 
     // The worlds' templates.
     void LoadWorldsAssetsToMemory();
+    /// One of them. False when there are all.
+    bool LoadNextWorldAssetsToMemory();
+    /// Has workers read the models, which takes longest.
+    static void ReadWorldsAssetsAhead();
     void UnloadWorldsAssetsFromMemory();
     const Engine::List<Engine::Held<WorldController>>& WorldPrefabs() const { return loadedWorldsPrefabs; }
 

@@ -30,6 +30,7 @@
 #include "monetisation/channel/ChannelInfo.h"
 #include "partner/DMVqManager.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/states/RunnerEntryData.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
@@ -274,6 +275,8 @@ void HomeState::SubscribeToAnimationEvents(bool enable) {
 
 void HomeState::HideShip() {
     now->homeController->HideShip();
+    const BuilderManager& builder = *gameStateManager->builderManager;
+    if (builder.IsBossFight()) builder.bossCharacterManager->ReadTapSceneAhead();
     Callback<> whenWhite;
     if (!now->wasIntroAlreadySeen)
         whenWhite = {now->introStoryController.Get(), &IntroStoryController::OnIntroGameTransitionFadeIn};

@@ -165,7 +165,7 @@ void AnimationDirector::SpawnCharacter(const CharacterSkinGroup& group) {
     model.ChangeToNormalMaterials();
     heroes.push_back({.model = &model,
                       .marker = attractionLevel->characterUpgradeAnimClips[slot],
-                      .clipFile = "models/clips/" + ToLower(NameOf(group.characterType))});
+                      .clipFile = "models/clips/friends/" + ToLower(NameOf(group.characterType))});
 }
 
 float AnimationDirector::PlayTeamClips(CharacterAnimationType type) {

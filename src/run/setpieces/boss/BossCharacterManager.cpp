@@ -154,6 +154,10 @@ void BossCharacterManager::InitMainCharacterQTEController() {
     mainCharacterAnimationController->Init(*hero.characterController->animation, hero.characterType);
 }
 
+void BossCharacterManager::ReadTapSceneAhead() const {
+    mainCharacterAnimationController->ReadClipsAhead(characterManager->selectedCharacter->characterType);
+}
+
 void BossCharacterManager::SetMainCharacterAnimationControllerActive(bool active) {
     mainCharacterAnimationController->GetObject().SetActive(active);
 }

@@ -57,6 +57,8 @@ public:
 
     // The tap scene.
     void InitMainCharacterQTEController();
+    /// Has workers read the hero's clips for it, before the run begins.
+    void ReadTapSceneAhead() const;
     void SetMainCharacterAnimationControllerActive(bool active);
     void SetMainCharacterAnimationControllerCharacterType(CharacterType characterType);
     void AttachAnimatedBackground(const BossFightBackground& background);

@@ -1,6 +1,6 @@
 #include "run/setpieces/boss/BossFightAnimationController.h"
 
-#include "animation/AnimationStateMachineHelper.h"
+#include "characters/animation/HeroClips.h"
 #include "core/logging/KvLog.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/Content.h"
@@ -17,17 +17,19 @@ static AnimationClipInfoMap& PreloadedBossClips() {
     return clips;
 }
 
-void BossFightAnimationController::PreloadClips() const {
-    AnimationStateMachineHelper::PreloadAllGameStateAnimations(*animationStateMachinePrefab, PreloadedBossClips());
+void BossFightAnimationController::PreloadClips(CharacterType characterType) const {
+    const AnimationStateMachine& machine = *animationStateMachinePrefab;
+    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, PreloadedBossClips(),
+                                                               ClipsOf(characterType, machine));
 }
 
-void BossFightAnimationController::ReadClipsAhead() const {
-    Content::ReadAhead(AnimationStateMachineHelper::ClipsToPreload(*animationStateMachinePrefab));
+void BossFightAnimationController::ReadClipsAhead(CharacterType characterType) const {
+    const AnimationStateMachine& machine = *animationStateMachinePrefab;
+    Content::ReadAhead(AnimationStateMachineHelper::ClipsToPreload(machine, ClipsOf(characterType, machine)));
 }
 
 void BossFightAnimationController::CreateASM() {
     if (animationStateMachine) return;
-    PreloadClips();
     AnimationStateMachine& machine = Instantiate(*animationStateMachinePrefab, &GetTransform());
     animationStateMachine = &machine;
     animationEvents = machine.GetComponent<BossAnimationEvents>();
@@ -44,6 +46,7 @@ void BossFightAnimationController::CreateASM() {
 }
 
 void BossFightAnimationController::Init(ClipPlayer& animation, CharacterType characterType) {
+    PreloadClips(characterType);
     animationStateMachine->SetTargetAnimation(&animation);
     animationEvents->characterType = characterType;
 }

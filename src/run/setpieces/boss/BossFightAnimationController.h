@@ -34,10 +34,10 @@ public:
 
     void OnAwake() { CreateASM(); }
     void CreateASM();
-    /// Reads the clips now, which `CreateASM` would have to.
-    void PreloadClips() const;
+    /// Reads the clips now, which `Init` would have to. Each hero has clips of their own.
+    void PreloadClips(CharacterType characterType) const;
     /// Has workers read them, so that `PreloadClips` takes a frame's time.
-    void ReadClipsAhead() const;
+    void ReadClipsAhead(CharacterType characterType) const;
     void Init(Engine::ClipPlayer& animation, CharacterType characterType = CharacterType::None);
     void OnUpdate(float deltaTime);
     /// Runs the callbacks that clip events have queued.

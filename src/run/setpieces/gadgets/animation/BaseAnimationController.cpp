@@ -1,7 +1,7 @@
 #include "run/setpieces/gadgets/animation/BaseAnimationController.h"
 
-#include "animation/AnimationStateMachineHelper.h"
 #include "animation/BaseAnimationEvents.h"
+#include "characters/animation/HeroClips.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
@@ -19,6 +19,11 @@ void TriggerByPosition(AnimationStateMachine& machine, int parameter, std::span<
         machine.SetIntTriggerParameter(parameter, static_cast<int>(found - supported.begin()));
 }
 
+AnimationClipInfoMap& PreloadedGadgetClips() {
+    static AnimationClipInfoMap clips;
+    return clips;
+}
+
 }
 
 void BaseAnimationController::OnAwake() {
@@ -31,14 +36,15 @@ void BaseAnimationController::OnAwake() {
         parameterActionIndex = FindParameter("Action");
         parameterHitActionIndex = FindParameter("HitAction");
         parameterFightActionIndex = FindParameter("FightAction");
-        static AnimationClipInfoMap clips;
-        AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, clips);
-        AnimationStateMachineHelper::TakePreloadedClips(machine, clips);
+        AnimationStateMachineHelper::TakePreloadedClips(machine, PreloadedGadgetClips());
     }
     if (!baseAnimationEvents) baseAnimationEvents = animationStateMachine->GetComponent<BaseAnimationEvents>();
 }
 
 void BaseAnimationController::Init(ClipPlayer& animation, CharacterType characterType, Transform& soundEmitter) {
+    const AnimationStateMachine& machine = *animationStateMachine;
+    AnimationStateMachineHelper::PreloadAllGameStateAnimations(machine, PreloadedGadgetClips(),
+                                                               ClipsOf(characterType, machine));
     // Switching a machine on clears its parameters, so that comes first.
     GetObject().SetActive(true);
     SetParameter(FindParameter("CharacterIndex"), CharacterTypeUtils::GetRightCharacterIndex(characterType));
