@@ -176,6 +176,12 @@ TEST_F(HeroAnimationTest, TheLeapFromHomeLandsOnlyInARun) {
     EXPECT_EQ(WaitFor(events->onLandingStart), -1);
     hero.SetLaneIndex(1);
     EXPECT_GT(WaitFor(events->onLandingEnd), 0);
+
+    hero.SetLaneIndex(0);
+    hero.SetAnimationAction(Action::HomeToRunner);
+    WaitFor(events->onHomeToRunnerLoad);
+    hero.SetLaneIndex(1);
+    EXPECT_FLOAT_EQ(WaitFor(events->onLandingStart), 1.0f / 60) << "the run would light the leap from behind";
 }
 
 TEST_F(HeroAnimationTest, TheClimbCarriesTheBodyToTheRoofAndHandsItOverInOneFrame) {

@@ -137,10 +137,13 @@ Pose Welcoming(float time) {
     return pose;
 }
 
-/// Off the deck and away under the poncho, round and towards the sun. It ends as the run begins, so that nobody sees
+/// The run begins in this moment of the leap.
+constexpr float Arrival = 1.65f;
+
+/// Off the deck and away under the poncho, round and towards the sun. It arrives as the run begins, so that nobody sees
 /// the cut between them.
 Pose Leaping(float time) {
-    constexpr float TakeOff = 0.22f, Arrival = 1.8f;
+    constexpr float TakeOff = 0.22f;
     Pose up = Star();
     up.squash = -0.16f;
     const Pose there = GlidingIn(0);
@@ -181,7 +184,7 @@ std::vector<Clip> MenuClips(const Figure& figure) {
             figure.Play("cheer_back", 1.5f, true, [](float time) { return FacingBack(Cheering(time)); }),
             figure.Play("sit_down", 0.7f, false, SittingDown),
             figure.Play("welcome", 4.2f, false, Welcoming),
-            figure.Play("leap", 1.8f, false, Leaping, takingOff)};
+            figure.Play("leap", Arrival + 0.05f, false, Leaping, takingOff)};
 }
 
 }

@@ -155,11 +155,12 @@ void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerSta
     crashInProgress = false;
     StartTrack();
 
+    OnEnableInput(); // a finale takes it for good
+    if (options.withIntro) characterAnimationController->ShowLanding();
     cameraFollowPlayer->StartRun(*startWorld, PlayerPosition());
     pickUpsController->StartRun(record);
     record.analyticsStartWorldName = startWorld->Name();
     MeshInstancing::Instance()->targetCamera = cameraFollowPlayer->camera;
-    OnEnableInput(); // a finale takes it for good
     pickUpsController->PauseBoosts(false, true);
     characterController->EnableRenderers(true);
     cameraFollowPlayer->EnableSuperspeedTunnel(false, false);

@@ -3,8 +3,10 @@
 #include "animation/AnimationStateMachine.h"
 #include "characters/CharacterInstance.h"
 #include "characters/addons/CharacterAddOnsController.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
 #include "run/movement/collision/CollideType.h"
@@ -73,6 +75,11 @@ void CharacterAnimationController::Reset(bool withIntro) {
     if (withIntro) return;
     if (characterInstance) characterInstance->Reset();
     SetAnimationAction(Action::Start);
+}
+
+void CharacterAnimationController::ShowLanding() {
+    mainCharacterAnimationController->OnUpdate(Clock::FrameStep());
+    mainCharacterAnimationController->animationStateMachine->GetTargetAnimation()->Sample();
 }
 
 void CharacterAnimationController::OnUpdate(CameraFollowPlayer*) {

@@ -29,6 +29,8 @@ public:
     void StartRun(CharacterInstance* instance, bool withIntro);
     /// Without the intro the hero runs at once. With it, the intro's own actions are at work already.
     void Reset(bool withIntro);
+    /// Already in this frame, or the end of the leap from home would be seen in the light of the run.
+    void ShowLanding();
     void ResetToStartPosition() { Reset(false); }
     void OnUpdate(CameraFollowPlayer* cameraFollowPlayer);
     void EndRun() { HideAllProps(); }
