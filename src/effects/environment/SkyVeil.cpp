@@ -8,13 +8,19 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+void SkyVeil::Announce(WorldLook& coming) {
+    announced = look = &coming;
+    PaintAhead();
+}
+
 void SkyVeil::Draw(DrawList& list) {
     static const ValueId Transparency("_Transparency");
     const Camera* camera = list.GetCamera();
     if (!camera || camera != GetComponentInParent<Camera>() || !SharedMaterial()) return;
     const float covered = SharedMaterial()->values.GetFloat(Transparency);
     if (covered <= 0) return;
-    look = WorldLook::Shown();
+    if (announced.Get() == WorldLook::Shown()) announced = nullptr;
+    look = announced ? announced.Get() : WorldLook::Shown();
     RunLandscape::Draw(list);
 
     const auto* lens = camera->GetComponent<PictureLens>();

@@ -30,7 +30,11 @@ std::weak_ptr<Texture>& SharedCanvas(const PaintedSky& sky) {
 
 void Landscape::WhenEnabled() {
     Backdrop::WhenEnabled();
-    if (!look || canvas || !Drawing::enabled || !Window::IsOpen()) return;
+    PaintAhead();
+}
+
+void Landscape::PaintAhead() {
+    if (!look || (canvas && paintedLook.Get() == look.Get()) || !Drawing::enabled || !Window::IsOpen()) return;
     const Vector2 size(Window::Width(), Window::Height());
     if (SharedCanvas({&Subject(), look, horizon, size}).expired()) PaintAhead(size);
 }

@@ -27,6 +27,8 @@ protected:
     virtual void Paint(LandscapePainter& painter) const = 0;
     /// Those of one subject paint the same.
     virtual const std::type_info& Subject() const { return typeid(*this); }
+    /// Lets a worker begin, if nobody has painted that look yet.
+    void PaintAhead();
 
 private:
     void PaintAhead(Engine::Vector2 size);

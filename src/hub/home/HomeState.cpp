@@ -14,6 +14,7 @@
 #include "effects/environment/BuilderShaderController.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
+#include "effects/environment/SkyVeil.h"
 #include "effects/scenery/PictureLens.h"
 #include "engine/content/Content.h"
 #include "engine/time/Clock.h"
@@ -31,7 +32,9 @@
 #include "partner/DMVqManager.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/setpieces/boss/BossCharacterManager.h"
+#include "run/record/RunnerManager.h"
 #include "run/states/RunnerEntryData.h"
+#include "run/track/WorldData.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
 #include "screens/buttons/UIManager.h"
@@ -280,7 +283,12 @@ void HomeState::HideShip() {
     Callback<> whenWhite;
     if (!now->wasIntroAlreadySeen)
         whenWhite = {now->introStoryController.Get(), &IntroStoryController::OnIntroGameTransitionFadeIn};
-    gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeIn(1, 0.5f, whenWhite);
+    FadeInFadeOutController& fade = *gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController;
+    // Home may show another island than the run begins on.
+    auto* sky = fade.GetComponent<SkyVeil>();
+    WorldLook* look = gameStateManager->runnerManager->WorldOfNextRun()->environmentConfig.look;
+    if (sky && look) sky->Announce(*look);
+    fade.FadeIn(1, 0.5f, whenWhite);
 }
 
 void HomeState::OnIntroIdleDone() {

@@ -104,6 +104,20 @@ WorldData* RunnerManager::GetActiveWorld(UniverseData& universe, int& worldIndex
     return world;
 }
 
+bool RunnerManager::IsBossFightDue() const { return builderProgress->IsBossFight() || GetForceBossFight(); }
+
+WorldData* RunnerManager::WorldOfNextRun() {
+    UniverseData& universe = GetActiveUniverse();
+    if (specialEventsManager->isPlayerInSpecialEventRunner) {
+        const auto goal = specialEventsManager->GetCurrentRunningGoal();
+        Assert::State(goal != nullptr, "A mission run needs a running goal");
+        return GetWorldByWorldType(universe, goal->world);
+    }
+    if (IsBossFightDue()) return universe.GetWorldByIndex(builderProgress->CurrentWorldIndex());
+    int worldIndex = 0;
+    return GetActiveWorld(universe, worldIndex);
+}
+
 WorldData* RunnerManager::GetWorldByWorldType(const UniverseData& universe, Worlds world) {
     for (WorldData* candidate : universe.allWorlds)
         if (candidate->world == world) return candidate;
@@ -127,9 +141,11 @@ std::shared_ptr<RunnerStateData> RunnerManager::PrepareDataForRun(bool restart, 
     LocalUser& user = userManager->GetLocalUser();
     record.Reset(liveOpsManager->RunnerMultiplier(), liveOpsManager->HighScore(), 0, restart, user.numberOfAllRuns);
 
-    record.startWorld =
-        specialEventsManager->isPlayerInSpecialEventRunner ? PrepareMissionRun(universe) : PrepareNormalRun(universe);
-    record.currentWorld = record.startWorld;
+    record.startWorld = record.currentWorld = WorldOfNextRun();
+    if (specialEventsManager->isPlayerInSpecialEventRunner)
+        PrepareMissionRun();
+    else
+        PrepareNormalRun(universe);
     record.canShowHeadStart = CanShowHeadStart();
     record.isTestRun = isTestRun;
     record.saveMeConfiguration = saveMeConfiguration;
@@ -144,36 +160,28 @@ std::shared_ptr<RunnerStateData> RunnerManager::PrepareDataForRun(bool restart, 
     return runnerStateData;
 }
 
-WorldData* RunnerManager::PrepareMissionRun(UniverseData& universe) {
+void RunnerManager::PrepareMissionRun() {
     RunnerStateData& record = *runnerStateData;
     const auto goal = specialEventsManager->GetCurrentRunningGoal();
-    Assert::State(goal != nullptr, "A mission run needs a running goal");
-    WorldData* world = GetWorldByWorldType(universe, goal->world);
     if (!goal->stageName.empty()) {
-        record.startStage = world->GetStageByName(goal->stageName);
+        record.startStage = record.startWorld->GetStageByName(goal->stageName);
         record.isBossFightActive = goal->goalType == GoalType::DefeatRaccoonBoss;
         if (record.isBossFightActive) record.bossStage = dynamic_cast<BossStageData*>(record.startStage.Get());
     }
     record.specialEventGoal = goal->goalType;
-    record.unlockedWorlds = {world};
-    record.pooledWorlds = {world};
-    return world;
+    record.unlockedWorlds = {record.startWorld};
+    record.pooledWorlds = {record.startWorld};
 }
 
-WorldData* RunnerManager::PrepareNormalRun(UniverseData& universe) {
+void RunnerManager::PrepareNormalRun(const UniverseData& universe) {
     RunnerStateData& record = *runnerStateData;
-    record.isBossFightActive =
-        !record.isRunnerTutorialActive && (builderProgress->IsBossFight() || GetForceBossFight());
+    record.isBossFightActive = IsBossFightDue() && !record.isRunnerTutorialActive;
+    record.bossStage = record.startWorld->bossStage;
+    const int start = std::max(universe.allWorlds.IndexOf(record.startWorld), GetOverrideWorldIndex());
     const int rebuilt = builderProgress->CurrentWorldIndex();
-    int worldIndex = rebuilt;
-    const Ref<WorldData> world =
-        record.isBossFightActive ? universe.GetWorldByIndex(rebuilt) : GetActiveWorld(universe, worldIndex);
-    record.bossStage = world->bossStage;
     // A beaten boss opens the way into the next world.
-    record.unlockedWorlds =
-        universe.GetUnlockedWorlds(std::max(worldIndex, rebuilt) + (record.isBossFightActive ? 1 : 0));
+    record.unlockedWorlds = universe.GetUnlockedWorlds(std::max(start, rebuilt) + (record.isBossFightActive ? 1 : 0));
     SetWorldsForPool(universe, record.unlockedWorlds);
-    return world;
 }
 
 void RunnerManager::SetWorldsForPool(const UniverseData& universe, const List<Ref<WorldData>>& unlockedWorlds) {

@@ -72,6 +72,8 @@ public:
     WorldData* GetActiveWorld(UniverseData& universe, int& worldIndex) const;
     /// The first world with that flag, else the main world.
     static WorldData* GetWorldByWorldType(const UniverseData& universe, Worlds world);
+    /// Where a run that begins now would start.
+    WorldData* WorldOfNextRun();
     static bool GetForceBossFight();
     bool CanShowHeadStart() const;
 
@@ -94,8 +96,9 @@ public:
     void UnlockCharacter(int worldIndex);
 
 private:
-    WorldData* PrepareMissionRun(UniverseData& universe);
-    WorldData* PrepareNormalRun(UniverseData& universe);
+    void PrepareMissionRun();
+    void PrepareNormalRun(const UniverseData& universe);
+    bool IsBossFightDue() const;
     void PrepareEvents();
     void SetWorldsForPool(const UniverseData& universe, const Engine::List<Engine::Ref<WorldData>>& unlockedWorlds);
     /// Credits all that the run has earned since it was last called. Whatever a run can earn belongs in here.
