@@ -101,7 +101,7 @@ void Player::RunFrame() {
     hasQuit = !runFrame();
     frameTimes.EndFrame();
     recorder.EndFrame();
-    if (!hasQuit) heroWatch.EndFrame();
+    if (!hasQuit) sightWatch.EndFrame();
     if (!filmPicture.empty()) Window::SaveScreenshot(filmPicture);
     // While nothing is drawn, the driver would pile up 32 MB of work, which looks like a leak.
     if (!hasQuit && !Drawing::enabled) glFinish();
@@ -266,11 +266,11 @@ void Player::Film(const Step& step) {
 void Player::Record(const Step& step) { recorder.Record(settings.pictureFolder + "/" + step.Word(1) + ".wav"); }
 
 void Player::Watch(const Step& step) {
-    if (step.Word(1) == "off") return heroWatch.Stop();
-    heroWatch.whenHidden = [this, count = 0](const std::string& block) mutable {
+    if (step.Word(1) == "off") return sightWatch.Stop();
+    sightWatch.whenHidden = [this, count = 0](const std::string& block) mutable {
         Window::SaveScreenshot(settings.pictureFolder + "/hidden-" + std::to_string(++count) + "-" + block + ".png");
     };
-    heroWatch.Start();
+    sightWatch.Start(step.Word(1));
 }
 
 void Player::Monkey(const Step& step) {

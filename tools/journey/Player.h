@@ -4,9 +4,9 @@
 #include <random>
 
 #include "FrameTimes.h"
-#include "HeroWatch.h"
 #include "Recorder.h"
 #include "Script.h"
+#include "SightWatch.h"
 #include "autopilot/Autopilot.h"
 #include "engine/input/Input.h"
 
@@ -76,7 +76,7 @@ private:
     Autopilot autopilot;
     FrameTimes frameTimes;
     Recorder recorder;
-    HeroWatch heroWatch;
+    SightWatch sightWatch;
     int64_t weight = 0; // kilobytes of heap
     bool hasQuit = false;
     Engine::Vector2 lastTouch{0};

@@ -1,5 +1,6 @@
 #include "Rides.h"
 
+#include "Scenery.h"
 #include "Track.h"
 
 namespace Models {
@@ -25,112 +26,61 @@ Model Invitation() {
 
 // ---------------------------------------------------------------- swings
 
-/// Swings have their origin at the hook, which waits so far below where they hang.
-constexpr float HookHeight = 1.9f, SwingLength = 5.6f;
+/// A swing is a ring on two ropes, which lead from it to what stands on both sides of the road: seen from the run, they
+/// and their posts pass beside the score. Its origin is at the hook, which waits so far above the road.
+constexpr float HookHeight = 1.9f;
+constexpr Vector2 MillRope{4.8f, 4.4f}, WillowRope{6, 4.2f}; // where they end, from the middle of the road
 
-void AddGrip(Shape& shape) {
+void AddSwing(Shape& shape, Vector2 end, Colour32 rope) {
     std::vector<Vector3> ring;
     for (int i = 0; i <= 14; ++i) ring.emplace_back(Vector2(0, 0.3f) + Turn({0, 0.4f}, 360.0f * i / 14), 0);
     shape.colour = Unlit(Gold);
     shape.Tube(ring, [](float) { return Vector2(0.075f); }, 6);
+    shape.colour = Unlit(rope);
+    for (float side : {-1.0f, 1.0f})
+        shape.RoundLimb({side * 0.38f, 0.42f, 0}, {side * end.x, end.y - HookHeight, 0}, 0.024f, 0.024f, 5);
 }
 
-Model MillArm() {
-    constexpr float foot = 0.7f;
+Model MillSwing() {
     Shape shape = Facing();
-    AddGrip(shape);
-    shape.colour = Unlit(Paper);
-    shape.Box({0, (SwingLength + foot) / 2, 0}, {0.022f, (SwingLength - foot) / 2, 0.022f}, 0);
-    return Ride("mill_arm", std::move(shape));
+    AddSwing(shape, MillRope, Paper);
+    return Ride("mill_swing", std::move(shape));
 }
 
-/// A spar that hangs from the hub, as light as the sun, so that it doesn't strike out the score there. Only its outer
-/// third has cloth.
-void AddMillSail(Shape& shape) {
-    constexpr float length = 3.6f, cloth = 0.36f * length, foot = 0.08f * cloth - length;
-    shape.colour = Unlit(Paper);
-    shape.Box({0, -length / 2, 0}, {0.035f, length / 2, 0.035f}, 0);
-    Outline sail{{0.035f, foot}};
-    for (int i = 0; i <= 6; ++i)
-        sail.emplace_back(0.035f + 0.27f * cloth * std::cos(Pi / 2 * i / 6),
-                          foot + 0.84f * cloth * std::sin(Pi / 2 * i / 6) * (0.6f + 0.4f * i / 6));
-    shape.colour = Unlit(SaffronBay.accent);
-    shape.Flat(sail, 0.02f);
-    shape.colour = Paper;
-    for (float part : {0.0f, 0.2f, 0.4f}) {
-        const float reach = 0.14f * cloth * (1 - part * part * 1.4f);
-        shape.Box({reach, foot + part * cloth, 0.04f}, {reach, 0.03f, 0.02f}, 0);
-    }
-}
-
-/// A windmill on an arch over the road. Its fourth arm is the swing, a bare line.
-Model MillArch() {
-    constexpr Vector3 hub(0, HookHeight + SwingLength, 0);
-    Shape shape = Facing();
+Model Mills() {
+    Shape shape;
     for (float side : {-1.0f, 1.0f}) {
+        const Vector3 foot(side * MillRope.x, 1.5f, 0);
         shape.colour = SaffronBay.building;
-        shape.Lathe({side * 4.3f, 0, -0.6f}, {{1.1f, -8}, {0.75f, -2}, {0.55f, 1.6f}}, 9);
+        shape.Lathe({foot.x, 0, 0}, {{1.2f, RockFoot}, {0.85f, -2}, {0.72f, foot.y}}, 10);
         shape.colour = SaffronBay.kerb;
-        shape.Lathe({side * 4.3f, 1.6f, -0.6f}, {{0.55f, 0}, {0.68f, 0.05f}, {0.68f, 0.28f}, {0, 0.4f}}, 9, true);
-        shape.colour = SaffronBay.roof;
-        AddBough(
-            shape,
-            {{side * 4.3f, 1.8f, -0.6f}, {side * 3.9f, 4.8f, -0.6f}, {side * 2.4f, 7, -0.6f}, {0, hub.y + 0.2f, -0.6f}},
-            0.26f, 0.16f);
+        shape.Lathe(foot, {{0.72f, -0.2f}, {0.92f, -0.12f}, {0.92f, 0.06f}, {0, 0.08f}}, 10, true);
+        AddWindmill(shape, shape, foot, 1.15f, SaffronBay);
+        shape.place = Matrix(1);
     }
-    shape.Ball(hub + Vector3(0, 0, -0.5f), {0.62f, 0.62f, 0.55f});
-    shape.colour = Paper;
-    shape.Ball(hub + Vector3(0, 0, 0.1f), {0.3f, 0.3f, 0.16f});
-    for (float degrees : {90.0f, 180.0f, 270.0f}) {
-        shape.place = Facing().place * Place(hub, AngleAxis(degrees, Forward), One);
-        AddMillSail(shape);
-    }
-    return Ride("mill_arch", std::move(shape));
+    return Ride("mills", std::move(shape));
 }
 
-/// Hangs from `top`, with leaves on both sides by turns.
-void AddStrand(Shape& shape, Vector3 top, float length, Colour32 leaves) {
-    shape.colour = Willow.stem;
-    shape.RoundLimb(top, top - Up * length, 0.04f, 0.03f, 5);
-    shape.colour = leaves;
-    for (int i = 0; 0.42f * (i + 1) < length; ++i) {
-        const Vector2 stalk(top.x, top.y - length + 0.42f * (i + 1.2f));
-        const float side = i % 2 ? -1.0f : 1.0f;
-        Outline leaf{{0, 0}, {0.06f, -0.4f}, {0.34f, -0.66f}, {0.28f, -0.24f}};
-        if (side < 0) leaf = Mirrored(leaf);
-        for (Vector2& point : leaf) point += stalk;
-        shape.Flat(leaf, top.z + 0.05f);
-    }
-}
-
-Model WillowStrand() {
+/// Leaves hang from its outer half.
+Model WillowSwing() {
     Shape shape = Facing();
-    AddGrip(shape);
-    AddStrand(shape, Up * SwingLength, 1.2f, Unlit(Willow.rockTop)); // its leaves stay above the score
-    shape.colour = Willow.stem;
-    shape.RoundLimb(Up * (SwingLength - 1.2f), Up * 0.7f, 0.03f, 0.022f, 5);
-    return Ride("willow_strand", std::move(shape));
+    AddSwing(shape, WillowRope, Willow.stem);
+    shape.colour = Unlit(Willow.rockTop);
+    for (float side : {-1.0f, 1.0f})
+        for (float part : {0.5f, 0.62f, 0.74f, 0.86f}) {
+            Outline leaf{{0, 0}, {0.06f, -0.4f}, {0.34f, -0.66f}, {0.28f, -0.24f}};
+            if (side < 0) leaf = Mirrored(leaf);
+            const Vector2 stalk(side * Lerp(0.38f, WillowRope.x, part), Lerp(0.42f, WillowRope.y - HookHeight, part));
+            for (Vector2& point : leaf) point += stalk;
+            shape.Flat(leaf, 0.05f);
+        }
+    return Ride("willow_swing", std::move(shape));
 }
 
-/// A willow that leans over the road from the left. Only its bough crosses the score.
-Model WillowBough() {
-    constexpr float top = HookHeight + SwingLength;
-    Shape shape = Facing();
-    shape.colour = Willow.stem;
-    AddBough(shape, {{-4.9f, -8, 0}, {-4.6f, 0, 0}, {-4.1f, 4.2f, 0}, {-2.4f, top - 0.3f, 0}, {1.6f, top + 0.1f, 0}},
-             0.62f, 0.1f);
-    shape.colour = Willow.leaf;
-    for (const Vector3 crown : {Vector3(-5.2f, top - 0.3f, 1.7f), Vector3(-3.7f, top - 0.5f, 1.4f)})
-        shape.Lathe({crown.x, crown.y, -0.2f},
-                    {{0, 0},
-                     {crown.z, -0.15f},
-                     {crown.z * 0.85f, crown.z * 0.32f},
-                     {crown.z * 0.45f, crown.z * 0.55f},
-                     {0, crown.z * 0.6f}},
-                    10);
-    for (const Vector2 strand : {Vector2(-5.6f, 3), Vector2(-3.6f, 3), Vector2(-2.8f, 2.2f)})
-        AddStrand(shape, {strand.x, top - (strand.x < -2 ? 0.7f : 0), 0.3f}, strand.y, Willow.leaf);
-    return Ride("willow_bough", std::move(shape));
+Model Willows() {
+    Shape shape;
+    for (float side : {-1.0f, 1.0f}) AddWillowTree(shape, {side * WillowRope.x, 0, 0}, 5.6f);
+    return Ride("willows", std::move(shape));
 }
 
 // ---------------------------------------------------------------- Frost Spires
@@ -251,8 +201,8 @@ Model Chimes() {
 }
 
 std::vector<Model> Rides() {
-    return {Invitation(), MillArm(), MillArch(),    WillowStrand(), WillowBough(),
-            SnowHeap(),   Cable(),   FoldingRamp(), Bell(),         Chimes()};
+    return {Invitation(), MillSwing(), Mills(),       WillowSwing(), Willows(),
+            SnowHeap(),   Cable(),     FoldingRamp(), Bell(),        Chimes()};
 }
 
 }

@@ -32,6 +32,9 @@ struct ColumnRing {
 void AddColumn(Shape& shape, Vector3 origin, const std::vector<ColumnRing>& rings, int sides, int seed);
 
 Model SceneryModel(const WorldPalette& world, const std::string& name, const std::function<void(Shape&)>& add);
+/// Its sails go into a shape of their own, whose place they change. Returns where they turn.
+Vector3 AddWindmill(Shape& tower, Shape& cloth, Vector3 foot, float size, const WorldPalette& world);
+void AddWillowTree(Shape& shape, Vector3 foot, float height);
 /// Makes a pillar twice: `name` with its top beside the road, and `high_name` with it beside the upper viaduct.
 void AddLowAndHigh(std::vector<Model>& models, const WorldPalette& world, const std::string& name,
                    const std::function<void(Shape&, float top)>& add);

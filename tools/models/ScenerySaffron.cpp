@@ -147,8 +147,8 @@ Model Boat(const WorldPalette& world) {
     return RigidModel(NameIn(world, "boat"), std::move(shape));
 }
 
-/// The cloth turns on its own node, so that the clip `turn` moves nothing else.
-/// Its sails go into a shape of their own. Returns where they turn.
+}
+
 Vector3 AddWindmill(Shape& tower, Shape& cloth, Vector3 foot, float size, const WorldPalette& world) {
     const Vector3 hub = foot + Vector3(0, 1.92f, -0.66f) * size;
     tower.colour = world.building;
@@ -176,6 +176,9 @@ Vector3 AddWindmill(Shape& tower, Shape& cloth, Vector3 foot, float size, const 
     return hub;
 }
 
+namespace {
+
+/// The cloth turns on its own node, so that the clip `turn` moves nothing else.
 Model Windmill(const WorldPalette& world) {
     const Rock rock{2, 0.4f, -0.15f, 4};
     const Vector3 foot(0, rock.top - 0.1f, 0);

@@ -76,6 +76,8 @@ void AddWillowCrown(Shape& shape, Vector3 middle, float radius, float fall) {
     }
 }
 
+}
+
 void AddWillowTree(Shape& shape, Vector3 foot, float height) {
     const auto at = [&](float x, float y, float z = 0) { return foot + Vector3(x, y, z) * height; };
     shape.colour = Willow.stem;
@@ -85,6 +87,8 @@ void AddWillowTree(Shape& shape, Vector3 foot, float height) {
     AddWillowCrown(shape, at(-0.07f, 0.76f), height * 0.29f, height * 0.62f);
     AddWillowCrown(shape, at(0.22f, 0.56f, -0.06f), height * 0.18f, height * 0.46f);
 }
+
+namespace {
 
 /// Its stilts go from `water` up to `floor`.
 void AddStiltHouse(Shape& shape, float floor, float water) {
