@@ -3,6 +3,7 @@
 #include "core/localisation/L10n.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "screens/kit/Piece.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -23,7 +24,10 @@ void StoryLine::Say(const std::string& key) {
     second->SetText(hasSecond ? text.substr(lineEnd + 1) : "");
     sequence->SetBoolParameter("HasSecond", hasSecond);
     sequence->Play(true, false, Pentaro::Orrin::OrrinSequencePlayFlags::kNone, after);
+    end = Clock::SinceStart() + after + sequence->Duration();
 }
+
+float StoryLine::SecondsLeft() const { return static_cast<float>(std::max(end - Clock::SinceStart(), 0.0)); }
 
 void StoryLine::Register() {
     Class<StoryLine, Component>("StoryLine")

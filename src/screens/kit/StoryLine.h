@@ -19,8 +19,13 @@ public:
 
     /// Shows the text of that key, unless this player has read it before.
     void Say(const std::string& key);
+    /// Until the last one is gone.
+    float SecondsLeft() const;
 
     static void Register();
+
+private:
+    double end = 0;
 };
 
 }

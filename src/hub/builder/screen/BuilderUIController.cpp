@@ -156,7 +156,7 @@ void BuilderUIController::SpawnAttractionUpgradeButtons() {
 }
 
 void BuilderUIController::ShowUpgradeButtons() {
-    float delay = 0.2f;
+    float delay = std::max(0.2f, storyLine->SecondsLeft()); // they would stand behind it
     for (const auto& button : upgradeButtons) {
         if (Builder().NextUpgrade(button->attractionIndex)) button->SetUpgradeButtonVisible(true, false, delay);
         delay += 0.05f;
