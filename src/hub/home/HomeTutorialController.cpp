@@ -101,7 +101,7 @@ void HomeTutorialController::ChooseLaterTutorial() {
         step = {TutorialStage::BuilderWorldUnlockTutorial, 3, "builder-world-unlock"};
     } else if (CanUnlockNextWorld()) { // only a reminder
         TutorialHelper::SetData(TutorialMode::Point);
-        PointAt(builderButton, -45, std::nullopt, 1);
+        PointAt(builderButton, 90, std::nullopt, 1);
     }
     StartStageHand();
 }
@@ -122,7 +122,7 @@ void HomeTutorialController::StartStageHand() {
         TutorialHelper::AddToBackground(*builderButton, true, true);
         [[fallthrough]];
     case TutorialStage::BuilderWorldUnlockTutorial:
-        PointAt(builderButton, -45, GameStates::Home);
+        PointAt(builderButton, 90, GameStates::Home);
         break;
     case TutorialStage::HUBToCharacterSelection:
         if (InsistsOnHeroes()) {
