@@ -293,6 +293,12 @@ TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
         game.FireAction(GameAction::Claim);
         WholeGame::Until([&] { return isIn(GameStates::Home); });
         EXPECT_EQ(game.currencyManager->TokensBalance(), tokens + 20);
+
+        game.rewardsManager->QueueReward(RewardItem("Kasimo1"), "test");
+        game.rewardsManager->QueueReward("gems", 3);
+        game.Open<SettingsState>();
+        WholeGame::Until([&] { return isIn(GameStates::RewardPopup); });
+        EXPECT_EQ(game.rewardsManager->PeekNextReward()->type, RewardType::Skin) << "it waits for home, alone";
     });
 }
 

@@ -21,7 +21,7 @@ namespace {
 enum class DisplayWay {
     Stage, // the boxes-reward state
     PopUp,
-    Keep // for another state; it holds up what waits behind it
+    Keep // for another state
 };
 
 struct DisplayRules {
@@ -121,12 +121,12 @@ bool ShowNextReward(BaseGameState& state, Value returnData) {
     // Other states only announce premium and gadget boxes, so home opens what they have left.
     if (state.GameState() == GameStates::Home && !game.rewardsManager->PeekNextReward())
         game.rewardsManager->QueueUnopenedBoxes();
-    const auto item = game.rewardsManager->PeekNextReward();
-    if (!item || game.CurrentState() != &state) return false;
-    const DisplayWay way = DisplayWayOf(state, item->type);
-    if (way == DisplayWay::Keep) return false;
-    game.rewardsManager->DequeueReward();
-    return way == DisplayWay::Stage ? ShowOnStage(state, *item) : ShowInPopUp(state, item, std::move(returnData));
+    if (game.CurrentState() != &state) return false;
+    const auto item = game.rewardsManager->DequeueReward(
+        [&state](RewardType type) { return DisplayWayOf(state, type) != DisplayWay::Keep; });
+    if (!item) return false;
+    const bool onStage = DisplayWayOf(state, item->type) == DisplayWay::Stage;
+    return onStage ? ShowOnStage(state, *item) : ShowInPopUp(state, item, std::move(returnData));
 }
 
 }

@@ -6,7 +6,7 @@ namespace Brenvik::Velmora {
 
 class BaseGameState;
 
-/// Takes the oldest reward that waits to be shown and opens the screen for it. What `state` does with each kind of
+/// Takes the oldest reward that waits to be shown here and opens the screen for it. What `state` does with each kind of
 /// reward, and where the screen leads afterwards, stands in one table in RewardDisplay.cpp.
 ///
 /// Returns whether the state has changed. Nothing happens unless `state` is the current one. `returnData` is what the

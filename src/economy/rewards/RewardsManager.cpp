@@ -55,9 +55,15 @@ void RewardsManager::QueueReward(const RewardItem& reward, const std::string& so
 }
 
 std::shared_ptr<DisplayRewardItem> RewardsManager::DequeueReward() {
-    auto next = PeekNextReward();
-    if (next && --rewards.front().times == 0) rewards.pop_front();
-    return next;
+    return DequeueReward([](RewardType) { return true; });
+}
+
+std::shared_ptr<DisplayRewardItem> RewardsManager::DequeueReward(const std::function<bool(RewardType)>& isWanted) {
+    const auto next = std::ranges::find_if(rewards, [&](const Entry& entry) { return isWanted(entry.item.type); });
+    if (next == rewards.end()) return nullptr;
+    auto item = std::make_shared<DisplayRewardItem>(next->item);
+    if (--next->times == 0) rewards.erase(next);
+    return item;
 }
 
 std::shared_ptr<DisplayRewardItem> RewardsManager::PeekNextReward() const {

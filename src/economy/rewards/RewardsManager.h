@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <memory>
 
 #include "economy/rewards/RewardItem.h"
@@ -30,6 +31,8 @@ public:
     void QueueReward(const DisplayRewardItem& item) { rewards.push_back({item, 1}); }
     /// None when the queue is empty.
     std::shared_ptr<DisplayRewardItem> DequeueReward();
+    /// The oldest that `isWanted`; others stay where they are.
+    std::shared_ptr<DisplayRewardItem> DequeueReward(const std::function<bool(RewardType)>& isWanted);
     std::shared_ptr<DisplayRewardItem> PeekNextReward() const;
     /// What the waiting rewards of a type add up to. The player's balance holds it already.
     int64_t AmountWaiting(RewardType type) const;
