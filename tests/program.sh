@@ -34,6 +34,7 @@ echo '{"children": [' > broken/Main.json
 expect "there is no option --speed" --speed 2
 expect "--seed needs a value" --seed
 expect "\"soon\" makes no sense here: --date TIME" --date soon
+expect "release" --flavour debug
 expect "nowhere: there is no such content folder" --content nowhere
 expect "empty: no content pack" --content empty
 expect "Main.json: line 2" --content broken

@@ -92,6 +92,13 @@ TEST(Localization, ThePackHasTheKeysOnceAndLanguagesInAnyOrder) {
     EXPECT_EQ(LocalizationHelper::LoadLocalizationAssets("de"), (KeyTranslations{{"a", "Ä"}, {"b", ""}, {"c", "Z"}}));
     EXPECT_THROW(LocalizationHelper::LoadLocalizationAssets("fr"), Engine::ContentError);
     EXPECT_THROW(LocalizationHelper::LoadLocalizationAssets("it"), Engine::NullReferenceError);
+    Engine::Content::AddFile("Localizations/es.json", R"({"type": "LocalizationAsset", "text": {"a": "A"}})");
+    try {
+        LocalizationHelper::LoadLocalizationAssets("es");
+        ADD_FAILURE() << "nobody would know why there is no text";
+    } catch (const Engine::ContentError& error) {
+        EXPECT_THAT(error.what(), testing::HasSubstr(R"(did you mean "texts"?)"));
+    }
     Engine::Content::Close();
 }
 

@@ -18,7 +18,17 @@ Engine::Json TextsOfLanguage(const std::string& language) {
     return texts;
 }
 
+void CheckNames(const Engine::Json& json, Engine::FieldReader& reader) {
+    static constexpr std::string_view Known[] = {"type", "texts", "keysOf"};
+    for (const std::string& name : json.Names()) {
+        if (name.starts_with("//") || std::ranges::find(Known, name) != std::end(Known)) continue;
+        const Engine::FieldReader::Place here(reader, name);
+        reader.Mistake("a language has no such field" + Engine::DidYouMean(name, Known));
+    }
+}
+
 void ReadLocalizationAsset(const Engine::Json& json, Engine::Object& object, Engine::FieldReader& reader) {
+    CheckNames(json, reader);
     auto& values = static_cast<LocalizationAsset&>(object).values;
     if (json.Has("keysOf")) {
         for (auto& key : TextsOfLanguage(json["keysOf"].AsText()).Names()) values.push_back(key);

@@ -80,7 +80,8 @@ Options Options::Parse(int count, const char* const* arguments) {
             value = arguments[i];
         }
         if (!option->take(result, value.value_or("")))
-            throw ArgumentError("\"" + *value + "\" makes no sense here: " + name + " " + option->value);
+            throw ArgumentError("\"" + *value + "\" makes no sense here: " + name + " " + option->value + ": " +
+                                option->meaning);
     }
     return result;
 }

@@ -46,6 +46,7 @@ void CheckButton(Object& object, ContentCheck& check) {
 
 void CheckKey(const std::string& key, ContentCheck& check) {
     const auto* keys = Content::Load<LocalizationAsset>("Localizations/key");
+    if (keys && keys->values.empty()) return; // en.json has a mistake of its own
     if (!key.empty() && keys && std::ranges::find(keys->values, key) == keys->values.end())
         check.Mistake("en.json has no text \"" + key + "\"");
 }
