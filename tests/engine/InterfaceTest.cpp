@@ -6,6 +6,7 @@
 #include "engine/base/Allocations.h"
 #include "engine/base/Log.h"
 #include "engine/content/Content.h"
+#include "engine/device/Device.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Window.h"
@@ -291,6 +292,17 @@ TEST_F(InterfaceTest, TouchesReachTheNearestWhoTakesThem) {
     Touch(Ended, {60, 0});
     EXPECT_EQ(button.seen, "down begin drag drag up end ");
 
+    button.seen.clear();
+    const DeviceFacts::Facts usual = DeviceFacts::Get();
+    DeviceFacts::Facts dense = usual;
+    dense.dotsPerInch = 420;
+    DeviceFacts::Set(dense);
+    Touch(Began, {0, 0});
+    Touch(Moved, {15, 0});
+    Touch(Ended, {15, 0});
+    EXPECT_EQ(button.seen, "down up click ") << "the finger has rolled by a millimetre";
+    DeviceFacts::Set(usual);
+
     // Inactive, faded out for touches, or cut away: it goes to what lies behind, or to nobody.
     button.seen.clear();
     auto& fade = button.GetObject().AddComponent<FadeGroup>();
@@ -474,6 +486,22 @@ TEST_F(ListTest, JumpsAndSnapsArrive) {
     Input::SendWheel({0, -1});
     Frame::Run();
     EXPECT_EQ(list->ScrollPosition(), 0) << "the wheel would stop between two rows";
+}
+
+TEST_F(ListTest, TouchThatStopsAGlidingListIsNoTap) {
+    list->Reload();
+    int clicks = 0;
+    auto& price = Add<Image>(scroll->GetTransform(), {0, 0}, {100, 100});
+    price.GetObject().AddComponent<Button>().onClick.Add([&] { ++clicks; });
+    Touch(Began, {0, -40});
+    Touch(Moved, {0, 0});
+    Touch(Moved, {0, 40});
+    Touch(Ended, {0, 40});
+    for (const int wanted : {0, 1}) {
+        Touch(Began, {0, 0});
+        Touch(Ended, {0, 0});
+        EXPECT_EQ(clicks, wanted);
+    }
 }
 
 TEST_F(ListTest, LoopsGoOnForEverAndTakeTheShortestWay) {

@@ -189,7 +189,7 @@ void Player::Expect(const Step& step) {
 
 /// What a player does before he has seen a change is meant for what was there, and the game takes it so.
 void Player::Look() {
-    while (!Brenvik::StateManager<>::IsSeen()) RunFrame();
+    while (!Brenvik::StateManager<>::IsSeen() || Screen::IsGliding()) RunFrame();
 }
 
 void Player::Tap(const Step& step) {

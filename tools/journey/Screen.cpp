@@ -4,6 +4,7 @@
 #include "engine/interface/EventSystem.h"
 #include "engine/interface/FadeGroup.h"
 #include "engine/interface/Text.h"
+#include "engine/interface/controls/ScrollRectangle.h"
 #include "screens/numbers/ImageTextController.h"
 #include "tutorials/TutorialHelper.h"
 #include "tutorials/TutorialHelperController.h"
@@ -129,6 +130,14 @@ std::vector<Button> WorkingButtons() {
     std::vector<Button> buttons = Buttons();
     std::erase_if(buttons, [](const Button& button) { return !button.problem.empty(); });
     return buttons;
+}
+
+bool IsGliding() {
+    bool glides = false;
+    ForEach<ScrollRectangle>([&](const ScrollRectangle& list, const Canvas&) {
+        if (list.ActiveAndEnabled() && glm::length(list.Velocity()) > 100) glides = true;
+    });
+    return glides;
 }
 
 std::optional<Button> ButtonUnderHand() {

@@ -27,6 +27,9 @@ std::vector<Button> WorkingButtons();
 /// The button that a touch at the tip of the tutorials' hand would hit; none if no hand shows, or none is there.
 std::optional<Button> ButtonUnderHand();
 
+/// A list still moves from the last drag, so that a touch would only stop it.
+bool IsGliding();
+
 /// Labels and numbers that show.
 std::vector<std::string> Texts();
 /// The labels among them that lose a line, or are wider than their rectangle.

@@ -1,6 +1,7 @@
 #include "engine/interface/EventSystem.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/interface/FadeGroup.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/Mask.h"
@@ -10,6 +11,9 @@ namespace Engine {
 namespace {
 
 constexpr double ClickPause = 0.3; // seconds between clicks that count as one series
+
+/// In pixels. A finger that taps rolls a little, and a dense display notices.
+float Roll() { return DeviceFacts::Get().dotsPerInch / 20; }
 
 std::vector<EventSystem*>& EnabledSystems() {
     static auto& systems = *new std::vector<EventSystem*>;
@@ -233,15 +237,16 @@ void EventSystem::Press(Pointer& pointer) {
     event.canClick = event.useThreshold = true;
     event.pressTime = Clock::RealSinceStart();
 
-    SceneObject* taker = FindTaker<TakesPointerDown>(under);
-    event.pressed = taker ? taker : FindTaker<TakesClick>(under);
     event.dragged = FindTaker<TakesDrag>(under);
+    Send(event.dragged, &TakesDrag::WhenDragMayBegin, event);
+    SceneObject* met = event.canClick ? under : nullptr; // a list that glides takes the touch for itself
+    SceneObject* taker = FindTaker<TakesPointerDown>(met);
+    event.pressed = taker ? taker : FindTaker<TakesClick>(met);
     const bool again =
         event.pressed && event.pressed == pointer.lastClicked && event.pressTime - pointer.clickedAt < ClickPause;
     event.clicks = again ? event.clicks + 1 : 1;
     if (selected && FindTaker<TakesSelection>(under) != selected.Get()) Select(nullptr);
     if (taker) Send(taker, &TakesPointerDown::WhenPointerDown, event);
-    if (pointer.isDown) Send(event.dragged, &TakesDrag::WhenDragMayBegin, event);
 }
 
 void EventSystem::Drag(Pointer& pointer) {
@@ -249,9 +254,7 @@ void EventSystem::Drag(Pointer& pointer) {
     if (!event.dragged || event.delta == Vector2(0)) return;
     if (!event.dragging) {
         const Vector2 way = event.position - event.pressPosition;
-        if (event.useThreshold &&
-            glm::dot(way, way) < static_cast<float>(dragThreshold) * static_cast<float>(dragThreshold))
-            return;
+        if (event.useThreshold && glm::length(way) < std::max(static_cast<float>(dragThreshold), Roll())) return;
         event.dragging = true;
         Send(event.dragged, &TakesDrag::WhenDragBegins, event);
     }

@@ -7,7 +7,8 @@
 namespace Engine {
 namespace {
 
-constexpr float WheelStep = 90; // units
+constexpr float WheelStep = 90;        // units
+constexpr float SlowEnoughToTap = 150; // units a second
 
 /// The farther it is pulled over its end, the harder it goes.
 float Rubber(float over, float viewSize) {
@@ -98,8 +99,9 @@ void ScrollRectangle::ShiftContent(Vector2 by) {
 
 // Fingers and wheel
 
+/// Who touches a list that glides wants to stop it, not what happens to come by.
 void ScrollRectangle::WhenDragMayBegin(PointerEvent& event) {
-    (void)event;
+    if (glm::length(velocity) > SlowEnoughToTap) event.canClick = false;
     velocity = Vector2(0);
 }
 
@@ -157,7 +159,12 @@ void ScrollRectangle::Glide(float step) {
             velocity[axis] = 0;
         }
     }
-    if (movement == Movement::Clamped) position += Overshoot(position - content->AnchoredPosition());
+    if (movement == Movement::Clamped) {
+        const Vector2 over = Overshoot(position - content->AnchoredPosition());
+        position += over;
+        for (int axis : {0, 1})
+            if (over[axis] != 0) velocity[axis] = 0; // it has come to its end
+    }
     SetContentPosition(position);
 }
 
