@@ -166,13 +166,14 @@ void RunnerState::ReportContinueRunEvents(const RunnerEntryData& entry) {
 }
 
 void RunnerState::OnAction(GameAction gameAction, Value actionData) {
-    if (runnerController->isIntroTransition) return;
+    const bool pauses =
+        gameAction == GameAction::Pause || gameAction == GameAction::Close || gameAction == GameAction::BackButton;
+    if (runnerController->isIntroTransition) {
+        if (pauses) PauseWhenPossible();
+        return;
+    }
+    if (pauses) return OpenGamePauseDialog();
     switch (gameAction) {
-    case GameAction::BackButton:
-    case GameAction::Close:
-    case GameAction::Pause:
-        OpenGamePauseDialog();
-        break;
     case GameAction::GameOver:
         now.isSpecialEventOutro = false;
         TryToEndRun();
