@@ -171,7 +171,9 @@ void ShopUIController::EnableRewardsTransition(bool enable) {
 }
 
 void ShopUIController::PlayExitSequence() {
-    if (!dialogSequence->Playing()) dialogSequence->Play("CLOSE", false);
+    if (isLeaving && dialogSequence->Playing()) return;
+    isLeaving = true;
+    dialogSequence->Play("CLOSE", false);
 }
 
 /// The screen has faded out, so it asks again each frame until it is closed: an action may be refused, or a reward may

@@ -77,7 +77,8 @@ private:
     float timeUntilBoxesVideoCheck = 0;
     bool uiInited = false; // the opening has played
     bool inRewardsState = false;
-    bool isClosed = false; // the closing has played
+    bool isLeaving = false; // the closing has begun
+    bool isClosed = false;  // it has played
 };
 
 }
