@@ -9,8 +9,7 @@ namespace Brenvik::Velmora {
 
 std::string TimerTextHelper::GetFormattedTimerText(Engine::TimeSpan left) {
     if (left.ticks <= 0) return {};
-    const int wholeDays = Engine::TimeSpan{left.ticks - 1}.Days(); // just 24 hours are one day
-    if (wholeDays > 0 || left.Days() > 0) return GetDaysText(wholeDays);
+    if (left.Days() > 0) return GetDaysText(left);
     if (left.Hours() > 0) return Engine::Format("{0:D2}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.Seconds());
     return Engine::Format("{0:D2}:{1:D2}", left.Minutes(), left.Seconds());
 }
@@ -24,6 +23,10 @@ std::string TimerTextHelper::GetTwoUnitsText(Engine::TimeSpan left) {
                        : L10n::GetText("time.hours", time.substr(0, HoursAndMinutes));
 }
 
-std::string TimerTextHelper::GetDaysText(int days) { return L10n::GetText("time.days", days + 1); }
+std::string TimerTextHelper::GetDaysText(Engine::TimeSpan left) {
+    constexpr int ManyDays = 10;
+    if (left.Days() >= ManyDays || left.Hours() == 0) return L10n::GetText("time.days", left.Days());
+    return L10n::GetText("time.days_and_hours", left.Days(), left.Hours());
+}
 
 }
