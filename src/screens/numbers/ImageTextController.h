@@ -11,7 +11,8 @@ class Text;
 
 namespace Brenvik::Velmora {
 
-/// A balance, score or price: 1,234 or, in short, 12.3K. The signs between digits are those of the player's country.
+/// A balance, score or price: 1,234 or, in short, 12.3K. Between pictures of digits stand the signs of the player's
+/// country.
 class ImageTextController : public BaseImageTextController {
 public:
     struct NumbersWithSlash {
@@ -53,7 +54,7 @@ private:
     void Show(int64_t value, bool forced);
     void ShowWithSlash(int64_t first, int64_t second);
     void ShowWithSign(int64_t value, Engine::Image* sign);
-    std::string AsText(int64_t value);
+    std::string AsText(int64_t value) const;
     void ChooseSeparators();
     void ApplySeparators();
     int64_t Shorten(int64_t value);
@@ -64,7 +65,6 @@ private:
     bool isValueShortenedToDecimal = false, inited = false;
     int decimals = 3;                    // digits between separators
     int64_t commaAmountSeparator = 1000; // from here on the last separator shows
-    char point = 0;                      // the decimal separator of the label, once it is known
     struct LaidOut {
         int digits = -1, commas = -1, decimals = -1;
         bool operator==(const LaidOut&) const = default;
