@@ -196,20 +196,19 @@ TEST_F(SpareWidgets, LayersKeepTheirDistanceFromTheCanvasAndAManualGroupMovesNot
     EXPECT_EQ(Below<Rectangle>(group, "Sparks").AnchoredPosition(), Vector2(7, 9));
 }
 
-TEST_F(SpareWidgets, QualityIsAskedOnceOrEachTime) {
+TEST_F(SpareWidgets, QualityIsFollowedOrAskedEachTime) {
     auto& performance = SceneObject::Create("Performance").AddComponent<PerformanceManager>();
     performance.Init();
     performance.SetDeviceQuality(Quality::Low);
-    SceneObject& once =
+    SceneObject& follows =
         Make<QualityDependantEnabler>(R"({"QualityDependantEnabler": {"RequiredQuality": "Mid"}})").GetObject();
     SceneObject& always =
         Make<PerformanceGroupItem>(R"({"PerformanceGroupItem": {"PerformanceQualityLimit": "Mid"}})").GetObject();
-    EXPECT_FALSE(once.ActiveSelf());
-    once.SetActive(true);
+    EXPECT_FALSE(follows.ActiveSelf());
     always.SetActive(true);
-    EXPECT_TRUE(once.ActiveSelf());
     EXPECT_FALSE(always.ActiveSelf());
     performance.SetDeviceQuality(Quality::Mid);
+    EXPECT_TRUE(follows.ActiveSelf());
     always.SetActive(true);
     EXPECT_TRUE(always.ActiveSelf());
 }

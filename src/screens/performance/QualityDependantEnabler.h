@@ -4,18 +4,21 @@
 
 namespace Brenvik::Velmora {
 
-/// Shows its object only on devices that are good enough, decided once.
+/// Shows its object only on devices that are good enough, decided as it is made and when the quality changes.
 class QualityDependantEnabler : public Engine::Component {
 public:
     Quality requiredQuality = Quality::Undefined;
     void WhenCreated() override {
-        GetObject().SetActive(PerformanceManager::Instance()->DeviceQuality() >= requiredQuality);
+        PerformanceManager& performance = *PerformanceManager::Instance();
+        performance.onDeviceQualityChanged.Add(this, &QualityDependantEnabler::Decide);
+        Decide(performance.DeviceQuality());
     }
+    void Decide(Quality quality) { GetObject().SetActive(quality >= requiredQuality); }
 
     static void Register();
 };
 
-/// The same, decided each time it is enabled.
+/// Shows its object only on devices that are good enough, decided each time it is enabled.
 class PerformanceGroupItem : public Engine::Component {
 public:
     Quality performanceQualityLimit = Quality::Low;
