@@ -72,8 +72,6 @@ TEST_F(FittingTest, ScreensKeepClearOfNotchesAndBanners) {
             banner.pixels = 0;
             adjuster.OnLateUpdate();
             expect(0);
-            for (const bool enable : {false, true}) adjuster.Resize(enable);
-            expect(0);
 
             // The phone tells late, and of more: two at the top, a curved edge, and a camera at the side.
             const auto tall = static_cast<float>(height);
@@ -85,6 +83,10 @@ TEST_F(FittingTest, ScreensKeepClearOfNotchesAndBanners) {
             adjuster.OnLateUpdate();
             EXPECT_NEAR(content.OffsetMax().y, -90 * unit, 0.01f);
             EXPECT_NEAR(content.OffsetMin().y, adjuster.addedBottomOffset, 0.01f);
+
+            SetScreen(height, height); // unfolded
+            adjuster.OnLateUpdate();
+            EXPECT_NEAR(content.OffsetMax().y, -90 * canvas->Size().y / tall, 0.01f);
             DestroyNow(&adjuster);
             DestroyNow(&manager.GetObject());
         }

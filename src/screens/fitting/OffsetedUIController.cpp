@@ -18,11 +18,6 @@ void OffsetedUIController::OnLateUpdate() {
     screenOffsetAdjuster->OnLateUpdate();
 }
 
-void OffsetedUIController::OnUnload() {
-    UIController::OnUnload();
-    screenOffsetAdjuster->DeInit();
-}
-
 void OffsetedUIController::Register() {
     Engine::Class<OffsetedUIController, UIController>("OffsetedUIController")
         .Field("ScreenOffsetAdjuster", &OffsetedUIController::screenOffsetAdjuster);

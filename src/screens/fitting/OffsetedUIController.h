@@ -13,7 +13,6 @@ public:
 
     void OnAwake() override;
     void OnLateUpdate() override;
-    void OnUnload() override;
 
     static void Register();
 };

@@ -13,41 +13,33 @@ using namespace Engine;
 void ScreenOffsetAdjuster::Init(UIManager& manager, BannerSpace& adverts) {
     uiManager = &manager;
     bannerSpace = &adverts;
-    FollowObstructions();
+    KeepClear(kept.banner);
 }
 
-/// Some phones tell late what cuts into their display.
-void ScreenOffsetAdjuster::FollowObstructions() {
-    const bool isClear = statusBar == uiManager->StatusBar() && homeIndicator == uiManager->HomeIndicator();
-    if (inited == uiManager->HasObstructions() && (!inited || isClear)) return;
-    if (inited) Resize(false);
-    statusBar = uiManager->StatusBar();
-    homeIndicator = uiManager->HomeIndicator();
-    inited = uiManager->HasObstructions();
-    if (inited) Resize(true);
+void ScreenOffsetAdjuster::OnLateUpdate() {
+    KeepClear(bannerSpace->BannerHeightInPxNormalized(rootRect->Size().y));
+    if (refreshTimer > refreshTime) {
+        refreshTimer = 0;
+        bannerSpace->ForceRefreshBanners();
+    } else {
+        refreshTimer += Clock::FrameStep();
+    }
 }
 
-void ScreenOffsetAdjuster::DeInit() {
-    inited = false;
-    previousBannerHeight = 0;
+/// Asked each frame: some phones tell late what cuts into their display, and some unfold.
+void ScreenOffsetAdjuster::KeepClear(float banner) {
+    const float addedBelow = uiManager->HasObstructions() ? addedBottomOffset : 0;
+    const Margins wanted{ScreenToCanvas(uiManager->StatusBar()), banner,
+                         ScreenToCanvas(uiManager->HomeIndicator()) + addedBelow};
+    if (wanted == kept) return;
+    MoveTops(wanted.top + wanted.banner - kept.top - kept.banner);
+    MoveBottoms(wanted.bottom - kept.bottom);
+    kept = wanted;
+    onOffsetChanged();
 }
 
 float ScreenOffsetAdjuster::ScreenToCanvas(float pixels) const {
     return rootRect->Size().y * pixels / static_cast<float>(Window::Height());
-}
-
-void ScreenOffsetAdjuster::Resize(bool enable) {
-    const float sign = enable ? 1.0f : -1.0f;
-    MoveTops(sign * ScreenToCanvas(statusBar));
-    const Vector2 bottom(0, sign * (addedBottomOffset + ScreenToCanvas(homeIndicator)));
-    for (auto& content : contentsRect) content->SetOffsetMin(content->OffsetMin() + bottom);
-    for (auto& [rect, backgroundMode] : footersRect) {
-        if (!rect) continue;
-        if (backgroundMode)
-            rect->SetOffsetMin(rect->OffsetMin() - bottom);
-        else
-            rect->SetSizeDelta(rect->SizeDelta() + bottom);
-    }
 }
 
 void ScreenOffsetAdjuster::MoveTops(float down) {
@@ -56,19 +48,15 @@ void ScreenOffsetAdjuster::MoveTops(float down) {
     for (auto& header : headersRect) header->SetOffsetMax(header->OffsetMax() + by);
 }
 
-void ScreenOffsetAdjuster::OnLateUpdate() {
-    FollowObstructions();
-    const float banner = bannerSpace->BannerHeightInPxNormalized(rootRect->Size().y);
-    if (banner != previousBannerHeight) {
-        MoveTops(banner - previousBannerHeight);
-        previousBannerHeight = banner;
-        onOffsetChanged();
-    }
-    if (refreshTimer > refreshTime) {
-        refreshTimer = 0;
-        bannerSpace->ForceRefreshBanners();
-    } else {
-        refreshTimer += Clock::FrameStep();
+void ScreenOffsetAdjuster::MoveBottoms(float up) {
+    const Vector2 by(0, up);
+    for (auto& content : contentsRect) content->SetOffsetMin(content->OffsetMin() + by);
+    for (auto& [rect, backgroundMode] : footersRect) {
+        if (!rect) continue;
+        if (backgroundMode)
+            rect->SetOffsetMin(rect->OffsetMin() - by);
+        else
+            rect->SetSizeDelta(rect->SizeDelta() + by);
     }
 }
 

@@ -21,26 +21,28 @@ public:
     Engine::List<Engine::Ref<Engine::Rectangle>> contentsRect; // shrink at both ends
     Engine::List<FootersRectMode> footersRect;
     float addedBottomOffset = 0;
-    float refreshTime = 5;              // seconds between fresh decisions about the banner
-    Engine::Callback<> onOffsetChanged; // the banner has another height
+    float refreshTime = 5; // seconds between fresh decisions about the banner
+    Engine::Callback<> onOffsetChanged;
 
     void Init(UIManager& uiManager, BannerSpace& bannerSpace);
-    void Resize(bool enable); // clear of what cuts into the display, or back
-    float ScreenToCanvas(float pixels) const;
     void OnLateUpdate();
-    void DeInit();
 
     static void Register();
 
 private:
-    void FollowObstructions();
+    struct Margins {
+        float top = 0, banner = 0, bottom = 0; // units
+        bool operator==(const Margins&) const = default;
+    };
+    void KeepClear(float banner);
+    float ScreenToCanvas(float pixels) const;
     void MoveTops(float down);
+    void MoveBottoms(float up);
 
     Engine::Wired<UIManager> uiManager;
     Engine::Wired<BannerSpace> bannerSpace;
-    float refreshTimer = 0, previousBannerHeight = 0;
-    float statusBar = 0, homeIndicator = 0; // those that the screen keeps clear of, in pixels
-    bool inited = false;
+    float refreshTimer = 0;
+    Margins kept; // clear of the screen's own things
 };
 
 }
