@@ -84,7 +84,7 @@ void Player::Do(const Step& step) {
         {"picture", &Player::Picture}, {"monkey", &Player::Monkey},       {"run", &Player::Run},
         {"crash", &Player::Crash},     {"weigh", &Player::Weigh},         {"measure", &Player::Measure},
         {"film", &Player::Film},       {"record", &Player::Record},       {"play", &Player::Play},
-        {"watch", &Player::Watch},     {"double-tap", &Player::TapTwice},
+        {"watch", &Player::Watch},     {"double-tap", &Player::TapTwice}, {"resize", &Player::Resize},
     };
     // From one `run` to the next the autopilot keeps its plan, also over steps that take no more than a frame.
     static const std::set<std::string> staysAtTheWheel{"run",    "expect", "picture", "film",
@@ -243,6 +243,11 @@ void Player::Type(const Step& step) {
 }
 
 void Player::Leave(const Step& step) { LeaveFor(step.Duration(1)); }
+
+void Player::Resize(const Step& step) {
+    Window::Resize(static_cast<int>(step.Number(1)), static_cast<int>(step.Number(2)));
+    RunFrame();
+}
 
 void Player::MoveClock(const Step& step) { Clock::ShiftDate(TimeSpan::FromSeconds(step.Duration(1))); }
 

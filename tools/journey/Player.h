@@ -54,6 +54,7 @@ private:
     void PressKey(const Step& step);
     void Type(const Step& step);
     void Leave(const Step& step);
+    void Resize(const Step& step);
     void MoveClock(const Step& step);
     void Phone(const Step& step);
     void Picture(const Step& step);

@@ -29,6 +29,7 @@ void AttractionUpgradeButtonUIController::Init(Camera& camera, BuilderUIControll
     worldCamera = &camera;
     builderUIController = &screen;
     data = &attraction;
+    usualScale = GetTransform().LocalScale();
     title->SetText(L10n::GetText(attraction.title));
     tipBelow->SetActive(!attraction.hangs);
     tipAbove->SetActive(attraction.hangs);
@@ -79,7 +80,8 @@ void AttractionUpgradeButtonUIController::UpdateUiPosition(bool leftmost, bool r
     if (leftmost) place.x -= WayToEdge * (place.x + reach);
     if (rightmost) place.x += WayToEdge * (reach - place.x);
     own.SetAnchoredPosition(place);
-    own.SetLocalScale(own.LocalScale() * (1 - 0.3f * Clamp01(worldCamera->Aspect() - NarrowAspect)));
+    const float narrower = 1 - 0.3f * Clamp01(worldCamera->Aspect() - NarrowAspect);
+    own.SetLocalScale(usualScale * (narrower * narrower));
 }
 
 void AttractionUpgradeButtonUIController::SetUpgradeButtonVisible(bool isVisible, bool instant, float delay) {

@@ -62,7 +62,7 @@ public:
                    int gemBalance, bool animateProgressFill);
     /// The animation goes on to start the upgrade's show.
     void SetProgressBarProgressFill(int upgradesCount, int currentLevelIndex, bool animateProgressFill);
-    /// Puts it over its attraction, or most of the way from there to an edge. Each call shrinks it on a wide screen.
+    /// Puts it over its attraction, or most of the way from there to an edge. On a wide screen it is smaller.
     void UpdateUiPosition(bool leftmost, bool rightmost);
     bool ButtonVisible() const { return buttonVisible; }
     void SetUpgradeButtonVisible(bool isVisible, bool instant, float delay);
@@ -84,6 +84,7 @@ private:
     Engine::Wired<const AttractionData> data;
     Engine::Ref<Engine::Camera> worldCamera;
     std::unique_ptr<Engine::Material> fillMaterial;
+    Engine::Vector3 usualScale{1};
     bool isVideoAllowed = false;
     bool isHighestPriority = false;
     bool buttonVisible = false;

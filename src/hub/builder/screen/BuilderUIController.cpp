@@ -62,6 +62,11 @@ void BuilderUIController::OnUnload() {
     OffsetedUIController::OnUnload();
 }
 
+void BuilderUIController::OnLateUpdate() {
+    OffsetedUIController::OnLateUpdate();
+    if (GetComponent<Rectangle>()->Size() != adjustedFor) AdjustButtonPositions(); // a phone has unfolded
+}
+
 void BuilderUIController::SetUiHooksEnabled(bool listen) {
     using Events = BuilderEvents;
     using This = BuilderUIController;
@@ -133,8 +138,6 @@ void BuilderUIController::OnUIAnimationFinished(Pentaro::Orrin::OrrinSequence&) 
 // The price tags
 
 void BuilderUIController::SpawnAttractionUpgradeButtons() {
-    constexpr int Rightmost = 1;
-    constexpr int Leftmost = 3;
     const BuilderData& data = *Builder().data;
     for (const AttractionData& attraction : data.attractions) {
         const int index = attraction.attractionIndex;
@@ -146,13 +149,20 @@ void BuilderUIController::SpawnAttractionUpgradeButtons() {
         button.worldIndex = worldIndex;
         button.attractionIndex = index;
         button.SetName(Format("{0}_W{1}_A{2}", button.Name(), worldIndex + 1, index + 1));
-        button.UpdateUiPosition(false, false);
-        button.UpdateUiPosition(index == Leftmost, index == Rightmost);
         button.SetUpgradeButtonVisible(false, true, 0);
         BindButton(*button.gameActionButton, GameAction::UpgradeAttraction, index);
         BindButton(*button.freeVideoButton, GameAction::WatchVideo, index);
     }
+    AdjustButtonPositions();
     lastTimeCheckedForVideo = Clock::SinceStart();
+}
+
+void BuilderUIController::AdjustButtonPositions() {
+    constexpr int Rightmost = 1;
+    constexpr int Leftmost = 3;
+    for (const auto& button : upgradeButtons)
+        button->UpdateUiPosition(button->attractionIndex == Leftmost, button->attractionIndex == Rightmost);
+    adjustedFor = GetComponent<Rectangle>()->Size();
 }
 
 void BuilderUIController::ShowUpgradeButtons() {

@@ -50,6 +50,7 @@ public:
 
     void Init(Engine::Camera& camera, AddVideoObjectShowEvent videoShown, StartUpgradeAnimationEvent startUpgrade);
     void OnUnload() override;
+    void OnLateUpdate() override;
     void InitCurrencyPanel(bool init);
     void UpdateHighScore();
     void SetBlockTouches(bool block);
@@ -86,6 +87,7 @@ private:
     bool CheckVideoAvailability() const;
 
     void SpawnAttractionUpgradeButtons();
+    void AdjustButtonPositions();
     void ShowUpgradeButtons();
     void HideUpgradeButtons();
     void HideUpgradeButtonsOnUpgrade(int upgradingAttractionIndex, float delay);
@@ -102,6 +104,7 @@ private:
     StartUpgradeAnimationEvent onStartUpgradeAnimation;
     int worldIndex = 0;
     UpgradeButtons upgradeButtons;
+    Engine::Vector2 adjustedFor{0};              // the screen's size
     bool isShowOrHideUIAnimationPlaying = false; // true for the one that shows
     double lastTimeCheckedForVideo = 0;
 };
