@@ -116,6 +116,7 @@ TEST_F(OnTheTrackTest, EachBarrierHasItsMove) {
     Play([&](PlayedRun& game) {
         for (const Case& test : {Case{"low_barrier", MoveActions::Up, false},
                                  {"slide_barrier", MoveActions::Down, false},
+        float early = 0.38f; // seconds before the barrier
                                  {"slide_barrier", MoveActions::Up, true},
                                  {"low_barrier", MoveActions::Down, true},
                                  {"wall", MoveActions::Up, true},
@@ -123,7 +124,7 @@ TEST_F(OnTheTrackTest, EachBarrierHasItsMove) {
             // A shield takes the hit, and the run goes on.
             run->pickUpsController->PickupBoost(BoostType::Shield);
             Put(Entry(test.kind, {0, 0, 14}));
-            RunOn(game, 14 - game.Hero().currentSpeed * 0.38f);
+            RunOn(game, 14 - game.Hero().currentSpeed * test.early);
             game.Hero().QueueMoveAction(test.move, true);
             RunOn(game, 30);
             EXPECT_EQ(!run->pickUpsController->shieldInProgress, test.crashes) << test.kind;

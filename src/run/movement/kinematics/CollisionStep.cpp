@@ -134,6 +134,8 @@ bool CharacterPathKinematics::SmashesThrough() const {
 bool CharacterPathKinematics::RespondTo(CollideType result, bool movingRight) {
     switch (result) {
     case CollideType::None:
+    case CollideType::ClipUp:
+    case CollideType::ClipFront: // a low edge, which costs nobody anything, and so no shield either
         return false;
     case CollideType::Side:
         return RespondToSideHit(movingRight);
@@ -143,10 +145,6 @@ bool CharacterPathKinematics::RespondTo(CollideType result, bool movingRight) {
         return true;
     case CollideType::SlideSide:
         SetLaneOffset(1);
-        return false;
-    case CollideType::ClipUp:
-    case CollideType::ClipFront:
-        pickUpsController->CheckShieldCrash();
         return false;
     case CollideType::ClipSideLeft:
     case CollideType::ClipSideRight:
