@@ -1,5 +1,6 @@
 #include "OnTheTrackTest.h"
 
+#include "effects/environment/EnvironmentShaderController.h"
 #include "engine/base/Allocations.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "run/controller/PickUpsController.h"
@@ -69,6 +70,9 @@ TEST_F(OnTheTrackTest, CoinsCountOnceAndTheMagnetFetchesThem) {
         const Coin& coin = Put<Coin>(Entry("coin", {1.25f, 1, 30}));
         RunOn(game, 15);
         EXPECT_EQ(coin.CurrentState(), Coin::State::Double);
+        Put<Coin>(Entry("coin", {-1.25f, 0, 50})).PlayCoinSpawnAnimation(0);
+        EXPECT_EQ(coin.coinMaterial->values.GetFloat(EnvironmentShaderController::CoinBrightnessPropertyId), 1)
+            << "a coin that was just dropped leaves the others golden";
         RunOn(game, 16);
         EXPECT_EQ(game.Record().coinsCollected - before, 13);
 

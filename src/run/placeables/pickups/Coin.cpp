@@ -96,7 +96,7 @@ void Coin::UpdateLook(float deltaTime) {
 
 void Coin::PlayLook(State state, const Clip* clip, float time) {
     currentState = state;
-    if (coinMaterial)
+    if (coinMaterial && state != State::Spawning) // all coins share it
         coinMaterial->values.SetFloat(EnvironmentShaderController::CoinBrightnessPropertyId,
                                       state == State::Double ? 1.0f : 0.0f);
     if (animation && clip && animation->Play(clip->Name())) animation->Find(clip->Name())->SetNormalisedTime(time);
