@@ -116,15 +116,16 @@ TEST_F(OnTheTrackTest, EachBarrierHasItsMove) {
         const char* kind;
         MoveActions move;
         bool crashes;
+        float early = 0.38f; // seconds before the barrier
     };
     Play([&](PlayedRun& game) {
         for (const Case& test : {Case{"low_barrier", MoveActions::Up, false},
                                  {"slide_barrier", MoveActions::Down, false},
-        float early = 0.38f; // seconds before the barrier
                                  {"slide_barrier", MoveActions::Up, true},
                                  {"low_barrier", MoveActions::Down, true},
                                  {"wall", MoveActions::Up, true},
-                                 {"roller", MoveActions::Up, true}}) {
+                                 {"roller", MoveActions::Up, true},
+                                 {"crate", MoveActions::Up, false, 0.14f}}) {
             // A shield takes the hit, and the run goes on.
             run->pickUpsController->PickupBoost(BoostType::Shield);
             Put(Entry(test.kind, {0, 0, 14}));
@@ -222,6 +223,39 @@ TEST_F(OnTheTrackTest, ACheckpointBurstsOnceAndIsWholeAgain) {
             EXPECT_GT(game.Record().raccoons, raccoons);
             EXPECT_TRUE(game.Until([&] { return !checkpoint.GetObject().ActiveSelf(); }));
         }
+    });
+}
+
+TEST_F(OnTheTrackTest, WhatAnEffectReachesIsNotLost) {
+    Play([&](PlayedRun& game) {
+        const RunnerStateData& record = game.Record();
+        const auto strike = [&](ClearType type) {
+            bool stop = false;
+            run->clearing->TryClearObstacles(8, type, stop, game.Hero().worldSpacePosition, false);
+            game.Frames(2);
+        };
+        using enum ClearType;
+        for (const ClearType type : {SuperpowerHit, SnowballHit, RaccoonSmash, LaserShipLaser}) {
+            SCOPED_TRACE(static_cast<int>(type));
+            const int coins = record.coinsCollected;
+            Put(Entry("coin_box", {0, 0, 6}));
+            strike(type);
+            EXPECT_EQ(record.coinsCollected - coins, 10);
+        }
+        for (const ClearType type : {SuperpowerHit, SnowballHit, RaccoonSmash}) {
+            SCOPED_TRACE(static_cast<int>(type));
+            const int raccoons = record.raccoons;
+            auto& data = Entry<CheckpointObstacleData>("checkpoint", {0, 0, 6});
+            data.collidablesData = {&Entry("dauber", {-1.25f, 0, 2})};
+            Put(data);
+            strike(type);
+            EXPECT_GT(record.raccoons, raccoons);
+            RunOn(game, 60);
+        }
+        Put(Entry("magnet", {0, 0, 6}));
+        for (const ClearType type : {SuperpowerHit, SnowballHit, RaccoonSmash, SaveMe, Shield}) strike(type);
+        RunOn(game, 8);
+        EXPECT_TRUE(run->pickUpsController->magnetInProgress);
     });
 }
 

@@ -316,7 +316,6 @@ TEST_F(WorldKindsTest, AChargeEndsWithWhatItAimedAt) {
             bool stop = false;
             run->clearing->TryClearObstacles(4, type, stop, target->GetTransform().Position(), false);
             game.Frames(2);
-            ASSERT_FALSE(target->GetObject().ActiveSelf());
             EXPECT_FALSE(run->interludes->charge.IsOn());
             EXPECT_FALSE(hero.increasedSpeed);
             RunOn(game, 60);

@@ -180,7 +180,7 @@ void PickUpsController::StartShield() {
     shieldFadeTriggered = false;
     shieldDurationLeft = shieldDuration;
     shield->SetShaderColors();
-    shield->StartEffect(false);
+    if (!boostsPaused) shield->StartEffect(false); // else it shows when the boosts go on
 }
 
 void PickUpsController::StartMagnet(bool isPickup) {
@@ -188,7 +188,7 @@ void PickUpsController::StartMagnet(bool isPickup) {
     magnetFadeTriggered = false;
     magnetCurrentDurationLeft = defaultMagnetDuration;
     StartGlow(*magnet);
-    magnet->StartEffect(isPickup, false);
+    if (!boostsPaused) magnet->StartEffect(isPickup, false);
     runnerController->specialEventsManager->TryToUpdateGoal(GoalType::PickupMagnets, 1);
 }
 

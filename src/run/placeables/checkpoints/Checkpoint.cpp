@@ -104,15 +104,10 @@ Vector3 Checkpoint::DeSpawnPosition() const {
 }
 
 bool Checkpoint::HandleCollisionWithClearType(ClearType clearType, Vector3) {
-    if (clearType != ClearType::RaccoonPushback && clearType != ClearType::SuperpowerHit) return false;
+    if (smashed) return false;
     SmashCheckpoint();
-    if (clearType == ClearType::RaccoonPushback) runnerController->characterController->ResetCheckpointHit();
+    if (clearType != ClearType::SuperpowerHit) runnerController->characterController->ResetCheckpointHit();
     return true;
-}
-
-bool Checkpoint::CanDespawnOnClearType(ClearType type) const {
-    return type != ClearType::SuperpowerHit && type != ClearType::RaccoonPushback &&
-           type != ClearType::MadScientistProjectile;
 }
 
 ParticleType Checkpoint::GetDestructionType() const { return ParticleType::CheckpointDestruction; }

@@ -4,8 +4,7 @@
 
 namespace Brenvik::Velmora {
 
-/// A spinning box of ten coins. Many effects break it, but only a touch, a raccoon's smash or pushback and save-me
-/// collect it.
+/// A spinning box of ten coins. Who breaks it has them, but for a shield's wave.
 class CoinBox : public Pickup {
 public:
     /// In degrees for each second.

@@ -28,12 +28,13 @@ public:
     bool CanClearWithShockwave() const override { return boost == BoostType::CoinBox; }
     bool CanClearWithExplosionBlast() const override { return boost == BoostType::CoinBox; }
     bool CanClearWithLaserShipLaser() const override { return boost == BoostType::CoinBox; }
-    bool CanClearWithRaccoonSmash() const override { return boost != BoostType::Coin; }
-    bool CanClearWithRaccoonPushback() const override { return boost != BoostType::Coin; }
-    bool CanClearWithShield() const override { return true; }
-    bool CanClearWithSaveMe() const override { return true; }
-    bool CanClearWithSuperpowerHit() const override { return true; }
-    bool CanClearWithSuperpowerBlast() const override { return true; }
+    // No effect breaks a boost: the hero may be just about to take it.
+    bool CanClearWithRaccoonSmash() const override { return IsCollectable() && boost != BoostType::Coin; }
+    bool CanClearWithRaccoonPushback() const override { return IsCollectable() && boost != BoostType::Coin; }
+    bool CanClearWithShield() const override { return IsCollectable(); }
+    bool CanClearWithSaveMe() const override { return IsCollectable(); }
+    bool CanClearWithSuperpowerHit() const override { return IsCollectable(); }
+    bool CanClearWithSuperpowerBlast() const override { return IsCollectable(); }
     bool CanClearWithClearLaneBlast() const override { return true; }
     bool CanClearWithMadScientistProjectile() const override { return false; }
     bool CanClearWithTeamworkFriendHit() const override { return false; }
@@ -46,6 +47,7 @@ protected:
 
 private:
     void Collect();
+    /// It counts at once, wherever the hero is.
     bool IsCollectable() const;
     bool SoundsWhenClearedBy(ClearType clearType) const;
 };

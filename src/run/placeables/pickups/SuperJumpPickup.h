@@ -33,12 +33,8 @@ public:
     void OnCustomTriggerEnter(CollidableObject* col) override;
     void PickupTriggerAction() override;
 
-    bool CanClearWithShield() const override { return false; }
-    bool CanClearWithShockwave() const override { return false; }
-    bool CanClearWithSuperpowerBlast() const override { return false; }
-    bool CanClearWithSaveMe() const override { return false; }
-    bool CanClearWithRaccoonSmash() const override { return false; }
-    bool CanClearWithRaccoonPushback() const override { return false; }
+    /// Or it would throw up who is flying already.
+    bool CanClearWithSuperpowerHit() const override { return true; }
 
     static void Register();
 
