@@ -253,9 +253,12 @@ TEST_F(OnTheTrackTest, WhatAnEffectReachesIsNotLost) {
             RunOn(game, 60);
         }
         Put(Entry("magnet", {0, 0, 6}));
-        for (const ClearType type : {SuperpowerHit, SnowballHit, RaccoonSmash, SaveMe, Shield}) strike(type);
-        RunOn(game, 8);
+        for (const ClearType type : {SuperpowerHit, SnowballHit}) strike(type);
+        Put(Entry<TokenGeneratorData>("token", {0, 0, 7}));
+        for (const ClearType type : {RaccoonSmash, SaveMe, Shield}) strike(type);
+        RunOn(game, 9);
         EXPECT_TRUE(run->pickUpsController->magnetInProgress);
+        EXPECT_EQ(record.seasonalTokensCollected, 1);
     });
 }
 

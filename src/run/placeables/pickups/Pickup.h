@@ -25,14 +25,14 @@ public:
     bool CanDespawnOnClearType(ClearType) const override { return true; }
     bool CanDelayDespawn() const override { return false; }
 
+    // No effect breaks a boost, which the hero may be just about to take, nor a token that it doesn't bring in.
     bool CanClearWithShockwave() const override { return boost == BoostType::CoinBox; }
     bool CanClearWithExplosionBlast() const override { return boost == BoostType::CoinBox; }
     bool CanClearWithLaserShipLaser() const override { return boost == BoostType::CoinBox; }
-    // No effect breaks a boost: the hero may be just about to take it.
-    bool CanClearWithRaccoonSmash() const override { return IsCollectable() && boost != BoostType::Coin; }
-    bool CanClearWithRaccoonPushback() const override { return IsCollectable() && boost != BoostType::Coin; }
-    bool CanClearWithShield() const override { return IsCollectable(); }
-    bool CanClearWithSaveMe() const override { return IsCollectable(); }
+    bool CanClearWithRaccoonSmash() const override { return boost == BoostType::CoinBox; }
+    bool CanClearWithRaccoonPushback() const override { return boost == BoostType::CoinBox; }
+    bool CanClearWithShield() const override { return HoldsCoins(); }
+    bool CanClearWithSaveMe() const override { return HoldsCoins(); }
     bool CanClearWithSuperpowerHit() const override { return IsCollectable(); }
     bool CanClearWithSuperpowerBlast() const override { return IsCollectable(); }
     bool CanClearWithClearLaneBlast() const override { return true; }
@@ -47,8 +47,9 @@ protected:
 
 private:
     void Collect();
+    bool HoldsCoins() const { return boost == BoostType::Coin || boost == BoostType::CoinBox; }
     /// It counts at once, wherever the hero is.
-    bool IsCollectable() const;
+    bool IsCollectable() const { return HoldsCoins() || boost == BoostType::SeasonalToken; }
     bool SoundsWhenClearedBy(ClearType clearType) const;
 };
 
