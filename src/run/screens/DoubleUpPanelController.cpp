@@ -14,7 +14,9 @@ using namespace Engine;
 void DoubleUpPanelController::ShowDoubleUp(Sprite* token, TimeSpan endTime) {
     GetObject().SetActive(true);
     if (token) seasonalTokenIcon->SetSprite(token);
-    doubleUpExpirationTime = endTime;
+    const DateTime now = Clock::LocalNow();
+    end = now.Date() + endTime;
+    if (end <= now) end = end.AddDays(1);
     doubleUpOrrinSequence->Play(true, false, Pentaro::Orrin::OrrinSequencePlayFlags::kNone, 0.5);
     showing = true;
 }
@@ -26,8 +28,7 @@ void DoubleUpPanelController::Hide() {
 
 void DoubleUpPanelController::OnUpdate() {
     if (!showing) return;
-    const DateTime now = Clock::LocalNow();
-    const double remaining = (now.Date() + doubleUpExpirationTime - now).TotalSeconds();
+    const double remaining = (end - Clock::LocalNow()).TotalSeconds();
     const auto seconds = static_cast<int64_t>(remaining);
     if (remaining <= 1 || std::exchange(shownSeconds, seconds) == seconds) return;
     doubleUpTimerText->SetText(Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));

@@ -30,7 +30,7 @@ public:
     static void Register();
 
 private:
-    Engine::TimeSpan doubleUpExpirationTime;
+    Engine::DateTime end;
     int64_t shownSeconds = -1;
     bool showing = false;
 };
