@@ -36,8 +36,10 @@ void BossQTEUIController::SetBossQTETapAction(Callback<> action) {
 void BossQTEUIController::OnUpdate(float deltaTime) {
     if (!qteCountdownTimer) return;
     tapTheScreenIdleTimer.OnUpdate(deltaTime);
-    const int tenths =
-        qteCountdownTimer->started ? static_cast<int>(qteCountdownTimer->timer * 10) : qteDurationInTenthOfSeconds;
+    if (qteCountdownTimer->started) ShowTime(static_cast<int>(qteCountdownTimer->timer * 10));
+}
+
+void BossQTEUIController::ShowTime(int tenths) {
     if (std::exchange(currentDisplayedTimer, tenths) == tenths) return;
     std::string text = std::to_string(tenths / 10);
     if (tenths % 10 != 0) text += {'.', static_cast<char>('0' + tenths % 10)};
@@ -57,6 +59,7 @@ void BossQTEUIController::ShowHideBossUI(bool show) {
     hideDirector->Stop();
     if (show) {
         panelObject->SetActive(true);
+        ShowTime(qteDurationInTenthOfSeconds);
         showDirector->Play();
     } else {
         SetTappingEnabled(false);

@@ -64,6 +64,7 @@ public:
     static void Register();
 
 private:
+    void ShowTime(int tenths);
     void SetDividers(int stages);
     void ReportTutorialStep(TutorialState state) const;
 
