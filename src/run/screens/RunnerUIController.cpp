@@ -124,8 +124,9 @@ void RunnerUIController::OnUpdate() {
     boostsController->UpdateCountDown();
     if (!showUiSequence->Playing()) IncreaseMultiplier(); // a pause has ended the sequence that counts
     scorePanelController->SetHighScoreData(runnerStateData->score);
-    // Behind the advert after a run there is nobody to praise.
-    if (runnerStateData->isHighScoreReached && !highScoreUIShowing && gameStateManager->inRunner) {
+    // Behind the advert after a run there is nobody to praise, and a gadget's ride hides the score.
+    const bool showsScore = gameStateManager->inRunner && runnerUIShowing && currentState == State::Runner;
+    if (runnerStateData->isHighScoreReached && !highScoreUIShowing && showsScore) {
         highScoreUIShowing = true;
         highScoreOrrinSequence->Play(true, false);
     }
@@ -151,7 +152,6 @@ void RunnerUIController::OnExit() {
     }
     if (highScoreUIShowing) {
         highScoreOrrinSequence->Play("Stop", false);
-        // The same run may go on behind a save-me offer, and then it has had its praise.
         highScoreUIShowing = runnerStateData->isHighScoreReached;
     }
     highScoreApproachController->SetVisible(false, false);
@@ -205,6 +205,7 @@ Routine RunnerUIController::SetStateLater(State state, float seconds) {
 
 void RunnerUIController::PlayShowUIAnimation(bool afterHeadStart, bool instant) {
     if (std::exchange(runnerUIShowing, true)) return;
+    highscorePanel->SetActive(highScoreUIShowing); // behind a save-me offer the same run goes on
     showUiSequence->Play(afterHeadStart ? "ShowAfterHeadstart" : "Show", instant);
     showUiSequence->CustomUpdate(GameTime::deltaTime);
 }
