@@ -122,7 +122,7 @@ void BenchmarkRunnerState::OnExit(BaseGameState* nextState, Value exitData) {
     game.cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Disabled);
     GameTimeManager::ResetAll();
     BaseGameState::OnExit(nextState, std::move(exitData));
-    AudioEventManager::Init(8);
+    AudioEventManager::Init(16);
     if (hasMutedSfx) game.gameAudioEventManager->SetMuteSfx(false);
     if (hasMutedMusic) game.gameAudioEventManager->SetMuteMusic(false);
 }
