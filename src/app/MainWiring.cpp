@@ -269,7 +269,6 @@ void Main::ApplyProperties() {
 
     TutorialHelper::gameStateManager = gameStateManager.get();
 
-    cameraFollowPlayer->performanceManager = performanceManager.Get();
     cameraFollowPlayer->uiManager = uiManager.Get();
 
     gridIapPackManager->eventBus = eventBus.get();

@@ -6,6 +6,7 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/interface/Text.h"
+#include "engine/time/Clock.h"
 #include "hub/game_over/GameOverState.h"
 #include "hub/game_over/GameOverUIController.h"
 #include "run/record/RunnerEvents.h"
@@ -15,6 +16,7 @@
 #include "run/screens/RunnerUIController.h"
 #include "run/screens/SaveMeUIController.h"
 #include "run/states/SaveMeState.h"
+#include "run/track/WorldData.h"
 #include "screens/VqEventBus.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
@@ -22,6 +24,7 @@
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/ProgressBarController.h"
+#include "screens/performance/PerformanceManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "support/PlayedRun.h"
 #include "support/WholeGame.h"
@@ -227,6 +230,26 @@ TEST(RunScreens, TheNextRunBeginsWithNothingOfTheLastOne) {
         hud.UpdateSeasonalTokensCurrency();
         const auto& leaves = hud.currencyUiController->seasonalTokensPanel->imageTextController->label;
         EXPECT_TRUE(run.Until([&] { return leaves->GetText() == "7"; }, 2)) << "the event's picture may come late";
+    });
+}
+
+TEST(RunScreens, DoubleLeavesCountDownToAnEndBehindMidnight) {
+    PlayedRun::Play([](PlayedRun& run) {
+        DoubleUpPanelController& panel = *HudOf(run).doubleUpPanelController;
+        panel.ShowDoubleUp(nullptr, Engine::Clock::LocalNow().TimeOfDay() - Engine::TimeSpan::FromMinutes(30));
+        run.Frames(1);
+        EXPECT_EQ(panel.doubleUpTimerText->GetText().substr(0, 5), "23:29");
+    });
+}
+
+TEST(RunScreens, AWeakPhoneSeesAsFarInTimeAtEverySpeed) {
+    PlayedRun::Play([](PlayedRun& run) {
+        const WorldData& world = *run.Record().currentWorld;
+        const float usual = world.ViewDistance(12);
+        run.Game().performanceManager->SetDeviceQuality(Quality::Low);
+        EXPECT_LT(world.ViewDistance(12), usual / 2);
+        EXPECT_GE(world.ViewDistance(30) / 30, 2.5f);
+        EXPECT_LE(world.ViewDistance(30), usual);
     });
 }
 

@@ -17,7 +17,6 @@
 #include "run/effects/SewersFloodingWaterWaveController.h"
 #include "run/track/WorldData.h"
 #include "screens/buttons/UIManager.h"
-#include "screens/performance/PerformanceManager.h"
 #include "screens/widgets/CameraFreezer.h"
 
 namespace Brenvik::Velmora {
@@ -25,9 +24,6 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void CameraFollowPlayer::Init() {
-    UpdateFarClipPlane();
-    if (performanceManager)
-        performanceManager->onDeviceQualityChanged.Add({this, [this](Quality) { UpdateFarClipPlane(); }});
     if (tunnel) tunnel->Enable(TunnelType::None);
     internalCameraBlendingController.emplace(blendingAC);
     currentCameraConfig = currentCameraFollowPlayerConfig.normalConfig;
@@ -37,10 +33,6 @@ void CameraFollowPlayer::Init() {
     fadeInFadeOutOfWhiteController->OnAwake();
     if (dipToWhite) dipToWhite->OnAwake();
     cameraOverdrawMonitor->OnAwake(*camera);
-}
-
-void CameraFollowPlayer::UpdateFarClipPlane() {
-    runnerFarClipPlane = performanceManager && performanceManager->UseLowQuality() ? 40 : 92;
 }
 
 void CameraFollowPlayer::SetCharacter(Transform* root, Transform* animationCamera, Transform* attribute) {
@@ -107,7 +99,7 @@ void CameraFollowPlayer::FreezeFrame(bool freeze) { uiManager->freezer->FreezeFr
 void CameraFollowPlayer::ApplySettingsForGameState(GameStateMode mode) {
     switch (mode) {
     case GameStateMode::Runner:
-        camera->far = runnerFarClipPlane;
+        camera->far = 92;
         break;
     case GameStateMode::Home:
         camera->far = 180;

@@ -23,7 +23,6 @@ class CollisionController;
 class DipToOrrinSequenceController;
 class DipToWhiteController;
 class FadeInFadeOutController;
-class PerformanceManager;
 class RunnerController;
 class SewersFloodingWaterWaveController;
 class TunnelController;
@@ -68,7 +67,6 @@ public:
     float overridenZPos = 0; // how far it moves forward while the field of view is overridden
 
     // Set by Main.
-    Engine::Wired<PerformanceManager> performanceManager;
     Engine::Wired<UIManager> uiManager;
 
     Engine::Ref<RunnerController> runnerController; // none outside a run
@@ -131,7 +129,6 @@ private:
     void DrawHeroInOrder();
     /// How far an animation has given way to following: 0 is the pure animation.
     float FollowWeight() const;
-    void UpdateFarClipPlane();
     void UpdateHeight(Engine::Vector3 runner, bool isOnGround, const CollidableObject* ground);
     void Follow(Engine::Vector3 position, float step, bool blendHeight, bool ignoreClamp);
     void BlendFieldOfView(float step);
@@ -140,7 +137,6 @@ private:
     void ApplyState(Engine::Vector3 lookAt);
 
     CameraFollowMode currentFollowMode = CameraFollowMode::Disabled;
-    float runnerFarClipPlane = 92;
     CameraConfig currentCameraConfig;
     CameraState currentCameraState;
     CameraState blendFromCameraState; // frozen at the crash

@@ -61,7 +61,7 @@ void RunnerController::UpdateRunner() {
     if (kinematics.currentLanePosition.z > maxPlayerPositionBeforeOffset) OffsetTo000();
     previousWorldSpacePosition = PlayerPosition();
 
-    const float viewDistance = worldStreamingController->CurrentWorldData()->MaxViewDistancePerf();
+    const float viewDistance = LookAhead();
     CheckAndDeleteUnusedLevelBlocks();
     GenerateLevelBlocksToZPosition(PlayerPosition().z + viewDistance);
     TryToSpawnLevelBlockPlaceables(viewDistance);
