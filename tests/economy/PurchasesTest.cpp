@@ -213,6 +213,44 @@ TEST(Purchases, ThePhonesCardWaitsForThePlayer) {
     });
 }
 
+TEST(Purchases, ASlowPaymentBringsWhatItWasMadeFor) {
+    constexpr const char* Tokens = R"({"t": "IAP", "rs": [{"t": "CURRENCY", "id": "tokens", "a": 9}]})";
+    constexpr const char* Gems = R"({"t": "IAP", "rs": [{"t": "CURRENCY", "id": "gems", "a": 3}]})";
+    WholeGame phone;
+    phone.device = SilentStore();
+    phone.Play([&](VqGameStateManager& game) {
+        WaitForStore(game);
+        const auto order = [&](const char* goods) {
+            StartBuying(game, IapPacks::StarterPack2, "shopItem", goods);
+            game.storeManager->OnAppStartOrResume(); // it no longer owes the answer
+        };
+        order(Tokens);
+        order(Gems);
+        order(Tokens);
+        order(Gems);
+    });
+    phone.Play([&](VqGameStateManager& game) {
+        const std::string& product = IapPacks::Get(IapPacks::StarterPack2).id;
+        game.storeManager->OnBuyFail(product, "CANCELED");
+        game.storeManager->OnBuyFail(product, "CANCELED"); // the last one stays
+        Pay(IapPacks::StarterPack2);
+        WholeGame::Frames(2);
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 9);
+        EXPECT_EQ(game.currencyManager->GemsBalance(), 0);
+
+        WaitForStore(game);
+        StartBuying(game, IapPacks::StarterPack2, "shopItem", Tokens);
+        game.storeManager->OnAppStartOrResume();
+        StartBuying(game, IapPacks::StarterPack2, "shopItem", Gems);
+        for (int payment = 0; payment < 2; ++payment) {
+            Pay(IapPacks::StarterPack2);
+            WholeGame::Frames(2);
+        }
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 18);
+        EXPECT_EQ(game.currencyManager->GemsBalance(), 3);
+    });
+}
+
 TEST(Purchases, ASecondTapIsNoSecondPayment) {
     WholeGame phone;
     phone.device = SilentStore();

@@ -67,6 +67,7 @@ void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const st
 
 void AbstractStoreManager::OnBuyFail(const std::string& purchaseId, const std::string& errorId) {
     askedFor.clear();
+    purchasingManager->BreakOffPurchase(purchaseId);
     if (errorId == BuyCanceledErrorId) return OnBuyCancel(purchaseId);
     if (errorId == BuyFailureErrorId) return OnBuyError(purchaseId);
     throw Engine::ArgumentError("Unknown errorId: " + errorId);

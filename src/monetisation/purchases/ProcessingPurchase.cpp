@@ -18,6 +18,16 @@ DateTime PurchaseTime(const Json& node) {
     }
 }
 
+void AddPurchase(Json& array, const ProcessingPurchase& purchase) {
+    if (purchase.earlier) AddPurchase(array, *purchase.earlier);
+    array.Add(Json::Object({{"procId", purchase.processingId},
+                            {"typeId", purchase.typeId},
+                            {"iapId", purchase.iapId},
+                            {"startTime", purchase.startTime.ToBinary()},
+                            {"finTime", purchase.finishTime.ToBinary()},
+                            {"data", purchase.data}}));
+}
+
 }
 
 ProcessingPurchase::ProcessingPurchase(std::string processingId, std::string typeId, std::string iapId, Json data,
@@ -39,8 +49,9 @@ ProcessingPurchases ProcessingPurchaseParser::ToPurchases(const Json& array) {
     ProcessingPurchases purchases;
     for (const Json& node : array.Items()) {
         try {
-            const auto purchase = std::make_shared<ProcessingPurchase>(ToPurchase(node));
-            purchases[purchase->iapId] = purchase;
+            auto purchase = std::make_shared<ProcessingPurchase>(ToPurchase(node));
+            auto& latest = purchases[purchase->iapId];
+            purchase->earlier = std::exchange(latest, purchase);
         } catch (const Engine::ArgumentError& error) {
             KvLog::ErrorT("PurchasingManager", error, "A saved purchase is damaged: {0}", node.ToText());
         }
@@ -55,13 +66,7 @@ ProcessingPurchase ProcessingPurchaseParser::ToPurchase(const Json& node) {
 
 Json ProcessingPurchaseParser::ToJson(const ProcessingPurchases& purchases) {
     Json array = Json::Array();
-    for (const auto& [iapId, purchase] : purchases)
-        array.Add(Json::Object({{"procId", purchase->processingId},
-                                {"typeId", purchase->typeId},
-                                {"iapId", purchase->iapId},
-                                {"startTime", purchase->startTime.ToBinary()},
-                                {"finTime", purchase->finishTime.ToBinary()},
-                                {"data", purchase->data}}));
+    for (const auto& [iapId, purchase] : purchases) AddPurchase(array, *purchase);
     return array;
 }
 

@@ -23,6 +23,8 @@ struct ProcessingPurchase {
     std::string iapId;
     Engine::DateTime startTime, finishTime; // UTC; the smallest date until then
     Engine::Json data;                      // the seller's
+    /// Sold as the same product before, and neither granted nor broken off: its payment may still be on its way.
+    std::shared_ptr<ProcessingPurchase> earlier;
 
     /// Throws ArgumentError without a processing id, an IAP id or data.
     ProcessingPurchase(std::string processingId, std::string typeId, std::string iapId, Engine::Json data,
@@ -30,10 +32,11 @@ struct ProcessingPurchase {
 
     void UpdateStartTime(const Engine::DateTime& time) { startTime = time; }
     void UpdateFinishTime(const Engine::DateTime& time) { finishTime = time; }
+    bool IsFinished() const { return finishTime != Engine::DateTime::Least; }
     std::string ToString() const;
 };
 
-/// Purchases that aren't finished, by IAP id.
+/// The latest purchase of each IAP id.
 using ProcessingPurchases = std::map<std::string, std::shared_ptr<ProcessingPurchase>>;
 
 /// The store's report of a completed purchase.

@@ -10,6 +10,14 @@ namespace Brenvik::Velmora {
 
 using Engine::Json;
 
+/// The latest of a product's purchases whose payment may still be on its way, but for those of the same goods.
+static std::shared_ptr<ProcessingPurchase> LatestUnpaid(const std::shared_ptr<ProcessingPurchase>& latest,
+                                                        const Json& sameGoods = {}) {
+    if (!latest) return nullptr;
+    latest->earlier = LatestUnpaid(latest->earlier, sameGoods);
+    return latest->IsFinished() || latest->data.Same(sameGoods) ? latest->earlier : latest;
+}
+
 void PurchasingManager::Init() {
     iapIdProcessingPurchases = ProcessingPurchaseParser::ToPurchases(purchasingWorker->LoadProcessingPurchases());
     LoadOldProcessingSpecialOffers();
@@ -34,12 +42,21 @@ void PurchasingManager::StartBuyingPurchase(ProcessingPurchase purchase,
     Assert::NotNull(storeIap, "storeIap");
     if (storeManager->OwesAnswer(storeIap->id)) return;
     purchase.UpdateStartTime(Engine::Clock::UtcNow());
-    iapIdProcessingPurchases[purchase.iapId] = std::make_shared<ProcessingPurchase>(purchase);
+    auto& latest = iapIdProcessingPurchases[purchase.iapId];
+    purchase.earlier = LatestUnpaid(latest, purchase.data);
+    latest = std::make_shared<ProcessingPurchase>(purchase);
     SaveProcessingPurchases(true, true);
     if (Engine::IsBlank(purchase.typeId))
         storeManager->StartBuying(*storeIap, "", Json());
     else
         storeManager->StartBuying(*storeIap, purchase.typeId, purchase.data);
+}
+
+void PurchasingManager::BreakOffPurchase(const std::string& iapId) {
+    const auto found = iapIdProcessingPurchases.find(iapId);
+    if (found == iapIdProcessingPurchases.end() || found->second->IsFinished() || !found->second->earlier) return;
+    found->second = found->second->earlier;
+    SaveProcessingPurchases(true, false);
 }
 
 bool PurchasingManager::RewardPurchase(const std::string& iapId, const std::string& transactionId, double price,
@@ -59,6 +76,7 @@ bool PurchasingManager::RewardPurchase(const RewardingPurchase& rewarding) {
     const auto purchase = found->second; // a listener may start the next purchase of this product
     if (!ProcessPurchase(*purchase, rewarding)) return false;
     purchase->UpdateFinishTime(Engine::Clock::UtcNow());
+    if (const auto unpaid = LatestUnpaid(found->second)) found->second = unpaid;
     SaveProcessingPurchases(true, false);
     return true;
 }

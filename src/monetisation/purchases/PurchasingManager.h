@@ -9,7 +9,8 @@ class AbstractStoreManager;
 class PurchasingWorker;
 
 /// Takes a purchase with money from the seller to the store, and from the store's answer to the subclass that grants
-/// it. Each IAP id has at most one purchase, the latest; none ever expires.
+/// it. What the store reports for an IAP id is the latest purchase that hasn't been granted or broken off; none ever
+/// expires, since some pay in cash, days later.
 class PurchasingManager : public Engine::Object {
 public:
     Engine::Wired<AbstractStoreManager> storeManager;
@@ -24,6 +25,8 @@ public:
     /// Writes the purchase to the disk, then asks the store. While that still owes the answer for the same product, it
     /// does nothing: a second tap would be a second payment. Throws ArgumentError without a store pack.
     void StartBuyingPurchase(ProcessingPurchase purchase, const std::shared_ptr<const StoreIapPack>& storeIap);
+    /// The player has closed the store's sheet, or the store has refused: an earlier purchase may still be paid.
+    void BreakOffPurchase(const std::string& iapId);
     /// True when it was granted. An unknown id throws ArgumentError, but not in a release build.
     virtual bool RewardPurchase(const std::string& iapId, const std::string& transactionId, double price,
                                 const std::string& currencyId, const std::string& receiptData,
