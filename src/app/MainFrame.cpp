@@ -43,6 +43,7 @@ class RunnerState;
 
 void Main::UpdateManagers() {
     interstitialAdManager->OnUpdate();
+    videoClipManager->OnUpdate();
     uiManager->OnUpdate();
     hapticManager->OnUpdate();
     AudioEventManager::OnUpdate();

@@ -70,6 +70,21 @@ TEST(UnrulyPhone, AnAdvertThatNeverCoversTheGameLocksNobodyIn) {
     }
 }
 
+TEST(UnrulyPhone, IsAskedAgainForAVideoThatItCouldntLoad) {
+    WholeGame phone;
+    phone.device = Json::Parse(R"({"events": [{"on": "getAdManager.loadRewardedAd", "event": "nothing"}]})");
+    phone.Play([](VqGameStateManager&) {
+        const auto questions = [] { return WholeGame::Phone().Noted("getAdManager.loadRewardedAd").size(); };
+        const size_t before = questions();
+        Clock::UseFixedSteps(0.32, Clock::UtcNow());
+        WholeGame::Frames(200);
+        EXPECT_EQ(questions(), before + 1);
+        WholeGame::Phone().Happen(Message("_OnRewardedAdLoaded"));
+        WholeGame::Frames(200);
+        EXPECT_EQ(questions(), before + 1);
+    });
+}
+
 TEST(UnrulyPhone, AnOfferThatIsPaidAfterItHasGoneIsGrantedOnce) {
     WholeGame phone;
     phone.wanted.offers = true;

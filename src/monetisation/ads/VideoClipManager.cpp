@@ -4,6 +4,7 @@
 #include "core/platform/AppPlugin.h"
 #include "core/state/StateManager.h"
 #include "core/util/Assert.h"
+#include "engine/time/Clock.h"
 #include "monetisation/ads/VideoClipPlugin.h"
 
 namespace Brenvik::Velmora {
@@ -18,11 +19,21 @@ void VideoClipManager::SetVideoReady(bool value) {
     StateManager<>::ExpectLook(); // offers come and go now, and other buttons make room for them
 }
 
-void VideoClipManager::LoadRewardedAd() { videoClipPlugin->LoadRewardedAd(); }
+void VideoClipManager::OnUpdate() {
+    if (!videoReady && Engine::Clock::SinceStart() >= nextLoadTime) LoadRewardedAd();
+}
+
+void VideoClipManager::PutOffNextLoad() { nextLoadTime = Engine::Clock::SinceStart() + 60; }
+
+void VideoClipManager::LoadRewardedAd() {
+    PutOffNextLoad();
+    videoClipPlugin->LoadRewardedAd();
+}
 
 void VideoClipManager::ShowVideoClip() {
     Assert::State(VideoReady(), "Video clip is not available");
     videoClipPlugin->ShowRewardedAd();
+    PutOffNextLoad(); // until it is over
     SetVideoReady(false);
     lastVideoClipOpportunityMissReason.clear();
 }

@@ -27,6 +27,8 @@ public:
     virtual void SetVideoReady(bool value);
 
     virtual void Init();
+    /// Each frame. While no video is ready, it asks the phone again each minute: the network may be back.
+    void OnUpdate();
     virtual void LoadRewardedAd();
     /// Throws InvalidOperationError if no video is ready.
     virtual void ShowVideoClip();
@@ -45,7 +47,10 @@ protected:
     std::string_view MissReason() const;
 
 private:
+    void PutOffNextLoad();
+
     bool videoReady = false;
+    double nextLoadTime = 0; // by the clock of frames
     std::string lastVideoClipOpportunityMissReason;
 };
 
