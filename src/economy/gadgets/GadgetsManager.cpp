@@ -87,24 +87,28 @@ int GadgetsManager::GetGadgetBalance(GadgetType type) const {
 }
 
 List<GadgetType> GadgetsManager::GetSelectableGadgetsForUI() const {
-    List<GadgetType> inStock;
-    for (GadgetType type : availableGadgets)
-        if (HasGadgetAmount(type)) inStock.push_back(type);
-    return inStock.empty() ? availableGadgets : inStock;
+    List<GadgetType> selectable;
+    for (GadgetType type : ExistingGadgets)
+        if (availableGadgets.Contains(type) || HasGadgetAmount(type)) selectable.push_back(type);
+    return selectable;
 }
 
 void GadgetsManager::SetCurrentlySelectedGadget(GadgetType type) {
-    if (availableGadgets.Contains(type))
+    const List<GadgetType> selectable = GetSelectableGadgetsForUI();
+    if (selectable.Contains(type))
         currentlySelectedGadget = type;
-    else if (availableGadgets.Contains(lastObtainedGadget))
+    else if (selectable.Contains(lastObtainedGadget))
         currentlySelectedGadget = std::exchange(lastObtainedGadget, GadgetType::None);
     else
         RefreshCurrentGadgetType();
 }
 
 void GadgetsManager::RefreshCurrentGadgetType() {
-    const List<GadgetType> selectable = GetSelectableGadgetsForUI();
-    currentlySelectedGadget = selectable.empty() ? GadgetType::None : StaticRandom::NextElement(selectable);
+    List<GadgetType> inStock;
+    for (GadgetType type : ExistingGadgets)
+        if (HasGadgetAmount(type)) inStock.push_back(type);
+    const List<GadgetType>& drawn = inStock.empty() ? availableGadgets : inStock;
+    currentlySelectedGadget = drawn.empty() ? GadgetType::None : StaticRandom::NextElement(drawn);
 }
 
 void GadgetsManager::OnGadgetObtained(GadgetType type) {

@@ -79,10 +79,11 @@ void GadgetSelectionController::OnWatchTransition() {
 
 void GadgetSelectionController::FindAvailableGadgets() {
     const GadgetsManager& gadgets = *gameStateManager->gadgetsManager;
-    for (GadgetType type : gadgets.GetAvailableGadgets())
+    const List<GadgetType> selectable = gadgets.GetSelectableGadgetsForUI();
+    for (GadgetType type : selectable)
         availableGadgets.push_back(
             &run.runnerController->runnerGadgetsController->GetGadgetControllerByType(type)->GetController());
-    selectedIndex = std::max(0, gadgets.GetAvailableGadgets().IndexOf(gadgets.GetCurrentlySelectedGadgetType()));
+    selectedIndex = std::max(0, selectable.IndexOf(gadgets.GetCurrentlySelectedGadgetType()));
 }
 
 void GadgetSelectionController::LoadSelectedGadget() {
