@@ -6,6 +6,7 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
+#include "settings/restore/UserStateRestoreHelper.h"
 #include "user/services/VqEventingAppSession.h"
 
 namespace Brenvik::Velmora {
@@ -115,7 +116,7 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
         EXPECT_EQ(fire(GameAction::Confirm), "SpecialOfferState");
         EXPECT_EQ(fire(GameAction::Close), "Home");
         EXPECT_FALSE(game.gameAudioEventManager->MuteMusic());
-        game.specialOfferConfig->Invalidate();
+        game.specialOfferConfig->Manager().Invalidate();
 
         Offers(game, {Offer(General, "starter_b", ForTokens)});
         game.Open<SpecialOfferState>(
@@ -125,7 +126,7 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
         EXPECT_EQ(fire(GameAction::ExitGame), "SpecialOfferState");
         EXPECT_TRUE(game.gameAudioEventManager->MuteMusic());
         EXPECT_EQ(fire(GameAction::Close), "Home");
-        game.specialOfferConfig->Invalidate();
+        game.specialOfferConfig->Manager().Invalidate();
     });
     phone.Play([](VqGameStateManager& game) {
         const int before = game.currencyManager->TokensBalance();
@@ -189,6 +190,9 @@ TEST(SpecialOffers, NobodyIsSoldAnOutfitThatHeHas) {
         const auto offer = ActivateGeneral(game);
         ASSERT_TRUE(offer);
         EXPECT_EQ(packs(), 1u);
+        game.userStateRestoreHelper->PrepareRestore(Json::Parse(R"({"u": {"hSV2": 5}})"), false);
+        game.userStateRestoreHelper->RestoreState();
+        EXPECT_EQ(ActiveOfferIds(game), "starter_a ") << "also in his saved game";
 
         game.characterManager->UnlockFullSkin("Kasimo1", "test");
         SetBalance(game, "tokens", 50);

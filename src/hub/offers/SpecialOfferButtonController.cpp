@@ -14,6 +14,7 @@
 #include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/UIParticleSystem.h"
+#include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -41,7 +42,8 @@ void SpecialOfferButtonController::RevalidateOffer() {
 
 bool SpecialOfferButtonController::CanShow() const {
     return specialOfferHandler && !specialOfferHandler->specialOffer->hideButtonOnMain &&
-           specialOfferHandler->CanShowActive();
+           specialOfferHandler->CanShowActive() &&
+           gameStateManager->tutorialManager->IsBuilderTutorialDone(); // a restored game may be younger than the offer
 }
 
 void SpecialOfferButtonController::UpdateVisibility(bool force) {

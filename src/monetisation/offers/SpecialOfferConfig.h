@@ -25,7 +25,7 @@ public:
     virtual void ApplyProperties();
     void Init();
     void OnAppStart() { Manager().CheckAndDeactivateInvalidOffers(); }
-    void Invalidate() { Manager().Invalidate(); }
+    void OnPlayerRestored() { Manager().OnPlayerRestored(); }
 
     /// Throws before `InitObjects`.
     SpecialOfferManager& Manager() const { return *Engine::Wired(manager.get()); }

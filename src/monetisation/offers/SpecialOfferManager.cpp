@@ -66,6 +66,11 @@ bool SpecialOfferManager::CheckAndDeactivateInvalidOffers() {
     return activeOffers.size() < before;
 }
 
+void SpecialOfferManager::OnPlayerRestored() {
+    for (const HandlerPtr& handler : availableOffers) handler->Invalidate();
+    if (CheckAndDeactivateInvalidOffers()) SaveActiveOffers(true);
+}
+
 void SpecialOfferManager::Invalidate() {
     availableOffers.DestroyAll();
     DeactivateAllOffers();

@@ -50,6 +50,8 @@ public:
     void InitOffersFromGridData(const Engine::Json& grid);
     /// Ends the active offers whose time is over, and says whether there was one.
     bool CheckAndDeactivateInvalidOffers();
+    /// The player has taken another saved game: ends the active offers that he has no use for there.
+    void OnPlayerRestored();
     /// Ends all offers. The next configuration or start brings available ones again.
     void Invalidate();
 
