@@ -492,6 +492,7 @@ void Main::ApplyProperties() {
     rewardingHelper->rewardsManager = rewardsManager.get();
     rewardingHelper->currencyManager = currencyManager.get();
     rewardingHelper->characterManager = characterManager.Get();
+    rewardingHelper->tokenEvent = &liveOpsManager->GetSeasonalTokenEventManager();
 
     adjustmentManager->bqTracker = bqTracker.get();
     adjustmentManager->gameStateManager = gameStateManager.get();

@@ -21,6 +21,8 @@ public:
 
     /// Asking is what starts and ends it.
     virtual bool Enabled() = 0;
+    /// Whether only a download keeps the player's event from going on: its art, or the list of events itself.
+    virtual bool IsWaitingForDownload() const = 0;
     /// Empty unless the event is enabled.
     virtual std::string GetTokenId() = 0;
     virtual std::optional<std::string> ConfigurationId() const = 0;

@@ -174,7 +174,7 @@ TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBackAndNoneEndsAStranger) {
     });
 }
 
-TEST(SpecialOffers, NobodyIsSoldAnOutfitThatHeHas) {
+TEST(SpecialOffers, NobodyIsSoldWhatHeHasOrCantUse) {
     WholeGame phone;
     Prepare(phone);
     phone.Play([](VqGameStateManager& game) {
@@ -201,6 +201,14 @@ TEST(SpecialOffers, NobodyIsSoldAnOutfitThatHeHas) {
         EXPECT_EQ(packs(), 0u);
         game.specialOfferConfig->OnAppStart();
         EXPECT_EQ(ActiveOfferIds(game), "") << "it makes room for others";
+
+        // An outfit of a newer version, one whose hero is still a captive, and tokens of no event.
+        for (const char* useless : {R"({"t": "UNLOCK", "v": "Nobody1"})", R"({"t": "UNLOCK", "v": "Dorvo1"})",
+                                    R"({"t": "CURRENCY", "v": "seasonal-tokens"})"}) {
+            const Json rewards = Json::Array({Json::Parse(useless), Json::Parse(R"({"t": "CURRENCY", "v": "gems"})")});
+            Offers(game, {Offer(General, "starter_b", ForTokens).Set("rs", rewards)});
+            EXPECT_FALSE(ActivateGeneral(game)) << useless;
+        }
     });
 }
 

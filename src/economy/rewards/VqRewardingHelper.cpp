@@ -5,6 +5,7 @@
 #include "economy/rewards/RewardsManager.h"
 #include "engine/base/Log.h"
 #include "engine/maths/Maths.h"
+#include "kinds/LiveEvents.h"
 #include "monetisation/purchases/ProcessingPurchase.h"
 #include "user/VqCurrencyManager.h"
 
@@ -13,17 +14,28 @@ namespace Brenvik::Velmora {
 using Engine::Guarded;
 
 std::shared_ptr<IRewardData> VqRewardingHelper::CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const {
-    const auto has = [this](const RewardPack& pack) { return HasAlready(pack); };
-    return std::ranges::any_of(rewardPacks, has) ? nullptr : CreateAllRewardData(rewardPacks, false);
+    const auto canSell = [this](const RewardPack& pack) { return CanSell(pack); };
+    return std::ranges::all_of(rewardPacks, canSell) ? CreateAllRewardData(rewardPacks, false) : nullptr;
 }
 
-bool VqRewardingHelper::HasAlready(const RewardPack& pack) const {
-    if (pack.type != RewardPack::RewardType::Unlock) return false;
-    if (pack.id.find('-') == std::string::npos)
-        return characterManager->GetSkinIndexById(pack.id) >= 0 && characterManager->CharacterHasAllParts(pack.id);
+bool VqRewardingHelper::CanSell(const RewardPack& pack) const {
+    if (pack.amount < 1) return false;
+    if (pack.type != RewardPack::RewardType::Unlock) {
+        // The next event begins by taking what is left of them.
+        if (pack.id == VqCurrencyManager::SeasonalTokensCurrencyId)
+            return tokenEvent->Enabled() || tokenEvent->IsWaitingForDownload();
+        return std::ranges::count(VqCurrencyManager::BackendCurrencies, pack.id) > 0;
+    }
+    if (pack.id.find('-') == std::string::npos) return CanSellOutfit(pack.id);
     if (!IsSkinPart(pack.id)) return false;
     const auto [skinId, part] = RewardItem::GetSkinPartFromString(pack.id, characterManager);
-    return characterManager->IsSkinPartUnlocked(skinId, part);
+    return CanSellOutfit(skinId) && !characterManager->IsSkinPartUnlocked(skinId, part);
+}
+
+bool VqRewardingHelper::CanSellOutfit(const std::string& skinId) const {
+    const CharacterManager& characters = *characterManager;
+    return characters.GetSkinIndexById(skinId) >= 0 && !characters.CharacterHasAllParts(skinId) &&
+           !characters.IsCharacterLocked(skinId);
 }
 
 std::shared_ptr<Rewarding::RewardData>

@@ -7,6 +7,7 @@ namespace Brenvik::Velmora {
 
 class CharacterManager;
 class RewardsManager;
+class TokenEvent;
 class VqCurrencyManager;
 struct RewardItem;
 struct RewardingPurchase;
@@ -17,8 +18,10 @@ public:
     Engine::Wired<RewardsManager> rewardsManager;
     Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
+    Engine::Wired<TokenEvent> tokenEvent;
 
-    /// None also if the player has one of the outfits or parts: a pack isn't sold without what it promises.
+    /// What is on sale. None if the player has no use for one of them, or this version doesn't know it: a pack isn't
+    /// sold without what it promises.
     std::shared_ptr<IRewardData> CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const override;
     /// None for an empty list. It leaves out amounts below 1 and whatever the game doesn't have; without
     /// `includeUnavailable` also the skins that the player has complete.
@@ -40,8 +43,9 @@ public:
     void CreditBoughtCurrency(const std::string& currencyId, int amount, const RewardingPurchase& purchase);
 
 private:
+    bool CanSell(const RewardPack& pack) const;
+    bool CanSellOutfit(const std::string& skinId) const;
     bool IsSkinPart(const std::string& id) const;
-    bool HasAlready(const RewardPack& pack) const;
     void QueueSkinReward(const RewardItem& reward, const std::string& skinId, const std::string& source);
     void GiveSkinPart(const std::string& skinPartId, const std::string& source);
     void NotePaidSkins(const Rewarding::RewardData& rewardData);

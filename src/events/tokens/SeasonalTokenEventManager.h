@@ -54,8 +54,7 @@ public:
     /// True once the character tutorial is done and all art is downloaded, until the player's end date. Asking is what
     /// starts and ends the event: the listeners of the event bus are told from here, and may ask again.
     bool Enabled() override;
-    /// Whether only a download keeps the player's event from going on: its art, or the list of events itself.
-    bool IsWaitingForDownload() const;
+    bool IsWaitingForDownload() const override;
     /// Null without an event. It may be there while the event isn't enabled.
     const SeasonalTokenEvent::Config* Configuration() const { return configuration.get(); }
     /// For those who keep it beyond the next remote configuration.
