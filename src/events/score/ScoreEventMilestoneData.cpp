@@ -13,8 +13,8 @@ std::pair<bool, int> MilestoneReward::NeedsMultiplier() const {
 }
 
 bool ScoreEventMilestoneData::IsReady() const {
-    return freeReward->icon->IsReady() && premiumReward->icon->IsReady() &&
-           (!fallbackReward || fallbackReward->icon->IsReady());
+    return freeReward->icon->WasTried() && premiumReward->icon->WasTried() &&
+           (!fallbackReward || fallbackReward->icon->WasTried());
 }
 
 }

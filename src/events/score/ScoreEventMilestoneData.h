@@ -34,7 +34,7 @@ struct ScoreEventMilestoneData {
     std::shared_ptr<MilestoneReward> fallbackReward; // may be none
     int videosNeededToUnlockPremium = 0;
 
-    /// Whether its icons are downloaded.
+    /// Whether its icons are downloaded, or don't come.
     bool IsReady() const;
     void ReplacePremiumRewardWithFallbackReward() { premiumReward = fallbackReward; }
 };

@@ -27,7 +27,7 @@ bool Config::CreativesReady() const {
 }
 
 bool Config::DealCreativesReady() const {
-    return std::ranges::all_of(deals, [](const auto& deal) { return !deal->icon || deal->icon->IsReady(); });
+    return std::ranges::all_of(deals, [](const auto& deal) { return !deal->icon || deal->icon->WasTried(); });
 }
 
 bool Config::DoubleUpEnabled() const {

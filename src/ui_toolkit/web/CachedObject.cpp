@@ -60,6 +60,7 @@ void CachedObject::Collect() {
 }
 
 void CachedObject::End(bool isGood, bool isStored) {
+    wasTried = true;
     if (isGood && !isStored) unsaved = request;
     if (isGood)
         ready = true;

@@ -29,6 +29,9 @@ public:
     /// It isn't here, and the last try has failed: don't wait for it.
     bool HasFailed() const;
 
+    /// It is here, or at least one try has failed. For those who can do without it: once true, it stays so.
+    bool WasTried() const { return ready || wasTried; }
+
     /// Files are named by the digests of their addresses.
     static std::string PathOf(const std::string& address, const std::string& folder);
     /// Written more than a week ago, or never.
@@ -57,7 +60,7 @@ private:
 
     const size_t largestFile;
     const Check check;
-    bool ready = false;
+    bool ready = false, wasTried = false;
     bool isOld = false;      // ready, but to be fetched anew
     bool isChecking = false; // on a pool thread
     std::shared_ptr<Engine::HttpRequest> request;

@@ -7,13 +7,13 @@
 #include "engine/interface/RawImage.h"
 #include "engine/maths/Random.h"
 #include "engine/registry/Class.h"
+#include "events/common/RewardPicture.h"
 #include "events/score/ScoreEventManager.h"
 #include "events/score/screen/ScoreEventVideoDividersUIController.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "screens/numbers/ProgressBarController.h"
 #include "screens/states/VqGameStateManager.h"
-#include "ui_toolkit/web/CachedImage.h"
 
 namespace Brenvik::Velmora {
 
@@ -51,7 +51,7 @@ void MilestoneRewardView::ShowState() {
 
 void MilestoneRewardView::ShowReward(bool isClaimed) {
     titleText->SetText(reward->title);
-    if (reward->icon->IsReady()) mainIcon->SetTexture(reward->icon->GetTexture());
+    ShowRewardPicture(*mainIcon, *reward->icon, reward->rewardData, *gameStateManager->uiManager);
     mainIcon->SetAlpha(isClaimed ? 0.5f : 1);
     const auto [needsMultiplier, amount] = reward->NeedsMultiplier();
     multiplierText->GetObject().SetActive(needsMultiplier && amount > 1);

@@ -9,6 +9,7 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
+#include "events/common/RewardPicture.h"
 #include "events/score/ScoreEventManager.h"
 #include "events/score/screen/MilestoneRowView.h"
 #include "events/score/screen/ScoreEventRows.h"
@@ -124,9 +125,9 @@ void ScoreEventUIController::PointAtNextBigMilestone(int fromPosition) {
     buttonNextBigMilestone->GetObject().SetActive(milestone != nullptr);
     if (!milestone) return;
     nextBigMilestoneIndex = milestone->milestoneIndex;
-    nextMilestoneImage->SetTexture(milestone->premiumReward->icon->GetTexture());
-    const char* key =
-        milestone->premiumReward->rewardData.skins.empty() ? "score_event.part_at" : "score_event.outfit_at";
+    const MilestoneReward& reward = *milestone->premiumReward;
+    ShowRewardPicture(*nextMilestoneImage, *reward.icon, reward.rewardData, *gameStateManager->uiManager);
+    const char* key = reward.rewardData.skins.empty() ? "score_event.part_at" : "score_event.outfit_at";
     buttonNextBigMilestone->GetComponent<Piece>()->SetText(L10n::GetText(key, nextBigMilestoneIndex));
 }
 

@@ -7,12 +7,12 @@
 #include "engine/interface/VertexEffect.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Format.h"
+#include "events/common/RewardPicture.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
-#include "ui_toolkit/web/CachedImage.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -51,9 +51,8 @@ void CellController::Init(const DealCellData& cell, const ColorPairData& priceCo
     dealData = cell.deal;
     const Deal& deal = *dealData;
     GetObject().SetName(deal.TriggerId());
-    const bool hasIcon = deal.icon && deal.icon->IsReady();
-    mainIcon->GetObject().SetActive(hasIcon);
-    if (hasIcon) mainIcon->SetTexture(deal.icon->GetTexture());
+    mainIcon->GetObject().SetActive(deal.icon != nullptr);
+    if (deal.icon) ShowRewardPicture(*mainIcon, *deal.icon, deal.rewardData, *game.uiManager);
     ShowTitle(priceColors);
     ToggleExclamationMark(cell.exclamationMarkActive);
 
