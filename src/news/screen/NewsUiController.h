@@ -10,7 +10,7 @@ class NewsStateManager;
 /// What lies behind the phone's news.
 class NewsUiController : public Engine::Component {
 public:
-    /// The close button stays hidden, since the phone's view has its own.
+    /// The phone's view has a close button of its own. This one shows after a while, for a phone that shows nothing.
     void Init(NewsStateManager& manager);
 
     static void Register();

@@ -5,7 +5,8 @@
 
 namespace Brenvik::Velmora {
 
-/// Covers the game while it works, and takes every action. It gives way after a while, since a phone may never answer.
+/// Covers the game while it works, and takes every action. A phone may never answer: soon the player may leave, and in
+/// the end it gives way by itself.
 class LoadingState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
@@ -14,11 +15,15 @@ public:
         now->secondsLeft -= Engine::Clock::FrameStep();
         if (now->secondsLeft <= 0) ChangeState(nullptr);
     }
-    void OnAction(GameAction, Engine::Value) override {}
+    void OnAction(GameAction gameAction, Engine::Value) override {
+        const bool leaves = gameAction == GameAction::Skip || gameAction == GameAction::BackButton;
+        if (leaves && now->secondsLeft < MostSeconds - 4) ChangeState(nullptr);
+    }
 
 private:
+    static constexpr float MostSeconds = 40;
     struct Progress {
-        float secondsLeft = 40;
+        float secondsLeft = MostSeconds;
     };
     Visit<Progress> now{*this};
 };
