@@ -75,15 +75,15 @@ SettingsRows RowsOfSettings(StoreGroup group, const SettingsData& settings) {
     return rows;
 }
 
-SettingsRows RowsOfLegalTerms(StoreGroup group, bool showChildSafe, bool showEPrivacy, const std::string& countryCode) {
+SettingsRows RowsOfLegalTerms(StoreGroup group, bool showChildSafe, bool showEPrivacy,
+                              const std::optional<std::string>& countryCode) {
     using Row = SettingsCellType;
     SettingsRows rows{std::make_shared<SettingsButtonCellData>(Row::Eula, "settings.eula")};
     if (group == StoreGroup::China) return rows;
     if (showChildSafe) rows.push_back(std::make_shared<SettingsButtonCellData>(Row::ChildSafe, "settings.child_safe"));
     if (showEPrivacy) rows.push_back(std::make_shared<SettingsButtonCellData>(Row::ePrivacy, "settings.eprivacy"));
     rows.push_back(std::make_shared<SettingsButtonCellData>(Row::Contact, "settings.contact"));
-    if (!countryCode.empty())
-        rows.push_back(std::make_shared<CountryPreviewCellData>("settings.country_select", countryCode));
+    if (countryCode) rows.push_back(std::make_shared<CountryPreviewCellData>("settings.country_select", *countryCode));
     return rows;
 }
 

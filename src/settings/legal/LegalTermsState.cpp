@@ -29,7 +29,8 @@ void LegalTermsState::OnEnter(BaseGameState* previousState, Engine::Value data) 
     const VqGridManager& grid = *gameStateManager->gridManager;
     const Engine::Json configuration = grid.Ready() ? grid.JsonData() : Engine::Json();
     CountryCodeOverrideManager& country = *gameStateManager->countryCodeOverrideManager;
-    now->countryCode = country.ShouldShowCountrySelector() ? country.CountryCode() : "";
+    now->countryCode.reset();
+    if (country.ShouldShowCountrySelector()) now->countryCode = country.CountryCode();
     Page().ShowRows(RowsOfLegalTerms(BuildStore::Group(), configuration["cSLT"].AsBool(),
                                      configuration["pC"]["ePLT"].AsBool(), now->countryCode));
 }
@@ -38,7 +39,7 @@ void LegalTermsState::OnAction(GameAction gameAction, Engine::Value data) {
     if (gameAction == GameAction::ButtonSetting)
         HandleButtonPressed(TypeOfRow<SettingsButtonCellData>(data));
     else if (gameAction == GameAction::CountrySelect)
-        gameStateManager->Open<CountryOverrideState>(now->countryCode);
+        gameStateManager->Open<CountryOverrideState>(now->countryCode.value_or(""));
     else
         SettingsPageState::OnAction(gameAction, std::move(data));
 }

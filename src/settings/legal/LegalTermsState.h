@@ -18,7 +18,7 @@ private:
     void HandleButtonPressed(SettingsCellType type);
 
     struct Progress {
-        std::string countryCode; // empty while the list has no row for it
+        std::optional<std::string> countryCode; // none unless the phone asks for it; empty while nobody knows it
     };
     Visit<Progress> now{*this};
 };
