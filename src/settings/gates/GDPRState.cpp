@@ -123,7 +123,10 @@ void GDPRState::Submit(bool accepted) {
         else
             consent.OnIntroDone(accepted, now->providers);
     });
-    gameStateManager->EnterFirstState();
+    if (now->entryData->introScreen == GdprScreen::Intro)
+        gameStateManager->EnterFirstState();
+    else
+        ChangeState(nullptr); // back to the settings
 }
 
 }
