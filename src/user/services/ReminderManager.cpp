@@ -43,7 +43,7 @@ void SortReminders(Engine::List<Reminder>& reminders) {
 
 void ReminderManager::OnAppPause() {
     ClearAllNotifications();
-    SetReminders();
+    if (!UserPrefs::GetBool(SwitchedOffPref)) SetReminders();
 }
 
 void ReminderManager::AddNotificationSchedulerListener(INotificationScheduler* scheduler) {

@@ -30,6 +30,7 @@ class ReminderManager : public LocalNotificationManager {
 public:
     static constexpr int OneReminderTimeFrame = 120; // minutes
     static constexpr const char* SoundEnabledPref = "ReminderPlugin.SoundEnabled";
+    static constexpr const char* SwitchedOffPref = "ReminderManager.SwitchedOff"; // with all notifications
 
     void OnAppStartOrResume() { ClearAllNotifications(); }
     void OnAppPause();
