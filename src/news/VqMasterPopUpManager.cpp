@@ -13,6 +13,7 @@
 #include "screens/states/VqGameStateManager.h"
 #include "settings/RateAppState.h"
 #include "settings/gates/GDPRState.h"
+#include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -115,6 +116,8 @@ std::optional<std::string_view> VqMasterPopUpManager::CheckBlockade(const std::s
         return dialogBlockade;
     }
     if (popUpId == "antiAddiction") return {};
+    if (popUpId != "gdpr-consent" && !gameStateManager->tutorialManager->IsBuilderTutorialDone())
+        return "first-lessons";
     return CheckBlockade(popUpId);
 }
 

@@ -173,7 +173,12 @@ TEST(VqMasterPopUpManager, PopUpsWaitForAQuietMoment) {
         return popUps.CheckBlockade(id, state).value_or("open");
     };
 
+    TutorialManager tutorials;
+    game.manager.tutorialManager = &tutorials;
     game.Open("X");
+    EXPECT_EQ(why("auto-news", nullptr), "first-lessons");
+    EXPECT_EQ(why("gdpr-consent", &game.y), "open");
+    tutorials.SetTutorialState(TutorialManager::BitOf(TutorialStage::BuilderTutorial));
     EXPECT_EQ(why("whats-new", &game.y), "open");
     StateManager<>::actionTriggeredInUpdate = true;
     EXPECT_EQ(why("whats-new", &game.y), "action-triggered");
