@@ -102,11 +102,13 @@ TEST(Gates, TheyComeInOrderAndConsentIsWrittenOnlyWhenSubmitted) {
         EXPECT_EQ(ConsentsOnPhone(game), "++");
 
         const GDPRState::GdprConsentData fromSettings{.introScreen = GdprScreen::AdProvidersConsent};
+        game.Open<SettingsState>();
+        WholeGame::Frames(2);
         for (const GameAction way : {Close, Ok}) {
             game.Open<GDPRState>(std::make_shared<GDPRState::GdprConsentData>(fromSettings));
             WholeGame::Frames(2);
             AnswerGate(game, DeselectAll);
-            EXPECT_EQ(AnswerGate(game, way), way == Ok ? "Home preferences-decision manual settings" : "Home");
+            EXPECT_EQ(AnswerGate(game, way), way == Ok ? "Settings preferences-decision manual settings" : "Settings");
             EXPECT_EQ(ConsentsOnPhone(game), way == Ok ? "--" : "++");
         }
     });

@@ -76,7 +76,7 @@ TEST(Settings, RowsFollowTheStoreAndWhatThePhoneOffers) {
     for (const auto& [group, facts, rows] : cases) EXPECT_EQ(KeysOf(RowsOfSettings(group, facts)), rows) << int(group);
 
     EXPECT_EQ(KeysOf(RowsOfLegalTerms(StoreGroup::China, true, true, "PT")), "eula");
-    EXPECT_EQ(KeysOf(RowsOfLegalTerms(StoreGroup::Amazon, true, false, "")), "eula children contact");
+    EXPECT_EQ(KeysOf(RowsOfLegalTerms(StoreGroup::Amazon, true, false, {})), "eula children contact");
     EXPECT_EQ(KeysOf(RowsOfLegalTerms(StoreGroup::Amazon, false, true, "PT")), "eula privacy contact country");
 }
 
@@ -147,6 +147,10 @@ TEST(Rating, IsAskedForThreeTimesAtMostAndNotAfterANo) {
         EXPECT_FALSE(asks(79, 35));
         EXPECT_TRUE(asks(80, 0));
         EXPECT_FALSE(asks(999, 999));
+
+        UserPrefs::SetInt(RateAppState::NumberOfShowedKey, 0);
+        EXPECT_TRUE(asks(40, 40));
+        EXPECT_FALSE(asks(99, 99)) << "all three were due at once";
 
         UserPrefs::SetInt(RateAppState::NumberOfShowedKey, 0);
         EXPECT_TRUE(asks(999, 999, GameAction::DontLike));
