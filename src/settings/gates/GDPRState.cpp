@@ -100,9 +100,9 @@ void GDPRState::OnBack() {
 void GDPRState::OpenPrivacyPolicy(const std::string& providerId) {
     VqGameStateManager& game = *gameStateManager;
     if (providerId.empty())
-        game.gridManager->OpenDefaultPrivacyPolicy();
+        game.gridManager->OpenDefaultPrivacyPolicy(*this);
     else
-        VqGridManager::OpenProviderPrivacyPolicy(providerId);
+        VqGridManager::OpenProviderPrivacyPolicy(*this, providerId);
     game.bqTracker->CreateBuilder("app-features", "privacy-policy-click", true)->SetP2(Tag()).Add();
 }
 

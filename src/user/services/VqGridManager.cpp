@@ -5,6 +5,7 @@
 #include "core/platform/BuildStore.h"
 #include "core/util/BuildConfig.h"
 #include "engine/http/Http.h"
+#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
@@ -20,25 +21,24 @@ std::string PrivacyQuery() {
 
 }
 
-void VqGridManager::OpenDefaultPrivacyPolicy() const {
+void VqGridManager::OpenDefaultPrivacyPolicy(BaseGameState& from) const {
     const std::string configured = JsonData()["pC"]["pPU"].AsText();
     if (BuildStore::Group() == StoreGroup::China)
-        AppPlugin::ShowNativeHtml("privacy_policy");
+        from.OpenUrl("privacy_policy", false);
     else if (!configured.empty())
-        AppPlugin::ResolveAndOpenUrl(configured);
+        from.OpenUrl(configured, false);
     else if (IsDodirire())
-        AppPlugin::ResolveAndOpenUrl(BuildConfig::Site() + "/privacy");
+        from.OpenUrl(BuildConfig::Site() + "/privacy", false);
     else
-        AppPlugin::ResolveAndOpenUrl(BuildConfig::Site() + "/privacy-policy" + PrivacyQuery());
+        from.OpenUrl(BuildConfig::Site() + "/privacy-policy" + PrivacyQuery(), false);
 }
 
-void VqGridManager::OpenProviderPrivacyPolicy(const std::string& provider) {
-    AppPlugin::ResolveAndOpenUrl(BuildConfig::Site() + "/privacy-policy/" + EscapeForUrl(provider) + PrivacyQuery());
+void VqGridManager::OpenProviderPrivacyPolicy(BaseGameState& from, const std::string& provider) {
+    from.OpenUrl(BuildConfig::Site() + "/privacy-policy/" + EscapeForUrl(provider) + PrivacyQuery(), false);
 }
 
-void VqGridManager::OpenPrivoPrivacyPolicy() {
-    AppPlugin::ResolveAndOpenUrl(IsDodirire() ? BuildConfig::Site() + "/child-privacy"
-                                              : BuildConfig::ChildPrivacySeal());
+void VqGridManager::OpenPrivoPrivacyPolicy(BaseGameState& from) {
+    from.OpenUrl(IsDodirire() ? BuildConfig::Site() + "/child-privacy" : BuildConfig::ChildPrivacySeal(), false);
 }
 
 std::string VqGridManager::GetLootboxProbabilitiesUrl() const {
