@@ -103,11 +103,12 @@ bool ShowOnStage(BaseGameState& state, const DisplayRewardItem& item) {
 bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>& item, Value returnData) {
     VqGameStateManager& game = *state.gameStateManager;
     auto data = std::make_shared<RewardPopupData>(RewardPopupData{item, &state, std::move(returnData)});
-    if (state.GameState() == GameStates::NotEnoughCurrency) {
+    const GameStates id = state.GameState();
+    if (id == GameStates::NotEnoughCurrency || id == GameStates::DMGemsSpecialOfferState) { // nothing is short any more
         data->nextState = game.GetParentState();
         return game.CloseAndOpen<RewardPopupState>(data);
     }
-    if (state.GameState() == GameStates::Shop && item->type == RewardType::RaccoonBox && !game.inRunner) {
+    if (id == GameStates::Shop && item->type == RewardType::RaccoonBox && !game.inRunner) {
         data->nextState = game.Find<BountyBoxesState>();
         data->data = BountyBoxesStateData::Entrance();
     }

@@ -127,7 +127,7 @@ void NotEnoughCurrencyState::TryToPurchaseCoins() {
         return;
     }
     now->stateData->conversionAction = convert;
-    if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack())
+    if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack(now->stateData->diff))
         GiveWayToShop({.scorllToDMSpeicalOffer = "true"});
     else
         GiveWayToShop({.scrollToTokens = true});

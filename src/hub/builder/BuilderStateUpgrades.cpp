@@ -49,11 +49,11 @@ bool BuilderState::TryUpgradeAttraction(int attraction, bool silent) {
 
 void BuilderState::OfferCurrency(int attraction, bool gems, int missing) {
     VqGameStateManager& game = *gameStateManager;
-    if (gems && game.dmSpecialOfferManager->CanBuyGemsPack()) {
+    now->insufficientFundsUpgradeForAttractionIndex = attraction;
+    if (gems && game.dmSpecialOfferManager->CanBuyGemsPack(missing)) {
         game.Open<DMGemsSpecialOfferState>();
         return;
     }
-    now->insufficientFundsUpgradeForAttractionIndex = attraction;
     if (gems) {
         game.Open<NotEnoughGemsState>();
         return;

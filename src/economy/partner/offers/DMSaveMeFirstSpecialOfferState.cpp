@@ -9,6 +9,11 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+void DMSaveMeFirstSpecialOfferState::OnLoad(BaseGameState* previousState, Value entryData) {
+    DMOfferState::OnLoad(previousState, entryData);
+    closing->lack = std::move(entryData);
+}
+
 void DMSaveMeFirstSpecialOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
     DMOfferState::OnEnter(previousState, std::move(entryData));
     Screen<DMSaveMeFirstSpecialOfferUIController>().Init();
@@ -18,7 +23,7 @@ void DMSaveMeFirstSpecialOfferState::OnUpdate() {
     DMOfferState::OnUpdate();
     if (ShowNextReward(*this) || gameStateManager->CurrentState() != this) return;
     if (closing->noRewardCloseUI && !gameStateManager->dmSpecialOfferManager->CanShowFirstSpeOfferButton())
-        ChangeState(nullptr);
+        ChangeState(nullptr, closing->lack);
 }
 
 }

@@ -4,11 +4,13 @@
 
 namespace Brenvik::Velmora {
 
-/// The offer for a first purchase, when tokens are short after a crash. It shows what was bought, and then closes.
+/// The offer for a first purchase, when tokens are short after a crash. It shows what was bought, and then closes. The
+/// state below gets back what it was opened with, to go on with what the tokens were for.
 class DMSaveMeFirstSpecialOfferState : public DMOfferState {
 public:
     using DMOfferState::DMOfferState;
 
+    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
     void OnUpdate() override;
 
@@ -18,6 +20,7 @@ private:
 
     struct Closing {
         bool noRewardCloseUI = false;
+        Engine::Value lack;
     };
     Visit<Closing> closing{*this};
 };

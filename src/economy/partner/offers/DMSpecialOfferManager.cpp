@@ -42,6 +42,10 @@ void DMSpecialOfferManager::OnUpdate() {
     actionRefresh();
 }
 
+bool DMSpecialOfferManager::Holds(const Offer& offer, const char* currencyId, int amount) {
+    return offer->iapShopItem->GetCurrencyRewardAmount(currencyId, 0) >= amount;
+}
+
 void DMSpecialOfferManager::RefeshLogInData() {
     const bool isNewDay = !StoredDates::IsToday(LastLoginDateKey, LastLoginInDayTag);
     today = StoredDates::Today();
