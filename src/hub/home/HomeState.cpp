@@ -48,7 +48,6 @@
 #include "user/progress/IntroStory.h"
 #include "user/progress/TutorialManager.h"
 #include "user/progress/TutorialStage.h"
-#include "user/services/VqEventingAppSession.h"
 #include "user/services/VqGameWallManager.h"
 
 namespace Brenvik::Velmora {
@@ -209,7 +208,8 @@ void HomeState::ShowHub(bool covered) {
     now->homeUIController->ShowGameWallRewardAvailable(game.gameWallManager->IsRewardAvailable());
     // Too slow for each closing dialog, and at the start there is nothing to unload.
     if (game.PreviousState() && !IsDialog(game.PreviousState())) Content::UnloadUnusedSoon();
-    game.eventBus->AddListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
+    for (const int news : {PartnerEvent::GridConfigApplied, PartnerEvent::GameCenterStatusChanged})
+        game.eventBus->AddListener(news, this, &HomeState::DMRefeshHomeUI);
     game.dmSpecialOfferManager->onOffersChange.Add(this, &HomeState::SetShowDMButton);
     SetShowDMButton();
     if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())
@@ -401,10 +401,6 @@ void HomeState::SetShowDMButton() {
                                            gameCenter, offers.GetPlayBreahSeq());
 }
 
-void HomeState::RefeshCpsButton() {
-    if (now->homeUIController) now->homeUIController->SetCpsButton(gameStateManager->appSession->SessionId());
-}
-
 // Leaving
 
 void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
@@ -450,7 +446,8 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
 void HomeState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     VqGameStateManager& game = *gameStateManager;
-    game.eventBus->RemoveListener(PartnerEvent::GridConfigApplied, this, &HomeState::DMRefeshHomeUI);
+    for (const int news : {PartnerEvent::GridConfigApplied, PartnerEvent::GameCenterStatusChanged})
+        game.eventBus->RemoveListener(news, this, &HomeState::DMRefeshHomeUI);
     game.dmSpecialOfferManager->onOffersChange.Remove(this, &HomeState::SetShowDMButton);
 }
 

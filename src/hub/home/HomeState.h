@@ -53,9 +53,8 @@ public:
     void SubscribeToAnimationEvents(bool enable);
     void MarkIntroSeen();
 
-    // The partner edition's buttons. Both do nothing while home has no screen.
+    /// The partner edition's buttons. Does nothing while home has no screen.
     void SetShowDMButton();
-    void RefeshCpsButton();
 
 private:
     // A visit.
@@ -78,7 +77,7 @@ private:
     void OnBuilderScrollStart(int, int, bool) { entry.isScrollingBetweenWorlds = true; }
     void OnBuilderScrollEnd(int, int, bool) { entry.isScrollingBetweenWorlds = false; }
     void OnGameWallRewardAvailabilityChanged(VqGameWallManager*, bool available);
-    void DMRefeshHomeUI(Engine::Value) { RefeshCpsButton(); }
+    void DMRefeshHomeUI(Engine::Value) { SetShowDMButton(); }
 
     // What opens by itself. Each answers whether something did.
     bool TryOpenOnEntry(BaseGameState* previousState, const Engine::Value& data);

@@ -25,9 +25,6 @@ void HomeUIController::DromelAwake() {
     dmCps = AddDMButton("HomeUIButton/btn_DMCps", *column, GameAction::DMCpsDerivative);
     dmVivoGameCenter = AddDMButton("HomeUIButton/btn_DMVivoGameCenter", *column, GameAction::DMOpenGameCenterDialog);
     if (dmSpecialOffer) seqBreath = dmSpecialOffer->GetComponent<SpecialOfferButtonAnimationController>();
-    if (Transform* dot = dmVivoGameCenter ? dmVivoGameCenter->GetTransform().Find("RedPos") : nullptr)
-        dot->GetObject().SetActive(game.dmVqManager->GetButtonStatus() ==
-                                   DMVqManager::VivoGameCenterStatus::CanGetReward);
     SetCpsButton(game.appSession->SessionId());
     if (game.dmSkinPartManager->isOpenSkinPart) SetSkinPartShopUI();
 }
@@ -45,6 +42,9 @@ void HomeUIController::SetShowDMButton(bool firstSpecialOffer, bool specialOffer
     if (dmFirstSpecialOffer) dmFirstSpecialOffer->SetActive(firstSpecialOffer);
     if (dmSpecialOffer) dmSpecialOffer->SetActive(specialOffer);
     if (dmVivoGameCenter) dmVivoGameCenter->SetActive(gameCenter);
+    if (Transform* dot = dmVivoGameCenter ? dmVivoGameCenter->GetTransform().Find("RedPos") : nullptr)
+        dot->GetObject().SetActive(gameStateManager->dmVqManager->GetButtonStatus() ==
+                                   DMVqManager::VivoGameCenterStatus::CanGetReward);
     if (seqBreath) seqBreath->EnableSeq(breathes);
     SetCpsButton(gameStateManager->appSession->SessionId());
 }

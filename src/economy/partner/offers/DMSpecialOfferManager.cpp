@@ -40,6 +40,7 @@ void DMSpecialOfferManager::OnUpdate() {
     if (StoredDates::Today() == today) return;
     RefeshLogInData();
     actionRefresh();
+    onOffersChange();
 }
 
 bool DMSpecialOfferManager::Holds(const Offer& offer, const char* currencyId, int amount) {
