@@ -1,4 +1,5 @@
 #include "characters/CharacterManager.h"
+#include "characters/roster/CharacterCustomizations.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/BoxesRewardState.h"
@@ -30,6 +31,7 @@
 namespace Brenvik::Velmora {
 
 class DMSkinPartDailyState;
+class RescueInfoState;
 
 using namespace Engine;
 
@@ -135,6 +137,10 @@ void ShopState::DMBuySkinPart(const ShopDMSkinPaetCellData& row) {
     if (!game.dmSkinPartManager->isOpenSkinPart || !row.curSkinPartData) return;
     if (game.dmSkinPartManager->IsComplete(*row.curSkinPartData)) return;
     const std::string skinId = row.curSkinPartData->id;
+    if (game.characterManager->IsCharacterLocked(skinId)) { // the player learns where its hero is kept
+        game.Open<RescueInfoState>(game.characterManager->characterCustomizations->GetCharacterTypeBySkinId(skinId));
+        return;
+    }
     const SkinPartType part = row.curSkinPartType;
     const bool isPart = row.curSkinPartData->type == DMSkinType::Part;
     const std::string itemId = row.ItemId();

@@ -190,7 +190,8 @@ void DMSkinPartManager::CheckIsCanShowHand() {
     const int balance =
         gameStateManager->currencyManager->GetBalanceForCurrency(VqCurrencyManager::DMSkinPartCurrencyId);
     const auto canBuy = [&](const DMSkinPartData* entry) {
-        return entry && IsInRoster(*entry) && !IsComplete(*entry) && PriceOf(*entry) <= balance;
+        return entry && IsInRoster(*entry) && !characterManager->IsCharacterLocked(entry->id) && !IsComplete(*entry) &&
+               PriceOf(*entry) <= balance;
     };
     for (const DMSkinPartData& skin : skins)
         if (canBuy(&skin)) isCanShowHand = true;
