@@ -29,7 +29,7 @@ void TimeCount::Refresh() {
 }
 
 std::string TimeCount_btn::TextOf(TimeSpan left) const {
-    if (left.Days() > 0) return Format("{0}天", left.Days());
+    if (left.Days() > 0) return Format("{0}天{1}小时", left.Days(), left.Hours());
     return Format("{0:D2}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.Seconds());
 }
 
