@@ -181,6 +181,10 @@ TEST(Plans, AreOrderedGroupedAndBoughtOnce) {
 
         Finger::Tap("PlanStore");
         EXPECT_EQ(Finger::Find("money")->Find("Stub/Buy/Face/Label")->GetComponent<Engine::Text>()->GetText(), "6元");
+        const Engine::Transform& chip = *Finger::Find("Chips")->Find("Coins");
+        Finger::Find("timed")->FindDeep("Buy")->GetComponent<Engine::Button>()->onClick();
+        WholeGame::Frames(5);
+        EXPECT_GT(chip.LocalScale().x, 1) << "the price is too high, and the balance says so";
         for (const char* refused : {"timed", "money"}) TapTwice(refused, "Buy");
         EXPECT_EQ(wallet.CoinBalance(), 150);
         EXPECT_TRUE(offers.Showing());

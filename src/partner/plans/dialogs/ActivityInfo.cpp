@@ -1,5 +1,6 @@
 #include "partner/plans/dialogs/ActivityInfo.h"
 
+#include "core/localisation/L10n.h"
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
@@ -22,9 +23,11 @@ void ShowOfferPrice(Button& button, const DromelOfferTypeData& price, Sprite* co
                     const DromelOfferManager& manager) {
     const DromelActivityPayEnum kind = DromelActivityPay(price.id);
     const bool isMoney = kind == DromelActivityPayEnum::Rmb;
+    const bool isGift = price.value == 0;
     const Ref<Piece> piece = button.GetComponent<Piece>();
-    piece->SetText(std::to_string(price.value) + (isMoney ? "元" : ""));
-    piece->SetIcon(isMoney ? nullptr : kind == DromelActivityPayEnum::Coins ? coin : diamond);
+    piece->SetText(isGift ? Brenvik::L10n::GetText("plans.collect")
+                          : std::to_string(price.value) + (isMoney ? "元" : ""));
+    piece->SetIcon(isMoney || isGift ? nullptr : kind == DromelActivityPayEnum::Coins ? coin : diamond);
     piece->SetTone(manager.GetGameCurrencyData(price.id) >= price.value ? Tone::Ink : Tone::Track);
 }
 

@@ -4,7 +4,9 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/controls/ScrollRectangle.h"
+#include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "partner/plans/DromelGameCommonMain.h"
 #include "partner/plans/DromelOfferManager.h"
 #include "partner/plans/dialogs/ActivityInfo.h"
@@ -45,7 +47,13 @@ void DromelOfferStore::AddEntry(const std::shared_ptr<DromelOfferData>& offer, T
     ActivityInfo& entry = Instantiate(*original->GetComponent<ActivityInfo>(), &content);
     entry.SetName(offer->key);
     entry.Show(*offer, OfferManager());
-    OnTap(entry.comfirm_btn, [this, offer] { Action(offer->key); });
+    OnTap(entry.comfirm_btn, [this, offer] {
+        Action(offer->key);
+        if (IsLeaving()) return; // with the goods
+        const DromelActivityPayEnum price = DromelActivityPay(offer->payTypeData.id);
+        if (price == DromelActivityPayEnum::Coins) StartRoutine(PointAt(user_coins_info));
+        if (price == DromelActivityPayEnum::Diamonds) StartRoutine(PointAt(user_diamonds_info));
+    });
     entries.push_back({offer, &entry.GetObject()});
     actionShowEvent(*offer);
 }
@@ -53,6 +61,16 @@ void DromelOfferStore::AddEntry(const std::shared_ptr<DromelOfferData>& offer, T
 void DromelOfferStore::InitCoinsDiamonds() {
     user_coins_info->SetText(std::to_string(OfferManager().GetGameCurrencyData("coins")));
     user_diamonds_info->SetText(std::to_string(OfferManager().GetGameCurrencyData("diamonds")));
+}
+
+Routine DromelOfferStore::PointAt(Ref<Text> balance) {
+    constexpr float PopSeconds = 0.3f, PopBy = 0.25f;
+    Transform& chip = *balance->GetTransform().Parent();
+    for (float passed = 0; passed < PopSeconds; passed += Clock::FrameStep()) {
+        chip.SetLocalScale(Vector3(1 + PopBy * std::sin(Pi * passed / PopSeconds)));
+        co_await NextFrame();
+    }
+    chip.SetLocalScale(One);
 }
 
 void DromelOfferStore::UpdataActivity() {

@@ -12,7 +12,8 @@ class ScreenOffsetAdjuster;
 
 namespace Dromel {
 
-/// Lists every offer whose turn it is, in the content of its child "Scroll View".
+/// Lists every offer whose turn it is, in the content of its child "Scroll View". A tap on a price that the player
+/// can't pay points at what he has.
 class DromelOfferStore : public DMActionActivity {
 public:
     Engine::Ref<Engine::Text> user_coins_info, user_diamonds_info;
@@ -36,6 +37,7 @@ private:
     };
 
     void InitCoinsDiamonds();
+    Engine::Routine PointAt(Engine::Ref<Engine::Text> balance);
     void AddEntry(const std::shared_ptr<DromelOfferData>& offer, Engine::Transform& content);
 
     OfferList dromelOfferCollections;
