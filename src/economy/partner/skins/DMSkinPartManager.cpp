@@ -166,6 +166,12 @@ bool DMSkinPartManager::IsComplete(const DMSkinPartData& entry) const {
     return characterManager->GetCharacterSkinUnlockProgress(entry.id) >= 1;
 }
 
+bool DMSkinPartManager::CanBuy(const DMSkinPartData& entry) const {
+    const int chips = gameStateManager->currencyManager->GetBalanceForCurrency(VqCurrencyManager::DMSkinPartCurrencyId);
+    return IsInRoster(entry) && !characterManager->IsCharacterLocked(entry.id) && !IsComplete(entry) &&
+           PriceOf(entry) <= chips;
+}
+
 int DMSkinPartManager::PriceOf(const DMSkinPartData& entry) const {
     if (entry.type == DMSkinType::Part && !IsComplete(entry)) return entry.skinPrice;
     const float missing = 1 - characterManager->GetCharacterSkinUnlockProgress(entry.id);
@@ -187,12 +193,7 @@ void DMSkinPartManager::CheckIsCanShowHand() {
         isCanShowHand = false;
         return;
     }
-    const int balance =
-        gameStateManager->currencyManager->GetBalanceForCurrency(VqCurrencyManager::DMSkinPartCurrencyId);
-    const auto canBuy = [&](const DMSkinPartData* entry) {
-        return entry && IsInRoster(*entry) && !characterManager->IsCharacterLocked(entry->id) && !IsComplete(*entry) &&
-               PriceOf(*entry) <= balance;
-    };
+    const auto canBuy = [this](const DMSkinPartData* entry) { return entry && CanBuy(*entry); };
     for (const DMSkinPartData& skin : skins)
         if (canBuy(&skin)) isCanShowHand = true;
     if (canBuy(parts1.Current()) || canBuy(parts2.Current())) isCanShowHand = true;

@@ -72,7 +72,11 @@ void ShopDMSkinPartCellView::InitCell() {
         stamp.SetData(entry, {this, &ShopDMSkinPartCellView::ButtonClickCallBack});
         dmSkinPartCellViews.push_back(&stamp);
     }
-    if (!dmSkinPartCellViews.empty()) Select(dmSkinPartCellViews.front()->data);
+    if (dmSkinPartCellViews.empty()) return;
+    // What the hand at home has led to comes first.
+    const auto affordable = std::ranges::find_if(
+        dmSkinPartCellViews, [&](const DMSkinPartCellView* stamp) { return skinParts.CanBuy(stamp->data); });
+    Select((affordable == dmSkinPartCellViews.end() ? dmSkinPartCellViews.front() : *affordable)->data);
 }
 
 void ShopDMSkinPartCellView::ButtonClickCallBack(const DMSkinPartData& entry) {
