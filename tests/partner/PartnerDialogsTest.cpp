@@ -1,4 +1,5 @@
 #include "engine/interface/Text.h"
+#include "engine/interface/controls/ScrollRectangle.h"
 #include "engine/time/Clock.h"
 #include "hub/home/HomeState.h"
 #include "monetisation/gates/AntiAddictionManager.h"
@@ -55,6 +56,12 @@ TEST(AccountDeletion, ThePhoneIsClearedOnlyAfterTheBackendHasAnswered) {
         // A try that gets no answer at all.
         auto& screen =
             dynamic_cast<UserDataDelAffirmUIController&>(*game.Find<UserDataDelAffirmUIState>()->uiController);
+        auto& page = *Finger::Find("View")->GetComponent<ScrollRectangle>();
+        for (const char* text : {"first", "second"}) {
+            screen.SetDlgContextDesc(text, std::string(4000, 'W'), 50, 38);
+            EXPECT_NEAR(page.VerticalPosition(), 1, 0.001f) << text;
+            page.SetVerticalPosition(0);
+        }
         screen.OutTimeRunFail();
         screen.SetDelIngShow(true);
         game.FireAction(GameAction::Close);

@@ -1,6 +1,7 @@
 #include "settings/account/UserDataDelAffirmUIController.h"
 
 #include "engine/interface/Text.h"
+#include "engine/interface/controls/ScrollRectangle.h"
 #include "engine/registry/Class.h"
 #include "partner/platform/DMVqAppPlugin.h"
 #include "screens/buttons/GameActionButton.h"
@@ -29,6 +30,9 @@ void UserDataDelAffirmUIController::SetDlgContextDesc(const std::string& title, 
     titleText->SetText(title);
     contentText->SetFontSize(contextSize);
     contentText->SetText(TransformString(context));
+    auto* page = contentText->GetComponentInParent<ScrollRectangle>();
+    page->StopMovement();
+    page->SetVerticalPosition(1); // the last page may have been read to its end
 }
 
 std::string UserDataDelAffirmUIController::TransformString(std::string_view text) {
