@@ -216,7 +216,8 @@ void RouletteState::GiveOwedPrize() {
 }
 
 void RouletteState::GiveUnseen(const Json& prize) {
-    for (const Json& entry : prize.Items()) {
+    for (int i = 0; i < std::min(prize.Count(), 2); ++i) { // a prize and its second, whatever is stored
+        const Json entry = prize[i];
         const RewardItem reward(RewardItem::GetRewardType(entry["id"].AsText()), entry["amount"].AsInt(), 1);
         if (reward.type == RewardType::None || reward.amount < 1) continue;
         GiveReward(reward, "");

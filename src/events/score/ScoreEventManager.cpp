@@ -61,20 +61,27 @@ bool ScoreEventManager::UpdateGridConfig(const Json& node) {
 
 void ScoreEventManager::SettleLastEvent() {
     const Json last = UserPrefs::GetJson(LastEventKey);
+    EventContentConfiguration open;
+    try {
+        if (last.IsObject() && last["eId"].AsText() != ConfigurationId())
+            open = ScoreEventConfigParser(*rewardingHelper).ParseContent(last);
+    } catch (const Error&) {
+        UserPrefs::KeepUnreadable(LastEventKey);
+    }
     if (configuration)
         UserPrefs::SetJson(LastEventKey, Json::Object({{"eId", configuration->id},
                                                        {"ms", configuration->source["ms"]},
                                                        {"mSRs", configuration->source["mSRs"]}}));
     else
         UserPrefs::Remove(LastEventKey);
-    if (last.IsObject() && last["eId"].AsText() != ConfigurationId()) GiveWhatWasOpen(last);
+    if (!open.milestones.empty()) GiveWhatWasOpen(last["eId"].AsText(), open);
 }
 
-void ScoreEventManager::GiveWhatWasOpen(const Json& event) {
+void ScoreEventManager::GiveWhatWasOpen(const std::string& event, const EventContentConfiguration& content) {
     const auto ended = std::make_shared<ScoreEventConfigurationData>();
-    ended->contentConfiguration = ScoreEventConfigParser(*rewardingHelper).ParseContent(event);
+    ended->contentConfiguration = content;
     ScoreEventProgressData progress;
-    progress.id = event["eId"].AsText();
+    progress.id = event;
     progress.eventConfig = {ended, &ended->contentConfiguration};
     progress.LoadProgress();
     progress.AddScore(OwedScore());

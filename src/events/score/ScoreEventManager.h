@@ -133,7 +133,7 @@ private:
     void TryStartScoreEvent();
     void EndScoreEvent();
     void SettleLastEvent();
-    void GiveWhatWasOpen(const Engine::Json& event);
+    void GiveWhatWasOpen(const std::string& event, const EventContentConfiguration& content);
     bool TryApplyBackendProgress();
     const ScoreEventMilestoneData& Milestone(int index) const;
 
