@@ -11,7 +11,6 @@ struct BuilderPerformanceSettings {
     bool showRaccoonsInHomeScene = false;
     bool fullDetailedBuilderMaterial = false;
     bool transparentMaterialForClouds = false;
-    bool enableSpecificMaterials = false;
     bool lockedWorldCloudsAnimated = false;
     bool keepWorldsAssetsInMemory = false;
 
@@ -25,7 +24,6 @@ struct BuilderPerformanceSettings {
         showRaccoonsInHomeScene = atLeastMid;
         fullDetailedBuilderMaterial = high;
         transparentMaterialForClouds = atLeastMid;
-        enableSpecificMaterials = atLeastMid;
         lockedWorldCloudsAnimated = atLeastMid;
         keepWorldsAssetsInMemory = atLeastMid; // a few megabytes, which every way back from a run would load again
     }
