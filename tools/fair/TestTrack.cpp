@@ -166,7 +166,7 @@ void TestTrack::StartFight(BossData& boss) {
 void TestTrack::LayAhead(const Route& route) {
     RunnerController& run = Run();
     WorldData* world = run.worldStreamingController->CurrentWorldData();
-    const float horizon = Hero().worldSpacePosition.z + world->MaxViewDistancePerf() + LongestStep;
+    const float horizon = Hero().worldSpacePosition.z + world->maxViewDistance + LongestStep;
     auto& last = run.lastGeneratedLevelBlockBehaviour;
     for (; !last || last->endPosition.z < horizon; ++blocksLaid) {
         const bool isOfRoute = blocksLaid < std::ssize(route);
