@@ -29,6 +29,10 @@ AudioEvent& AudioEventManager::CreateAudioEventInstance() {
     auto& main = object.AddComponent<Engine::SoundSource>();
     instance.SetSources(main, object.AddComponent<Engine::SoundSource>());
     instance.ResetForPool();
+    // Makes room for the last listener and the next, so that a sound in a run takes no memory.
+    const Engine::Callback<AudioEvent&> listener([](AudioEvent&) {});
+    for (int i = 0; i < 2; ++i) instance.onEventDestroy.Add(listener);
+    for (int i = 0; i < 2; ++i) instance.onEventDestroy.Remove(listener);
     return instance;
 }
 
