@@ -332,6 +332,11 @@ void CharacterManager::ReadClipsAhead() const {
     }
 }
 
+void CharacterManager::ReadAllClipsAhead() const {
+    for (const auto& group : characterCustomizations->characterSkinGroups)
+        CharacterInstance::ReadClipsAhead(*characterCustomizations->animationStateMachine, group->characterType);
+}
+
 CharacterType CharacterManager::GetCharacterType(std::optional<std::string_view> name) {
     if (!name) return CharacterType::None;
     const CharacterType type = ValueOf<CharacterType>(*name).value_or(CharacterType::Invalid);

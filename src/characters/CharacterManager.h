@@ -113,6 +113,8 @@ public:
     void PreloadClips(CharacterType hero) const;
     /// Has workers read the clips of the heroes that the saved game has. It works before `Init`.
     void ReadClipsAhead() const;
+    /// The same for all heroes, whom their screen shows together.
+    void ReadAllClipsAhead() const;
     /// `None` without a name, `Invalid` for one that is no hero's.
     static CharacterType GetCharacterType(std::optional<std::string_view> name);
 

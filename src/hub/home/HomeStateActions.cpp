@@ -89,6 +89,7 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
         break;
     case GameAction::CharacterSelection:
         entry.isTransitioningToCharacterSelection = true;
+        gameStateManager->characterManager->ReadAllClipsAhead();
         now->tutorialController->OnCharacterSelectionButtonClicked();
         SetDataForCharacterScreenTransition(std::nullopt, false);
         break;
