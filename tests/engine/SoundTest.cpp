@@ -121,28 +121,42 @@ TEST_F(SoundTest, FilesThatEndTooEarlyAreRefused) {
     }
 }
 
-TEST_F(SoundTest, ALongFileKnowsItsLengthAtOnceAndSoundsToItsEnd) {
-    constexpr int Frames = 5 * SoundClock::Rate;
+TEST_F(SoundTest, ALongFileIsUnpackedWhileItPlays) {
+    constexpr int Frames = 10 * SoundClock::Rate;
+    std::vector<float> tone(Frames);
+    for (int i = 0; i < Frames; ++i) tone[i] = 0.4f * std::sin(static_cast<float>(i) * (0.01f + 1e-8f * i));
     const std::string path = Files::DataFolder() + "/long";
     SF_INFO info{};
     info.channels = 1;
     info.samplerate = SoundClock::Rate;
-    info.format = SF_FORMAT_WAV | SF_FORMAT_PCM_16;
-    SNDFILE* writer = sf_open(path.c_str(), SFM_WRITE, &info);
-    ASSERT_TRUE(writer);
-    sf_writef_float(writer, std::vector<float>(Frames, 0.25f).data(), Frames);
-    sf_close(writer);
+    info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+    SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
+    ASSERT_TRUE(file);
+    sf_writef_float(file, tone.data(), Frames);
+    sf_close(file);
+    file = sf_open(path.c_str(), SFM_READ, &info);
+    ASSERT_EQ(sf_readf_float(file, tone.data(), Frames), Frames); // packing has changed it a little
+    sf_close(file);
 
     Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 1, 12));
     clips.push_back(Sound::Read(*Files::ReadBytes(path), "long"));
     EXPECT_EQ(clips.back()->Frames(), Frames);
     auto& source = SceneObject::Create("source").AddComponent<SoundSource>();
     source.SetClip(clips.back().get());
+    source.loop = true;
     source.Play();
-    Frame::FinishJobs();
-    const std::vector<float> heard = Mixed(Frames);
-    EXPECT_GT(heard.front(), 0.1f);
-    EXPECT_EQ(std::ranges::count(heard, heard.front()), Frames);
+    const auto expectToHear = [&](int from, int count) {
+        for (int heard = 0; heard < count; heard += 800) {
+            Frame::FinishJobs();
+            const std::vector<float> mixed = Mixed(800);
+            for (int i = 0; i < 800; ++i)
+                ASSERT_NEAR(mixed[i], tone[(from + heard + i) % Frames], 0.001f) << from + heard + i;
+        }
+    };
+    Mixed(800); // a loop's first samples rise
+    expectToHear(800, Frames + 24'000);
+    source.SetPosition(6);
+    expectToHear(6 * SoundClock::Rate, 48'000);
 }
 
 TEST_F(SoundTest, RubbishIsRefusedByName) {

@@ -14,26 +14,25 @@
 
 namespace Engine {
 
-struct SoundSamples;
+class SoundSamples;
 
-/// Samples of an Ogg or WAV file, unpacked. Of a long file only the beginning is there at once: a worker unpacks the
-/// rest, far faster than it plays, so that new music costs no frame. What isn't there yet plays as silence.
+/// An Ogg or WAV file. A worker unpacks it, and of long ones only what plays soon, so that music costs neither a frame
+/// nor much memory.
 class Sound : public Asset {
 public:
     /// Throws ContentError that names the file for anything that is no sound.
     static std::unique_ptr<Sound> Read(const std::vector<uint8_t>& file, std::string_view name);
     /// The longer part of `Read`, on any thread. What it gives makes the sound, on the main thread.
     static std::function<std::unique_ptr<Sound>()> Prepare(const std::vector<uint8_t>& file, std::string_view name);
-    static std::unique_ptr<Sound> FromSamples(int channels, int rate, std::vector<float> interleaved);
+    static std::unique_ptr<Sound> FromSamples(int channels, int rate, const std::vector<float>& interleaved);
 
-    int Rate() const { return rate; }
+    int Rate() const;
     int64_t Frames() const;
-    double Length() const { return static_cast<double>(Frames()) / rate; }
+    double Length() const { return static_cast<double>(Frames()) / Rate(); }
 
 private:
     friend class SoundSource;
-    int channels = 1, rate = 48000;
-    std::shared_ptr<const SoundSamples> samples; // shared with voices that still sound when the asset goes
+    std::shared_ptr<SoundSamples> samples; // shared with voices that still sound when the asset goes
 };
 
 /// Groups in dB with values that go by name, and snapshots of them.

@@ -75,8 +75,7 @@ void SoundOutput::Limit(float* stereo, int64_t frames) {
 void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* stereo, int64_t frames) {
     constexpr float OnsetStep = 1.0f / 64;
     const int64_t length = voice.Length();
-    const int64_t ready = voice.samples ? voice.samples->readyFrames.load() : 0;
-    const double step = static_cast<double>(voice.pitch) * voice.rate / SoundClock::Rate;
+    const double step = static_cast<double>(voice.pitch) * voice.Rate() / SoundClock::Rate;
     if (voice.nowLeft < 0) {
         voice.nowLeft = voice.left;
         voice.nowRight = voice.right;
@@ -95,15 +94,17 @@ void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* ster
             voice.position = std::fmod(voice.position, static_cast<double>(length));
         }
         const auto at = static_cast<int64_t>(voice.position);
-        if (stereo && at < ready) {
+        if (const int16_t* here = stereo ? voice.samples->Find(at) : nullptr) {
             const auto part = static_cast<float>(voice.position - static_cast<double>(at));
-            const int64_t next = at + 1 < ready ? at + 1 : voice.loop ? 0 : at;
-            const int16_t* samples = voice.samples->values.get();
+            const int16_t* next = at + 1 < length ? voice.samples->Find(at + 1)
+                                  : voice.loop    ? voice.samples->Find(0)
+                                                  : here;
+            if (!next) next = here;
             const auto sample = [&](int channel) {
-                const float a = samples[at * voice.channels + channel], b = samples[next * voice.channels + channel];
+                const float a = here[channel], b = next[channel];
                 return (a + (b - a) * part) / SoundSamples::Full;
             };
-            const float left = sample(0), right = voice.channels > 1 ? sample(1) : left;
+            const float left = sample(0), right = voice.samples->Channels() > 1 ? sample(1) : left;
             voice.onset = std::min(voice.onset + OnsetStep, 1.0f);
             voice.lastHeard = voice.onset * Vector2(left * (voice.nowLeft + changeLeft * static_cast<float>(i)),
                                                     right * (voice.nowRight + changeRight * static_cast<float>(i)));

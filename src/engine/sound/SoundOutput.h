@@ -1,6 +1,5 @@
 #pragma once
 
-#include <atomic>
 #include <memory>
 #include <mutex>
 #include <utility>
@@ -8,26 +7,13 @@
 
 #include "engine/maths/Vectors.h"
 #include "engine/sound/Sound.h"
+#include "engine/sound/SoundSamples.h"
 
 namespace Engine {
 
-/// A sound unpacked, in whole numbers: as floats, the music alone would take 30 MB.
-struct SoundSamples {
-    static constexpr float Full = 16'384; // leaves room for the peaks that packing adds
-    static int16_t FromLevel(float level);
-
-    SoundSamples(int64_t frames, int channels)
-        : frames(frames), values(std::make_unique_for_overwrite<int16_t[]>(static_cast<size_t>(frames * channels))) {}
-
-    int64_t frames;
-    std::unique_ptr<int16_t[]> values;   // the channels in turn
-    std::atomic<int64_t> readyFrames{0}; // only these may be read; a worker raises the count
-};
-
 /// What the mixing thread knows of a source. Everything here is guarded by the output's lock.
 struct SoundSource::Voice {
-    std::shared_ptr<const SoundSamples> samples;
-    int channels = 1, rate = SoundClock::Rate;
+    std::shared_ptr<SoundSamples> samples;
 
     bool playing = false, paused = false, loop = false;
     double position = 0;                    // in the clip's frames
@@ -42,7 +28,8 @@ struct SoundSource::Voice {
     /// Call it when the voice falls silent in the middle of a wave. The wave then dies away within 10 ms, and doesn't
     /// click.
     void CutOff() { dying += std::exchange(lastHeard, Vector2(0)); }
-    int64_t Length() const { return samples ? samples->frames : 0; }
+    int64_t Length() const { return samples ? samples->Frames() : 0; }
+    int Rate() const { return samples ? samples->Rate() : SoundClock::Rate; }
 };
 
 /// The one stream: mixes all voices and counts samples.

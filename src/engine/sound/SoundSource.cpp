@@ -52,7 +52,7 @@ void SoundSource::Start(double time) {
     if (!clip || !ActiveAndEnabled()) return;
     std::lock_guard guard(SoundOutput::The().lock);
     voice->CutOff();
-    *voice = Voice{.samples = clip->samples, .channels = clip->channels, .rate = clip->rate, .dying = voice->dying};
+    *voice = Voice{.samples = clip->samples, .dying = voice->dying};
     voice->startAt = ToSamples(time);
     voice->onset = loop ? 0 : 1;
     voice->playing = voice->Length() > 0;
@@ -86,7 +86,7 @@ void SoundSource::EndAt(double time) {
 
 double SoundSource::ClipEnd() const {
     std::lock_guard guard(SoundOutput::The().lock);
-    const double left = (static_cast<double>(voice->Length()) - voice->position) / voice->rate / voice->pitch;
+    const double left = (static_cast<double>(voice->Length()) - voice->position) / voice->Rate() / voice->pitch;
     return std::max(SoundClock::Now(), static_cast<double>(voice->startAt) / SoundClock::Rate) + left;
 }
 
@@ -97,13 +97,14 @@ bool SoundSource::IsPlaying() const {
 
 float SoundSource::Position() const {
     std::lock_guard guard(SoundOutput::The().lock);
-    return static_cast<float>(voice->position / voice->rate);
+    return static_cast<float>(voice->position / voice->Rate());
 }
 
 void SoundSource::SetPosition(float seconds) {
     std::lock_guard guard(SoundOutput::The().lock);
     voice->position =
-        std::clamp(std::round(static_cast<double>(seconds) * voice->rate), 0.0, static_cast<double>(voice->Length()));
+        std::clamp(std::round(static_cast<double>(seconds) * voice->Rate()), 0.0, static_cast<double>(voice->Length()));
+    if (voice->samples) voice->samples->KeepAhead(voice->position, voice->loop);
 }
 
 void SoundSource::Follow(float step) {
@@ -132,6 +133,7 @@ void SoundSource::Follow(float step) {
     voice->right = gain * std::min(1.0f, 1 + side);
     voice->pitch = Clamp(pitch, 0.0f, 5.0f) * bend;
     voice->loop = loop;
+    voice->samples->KeepAhead(voice->position, loop);
 }
 
 SoundListener* SoundListener::Current() { return EnabledListeners().empty() ? nullptr : EnabledListeners()[0]; }
