@@ -71,10 +71,11 @@ std::string FindContent() {
     throw ArgumentError("there is no content pack beside the program; --content names one");
 }
 
-/// By itself the C library raises both limits to the largest block ever freed, and then keeps what loading has used. It
-/// also keeps a heap for each thread, where what a worker has freed serves nobody else.
+/// By itself the C library raises both limits to the largest block ever freed, and then keeps what loading has used.
+/// But a picture as large as the screen comes from memory that is there: fresh memory costs 3 ms a megabyte. The
+/// library also keeps a heap for each thread, where what a worker has freed serves nobody else.
 void GiveLargeBlocksBack() {
-    mallopt(M_MMAP_THRESHOLD, 512 * 1024);
+    mallopt(M_MMAP_THRESHOLD, 4 * 1024 * 1024);
     mallopt(M_TRIM_THRESHOLD, 2 * 1024 * 1024);
     mallopt(M_ARENA_MAX, 2);
 }
