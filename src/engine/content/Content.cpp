@@ -1,5 +1,7 @@
 #include "engine/content/Content.h"
 
+#include <malloc.h>
+
 #include "engine/base/Log.h"
 #include "engine/content/Held.h"
 #include "engine/content/Pack.h"
@@ -66,7 +68,11 @@ void Content::UnloadUnusedSoon() {
 }
 
 static void UnloadIfDue() {
-    if (framesUntilUnloading > 0 && --framesUntilUnloading == 0) Content::UnloadUnused();
+    if (framesUntilUnloading == 0 || --framesUntilUnloading > 0) return;
+    Content::UnloadUnused();
+    // A start uses more memory than the screens after it. Later, what is free will soon be used again.
+    static bool hasStarted = false;
+    if (!std::exchange(hasStarted, true)) malloc_trim(0);
 }
 
 size_t Content::LoadedCount() {

@@ -176,7 +176,7 @@ void ShaderSource::ReleaseCompiler() {
     }
     // The driver also compiles by itself: when a program first meets another way of blending, or another kind of mesh.
     constexpr int64_t FramesBetweenReleases = 30;
-    static int64_t lastRelease = 0;
+    static int64_t lastRelease = 2 - FramesBetweenReleases; // the first picture is the first to compile
     if (Clock::FrameCount() - lastRelease < FramesBetweenReleases) return;
     lastRelease = Clock::FrameCount();
     ReleaseCompilerCode();

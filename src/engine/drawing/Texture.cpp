@@ -41,14 +41,16 @@ struct Texture::Buffers {
         texture = frame = depth = manySamples = sampledFrame = 0;
     }
     bool IsUnseen() const {
-        const bool holdsPixels = !picture.pixels.empty() || context == Graphics::Context();
+        const bool wasDrawn = context == Graphics::Context();
+        const bool holdsPixels = !picture.pixels.empty() || wasDrawn;
         return holdsPixels && !picture.keepsPixels && !hasOnlyAlpha &&
                picture.width * picture.height >= FewestPixelsToPack &&
-               Clock::FrameCount() - lastSeen >= FramesUntilPacked;
+               Clock::FrameCount() - lastSeen >= (wasDrawn ? FramesUntilPacked : FramesUntilFirstPacked);
     }
 
     static constexpr int NoContext = -1;
     static constexpr int FramesUntilPacked = 300;
+    static constexpr int FramesUntilFirstPacked = 20; // of one that was loaded for a later screen
     static constexpr int FewestPixelsToPack = 100 * 100;
 
     static std::vector<Buffers*>& All() {
