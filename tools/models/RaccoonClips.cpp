@@ -380,11 +380,12 @@ Pose Dropping(float time) {
     return pose;
 }
 
-/// Kicked off the road, ahead of the hero so that the flight is seen. `side` is -1, 0 or 1.
+/// Kicked off the road, ahead of the hero so that the flight is seen. It bursts above the score or beside it. `side` is
+/// -1, 0 or 1.
 Pose Flung(float time, float side) {
     const float way = time / 0.6f;
     Pose pose = Mix(Squatting(), Sprawling(), Ease(0.02f, 0.1f, time));
-    pose.fling = {3 * side * way, (side == 0 ? 7.5f : 5.5f) * way - 2.5f * way * way, -15 * way + 3 * way * way};
+    pose.fling = {3 * side * way, (side == 0 ? 9.5f : 5.5f) * way - 2.5f * way * way, -15 * way + 3 * way * way};
     pose.tumble = side == 0 ? Vector3(-620 * way, 0, 0) : Vector3(-30 * way, 0, -560 * side * way);
     pose.blink = 1;
     return pose;
