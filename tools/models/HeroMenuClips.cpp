@@ -152,13 +152,14 @@ Pose Leaping(float time) {
     Pose pose = keys(time);
     const float flight = Clamp01((time - TakeOff) / (Arrival - TakeOff));
     pose.lift = there.lift * flight * (2 - flight);
-    const float sway = std::sin(6 * (time - Arrival)) * Ease(0.7f, 1.2f, time);
+    const float rest = Ease(Arrival - 0.45f, Arrival - 0.08f, time); // he hangs in the air for a moment
+    const float sway = std::sin(6 * (time - Arrival)) * Ease(0.7f, 1.2f, time) * (1 - rest);
     pose.fling.x = -0.3f * sway;
     pose.tumble = {0, 180 * Ease(0.4f, 0.9f, time), -16 * sway};
     pose.shot = there.shot;
     pose.shot.around = 180;
     pose.shot = Mix(Portrait, pose.shot, Ease(0.1f, 1.2f, time));
-    pose.shot.aim += 1.1f * std::sin(Pi * flight); // keeps white hair off the white sun
+    pose.shot.aim += 1.1f * std::sin(Pi * flight) * (1 - rest); // keeps white hair off the white sun
     return pose;
 }
 
@@ -172,7 +173,10 @@ std::vector<Clip> MenuClips(const Figure& figure) {
             return pose;
         });
     };
-    const Travel takingOff{.wind = [](float time) { return Vector3(0, 0, 14 * Ease(0.4f, 0.9f, time)); }};
+    const Travel takingOff{.wind = [](float time) {
+        const Vector3 ofTheRun = Rushing(1).wind(0) * Vector3(1, 1, -1); // he has turned round
+        return ofTheRun * (0.4f * Ease(0.4f, 0.9f, time) + 0.6f * Ease(1, 1.4f, time));
+    }};
     return {portrait("wave", 1.8f, Waving),
             portrait("scout", 2.4f, Scouting),
             portrait("stretch", 2.2f, Stretching),
