@@ -247,15 +247,19 @@ Shape Garden(const Plot& plot, const Island& island) {
         AddBlossom(shape, out * (3.1f + chance) + Up * 0.12f, 0.11f, petals);
     });
     if (&plot == &GatePlot) {
-        // A spring that falls over the rim.
+        // A spring that falls over the rim, and turns to spray before it could be seen behind home's ship.
+        constexpr float fall = 2.5f;
         const Vector3 out = OnIsland(plot.groundFrom + 11, 1);
         shape.colour = Unlit(Paper);
         AddPuddle(shape, out * 3.7f + Up * 0.02f, 0.85f, 0.04f);
         shape.colour = Unlit(Water);
         AddPuddle(shape, out * 3.7f + Up * 0.04f, 0.72f, 0.04f);
         shape.place = Place(out * 0.03f + Up * 0.015f, NoRotation, One);
-        AddRunOverRim(shape, out, 4, 0.3f, 6);
+        AddRunOverRim(shape, out, 4, 0.3f, fall);
         shape.colour = Unlit(Paper);
+        for (const Vector3 drop : {Vector3(-0.3f, -0.05f, 0.3f), Vector3(0.28f, 0, 0.26f), Vector3(0, -0.25f, 0.36f),
+                                   Vector3(-0.2f, -0.75f, 0.13f), Vector3(0.25f, -0.65f, 0.1f)})
+            shape.Ball(out * (IslandRadius + 0.1f) + Vector3(drop.x, drop.y - fall, 0), Vector3(drop.z), 7, 4);
         for (const Vector2 streak : {Vector2(-0.16f, 0.5f), Vector2(0.03f, 1.1f), Vector2(0.18f, 0.35f)}) {
             const Vector3 top = out * (IslandRadius + 0.12f) + Vector3(streak.x, -streak.y, 0);
             AddPole(shape, top + Up * 0.2f, top - Up * 0.4f, 0.03f);

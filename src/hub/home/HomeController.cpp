@@ -157,6 +157,10 @@ void HomeController::UnsetCharacter(bool hideCharacter) {
     hero->characterController->TryEnableSpecialItem(false);
 }
 
+Transform* HomeController::GetRoot() {
+    return gameStateManager->builderManager->IsBossFight() ? bossWaitsAt : bossRootTransform;
+}
+
 void HomeController::SetMarkerAnchorPosition() {
     if (isTransitioning) return;
     skinMarker->SetLocalPosition(
@@ -259,6 +263,7 @@ void HomeController::Register() {
         .Field("WatchVideoTransform", &This::watchVideoTransform)
         .Field("RootTransform", &This::rootTransform)
         .Field("BossRootTransform", &This::bossRootTransform)
+        .Field("BossWaitsAt", &This::bossWaitsAt)
         .Field("SkinMarker", &This::skinMarker)
         .Field("Stowaway", &This::stowaway)
         .Field("CharacterSelection", &This::characterSelection)

@@ -30,7 +30,8 @@ public:
     Engine::Ref<Engine::Transform> shipTransform, watchVideoTransform;
     Engine::Ref<Engine::Transform> rootTransform; // the hero stands on it
     Engine::Ref<Engine::Transform> bossRootTransform, skinMarker;
-    Engine::Ref<Engine::SceneObject> stowaway; // a raccoon who paints the hero's hair, while nothing else stands there
+    Engine::Ref<Engine::Transform> bossWaitsAt; // once his fight is due
+    Engine::Ref<Engine::SceneObject> stowaway;  // a raccoon who paints the hero's hair, while nothing else stands there
     Engine::Ref<Engine::SceneObject> characterSelection;
     Engine::Ref<Engine::Camera> homeCamera;
     Engine::Ref<VideoBoxController> videoBoxController;
@@ -76,7 +77,7 @@ public:
     bool DunmarShipVisible() const;
     void SetDunmarShipVisible(bool visible);
 
-    Engine::Transform* GetRoot() override { return bossRootTransform; }
+    Engine::Transform* GetRoot() override;
     Engine::Transform* GetFarAnimationCRM(int) override { return bossRootTransform; }
 
     static void Register();
