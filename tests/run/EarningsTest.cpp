@@ -5,6 +5,7 @@
 #include "economy/boxes/BoxesManager.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/shop/ShopState.h"
+#include "engine/device/KeepAwake.h"
 #include "engine/interface/Text.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/game_over/GameOverState.h"
@@ -63,8 +64,10 @@ void ABestScoreCountsWhateverTheRunWasAbout(PlayedRun& run) {
 void PausesArentRunningTime(PlayedRun& run) {
     const int64_t before = run.Record().cummulativeRunDuration;
     run.Frames(130);
+    EXPECT_TRUE(Engine::IsKeptAwake());
     LeaveTheApp();
     run.Frames(600);
+    EXPECT_FALSE(Engine::IsKeptAwake());
     run.Game().Of<RunnerState>().TryToEndRun();
     EXPECT_NEAR(static_cast<double>(run.Record().cummulativeRunDuration - before), 3, 1);
 }

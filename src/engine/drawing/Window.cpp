@@ -103,6 +103,7 @@ void Open(const Settings& settings) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"); // see KeepAwake
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display");
     // Rather than fail, SDL draws where nobody sees it.
     const std::string_view driver = SDL_GetCurrentVideoDriver();

@@ -12,6 +12,7 @@
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
 #include "effects/environment/SkyVeil.h"
+#include "engine/device/KeepAwake.h"
 #include "engine/drawing/Window.h"
 #include "events/LiveOpsManager.h"
 #include "events/missions/SpecialEventsManager.h"
@@ -85,6 +86,7 @@ void RunnerState::OnUnload() {
 }
 
 void RunnerState::OnEnter(BaseGameState* /*previousState*/, Value entryData) {
+    KeepAwake(true);
     gameStateManager->uiManager->EnableUICamera();
     const bool isOnTrack = !runnerController->bossFightController->isQTESceneEnabled;
     gameStateManager->environmentShaderController->SetWorldCurvatureEnabled(isOnTrack, true);
@@ -315,6 +317,7 @@ void RunnerState::TryShowInterstitialOrGameOver() {
 
 void RunnerState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
+    KeepAwake(false);
     if (runnerController) runnerController->OnExit();
     const bool covered = nextState && (nextState->data->isFullscreen || Is<SaveMeState>(nextState));
     if (runnerUiController && covered) runnerUiController->OnExit();
