@@ -25,13 +25,22 @@ void EnterCouponState::OnExit(BaseGameState* nextState, Engine::Value data) {
 }
 
 void EnterCouponState::OnAction(GameAction gameAction, Engine::Value) {
-    if (gameAction == GameAction::Confirm)
-        TryRedeem();
-    else if (gameAction == GameAction::Decline)
-        Screen().SetErrorPanel(false);
-    else if (gameAction == GameAction::Close ||
-             (gameAction == GameAction::BackButton && !Screen().HasInputFieldFocus()))
-        ChangeState(nullptr);
+    switch (gameAction) {
+    case GameAction::Confirm:
+        return TryRedeem();
+    case GameAction::Decline:
+        return Screen().SetErrorPanel(false);
+    case GameAction::Close:
+        return void(ChangeState(nullptr));
+    case GameAction::BackButton:
+        if (!Screen().HasInputFieldFocus()) ChangeState(nullptr);
+        return;
+    case GameAction::Skip: // beside a code that has been typed, a tap only puts the keyboard away
+        if (Screen().GetInputFieldContent().empty()) ChangeState(nullptr);
+        return;
+    default:
+        return;
+    }
 }
 
 void EnterCouponState::OnUpdate() {
