@@ -71,6 +71,7 @@ void CharacterSelectionState::OnEnter(BaseGameState*, Value data) {
 void CharacterSelectionState::OnUpdate() {
     BaseGameState::OnUpdate();
     gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
+    if (now->isLeaveDue && !IsBusy()) return Leave();
     if (now->scene->switchingCharacterAnimationPlaying || ShowNextReward(*this)) return;
     now->secondsToPriceCheck -= Clock::FrameStep();
     if (now->secondsToPriceCheck > 0) return;
@@ -97,15 +98,20 @@ void CharacterSelectionState::OnUnload() {
     if (now->scene) now->scene->DestroyCharacters(true);
 }
 
+/// A screen that covered this one would stop a teleport or a purchase's show, whose end wakes the buttons.
+bool CharacterSelectionState::IsBusy() const {
+    return now->isTransitioning || now->scene->switchingCharacterAnimationPlaying;
+}
+
 void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
-    // A screen that covered this one would stop a teleport or a purchase's show, whose end wakes the buttons.
-    if (now->isTransitioning || now->scene->switchingCharacterAnimationPlaying) return;
+    const bool leaves = gameAction == GameAction::BackButton || gameAction == GameAction::Close;
+    if (IsBusy()) {
+        now->isLeaveDue = now->isLeaveDue || leaves;
+        return;
+    }
+    if (leaves) return Leave();
     VqGameStateManager& game = *gameStateManager;
     switch (gameAction) {
-    case GameAction::BackButton:
-    case GameAction::Close:
-        Leave();
-        break;
     case GameAction::Character:
         SwitchCharacter(data.Get<int>());
         break;

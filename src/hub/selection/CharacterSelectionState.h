@@ -49,12 +49,14 @@ private:
     void SelectEquippedSkin();
     void TryCompleteTutorialStages();
     bool IsEquippedSkinPreviewed() const;
+    bool IsBusy() const;
 
     struct Progress {
         Engine::Ref<CharacterSelectionController> scene;
         Engine::Ref<CharacterSelectionUIController> screen;
         Engine::Ref<Pentaro::Orrin::OrrinSequence> transition;
         bool isTransitioning = false; // actions are dropped
+        bool isLeaveDue = false;      // but for one: the player wants to go home
         float secondsToPriceCheck = 1;
     };
     Visit<Progress> now{*this};
