@@ -259,6 +259,11 @@ TEST_F(OnTheTrackTest, WhatAnEffectReachesIsNotLost) {
         RunOn(game, 9);
         EXPECT_TRUE(run->pickUpsController->magnetInProgress);
         EXPECT_EQ(record.seasonalTokensCollected, 1);
+
+        LevelBlockBehaviour& block = *run->activeLevelBlockBehaviour;
+        block.MarkLevelBlockLaneAsCleared(block.levelBlock, {0, 0, 5}, Shield);
+        EXPECT_TRUE(block.CheckIfCleared(Entry("coin", {0, 0, 100})));
+        EXPECT_FALSE(block.CheckIfCleared(Entry("coin", {1.25f, 0, 100}))) << "the other lanes are laid as usual";
     });
 }
 

@@ -1,5 +1,7 @@
 #include "run/track/LevelBlockBehaviour.h"
 
+#include <cmath>
+
 #include "core/logging/KvLog.h"
 #include "engine/drawing/Material.h"
 #include "engine/registry/Class.h"
@@ -255,6 +257,8 @@ bool LevelBlockBehaviour::CheckIfCleared(PlaceableProxyData& entry) {
 
     CollidableObject* collidable = CollidableTemplateOf(entry, worldData->world);
     if (!collidable || collidable->ClearPosition().z >= clearedPosition.z) return false;
+    // The template stands in no lane.
+    if (std::abs(entry.position.x - clearedPosition.x) > collidable->obstacleSize.x / 2) return false;
     const auto* data = dynamic_cast<CollidableObjectData*>(&entry);
     if (data && data->overrideCollidableTypeToIndestructible) return false;
 
