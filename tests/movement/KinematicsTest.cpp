@@ -88,6 +88,13 @@ TEST_F(KinematicsTest, UpInTheAirWaitsForTheGroundUnlessALaterMoveReplacesIt) {
     Swipe(MoveActions::Left);
     Run(60);
     EXPECT_EQ(jumps, 2);
+
+    const auto level = std::make_shared<Curve>(std::vector<Curve::Key>{{0, 2}, {1, 2}});
+    hero->SuperJump(Position(), level, 24, false, false, false); // two seconds
+    Run(20);
+    Swipe(MoveActions::Up);
+    Run(150);
+    EXPECT_EQ(jumps, 2) << "a long flight outlasts the wish";
 }
 
 TEST_F(KinematicsTest, WhatStandsAheadIsPassedOrCrashedInto) {

@@ -98,7 +98,8 @@ void CharacterPathKinematics::HandleUp() {
     if (isNearGround && !isBeneath && (!IsInTheAir() || changingLane)) {
         Jump();
         onActionUp();
-    } else {
+    } else if (!animateSuperJump || worldSpacePosition.y < groundWorldSpacePosition.y + NormalJumpHeight) {
+        // Up there it is dropped: as a long flight ends, the player has forgotten the swipe.
         moveQueue.Add(MoveActions::Up);
     }
 }
