@@ -88,6 +88,20 @@ TEST_F(InputTest, OneTouchSwipesAgainOnlyAfterItTurns) {
     EXPECT_EQ(moves, "left right ");
 }
 
+TEST_F(InputTest, ACalmSwipeCountsAtEveryFrameRate) {
+    constexpr float PixelsASecond = 210;
+    for (const int rate : {60, 90, 120, 165}) {
+        Clock::UseFixedSteps(1.0 / rate, DateTime(2026, 1, 1));
+        Clock::BeginFrame();
+        Finger(Phase::Began, Vector2(0));
+        for (int frame = 1; frame <= rate / 3; ++frame)
+            Finger(Phase::Moved, Vector2(PixelsASecond * static_cast<float>(frame) / static_cast<float>(rate), 0));
+        Finger(Phase::Ended, Vector2(PixelsASecond / 3, 0));
+        EXPECT_EQ(TakeMoves(), "right ") << rate;
+    }
+    Clock::UseRealTime();
+}
+
 TEST_F(InputTest, MouseAndKeysMoveTheHeroInTheSameFrame) {
     Input::SendMouse({100, 100}, 0, true);
     Frame();

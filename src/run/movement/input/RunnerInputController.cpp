@@ -1,9 +1,13 @@
 #include "run/movement/input/RunnerInputController.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/util/BuildConfig.h"
 #include "engine/device/Device.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "screens/touch/MainTouchController.h"
 
@@ -93,15 +97,17 @@ void RunnerInputController::TrackMove(const TouchWrapper& touch) {
     const Vector3 stroke = touch.position - strokeStart->position;
     const float turn = strokeBefore == Zero ? 0 : Angle(strokeBefore, stroke);
     const bool turned = turn > 45 || Inches(stroke) < previousDistanceFromSaved;
-    const bool slow = Inches(touch.position - previousTouch.position) < minMoveDistance * maxStatDist;
+    // A step counts for its time, or a calm swipe would be too slow for a display of 120 frames a second.
+    const float steps = std::min(Clock::FrameStep() * 60, 1.0f);
+    const bool slow = Inches(touch.position - previousTouch.position) < minMoveDistance * maxStatDist * steps;
     previousDistanceFromSaved = Inches(stroke);
 
-    if (turned || (slow && (moveHandled || acumulationCounter >= RoundToInt(maxAcumulations)))) {
+    if (turned || (slow && (moveHandled || acumulationCounter >= std::round(maxAcumulations)))) {
         strokeStart = turned ? previousTouch : touch;
         moveHandled = false;
         acumulationCounter = 0;
     } else if (slow) {
-        ++acumulationCounter;
+        acumulationCounter += steps;
     }
     previousTouch = touch;
 

@@ -38,7 +38,7 @@ public:
     float minDistance = 0.11f;        // the shortest swipe
     float minDragDistVertical = 1.5f; // times as long for an up swipe whose finger is still moving
     float minDragDistHorizontal = 2;  // the same for the other three
-    float maxStatDist = 0.2f;         // a step below this part of the shortest swipe is slow
+    float maxStatDist = 0.2f;         // a step of 1/60 s below this part of the shortest swipe is slow
     float maxAcumulations = 2;        // slow steps that a stroke bears before it starts anew
 
     bool enableDebug = false;
@@ -82,7 +82,7 @@ private:
     std::optional<TouchWrapper> strokeStart; // only the finger that came down last is followed
     TouchWrapper previousTouch;
     float previousDistanceFromSaved = 0;
-    int acumulationCounter = 0;
+    float acumulationCounter = 0;
     bool canQueue = false;    // the touch hasn't swiped yet
     bool moveHandled = false; // the stroke has swiped
 };
