@@ -88,6 +88,20 @@ TEST_F(InputTest, OneTouchSwipesAgainOnlyAfterItTurns) {
     EXPECT_EQ(moves, "left right ");
 }
 
+TEST_F(InputTest, AFingerThatRestsOrComesDownLeavesTheOthersTheirSwipes) {
+    Finger(Phase::Began, {500, 0});
+    Input::SendTouch(1, Phase::Began, {100, 0});
+    Frame();
+    Finger(Phase::Moved, {470, 0});
+    EXPECT_EQ(TakeMoves(), "left ");
+    Input::SendTouch(1, Phase::Moved, {100, 30});
+    Frame();
+    EXPECT_EQ(TakeMoves(), "up ");
+    Input::SendTouch(1, Phase::Ended, {100, 30});
+    Finger(Phase::Ended, {470, 0});
+    EXPECT_EQ(TakeMoves(), "");
+}
+
 TEST_F(InputTest, ACalmSwipeCountsAtEveryFrameRate) {
     constexpr float PixelsASecond = 210;
     for (const int rate : {60, 90, 120, 165}) {

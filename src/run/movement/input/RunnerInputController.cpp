@@ -28,11 +28,7 @@ void RunnerInputController::Init() {
 }
 
 void RunnerInputController::Reset() {
-    strokeStart.reset();
-    canQueue = false;
-    moveHandled = false;
-    previousDistanceFromSaved = 0;
-    acumulationCounter = 0;
+    strokes.fill({});
     SetSwipeSwipeSettings(false);
 }
 
@@ -72,73 +68,65 @@ void RunnerInputController::OnUpdate() {
 }
 
 bool RunnerInputController::HandleTouch(const TouchWrapper& touch) {
+    std::optional<Stroke>& stroke = strokes.at(touch.fingerId);
     if (touch.phase == Touch::Phase::Began) {
-        strokeStart = touch;
-        previousTouch = touch;
-        canQueue = true;
-        moveHandled = false;
-        previousDistanceFromSaved = 0;
-        acumulationCounter = 0;
-        return true;
-    }
-    if (!strokeStart || strokeStart->fingerId != touch.fingerId) return true;
-
-    if (touch.phase == Touch::Phase::Moved) {
-        TrackMove(touch);
-    } else if (touch.phase != Touch::Phase::Stationary) {
-        if (touch.phase == Touch::Phase::Ended && !moveHandled) TouchedToMove(touch, false);
-        strokeStart.reset();
+        stroke = {.start = touch, .previous = touch};
+    } else if (stroke && touch.phase == Touch::Phase::Moved) {
+        TrackMove(*stroke, touch);
+    } else if (stroke && touch.phase != Touch::Phase::Stationary) {
+        if (touch.phase == Touch::Phase::Ended && !stroke->handled) TouchedToMove(*stroke, touch, false);
+        stroke.reset();
     }
     return true;
 }
 
-void RunnerInputController::TrackMove(const TouchWrapper& touch) {
-    const Vector3 strokeBefore = previousTouch.position - strokeStart->position;
-    const Vector3 stroke = touch.position - strokeStart->position;
-    const float turn = strokeBefore == Zero ? 0 : Angle(strokeBefore, stroke);
-    const bool turned = turn > 45 || Inches(stroke) < previousDistanceFromSaved;
+void RunnerInputController::TrackMove(Stroke& stroke, const TouchWrapper& touch) {
+    const Vector3 before = stroke.previous.position - stroke.start.position;
+    const Vector3 now = touch.position - stroke.start.position;
+    const float turn = before == Zero ? 0 : Angle(before, now);
+    const bool turned = turn > 45 || Inches(now) < stroke.previousLength;
     // A step counts for its time, or a calm swipe would be too slow for a display of 120 frames a second.
     const float steps = std::min(Clock::FrameStep() * 60, 1.0f);
-    const bool slow = Inches(touch.position - previousTouch.position) < minMoveDistance * maxStatDist * steps;
-    previousDistanceFromSaved = Inches(stroke);
+    const bool slow = Inches(touch.position - stroke.previous.position) < minMoveDistance * maxStatDist * steps;
+    stroke.previousLength = Inches(now);
 
-    if (turned || (slow && (moveHandled || acumulationCounter >= std::round(maxAcumulations)))) {
-        strokeStart = turned ? previousTouch : touch;
-        moveHandled = false;
-        acumulationCounter = 0;
+    if (turned || (slow && (stroke.handled || stroke.slowSteps >= std::round(maxAcumulations)))) {
+        stroke.start = turned ? stroke.previous : touch;
+        stroke.handled = false;
+        stroke.slowSteps = 0;
     } else if (slow) {
-        acumulationCounter += steps;
+        stroke.slowSteps += steps;
     }
-    previousTouch = touch;
+    stroke.previous = touch;
 
-    if (!moveHandled && TouchedToMove(touch, true)) {
-        canQueue = false;
-        moveHandled = true;
+    if (!stroke.handled && TouchedToMove(stroke, touch, true)) {
+        stroke.canQueue = false;
+        stroke.handled = true;
     }
 }
 
-bool RunnerInputController::TouchedToMove(const TouchWrapper& touch, bool fromMove) {
+bool RunnerInputController::TouchedToMove(const Stroke& stroke, const TouchWrapper& touch, bool fromMove) {
     if (!inputEnabled) return false;
-    const Vector3 stroke = touch.position - strokeStart->position;
-    InputDirection direction = DirectionOf(stroke);
+    const Vector3 drawn = touch.position - stroke.start.position;
+    InputDirection direction = DirectionOf(drawn);
     float shortest = minMoveDistance;
     if (fromMove) shortest *= direction == InputDirection::Up ? minDragDistVertical : minDragDistHorizontal;
-    const bool valid = Inches(stroke) >= shortest;
+    const bool valid = Inches(drawn) >= shortest;
     if (!valid) direction = InputDirection::Last;
-    if (inputStats) inputStats->AddTouch(strokeStart->position, touch.position, valid, direction);
+    if (inputStats) inputStats->AddTouch(stroke.start.position, touch.position, valid, direction);
 
     switch (direction) {
     case InputDirection::Up:
-        SwipeUp(canQueue);
+        SwipeUp(stroke.canQueue);
         break;
     case InputDirection::Down:
-        SwipeDown(canQueue);
+        SwipeDown(stroke.canQueue);
         break;
     case InputDirection::Left:
-        SwipeLeft(canQueue);
+        SwipeLeft(stroke.canQueue);
         break;
     case InputDirection::Right:
-        SwipeRight(canQueue);
+        SwipeRight(stroke.canQueue);
         break;
     case InputDirection::Last:
         break;

@@ -1,16 +1,18 @@
 #pragma once
 
+#include <array>
 #include <optional>
 #include <vector>
 
-#include "screens/touch/TouchController.h"
+#include "screens/touch/MainTouchController.h"
 
 namespace Brenvik::Velmora {
 
 class CharacterPathKinematics;
 
 /// Turns swipes, the arrow keys and WASD into moves of the running character. A swipe counts as soon as it is long
-/// enough, or when the finger lifts. A finger that rests or turns may swipe again. Lengths are inches of screen.
+/// enough, or when the finger lifts. Every finger swipes for itself, and may swipe again after it rests or turns.
+/// Lengths are inches of screen.
 class RunnerInputController : public TouchController {
 public:
     enum class InputDirection : int { Up, Down, Left, Right, Last }; // `Last` is no swipe
@@ -67,9 +69,19 @@ public:
     static void Register();
 
 private:
-    void TrackMove(const TouchWrapper& touch);
+    /// What a finger has drawn since it came down, rested or turned.
+    struct Stroke {
+        TouchWrapper start;
+        TouchWrapper previous;
+        float previousLength = 0;
+        float slowSteps = 0;
+        bool canQueue = true; // the finger hasn't swiped yet
+        bool handled = false; // the stroke has swiped
+    };
+
+    void TrackMove(Stroke& stroke, const TouchWrapper& touch);
     /// Returns whether the stroke up to this touch was a swipe.
-    bool TouchedToMove(const TouchWrapper& touch, bool fromMove);
+    bool TouchedToMove(const Stroke& stroke, const TouchWrapper& touch, bool fromMove);
     InputDirection DirectionOf(Engine::Vector3 stroke) const;
     float Inches(Engine::Vector3 pixels) const;
 
@@ -79,12 +91,7 @@ private:
     float minMoveDistance = 0;
     float dpi = 50;
 
-    std::optional<TouchWrapper> strokeStart; // only the finger that came down last is followed
-    TouchWrapper previousTouch;
-    float previousDistanceFromSaved = 0;
-    float acumulationCounter = 0;
-    bool canQueue = false;    // the touch hasn't swiped yet
-    bool moveHandled = false; // the stroke has swiped
+    std::array<std::optional<Stroke>, MainTouchController::MaxNumOfInputEvents> strokes; // by finger
 };
 
 }
