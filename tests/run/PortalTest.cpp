@@ -41,7 +41,8 @@ void PassPortal(PlayedRun& run, WorldData* expected) {
         if (!passed.Contains(run.Record().currentBlockId)) passed.push_back(run.Record().currentBlockId);
         return controller.IsTeleporting();
     };
-    ASSERT_TRUE(run.Until(isInPortal, 30)) << testing::PrintToString(passed);
+    ASSERT_TRUE(run.Until(isInPortal, 60)) << testing::PrintToString(passed);
+    EXPECT_GT(passed.Count(), 4) << "one portal right behind another";
     const int speed = controller.activeLevelBlockBehaviour->stageData->playerSpeed;
     const int64_t score = run.Record().score;
     ASSERT_TRUE(run.Until([&] { return RingsOf(run).opening == 1; }, 1));
@@ -67,10 +68,10 @@ TEST(Portal, LeadsIntoAnotherWorldAndTheNextOneBack) {
         EXPECT_FALSE(universe.allWorlds[2]->stages[0]->levelBlockItems.IsValid()) << "a closed world is laid out";
         Engine::Clock::UseFixedSteps(GameTime::LongestStep, Engine::Clock::UtcNow());
 
-        // The first portals come at speed 18, and here they always do.
+        // Here each portal comes as soon as it may.
         controller.runConfiguration->portalConfiguration.baseChance = 101;
         controller.runConfiguration->SetChance(LevelBlockType::Portal, 101, false);
-        controller.worldStreamingController->SwitchToNewWorld(universe.allWorlds[1], false, false, 18);
+        controller.worldStreamingController->SwitchToNewWorld(universe.allWorlds[1], false, false, 30);
         run.Record().previousWorld = nullptr;
         ASSERT_NO_FATAL_FAILURE(PassPortal(run, universe.allWorlds[0]));
         ASSERT_NO_FATAL_FAILURE(PassPortal(run, universe.allWorlds[1]));
