@@ -322,8 +322,7 @@ TEST(BossFight, SteadyTappingTakesNoMemory) {
                 run.Frames(frames);
             }
         };
-        tapAway();
-        tapAway();
+        for (int i = 0; i < 3; ++i) tapAway(); // by then each of the pool's sounds has been played
         const uint64_t before = Engine::AllocationCount();
         tapAway();
         EXPECT_EQ(Engine::AllocationCount() - before, 0u);
