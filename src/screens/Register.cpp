@@ -4,6 +4,7 @@
 #include "screens/buttons/ClickableText.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/GameDelegateButton.h"
+#include "screens/buttons/TapNotSwipe.h"
 #include "screens/buttons/UIElementsConfiguration.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/fitting/AspectUtility.h"
@@ -65,6 +66,7 @@ void RegisterScreens() {
     GameActionButton::Register();
     GameDelegateButton::Register();
     ClickableText::Register();
+    TapNotSwipe::Register();
     BaseImageTextController::Register();
     ImageTextController::Register();
     ScorePanelController::Register();
