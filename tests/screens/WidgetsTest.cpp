@@ -78,14 +78,17 @@ TEST_F(WidgetsTest, AFrozenCameraKeepsItsPicture) {
     camera.background = {1, 0, 0, 1};
     camera.layers = 5;
     auto& freezer = SceneObject::Create("Freezer").AddComponent<CameraFreezer>();
-    auto red = [] {
+    auto red = [] { // at the left edge
         Frame::Run();
         Window::Screen().Resolve();
-        return Window::Screen().ReadPixels()[(480 * 540 + 270) * 4];
+        return Window::Screen().ReadPixels()[480 * Window::Width() * 4];
     };
     freezer.FreezeFrame(camera, true);
     camera.background = Black;
     EXPECT_GT(red(), 250);
+    Window::Resize(1080, 960); // the phone is unfolded
+    EXPECT_GT(red(), 250);
+    Window::Resize(540, 960);
     freezer.FreezeFrame(camera, true);
     freezer.FreezeFrame(camera, false);
     EXPECT_EQ(camera.layers, 5u);

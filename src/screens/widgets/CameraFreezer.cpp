@@ -17,23 +17,34 @@ void CameraFreezer::FreezeFrame(Camera& camera, bool enabled) {
 
 void CameraFreezer::Freeze(Camera& camera) {
     Drawing::TakePicture(camera, picture);
+    pictureAspect = camera.Aspect();
 
     MakeBillboard();
     material->values.SetTexture("_MainTex", picture.get());
-    // It fills the camera's view right behind the near plane.
-    const float distance = camera.near * 1.01f;
-    const Matrix toCamera = camera.GetTransform().WorldToLocal();
-    const Vector3 lowerLeft = TransformPoint(toCamera, camera.ViewportToWorld({0, 0, distance}));
-    const Vector3 upperRight = TransformPoint(toCamera, camera.ViewportToWorld({1, 1, distance}));
-    Transform& place = billboard->GetTransform();
-    place.SetParent(&camera.GetTransform(), false);
-    place.SetLocalPosition((lowerLeft + upperRight) / 2.0f);
-    place.SetLocalRotation(NoRotation);
-    place.SetLocalScale({upperRight.x - lowerLeft.x, upperRight.y - lowerLeft.y, 1});
+    billboard->GetTransform().SetParent(&camera.GetTransform(), false);
+    billboard->GetTransform().SetLocalRotation(NoRotation);
+    FillView(camera);
     billboard->SetActive(true);
 
     frozen = &camera;
     savedCullingMask = std::exchange(camera.layers, 1u << FREEZE_LAYER);
+}
+
+/// Right behind the near plane, and over its edges where the phone has been folded since.
+void CameraFreezer::FillView(const Camera& camera) {
+    filledAspect = camera.Aspect();
+    const float distance = camera.near * 1.01f;
+    const Matrix toCamera = camera.GetTransform().WorldToLocal();
+    const Vector3 lowerLeft = TransformPoint(toCamera, camera.ViewportToWorld({0, 0, distance}));
+    const Vector3 upperRight = TransformPoint(toCamera, camera.ViewportToWorld({1, 1, distance}));
+    const Vector3 view = upperRight - lowerLeft;
+    const float height = std::max(view.y, view.x / pictureAspect);
+    billboard->GetTransform().SetLocalPosition((lowerLeft + upperRight) / 2.0f);
+    billboard->GetTransform().SetLocalScale({height * pictureAspect, height, 1});
+}
+
+void CameraFreezer::EachLateFrame() {
+    if (frozen && billboard && frozen->Aspect() != filledAspect) FillView(*frozen);
 }
 
 void CameraFreezer::Unfreeze() {

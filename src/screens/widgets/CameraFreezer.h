@@ -17,9 +17,11 @@ public:
     CameraFreezer();
     ~CameraFreezer() override;
     void FreezeFrame(Engine::Camera& camera, bool enabled);
+    void EachLateFrame() override;
 
 private:
     void Freeze(Engine::Camera& camera);
+    void FillView(const Engine::Camera& camera);
     void Unfreeze();
     void MakeBillboard();
 
@@ -29,6 +31,8 @@ private:
     Engine::Ref<Engine::SceneObject> billboard; // before the camera
     Engine::Ref<Engine::Camera> frozen;
     uint32_t savedCullingMask = 0;
+    float pictureAspect = 1;
+    float filledAspect = 1;
 };
 
 }
