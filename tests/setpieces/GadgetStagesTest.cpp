@@ -8,6 +8,7 @@
 #include "characters/VqCharacterController.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/purchases/PurchaseHelper.h"
+#include "effects/audio/GameAudioEventManager.h"
 #include "engine/base/Allocations.h"
 #include "engine/interface/FadeGroup.h"
 #include "engine/time/Clock.h"
@@ -20,6 +21,7 @@
 #include "run/setpieces/gadgets/stages/BaseGadgetController.h"
 #include "run/setpieces/gadgets/stages/SupersonicBoardWorldState.h"
 #include "run/setpieces/gadgets/vehicles/GadgetController.h"
+#include "run/track/WorldData.h"
 #include "screens/buttons/GameActionButton.h"
 #include "user/VqCurrencyManager.h"
 #include "user/experiments/ABTestManager.h"
@@ -93,6 +95,8 @@ void TheChaseLeadsToTheBoxAcrossShifts(PlayedRun& run, GadgetType gadget) {
 
 void ARunThatEndsInAStageLeavesNothingBehind(PlayedRun& run, GadgetType gadget) {
     ASSERT_TRUE(EnterStage(run, gadget));
+    const auto& music = run.Game().gameAudioEventManager->gadgetMusic;
+    EXPECT_TRUE(music && music == run.Record().currentWorld->music.runnerAudio);
     run.Frames(90);
     ASSERT_TRUE(run.Restart());
     ExpectTheHeroOnFoot(run, gadget);

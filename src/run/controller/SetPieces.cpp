@@ -79,6 +79,7 @@ bool RunnerController::TryStartGadget(GadgetType gadget, GadgetType firstShown, 
 
 void RunnerController::TryTriggerTeleportToGadgetStage() {
     if (characterPathKinematics->crashed || !runnerManager->TryConsumeGadget(currentGadget)) return;
+    gameAudioEventManager->gadgetMusic = currentGadgetWorld->music.runnerAudio;
     SetMusicState(MusicState::Gadget);
     interludes->mounting.End(Interlude::Ending::Played);
     interludes->gadgetPortal.Begin();
