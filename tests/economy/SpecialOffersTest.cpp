@@ -1,11 +1,13 @@
 #include "characters/CharacterManager.h"
 #include "economy/ShopTest.h"
 #include "economy/offers/SpecialOfferState.h"
+#include "economy/purchases/IapPacks.h"
 #include "economy/shop/ShopState.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
+#include "monetisation/purchases/ProcessingPurchase.h"
 #include "settings/restore/UserStateRestoreHelper.h"
 #include "user/services/VqEventingAppSession.h"
 
@@ -123,6 +125,11 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
             std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{ActivateGeneral(game)}));
         EXPECT_EQ(fire(GameAction::Confirm), "Shop");
         EXPECT_FALSE(game.gameAudioEventManager->MuteMusic());
+        // The tokens that he gets for it may themselves be an offer.
+        const Json tokens = Json::Parse(R"({"t": "SCREEN_IAP", "rs": {"t": "CURRENCY", "id": "tokens", "a": 9}})");
+        game.specialOfferConfig->VqManager().CheckOffersAndGiveRewards(
+            {IapPacks::Get(IapPacks::StarterPack2), "1", 3, "USD", "", ""}, tokens);
+        game.rewardsManager->Clear();
         EXPECT_EQ(fire(GameAction::ExitGame), "SpecialOfferState");
         EXPECT_TRUE(game.gameAudioEventManager->MuteMusic());
         EXPECT_EQ(fire(GameAction::Close), "Home");
