@@ -10,6 +10,7 @@ class RawImage;
 class Rectangle;
 class Text;
 class Texture;
+class TouchArea;
 }
 
 namespace Brenvik::Velmora {
@@ -22,6 +23,7 @@ public:
     Engine::Ref<Engine::Text> oldPriceText, newPriceText, timerText;
     Engine::Ref<Engine::Image> strikeThroughImage, tokenIcon, timerSign;
     Engine::Ref<Engine::Rectangle> timerRect;
+    Engine::Ref<Engine::TouchArea> priceReach;
 
     /// The offer's positions are parts of `area`, and its font sizes are multiplied by `fontScale`.
     void Show(std::shared_ptr<SpecialOfferHandler> offer, Engine::Vector2 area, float fontScale);
