@@ -28,7 +28,7 @@ void VqGridManager::OpenDefaultPrivacyPolicy(BaseGameState& from) const {
     else if (!configured.empty())
         from.OpenUrl(configured, false);
     else if (IsDodirire())
-        from.OpenUrl(BuildConfig::Site() + "/privacy", false);
+        from.OpenUrl(BuildConfig::Site() + "/privacy-policy/dodirire", false);
     else
         from.OpenUrl(BuildConfig::Site() + "/privacy-policy" + PrivacyQuery(), false);
 }
@@ -42,11 +42,11 @@ void VqGridManager::OpenPrivoPrivacyPolicy(BaseGameState& from) {
 }
 
 std::string VqGridManager::GetLootboxProbabilitiesUrl() const {
-    return ProbabilitiesUrl("/box-probabilities/", "lPWU");
+    return ProbabilitiesUrl("/chances/boxes/", "lPWU");
 }
 
 std::string VqGridManager::GetRouletteProbabilitiesUrl() const {
-    return ProbabilitiesUrl("/wheel-probabilities/", "rPWU");
+    return ProbabilitiesUrl("/chances/wheel/", "rPWU");
 }
 
 std::string VqGridManager::ProbabilitiesUrl(const char* ownPage, const char* key) const {
