@@ -63,7 +63,8 @@ void HomeUIController::WhenDestroyed() { VqEventBus::onUserStateRestored.Remove(
 void HomeUIController::Init(HomeController& scene) {
     VqGameStateManager& game = *gameStateManager;
     homeController = &scene;
-    newsButton->Initialize(*game.manualNewsInteraction);
+    // Before the first run nothing leads away but Play: to come back would begin the story anew.
+    if (game.tutorialManager->IsRunningTutorialDone()) newsButton->Initialize(*game.manualNewsInteraction);
     boxesLabelController->Init(*game.boxesManager, *game.currencyManager, game);
     selectWorldPanelUi->Init(game);
     SetUpWorldPanel();
@@ -181,7 +182,8 @@ void HomeUIController::UpdateUi() {
     PlaceOffers();
     PlaceHighScore();
     UpdateSpecialEventUi();
-    nemboButton->GetObject().SetActive(game.gridManager->Ready() && game.gameWallManager->isAvailable);
+    nemboButton->GetObject().SetActive(game.gridManager->Ready() && game.gameWallManager->isAvailable &&
+                                       game.tutorialManager->IsRunningTutorialDone());
     boxesLabelController->UpdateLabel();
     specialOfferButtonController->OnUpdate();
     if (newCharacterSkinNotificationLabel->ActiveSelf()) homeController->SetMarkerAnchorPosition(); // the camera moves

@@ -41,13 +41,9 @@ void VqGridManager::OpenPrivoPrivacyPolicy(BaseGameState& from) {
     from.OpenUrl(IsDodirire() ? BuildConfig::Site() + "/child-privacy" : BuildConfig::ChildPrivacySeal(), false);
 }
 
-std::string VqGridManager::GetLootboxProbabilitiesUrl() const {
-    return ProbabilitiesUrl("/chances/boxes/", "lPWU");
-}
+std::string VqGridManager::GetLootboxProbabilitiesUrl() const { return ProbabilitiesUrl("/chances/boxes/", "lPWU"); }
 
-std::string VqGridManager::GetRouletteProbabilitiesUrl() const {
-    return ProbabilitiesUrl("/chances/wheel/", "rPWU");
-}
+std::string VqGridManager::GetRouletteProbabilitiesUrl() const { return ProbabilitiesUrl("/chances/wheel/", "rPWU"); }
 
 std::string VqGridManager::ProbabilitiesUrl(const char* ownPage, const char* key) const {
     const std::string page = IsDodirire() ? BuildConfig::Site() + ownPage : JsonData()["ext"]["gE"][key].AsText();
