@@ -22,8 +22,6 @@
 
 namespace Brenvik::Velmora {
 
-class NoConnectionState;
-
 using namespace Engine;
 
 void RouletteState::OnLoad(BaseGameState* previousState, Value data) {
@@ -66,9 +64,9 @@ bool RouletteState::TryOfferVideo(bool isAfterReward) {
     spinVideo.StopWaiting(); // the player may have left a video before its end
     ++now->videoCount;
     if (isAfterReward) ++now->videoOfferSequence;
-    if (!spinVideo.IsAvailable()) return false;
-    game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
-    return true;
+    const bool isAvailable = spinVideo.IsAvailable();
+    if (isAvailable) game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
+    return isAvailable || !isAfterReward; // whoever breaks off a video may try again once the next one is there
 }
 
 RouletteConfiguration RouletteState::DrawPrize() const {
@@ -128,10 +126,7 @@ void RouletteState::ShowInfo() { ProbabilityInfoState::OpenFor(*gameStateManager
 void RouletteState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, now->videoOfferSequence);
-    if (!spinVideo.IsAvailable()) {
-        game.Open<NoConnectionState>();
-        return;
-    }
+    if (!spinVideo.IsAvailable()) return spinVideo.ExplainRefusal();
     spinVideo.Watch({.whenOver = {this, &RouletteState::VideoClipCompletionCallback},
                      .rewardUnseen = [this] { GiveSpinUnseen(); }});
 }
