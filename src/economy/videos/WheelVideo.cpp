@@ -7,16 +7,12 @@
 namespace Brenvik::Velmora {
 
 class DMRouletteState;
-class NoConnectionState;
 
 void WheelVideo::WatchForSpin(bool isStarWheel, Engine::Callback<const RewardedAdData&> report,
                               std::function<bool()> isBusy) {
     VqGameStateManager& game = *state.gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, 1);
-    if (!IsAvailable()) {
-        game.Open<NoConnectionState>();
-        return;
-    }
+    if (!IsAvailable()) return ExplainRefusal();
     const auto whenOver = [this, &game, isStarWheel, report](const RewardedAdData& result) {
         if (!result.IsCompleted()) return report(result);
         game.Of<RouletteState>().PayForSpin();
