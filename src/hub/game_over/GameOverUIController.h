@@ -126,6 +126,7 @@ private:
     void ShowRaccoons(float count);
     void OnRaccoonBoxFilled();
     void ShowSkinPartsOfBox();
+    void OnSkinPartsLanded();
     void PlayBoxReward();
     Engine::Routine FillScoreEventBar();
     void ShowScoreEventProgress(float fraction);

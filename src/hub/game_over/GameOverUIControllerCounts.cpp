@@ -125,8 +125,12 @@ void GameOverUIController::OnRaccoonBoxFilled() {
     const DMSkinPartManager& skinParts = *gameStateManager->dmSkinPartManager;
     if (!skinParts.isOpenSkinPart || !currencySkinPanel || !std::exchange(isRewardSkinPart, false))
         return PlayBoxReward();
-    currencySkinPanel->PlaySeqSkinFly({this, &GameOverUIController::PlayBoxReward});
+    currencySkinPanel->PlaySeqSkinFly({this, &GameOverUIController::OnSkinPartsLanded});
+}
+
+void GameOverUIController::OnSkinPartsLanded() {
     ShowSkinPartsOfBox();
+    PlayBoxReward();
 }
 
 void GameOverUIController::ShowSkinPartsOfBox() {
