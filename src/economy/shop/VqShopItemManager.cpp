@@ -47,6 +47,7 @@ bool VqShopItemManager::DMCanShow(const ShopItemHandler* handler) const {
 bool VqShopItemManager::Buy(IapShopItemHandler& handler, const std::string& stateName) {
     if (handler.Revalidate()) return false;
     OnItemProcessStart(handler, stateName);
+    gameStateManager->dmSpecialOfferManager->NoteOrder(handler.iapShopItem->iapId);
     handler.Buy();
     return true;
 }

@@ -54,6 +54,8 @@ public:
     /// Where the player is buying from, for analytics.
     void SetScreenID(std::string value) { screenId = std::move(value); }
 
+    /// The store may tell of a payment only on another day, whose limit it then doesn't touch.
+    void NoteOrder(const std::string& packId);
     /// Counts a pack against its limit, if it is one of these offers. The caller saves, together with the goods.
     void CountPurchase(const std::string& packId);
 
@@ -84,6 +86,7 @@ public:
     void AddSpecialofferPopUp(const std::string& position, const std::string& packLabel);
 
 private:
+    DailyOffer* FindDailyOffer(const std::string& packId);
     static bool Holds(const Offer& offer, const char* currencyId, int amount);
     void RefeshLogInData();
     void OnStorePacksLoaded(Engine::Value) { OnShopItemsChange(); }
