@@ -1,7 +1,5 @@
 #include "engine/frame/Workers.h"
 
-#include <deque>
-
 #include "engine/base/Log.h"
 #include "engine/maths/Random.h"
 #include "engine/time/Clock.h"
@@ -22,7 +20,7 @@ struct WorkerPool {
     std::mutex mutex;
     std::condition_variable wake, idle;
     std::vector<std::thread> threads;
-    std::deque<PostedWork> jobs; // in order
+    std::vector<PostedWork> jobs; // in order
     size_t busy = 0;
     uint64_t lastOrder = 0, started = 0;
     bool stopped = false;
@@ -49,7 +47,7 @@ void WorkerLoop() {
             lock, [&] { return pool.stopped || (!pool.jobs.empty() && (pool.busy == 0 || !Clock::HasFixedSteps())); });
         if (pool.stopped) return;
         PostedWork job = std::move(pool.jobs.front());
-        pool.jobs.pop_front();
+        pool.jobs.erase(pool.jobs.begin());
         ++pool.busy;
         const uint64_t number = ++pool.started;
         lock.unlock();
@@ -121,8 +119,7 @@ void Workers::HandOver() {
 void Workers::Stop() {
     WorkerPool& pool = Pool();
     std::vector<std::thread> threads;
-    std::deque<PostedWork> jobs;
-    std::vector<PostedWork> posted;
+    std::vector<PostedWork> jobs, posted;
     {
         std::lock_guard lock(pool.mutex);
         pool.stopped = true;

@@ -139,6 +139,7 @@ std::shared_ptr<SoundSamples> SoundSamples::Read(const std::vector<uint8_t>& fil
     made->unpacker = std::move(unpacker);
     if (made->IsLong()) return made;
     for (Block& block : made->blocks) block.neededAt = 0;
+    std::lock_guard lock(SoundOutput::The().lock);
     made->StartUnpacking();
     return made;
 }
@@ -166,21 +167,36 @@ int SoundSamples::FindNeeded() const {
     return -1;
 }
 
+// A job that captures nothing takes no memory, and so music costs a steady frame none.
 void SoundSamples::StartUnpacking() {
     if (std::exchange(isUnpacking, true)) return;
-    Frame::RunOnPool([self = shared_from_this()] {
+    Waiting().push_back(weak_from_this());
+    Frame::RunOnPool([] {
         std::unique_lock lock(SoundOutput::The().lock);
-        for (int block = self->FindNeeded(); block >= 0; block = self->FindNeeded()) {
-            lock.unlock();
-            const int64_t count = self->FramesIn(block);
-            auto samples = std::make_unique<int16_t[]>(static_cast<size_t>(count * self->channels));
-            self->unpacker->Unpack(block * BlockFrames, count, samples.get());
-            lock.lock();
-            self->blocks[static_cast<size_t>(block)].samples = std::move(samples);
+        while (!Waiting().empty()) {
+            const std::shared_ptr<SoundSamples> next = Waiting().front().lock();
+            Waiting().erase(Waiting().begin());
+            if (next) next->Unpack(lock);
         }
-        self->isUnpacking = false;
-        if (!self->IsLong()) self->unpacker.reset();
     });
+}
+
+std::vector<std::weak_ptr<SoundSamples>>& SoundSamples::Waiting() {
+    static auto& waiting = *new std::vector<std::weak_ptr<SoundSamples>>;
+    return waiting;
+}
+
+void SoundSamples::Unpack(std::unique_lock<std::recursive_mutex>& lock) {
+    for (int block = FindNeeded(); block >= 0; block = FindNeeded()) {
+        lock.unlock();
+        const int64_t count = FramesIn(block);
+        auto samples = std::make_unique<int16_t[]>(static_cast<size_t>(count * channels));
+        unpacker->Unpack(block * BlockFrames, count, samples.get());
+        lock.lock();
+        blocks[static_cast<size_t>(block)].samples = std::move(samples);
+    }
+    isUnpacking = false;
+    if (!IsLong()) unpacker.reset();
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <mutex>
 #include <vector>
 
 namespace Engine {
@@ -47,6 +48,8 @@ private:
     bool IsLong() const { return std::ssize(blocks) > MostBlocksHeld; }
     int64_t FramesIn(int64_t block) const { return std::min(BlockFrames, frames - block * BlockFrames); }
     void StartUnpacking();
+    void Unpack(std::unique_lock<std::recursive_mutex>& lock);
+    static std::vector<std::weak_ptr<SoundSamples>>& Waiting();
     int FindNeeded() const;
 
     int channels, rate;
