@@ -3,6 +3,7 @@
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/base/Allocations.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "events/missions/SpecialEventsManager.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/PlaceablesOnTrack.h"
 #include "run/interludes/Interludes.h"
@@ -134,6 +135,31 @@ TEST_F(OnTheTrackTest, EachBarrierHasItsMove) {
             RunOn(game, 30);
             EXPECT_EQ(!run->pickUpsController->shieldInProgress, test.crashes) << test.kind;
         }
+    });
+}
+
+TEST_F(OnTheTrackTest, AMissionCountsEveryJumpThatGetsOverABarrier) {
+    Play([&](PlayedRun& game) {
+        SpecialEventState mission;
+        mission.eventType = EventType::Running;
+        mission.goalType = GoalType::JumpObstacles;
+        mission.goalObjective = 100;
+        SpecialEventsManager& missions = *run->specialEventsManager;
+        missions.ForceActivateEvent(std::make_shared<SpecialEventState>(mission));
+        missions.isPlayerInSpecialEventRunner = true;
+        game.Hero().StartRun({0, 0, HeroZ()}, false);
+
+        const auto jump = [&](const char* kind, float before) {
+            Put(Entry(kind, {0, 0, 14}));
+            RunOn(game, 14 - before);
+            game.Hero().QueueMoveAction(MoveActions::Up, true);
+            RunOn(game, 30);
+            return missions.GetCurrentRunningGoal()->progress;
+        };
+        int jumps = 0;
+        for (const float before : {9.0f, 8.4f, 5.0f, 1.3f, 1.1f})
+            EXPECT_EQ(jump("low_barrier", before), ++jumps) << before;
+        EXPECT_EQ(jump("crate", 6), jumps) << "he has landed on it";
     });
 }
 

@@ -216,11 +216,10 @@ private:
 
     // For the goals of special events. Each list holds an object once.
     Engine::List<Engine::Ref<CollidableObject>> jumpOverObjects;
-    Engine::List<Engine::Ref<CollidableObject>> objectsJumpedFrom;
+    Engine::Ref<CollidableObject> objectJumpedFrom;
     Engine::List<Engine::Ref<CollidableObject>> slideUnderObjects;
     bool isBeneath = false; // one of those that he slides under
     bool shouldCheckForJumpOver = false;
-    bool didRemoveTakeOffObjects = false;
 };
 
 }

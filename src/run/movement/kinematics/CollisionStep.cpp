@@ -110,7 +110,7 @@ bool CharacterPathKinematics::Sweep(float deltaTime) {
     if (result == CollideType::Side && SmashesThrough()) return false;
 
     const bool crash = RespondTo(result, movingRight);
-    jumpOverObjects.Remove(collisionController->lastCollidableObjectHit);
+    if (crash) jumpOverObjects.Remove(collisionController->lastCollidableObjectHit);
     if (crash && !crashed && !SmashesThrough()) {
         worldSpacePosition = lastSafe + hitNormal * 0.1f;
         OnCrashStart();

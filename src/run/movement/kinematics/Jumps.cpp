@@ -12,6 +12,8 @@
 #include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/collision/CollisionController.h"
+#include "run/placeables/base/CollidableObject.h"
+#include "run/placeables/base/CollidableTypes.h"
 
 namespace Brenvik::Velmora {
 
@@ -212,16 +214,16 @@ void CharacterPathKinematics::OnEndCraneJump() {
 void CharacterPathKinematics::CollectJumpedOverObjects() {
     collisionController->collisionCache.collidableColliderCache.TryAddObstacleToSet(
         worldSpacePosition, collisionController->boxExtents, jumpOverObjects);
-    if (!std::exchange(didRemoveTakeOffObjects, true)) objectsJumpedFrom = jumpOverObjects;
+    if (wasJumpTriggeredThisFrame) objectJumpedFrom = collisionController->lastGroundCollidableObjectHit;
 }
 
 void CharacterPathKinematics::ReportJumpedOverObjects() {
-    jumpOverObjects.Remove(collisionController->lastGroundCollidableObjectHit);
-    for (const auto& takeOff : objectsJumpedFrom) jumpOverObjects.Remove(takeOff);
+    // A barrier is too narrow to stay on: whoever touches it has got over it.
+    const Ref<CollidableObject>& landedOn = collisionController->lastGroundCollidableObjectHit;
+    if (landedOn && landedOn->collidableType != CollidableTypes::Barrier) jumpOverObjects.Remove(landedOn);
+    jumpOverObjects.Remove(std::exchange(objectJumpedFrom, nullptr));
     const int count = jumpOverObjects.Count();
     jumpOverObjects.clear();
-    objectsJumpedFrom.clear();
-    didRemoveTakeOffObjects = false;
     ReportGoal(GoalType::JumpObstacles, count);
 }
 
