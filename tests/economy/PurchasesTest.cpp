@@ -245,6 +245,7 @@ TEST(Purchases, ASlowPaymentBringsWhatItWasMadeFor) {
         for (int payment = 0; payment < 2; ++payment) {
             Pay(IapPacks::StarterPack2);
             WholeGame::Frames(2);
+            game.storeManager->OnBuyFail(product, "CANCELED"); // what is granted doesn't come back
         }
         EXPECT_EQ(game.currencyManager->TokensBalance(), 18);
         EXPECT_EQ(game.currencyManager->GemsBalance(), 3);

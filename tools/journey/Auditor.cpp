@@ -98,11 +98,12 @@ void ExpectAtLeast(const Json& holdings, const Json& least, const char* what) {
                                       least[name].AsInt64()));
 }
 
-/// What the game has noted that it sells as that product.
-Json OrderOf(const Json& saved, const std::string& product) {
-    for (const Json& order : Document(saved, OrdersKey).Items())
-        if (order["iapId"].AsText() == product) return order;
-    throw Failure("the store has sold " + product + ", of which the saved game knows nothing");
+/// What the game has noted that it sells as that product. The last one is paid next.
+std::vector<Json> OrdersOf(const Json& saved, const std::string& product) {
+    std::vector<Json> orders = Document(saved, OrdersKey).Items();
+    std::erase_if(orders, [&](const Json& order) { return order["iapId"].AsText() != product; });
+    if (orders.empty()) throw Failure("the store has sold " + product + ", of which the saved game knows nothing");
+    return orders;
 }
 
 /// Takes the order's currencies off `gains` if they are all among them.
@@ -119,6 +120,11 @@ bool TakeGoods(const Json& order, Json& gains) {
     return hasTaken;
 }
 
+bool BringsCurrencies(const Json& order) {
+    return std::ranges::any_of(order["data"]["rs"].Items(),
+                               [](const Json& reward) { return reward["t"].AsText() == "CURRENCY"; });
+}
+
 int64_t SumOf(const Json& amounts) {
     int64_t sum = 0;
     for (const std::string& name : amounts.Names()) sum += amounts[name].AsInt64();
@@ -126,14 +132,14 @@ int64_t SumOf(const Json& amounts) {
 }
 
 /// What was paid and confirmed within a frame, so that the store's file never showed it: the order whose goods account
-/// for most of `gains`. It may be older than others, which were cancelled. If none brings currencies, as a pass, it is
-/// the order that was finished last.
+/// for most of `gains`. It may be older than others, which were cancelled. If there is none, it is the latest of those
+/// that bring no currencies, as a pass.
 std::string UnseenProduct(const Json& saved, const Json& gains) {
     std::string product;
-    int64_t least = SumOf(gains), lastFinish = -1;
+    int64_t least = SumOf(gains), lastStart = -1;
     for (const Json& order : Document(saved, OrdersKey).Items()) {
-        if (order["finTime"].AsInt64() <= lastFinish) continue;
-        lastFinish = order["finTime"].AsInt64();
+        if (order["startTime"].AsInt64() <= lastStart || BringsCurrencies(order)) continue;
+        lastStart = order["startTime"].AsInt64();
         product = order["iapId"].AsText();
     }
     for (const Json& order : Document(saved, OrdersKey).Items()) {
@@ -185,15 +191,18 @@ void Auditor::CheckPurchases(const Json& saved, const Json& holdings) {
         noted.Set(id, true);
         if (granted.Has(id)) continue;
         if (!open.Has(id)) open.Set(id, UnseenProduct(saved, gains));
-        const Json order = OrderOf(saved, open[id].AsText());
-        if (order["procId"].AsText() == "BattlePass" ? !HasPass(saved) : !TakeGoods(order, gains))
-            throw Failure(id + " counts as granted, but its goods aren't in that save: " + order.ToText());
+        const std::vector<Json> orders = OrdersOf(saved, open[id].AsText());
+        const auto isGranted = [&](const Json& order) {
+            return order["procId"].AsText() == "BattlePass" ? HasPass(saved) : TakeGoods(order, gains);
+        };
+        if (std::ranges::none_of(orders, isGranted))
+            throw Failure(id + " counts as granted, but its goods aren't in that save: " + orders.back().ToText());
         granted.Set(id, 1);
     }
 
     int waiting = 0;
     for (const std::string& id : open.Names()) {
-        if (TakeGoods(OrderOf(saved, open[id].AsText()), gains))
+        if (TakeGoods(OrdersOf(saved, open[id].AsText()).back(), gains))
             throw Failure("the goods of " + id + " came in another save than its transaction");
         if (!held.Has(id))
             open.Remove(id);

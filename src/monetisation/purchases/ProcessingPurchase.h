@@ -23,7 +23,8 @@ struct ProcessingPurchase {
     std::string iapId;
     Engine::DateTime startTime, finishTime; // UTC; the smallest date until then
     Engine::Json data;                      // the seller's
-    /// Sold as the same product before, and neither granted nor broken off: its payment may still be on its way.
+    /// Sold as the same product before, and not broken off: its payment may still be on its way. The one that was
+    /// granted last comes behind those.
     std::shared_ptr<ProcessingPurchase> earlier;
 
     /// Throws ArgumentError without a processing id, an IAP id or data.

@@ -18,6 +18,10 @@ static std::shared_ptr<ProcessingPurchase> LatestUnpaid(const std::shared_ptr<Pr
     return latest->IsFinished() || latest->data.Same(sameGoods) ? latest->earlier : latest;
 }
 
+static ProcessingPurchase& OldestOf(ProcessingPurchase& latest) {
+    return latest.earlier ? OldestOf(*latest.earlier) : latest;
+}
+
 void PurchasingManager::Init() {
     iapIdProcessingPurchases = ProcessingPurchaseParser::ToPurchases(purchasingWorker->LoadProcessingPurchases());
     LoadOldProcessingSpecialOffers();
@@ -54,8 +58,10 @@ void PurchasingManager::StartBuyingPurchase(ProcessingPurchase purchase,
 
 void PurchasingManager::BreakOffPurchase(const std::string& iapId) {
     const auto found = iapIdProcessingPurchases.find(iapId);
-    if (found == iapIdProcessingPurchases.end() || found->second->IsFinished() || !found->second->earlier) return;
-    found->second = found->second->earlier;
+    if (found == iapIdProcessingPurchases.end() || found->second->IsFinished()) return;
+    const auto earlier = found->second->earlier;
+    if (!earlier || earlier->IsFinished()) return;
+    found->second = earlier;
     SaveProcessingPurchases(true, false);
 }
 
@@ -76,7 +82,11 @@ bool PurchasingManager::RewardPurchase(const RewardingPurchase& rewarding) {
     const auto purchase = found->second; // a listener may start the next purchase of this product
     if (!ProcessPurchase(*purchase, rewarding)) return false;
     purchase->UpdateFinishTime(Engine::Clock::UtcNow());
-    if (const auto unpaid = LatestUnpaid(found->second)) found->second = unpaid;
+    if (const auto unpaid = LatestUnpaid(found->second)) {
+        found->second = unpaid;
+        purchase->earlier = nullptr;
+        OldestOf(*unpaid).earlier = purchase;
+    }
     SaveProcessingPurchases(true, false);
     return true;
 }
