@@ -9,9 +9,12 @@
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "effects/audio/GameAudioEventManager.h"
+#include "effects/vfx/EffectController.h"
 #include "engine/base/Allocations.h"
 #include "engine/interface/FadeGroup.h"
 #include "engine/time/Clock.h"
+#include "kinds/BoostType.h"
+#include "run/controller/PickUpsController.h"
 #include "run/movement/input/RunnerInputController.h"
 #include "run/placeables/obstacles/PhasicObstacle.h"
 #include "run/record/RunnerEvents.h"
@@ -170,6 +173,8 @@ TEST(GadgetStagesTest, TheSelectionGoesRoundPutsEverythingBackAndSells) {
         disableAll(false);
 
         gadgets.OnGadgetObtained(GadgetType::JetBike);
+        run.Controller().pickUpsController->PickupBoost(BoostType::DoubleCoins);
+        const Engine::SceneObject& circlingCoins = *run.Controller().characterController->doubleCoin->objects[0];
         RunnerEvents::onDropPodImminent(run.Hero().currentLane);
         run.Frames(10);
         game.FireAction(GameAction::Pause);
@@ -180,6 +185,7 @@ TEST(GadgetStagesTest, TheSelectionGoesRoundPutsEverythingBackAndSells) {
         run.Frames(40);
         const auto& pause = run.Controller().runnerUiController->pauseButton->GetObject();
         EXPECT_FALSE(Engine::FadeGroup::AllTakeTouches(pause)) << "the HUD stays hidden";
+        EXPECT_FALSE(circlingCoins.ActiveSelf()) << "they would cover the gadget";
         const float z = run.Hero().worldSpacePosition.z;
         Press(run, GameAction::Left);
         EXPECT_EQ(gadgets.GetCurrentlySelectedGadgetType(), GadgetType::SupersonicBoard);
@@ -188,6 +194,7 @@ TEST(GadgetStagesTest, TheSelectionGoesRoundPutsEverythingBackAndSells) {
         EXPECT_EQ(gadgets.GetCurrentlySelectedGadgetType(), GadgetType::JetBike);
         Press(run, GameAction::Close);
         ASSERT_TRUE(run.UntilState("Runner"));
+        EXPECT_TRUE(circlingCoins.ActiveSelf());
         EXPECT_NEAR(run.Hero().worldSpacePosition.x, 0, 0.01f);
         EXPECT_NEAR(run.Hero().worldSpacePosition.z, z, 1);
         run.Frames(30);

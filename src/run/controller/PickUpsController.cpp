@@ -278,6 +278,14 @@ void PickUpsController::PauseBoosts(bool pause, bool visible) {
     }
 }
 
+void PickUpsController::ShowDoubleCoins(bool show) {
+    if (!doubleCoinsOn) return;
+    if (show)
+        doubleCoins->StartEffect(true);
+    else
+        doubleCoins->DisableEffect(false);
+}
+
 void PickUpsController::PauseShield(bool pause) {
     if (pause) {
         if (!std::exchange(shieldInProgress, false) || boostsPaused) return;

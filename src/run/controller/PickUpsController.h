@@ -73,6 +73,8 @@ public:
     void TakeMagnetBack();
     /// No boost runs down while they are paused. `visible` keeps the magnet's and the shield's effects on.
     void PauseBoosts(bool pause, bool visible);
+    /// Coins always count twice while they do, but nothing needs to tell so where there are none to collect.
+    void ShowDoubleCoins(bool show);
     /// Lowers the shield but keeps its time, or raises it again. It shows only while the boosts aren't paused.
     void PauseShield(bool pause);
 

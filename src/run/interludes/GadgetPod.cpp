@@ -21,6 +21,7 @@ void GadgetPod::OnBegin() {
     run.OnDisableInput();
     RunnerEvents::onHighScoreApproachBlocked(true);
     PickUps().PauseBoosts(true, false);
+    PickUps().ShowDoubleCoins(false);
     Hero().SetAllowedInputFilter(MoveActions::None);
     Camera().SetAnimatedCameraMode(0, 0, NoIntroBlend);
     run.FireUntilTaken(GameAction::GadgetSelection);
@@ -37,6 +38,7 @@ void GadgetPod::OnOpen() {
 
 void GadgetPod::OnEnd(Ending ending) {
     run.OnEnableInput();
+    PickUps().ShowDoubleCoins(true);
     if (const auto own = std::exchange(nearClipPlane, std::nullopt)) Camera().camera->near = *own;
     if (ending == Ending::Played) return;
     PickUps().PauseBoosts(false, true);
