@@ -4,6 +4,7 @@
 #include "economy/partner/skins/DMSkinPartManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "kinds/SeasonalConfigType.h"
@@ -30,6 +31,9 @@ void JetpackBossController::OnAwake(RunnerController& runner) {
     boxParent = gadgetBox->GetTransform().Parent();
     boxFallVFX = &Instantiate(*boxFallVFXPrefab, &gadgetBox->GetTransform());
     ReparentBox();
+    // He flies where weak phones have mist already, and nobody chases what he can't see.
+    for (Renderer* renderer : GetObject().GetComponentsInChildren<Renderer>())
+        renderer->Values().SetFloat(EnvironmentShaderController::FogEnabledPropertyId, 0);
     Reset();
 }
 
