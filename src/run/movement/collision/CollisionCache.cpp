@@ -18,9 +18,24 @@ OrientedBox BoxInField(const KvBoxCollider& collider) {
     return {place.Position() + axes * collider.center, {axes[0], axes[1], axes[2]}, collider.size * 0.5f};
 }
 
+bool KeepsDistances(const Matrix& place) {
+    const auto isScaled = [&](int axis) { return std::abs(SquaredLength(Vector3(place[axis])) - 1) > 0.01f; };
+    return !isScaled(0) && !isScaled(1) && !isScaled(2);
+}
+
+/// Most boxes are too far away to be hit, however they are turned.
+bool IsTooFar(const KvBoxCollider& collider, const Transform& onTrack, Vector3 centre, Vector3 extents, float length) {
+    constexpr float Rounding = 1.02f;
+    const Matrix& place = onTrack.LocalToWorld();
+    const float reach = Length(collider.center) + Length(collider.size) * 0.5f + Length(extents) + std::abs(length);
+    return SquaredLength(Vector3(place[3]) - centre) > reach * reach * Rounding * Rounding && KeepsDistances(place) &&
+           KeepsDistances(collider.GetTransform().LocalToWorld());
+}
+
 /// The normal of the hit lies in the static field.
 std::optional<KvHitInfo> SweepAgainst(const KvBoxCollider& collider, const Transform& onTrack, Vector3 centre,
                                       Vector3 extents, Vector3 direction, float length) {
+    if (IsTooFar(collider, onTrack, centre, extents, length)) return std::nullopt;
     const FieldMapping mapping{onTrack, collider.GetTransform()};
     const OrientedBox moving{.position = mapping.PointToField(centre), .extents = extents};
     const Vector3 displacement = Normalised(mapping.DirectionToField(direction)) * length;
@@ -55,13 +70,13 @@ bool CollisionCache::ColliderCache::Collide(Vector3 centerPosition, Vector3 exte
     closest.distance = directionLength;
     for (int i = 0; i < colliders.Count(); ++i) {
         if (!IsAlive(i)) continue;
+        if (specificType && *specificType != collideableObjects[i]->collidableType) continue;
+        const auto contact =
+            SweepAgainst(*colliders[i], *transforms[i], centerPosition, extents, direction, directionLength);
+        if (!contact) continue;
         const Ref<CollidableObject> object = collideableObjects[i];
-        if (specificType && *specificType != object->collidableType) continue;
         const Ref<KvBoxCollider> collider = colliders[i];
         const Ref<Transform> onTrack = transforms[i];
-
-        const auto contact = SweepAgainst(*collider, *onTrack, centerPosition, extents, direction, directionLength);
-        if (!contact) continue;
         if (hitCallback) {
             hit = *contact;
             if (!hitCallback(object, collider, hit, centerPosition, direction, CollideDelegateType::AnyContact))
