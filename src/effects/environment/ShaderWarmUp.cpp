@@ -36,6 +36,16 @@ void AddSample(DrawList& list, const Renderer& renderer, const Material& materia
     }
 }
 
+/// In an order that is the same in each run, and with it the number of frames that this takes.
+std::vector<const Renderer*> RenderersByAge() {
+    std::vector<const Renderer*> renderers;
+    Object::ForEach([&](Object& object) {
+        if (const auto* renderer = dynamic_cast<const Renderer*>(&object)) renderers.push_back(renderer);
+    });
+    std::ranges::sort(renderers, std::less(), &Object::InstanceId);
+    return renderers;
+}
+
 /// The pause will want one, and letters.
 void DrawFrozenPicture() {
     Font::Default().Glyphs();
@@ -75,9 +85,8 @@ bool ShaderWarmUp::DrawSome() {
     int count = 0;
     const Callback<DrawList&> addSamples([&](DrawList& list) {
         list.AddBackdrop(*sky, nullptr, Texture::PlainWhite());
-        Object::ForEach([&](Object& object) {
-            const auto* renderer = count < MostInAFrame ? dynamic_cast<const Renderer*>(&object) : nullptr;
-            if (!renderer) return;
+        for (const Renderer* renderer : RenderersByAge()) {
+            if (count >= MostInAFrame) return;
             if (!renderer->SharedMaterial() && dynamic_cast<const Particles*>(renderer))
                 AddSample(list, *renderer, *plainParticles, renderer->Values());
             for (const Material* material : renderer->SharedMaterials()) {
@@ -92,7 +101,7 @@ bool ShaderWarmUp::DrawSome() {
                 AddSample(list, *renderer, *material, onTop);
                 AddSample(list, *renderer, *material, flashingOnTop);
             }
-        });
+        }
     });
     SceneObject& stage = SceneObject::Create("ShaderWarmUp");
     DrawList::OnCollect().Add(addSamples);
