@@ -1,8 +1,9 @@
 #!/usr/bin/env bash
 # Prints what the optimised game costs: its start, its frames and its memory, then every benchmark. It takes a
 # quarter of an hour and wants an idle machine. The limits stand in docs/architecture.md.
-# bench.sh game: only the game. It fails for a frame in which the main thread has worked more than 60 ms, or 100 behind
-# the splash, with shaders that the driver has compiled before. The aim is 33 outside the splash.
+# bench.sh game: only the game. It fails for a frame in which the main thread has worked more than 33 ms, or 100 behind
+# the splash, with shaders that the driver has compiled before. Since other programs hold up single frames, a journey with
+# such a frame is played up to three times, and the best counts.
 # With other options, only the benchmarks, which get them (--benchmark_filter=Frame).
 set -euo pipefail
 . "$(dirname "$0")/prepare.sh"
@@ -23,15 +24,30 @@ measure_game() {
 }
 
 measure_journey() { # name, options...
-    echo "$1"
-    build/play/tools/journey tests/journeys/long/$1.txt "${@:2}" --flavour release --pictures "$data" |
-        sed -n '/ frames, /s/^/    /p' | tee "$data/frames" || { echo "    FAILED, as told above"; failed=1; }
-    awk '$1 == "first-picture:" { next }
-        { limit = $1 == "splash:" ? 100 : 60 }
-        match($0, /most work [0-9.]+/) && substr($0, RSTART + 10, RLENGTH - 10) + 0 > limit {
-            print "    TOO MUCH WORK in a frame of " $1; found = 1
+    local play
+    rm -f "$data"/frames-*
+    for play in 1 2 3; do
+        echo "$1"
+        build/play/tools/journey tests/journeys/long/$1.txt "${@:2}" --flavour release --pictures "$data" |
+            sed -n '/ frames, /s/^/    /p' | tee "$data/frames-$play" || { echo "    FAILED, as told above"; failed=1; }
+        if judge_frames "$data"/frames-*; then return; fi
+    done
+    failed=1
+}
+
+judge_frames() { # one file for each play, with a line for each stretch
+    awk 'match($0, /most work [0-9.]+/) {
+            work = substr($0, RSTART + 10, RLENGTH - 10) + 0
+            name[FNR] = substr($1, 1, length($1) - 1)
+            if (!(FNR in least) || work < least[FNR]) least[FNR] = work
         }
-        END { exit found }' "$data/frames" || failed=1
+        END {
+            for (stretch in least) {
+                limit = name[stretch] == "first-picture" ? 1000 : name[stretch] == "splash" ? 100 : 33
+                if (least[stretch] > limit) { print "    TOO MUCH WORK in a frame of " name[stretch]; found = 1 }
+            }
+            exit found
+        }' "$@"
 }
 
 run_benchmarks() {

@@ -67,12 +67,22 @@ void Content::UnloadUnusedSoon() {
     framesUntilUnloading = FramesOfAChange;
 }
 
+/// Of the heap's free memory, what has been in use since the last time. Little isn't worth it: it costs a frame 10 ms,
+/// and more when it is used again.
+static void GiveFreeMemoryBack() {
+    constexpr size_t Much = 8 * 1024 * 1024;
+    static size_t givenBack = 0; // at most: some of it is in use again
+    const size_t free = mallinfo2().fordblks;
+    givenBack = std::min(givenBack, free);
+    if (free - givenBack < Much) return;
+    malloc_trim(0);
+    givenBack = free;
+}
+
 static void UnloadIfDue() {
     if (framesUntilUnloading == 0 || --framesUntilUnloading > 0) return;
     Content::UnloadUnused();
-    // A start uses more memory than the screens after it. Later, what is free will soon be used again.
-    static bool hasStarted = false;
-    if (!std::exchange(hasStarted, true)) malloc_trim(0);
+    GiveFreeMemoryBack();
 }
 
 size_t Content::LoadedCount() {
