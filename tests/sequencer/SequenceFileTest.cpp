@@ -69,7 +69,7 @@ TEST_F(SequencerTest, TheExampleOfTheDocsPlays) {
     const std::string text = docs.str(), begin = "```json\n";
     const size_t start = text.find(begin) + begin.size();
     Content::AddFile("sequences/save-me.json", text.substr(start, text.find("```", start) - start));
-    Content::AddFile("sounds/whoosh.json", R"({"type": "AudioEventData", "audioDefinitions": [{}]})");
+    Content::AddFile("sounds/ui/whoosh.json", R"({"type": "AudioEventData", "audioDefinitions": [{}]})");
     Content::AddFile("save-me.json", R"({"Rectangle": {}, "SaveMe": {}, "OrrinSequence": {"from": "sequences/save-me"},
                                          "children": [{"name": "Panel", "FadeGroup": {}}]})");
     SceneObject& object = Instantiate(*Content::Load<SceneObject>("save-me"));
