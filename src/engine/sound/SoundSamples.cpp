@@ -149,12 +149,13 @@ void SoundSamples::KeepAhead(double place, bool loops) {
     const int64_t now = SoundOutput::The().Clock();
     const int count = static_cast<int>(blocks.size());
     playing = std::min(static_cast<int>(place / BlockFrames), count - 1);
+    bool isMoreNeeded = false; // than jobs were posted for, however far they are: recorded runs repeat
     for (int i = playing; i < playing + BlocksAhead && (i < count || loops); ++i)
-        blocks[static_cast<size_t>(i % count)].neededAt = now;
+        isMoreNeeded |= std::exchange(blocks[static_cast<size_t>(i % count)].neededAt, now) < 0;
     // Where it begins it may begin again at any moment.
     for (size_t i = 1; i < blocks.size(); ++i)
         if (blocks[i].neededAt < now - SoundClock::Rate) blocks[i] = {};
-    if (FindNeeded() >= 0) StartUnpacking();
+    if (isMoreNeeded) StartUnpacking();
 }
 
 int SoundSamples::FindNeeded() const {
@@ -169,7 +170,6 @@ int SoundSamples::FindNeeded() const {
 
 // A job that captures nothing takes no memory, and so music costs a steady frame none.
 void SoundSamples::StartUnpacking() {
-    if (std::exchange(isUnpacking, true)) return;
     Waiting().push_back(weak_from_this());
     Frame::RunOnPool([] {
         std::unique_lock lock(SoundOutput::The().lock);
@@ -187,6 +187,7 @@ std::vector<std::weak_ptr<SoundSamples>>& SoundSamples::Waiting() {
 }
 
 void SoundSamples::Unpack(std::unique_lock<std::recursive_mutex>& lock) {
+    if (!unpacker || std::exchange(isUnpacking, true)) return; // another worker sees what is needed by now
     for (int block = FindNeeded(); block >= 0; block = FindNeeded()) {
         lock.unlock();
         const int64_t count = FramesIn(block);
