@@ -43,7 +43,9 @@ TEST(Videos, CapsAndCooldownsLastOverARestart) {
     phone.Play([](VqGameStateManager& game) {
         Clock::ShiftDate(TimeSpan::FromHours(2));
         EXPECT_FALSE(game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
-        Clock::ShiftDate(TimeSpan::FromDays(31)); // the same day of the next month
+        Clock::ShiftDate(TimeSpan::FromDays(31));                               // the same day of the next month
+        game.videoClipManager->RewardVideoCompleted(RewardedVideoType::SaveMe); // begun before midnight
+        Clock::ShiftDate(TimeSpan::FromMinutes(31));
         EXPECT_TRUE(game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::ContinueRun));
     });
 }

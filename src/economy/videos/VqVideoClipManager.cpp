@@ -50,6 +50,13 @@ const char* RemoteKeyOfVideoType(RewardedVideoType type) {
     }
 }
 
+/// Forgets the videos of another day, and returns whether there were any.
+bool BeginDay(RewardVideoCount& count, DateTime now) {
+    if (count.dailyCount == 0 || count.lastShowTime.Date() == now.Date()) return false;
+    count.dailyCount = 0;
+    return true;
+}
+
 }
 
 void VqVideoClipManager::Init() {
@@ -103,10 +110,7 @@ std::string_view VqVideoClipManager::CheckLimits(RewardedVideoType type) {
     const RewardedVideoData& limits = found->second;
     RewardVideoCount& count = rewardVideoCounts.at(static_cast<size_t>(type));
     const DateTime now = Clock::LocalNow();
-    if (count.dailyCount != 0 && count.lastShowTime.Date() != now.Date()) {
-        count.dailyCount = 0;
-        SaveToPrefs();
-    }
+    if (BeginDay(count, now)) SaveToPrefs();
     if (limits.dailyCap >= 0 && count.dailyCount >= limits.dailyCap) return "dailyCap exceeded";
     if (LastTime(count.lastShowTime).IsWithin(TimeSpan::FromMinutes(limits.cooldownTime), now))
         return "cooldown not yet done";
@@ -122,7 +126,9 @@ bool VqVideoClipManager::CheckAndReportVideoClipAvailability(const std::string& 
 
 void VqVideoClipManager::RewardVideoCompleted(RewardedVideoType type) {
     RewardVideoCount& count = rewardVideoCounts.at(static_cast<size_t>(type));
-    count.lastShowTime = Clock::LocalNow();
+    const DateTime now = Clock::LocalNow();
+    BeginDay(count, now); // the video may have begun before midnight
+    count.lastShowTime = now;
     if (count.dailyCount < std::numeric_limits<int>::max()) ++count.dailyCount;
     SaveToPrefs();
 }
