@@ -3,6 +3,7 @@
 #include "economy/rewards/RewardsManager.h"
 #include "economy/rewards/ZavavoManager.h"
 #include "engine/time/Clock.h"
+#include "monetisation/channel/ChannelInfo.h"
 #include "run/record/RunnerStateData.h"
 #include "screens/states/BaseGameState.h"
 #include "support/WholeGame.h"
@@ -71,6 +72,8 @@ TEST(Reminders, OfBoxesAreForThoseThatBecomeReadyWhileThePlayerIsAway) {
         EXPECT_THAT(reminders(game), testing::ElementsAre("localreminder.box_open", "localreminder.box_free"));
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromSeconds(20));
         EXPECT_THAT(reminders(game), testing::ElementsAre("localreminder.box_free"));
+        Dromel::ChannelInfo::Instance().mChannel = Dromel::MC::M_samsung;
+        EXPECT_THAT(reminders(game), testing::IsEmpty()) << "it has no free boxes";
     });
     WholeGame newcomer;
     newcomer.wanted.tutorials = true;

@@ -5,6 +5,7 @@
 #include "core/platform/BuildStore.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
+#include "economy/boxes/BoxesLabelController.h"
 #include "economy/boxes/tables/BountyBoxesConfigurationParser.h"
 #include "economy/items/DownloadedTable.h"
 #include "economy/items/ItemConfigTypes.h"
@@ -288,6 +289,7 @@ void BoxesManager::OnNotificationSchedule(List<Reminder>& reminders) {
     constexpr int Priority = 1;
     if (raccoonBoxOpening && GetRaccoonBoxTimeLeft().ticks > 0)
         reminders.push_back(ReminderManager::GetReminder("localreminder.box_open", GetRaccoonBoxTimeLeft(), Priority));
+    if (!BoxesLabelController::DMcanShowFreeBox()) return;
     const std::optional<TimeSpan> untilFree = TimeUntilNextFreeBoxUnlock();
     if (tutorialManager->IsBoxTutorialDone() && !HasFreeBoxes() && untilFree && untilFree->ticks > 0)
         reminders.push_back(ReminderManager::GetReminder("localreminder.box_free", *untilFree, Priority));

@@ -1,12 +1,12 @@
 #include "economy/shop/cells/ShopCellViewIAPBoxCellView.h"
 
 #include "core/localisation/L10n.h"
+#include "economy/boxes/BoxesLabelController.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/shop/cells/CardGrid.h"
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Image.h"
 #include "engine/registry/Class.h"
-#include "monetisation/channel/ChannelInfo.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "screens/numbers/TimerTextHelper.h"
@@ -41,6 +41,7 @@ void ShopCellViewIAPBoxCellView::SetData(std::shared_ptr<ShopCellData> data) {
     freeButton->SetSign(needsVideo ? videoSign.Get() : nullptr);
     raccoonButton->SetText(StringFormatHelper::FormatCurrencyAmountLong(boxes.RaccoonBoxPrice()));
     premiumButton->SetText(StringFormatHelper::FormatCurrencyAmountLong(boxes.PremiumBoxPrice()));
+    freeBoxCard->SetActive(BoxesLabelController::DMcanShowFreeBox());
     for (auto& flag : doubleRewardFlags) flag->SetActive(boxes.CheckDoubleBoxEvent());
 
     shownSeconds = -1;
@@ -56,7 +57,7 @@ void ShopCellViewIAPBoxCellView::RefreshCellView() {
 void ShopCellViewIAPBoxCellView::UpdateFreeBox(const IAPBoxPanelCellData& row) {
     const BoxesManager& boxes = *row.gameStateManager->boxesManager;
     const bool hasBox = boxes.HasFreeBoxes();
-    freeButton->GetObject().SetActive(hasBox && Dromel::ChannelInfo::Instance().mChannel != Dromel::MC::M_samsung);
+    freeButton->GetObject().SetActive(hasBox);
     freeBoxTimer->GetObject().SetActive(!hasBox);
     if (!hasBox) return UpdateTimer(row);
 
@@ -89,6 +90,7 @@ void ShopCellViewIAPBoxCellView::UpdatePaidBoxes(const VqGameStateManager& game)
 void ShopCellViewIAPBoxCellView::Register() {
     using This = ShopCellViewIAPBoxCellView;
     Class<This, ShopCellView>("ShopCellViewIAPBoxCellView")
+        .Field("FreeBoxCard", &This::freeBoxCard)
         .Field("FreeButton", &This::freeButton)
         .Field("RaccoonButton", &This::raccoonButton)
         .Field("PremiumButton", &This::premiumButton)

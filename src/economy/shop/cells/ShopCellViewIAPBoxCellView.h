@@ -31,6 +31,7 @@ struct IAPBoxPanelCellData : ShopCellData {
 /// outside a list.
 class ShopCellViewIAPBoxCellView : public ShopCellView {
 public:
+    Engine::Ref<Engine::SceneObject> freeBoxCard;
     Engine::Ref<Piece> freeButton, raccoonButton, premiumButton; // each stands beside its `GameActionButton`
     Engine::Ref<GameActionButton> infoButton;
     Engine::Ref<Piece> freeBoxTimer;
