@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/registry/Class.h"
+#include "ui_toolkit/AbstractActionButton.h"
 
 namespace Brenvik::Velmora {
 
@@ -10,7 +11,9 @@ using namespace Engine;
 void TapNotSwipe::WhenDragged(PointerEvent& event) {
     constexpr float ShortestSwipe = 0.11f; // inches, as in a run
     const float dpi = std::max(50.0f, DeviceFacts::Get().dotsPerInch);
-    if (glm::length(event.position - event.pressPosition) >= ShortestSwipe * dpi) event.canClick = false;
+    if (!event.canClick || glm::length(event.position - event.pressPosition) < ShortestSwipe * dpi) return;
+    event.canClick = false;
+    if (auto* button = GetComponent<AbstractActionButton>()) button->WhenPointerLeaves(event);
 }
 
 void TapNotSwipe::Register() { Class<TapNotSwipe, Component>("TapNotSwipe"); }
