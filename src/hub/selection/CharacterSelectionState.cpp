@@ -71,7 +71,8 @@ void CharacterSelectionState::OnEnter(BaseGameState*, Value data) {
 void CharacterSelectionState::OnUpdate() {
     BaseGameState::OnUpdate();
     gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
-    if (now->isLeaveDue && !IsBusy()) return Leave();
+    if (now->dueAction != GameAction::None && !IsBusy())
+        return OnAction(std::exchange(now->dueAction, GameAction::None), {});
     if (now->scene->switchingCharacterAnimationPlaying || ShowNextReward(*this)) return;
     now->secondsToPriceCheck -= Clock::FrameStep();
     if (now->secondsToPriceCheck > 0) return;
@@ -106,7 +107,8 @@ bool CharacterSelectionState::IsBusy() const {
 void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
     const bool leaves = gameAction == GameAction::BackButton || gameAction == GameAction::Close;
     if (IsBusy()) {
-        now->isLeaveDue = now->isLeaveDue || leaves;
+        const bool selects = gameAction == GameAction::Equip && !now->isTransitioning;
+        if (leaves || selects) now->dueAction = gameAction;
         return;
     }
     if (leaves) return Leave();

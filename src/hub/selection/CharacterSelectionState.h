@@ -55,8 +55,8 @@ private:
         Engine::Ref<CharacterSelectionController> scene;
         Engine::Ref<CharacterSelectionUIController> screen;
         Engine::Ref<Pentaro::Orrin::OrrinSequence> transition;
-        bool isTransitioning = false; // actions are dropped
-        bool isLeaveDue = false;      // but for one: the player wants to go home
+        bool isTransitioning = false;            // actions are dropped
+        GameAction dueAction = GameAction::None; // but for this one, which waits until the hero stands
         float secondsToPriceCheck = 1;
     };
     Visit<Progress> now{*this};

@@ -123,9 +123,10 @@ void CharacterSelectionUIController::EnableUiForPortals(bool enable) {
     for (const auto& button : characterButtons) button->SetEnabled(enable);
     for (const auto& button : skinButtons) button->SetEnabled(enable);
     for (const auto& button :
-         {previousSkinButton, nextSkinButton, selectGameActionButton, buyGameActionButton,
-          characterBoxOpenGameActionButton, lockGameActionButton, characterButtonSelected, closeButton})
+         {previousSkinButton, nextSkinButton, buyGameActionButton, characterBoxOpenGameActionButton,
+          lockGameActionButton, characterButtonSelected, closeButton})
         button->SetEnabled(enable);
+    if (enable) selectGameActionButton->SetEnabled(true);
     skinsScrollController->DoIgnoreSwipe(!enable);
     if (enable) RefreshPortals();
 }
@@ -322,6 +323,7 @@ void CharacterSelectionUIController::PlayCharacterBuySeq(VqCharacterController& 
     characterBuySeq->Play(true, false);
     scene->switchingCharacterAnimationPlaying = true; // the back key waits too
     EnableUiForPortals(false);
+    selectGameActionButton->SetEnabled(false); // it stands where the price was, which may be tapped twice
 }
 
 void CharacterSelectionUIController::UnlockCharacterAfterSkinPurchase() {

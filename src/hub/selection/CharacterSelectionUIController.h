@@ -58,7 +58,7 @@ public:
 
     void HideCharScreenSeq(bool instant, bool fromSelect, bool changeStateToHome);
     void OpenTryItDialog();
-    /// While it is off, swipes are ignored too.
+    /// While it is off, swipes are ignored too. Only "Select" can still be tapped: it waits for the hero.
     void EnableUiForPortals(bool enable);
     void SelectCharacter(CharacterType type);
 
