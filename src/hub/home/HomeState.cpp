@@ -27,6 +27,7 @@
 #include "hub/home/HomeTutorialController.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
+#include "hub/selection/Outfits.h"
 #include "kinds/BuilderEvents.h"
 #include "monetisation/channel/ChannelInfo.h"
 #include "partner/DMVqManager.h"
@@ -352,20 +353,10 @@ void HomeState::CheckAndSetNotificationLabels() {
                                                  attentionDriver.IsGoButtonNotificationEnabled());
 }
 
-/// Of a hero that the player has, with what he has.
 bool HomeState::CanCompleteOutfit() const {
-    const CharacterManager& characters = *gameStateManager->characterManager;
-    const auto canComplete = [&](const Ref<SkinData>& skin) {
-        if (!skin->IsUnlockable() || skin->IsPreregistrationReward() || !characters.CanShowSkin(skin->id)) return false;
-        if (characters.CharacterHasAllParts(skin->id)) return false;
-        std::string currency;
-        const float progress = characters.GetCharacterSkinUnlockProgress(skin->id);
-        const int price = characters.GetSkinPrice(skin->id, progress, currency);
-        return price > 0 && gameStateManager->currencyManager->GetBalanceForCurrency(currency) >= price;
-    };
-    return std::ranges::any_of(characters.characterCustomizations->characterSkinGroups, [&](const auto& hero) {
-        return !characters.IsCharacterLocked(hero->characterType) && std::ranges::any_of(hero->skins, canComplete);
-    });
+    const auto& heroes = gameStateManager->characterManager->characterCustomizations->characterSkinGroups;
+    return std::ranges::any_of(heroes,
+                               [&](const auto& hero) { return Outfits::CanCompleteAny(*gameStateManager, *hero); });
 }
 
 void HomeState::FollowHeroWithRunCamera() {

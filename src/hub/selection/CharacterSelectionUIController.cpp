@@ -16,6 +16,7 @@
 #include "hub/selection/CharacterSelectionState.h"
 #include "hub/selection/CharacterTutorialController.h"
 #include "hub/selection/DividersUiController.h"
+#include "hub/selection/Outfits.h"
 #include "kinds/BuilderEvents.h"
 #include "run/movement/input/ScrollController.h"
 #include "screens/buttons/GameActionButton.h"
@@ -236,7 +237,8 @@ void CharacterSelectionUIController::RefreshMarkers() {
     const bool goesRound = !IsTwoSkinsMode();
     const auto isMarked = [&](int index) {
         const std::string& id = skins[index]->id;
-        return Characters().DoesSkinProgressionStateHaveChange(id) || Characters().IsSkinNew(id);
+        return Characters().DoesSkinProgressionStateHaveChange(id) || Characters().IsSkinNew(id) ||
+               Outfits::CanComplete(*gameStateManager, *skins[index]);
     };
     for (int button = 0; button < std::min(skins.Count(), skinMarkers.Count()); ++button)
         skinMarkers[button]->SetActive(isMarked(SkinIndexOfButton(button)));
@@ -259,12 +261,14 @@ void CharacterSelectionUIController::RefreshPortals() {
     scene->SetPortalMarksAnchorsPositions();
     for (int i = 0; i < characterButtons.Count(); ++i) {
         const std::string skinId = i + 1 < lineUp.Count() ? lineUp[i + 1] : "";
-        const bool isTaken = characters.GetCharacterSkinGroup(skinId) != nullptr;
+        const CharacterSkinGroup* hero = characters.GetCharacterSkinGroup(skinId);
+        const bool isTaken = hero != nullptr;
         characterButtons[i]->GetObject().SetActive(isTaken);
         portalLocks[i]->SetActive(isTaken && characters.IsCharacterLocked(skinId));
-        portalSkinMarkers[i]->SetActive(
-            isTaken && marksShow &&
-            (characters.IsAnySkinOfThisCharacterNew(skinId) || characters.DoesAnySkinOfCharacterHaveChange(skinId)));
+        portalSkinMarkers[i]->SetActive(isTaken && marksShow &&
+                                        (characters.IsAnySkinOfThisCharacterNew(skinId) ||
+                                         characters.DoesAnySkinOfCharacterHaveChange(skinId) ||
+                                         Outfits::CanCompleteAny(*gameStateManager, *hero)));
         portalSkinMarkersAnchors[i]->SetLocalPosition(Markers::OnScreen(scene->portalMarksAnchors[i]->Position(),
                                                                         *scene->homeController->homeCamera,
                                                                         *gameStateManager->uiManager));
@@ -329,6 +333,7 @@ void CharacterSelectionUIController::PlayCharacterBuySeq(VqCharacterController& 
 void CharacterSelectionUIController::UnlockCharacterAfterSkinPurchase() {
     scene->switchingCharacterAnimationPlaying = false;
     EnableUiForPortals(true);
+    RefreshMarkers();
     scene->UnlockCharacterAfterSkinPurchase();
 }
 
