@@ -1,5 +1,6 @@
 #include "tutorials/DimBackgroundController.h"
 
+#include "engine/interface/FadeGroup.h"
 #include "engine/interface/layout/LayoutGroup.h"
 #include "engine/registry/Class.h"
 #include "sequencer/OrrinSequence.h"
@@ -19,6 +20,12 @@ static void ShowSpotlight(const Rectangle& element, bool show) {
     spotlight->GetObject().SetActive(show);
 }
 
+/// On a screen that is still light it would cover the element's neighbours.
+void DimBackgroundController::FadeSpotlight(const Rectangle& element) {
+    const Transform* spotlight = element.Find("Spotlight");
+    if (spotlight) spotlight->GetComponent<FadeGroup>()->SetAlpha(std::min(1.0f, 2 * veil->GetAlpha()));
+}
+
 void DimBackgroundController::AddToBackground(Rectangle& element, bool isLayoutGroup, bool reparent) {
     if (reparent) ReparentToOriginalParent();
     if (element.Parent() == &GetTransform()) return;
@@ -27,6 +34,7 @@ void DimBackgroundController::AddToBackground(Rectangle& element, bool isLayoutG
     if (isLayoutGroup) EnableLayout(*parent, false);
     element.SetParent(&GetTransform());
     ShowSpotlight(element, true);
+    FadeSpotlight(element);
     GetTransform().SetAsLastSibling();
 }
 
@@ -49,6 +57,7 @@ void DimBackgroundController::EachLateFrame() {
     for (const ChildParentPair& pair : lifted) {
         if (!pair.child || !pair.parent) continue;
         Rectangle& child = *pair.child;
+        FadeSpotlight(child);
         const Rect room = pair.parent->GetRect();
         const Vector2 anchor = child.AnchorMin() + (child.AnchorMax() - child.AnchorMin()) * child.Pivot();
         const Vector2 place = Vector2(room.x, room.y) + Vector2(room.width, room.height) * anchor;
@@ -73,6 +82,7 @@ void DimBackgroundController::Register() {
     using This = DimBackgroundController;
     Class<This, Component>("DimBackgroundController")
         .Field("Sequence", &This::sequence)
+        .Field("Veil", &This::veil)
         .Uses({"Dim", "UnDim", "UnDimAndBlock", "Block"})
         .Call("BlockTouches", &This::BlockTouches);
 }

@@ -3,6 +3,10 @@
 #include "engine/interface/Rectangle.h"
 #include "engine/objects/List.h"
 
+namespace Engine {
+class FadeGroup;
+}
+
 namespace Pentaro::Orrin {
 class OrrinSequence;
 }
@@ -13,10 +17,11 @@ namespace Brenvik::Velmora {
 class DimBackgroundController : public Engine::Component {
 public:
     Engine::Ref<Pentaro::Orrin::OrrinSequence> sequence;
+    Engine::Ref<Engine::FadeGroup> veil; // what darkens
 
     /// Lifts the element above the layer. It keeps its place on the screen, and its child "Spotlight", if it has one,
-    /// shows behind it. With `isLayoutGroup` its siblings don't close the gap; with `reparent` those that were lifted
-    /// before go back first.
+    /// shows behind it as it darkens. With `isLayoutGroup` its siblings don't close the gap; with `reparent` those that
+    /// were lifted before go back first.
     void AddToBackground(Engine::Rectangle& element, bool isLayoutGroup, bool reparent);
     /// Each lifted element becomes the last child of the parent that it had.
     void ReparentToOriginalParent();
@@ -31,6 +36,8 @@ public:
     static void Register();
 
 private:
+    void FadeSpotlight(const Engine::Rectangle& element);
+
     struct ChildParentPair {
         Engine::Ref<Engine::Rectangle> child, parent;
         bool isLayoutGroup = false;
