@@ -43,6 +43,7 @@ void SpecialEventRunnerCellView::Render() {
     goButton->GetObject().SetActive(!isLocked && !Goal().IsGoalDone() && !isInfoVariant);
     claimButton->GetObject().SetActive(!isLocked && Goal().IsGoalDone());
     watchVideoButton->GetObject().SetActive(isLocked && !isInfoVariant);
+    if (videoSign) videoSign->SetActive(isLocked);
     RefreshVideoOffer();
 }
 
@@ -72,7 +73,8 @@ void SpecialEventRunnerCellView::Register() {
         .Field("GoButton", &This::goButton)
         .Field("ClaimButton", &This::claimButton)
         .Field("WatchVideoButton", &This::watchVideoButton)
-        .Field("IsInfoVariant", &This::isInfoVariant);
+        .Field("IsInfoVariant", &This::isInfoVariant)
+        .Field("VideoSign", &This::videoSign);
 }
 
 }

@@ -22,7 +22,8 @@ private:
     Engine::Ref<Engine::Sprite> surpriseIcon;
     Engine::Ref<Piece> timerText; // the seconds of the last try
     Engine::Ref<GameActionButton> goButton, claimButton, watchVideoButton;
-    bool isInfoVariant = false; // it offers neither a run nor a video
+    bool isInfoVariant = false;                 // it offers neither a run nor a video
+    Engine::Ref<Engine::SceneObject> videoSign; // but tells with this that the mission costs one
 };
 
 }
