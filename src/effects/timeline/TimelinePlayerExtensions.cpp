@@ -29,6 +29,12 @@ void StopAndReset(TimelinePlayer& player) {
     player.Stop();
 }
 
+void StopAtEnd(TimelinePlayer& player) {
+    player.SetTime(player.Duration());
+    player.Evaluate();
+    player.Stop();
+}
+
 void PlayFromStart(TimelinePlayer& player, bool rebuildGraph) {
     if (rebuildGraph) player.Rebuild();
     player.SetTime(0);

@@ -16,6 +16,8 @@ using Engine::TimelineTrack;
 
 /// Shows the first frame and stops.
 void StopAndReset(TimelinePlayer& player);
+/// Shows the last frame and stops, also if its object has been switched off on the way.
+void StopAtEnd(TimelinePlayer& player);
 void PlayFromStart(TimelinePlayer& player, bool rebuildGraph = false);
 void PlayWithSpeed(TimelinePlayer& player, double speed);
 

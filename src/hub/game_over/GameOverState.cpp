@@ -45,8 +45,6 @@
 namespace Brenvik::Velmora {
 
 class ScoreEventGameOverClaimRewardsState;
-class DMRouletteState;
-class RouletteState;
 class RunnerState;
 class VideoState;
 
@@ -77,7 +75,7 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     if (auto record = data.Record<RunnerStateData>())
         EnterAfterRun(std::move(record), isSpecialEvent);
     else
-        EnterAgain(previousState);
+        EnterAgain();
     SetNotificationLabels();
     const bool isTestRun = now->runnerData && now->runnerData->isTestRun;
     if (!isSpecialEvent && !isTestRun && !game.boxesManager->HasGadgetBox()) tutorialController->TryShowTutorial();
@@ -125,13 +123,11 @@ void GameOverState::EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool 
     if (now->runnerData->isHighScoreReached) game.runnerAnalytics->AddHighscoreEvent(*now->runnerData);
 }
 
-void GameOverState::EnterAgain(const BaseGameState* previousState) {
-    if (Is<RouletteState>(previousState)) {
-        gameOverUIController->ShowUI(now->runnerData && now->runnerData->RaccoonsCollectedAndCredited() > 0);
-    } else if (!now->playUiSequence && !Is<DMRouletteState>(previousState)) {
-        gameOverUIController->SkipDialogSequence();
-        if (now->runnerData && now->runnerData->isHighScoreReached) gameOverUIController->ReshowHighScore();
-    }
+/// Whatever he comes back from has covered the screen and ended its timeline: the result stands as at its end.
+void GameOverState::EnterAgain() {
+    if (now->playUiSequence) return; // the hero still brings it
+    gameOverUIController->SkipDialogSequence();
+    if (now->runnerData && now->runnerData->isHighScoreReached) gameOverUIController->ReshowHighScore();
 }
 
 void GameOverState::EnterAfterMission(bool hasData, bool fromDialog) {

@@ -34,7 +34,7 @@ public:
 private:
     void ChangeShadowForCharacter(bool isSpecialEvent);
     void EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool isSpecialEvent);
-    void EnterAgain(const BaseGameState* previousState);
+    void EnterAgain();
     void EnterAfterMission(bool hasData, bool fromDialog);
     /// Turns raccoons into boxes. The first box costs whatever the player has.
     void UpdateRaccoonBalance(bool isFirstBox);

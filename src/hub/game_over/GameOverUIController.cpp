@@ -6,6 +6,7 @@
 #include "economy/partner/skins/DMGameOverCurrencySkin.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/purchases/PurchaseHelper.h"
+#include "effects/timeline/TimelinePlayerExtensions.h"
 #include "engine/animation/Timeline.h"
 #include "engine/content/Content.h"
 #include "engine/interface/Text.h"
@@ -178,8 +179,11 @@ void GameOverUIController::HideUI() { outroUISequence->Play(); }
 
 void GameOverUIController::SkipDialogSequence() {
     StopRoutines();
-    for (auto& timeline : {dialogUISequence, afterHighscoreSequence, raccoonsBoxWhiteSequence}) timeline->Stop();
+    for (auto& timeline : {dialogUISequence, afterHighscoreSequence, raccoonsBoxWhiteSequence})
+        TimelinePlayerExtensions::StopAtEnd(*timeline);
     if (!runnerData) return;
+    if (runnerData->isHighScoreReached) TimelinePlayerExtensions::StopAtEnd(*highscoreSequence);
+    if (currencySkinPanel) currencySkinPanel->EndFlight();
     SetFinalTextValues();
     boxesLabelController->UpdateBoxCount();
     boxesLabelController->UpdateLabel();

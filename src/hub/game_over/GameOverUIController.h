@@ -82,7 +82,10 @@ public:
     void HideUI();
     /// Ends all counting, and shows the result as it would have stood at the end.
     void SkipDialogSequence();
-    void ReshowHighScore() { highScoreVfxPanel->SetActive(true); }
+    void ReshowHighScore() {
+        highScoreVfxPanel->SetActive(true);
+        EnableHighScoreChild(true);
+    }
     void EnableHighScoreChild(bool enable) { highScoreVfxPanelChild->SetActive(enable); }
     void UpdateVideoOfferUi(bool enabled);
     void SetNotificationsMarkers(bool canShowBuilderMarker) {

@@ -24,6 +24,12 @@ void DMGameOverCurrencySkin::PlaySeqSkinFly(Callback<> onEnd) {
     seqSkinFly->Play(true, false);
 }
 
+void DMGameOverCurrencySkin::EndFlight() {
+    onFlightEnd = nullptr;
+    seqSkinFly->Stop();
+    skinFly->GetObject().SetActive(false);
+}
+
 void DMGameOverCurrencySkin::OnFlightEnd(Pentaro::Orrin::OrrinSequence&) {
     if (const Callback<> onEnd = std::exchange(onFlightEnd, nullptr)) onEnd();
 }

@@ -23,6 +23,8 @@ public:
     void SetSkinPartFly(Engine::Transform& parent);
     /// Flies it from there, and calls back once.
     void PlaySeqSkinFly(Engine::Callback<> onEnd);
+    /// The chip is where it was to go, and nobody is told.
+    void EndFlight();
 
     static void Register();
 
