@@ -30,6 +30,7 @@ void DMRouletteUIController::SetWheelScale() {
 
 void DMRouletteUIController::OnLateUpdate() {
     RouletteUIController::OnLateUpdate();
+    SetWheelScale(); // a phone may unfold
     currectTempTime += Clock::FrameStep();
     if (currectTempTime < RefreshInterval) return;
     currectTempTime = 0;
