@@ -7,6 +7,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/interface/Text.h"
 #include "engine/time/Clock.h"
+#include "hub/game_over/GameOverController.h"
 #include "hub/game_over/GameOverState.h"
 #include "hub/game_over/GameOverUIController.h"
 #include "run/record/RunnerEvents.h"
@@ -19,6 +20,7 @@
 #include "run/track/WorldData.h"
 #include "screens/VqEventBus.h"
 #include "screens/buttons/GameActionButton.h"
+#include "screens/fitting/ScreenOffsetAdjuster.h"
 #include "screens/kit/Piece.h"
 #include "screens/numbers/CurrencyPanelController.h"
 #include "screens/numbers/CurrencyUIController.h"
@@ -278,6 +280,15 @@ TEST(RunScreens, GameOverCountsToTheExactScoreAndGivesTheHeroBack) {
         const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().Find<GameOverState>()->uiController);
         EXPECT_TRUE(run.Until([&] { return screen.scoreTextController->label->GetText() == "16,777,217"; }, 3));
         EXPECT_TRUE(run.Until([&] { return screen.highScoreAnimatedGO->ActiveSelf(); }, 1));
+
+        const auto& stage = dynamic_cast<GameOverController&>(*run.Game().Find<GameOverState>()->sceneController);
+        const auto heroSize = [&] { return stage.characterParent->LocalScale().x; };
+        EXPECT_EQ(heroSize(), 1) << "a record takes none of his room";
+        ScreenOffsetAdjuster& space = *screen.screenOffsetAdjuster;
+        space.contentsRect[0]->SetOffsetMax({0, -150}); // a large banner pushes the sun down to him
+        space.onOffsetChanged();
+        EXPECT_LT(heroSize(), 1);
+        EXPECT_GT(heroSize(), 0.5f);
 
         Act(run, GameAction::Restart);
         Act(run, GameAction::Close);

@@ -60,6 +60,8 @@ void GameOverUIController::Init(std::shared_ptr<RunnerStateData> data, int racco
     seProgressBarFinished = false;
     raccoonsProgressBarFinished = false;
     gameOverMusic.Play();
+    screenOffsetAdjuster->onOffsetChanged = {this, &GameOverUIController::FitCharacterInUI};
+    fitCharacter = shouldFitCharacter;
     if (game.specialEventsManager->isPlayerInSpecialEventRunner) {
         game.specialEventsManager->SetGoalHighScore();
         return UpdateSpecialEventUi(true);
@@ -81,12 +83,6 @@ void GameOverUIController::Init(std::shared_ptr<RunnerStateData> data, int racco
     boxesLabelController->Init(boxes, currencyManager, game);
     boxesLabelController->UpdateLabel();
     for (auto& fitter : aspectRatioFitters) fitter->Init();
-
-    Rectangle& furthestDown = *furthestDownPanelTargetRectTransform;
-    if (runnerData->isHighScoreReached)
-        furthestDown.SetAnchoredPosition(furthestDown.AnchoredPosition() - Vector2(0, 100));
-    screenOffsetAdjuster->onOffsetChanged = {this, &GameOverUIController::FitCharacterInUI};
-    fitCharacter = shouldFitCharacter;
 
     highScorePanel->SetActive(runnerData->isHighScoreReached && !showTutorialBox);
     for (auto& part :
