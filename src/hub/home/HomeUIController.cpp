@@ -203,7 +203,10 @@ static int CountTabs(const Transform& column) {
 /// The right column stands above the island, so it reaches the name sooner.
 bool HomeUIController::IsCrowded() const {
     constexpr int MostAtLeft = 4, MostAtRight = 2;
-    return IsUpdateBannerShown() || CountTabs(*tabColumns[0]) > MostAtLeft || CountTabs(*tabColumns[1]) > MostAtRight;
+    constexpr float LeastHeight = 940; // of the poster, for a name in two lines: an advert's banner takes some
+    const Rectangle& poster = *posterName->GetRectangle().ParentRectangle();
+    return poster.Size().y < LeastHeight || IsUpdateBannerShown() || CountTabs(*tabColumns[0]) > MostAtLeft ||
+           CountTabs(*tabColumns[1]) > MostAtRight;
 }
 
 /// Above the island. More than three would reach even the small name, so they begin below it.
