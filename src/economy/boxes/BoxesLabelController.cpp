@@ -31,10 +31,10 @@ int BoxesLabelController::WaitingBoxes() const {
 
 void BoxesLabelController::UpdateBoxCount() { boxCount = WaitingBoxes(); }
 
-bool BoxesLabelController::CanOpenFreeBox() const {
-    return boxesManager->HasFreeBoxes() && DMcanShowFreeBox() &&
-           (boxesManager->CanOpenFreeBoxWithoutVideo() ||
-            gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false));
+bool BoxesLabelController::CanOpenFreeBox(const VqGameStateManager& game) {
+    return game.boxesManager->HasFreeBoxes() && DMcanShowFreeBox() &&
+           (game.boxesManager->CanOpenFreeBoxWithoutVideo() ||
+            game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false));
 }
 
 void BoxesLabelController::UpdateLabel() {
@@ -42,7 +42,7 @@ void BoxesLabelController::UpdateLabel() {
 }
 
 void BoxesLabelController::UpdateLabel(bool raccoonBoxOpening, bool maxBoxes, int count) {
-    const bool isReady = CanOpenFreeBox() || boxesManager->RaccoonBoxReadyToOpen() ||
+    const bool isReady = CanOpenFreeBox(*gameStateManager) || boxesManager->RaccoonBoxReadyToOpen() ||
                          (count > 0 && boxesManager->IsRaccoonBoxReadyImmediately());
     const bool showsTimer = raccoonBoxOpening && !isReady;
     const bool showsCount = !isReady && !maxBoxes && count > 0;

@@ -36,12 +36,13 @@ public:
     void OnExit();
     /// False in the one sales channel that has no free boxes.
     static bool DMcanShowFreeBox();
+    /// Whether there is one, and a video for it.
+    static bool CanOpenFreeBox(const VqGameStateManager& game);
 
     static void Register();
 
 private:
     int WaitingBoxes() const;
-    bool CanOpenFreeBox() const;
     void SetWiggling(bool wiggles);
 
     Engine::Wired<BoxesManager> boxesManager;

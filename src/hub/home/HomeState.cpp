@@ -7,6 +7,7 @@
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/CharacterSkinGroup.h"
 #include "characters/roster/SkinData.h"
+#include "economy/boxes/BoxesLabelController.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/partner/skins/DMSKinPartTipsState.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
@@ -45,7 +46,6 @@
 #include "screens/widgets/CameraFreezer.h"
 #include "settings/RateAppState.h"
 #include "tutorials/TutorialHelper.h"
-#include "user/VqCurrencyManager.h"
 #include "user/progress/IntroStory.h"
 #include "user/progress/TutorialManager.h"
 #include "user/progress/TutorialStage.h"
@@ -345,7 +345,7 @@ void HomeState::CheckAndSetNotificationLabels() {
     const TutorialManager& tutorials = *game.tutorialManager;
     SpecialEventsManager& missions = *game.specialEventsManager;
     const bool builder = tutorials.IsBoxTutorialDone() && game.builderManager->IsBuilderUpgradeAvailableForPurchase();
-    const bool freeBox = tutorials.IsBoxTutorialDone() && game.currencyManager->FreeBoxBalance() > 0;
+    const bool freeBox = tutorials.IsBoxTutorialDone() && BoxesLabelController::CanOpenFreeBox(game);
     const bool events = (missions.AreThereUnseenEvents() || missions.IsSpecialEventRewardPending()) &&
                         missions.SpecialEventsTutorialDone() && !missions.SpecialEventDisabled();
     const bool outfit = tutorials.IsCharacterTutorialDone() && CanCompleteOutfit();

@@ -284,7 +284,7 @@ void HomeUIController::ShowMissionsButton(bool show) {
 void HomeUIController::SetNotificationLabels(bool builder, bool freeBox, bool events, bool outfit, bool go) {
     builderNotificationLabel->SetActive(builder);
     outfitNotificationLabel->SetActive(outfit);
-    shopNotificationLabel->SetActive(freeBox && BoxesLabelController::DMcanShowFreeBox());
+    shopNotificationLabel->SetActive(freeBox);
     eventsNotificationLabel->SetActive(events);
     SetGoButtonNotificationLabelEnabled(go);
 }
