@@ -8,6 +8,7 @@
 #include "kinds/LiveEvents.h"
 #include "monetisation/purchases/ProcessingPurchase.h"
 #include "user/VqCurrencyManager.h"
+#include "user/progress/BuilderStateLogic.h"
 
 namespace Brenvik::Velmora {
 
@@ -15,7 +16,13 @@ using Engine::Guarded;
 
 std::shared_ptr<IRewardData> VqRewardingHelper::CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const {
     const auto canSell = [this](const RewardPack& pack) { return CanSell(pack); };
-    return std::ranges::all_of(rewardPacks, canSell) ? CreateAllRewardData(rewardPacks, false) : nullptr;
+    const bool isOnSale = std::ranges::all_of(rewardPacks, canSell) && !IsOfNoUse(rewardPacks);
+    return isOnSale ? CreateAllRewardData(rewardPacks, false) : nullptr;
+}
+
+bool VqRewardingHelper::IsOfNoUse(const Engine::List<RewardPack>& rewardPacks) const {
+    const auto isGems = [](const RewardPack& pack) { return pack.id == VqCurrencyManager::GemCurrencyId; };
+    return std::ranges::all_of(rewardPacks, isGems) && builderProgress->GetTotalRemainingUpgradesCount() == 0;
 }
 
 bool VqRewardingHelper::CanSell(const RewardPack& pack) const {

@@ -5,6 +5,7 @@
 
 namespace Brenvik::Velmora {
 
+class BuilderStateLogic;
 class CharacterManager;
 class RewardsManager;
 class TokenEvent;
@@ -19,6 +20,7 @@ public:
     Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<TokenEvent> tokenEvent;
+    Engine::Wired<const BuilderStateLogic> builderProgress;
 
     /// What is on sale. None if the player has no use for one of them, or this version doesn't know it: a pack isn't
     /// sold without what it promises.
@@ -44,6 +46,8 @@ public:
 
 private:
     bool CanSell(const RewardPack& pack) const;
+    /// Gems pay for nothing but upgrades.
+    bool IsOfNoUse(const Engine::List<RewardPack>& rewardPacks) const;
     bool CanSellOutfit(const std::string& skinId) const;
     bool IsSkinPart(const std::string& id) const;
     void QueueSkinReward(const RewardItem& reward, const std::string& skinId, const std::string& source);

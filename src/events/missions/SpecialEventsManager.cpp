@@ -235,6 +235,8 @@ bool SpecialEventsManager::CanFulfil(const GoalState& goal) const {
     }
     if (goal.goalType == GoalType::UpgradeAttractions)
         return goal.goalNumber - goal.progress <= builderProgress->GetTotalRemainingUpgradesCount();
+    if (goal.goalType == GoalType::ConvertCoinToGem) // gems pay for nothing but upgrades
+        return builderProgress->GetTotalRemainingUpgradesCount() > 0;
     return true;
 }
 
@@ -244,8 +246,10 @@ bool SpecialEventsManager::CanStart(const GoalState& goal) const {
 
 void SpecialEventsManager::ReplaceUnattainableMissions() {
     TryRemoveInvalidTokenEventGoals();
-    const auto goal = TryGetActiveGoalState(GoalType::UpgradeAttractions);
-    if (goal && !CanFulfil(*goal)) ReplaceMission(goal->goalType);
+    for (const GoalType goalType : {GoalType::UpgradeAttractions, GoalType::ConvertCoinToGem}) {
+        const auto goal = TryGetActiveGoalState(goalType);
+        if (goal && !CanFulfil(*goal)) ReplaceMission(goalType);
+    }
 }
 
 void SpecialEventsManager::TryRemoveInvalidTokenEventGoals() {
