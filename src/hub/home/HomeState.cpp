@@ -11,6 +11,7 @@
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/partner/skins/DMSKinPartTipsState.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
+#include "economy/rewards/ZavavoManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/BuilderShaderController.h"
 #include "effects/environment/EnvironmentShaderController.h"
@@ -345,12 +346,17 @@ void HomeState::CheckAndSetNotificationLabels() {
     const TutorialManager& tutorials = *game.tutorialManager;
     SpecialEventsManager& missions = *game.specialEventsManager;
     const bool builder = tutorials.IsBoxTutorialDone() && game.builderManager->IsBuilderUpgradeAvailableForPurchase();
-    const bool freeBox = tutorials.IsBoxTutorialDone() && BoxesLabelController::CanOpenFreeBox(game);
+    const bool shop = tutorials.IsBoxTutorialDone() && HasShopGift();
     const bool events = (missions.AreThereUnseenEvents() || missions.IsSpecialEventRewardPending()) &&
                         missions.SpecialEventsTutorialDone() && !missions.SpecialEventDisabled();
     const bool outfit = tutorials.IsCharacterTutorialDone() && CanCompleteOutfit();
-    now->homeUIController->SetNotificationLabels(builder, freeBox, events, outfit,
+    now->homeUIController->SetNotificationLabels(builder, shop, events, outfit,
                                                  attentionDriver.IsGoButtonNotificationEnabled());
+}
+
+bool HomeState::HasShopGift() const {
+    ZavavoManager& daily = *gameStateManager->zavavoManager; // where it gives, the shop has no boxes
+    return daily.isZavavo ? daily.TimeTillReward().ticks <= 0 : BoxesLabelController::CanOpenFreeBox(*gameStateManager);
 }
 
 bool HomeState::CanCompleteOutfit() const {
