@@ -123,6 +123,19 @@ TEST_F(ScrollViewTest, OnlyVisibleItemsHaveCellsAndTheseAreUsedAgain) {
     }
 }
 
+TEST_F(ScrollViewTest, AViewThatGrowsBeyondItsListShowsAllOfIt) {
+    for (bool horizontal : {true, false}) {
+        MakeList(horizontal, 250, 6);
+        scroll->SetPosition(horizontal ? Vector2(1, 0) : Vector2(0));
+        Frame::Run();
+        EXPECT_EQ(Shown(), "3 4 5");
+        static_cast<Rectangle&>(scroll->GetTransform())
+            .SetSizeDelta(horizontal ? Vector2(700, 100) : Vector2(100, 700));
+        for (int frame = 0; frame < 60; ++frame) Frame::Run();
+        EXPECT_EQ(Shown(), "0 1 2 3 4 5");
+    }
+}
+
 TEST_F(ScrollViewTest, ChangesOfTheListReachTheScreen) {
     auto& view = MakeList(false, 250, 6);
     view.Insert(1, Item(10));

@@ -37,9 +37,9 @@ ScrollRectangle::Extent ScrollRectangle::GetExtent() const {
     return extent;
 }
 
-Vector2 ScrollRectangle::Position() const {
-    if (!content) return Vector2(0);
-    const Extent extent = GetExtent();
+Vector2 ScrollRectangle::Position() const { return content ? PositionIn(GetExtent()) : Vector2(0); }
+
+Vector2 ScrollRectangle::PositionIn(const Extent& extent) {
     Vector2 position;
     for (int axis : {0, 1}) {
         const float hidden = (extent.most - extent.least - extent.viewMost + extent.viewLeast)[axis];
@@ -53,7 +53,9 @@ void ScrollRectangle::SetPositionAlong(int axis, float value) {
     if (!content) return;
     const Extent extent = GetExtent();
     const float hidden = (extent.most - extent.least - extent.viewMost + extent.viewLeast)[axis];
-    const float by = extent.viewLeast[axis] - value * std::max(hidden, 0.0f) - extent.least[axis];
+    const bool hangsFromTop = axis == 1 && hidden <= 0; // short content would only glide back there
+    const float by = hangsFromTop ? extent.viewMost[axis] - extent.most[axis]
+                                  : extent.viewLeast[axis] - value * std::max(hidden, 0.0f) - extent.least[axis];
     if (std::abs(by) < 0.01f) return;
     Vector2 position = content->AnchoredPosition();
     position[axis] += by;
@@ -181,10 +183,10 @@ void ScrollRectangle::EachLateFrame() {
 }
 
 void ScrollRectangle::Notify() {
-    const Vector2 position = Position();
-    if (position == lastPosition) return;
-    lastPosition = position;
     const Extent extent = GetExtent();
+    if (extent == lastExtent) return; // the position won't do: content that fits the view has one wherever it glides
+    lastExtent = extent;
+    const Vector2 position = PositionIn(extent);
     const Vector2 part = (extent.viewMost - extent.viewLeast) / glm::max(extent.most - extent.least, Vector2(0.01f));
     if (horizontalBar) horizontalBar->Follow(position.x, part.x);
     if (verticalBar) verticalBar->Follow(position.y, part.y);

@@ -17,7 +17,7 @@ public:
     float elasticity = 0.1f;     // seconds to come back
     float deceleration = 0.135f; // part of the speed that is left after a second
     float wheelFactor = 1;
-    CallbackList<Vector2> onChanged;
+    CallbackList<Vector2> onChanged; // the content lies elsewhere, or it or the view has another size
 
     /// 0 left and bottom, 1 right and top; beyond that while it is pulled over its end.
     Vector2 Position() const;
@@ -51,8 +51,10 @@ protected:
 private:
     struct Extent {
         Vector2 viewLeast, viewMost, least, most;
+        bool operator==(const Extent&) const = default;
     }; // in the viewport's space
     Extent GetExtent() const;
+    static Vector2 PositionIn(const Extent& extent);
     void SetPositionAlong(int axis, float value);
     bool Moves(int axis) const { return axis == 0 ? horizontal : vertical; }
     void Glide(float step);
@@ -61,7 +63,8 @@ private:
     void MoveAcross(float value) { MoveByBar(0, value); }
     void MoveUp(float value) { MoveByBar(1, value); }
 
-    Vector2 velocity{0}, dragStart{0}, contentStart{0}, lastContent{0}, lastPosition{-1};
+    Vector2 velocity{0}, dragStart{0}, contentStart{0}, lastContent{0};
+    Extent lastExtent{};
     bool dragging = false;
 };
 
