@@ -32,7 +32,7 @@ void CameraFreezer::Freeze(Camera& camera) {
 
 /// Right behind the near plane, and over its edges where the phone has been folded since.
 void CameraFreezer::FillView(const Camera& camera) {
-    filledAspect = camera.Aspect();
+    filledView = camera.Projection();
     const float distance = camera.near * 1.01f;
     const Matrix toCamera = camera.GetTransform().WorldToLocal();
     const Vector3 lowerLeft = TransformPoint(toCamera, camera.ViewportToWorld({0, 0, distance}));
@@ -44,7 +44,7 @@ void CameraFreezer::FillView(const Camera& camera) {
 }
 
 void CameraFreezer::EachLateFrame() {
-    if (frozen && billboard && frozen->Aspect() != filledAspect) FillView(*frozen);
+    if (frozen && billboard && frozen->Projection() != filledView) FillView(*frozen);
 }
 
 void CameraFreezer::Unfreeze() {

@@ -13,6 +13,7 @@ namespace Brenvik::Velmora {
 class CameraFreezer : public Engine::Component {
 public:
     static constexpr int FREEZE_LAYER = 31;
+    static constexpr int FrameOrder = 100; // behind what fits the camera to the display
 
     CameraFreezer();
     ~CameraFreezer() override;
@@ -32,7 +33,7 @@ private:
     Engine::Ref<Engine::Camera> frozen;
     uint32_t savedCullingMask = 0;
     float pictureAspect = 1;
-    float filledAspect = 1;
+    Engine::Matrix filledView{1.0f};
 };
 
 }
