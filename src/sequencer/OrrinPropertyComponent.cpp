@@ -12,6 +12,10 @@ std::string OrrinPropertyComponent::ToString() const {
     return SceneObjectComponent::ToString() + " (" + std::to_string(InstanceId()) + ")";
 }
 
+Engine::Component* OrrinPropertyComponent::CounterpartOn(const Engine::SceneObject& actor) const {
+    return actor.GetComponent(targetComponent->GetType());
+}
+
 void OrrinPropertyComponent::SetTargets(const ActorList& actors) {
     bool same = std::exchange(hasOverridenTargetComponents, true) && actors.size() == overridenTargetComponents.size();
     if (actors.empty()) return overridenTargetComponents.clear();
@@ -36,9 +40,9 @@ void OrrinPropertyComponent::SetTargets(const ActorList& actors) {
             overridenTargetComponents.push_back(actor.Get());
             continue;
         }
-        const Engine::Type& type = targetComponent->GetType();
-        Engine::Component* component = actor->GetComponent(type);
-        OrrinAssert::IsTrue(component, "Failed to find component of type {0} on {1}!", type.GetName(), actor->Name());
+        Engine::Component* component = CounterpartOn(*actor);
+        OrrinAssert::IsTrue(component, "Failed to find component of type {0} on {1}!",
+                            targetComponent->GetType().GetName(), actor->Name());
         overridenTargetComponents.push_back(component);
     }
     OnSetTargets(actors);

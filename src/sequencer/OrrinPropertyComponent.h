@@ -27,6 +27,8 @@ public:
     static void Register();
 
 protected:
+    /// The component of an actor that takes the target's place; none if it has no such thing.
+    virtual Engine::Component* CounterpartOn(const Engine::SceneObject& actor) const;
     bool HasOverridenTargetComponents() const { return hasOverridenTargetComponents; }
 
     Engine::List<Engine::Ref<Engine::Object>> overridenTargetComponents; // one for each actor

@@ -8,8 +8,7 @@ namespace Brenvik::Velmora {
 
 void AddCharacterRenderers(const VqCharacterController& model, Pentaro::Orrin::ActorList& actors) {
     const auto add = [&](Engine::Renderer* renderer) {
-        if (dynamic_cast<Engine::SkinnedRenderer*>(renderer) && renderer->GetObject().ActiveSelf())
-            actors.push_back(&renderer->GetObject());
+        if (renderer && renderer->GetObject().ActiveSelf()) actors.push_back(&renderer->GetObject());
     };
     add(model.bodyRenderer);
     add(model.eyeRendererL);

@@ -7,7 +7,7 @@ namespace Brenvik::Velmora {
 class VqCharacterController;
 
 /// Adds the objects of the hero's renderers to the actors of a sequence: body, eyes, head, and the gear of a skin that
-/// has some. Renderers that are missing or switched off are left out, and so are rigid ones: a track has one kind.
+/// has some. Renderers that are missing or switched off are left out.
 void AddCharacterRenderers(const VqCharacterController& model, Pentaro::Orrin::ActorList& actors);
 
 }

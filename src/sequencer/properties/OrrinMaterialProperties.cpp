@@ -42,6 +42,12 @@ template <class T> void OrrinMaterialPropertyBase<T>::Initialize(OrrinSequence& 
     if (ShouldRestoreMaterial()) EachTarget(OrrinMaterialTracker::RegisterRenderer);
 }
 
+template <class T>
+Engine::Component* OrrinMaterialPropertyBase<T>::CounterpartOn(const Engine::SceneObject& actor) const {
+    Engine::Component* same = OrrinAnimationPropertyBase<T>::CounterpartOn(actor);
+    return same ? same : actor.GetComponent<Engine::Renderer>();
+}
+
 template <class T> void OrrinMaterialPropertyBase<T>::OnSetTargets(const ActorList& actors) {
     OrrinAnimationPropertyBase<T>::OnSetTargets(actors);
     if (this->IsValid() && ShouldRestoreMaterial()) EachTarget(OrrinMaterialTracker::RegisterRenderer);

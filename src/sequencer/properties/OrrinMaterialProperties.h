@@ -28,6 +28,8 @@ public:
     T GetValue(Engine::Object* target) override;
 
 protected:
+    /// Materials are those of any renderer, rigid or skinned.
+    Engine::Component* CounterpartOn(const Engine::SceneObject& actor) const override;
     void SetValue(const T& value, Engine::Object* target) override;
     void PostEvaluateAtTime(double time, double duration, const T& value, Engine::Object* target) override;
 

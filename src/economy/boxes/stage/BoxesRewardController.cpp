@@ -89,7 +89,7 @@ void BoxesRewardController::PrepareCharacter(const std::string& skinId) {
     characterInstance = &CreateHero(skinId, *characterParent);
     Pentaro::Orrin::ActorList renderers;
     for (Renderer* renderer : characterInstance->characterController->AllRenderers())
-        if (dynamic_cast<SkinnedRenderer*>(renderer)) renderers.push_back(&renderer->GetObject());
+        renderers.push_back(&renderer->GetObject());
     shineSequence->SetActorListParameter("Renderers", renderers);
 }
 
