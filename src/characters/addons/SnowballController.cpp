@@ -43,7 +43,7 @@ void SnowballController::OnUpdate(float deltaTime, float durationLeft, float her
         if (durationLeft <= BreakingStartTime && activeState == SnowballState::NormalLoop)
             Enter(SnowballState::AboutToBreak, *aboutToBreakClip);
     }
-    if (activeState != SnowballState::Explode) snowballTransform->Turn(rotationVector * heroSpeed);
+    if (activeState != SnowballState::Explode) snowballTransform->Turn(rotationVector * (heroSpeed * deltaTime));
 }
 
 void SnowballController::SnowballCharge() {

@@ -18,7 +18,7 @@ public:
     static constexpr float BreakingStartTime = 1.2f; // seconds before the end
 
     Engine::List<Engine::Ref<Engine::SceneObject>> debris;
-    Engine::Vector3 rotationVector{0}; // degrees for each update and unit of speed
+    Engine::Vector3 rotationVector{0}; // degrees a second for each unit of speed
     Engine::Ref<Pentaro::Orrin::OrrinSequence> snowballEffectsSequence;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> chargeSequence; // the hero's save-me charge
     float chargeDuration = 0;                                  // seconds before the end

@@ -63,7 +63,7 @@ public:
     std::shared_ptr<Engine::Curve> fovBlendAC = Engine::Curve::EaseInOut(0, 0, 1, 1);
     float fovBlendTime = 2;  // seconds, of the blend along that curve
     float fovBlendSpeed = 2; // per second, of the plain blend
-    float xdelayFactor = 1;  // the part of the way sideways that it follows in each frame
+    float xdelayFactor = 1;  // the part of the way sideways that it follows in 1/60 s
     float overridenZPos = 0; // how far it moves forward while the field of view is overridden
 
     // Set by Main.

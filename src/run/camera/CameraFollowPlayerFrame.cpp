@@ -95,7 +95,8 @@ void CameraFollowPlayer::UpdateHeight(Vector3 runner, bool isOnGround, const Col
 void CameraFollowPlayer::Follow(Vector3 position, float step, bool blendHeight, bool ignoreClamp) {
     if (blendHeight) position.y = internalCameraBlendingController->UpdateBlendStep();
     if (cameraOverridenY != NoOverridenY) position.y = cameraOverridenY;
-    position.x = Lerp(previousCharacterPosX, ignoreClamp ? position.x : ClampSideways(position.x), xdelayFactor);
+    const float followed = 1 - std::pow(1 - xdelayFactor, step * 60); // the same way at 120 frames a second
+    position.x = Lerp(previousCharacterPosX, ignoreClamp ? position.x : ClampSideways(position.x), followed);
     previousCharacterPosX = position.x;
 
     const Vector3 offset = currentCameraConfig.positionOffset + Forward * (overrideFOV ? overridenZPos : 0);
