@@ -105,7 +105,8 @@ void NativeADBaseUIControll::Register() {
 
 void NativeADBigUIControll::BindUIData() {
     NativeADBaseUIControll::BindUIData();
-    if (btnText && ChannelInfo::Instance().mChannel == MC::M_oppo) btnText->SetText(adData->btnText);
+    const bool hasOwnCaption = ChannelInfo::Instance().mChannel == MC::M_oppo && !adData->btnText.empty();
+    if (btnText && hasOwnCaption) btnText->SetText(adData->btnText);
     resize();
 }
 
