@@ -74,6 +74,8 @@ TEST(Reminders, OfBoxesAreForThoseThatBecomeReadyWhileThePlayerIsAway) {
         EXPECT_THAT(reminders(game), testing::ElementsAre("localreminder.box_free"));
         Dromel::ChannelInfo::Instance().mChannel = Dromel::MC::M_samsung;
         EXPECT_THAT(reminders(game), testing::IsEmpty()) << "it has no free boxes";
+        game.boxesManager->GiveFreeBoxAndStartCountdown();
+        EXPECT_EQ(game.currencyManager->RaccoonsBoxBalance(), 1) << "a lesson's box that can be opened";
     });
     WholeGame newcomer;
     newcomer.wanted.tutorials = true;

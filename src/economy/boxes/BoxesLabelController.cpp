@@ -3,7 +3,6 @@
 #include "economy/boxes/BoxesManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/registry/Class.h"
-#include "monetisation/channel/ChannelInfo.h"
 #include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
@@ -21,10 +20,6 @@ void BoxesLabelController::Init(BoxesManager& boxes, VqCurrencyManager& currenci
     UpdateBoxCount();
 }
 
-bool BoxesLabelController::DMcanShowFreeBox() {
-    return Dromel::ChannelInfo::Instance().mChannel != Dromel::MC::M_samsung;
-}
-
 int BoxesLabelController::WaitingBoxes() const {
     return currencyManager->RaccoonsBoxBalance() - (boxesManager->IsRaccoonBoxOpening() ? 1 : 0);
 }
@@ -32,7 +27,7 @@ int BoxesLabelController::WaitingBoxes() const {
 void BoxesLabelController::UpdateBoxCount() { boxCount = WaitingBoxes(); }
 
 bool BoxesLabelController::CanOpenFreeBox(const VqGameStateManager& game) {
-    return game.boxesManager->HasFreeBoxes() && DMcanShowFreeBox() &&
+    return game.boxesManager->HasFreeBoxes() &&
            (game.boxesManager->CanOpenFreeBoxWithoutVideo() ||
             game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false));
 }

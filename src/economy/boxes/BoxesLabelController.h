@@ -34,9 +34,7 @@ public:
     /// A box has flown into the button.
     void AddBox();
     void OnExit();
-    /// False in the one sales channel that has no free boxes.
-    static bool DMcanShowFreeBox();
-    /// Whether there is one, and a video for it.
+    /// Whether there is a free box, and a video for it.
     static bool CanOpenFreeBox(const VqGameStateManager& game);
 
     static void Register();

@@ -5,7 +5,6 @@
 #include "core/platform/BuildStore.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
-#include "economy/boxes/BoxesLabelController.h"
 #include "economy/boxes/tables/BountyBoxesConfigurationParser.h"
 #include "economy/items/DownloadedTable.h"
 #include "economy/items/ItemConfigTypes.h"
@@ -16,6 +15,7 @@
 #include "engine/time/Clock.h"
 #include "kinds/GoalType.h"
 #include "kinds/LiveEvents.h"
+#include "monetisation/channel/ChannelInfo.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -155,7 +155,9 @@ bool BoxesManager::CheckDoubleBoxEvent() const {
 
 // Free boxes
 
-bool BoxesManager::HasFreeBoxes() const { return currencyManager->FreeBoxBalance() > 0; }
+bool BoxesManager::DMcanShowFreeBox() { return Dromel::ChannelInfo::Instance().mChannel != Dromel::MC::M_samsung; }
+
+bool BoxesManager::HasFreeBoxes() const { return DMcanShowFreeBox() && currencyManager->FreeBoxBalance() > 0; }
 
 void BoxesManager::GiveFreeBox(DateTime unlockTime, const std::string& source) {
     purchaseHelper->GiveBoxes("free-box", 1, source, CurrentStateName(), "", false);
@@ -167,6 +169,7 @@ void BoxesManager::StartUnlockingFreeBox(DateTime nextUnlockTime) {
 }
 
 void BoxesManager::GiveFreeBoxAndStartCountdown() {
+    if (!DMcanShowFreeBox()) return GiveRaccoonBoxes(1, "tutorial"); // its part of an outfit leads to the next lesson
     if (!freeBoxUnlockManager.CanGiveFreeBox()) return;
     const UserPrefs::OneSave oneSave;
     GiveFreeBox(Clock::UtcNow(), "tutorial");
@@ -289,7 +292,7 @@ void BoxesManager::OnNotificationSchedule(List<Reminder>& reminders) {
     constexpr int Priority = 1;
     if (raccoonBoxOpening && GetRaccoonBoxTimeLeft().ticks > 0)
         reminders.push_back(ReminderManager::GetReminder("localreminder.box_open", GetRaccoonBoxTimeLeft(), Priority));
-    if (!BoxesLabelController::DMcanShowFreeBox()) return;
+    if (!DMcanShowFreeBox()) return;
     const std::optional<TimeSpan> untilFree = TimeUntilNextFreeBoxUnlock();
     if (tutorialManager->IsBoxTutorialDone() && !HasFreeBoxes() && untilFree && untilFree->ticks > 0)
         reminders.push_back(ReminderManager::GetReminder("localreminder.box_free", *untilFree, Priority));

@@ -65,12 +65,14 @@ public:
     bool CheckDoubleBoxEvent() const;
 
     // Free boxes.
+    /// False in the one sales channel that has none.
+    static bool DMcanShowFreeBox();
     bool HasFreeBoxes() const;
     bool CanOpenFreeBoxWithoutVideo() const { return false; }
     std::optional<Engine::TimeSpan> TimeUntilNextFreeBoxUnlock() const {
         return freeBoxUnlockManager.TimeUntilNextUnlock();
     }
-    /// For the builder's tutorial. Does nothing while the player holds the most.
+    /// For the builder's tutorial. Does nothing while the player holds the most. Without free boxes it is another one.
     void GiveFreeBoxAndStartCountdown();
 
     // Raccoon boxes.

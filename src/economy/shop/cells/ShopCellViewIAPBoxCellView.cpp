@@ -1,7 +1,6 @@
 #include "economy/shop/cells/ShopCellViewIAPBoxCellView.h"
 
 #include "core/localisation/L10n.h"
-#include "economy/boxes/BoxesLabelController.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/shop/cells/CardGrid.h"
 #include "engine/drawing/Texture.h"
@@ -41,7 +40,7 @@ void ShopCellViewIAPBoxCellView::SetData(std::shared_ptr<ShopCellData> data) {
     freeButton->SetSign(needsVideo ? videoSign.Get() : nullptr);
     raccoonButton->SetText(StringFormatHelper::FormatCurrencyAmountLong(boxes.RaccoonBoxPrice()));
     premiumButton->SetText(StringFormatHelper::FormatCurrencyAmountLong(boxes.PremiumBoxPrice()));
-    freeBoxCard->SetActive(BoxesLabelController::DMcanShowFreeBox());
+    freeBoxCard->SetActive(BoxesManager::DMcanShowFreeBox());
     for (auto& flag : doubleRewardFlags) flag->SetActive(boxes.CheckDoubleBoxEvent());
 
     shownSeconds = -1;
