@@ -92,6 +92,7 @@ public:
     void TryEnableSpecialItem(bool enable);
     void SetVfxVisible(bool visible);
     void EnableEffects();
+    /// As a run ends: what the clips have begun won't hear from them again.
     void DisableEffects();
     void ResetCheckpointHit();
     /// Head, body, gear and special item.

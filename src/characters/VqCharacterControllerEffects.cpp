@@ -124,6 +124,12 @@ void VqCharacterController::EnableEffects() {
 }
 
 void VqCharacterController::DisableEffects() {
+    for (Particles* effect : {vertigo.Get(), smack.Get(), cocoSmack.Get(), floorFallSmoke.Get(), hitSmoke.Get(),
+                              ropeSparks.Get(), fireworks.Get()}) {
+        if (!effect) continue;
+        effect->Stop();
+        effect->Clear();
+    }
     if (vertigo) vertigo->GetObject().SetActive(false);
     if (checkpointHit) checkpointHit->GetObject().SetActive(false);
 }
