@@ -114,6 +114,8 @@ void RunnerController::SetActiveLevelBlockBehaviour(LevelBlockBehaviour* block) 
     runnerStateData->currentBlockId = block->levelBlock->Name();
     worldStreamingController->SetTimeInPreviousBlock(runnerStateData->currentSegmentType);
     runnerStateData->currentSegmentType = block->levelBlock->type;
+    if (block->levelBlock->type == BlockType::TeamworkCheckpoint)
+        runConfiguration->checkpointConfiguration.didReachTeamworkCheckpoint = true;
     RunReport::AddBlock(block->worldData->Name());
 }
 

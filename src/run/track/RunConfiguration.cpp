@@ -47,8 +47,15 @@ LevelBlockType CheckpointConfiguration::GetCheckpointType() {
         return LevelBlockType::Checkpoint;
     }
     didSpawnTeamworkCheckpoint = true;
-    teamworkCurrentChance = teamworkBaseChance;
+    didReachTeamworkCheckpoint = false;
+    teamworkChanceBefore = std::exchange(teamworkCurrentChance, teamworkBaseChance);
     return LevelBlockType::TeamworkCheckpoint;
+}
+
+void CheckpointConfiguration::TakeBackUnreached() {
+    if (!didSpawnTeamworkCheckpoint || didReachTeamworkCheckpoint) return;
+    didSpawnTeamworkCheckpoint = false;
+    teamworkCurrentChance = teamworkChanceBefore;
 }
 
 void RunConfiguration::Init() {
@@ -70,6 +77,11 @@ LevelBlockType RunConfiguration::GetNextBlockType(int speed, bool canSpawnPortal
     else
         previousType = Types::Basic;
     return previousType;
+}
+
+void RunConfiguration::ComeOutOfPortal() {
+    previousType = Types::Portal;
+    checkpointConfiguration.TakeBackUnreached();
 }
 
 bool RunConfiguration::CanSpawnCheckpoint(int lastLevelBlockIndex, int lastCheckpointLevelBlockIndex) const {
