@@ -5,6 +5,7 @@
 #include "engine/values/Format.h"
 #include "events/common/LiveOpEventConfigParserHelper.h"
 #include "events/common/TokenEventUtils.h"
+#include "ui_toolkit/StringFormatHelper.h"
 #include "ui_toolkit/web/WebImageManager.h"
 #include "ui_toolkit/web/WebMeshManager.h"
 
@@ -172,7 +173,8 @@ ScoreEventConfigParser::ParseMilestoneReward(const Json& milestone, MilestoneRew
     reward->icon = reference.icon;
     reward->rewardData = *LiveOpEventConfigParserHelper::ParseRewardData(List<RewardPack>{pack}, rewardingHelper);
     reward->milestoneIndex = index;
-    reward->title = reference.title.value_or(reward->rewardData.currencies.empty() ? "" : std::to_string(amount));
+    reward->title = reference.title.value_or(
+        reward->rewardData.currencies.empty() ? "" : StringFormatHelper::FormatCurrencyAmountLong(amount));
     return reward;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/registry/Class.h"
 #include "events/score/ScoreEventMilestoneData.h"
 #include "screens/buttons/GameActionButton.h"
+#include "ui_toolkit/StringFormatHelper.h"
 #include "ui_toolkit/web/CachedImage.h"
 
 namespace Brenvik::Velmora {
@@ -14,7 +15,7 @@ void MilestoneClaimGameOverView::SetReward(const MilestoneReward& reward) {
     if (reward.icon->IsReady()) rewardImage->SetTexture(reward.icon->GetTexture());
     const auto [needsMultiplier, amount] = reward.NeedsMultiplier();
     multiplier->SetActive(needsMultiplier && amount >= 2);
-    multiplierText->SetText("x" + std::to_string(amount));
+    multiplierText->SetText("x" + StringFormatHelper::FormatCurrencyAmountLong(amount));
 }
 
 void ScoreEventGameOverClaimRewardsUIController::OnAwake() {

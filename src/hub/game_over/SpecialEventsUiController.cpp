@@ -5,6 +5,7 @@
 #include "kinds/GoalState.h"
 #include "kinds/GoalType.h"
 #include "ui_toolkit/RichText.h"
+#include "ui_toolkit/StringFormatHelper.h"
 
 namespace Brenvik::Velmora {
 
@@ -27,7 +28,8 @@ void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite
     progressBarImage->SetFillAmount(inProgress ? static_cast<float>(goal.progress) / static_cast<float>(goal.goalNumber)
                                                : 1);
     progressBarText->SetText(Format("{0}/{1}", goal.progress, goal.goalNumber));
-    if (!inProgress) ShowReward(rewardSprite, "<0> + " + std::to_string(goal.rewardAmount));
+    if (!inProgress)
+        ShowReward(rewardSprite, "<0> + " + StringFormatHelper::FormatCurrencyAmountLong(goal.rewardAmount));
 
     const bool isTimed = goal.goalType == GoalType::RunSecondsWithoutCrashing;
     timerObject->SetActive(isTimed);
@@ -37,7 +39,8 @@ void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite
 }
 
 void SpecialEventsUiController::ReplaceReward(int progress, int goalNumber, Sprite* sprite, int amount) {
-    if (progress >= goalNumber) ShowReward(sprite, "+ " + std::to_string(amount) + " <0>");
+    if (progress >= goalNumber)
+        ShowReward(sprite, "+ " + StringFormatHelper::FormatCurrencyAmountLong(amount) + " <0>");
 }
 
 void SpecialEventsUiController::ShowReward(Sprite* sprite, std::string text) {

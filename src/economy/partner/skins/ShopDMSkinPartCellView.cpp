@@ -15,6 +15,7 @@
 #include "screens/kit/Piece.h"
 #include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
+#include "ui_toolkit/StringFormatHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
@@ -122,7 +123,7 @@ void ShopDMSkinPartCellView::ShowPrice() {
 
     btnBuy->GetObject().SetActive(!skinParts.IsComplete(entry));
     buyPass->SetActive(skinParts.IsComplete(entry));
-    skinPriceTxt->SetText(std::to_string(Row().Price()));
+    skinPriceTxt->SetText(StringFormatHelper::FormatCurrencyAmountLong(Row().Price()));
     const int owned = characters.NumberOfUnlockedSkinParts(entry.id);
     const int all = characters.NumberOfAllSkinParts(entry.id);
     kindText->SetText(entry.type == DMSkinType::Skin ? skinText : Format(partFormat, owned, all));

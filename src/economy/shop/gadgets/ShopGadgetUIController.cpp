@@ -24,7 +24,7 @@ void ShopGadgetUIController::Init(VqGameStateManager& stateManager, std::shared_
     card->SetIcon(uiManager.GetSpriteForRewardType(RewardItem::GadgetTypeToRewardType(item->gadgetType)));
     card->SetText(L10n::GetText("gadgets." + GadgetsManager::GetGadgetCurrencyId(item->gadgetType)));
     packSize->GetObject().SetActive(item->amount > 1);
-    packSize->SetText("×" + std::to_string(item->amount));
+    packSize->SetText("×" + StringFormatHelper::FormatCurrencyAmountLong(item->amount));
     priceText->SetText(StringFormatHelper::FormatCurrencyAmountLong(item->price));
     priceText->SetIcon(uiManager.GetSpriteForRewardType(RewardItem::GetRewardType(CurrencyIdOf(item->currencyType))));
     Refresh();

@@ -7,6 +7,7 @@
 #include "engine/registry/Class.h"
 #include "engine/values/Numbers.h"
 #include "screens/kit/Piece.h"
+#include "ui_toolkit/StringFormatHelper.h"
 
 namespace Brenvik::Velmora {
 
@@ -22,7 +23,8 @@ void RewardWheelPiece::SetData(int amount, Sprite* image, float iconScale, bool 
 
 void RewardWheelPiece::SetSecondaryReward(int amount, Sprite* image) {
     secondaryRewardObject->SetActive(true);
-    secondaryAmountText->SetText(L10n::GetText("argument_with_sprite", Format("+{0}", amount)));
+    secondaryAmountText->SetText(
+        L10n::GetText("argument_with_sprite", "+" + StringFormatHelper::FormatCurrencyAmountLong(amount)));
     secondaryAmountText->SetIcon(image);
 }
 

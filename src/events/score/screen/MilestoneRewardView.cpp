@@ -14,6 +14,7 @@
 #include "screens/kit/Piece.h"
 #include "screens/numbers/ProgressBarController.h"
 #include "screens/states/VqGameStateManager.h"
+#include "ui_toolkit/StringFormatHelper.h"
 
 namespace Brenvik::Velmora {
 
@@ -55,7 +56,7 @@ void MilestoneRewardView::ShowReward(bool isClaimed) {
     mainIcon->SetAlpha(isClaimed ? 0.5f : 1);
     const auto [needsMultiplier, amount] = reward->NeedsMultiplier();
     multiplierText->GetObject().SetActive(needsMultiplier && amount > 1);
-    multiplierText->SetText("x" + std::to_string(amount));
+    multiplierText->SetText("x" + StringFormatHelper::FormatCurrencyAmountLong(amount));
 }
 
 void MilestoneRewardView::SetAction(GameAction action) {
