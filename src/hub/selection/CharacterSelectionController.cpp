@@ -14,6 +14,7 @@
 #include "hub/home/HomeController.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/selection/CharacterSelectionUIController.h"
+#include "run/movement/input/ScrollController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -128,6 +129,11 @@ void CharacterSelectionController::SetPortalMarksAnchorsPositions() {
     }
 }
 
+void CharacterSelectionController::LowerPortals(float units) {
+    constexpr float UnitsInOne = 134; // of the interface, in one of the stage
+    portalRows->SetLocalPosition({0, -units / UnitsInOne, 0});
+}
+
 void CharacterSelectionController::DestroyCharacters(bool destroyAll) {
     teleportCharacters->Stop();
     StopTeaseSequence();
@@ -193,7 +199,11 @@ void CharacterSelectionController::PlayHighlightAnimationOfSwitchedCharacter() {
 
 void CharacterSelectionController::EnableCharacterScreenUi(bool enable) {
     switchingCharacterAnimationPlaying = !enable;
-    if (characterSelectionUIController) characterSelectionUIController->EnableUiForPortals(enable);
+    if (!characterSelectionUIController) return;
+    if (enable)
+        characterSelectionUIController->EnableUiForPortals(true);
+    else
+        characterSelectionUIController->skinsScrollController->DoIgnoreSwipe(true); // what is tapped waits for the hero
 }
 
 // Another skin
@@ -296,6 +306,7 @@ void CharacterSelectionController::Register() {
     Class<This, SceneController>("CharacterSelectionController")
         .Field("HubPortalPosition", &This::hubPortalPosition)
         .Field("Portals", &This::portals)
+        .Field("PortalRows", &This::portalRows)
         .Field("PortalMarksAnchors", &This::portalMarksAnchors)
         .Field("HomeController", &This::homeController)
         .Field("TeleportCharacters", &This::teleportCharacters)

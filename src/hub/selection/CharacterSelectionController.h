@@ -27,6 +27,7 @@ public:
     // Authored.
     Engine::Ref<Engine::Transform> hubPortalPosition;
     Engine::List<Engine::Ref<Engine::Transform>> portals;            // by position
+    Engine::Ref<Engine::Transform> portalRows;                       // what holds them, but for the pedestal
     Engine::List<Engine::Ref<Engine::Transform>> portalMarksAnchors; // of the positions from 1 on
     Engine::Ref<Sequence> teleportCharacters, teaseCharacter;
     Engine::Ref<HomeController> homeController;
@@ -58,6 +59,8 @@ public:
     void SetPendingCharacterToBeUnLocked(std::string skinId) { pendingCharacterToBeUnLocked = std::move(skinId); }
     void UnlockCharacterAfterSkinPurchase();
     void SetPortalMarksAnchorsPositions();
+    /// So many units of the interface below their usual place.
+    void LowerPortals(float units);
     void PlayTransitionSequenceToHub();
     /// All, or all but the one on the pedestal.
     void DestroyCharacters(bool destroyAll);

@@ -26,17 +26,10 @@ void CharacterSelectionLandscape::Paint(LandscapePainter& painter) const {
     painter.Fill(FlatShape("M318 526 L362 526 L440 960 L350 960 Z"), colours.skyMiddle);
     painter.Fill(FlatShape("M178 526 C178 497 362 497 362 526 C362 555 178 555 178 526 Z"), Palette::Paper);
     painter.Fill(FlatShape("M208 526 C208 509 332 509 332 526 C332 543 208 543 208 526 Z"), colours.nearPeak);
-
-    for (const Window& window : windows) {
-        painter.Fill(FlatShape::Disc(window.centre, 56), Palette::Paper);
-        painter.Fill(FlatShape::Disc(window.centre, 51), window.colour);
-    }
 }
 
 void CharacterSelectionLandscape::Register() {
-    RecordClass<Window>("PortalWindow").Field("centre", &Window::centre).Field("colour", &Window::colour);
-    Class<CharacterSelectionLandscape, Landscape>("CharacterSelectionLandscape")
-        .Field("windows", &CharacterSelectionLandscape::windows);
+    Class<CharacterSelectionLandscape, Landscape>("CharacterSelectionLandscape");
 }
 
 }

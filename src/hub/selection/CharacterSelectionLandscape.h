@@ -4,15 +4,9 @@
 
 namespace Brenvik::Velmora {
 
-/// What lies behind the heroes: the moon, the pedestal before it, and a round window for each portal.
+/// What lies behind the heroes: the moon, and the pedestal before it.
 class CharacterSelectionLandscape : public Landscape {
 public:
-    struct Window {
-        Engine::Vector2 centre{0}; // in the picture
-        Engine::Colour colour = Engine::White;
-    };
-    Engine::List<Window> windows;
-
     static void Register();
 
 protected:

@@ -72,7 +72,7 @@ void CharacterSelectionState::OnUpdate() {
     BaseGameState::OnUpdate();
     gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
     if (now->dueAction != GameAction::None && !IsBusy())
-        return OnAction(std::exchange(now->dueAction, GameAction::None), {});
+        return OnAction(std::exchange(now->dueAction, GameAction::None), std::exchange(now->dueData, {}));
     if (now->scene->switchingCharacterAnimationPlaying || ShowNextReward(*this)) return;
     now->secondsToPriceCheck -= Clock::FrameStep();
     if (now->secondsToPriceCheck > 0) return;
@@ -107,8 +107,14 @@ bool CharacterSelectionState::IsBusy() const {
 void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
     const bool leaves = gameAction == GameAction::BackButton || gameAction == GameAction::Close;
     if (IsBusy()) {
-        const bool selects = gameAction == GameAction::Equip && !now->isTransitioning;
-        if (leaves || selects) now->dueAction = gameAction;
+        using enum GameAction;
+        constexpr std::array kept{Character, Skin, Equip, Buy, Locked, BountyBoxes};
+        const bool isKept = !now->isTransitioning && std::ranges::count(kept, gameAction) > 0;
+        // A portal that is tapped twice would take the hero back.
+        const bool isEcho = gameAction == Character && data == Value(now->chosenPortal);
+        if (!leaves && (!isKept || isEcho)) return;
+        now->dueAction = gameAction;
+        now->dueData = std::move(data);
         return;
     }
     if (leaves) return Leave();
@@ -151,9 +157,9 @@ void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
 // Looking round
 
 void CharacterSelectionState::SwitchCharacter(int position) {
+    now->chosenPortal = position;
     const std::string skinId = now->scene->PreviewCharacter(position, false);
     now->screen->DisableSkinMarker(position);
-    now->screen->EnableUiForPortals(false);
     const CharacterType type =
         gameStateManager->characterManager->characterCustomizations->GetCharacterTypeBySkinId(skinId);
     now->screen->SelectCharacter(type);

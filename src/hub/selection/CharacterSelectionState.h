@@ -55,8 +55,10 @@ private:
         Engine::Ref<CharacterSelectionController> scene;
         Engine::Ref<CharacterSelectionUIController> screen;
         Engine::Ref<Pentaro::Orrin::OrrinSequence> transition;
-        bool isTransitioning = false;            // actions are dropped
-        GameAction dueAction = GameAction::None; // but for this one, which waits until the hero stands
+        bool isTransitioning = false; // actions are dropped, but for leaving
+        int chosenPortal = 0;
+        GameAction dueAction = GameAction::None; // the last one waits until the hero stands
+        Engine::Value dueData;
         float secondsToPriceCheck = 1;
     };
     Visit<Progress> now{*this};

@@ -21,9 +21,11 @@
 #include "run/movement/input/ScrollController.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
+#include "screens/fitting/ScreenOffsetAdjuster.h"
 #include "screens/kit/Piece.h"
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/states/VqGameStateManager.h"
+#include "ui_toolkit/StringFormatHelper.h"
 #include "user/VqCurrencyManager.h"
 #include "user/progress/TutorialManager.h"
 
@@ -91,6 +93,7 @@ void CharacterSelectionUIController::OnUpdate() {
 
 void CharacterSelectionUIController::OnLateUpdate() {
     OffsetedUIController::OnLateUpdate();
+    KeepPortalsBelowHead();
     specialOfferButton->OnLateUpdate();
 }
 
@@ -124,10 +127,9 @@ void CharacterSelectionUIController::EnableUiForPortals(bool enable) {
     for (const auto& button : characterButtons) button->SetEnabled(enable);
     for (const auto& button : skinButtons) button->SetEnabled(enable);
     for (const auto& button :
-         {previousSkinButton, nextSkinButton, buyGameActionButton, characterBoxOpenGameActionButton,
-          lockGameActionButton, characterButtonSelected, closeButton})
+         {previousSkinButton, nextSkinButton, selectGameActionButton, buyGameActionButton,
+          characterBoxOpenGameActionButton, lockGameActionButton, characterButtonSelected, closeButton})
         button->SetEnabled(enable);
-    if (enable) selectGameActionButton->SetEnabled(true);
     skinsScrollController->DoIgnoreSwipe(!enable);
     if (enable) RefreshPortals();
 }
@@ -269,10 +271,29 @@ void CharacterSelectionUIController::RefreshPortals() {
                                         (characters.IsAnySkinOfThisCharacterNew(skinId) ||
                                          characters.DoesAnySkinOfCharacterHaveChange(skinId) ||
                                          Outfits::CanCompleteAny(*gameStateManager, *hero)));
+    }
+    PlacePortalMarks();
+}
+
+void CharacterSelectionUIController::PlacePortalMarks() {
+    for (int i = 0; i < portalSkinMarkersAnchors.Count(); ++i)
         portalSkinMarkersAnchors[i]->SetLocalPosition(Markers::OnScreen(scene->portalMarksAnchors[i]->Position(),
                                                                         *scene->homeController->homeCamera,
                                                                         *gameStateManager->uiManager));
-    }
+}
+
+/// An advert's banner pushes the row with the chips down. On displays that aren't tall, the portals give way.
+void CharacterSelectionUIController::KeepPortalsBelowHead() {
+    constexpr float HeadHeight = 86;
+    if (!scene) return;
+    const Rectangle& highest = *characterButtons[0]->GetComponent<Rectangle>();
+    const float top = highest.AnchoredPosition().y + highest.Size().y / 2;
+    const float head = GetComponent<Rectangle>()->Size().y + screenOffsetAdjuster->contentsRect[0]->OffsetMax().y;
+    const Vector2 place(0, std::min(head - HeadHeight - top, 0.0f));
+    if (place == portalButtons->AnchoredPosition()) return;
+    portalButtons->SetAnchoredPosition(place);
+    scene->LowerPortals(-place.y);
+    PlacePortalMarks();
 }
 
 void CharacterSelectionUIController::DisablePortalSkinMarkers() {
@@ -310,7 +331,7 @@ void CharacterSelectionUIController::ToggleBuyButton(int price, const std::strin
     ShowOnly({buyGameActionButton});
     ShowCurrency(currencyId == VqCurrencyManager::SeasonalTokensCurrencyId);
     Piece& button = PieceOf(buyGameActionButton);
-    button.SetText(L10n::GetText("argument_with_sprite", price));
+    button.SetText(L10n::GetText("argument_with_sprite", StringFormatHelper::FormatCurrencyAmountLong(price)));
     button.SetIcon(gameStateManager->uiManager->GetSpriteForRewardType(RewardsManager::CurrencyIdToType(currencyId)));
 }
 
@@ -326,8 +347,7 @@ void CharacterSelectionUIController::PlayCharacterBuySeq(VqCharacterController& 
     characterBuySeq->SetActorListParameter(0, actors);
     characterBuySeq->Play(true, false);
     scene->switchingCharacterAnimationPlaying = true; // the back key waits too
-    EnableUiForPortals(false);
-    selectGameActionButton->SetEnabled(false); // it stands where the price was, which may be tapped twice
+    EnableUiForPortals(false);                        // "Select" stands where the price was, which may be tapped twice
 }
 
 void CharacterSelectionUIController::UnlockCharacterAfterSkinPurchase() {
@@ -342,6 +362,7 @@ void CharacterSelectionUIController::Register() {
     Class<This, OffsetedUIController>("CharacterSelectionUIController")
         .Field("CharacterButtons", &This::characterButtons)
         .Field("SkinButtons", &This::skinButtons)
+        .Field("PortalButtons", &This::portalButtons)
         .Field("CharacterButtonSelected", &This::characterButtonSelected)
         .Field("CloseButton", &This::closeButton)
         .Field("TokenButton", &This::tokenButton)

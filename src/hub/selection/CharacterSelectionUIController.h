@@ -31,6 +31,7 @@ public:
     // Authored.
     Engine::List<Engine::Ref<GameActionButton>> characterButtons; // of the positions from 1 on
     Engine::List<Engine::Ref<GameActionButton>> skinButtons;
+    Engine::Ref<Engine::Rectangle> portalButtons; // what holds those
     Engine::Ref<GameActionButton> characterButtonSelected, closeButton, tokenButton, seasonalTokenButton;
     Engine::Ref<GameActionButton> previousSkinButton, nextSkinButton;
     Engine::Ref<GameActionButton> selectGameActionButton, buyGameActionButton, lockGameActionButton;
@@ -58,7 +59,7 @@ public:
 
     void HideCharScreenSeq(bool instant, bool fromSelect, bool changeStateToHome);
     void OpenTryItDialog();
-    /// While it is off, swipes are ignored too. Only "Select" can still be tapped: it waits for the hero.
+    /// While it is off, swipes are ignored too.
     void EnableUiForPortals(bool enable);
     void SelectCharacter(CharacterType type);
 
@@ -93,6 +94,8 @@ private:
     void ShowCurrency(bool seasonal);
     void RefreshMarkers();
     void RefreshPortals();
+    void PlacePortalMarks();
+    void KeepPortalsBelowHead();
 
     // For sequences.
     void PrepareSkinButtonForSequence(bool leftToRight);
