@@ -240,7 +240,10 @@ TEST(RunScreens, DoubleLeavesCountDownToAnEndBehindMidnight) {
         DoubleUpPanelController& panel = *HudOf(run).doubleUpPanelController;
         panel.ShowDoubleUp(nullptr, Engine::Clock::LocalNow().TimeOfDay() - Engine::TimeSpan::FromMinutes(30));
         run.Frames(1);
-        EXPECT_EQ(panel.doubleUpTimerText->GetText().substr(0, 5), "23:29");
+        EXPECT_EQ(panel.doubleUpTimerText->GetText().substr(0, 5), "23:30");
+        Engine::Clock::ShiftDate(Engine::TimeSpan::FromHours(24));
+        run.Frames(1);
+        EXPECT_FALSE(panel.timer->ActiveSelf()) << "the time is over, and this run still counts twice";
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
@@ -29,8 +30,9 @@ void DoubleUpPanelController::Hide() {
 void DoubleUpPanelController::OnUpdate() {
     if (!showing) return;
     const double remaining = (end - Clock::LocalNow()).TotalSeconds();
-    const auto seconds = static_cast<int64_t>(remaining);
-    if (remaining <= 1 || std::exchange(shownSeconds, seconds) == seconds) return;
+    const auto seconds = static_cast<int64_t>(std::ceil(remaining));
+    timer->SetActive(seconds > 0); // what the run collects goes on counting twice
+    if (seconds <= 0 || std::exchange(shownSeconds, seconds) == seconds) return;
     doubleUpTimerText->SetText(Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
 }
 
@@ -38,6 +40,7 @@ void DoubleUpPanelController::Register() {
     using This = DoubleUpPanelController;
     Class<This, Component>("DoubleUpPanelController")
         .Field("SeasonalTokenIcon", &This::seasonalTokenIcon)
+        .Field("Timer", &This::timer)
         .Field("DoubleUpTimerText", &This::doubleUpTimerText)
         .Field("DoubleUpOrrinSequence", &This::doubleUpOrrinSequence);
 }

@@ -15,10 +15,11 @@ class OrrinSequence;
 
 namespace Brenvik::Velmora {
 
-/// Tells how long seasonal tokens still count twice.
+/// Tells that seasonal tokens count twice in this run, and for how long in the next ones.
 class DoubleUpPanelController : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> seasonalTokenIcon;
+    Engine::Ref<Engine::SceneObject> timer; // goes once the time is over
     Engine::Ref<Engine::Text> doubleUpTimerText;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> doubleUpOrrinSequence;
 
