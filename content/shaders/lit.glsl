@@ -119,7 +119,13 @@ void main() {
     alpha *= Part_;
 #endif
     // What blends dissolves into what is behind it; the rest takes the backdrop's colour.
-    if (_Blend.x > 0.5) Pixel = vec4(c, alpha * (1.0 - air));
+    if (_Blend.x > 0.5) {
+        if (_GlobalGlare.w > 0.0) { // what passes the sun leaves the score on it readable
+            vec2 away = (gl_FragCoord.xy - _GlobalGlare.xy) * _GlobalGlare.z * vec2(0.62, 1.1);
+            alpha *= 1.0 - 0.96 * _GlobalGlare.w * (1.0 - smoothstep(0.5, 1.0, length(away)));
+        }
+        Pixel = vec4(c, alpha * (1.0 - air));
+    }
     else Pixel = vec4(mix(c, Air(CurveType), air), 1.0);
 }
 #endif

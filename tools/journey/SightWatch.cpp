@@ -3,7 +3,6 @@
 #include "Script.h"
 #include "autopilot/Autopilot.h"
 #include "characters/VqCharacterController.h"
-#include "engine/content/Content.h"
 #include "engine/drawing/Backdrop.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/MeshRenderer.h"
@@ -81,11 +80,7 @@ bool IsHeroInSight(const RunnerController& run) {
     return static_cast<float>(seen) > Enough * static_cast<float>(whole);
 }
 
-/// What stands, but for the road: the upper one can't but pass the sun.
-bool IsLandmark(const Renderer* renderer) {
-    return dynamic_cast<const MeshRenderer*>(renderer) &&
-           renderer->SharedMaterial() != Content::Load<Material>("scenery/road");
-}
+bool IsLandmark(const Renderer* renderer) { return dynamic_cast<const MeshRenderer*>(renderer); }
 
 /// Whether each digit can be read behind the landmarks. Whatever else there is passes.
 bool IsScoreInSight(const RunnerController& run) {

@@ -11,6 +11,7 @@
 #include "run/screens/RunnerUIController.h"
 #include "run/screens/SaveMeUIController.h"
 #include "run/screens/SkyColours.h"
+#include "run/screens/SunGlare.h"
 
 namespace Brenvik::Velmora {
 
@@ -26,6 +27,7 @@ void RegisterRunScreens() {
     RunnerUIController::Register();
     SaveMeUIController::Register();
     SkyColours::Register();
+    SunGlare::Register();
 }
 
 }
