@@ -42,6 +42,7 @@
 #include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderRunnerProgressionBridgeHelper.h"
+#include "hub/game_over/GameOverController.h"
 #include "monetisation/coupons/CouponRedeemWorker.h"
 #include "monetisation/purchases/GridIapPackManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
@@ -216,6 +217,12 @@ void Main::PlanPreloading() {
         preloads.push_back([world] {
             PrefabPoolManager::KeepForNextRun(world->world);
             for (StageData* stage : world->stages) stage->LayOut();
+        });
+    for (const Engine::Ref<WorldData>& world : worlds)
+        preloads.push_back([this, world] {
+            Engine::Component* stage = stateData->Find(GameStates::GameOver)->sceneController.Load();
+            for (const GameOverController::Place& place : dynamic_cast<GameOverController&>(*stage).places)
+                if (place.world == world->world) KeepScreen(&place.scenery.Load()->GetTransform());
         });
     preloads.push_back([this] { WarmUpShaders(std::make_shared<ShaderWarmUp>()); });
 }

@@ -9,6 +9,8 @@
 #include "engine/registry/Class.h"
 #include "events/tokens/VideoBoxController.h"
 #include "hub/game_over/PaperFrame.h"
+#include "run/record/RunnerStateData.h"
+#include "run/track/WorldData.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -20,8 +22,7 @@ void GameOverController::OnAwake() {
     videoBoxPlace = videoBoxController->GetTransform().LocalPosition();
 }
 
-void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bool isSpecialEvent,
-                              bool hasSpecialEventFailed) {
+void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bool hasSpecialEventFailed) {
     if (!hero) return;
     GetObject().SetActive(true);
     specialEventFailed = hasSpecialEventFailed;
@@ -29,8 +30,6 @@ void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bo
     constexpr int TokenProxyPosition = 2;
     isDMRouletteBox =
         videoBoxController->ShowDMRouletteVideoBox(*gameStateManager->dmRouletteManager, TokenProxyPosition);
-    defaultGameOverBackground->SetActive(!isSpecialEvent);
-    specialEventBackground->SetActive(isSpecialEvent);
     HideVideoBox();
 
     character.Take(*hero, *characterParent);
@@ -38,6 +37,21 @@ void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bo
     hero->characterController->SetShadowValues(0.00001f, 0);
     paper->sitter = dynamic_cast<SkinnedRenderer*>(hero->characterController->bodyRenderer.Get());
     PlayIntroAnim(isVideoAvailable);
+}
+
+/// The island where the run has ended, or from which a gadget's ride began.
+void GameOverController::ShowPlaceOf(const RunnerStateData* run) {
+    const Place* shown = &places[0];
+    if (run) {
+        for (const auto& world : {run->startWorld, run->previousWorld, run->currentWorld}) {
+            const auto place = std::ranges::find(places, world ? world->world : Worlds::None, &Place::world);
+            if (place != places.end()) shown = &*place;
+        }
+    }
+    if (sceneryWorld == shown->world) return;
+    sceneryWorld = shown->world;
+    if (scenery) Destroy(scenery);
+    scenery = &Instantiate(*shown->scenery.Load(), &GetTransform());
 }
 
 void GameOverController::OnExit() {
@@ -108,11 +122,11 @@ void GameOverController::HideVideoBox() { videoBoxController->Enable(false); }
 
 void GameOverController::Register() {
     using This = GameOverController;
+    RecordClass<Place>("ResultPlace").Field("World", &Place::world).Field("Scenery", &Place::scenery);
     Class<This, SceneController>("GameOverController")
         .Field("CharacterParent", &This::characterParent)
         .Field("VideoBoxController", &This::videoBoxController)
-        .Field("DefaultGameOverBackground", &This::defaultGameOverBackground)
-        .Field("SpecialEventBackground", &This::specialEventBackground)
+        .Field("Places", &This::places)
         .Field("FadeInFadeOutController", &This::fadeInFadeOutController)
         .Field("Paper", &This::paper)
         .Field("Lens", &This::lens)

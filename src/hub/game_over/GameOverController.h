@@ -1,7 +1,9 @@
 #pragma once
 
 #include "characters/BorrowedCharacter.h"
+#include "engine/content/Held.h"
 #include "engine/maths/Maths.h"
+#include "kinds/Worlds.h"
 #include "screens/stack/SceneController.h"
 
 namespace Brenvik::Velmora {
@@ -10,6 +12,7 @@ class CharacterInstance;
 class FadeInFadeOutController;
 class PaperFrame;
 class PictureLens;
+class RunnerStateData;
 class SeasonalTokenEventManager;
 class VideoBoxController;
 
@@ -17,9 +20,15 @@ class VideoBoxController;
 /// `OnExit`.
 class GameOverController : public SceneController {
 public:
+    /// What lies behind the poster after a run on an island.
+    struct Place {
+        Worlds world = Worlds::None;
+        Engine::AssetReference<Engine::SceneObject> scenery;
+    };
+
     Engine::Ref<Engine::Transform> characterParent;
     Engine::Ref<VideoBoxController> videoBoxController;
-    Engine::Ref<Engine::SceneObject> defaultGameOverBackground, specialEventBackground;
+    Engine::List<Place> places; // the first one serves where there is no other
     Engine::Ref<FadeInFadeOutController> fadeInFadeOutController;
     Engine::Ref<PaperFrame> paper;
     Engine::Ref<PictureLens> lens;             // of the camera that shows hero and paper
@@ -34,7 +43,9 @@ public:
     bool isDMRouletteBox = false; // the video box shows the partner edition's variant
 
     /// Does nothing without a character.
-    void Init(CharacterInstance* hero, bool isVideoAvailable, bool isSpecialEvent, bool hasSpecialEventFailed);
+    void Init(CharacterInstance* hero, bool isVideoAvailable, bool hasSpecialEventFailed);
+    /// The earlier in a frame, the more of it a worker has painted when it is drawn.
+    void ShowPlaceOf(const RunnerStateData* run);
     void OnExit();
     void PlayIntroAnim(bool isVideoAvailable);
     void ScaleCharacterParent(float space);
@@ -56,6 +67,8 @@ private:
     void SetPositionAtShowDMRouletteBox();
 
     BorrowedCharacter character;
+    Engine::Ref<Engine::SceneObject> scenery;
+    Worlds sceneryWorld = Worlds::None;
     bool specialEventFailed = false;
     bool videoAvailable = false;
     Engine::Vector3 videoBoxPlace{0}; // on a screen no wider than the picture

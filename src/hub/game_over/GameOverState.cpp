@@ -53,9 +53,10 @@ using namespace Engine;
 static constexpr int VideoSequence = 1; // analytics count the offers of a visit, and there is one
 
 void GameOverState::OnLoad(BaseGameState* previousState, Value data) {
-    BaseGameState::OnLoad(previousState, std::move(data));
+    BaseGameState::OnLoad(previousState, data);
     VqGameStateManager& game = *gameStateManager;
     gameOverController = &dynamic_cast<GameOverController&>(*sceneController);
+    gameOverController->ShowPlaceOf(data.Record<RunnerStateData>().get());
     gameOverUIController = &dynamic_cast<GameOverUIController&>(*uiController);
     tutorialController = gameOverUIController->tutorialController;
     tutorialController->Init(*game.tutorialManager, *game.bqTracker,
@@ -87,7 +88,7 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     characterEvents->onShowBox.Add(this, &GameOverState::OnShowBox);
     if (isSpecialEvent && !data.IsNone())
         now->specialEventGoalState = game.specialEventsManager->GetCurrentRunningGoal();
-    gameOverController->Init(&hero, now->isRandomVideoRewardShown, isSpecialEvent,
+    gameOverController->Init(&hero, now->isRandomVideoRewardShown,
                              now->specialEventGoalState && !now->specialEventGoalState->IsGoalDone());
     RefreshVideoOffer();
 
