@@ -83,12 +83,19 @@ void TunnelRings::AddRim() {
     }
 }
 
+/// Its edge has the colour of the score, or it would run into pale sails.
 void TunnelRings::AddSun() {
-    const Colour32 colour = ToColour32(WorldLook::Shown()->sun);
+    constexpr float Edge = 5;
+    AddDisc(RunLandscape::SunRadius, WorldLook::Shown()->score);
+    AddDisc(RunLandscape::SunRadius - Edge, WorldLook::Shown()->sun);
+}
+
+void TunnelRings::AddDisc(float radius, Colour given) {
+    const Colour32 colour = ToColour32(given);
     for (int step = 0; step < RingSteps; ++step) {
         const float from = static_cast<float>(step) + travelled;
-        for (const Vector3 corner : {AroundTheSun(from, 0), AroundTheSun(from, RunLandscape::SunRadius),
-                                     AroundTheSun(from + 1, RunLandscape::SunRadius), AroundTheSun(from, 0)})
+        for (const Vector3 corner :
+             {AroundTheSun(from, 0), AroundTheSun(from, radius), AroundTheSun(from + 1, radius), AroundTheSun(from, 0)})
             vertices.push_back({corner, colour, Vector2(0), Vector2(0)});
     }
 }

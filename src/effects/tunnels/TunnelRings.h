@@ -33,6 +33,7 @@ public:
 private:
     void AddRing(int number);
     void AddSun();
+    void AddDisc(float radius, Engine::Colour given);
     void AddRim();
     Engine::Vector3 Outside(Engine::Vector3 corner) const;
     Engine::Vector3 OnEdge(int number, int step) const;
