@@ -5,7 +5,6 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/VertexEffect.h"
 #include "engine/registry/Class.h"
-#include "engine/values/Numbers.h"
 #include "screens/kit/Piece.h"
 #include "ui_toolkit/StringFormatHelper.h"
 
@@ -16,7 +15,7 @@ using namespace Engine;
 void RewardWheelPiece::SetData(int amount, Sprite* image, float iconScale, bool isJackpot) {
     jackpotImage->SetActive(isJackpot);
     secondaryRewardObject->SetActive(false);
-    amountText->SetText(ToText(amount));
+    amountText->SetText(StringFormatHelper::FormatCurrencyAmountLong(amount));
     iconImage->SetSprite(image);
     iconImage->GetTransform().SetLocalScale({iconScale, iconScale, 1});
 }
