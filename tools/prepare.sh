@@ -1,27 +1,30 @@
 # Sourced by ./play, ./test and the scripts beside it: installs missing packages and sets up the compiler cache.
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
-install_packages() { # names...; fails if one can't be had
-    local name missing=() as_root=
-    for name; do
-        [ "$(dpkg-query -W -f='${db:Status-Status}' "$name" 2>/dev/null)" = installed ] || missing+=("$name")
-    done
-    [ ${#missing[@]} != 0 ] || return 0
-    echo "Installing: ${missing[*]}" >&2
-    if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || { echo "Run this as root first: apt-get install ${missing[*]}" >&2; return 1; }
-        as_root=sudo
+install_packages() { # names..., besides those that every build needs; fails if one can't be had
+    local installed missing as_root=
+    installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p')
+    missing=$(printf '%s\n' $(cat tools/packages.txt) "$@" | grep -vxF "$installed" | tr '\n' ' ' || true)
+    [ -n "$missing" ] || return 0
+    [ "$(id -u)" = 0 ] || as_root=sudo
+    if [ -z "$as_root" ] || command -v sudo >/dev/null; then
+        echo "Installing, which may take some minutes: $missing" >&2
+        $as_root apt-get update -qq &&
+            $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null &&
+            return 0
     fi
-    $as_root apt-get update -qq &&
-        $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+    [ -z "$as_root" ] || echo "Packages are missing. As root, run this, then try again:
+apt-get update && apt-get install --no-install-recommends $missing" >&2
+    return 1
 }
-install_packages $(cat tools/packages.txt)
 
-# Tests build with clang, which takes half the time; where it can't be had, with the game's compiler.
+# Tests build with clang, which takes half the time; where Debian doesn't have it, with the game's compiler.
 prepare_tests() {
-    install_packages libgtest-dev libgmock-dev openssl
     export VELMORA_TEST_COMPILER=clang++-19
-    install_packages clang-19 libclang-rt-19-dev clang-format-19 || VELMORA_TEST_COMPILER=g++
+    install_packages libgtest-dev libgmock-dev openssl clang-19 libclang-rt-19-dev clang-format-19 && return
+    ! apt-cache show clang-19 >/dev/null 2>&1 || return 1
+    VELMORA_TEST_COMPILER=g++
+    install_packages libgtest-dev libgmock-dev openssl
 }
 
 # Precompiled headers are cached only with these.
@@ -30,6 +33,7 @@ export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
 
 build() { # preset, targets...
     local preset=$1; shift
+    install_packages
     # Else the cache takes a header whose comments changed for the old one, and GCC then reads it twice.
     [ "$preset" = test ] && [ "${VELMORA_TEST_COMPILER:-}" != g++ ] || local -x CCACHE_DEPEND=1
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
