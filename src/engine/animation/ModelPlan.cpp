@@ -308,6 +308,20 @@ private:
 
 }
 
+/// tinygltf takes its callbacks only if none is missing, and newer versions have one more.
+template <class Callbacks> static Callbacks NoFiles() {
+    Callbacks files{};
+    files.FileExists = [](const std::string&, void*) { return false; };
+    files.ExpandFilePath = [](const std::string& path, void*) { return path; };
+    files.ReadWholeFile = [](std::vector<unsigned char>*, std::string*, const std::string&, void*) { return false; };
+    files.WriteWholeFile = [](std::string*, const std::string&, const std::vector<unsigned char>&, void*) {
+        return false;
+    };
+    if constexpr (requires { files.GetFileSizeInBytes; })
+        files.GetFileSizeInBytes = [](size_t*, std::string*, const std::string&, void*) { return false; };
+    return files;
+}
+
 ModelPlan ModelPlan::Read(const std::vector<uint8_t>& bytes, std::string_view name) {
     tinygltf::Model file;
     tinygltf::TinyGLTF loader;
@@ -315,10 +329,7 @@ ModelPlan ModelPlan::Read(const std::vector<uint8_t>& bytes, std::string_view na
     loader.SetImageLoader([](tinygltf::Image*, int, std::string*, std::string*, int, int, const unsigned char*, int,
                              void*) { return true; },
                           nullptr);
-    loader.SetFsCallbacks(
-        {[](const std::string&, void*) { return false; }, [](const std::string& path, void*) { return path; },
-         [](std::vector<unsigned char>*, std::string*, const std::string&, void*) { return false; },
-         [](std::string*, const std::string&, const std::vector<unsigned char>&, void*) { return false; }, nullptr});
+    loader.SetFsCallbacks(NoFiles<tinygltf::FsCallbacks>());
     std::string error, warning;
     const bool binary = bytes.size() >= 4 && std::memcmp(bytes.data(), "glTF", 4) == 0;
     const auto size = static_cast<unsigned>(bytes.size());

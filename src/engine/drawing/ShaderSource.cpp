@@ -144,7 +144,7 @@ const std::vector<ValueId>& OptionalValueNames() {
 const std::vector<ValueId>& GlobalValueNames() {
     static auto& names = *new std::vector<ValueId>([] {
         std::vector<ValueId> found;
-        const std::string& text = TextOf("common");
+        const std::string text = TextOf("common");
         const size_t start = text.find("uniform Globals"), end = text.find('}', start);
         constexpr std::string_view Kind = " vec4 ";
         for (size_t at = text.find(Kind, start); at < end; at = text.find(Kind, at + 1)) {
