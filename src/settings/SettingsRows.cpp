@@ -4,28 +4,9 @@
 
 namespace Brenvik::Velmora {
 
-static bool IsTicked(SettingsCellType type, const SettingsData& settings) {
-    switch (type) {
-    case SettingsCellType::Music:
-        return settings.isMusicActive;
-    case SettingsCellType::SoundFX:
-        return settings.isSfxActive;
-    case SettingsCellType::InterestAds:
-        return settings.areInterestBasedAdsDisabled;
-    case SettingsCellType::Notifications:
-        return settings.subscribedToPushNotifications;
-    case SettingsCellType::ReminderSound:
-        return settings.reminderSoundActive;
-    case SettingsCellType::HapticFeedback:
-        return settings.isHapticActive;
-    default:
-        return false;
-    }
-}
-
 void CopySettingTo(SettingsCellData& row, const SettingsData& settings) {
     if (auto* checkbox = dynamic_cast<CheckboxCellData*>(&row)) {
-        checkbox->isChecked = IsTicked(row.settingsType, settings);
+        checkbox->isChecked = settings.*checkbox->setting;
     } else if (auto* performance = dynamic_cast<PerformanceCellData*>(&row)) {
         performance->quality = settings.quality;
     } else if (auto* service = dynamic_cast<GameServiceCellData*>(&row)) {
@@ -42,8 +23,8 @@ SettingsRows RowsOfSettings(StoreGroup group, const SettingsData& settings) {
     const bool hasGameService = hasAdChoice && group != StoreGroup::Amazon && settings.gameCenterAvailable;
 
     SettingsRows rows;
-    const auto checkbox = [&rows](Row type, const char* key) {
-        rows.push_back(std::make_shared<CheckboxCellData>(type, key));
+    const auto checkbox = [&rows](Row type, const char* key, bool SettingsData::* setting) {
+        rows.push_back(std::make_shared<CheckboxCellData>(type, key, setting));
     };
     const auto button = [&rows](Row type, const char* key) {
         rows.push_back(std::make_shared<SettingsButtonCellData>(type, key));
@@ -53,15 +34,18 @@ SettingsRows RowsOfSettings(StoreGroup group, const SettingsData& settings) {
         rows.push_back(std::make_shared<GooglePlayCellData>());
         rows.push_back(std::make_shared<AchievementCellData>());
     }
-    if (hasPush && settings.pushNotificationsAvailable) checkbox(Row::Notifications, "settings.notifications");
-    checkbox(Row::Music, "settings.music");
-    checkbox(Row::SoundFX, "settings.sfx");
-    if (settings.isHapticAvailable) checkbox(Row::HapticFeedback, "settings.haptic_feedback");
-    if (hasReminders) checkbox(Row::ReminderSound, "settings.reminder");
+    if (hasPush && settings.pushNotificationsAvailable)
+        checkbox(Row::Notifications, "settings.notifications", &SettingsData::subscribedToPushNotifications);
+    checkbox(Row::Music, "settings.music", &SettingsData::isMusicActive);
+    checkbox(Row::SoundFX, "settings.sfx", &SettingsData::isSfxActive);
+    if (settings.isHapticAvailable)
+        checkbox(Row::HapticFeedback, "settings.haptic_feedback", &SettingsData::isHapticActive);
+    if (hasReminders) checkbox(Row::ReminderSound, "settings.reminder", &SettingsData::reminderSoundActive);
     button(Row::LegalTerms, "settings.legal_terms");
     button(Row::PrivacyPolicy, "settings.privacy_policy");
     if (hasAdChoice && settings.isGdprConsentRequired) button(Row::InterestAds, "settings.interest-based_ads");
-    if (hasAdChoice && !settings.isGdprConsentRequired) checkbox(Row::InterestAds, "settings.interest_based_ads");
+    if (hasAdChoice && !settings.isGdprConsentRequired)
+        checkbox(Row::InterestAds, "settings.interest_based_ads", &SettingsData::areInterestBasedAdsDisabled);
     button(Row::RewardProbabilities, "settings.probabilities");
     if (settings.showHowToPlay) button(Row::HowToPlay, "settings.how_to_play");
     rows.push_back(std::make_shared<PerformanceCellData>());

@@ -11,37 +11,52 @@
 
 namespace Brenvik::Velmora {
 
-static const char* SignOf(SettingsCellType type) {
-    using enum SettingsCellType;
-    static const std::map<SettingsCellType, const char*> signs{{Contact, "ui/signs/news"},
-                                                               {Music, "ui/signs/music"},
-                                                               {SoundFX, "ui/signs/sounds"},
-                                                               {InterestAds, "ui/signs/heroes"},
-                                                               {Notifications, "ui/signs/bell"},
-                                                               {PrivacyPolicy, "ui/signs/privacy"},
-                                                               {ChildSafe, "ui/signs/heroes"},
-                                                               {ePrivacy, "ui/signs/privacy"},
-                                                               {ReminderSound, "ui/signs/clock"},
-                                                               {HowToPlay, "ui/signs/go"},
-                                                               {HelpAndSupport, "ui/signs/help"},
-                                                               {Quality, "ui/signs/worlds"},
-                                                               {GooglePlay, "ui/signs/games"},
-                                                               {Achievemetns, "ui/signs/best"},
-                                                               {RewardProbabilities, "ui/signs/chances"},
-                                                               {Country, "ui/signs/missions"},
-                                                               {Coupons, "ui/signs/coupon"},
-                                                               {HapticFeedback, "ui/signs/vibration"},
-                                                               {PermissionManager, "ui/signs/lock"},
-                                                               {ResetUser, "ui/signs/leave"}};
-    const auto found = signs.find(type);
-    return found == signs.end() ? "ui/signs/page" : found->second;
+struct RowLook {
+    SettingsCellType type;
+    const char* name; // scripted players find the row by that
+    const char* sign;
+};
+
+static constexpr RowLook Looks[] = {
+    {SettingsCellType::LegalTerms, "LegalTerms", "ui/signs/page"},
+    {SettingsCellType::Contact, "Contact", "ui/signs/news"},
+    {SettingsCellType::Music, "Music", "ui/signs/music"},
+    {SettingsCellType::SoundFX, "SoundFX", "ui/signs/sounds"},
+    {SettingsCellType::InterestAds, "InterestAds", "ui/signs/heroes"},
+    {SettingsCellType::Notifications, "Notifications", "ui/signs/bell"},
+    {SettingsCellType::Eula, "Eula", "ui/signs/page"},
+    {SettingsCellType::PrivacyPolicy, "PrivacyPolicy", "ui/signs/privacy"},
+    {SettingsCellType::ChildSafe, "ChildSafe", "ui/signs/heroes"},
+    {SettingsCellType::ePrivacy, "ePrivacy", "ui/signs/privacy"},
+    {SettingsCellType::ReminderSound, "ReminderSound", "ui/signs/clock"},
+    {SettingsCellType::HowToPlay, "HowToPlay", "ui/signs/go"},
+    {SettingsCellType::HelpAndSupport, "HelpAndSupport", "ui/signs/help"},
+    {SettingsCellType::Quality, "Quality", "ui/signs/worlds"},
+    {SettingsCellType::GooglePlay, "GooglePlay", "ui/signs/games"},
+    {SettingsCellType::GameCenter, "GameCenter", "ui/signs/page"},
+    {SettingsCellType::Achievemetns, "Achievemetns", "ui/signs/best"},
+    {SettingsCellType::RewardProbabilities, "RewardProbabilities", "ui/signs/chances"},
+    {SettingsCellType::Country, "Country", "ui/signs/missions"},
+    {SettingsCellType::Coupons, "Coupons", "ui/signs/coupon"},
+    {SettingsCellType::HapticFeedback, "HapticFeedback", "ui/signs/vibration"},
+    {SettingsCellType::PermissionManager, "PermissionManager", "ui/signs/lock"},
+    {SettingsCellType::ResetUser, "ResetUser", "ui/signs/leave"},
+};
+
+static const RowLook& LookOf(SettingsCellType type) {
+    const auto look = std::ranges::find(Looks, type, &RowLook::type);
+    if (look == std::end(Looks))
+        throw Engine::InvalidOperationError("Give SettingsCellType " + std::to_string(static_cast<int>(type)) +
+                                            " a name and a sign in SettingsCellControllers.cpp");
+    return *look;
 }
 
 template <class Data> const Data& SettingsCellController::Take(const std::shared_ptr<AbstractCellData>& item) {
     const auto& cell = dynamic_cast<const Data&>(*item);
     AbstractCellController::UpdateCell(item);
-    GetObject().SetName(std::string(Engine::NameOf(cell.settingsType))); // scripted players find it by that
-    row->SetSign(Engine::Content::Load<Engine::Sprite>(SignOf(cell.settingsType)));
+    const RowLook& look = LookOf(cell.settingsType);
+    GetObject().SetName(look.name);
+    row->SetSign(Engine::Content::Load<Engine::Sprite>(look.sign));
     return cell;
 }
 
@@ -102,35 +117,7 @@ void CountryPreviewCellController::UpdateCell(std::shared_ptr<AbstractCellData> 
     button->RegisterClick(*cell.gameStateManager, GameAction::CountrySelect, item);
 }
 
-static void RegisterCellTypes() {
-    using enum SettingsCellType;
-    Engine::Enumeration<SettingsCellType>("SettingsCellType", {{"LegalTerms", LegalTerms},
-                                                               {"Contact", Contact},
-                                                               {"Music", Music},
-                                                               {"SoundFX", SoundFX},
-                                                               {"InterestAds", InterestAds},
-                                                               {"Notifications", Notifications},
-                                                               {"Eula", Eula},
-                                                               {"PrivacyPolicy", PrivacyPolicy},
-                                                               {"ChildSafe", ChildSafe},
-                                                               {"ePrivacy", ePrivacy},
-                                                               {"ReminderSound", ReminderSound},
-                                                               {"HowToPlay", HowToPlay},
-                                                               {"HelpAndSupport", HelpAndSupport},
-                                                               {"Quality", Quality},
-                                                               {"GooglePlay", GooglePlay},
-                                                               {"GameCenter", GameCenter},
-                                                               {"Achievemetns", Achievemetns},
-                                                               {"RewardProbabilities", RewardProbabilities},
-                                                               {"Country", Country},
-                                                               {"Coupons", Coupons},
-                                                               {"HapticFeedback", HapticFeedback},
-                                                               {"PermissionManager", PermissionManager},
-                                                               {"ResetUser", ResetUser}});
-}
-
 void SettingsCellController::Register() {
-    RegisterCellTypes();
     using Engine::Class;
     using Base = SettingsCellController;
     Class<Base, AbstractCellController>("SettingsCellController")

@@ -9,6 +9,7 @@
 namespace Brenvik::Velmora {
 
 class VqGameStateManager;
+struct SettingsData;
 
 /// What a row of the settings or of the legal terms stands for.
 enum class SettingsCellType : int {
@@ -46,11 +47,12 @@ struct SettingsCellData : AbstractCellData {
 };
 
 struct CheckboxCellData : SettingsCellData {
-    CheckboxCellData(SettingsCellType type, std::string key)
-        : SettingsCellData(type), localizationKey(std::move(key)) {}
+    CheckboxCellData(SettingsCellType type, std::string key, bool SettingsData::* setting)
+        : SettingsCellData(type), localizationKey(std::move(key)), setting(setting) {}
     const Engine::Type& CellControllerType() const override;
 
     std::string localizationKey;
+    bool SettingsData::* setting; // what it shows
     bool isChecked = false;
 };
 
