@@ -31,9 +31,12 @@ void RunnerDebugMenu::Register() {
 }
 
 Engine::List<Engine::Ref<Engine::Object>> DebugMenus::Tabs(VqGameStateManager& gameStateManager) {
-    runnerDebugMenu.gameStateManager = &gameStateManager;
-    performanceDebugMenu.gameStateManager = &gameStateManager;
-    return {&runnerDebugMenu, &performanceDebugMenu};
+    Engine::List<Engine::Ref<Engine::Object>> tabs;
+    for (DebugMenu* menu : std::initializer_list<DebugMenu*>{&runnerDebugMenu, &performanceDebugMenu}) {
+        menu->gameStateManager = &gameStateManager;
+        tabs.push_back(menu);
+    }
+    return tabs;
 }
 
 }
