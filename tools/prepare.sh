@@ -1,5 +1,9 @@
 # Sourced by ./play, ./test and the scripts beside it: installs missing packages and sets up the compiler cache.
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+if ! mkdir -p build 2>/dev/null || [ -n "$(find build -maxdepth 2 ! -writable -print -quit)" ]; then
+    echo "$(id -un) can't write to $PWD/build. Take it over with chown -R, or clone the project into a folder of yours." >&2
+    exit 1
+fi
 
 install_packages() { # names..., besides those that every build needs; fails if one can't be had
     local installed missing as_root=
