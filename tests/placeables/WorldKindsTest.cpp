@@ -34,8 +34,11 @@ protected:
         const std::string path = "tried/" + std::to_string(++blocks);
         Content::AddFile(path + ".blocks", "tried own road=none\n... 3\n" + rows + "\n... 3\n");
         const int speed = run->activeLevelBlockBehaviour->levelBlock->playerSpeed;
-        return BlockLayout::Lay(Content::Load<BlockBook>(path)->patterns[0],
-                                *Content::Load<TrackPlan>("worlds/common/track"), speed, false, made);
+        LevelBlockData& block =
+            BlockLayout::Prepare(Content::Load<BlockBook>(path)->patterns[0],
+                                 *Content::Load<TrackPlan>("worlds/common/track"), speed, false, made);
+        block.LayOut();
+        return block;
     }
     /// Empties the road, and lays the rows three rows ahead of the hero. As in a block, the last comes first.
     void Lay(PlayedRun& game, const std::string& rows) {
@@ -68,7 +71,7 @@ protected:
 
 private:
     int blocks = 0;
-    BlockLayout::Made made;
+    LaidBlocks made;
 };
 
 TEST(TransformTransformationTest, EachLoopTypeTreatsTheEndsInItsWay) {

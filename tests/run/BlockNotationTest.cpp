@@ -43,6 +43,7 @@ protected:
                                            "\"}}");
         StageData& stage = *Content::Load<StageData>("stage");
         stage.LayOut();
+        stage.LayOutBlocks();
         return stage;
     }
     static LevelBlockData& First(const LevelBlocks& group) { return *group.selectionItems[0].ItemValue(); }

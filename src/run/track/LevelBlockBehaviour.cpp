@@ -71,6 +71,7 @@ void LevelBlockBehaviour::Init(LevelBlockData* block, PrefabPoolManager* pools, 
     Assert::State(!runnerController, "GameController mem leak");
     Assert::NotNull(stage, "stage");
     Assert::NotNull(block, "block");
+    block->LayOut();
 
     runnerController = runner;
     prefabPoolManager = pools;

@@ -8,6 +8,10 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+void LevelBlockData::LayOut() {
+    if (const std::function<void()> once = std::exchange(lay, {})) once();
+}
+
 void LevelBlockData::Register() {
     Enumeration<Types>("LevelBlockType", {{"Basic", Types::Basic},
                                           {"RunStart", Types::RunStart},

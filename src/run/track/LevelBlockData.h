@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/maths/Vectors.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/List.h"
@@ -36,10 +38,16 @@ public:
     Worlds allowedWorlds = Worlds::None; // a note for designers
     /// When there are any, the next block of the same stage is one of them.
     Engine::List<Engine::Ref<LevelBlockData>> sucessors;
-    /// In the order in which they are placed, so the nearest first. Positions count from the start of the block.
+    /// In the order in which they are placed, so the nearest first. Positions count from the start of the block. Empty
+    /// before `LayOut`.
     Engine::List<Engine::Ref<PlaceableProxyData>> placeables;
     /// The path of the thief in gadget stages.
     Engine::List<Engine::Vector3> movementNodes;
+
+    /// Fills in what stands on a block in the notation, the first time that it is called: there are hundreds of blocks,
+    /// and a run meets few.
+    void LayOut();
+    std::function<void()> lay; // none when there is nothing to fill in
 
     static void Register();
 };

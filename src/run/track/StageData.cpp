@@ -5,6 +5,7 @@
 #include "run/setpieces/boss/BossData.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"
+#include "run/track/notation/BlockLayout.h"
 
 namespace Brenvik::Velmora {
 
@@ -30,6 +31,12 @@ void StageData::LayOut() {
     if (!layout.plan || std::exchange(isLaidOut, true)) return;
     laidOut = layout.Fill(*this);
     Reset();
+}
+
+void StageData::LayOutBlocks() {
+    if (!laidOut) return;
+    for (size_t i = 0; i < laidOut->objects.size(); ++i) // it grows meanwhile
+        if (auto* block = dynamic_cast<LevelBlockData*>(laidOut->objects[i].get())) block->LayOut();
 }
 
 void StageData::Reset() {
@@ -161,6 +168,7 @@ void StageData::Register() {
     ContentCheck::Add(typeid(StageData), [](Object& object, ContentCheck& check) {
         auto& stage = static_cast<StageData&>(object);
         stage.LayOut();
+        stage.LayOutBlocks();
         if (!stage.levelBlockItems.IsValid()) check.Mistake("the stage " + stage.Name() + " has no base blocks");
     });
 }

@@ -44,6 +44,8 @@ public:
     /// Fills the groups from the layout, the first time that it is called: a run pays only for the stages that it may
     /// meet. Throws ContentError for a block that can't be laid out.
     void LayOut();
+    /// Lays out every block of theirs, which otherwise waits until it is dealt.
+    void LayOutBlocks();
     void Reset();
     /// Calls `visit` with each group, in the order of `NamedLevelBlocks`.
     template <class Visit> void IterateLevelBlocks(bool skipUnusedAndTest, Visit visit) {
@@ -77,7 +79,7 @@ private:
     Types currentLevelBlocksType = Types::Basic;
     LevelBlocks* currentLevelBlocks = nullptr;
     bool isLaidOut = false;
-    std::vector<std::unique_ptr<Engine::Object>> laidOut; // the blocks and placeables that the layout made
+    std::shared_ptr<LaidBlocks> laidOut; // the blocks and placeables that the layout made
 };
 
 }

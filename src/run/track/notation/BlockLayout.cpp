@@ -23,12 +23,12 @@ constexpr int MostDangersInRow = 2;
 constexpr float JumpRows = 0.8f / BlockPattern::RowSeconds;
 constexpr float JumpArcHeight = 1.3f;
 
-template <class T> T& Own(BlockLayout::Made& made, T* object) {
+template <class T> T& Own(LaidBlocks& made, T* object) {
     made.objects.emplace_back(object);
     return *object;
 }
 
-PlaceableProxyData& CopyOfThing(const PlaceableProxyData& thing, BlockLayout::Made& made) {
+PlaceableProxyData& CopyOfThing(const PlaceableProxyData& thing, LaidBlocks& made) {
     return Own(made, static_cast<PlaceableProxyData*>(&InstantiateObject(thing)));
 }
 
@@ -58,24 +58,17 @@ uint64_t SeedOfName(std::string_view name) {
 
 }
 
-LevelBlockData& BlockLayout::Lay(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored,
-                                 Made& made) {
-    BlockLayout layout(pattern, plan, speed, mirrored, made);
-    layout.DefineOwnLetters();
-    layout.LookUpCells();
-    layout.CheckDangers();
-
-    layout.LayRoad();
-    layout.LayRoofs();
-    for (int row = 0; row < layout.RowCount(); ++row)
-        for (int lane = 0; lane < RoadBehaviour::LaneCount; ++lane) layout.LayCell(row, lane);
-    for (int i = 0; i < plan.Scenery().Count(); ++i) layout.LayScenery(plan.Scenery()[i], i);
-
-    std::ranges::stable_sort(layout.block.placeables, {}, [](const auto& entry) { return entry->position.z; });
-    return layout.block;
+LevelBlockData& BlockLayout::Prepare(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored,
+                                     LaidBlocks& made) {
+    const std::shared_ptr<BlockLayout> layout(new BlockLayout(pattern, plan, speed, mirrored, made));
+    layout->DefineOwnLetters();
+    layout->LookUpCells();
+    layout->CheckDangers();
+    layout->block.lay = [layout] { layout->Lay(); };
+    return layout->block;
 }
 
-BlockLayout::BlockLayout(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored, Made& made)
+BlockLayout::BlockLayout(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored, LaidBlocks& made)
     : pattern(pattern), plan(plan), mirrored(mirrored), rowLength(static_cast<float>(speed) * BlockPattern::RowSeconds),
       made(made), block(Own(made, new LevelBlockData())) {
     if (speed <= 0) pattern.Refuse(pattern.line, "its stage has no PlayerSpeed, so its length would be 0");
@@ -123,6 +116,15 @@ void BlockLayout::CheckDangers() const {
 }
 
 // Laying ----------------------------------------------------------------------------------------------------------
+
+void BlockLayout::Lay() {
+    LayRoad();
+    LayRoofs();
+    for (int row = 0; row < RowCount(); ++row)
+        for (int lane = 0; lane < RoadBehaviour::LaneCount; ++lane) LayCell(row, lane);
+    for (int i = 0; i < plan.Scenery().Count(); ++i) LayScenery(plan.Scenery()[i], i);
+    std::ranges::stable_sort(block.placeables, {}, [](const auto& entry) { return entry->position.z; });
+}
 
 void BlockLayout::LayRoad() {
     if (pattern.road.empty()) return;

@@ -11,30 +11,31 @@ namespace Brenvik::Velmora {
 
 class LevelBlockData;
 
+/// What the blocks of one stage consist of. Its owner keeps them alive.
+struct LaidBlocks {
+    std::vector<std::unique_ptr<Engine::Object>> objects;
+    /// Entries that several blocks may hold, by thing, mirroring and position.
+    std::map<std::tuple<const PlaceableProxyData*, bool, float, float, float>, PlaceableProxyData*> shared;
+};
+
 /// Lays one written block out in space, for one speed, with its road and its scenery. The result is always the same.
 class BlockLayout {
 public:
-    /// What the blocks of one stage consist of.
-    struct Made {
-        std::vector<std::unique_ptr<Engine::Object>> objects;
-        /// Entries that several blocks may hold, by thing, mirroring and position.
-        std::map<std::tuple<const PlaceableProxyData*, bool, float, float, float>, PlaceableProxyData*> shared;
-    };
-
-    /// The block and its entries are added to `made`, whose owner keeps them alive. Throws ContentError for an unknown
-    /// letter, and for a block that breaks a rule of docs/blocks.md.
-    static LevelBlockData& Lay(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored,
-                               Made& made);
+    /// The block, without its entries until its own `LayOut` is called. Both are added to `made`. Throws ContentError
+    /// for an unknown letter, and for a block that breaks a rule of docs/blocks.md.
+    static LevelBlockData& Prepare(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored,
+                                   LaidBlocks& made);
 
 private:
     using Piece = BlockSign::Piece;
 
-    BlockLayout(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored, Made& made);
+    BlockLayout(const BlockPattern& pattern, const TrackPlan& plan, int speed, bool mirrored, LaidBlocks& made);
 
     void DefineOwnLetters();
     void LookUpCells();
     void CheckDangers() const;
 
+    void Lay();
     void LayRoad();
     void LayRoofs();
     void LayCell(int row, int lane);
@@ -62,7 +63,7 @@ private:
     const TrackPlan& plan;
     const bool mirrored;
     const float rowLength;
-    Made& made;
+    LaidBlocks& made;
     LevelBlockData& block;
     std::map<char, BlockSign> ownSigns;
     Engine::List<std::array<const BlockSign*, 3>> cells; // mirrored already; none where nothing stands

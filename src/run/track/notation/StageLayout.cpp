@@ -35,10 +35,10 @@ constexpr GroupOfWord OtherGroups[]{
     {"boss-lead-in", &StageData::bossLevelBlockQteIntroItems, LevelBlockType::Boss, BlockSubType::Intro},
 };
 
-/// Fills one group of a stage. A block that follows several others is laid out once.
+/// Fills one group of a stage. A block that follows several others is made once.
 class GroupFiller {
 public:
-    GroupFiller(const StageLayout& layout, StageData& stage, const GroupOfWord& kind, BlockLayout::Made& made)
+    GroupFiller(const StageLayout& layout, StageData& stage, const GroupOfWord& kind, LaidBlocks& made)
         : layout(layout), speed(stage.playerSpeed), kind(kind), group(stage.*kind.group), made(made) {}
 
     void Add(const BlockPattern& pattern) {
@@ -50,20 +50,21 @@ public:
 
 private:
     void AddItem(const BlockPattern& pattern, bool mirrored) {
-        group.selectionItems.push_back({.itemValueInternal = &Lay(pattern, mirrored), .randomWeight = pattern.weight});
+        group.selectionItems.push_back(
+            {.itemValueInternal = &Prepare(pattern, mirrored), .randomWeight = pattern.weight});
     }
 
-    LevelBlockData& Lay(const BlockPattern& pattern, bool mirrored) {
+    LevelBlockData& Prepare(const BlockPattern& pattern, bool mirrored) {
         LevelBlockData*& block = laid[{&pattern, mirrored}];
         if (block) return *block;
-        block = &BlockLayout::Lay(pattern, *layout.plan, speed, mirrored, made);
+        block = &BlockLayout::Prepare(pattern, *layout.plan, speed, mirrored, made);
         block->type = kind.type;
         block->subType = kind.subType;
         for (const std::string& name : pattern.next) {
             const BlockPattern* named = layout.plan->FindPattern(name);
             const auto next = named ? List<const BlockPattern*>{named} : layout.plan->PatternsWith(name);
             if (next.empty()) pattern.Refuse(pattern.line, "there is no block " + QuoteJson(name));
-            for (const BlockPattern* follower : next) block->sucessors.push_back(&Lay(*follower, mirrored));
+            for (const BlockPattern* follower : next) block->sucessors.push_back(&Prepare(*follower, mirrored));
         }
         return *block;
     }
@@ -72,16 +73,16 @@ private:
     const int speed;
     const GroupOfWord& kind;
     LevelBlocks& group;
-    BlockLayout::Made& made;
+    LaidBlocks& made;
     std::map<std::pair<const BlockPattern*, bool>, LevelBlockData*> laid;
 };
 
 }
 
-std::vector<std::unique_ptr<Object>> StageLayout::Fill(StageData& stage) const {
-    BlockLayout::Made made;
+std::shared_ptr<LaidBlocks> StageLayout::Fill(StageData& stage) const {
+    auto made = std::make_shared<LaidBlocks>();
 
-    GroupFiller base(*this, stage, BaseGroup, made);
+    GroupFiller base(*this, stage, BaseGroup, *made);
     for (const std::string& deck : decks) {
         const List<const BlockPattern*> patterns = plan->PatternsWith(deck);
         if (patterns.empty()) throw ContentError("no block belongs to the deck " + QuoteJson(deck));
@@ -96,10 +97,10 @@ std::vector<std::unique_ptr<Object>> StageLayout::Fill(StageData& stage) const {
         // If it stays empty, one base block stands in for it.
         group.numberOfLevels = 1;
         if (groups && !groups->Contains(kind.word)) continue;
-        GroupFiller filler(*this, stage, kind, made);
+        GroupFiller filler(*this, stage, kind, *made);
         for (const BlockPattern* pattern : plan->PatternsWith(kind.word)) filler.Add(*pattern);
     }
-    return std::move(made.objects);
+    return made;
 }
 
 void StageLayout::Register() {

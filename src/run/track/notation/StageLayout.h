@@ -11,6 +11,7 @@ namespace Brenvik::Velmora {
 
 class StageData;
 class TrackPlan;
+struct LaidBlocks;
 
 /// Which blocks of a track plan a stage deals. See docs/blocks.md.
 struct StageLayout {
@@ -24,9 +25,9 @@ struct StageLayout {
     /// The words of the other groups that it fills, such as "start". Left out, it fills them all.
     std::optional<Engine::List<std::string>> groups;
 
-    /// Lays the blocks out at the stage's speed and adds them to its groups. The caller owns what was made. Throws
+    /// Adds the blocks to the stage's groups, for its speed. They live as long as what it gives back. Throws
     /// ContentError, with the block's file and line, for a block that can't be laid out.
-    std::vector<std::unique_ptr<Engine::Object>> Fill(StageData& stage) const;
+    std::shared_ptr<LaidBlocks> Fill(StageData& stage) const;
 
     static void Register();
 };
