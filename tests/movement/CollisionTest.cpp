@@ -53,6 +53,18 @@ TEST_F(CollisionTest, AQuestionAboutOtherThingsLeavesTheStepItsOwn) {
     EXPECT_TRUE(collision->FindGroundPosition(ground));
 }
 
+TEST_F(CollisionTest, WhatHasMovedOrTurnedSinceIsFoundWhereItIs) {
+    Transform& plank = Place(near, {{-3, 0, 20}, {3, 1, 21}}).GetTransform();
+    EXPECT_EQ(Move(Zero, Forward).type, CollideType::None);
+    plank.SetPosition({0, 0.5f, 1});
+    Vector3 ground{2, 3, 1};
+    EXPECT_TRUE(collision->FindGroundPosition(ground));
+
+    plank.SetPosition({0, 0.5f, 3.5f});
+    plank.SetLocalEuler({0, 90, 0});
+    EXPECT_EQ(Move(Zero, Forward).type, CollideType::Front);
+}
+
 TEST_F(CollisionTest, TellsWhatStoppedTheBoxAndWhere) {
     using enum CollideType;
     const Box farAway{{-1, 0, 9}, {1, 2, 10}};

@@ -18,47 +18,32 @@ OrientedBox BoxInField(const KvBoxCollider& collider) {
     return {place.Position() + axes * collider.center, {axes[0], axes[1], axes[2]}, collider.size * 0.5f};
 }
 
-bool KeepsDistances(const Matrix& place) {
-    const auto isScaled = [&](int axis) { return std::abs(SquaredLength(Vector3(place[axis])) - 1) > 0.01f; };
-    return !isScaled(0) && !isScaled(1) && !isScaled(2);
+/// Around all that a box can touch on its way.
+Bounds BoundsOfWay(Vector3 centre, Vector3 extents, Vector3 way) {
+    constexpr float Rounding = 0.01f; // the field lies far out, where numbers are coarse
+    return {centre + way * 0.5f, extents + glm::abs(way) * 0.5f + Rounding};
 }
 
-/// Most boxes are too far away to be hit, however they are turned.
-bool IsTooFar(const KvBoxCollider& collider, const Transform& onTrack, Vector3 centre, Vector3 extents, float length) {
-    constexpr float Rounding = 1.02f;
-    const Matrix& place = onTrack.LocalToWorld();
-    const float reach = Length(collider.center) + Length(collider.size) * 0.5f + Length(extents) + std::abs(length);
-    return SquaredLength(Vector3(place[3]) - centre) > reach * reach * Rounding * Rounding && KeepsDistances(place) &&
-           KeepsDistances(collider.GetTransform().LocalToWorld());
+bool Meet(const Bounds& a, const Bounds& b) {
+    const Vector3 apart = glm::abs(a.centre - b.centre);
+    const Vector3 reach = a.extents + b.extents;
+    return apart.z <= reach.z && apart.x <= reach.x && apart.y <= reach.y; // most lie ahead or behind
 }
 
 /// The normal of the hit lies in the static field.
-std::optional<KvHitInfo> SweepAgainst(const KvBoxCollider& collider, const Transform& onTrack, Vector3 centre,
-                                      Vector3 extents, Vector3 direction, float length) {
-    if (IsTooFar(collider, onTrack, centre, extents, length)) return std::nullopt;
-    const FieldMapping mapping{onTrack, collider.GetTransform()};
+std::optional<KvHitInfo> SweepAgainst(const CollisionCache::Entry& entry, Vector3 centre, Vector3 extents,
+                                      Vector3 direction, float length) {
+    const FieldMapping mapping{*entry.onTrack, entry.collider->GetTransform()};
     const OrientedBox moving{.position = mapping.PointToField(centre), .extents = extents};
     const Vector3 displacement = Normalised(mapping.DirectionToField(direction)) * length;
-    return KvBoxcast::OBBOBBCollide(BoxInField(collider), moving, displacement);
+    return KvBoxcast::OBBOBBCollide(BoxInField(*entry.collider), moving, displacement);
 }
 
 }
 
-void CollisionCache::ColliderCache::Clear() {
-    colliders.Clear();
-    collideableObjects.Clear();
-    transforms.Clear();
-}
-
-void CollisionCache::ColliderCache::Add(KvBoxCollider* collider, CollidableObject* collidableObject,
-                                        Transform* transform) {
-    colliders.Add(collider);
-    collideableObjects.Add(collidableObject);
-    transforms.Add(transform);
-}
-
-bool CollisionCache::ColliderCache::IsAlive(int index) const {
-    return colliders[index] && collideableObjects[index] && transforms[index];
+void CollisionCache::ColliderCache::Locate() {
+    for (Entry& entry : entries)
+        if (entry.IsAlive()) entry.bounds = entry.collider->BoundsOnTrack(*entry.onTrack);
 }
 
 bool CollisionCache::ColliderCache::Collide(Vector3 centerPosition, Vector3 extents, Vector3 direction,
@@ -68,22 +53,22 @@ bool CollisionCache::ColliderCache::Collide(Vector3 centerPosition, Vector3 exte
     // The callback may start a query of its own, which refills this cache and writes the caller's records.
     CollideHitInfo closest;
     closest.distance = directionLength;
-    for (int i = 0; i < colliders.Count(); ++i) {
-        if (!IsAlive(i)) continue;
-        if (specificType && *specificType != collideableObjects[i]->collidableType) continue;
-        const auto contact =
-            SweepAgainst(*colliders[i], *transforms[i], centerPosition, extents, direction, directionLength);
+    const Bounds way = BoundsOfWay(centerPosition, extents, direction * directionLength);
+    for (int i = 0; i < entries.Count(); ++i) {
+        if (!Meet(entries[i].bounds, way) || !entries[i].IsAlive()) continue;
+        const Entry entry = entries[i];
+        if (specificType && *specificType != entry.collidableObject->collidableType) continue;
+        const auto contact = SweepAgainst(entry, centerPosition, extents, direction, directionLength);
         if (!contact) continue;
-        const Ref<CollidableObject> object = collideableObjects[i];
-        const Ref<KvBoxCollider> collider = colliders[i];
-        const Ref<Transform> onTrack = transforms[i];
         if (hitCallback) {
             hit = *contact;
-            if (!hitCallback(object, collider, hit, centerPosition, direction, CollideDelegateType::AnyContact))
+            if (!hitCallback(entry.collidableObject, entry.collider, hit, centerPosition, direction,
+                             CollideDelegateType::AnyContact))
                 continue;
         }
         if (contact->distance < closest.distance)
-            closest = {contact->point, contact->normal, contact->distance, object, collider, onTrack};
+            closest = {contact->point,         contact->normal, contact->distance,
+                       entry.collidableObject, entry.collider,  entry.onTrack};
     }
     collideHitInfo = closest;
     if (!closest.collider || !closest.collidableObject || !closest.hitColliderTransform) return false;
@@ -100,37 +85,38 @@ bool CollisionCache::ColliderCache::Collide(Vector3 centerPosition, Vector3 exte
 }
 
 void CollisionCache::ColliderCache::TryAddObstacleToSet(Vector3 currentPosition, Vector3 extents,
-                                                        List<Ref<CollidableObject>>& jumpOverSet) const {
-    for (int i = 0; i < colliders.Count(); ++i) {
-        if (!IsAlive(i)) continue;
-        const Ref<CollidableObject>& object = collideableObjects[i];
+                                                        List<Ref<CollidableObject>>& jumpOverSet) {
+    Locate();
+    const Bounds way = BoundsOfWay(currentPosition, extents, -Up);
+    for (const Entry& entry : entries) {
+        if (!Meet(entry.bounds, way) || !entry.IsAlive()) continue;
+        const Ref<CollidableObject>& object = entry.collidableObject;
         if (object->collidableType == CollidableTypes::Rooftop || jumpOverSet.Contains(object)) continue;
-        if (SweepAgainst(*colliders[i], *transforms[i], currentPosition, extents, -Up, 1))
-            jumpOverSet.push_back(object);
+        if (SweepAgainst(entry, currentPosition, extents, -Up, 1)) jumpOverSet.push_back(object);
     }
 }
 
 void CollisionCache::Initialize(const PlaceableList& collisionActiveObjects,
                                 const StaticColliderField& collidersByPrefabBase) {
-    triggerColliderCache.Clear();
-    collidableColliderCache.Clear();
+    triggerColliderCache.entries.Clear();
+    collidableColliderCache.entries.Clear();
     for (const auto& placeable : collisionActiveObjects) {
         if (!placeable) continue;
         const auto boxes = collidersByPrefabBase.find(placeable->hashId);
         if (boxes == collidersByPrefabBase.end()) continue;
-        auto* collidable = dynamic_cast<CollidableObject*>(placeable.Get());
-        if (!collidable) continue;
-
+        auto* collidable = static_cast<CollidableObject*>(placeable.Get()); // nothing else has boxes
         const ObstacleCollisionConfig config = collidable->CollisionConfig();
         for (int i = 0; i < boxes->second.Count(); ++i) {
-            KvBoxCollider& box = *boxes->second[i];
+            const Ref<KvBoxCollider>& box = boxes->second[i];
             const bool isTrigger = config == ObstacleCollisionConfig::TriggerAndCollision
-                                       ? box.isTrigger
+                                       ? box->isTrigger
                                        : config == ObstacleCollisionConfig::Trigger;
             ColliderCache& cache = isTrigger ? triggerColliderCache : collidableColliderCache;
-            cache.Add(&box, collidable, collidable->colliderTransforms[i]);
+            cache.entries.Add({box, collidable, collidable->colliderTransforms[i], {}});
         }
     }
+    triggerColliderCache.Locate();
+    collidableColliderCache.Locate();
 }
 
 int CollisionCache::CollideMove(ColliderCache& collisionCache, Vector3& centerPosition, Vector3 previousCenterPosition,

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "core/util/NonReallocatingList.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/Ref.h"
 #include "run/controller/PlaceableList.h"
 #include "run/movement/collision/CollideType.h"
@@ -22,8 +23,8 @@ using StaticColliderField = std::unordered_map<int, Engine::List<Engine::Ref<KvB
 
 /// The boxes that the character can touch in one test, and the sweeps against them.
 ///
-/// Placeables on the track have no boxes of their own. Each entry pairs a box in the static field with the transform
-/// at which it sits on a placeable, and a sweep carries the character's box over into the field.
+/// Placeables on the track have no boxes of their own, so a sweep carries the character's box over into the static
+/// field.
 class CollisionCache {
 public:
     using CollideType = Velmora::CollideType;
@@ -41,17 +42,25 @@ public:
         void Clear() { *this = {}; }
     };
 
+    /// A box in the static field, and where it sits on a placeable.
+    struct Entry {
+        Engine::Ref<KvBoxCollider> collider;
+        Engine::Ref<CollidableObject> collidableObject;
+        Engine::Ref<Engine::Transform> onTrack;
+        Engine::Bounds bounds; // around it on the track
+
+        /// Whether nothing of it has been destroyed.
+        bool IsAlive() const { return collider && collidableObject && onTrack; }
+    };
+
     class ColliderCache {
     public:
         static constexpr int Capacity = 100;
+        NonReallocatingList<Entry> entries{Capacity};
 
-        // The same index means the same box in all three.
-        NonReallocatingList<Engine::Ref<KvBoxCollider>> colliders{Capacity};
-        NonReallocatingList<Engine::Ref<CollidableObject>> collideableObjects{Capacity};
-        NonReallocatingList<Engine::Ref<Engine::Transform>> transforms{Capacity};
-
-        void Clear();
-        void Add(KvBoxCollider* collider, CollidableObject* collidableObject, Engine::Transform* transform);
+        /// Finds the bounds anew. Sweeps pass over boxes whose bounds they don't meet, so whoever sweeps later than in
+        /// the step that filled the cache calls this first.
+        void Locate();
 
         /// Sweeps a box along the unit `direction`, and returns whether it hits before `directionLength`. Of equally
         /// near boxes the first counts. The callback may be empty, and may despawn or destroy placeables.
@@ -61,10 +70,7 @@ public:
 
         /// Adds what lies within one unit below the box, other than rooftops and what the list already holds.
         void TryAddObstacleToSet(Engine::Vector3 currentPosition, Engine::Vector3 extents,
-                                 Engine::List<Engine::Ref<CollidableObject>>& jumpOverSet) const;
-
-        /// Whether nothing of that entry has been destroyed.
-        bool IsAlive(int index) const;
+                                 Engine::List<Engine::Ref<CollidableObject>>& jumpOverSet);
     };
 
     ColliderCache triggerColliderCache;

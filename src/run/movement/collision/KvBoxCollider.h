@@ -20,7 +20,18 @@ public:
     /// The smallest box along the world's axes that holds it.
     Engine::Bounds Bounds() const;
 
+    // For a box in the static field, which never turns.
+
+    /// Measures it for `BoundsOnTrack`.
+    void Settle();
+    /// Around it as it sits at `place` on the track. If it is turned or scaled there, it counts as everywhere.
+    Engine::Bounds BoundsOnTrack(const Engine::Transform& place) const;
+
     static void Register();
+
+private:
+    Engine::Matrix settled{0};      // where it stood then
+    Engine::Bounds aroundSettled{}; // from there
 };
 
 }

@@ -64,6 +64,7 @@ bool CollisionController::LowerOnto(CollisionCache& cache, Vector3& toPosition, 
 }
 
 bool CollisionController::FindGroundPosition(Vector3& toPosition) {
+    collisionCache.collidableColliderCache.Locate(); // the world may have moved since
     return LowerOnto(collisionCache, toPosition, std::nullopt);
 }
 
@@ -125,9 +126,11 @@ bool CollisionController::RaycastCollidableObjects(Vector3 origin, Vector3 direc
     const auto& cache = collisionCache.collidableColliderCache;
     NearestRayHit nearest{origin, direction, distance};
     hitCollidableObject = nullptr;
-    for (int i = cache.colliders.Count() - 1; i >= 0; --i)
-        if (cache.IsAlive(i) && nearest.Try(*cache.colliders[i], *cache.transforms[i]))
-            hitCollidableObject = cache.collideableObjects[i];
+    for (int i = cache.entries.Count() - 1; i >= 0; --i) {
+        const CollisionCache::Entry& entry = cache.entries[i];
+        if (entry.IsAlive() && nearest.Try(*entry.collider, *entry.onTrack))
+            hitCollidableObject = entry.collidableObject;
+    }
     hitPosition = nearest.hit.point;
     return nearest.found;
 }

@@ -26,6 +26,7 @@ KvBoxCollider& CopyBox(const KvBoxCollider& original, const Transform& originalR
     box.center = original.center;
     box.size = original.size;
     box.isTrigger = original.isTrigger;
+    box.Settle();
     return box;
 }
 
