@@ -37,8 +37,10 @@ std::unique_ptr<Clip> Movement(std::string name, float amount) {
     return clip;
 }
 
-/// The step of a frame that writes the poses of 100 figures, with two clips each.
+/// The step of a frame that writes the poses of 100 figures, with two clips each. Drawing then asks for all matrices.
 void BlendTwoClips(benchmark::State& state) {
+    const bool withMatrices = state.range(0) != 0;
+    std::vector<Transform*> bones;
     RegisterEngine();
     Scene::Clear();
     Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 1));
@@ -47,8 +49,10 @@ void BlendTwoClips(benchmark::State& state) {
         auto& figure = SceneObject::Create("Figure");
         for (int limb = 0; limb < Limbs; ++limb) {
             Transform* at = &figure.GetTransform();
-            for (int joint = 0; joint < Joints; ++joint)
+            for (int joint = 0; joint < Joints; ++joint) {
                 at = &SceneObject::Create(std::to_string(limb), at).GetTransform();
+                bones.push_back(at);
+            }
         }
         auto& player = figure.AddComponent<ClipPlayer>();
         for (Clip* clip : {run.get(), lean.get()}) {
@@ -59,12 +63,16 @@ void BlendTwoClips(benchmark::State& state) {
     Frame::Run(), Frame::Run();
     {
         CountAllocations count(state);
-        for (auto _ : state) Frame::OnPoses().RaiseGuarded("poses");
+        for (auto _ : state) {
+            Frame::OnPoses().RaiseGuarded("poses");
+            if (!withMatrices) continue;
+            for (const Transform* bone : bones) benchmark::DoNotOptimize(bone->LocalToWorld());
+        }
     }
     Scene::Clear();
     Clock::UseRealTime();
 }
-BENCHMARK(BlendTwoClips)->Unit(benchmark::kMicrosecond);
+BENCHMARK(BlendTwoClips)->ArgName("matrices")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
 /// The least that the same bones cost: two keys of each clip blended straight into an array.
 void PlainLoopOverTheSameBones(benchmark::State& state) {

@@ -83,14 +83,20 @@ std::array<Vector3, 4> Rectangle::WorldCorners() const {
 
 // Writing. A position concerns this rectangle alone, a size also what is inside and the groups above.
 
+void Rectangle::LayoutChanged() {
+    ++layoutVersion;
+    LookAgain();
+}
+
 void Rectangle::PositionChanged() {
     offsetMin = anchoredPosition - sizeDelta * pivot;
     offsetMax = anchoredPosition + sizeDelta * (1.0f - pivot);
     checkedAt = {};
+    LookAgain();
 }
 
 void Rectangle::SizeChanged() {
-    ++layoutVersion;
+    LayoutChanged();
     if (above && (above->group || above->fitter)) above->MarkLayout();
 }
 
@@ -162,7 +168,7 @@ void Rectangle::SetSizeAlong(int axis, float value) {
     if (delta == sizeDelta[axis]) return;
     sizeDelta[axis] = delta;
     PositionChanged();
-    ++layoutVersion;
+    LayoutChanged();
 }
 
 void Rectangle::PlaceFromEdge(int axis, float distance, float newSize) {
@@ -174,7 +180,7 @@ void Rectangle::PlaceFromEdge(int axis, float distance, float newSize) {
     sizeDelta[axis] = newSize;
     anchoredPosition[axis] = position;
     PositionChanged();
-    if (!sizeStays) ++layoutVersion;
+    if (!sizeStays) LayoutChanged();
 }
 
 // Working it out
@@ -227,7 +233,7 @@ void Rectangle::LayOutChildren(int axis) const {
 }
 
 void Rectangle::MarkLayout() {
-    ++layoutVersion;
+    LayoutChanged();
     for (Rectangle* at = this; at; at = at->above) {
         at->toLayOut = at->toFit = {true, true};
         if (at != this && !at->group && !at->fitter) break;
@@ -241,7 +247,7 @@ void Rectangle::WhenPlaced() {
 
 void Rectangle::WhenParentChanged() {
     above = dynamic_cast<Rectangle*>(Parent());
-    ++layoutVersion;
+    LayoutChanged();
 }
 
 void Rectangle::WhenChildrenChanged() {

@@ -76,6 +76,7 @@ private:
     void LayOutChildren(int axis) const;
     float Measure(int axis) const;
     float PivotInParent(int axis) const; // without the anchored position
+    static void LayoutChanged();
     void PositionChanged();
     void SizeChanged();
 

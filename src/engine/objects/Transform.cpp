@@ -60,11 +60,12 @@ void Transform::SetLocalPosition(Vector3 value) {
     WhenPlaced();
 }
 
-void Transform::SetLocalRotation(Rotation value) {
+void Transform::SetLocalRotation(const Rotation& value) {
     // One that has length 1 stays as it is to the last bit.
-    if (!(std::abs(glm::dot(value, value) - 1) < 1e-6f)) value = Normalised(value);
-    if (value == localRotation) return;
-    localRotation = value;
+    const bool isUnit = std::abs(glm::dot(value, value) - 1) < 1e-6f;
+    const Rotation unit = isUnit ? value : Normalised(value);
+    if (unit == localRotation) return;
+    localRotation = unit;
     MarkChanged();
 }
 
@@ -80,6 +81,13 @@ void Transform::SetLocalScale(Vector3 value) {
 // World values
 
 void Transform::Refresh() const {
+    if (writesSeen == writes) return;
+    const uint64_t before = writes; // layout may write on the way
+    WorkOut();
+    writesSeen = before;
+}
+
+void Transform::WorkOut() const {
     BeforeRead();
     if (parent) parent->Refresh();
     const uint64_t above = parent ? parent->version : 0;
@@ -87,12 +95,13 @@ void Transform::Refresh() const {
     changed = false;
     parentVersion = above;
     ++version;
-    world = Place(localPosition, localRotation, localScale);
-    worldRotation = localRotation;
+    const glm::mat3 turn = glm::mat3_cast(localRotation); // its length is 1 already, so `Place` would do too much
+    world = Matrix(Vector4(turn[0] * localScale.x, 0), Vector4(turn[1] * localScale.y, 0),
+                   Vector4(turn[2] * localScale.z, 0), Vector4(localPosition, 1));
     mirrored = MirroredAxes(localScale);
+    hasWorldRotation = false;
     if (!parent) return;
     world = parent->world * world;
-    worldRotation = parent->worldRotation * Mirror(localRotation, parent->mirrored);
     mirrored ^= parent->mirrored;
 }
 
@@ -118,6 +127,10 @@ void Transform::SetPosition(Vector3 value) { SetLocalPosition(parent ? parent->P
 
 Rotation Transform::WorldRotation() const {
     Refresh();
+    if (!hasWorldRotation) {
+        hasWorldRotation = true;
+        worldRotation = parent ? parent->WorldRotation() * Mirror(localRotation, parent->mirrored) : localRotation;
+    }
     return worldRotation;
 }
 
@@ -190,7 +203,7 @@ void Transform::Join(Transform* newParent, Scene* scene) {
 
 void Transform::JoinInPlace(Transform* newParent, Scene* scene) {
     const Matrix place = LocalToWorld();
-    const Rotation rotation = worldRotation;
+    const Rotation rotation = WorldRotation();
     Join(newParent, scene);
     SetPosition(place[3]);
     SetWorldRotation(rotation);

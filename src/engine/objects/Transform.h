@@ -19,7 +19,7 @@ public:
     Vector3 LocalPosition() const;
     void SetLocalPosition(Vector3 value);
     Rotation LocalRotation() const { return localRotation; }
-    void SetLocalRotation(Rotation value);
+    void SetLocalRotation(const Rotation& value);
     Vector3 LocalEuler() const;
     void SetLocalEuler(Vector3 degrees);
     Vector3 LocalScale() const { return localScale; }
@@ -82,7 +82,12 @@ protected:
     virtual void WhenPlaced() {}
     virtual void WhenParentChanged() {}
     virtual void WhenChildrenChanged() {} // one came or went, or they have another order
-    void MarkChanged() const { changed = true; }
+    void MarkChanged() const {
+        changed = true;
+        LookAgain();
+    }
+    /// Whoever reads a place next works it out anew. To be called after any write that one may follow from.
+    static void LookAgain() { ++writes; }
 
     mutable Vector3 localPosition{0, 0, 0};
     Rotation localRotation{1, 0, 0, 0};
@@ -93,6 +98,7 @@ private:
     friend class SceneCalls;
     friend class Scene;
     void Refresh() const;
+    void WorkOut() const;
     void CopyPlace(const Transform& other);
     void Join(Transform* newParent, Scene* scene);        // a root has a scene, or none when it is loose
     void JoinInPlace(Transform* newParent, Scene* scene); // the world pose stays
@@ -104,7 +110,11 @@ private:
     mutable Rotation worldRotation{1, 0, 0, 0};
     mutable uint64_t version = 1, parentVersion = 0;
     mutable uint8_t mirrored = 0; // axes with a negative scale, from the root to here
-    mutable bool changed = true;
+    mutable bool changed = true, hasWorldRotation = false;
+
+    // While nothing anywhere is written, as in drawing, what was worked out once needs no second look at its parents.
+    static inline uint64_t writes = 1;
+    mutable uint64_t writesSeen = 0;
 };
 
 }
