@@ -32,8 +32,8 @@ using namespace Brenvik::Velmora;
 
 namespace {
 
-/// Does what a test wants on certain frames, and writes down what the game does: hooks of states, screens that come and
-/// go, and what the phone is told.
+/// Does what a test wants on certain frames after the start, and writes down what the game does: hooks of states,
+/// screens that come and go, and what the phone is told.
 class Script : public Engine::Component {
 public:
     using Steps = std::map<int, std::function<void(VqGameStateManager&)>>;
@@ -52,8 +52,9 @@ public:
             [&states](BaseGameState*, Engine::Value) { Note("  enter " + states.CurrentState()->Tag()); });
     }
     void EachFrame() override {
-        const int frame = ++count;
         NoteScreens();
+        if (count == 0 && screens != " Home") return;
+        const int frame = ++count;
         if (auto step = steps.find(frame); step != steps.end()) {
             Note("frame " + std::to_string(frame));
             step->second(Main::Instance()->GetGameStateManager());
@@ -124,7 +125,7 @@ void TouchObject(const char* name, Engine::Touch::Phase phase) {
 TEST(Main, DialogsHearTheirButtons) {
     using Phase = Engine::Touch::Phase;
     Script::Steps steps;
-    int frame = 150;
+    int frame = 10;
     for (const auto& [dialog, button] : {std::pair("Exit", "Stay"), {"Exit", "Close"}, {"NoConnection", "Ok"}}) {
         steps[frame] = [dialog = std::string(dialog)](VqGameStateManager& states) {
             states.ChangeState(dialog == "Exit" ? states.Find<ExitState>() : states.Find<NoConnectionState>());
@@ -139,27 +140,27 @@ TEST(Main, DialogsHearTheirButtons) {
         };
         frame += 30;
     }
-    EXPECT_EQ(Play({"--frames", "250"}, steps), 0);
+    EXPECT_EQ(Play({"--frames", "260"}, steps), 0);
 }
 
 TEST(Main, StartsAndOpensAndClosesDialogs) {
     const int result = Play(
         {"--frames", "400"},
         {
-            {150, [](VqGameStateManager& states) { states.Find<HomeState>()->OpenUrl("https://example.com", false); }},
-            {155, [](VqGameStateManager& states) { EXPECT_TRUE(states.FireAction(GameAction::Close)); }},
-            {160, [](VqGameStateManager& states) { states.Open<LoadingState>(); }},
-            {165, [](VqGameStateManager& states) { EXPECT_TRUE(states.OnBackPress()) << "swallowed"; }},
-            {170, [](VqGameStateManager& states) { states.CloseAndOpen<ExitState>(); }},
-            {175, [](VqGameStateManager& states) { states.Open<HomeState>(); }},
-            {180, [](VqGameStateManager& states) { states.Open<VideoGalleryState>("abc"); }},
-            {185,
+            {10, [](VqGameStateManager& states) { states.Find<HomeState>()->OpenUrl("https://example.com", false); }},
+            {15, [](VqGameStateManager& states) { EXPECT_TRUE(states.FireAction(GameAction::Close)); }},
+            {20, [](VqGameStateManager& states) { states.Open<LoadingState>(); }},
+            {25, [](VqGameStateManager& states) { EXPECT_TRUE(states.OnBackPress()) << "swallowed"; }},
+            {30, [](VqGameStateManager& states) { states.CloseAndOpen<ExitState>(); }},
+            {35, [](VqGameStateManager& states) { states.Open<HomeState>(); }},
+            {40, [](VqGameStateManager& states) { states.Open<VideoGalleryState>("abc"); }},
+            {45,
              [](auto&) {
                  Engine::Frame::PauseApp(true);
                  Engine::Frame::PauseApp(false);
              }},
-            {195, [](VqGameStateManager& states) { states.Open<ExitState>(); }},
-            {200, [](VqGameStateManager& states) { EXPECT_TRUE(states.FireAction(GameAction::Ok)); }},
+            {55, [](VqGameStateManager& states) { states.Open<ExitState>(); }},
+            {60, [](VqGameStateManager& states) { EXPECT_TRUE(states.FireAction(GameAction::Ok)); }},
         });
     EXPECT_EQ(result, 0);
     EXPECT_EQ(Script::log, R"(  phone: afterStartUpSceneLoad
@@ -183,38 +184,38 @@ TEST(Main, StartsAndOpensAndClosesDialogs) {
   phone: hideSplash
   screens: Hud Home
   screens: Home
-frame 150
+frame 10
   pre-exit Home
   pre-enter NoConnection
   exit Home
   enter NoConnection
   screens: NoConnection
-frame 155
+frame 15
   pre-exit NoConnection
   pre-enter Home
   exit NoConnection
   enter Home
   screens: Home
-frame 160
+frame 20
   pre-exit Home
   pre-enter Loading
   exit Home
   enter Loading
   screens: Loading
-frame 165
-frame 170
+frame 25
+frame 30
   pre-exit Loading
   pre-enter Exit
   exit Loading
   enter Exit
   screens: Exit
-frame 175
+frame 35
   pre-exit Exit
   pre-enter Home
   exit Exit
   enter Home
   screens: Home
-frame 180
+frame 40
   pre-exit Home
   pre-enter VideoGallery
   exit Home
@@ -226,15 +227,15 @@ frame 180
   enter Home
   screens: Home Native
   screens: Home
-frame 185
+frame 45
   phone: afterEngineResume
-frame 195
+frame 55
   pre-exit Home
   pre-enter Exit
   exit Home
   enter Exit
   screens: Exit
-frame 200
+frame 60
   pre-exit Exit
   pre-enter Home
   exit Exit
@@ -252,7 +253,7 @@ TEST(Main, APauseSavesThoughOneOfItsStepsFails) {
     };
     std::unique_ptr<Failing> failing;
     StateData entry;
-    Play({"--frames", "155"}, {{150, [&](VqGameStateManager& states) {
+    Play({"--frames", "170"}, {{10, [&](VqGameStateManager& states) {
                                     failing = std::make_unique<Failing>(states, GameStates::Home);
                                     failing->data = &entry;
                                     states.ChangeState(failing.get());
