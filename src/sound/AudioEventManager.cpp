@@ -190,6 +190,7 @@ void AudioEventManager::StartPreloadingAudio(Engine::List<Ref<AudioEventData>> l
             for (const AudioEventDataClip& clip : data->audioDefinitions) paths.push_back(clip.clipReference.path);
     Engine::Content::ReadAhead(paths);
     The().preloadAudioEventData = std::move(list);
+    The().preloadAudioEventDataIndex = 0;
     The().autoPreloadDataOnUpdate = count;
 }
 

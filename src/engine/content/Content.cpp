@@ -17,7 +17,13 @@ std::unique_ptr<Content::Pack>& Content::Current() {
     return *pack;
 }
 
-void Content::Open(std::string folder) { Current() = std::make_unique<Pack>(std::move(folder)); }
+static int framesUntilUnloading = 0; // none: nobody has asked
+
+void Content::Open(std::string folder) {
+    Current() = std::make_unique<Pack>(std::move(folder));
+    framesUntilUnloading = 0; // the last pack's
+}
+
 void Content::Close() { Current() = std::make_unique<Pack>(""); }
 const std::string& Content::Folder() { return Current()->folder; }
 
@@ -59,8 +65,6 @@ void ContentHolds::Remove(Object* asset) {
 }
 
 void Content::UnloadUnused() { Current()->UnloadUnused(); }
-
-static int framesUntilUnloading = 0; // none: nobody has asked
 
 void Content::UnloadUnusedSoon() {
     constexpr int FramesOfAChange = 5;
