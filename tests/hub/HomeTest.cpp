@@ -8,6 +8,7 @@
 #include "economy/rewards/ZavavoManager.h"
 #include "economy/shop/ShopState.h"
 #include "engine/base/Allocations.h"
+#include "engine/drawing/Window.h"
 #include "engine/storage/Files.h"
 #include "events/LiveOpsManager.h"
 #include "hub/home/HomeState.h"
@@ -179,6 +180,24 @@ TEST(Home, TheHeroesScreenChargesWhatItSaysAndRemembersTheChoice) {
         WholeGame::Frames(120);
         Engine::Preferences::Reload(); // what a kill leaves
         EXPECT_NE(UserPrefs::GetString(CharacterManager::PrefsCharacterManager).find("Mirena0"), std::string::npos);
+    });
+}
+
+TEST(Home, AHeroKeepsHisMarkWhenThePhoneUnfolds) {
+    WholeGame phone;
+    phone.Play([](VqGameStateManager& game) {
+        Engine::Window::Resize(452, 1158);
+        AwaitState(game, "Home");
+        Finger::Tap("Heroes");
+        AwaitState(game, "CharacterSelection");
+        Engine::Window::Resize(906, 1088);
+        WholeGame::Frames(2);
+        for (const char* number : {"1", "2", "3", "4"}) {
+            const Engine::Vector3 mark = Finger::Find(std::string("Mark") + number)->Position();
+            const auto* hero = Finger::Find(std::string("Hero") + number);
+            EXPECT_LT(glm::length(Engine::Vector2(hero->PointToLocal(mark))), 80) << number;
+        }
+        Engine::Window::Resize(540, 960);
     });
 }
 

@@ -85,15 +85,15 @@ void CharacterSelectionUIController::DeInit() { currencyUiController->DeInit(); 
 
 void CharacterSelectionUIController::OnUpdate() {
     OffsetedUIController::OnUpdate();
-    const CharacterCustomizations& roster = *Characters().characterCustomizations;
-    for (const auto& marker : portalSkinMarkers)
-        Markers::Bob(*marker, roster.skinMarkerOscillationSpeed, roster.skinMarkerOscillationAmplitude);
     specialOfferButton->OnUpdate();
 }
 
 void CharacterSelectionUIController::OnLateUpdate() {
     OffsetedUIController::OnLateUpdate();
-    KeepPortalsBelowHead();
+    if (scene) {
+        KeepPortalsBelowHead();
+        PlacePortalMarks();
+    }
     specialOfferButton->OnLateUpdate();
 }
 
@@ -272,20 +272,22 @@ void CharacterSelectionUIController::RefreshPortals() {
                                          characters.DoesAnySkinOfCharacterHaveChange(skinId) ||
                                          Outfits::CanCompleteAny(*gameStateManager, *hero)));
     }
-    PlacePortalMarks();
 }
 
+/// In every frame, since banners and folded phones move the portals on the display.
 void CharacterSelectionUIController::PlacePortalMarks() {
-    for (int i = 0; i < portalSkinMarkersAnchors.Count(); ++i)
+    const CharacterCustomizations& roster = *Characters().characterCustomizations;
+    for (int i = 0; i < portalSkinMarkersAnchors.Count(); ++i) {
         portalSkinMarkersAnchors[i]->SetLocalPosition(Markers::OnScreen(scene->portalMarksAnchors[i]->Position(),
                                                                         *scene->homeController->homeCamera,
                                                                         *gameStateManager->uiManager));
+        Markers::Bob(*portalSkinMarkers[i], roster.skinMarkerOscillationSpeed, roster.skinMarkerOscillationAmplitude);
+    }
 }
 
 /// An advert's banner pushes the row with the chips down. On displays that aren't tall, the portals give way.
 void CharacterSelectionUIController::KeepPortalsBelowHead() {
     constexpr float HeadHeight = 86;
-    if (!scene) return;
     const Rectangle& highest = *characterButtons[0]->GetComponent<Rectangle>();
     const float top = highest.AnchoredPosition().y + highest.Size().y / 2;
     const float head = GetComponent<Rectangle>()->Size().y + screenOffsetAdjuster->contentsRect[0]->OffsetMax().y;
@@ -293,7 +295,6 @@ void CharacterSelectionUIController::KeepPortalsBelowHead() {
     if (place == portalButtons->AnchoredPosition()) return;
     portalButtons->SetAnchoredPosition(place);
     scene->LowerPortals(-place.y);
-    PlacePortalMarks();
 }
 
 void CharacterSelectionUIController::DisablePortalSkinMarkers() {
