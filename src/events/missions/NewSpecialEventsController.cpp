@@ -15,8 +15,10 @@ SpecialEventList NewSpecialEventsController::GetNewEvents(const SpecialEventList
 }
 
 void NewSpecialEventsController::ClearNewEvents() {
+    if (onStartCreatedEventGoalTypes.empty()) return;
     onStartCreatedEventGoalTypes.clear();
     SaveToPrefs();
+    UserPrefs::SaveDelayed();
 }
 
 void NewSpecialEventsController::LoadFromPrefs() {

@@ -297,8 +297,11 @@ bool SpecialEventsManager::AreThereUnseenEvents() const {
 }
 
 void SpecialEventsManager::MarkEventsAsSeen() {
-    for (const auto& mission : GetActiveSpecialEvents()) mission->wasSeen = true;
     newEventsController.ClearNewEvents();
+    if (!AreThereUnseenEvents()) return;
+    for (const auto& mission : GetActiveSpecialEvents()) mission->wasSeen = true;
+    stateController.SaveToPrefs();
+    UserPrefs::SaveDelayed();
 }
 
 void SpecialEventsManager::OnNotificationSchedule(List<Reminder>& reminders) {
