@@ -11,6 +11,7 @@
 #include "run/movement/input/RunnerInputController.h"
 #include "run/states/BenchmarkRunnerState.h"
 #include "run/states/RunnerState.h"
+#include "sound/AudioEventManager.h"
 #include "user/VqCurrencyManager.h"
 
 using namespace Brenvik::Velmora;
@@ -130,6 +131,7 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
     ASSERT_TRUE(run.UntilState("Home", 1)) << run.State();
     EXPECT_TRUE(audio.MuteMusic());
     EXPECT_FALSE(audio.MuteSfx());
+    EXPECT_GT(Brenvik::AudioEventManager::UsedCount(), 0) << "the harbour is heard from the beginning";
     ASSERT_TRUE(run.Start());
     ExpectToBeSteerable(run);
 }

@@ -20,7 +20,6 @@
 #include "screens/performance/PerformanceTest.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/touch/MainTouchController.h"
-#include "sound/AudioEventManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
@@ -122,7 +121,6 @@ void BenchmarkRunnerState::OnExit(BaseGameState* nextState, Value exitData) {
     game.cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Disabled);
     GameTimeManager::ResetAll();
     BaseGameState::OnExit(nextState, std::move(exitData));
-    AudioEventManager::Init(16);
     if (hasMutedSfx) game.gameAudioEventManager->SetMuteSfx(false);
     if (hasMutedMusic) game.gameAudioEventManager->SetMuteMusic(false);
 }
