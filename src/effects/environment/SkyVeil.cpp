@@ -3,21 +3,15 @@
 #include "effects/scenery/PictureLens.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
-#include "screens/kit/Palette.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-static constexpr double PaperSeconds = 0.25;
-
 void SkyVeil::Announce(WorldLook& coming) {
     announced = look = &coming;
     PaintAhead();
 }
-
-void SkyVeil::ComeOutOfPaper() { paperEnd = Clock::SinceStart() + PaperSeconds; }
 
 void SkyVeil::Draw(DrawList& list) {
     static const ValueId Transparency("_Transparency");
@@ -37,9 +31,6 @@ void SkyVeil::Draw(DrawList& list) {
     }
     mesh.Clear();
     MistBars::AddTo(mesh, bars, *look, covered);
-    Colour paper = Palette::Paper;
-    paper.a = covered * static_cast<float>((paperEnd - Clock::SinceStart()) / PaperSeconds);
-    if (paper.a > 0) mesh.AddRoundBox({-1000, -1500, 2600, 4000}, 1, 1, paper); // more than any screen shows
     list.Add({.vertices = mesh.vertices,
               .triangles = mesh.triangles,
               .material = mist.get(),

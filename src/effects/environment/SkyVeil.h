@@ -14,8 +14,6 @@ public:
     /// The sky is that of the world with this look, until that world shows. Without a call it is that of the world that
     /// shows.
     void Announce(WorldLook& look);
-    /// The sky comes out of blank paper, into which a result has faded.
-    void ComeOutOfPaper();
 
     void Draw(Engine::DrawList& list) override;
 
@@ -23,7 +21,6 @@ public:
 
 private:
     Engine::Ref<WorldLook> announced;
-    double paperEnd = 0;
     std::unique_ptr<Engine::Material> mist;
     Engine::InterfaceMesh mesh;
 };

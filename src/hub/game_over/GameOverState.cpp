@@ -13,6 +13,7 @@
 #include "economy/videos/RewardVideoManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
+#include "effects/environment/SkyVeil.h"
 #include "engine/content/Content.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
@@ -29,6 +30,7 @@
 #include "kinds/GoalState.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/record/RunnerAnalytics.h"
+#include "run/record/RunnerManager.h"
 #include "run/record/RunnerStateData.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/track/UniverseData.h"
@@ -323,7 +325,10 @@ void GameOverState::Restart() {
     now->isTransitioningToRunner = true;
     wheelVideo.StopWaiting(); // a late wheel mustn't hold up the run
     gameOverUIController->HideUI();
-    gameOverController->fadeInFadeOutController->FadeIn(2, 0, {this, &GameOverState::OnRestartFaded});
+    FadeInFadeOutController& fade = *gameOverController->fadeInFadeOutController;
+    if (WorldLook* look = gameStateManager->runnerManager->WorldOfNextRun()->environmentConfig.look)
+        fade.GetComponent<SkyVeil>()->Announce(*look);
+    fade.FadeIn(2, 0, {this, &GameOverState::OnRestartFaded});
 }
 
 void GameOverState::OnRestartFaded() {

@@ -11,7 +11,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
-#include "effects/environment/SkyVeil.h"
 #include "engine/device/KeepAwake.h"
 #include "engine/drawing/Window.h"
 #include "events/LiveOpsManager.h"
@@ -136,8 +135,6 @@ void RunnerState::StartFreshRun(const RunnerEntryData& entry) {
 }
 
 void RunnerState::OnGameOverRestart() {
-    if (auto* sky = gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->GetComponent<SkyVeil>())
-        sky->ComeOutOfPaper();
     gameStateManager->cameraFollowPlayer->SetAnimatedCameraMode(3, 4, false, -1, false, true);
     PlayOnHero(*gameStateManager, HeroAction::GameoverToRunner);
 }
