@@ -5,6 +5,8 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
+#include "effects/environment/StillEnvironment.h"
+#include "effects/scenery/Landscape.h"
 #include "engine/registry/Class.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/states/VqGameStateManager.h"
@@ -17,6 +19,15 @@ static void ActAtWheel(CharacterInstance* hero, MainCharacterAnimationController
     if (!hero) return;
     hero->mainCharacterAnimationController->SetAnimationAction(action);
     hero->animationStateMachine->CustomUpdate(0);
+}
+
+void RouletteController::WhenCreated() {
+    WorldLook* look = WorldLook::Shown();
+    if (!look || !sky || keepsSky) return;
+    sky->look = look;
+    EnvironmentConfig& air = GetComponent<StillEnvironment>()->environmentConfig;
+    air.look = look;
+    air.TakeColoursFromLook();
 }
 
 void RouletteController::Init(CharacterInstance* hero) {
@@ -54,6 +65,8 @@ void RouletteController::PlayCelebrationAnimation() {
 
 void RouletteController::Register() {
     Class<RouletteController, SceneController>("RouletteController")
+        .Field("Sky", &RouletteController::sky)
+        .Field("KeepsSky", &RouletteController::keepsSky)
         .Field("Camera", &RouletteController::camera)
         .Field("CharacterParent", &RouletteController::characterParent)
         .Field("TargetPosition", &RouletteController::targetPosition)

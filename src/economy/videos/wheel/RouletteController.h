@@ -5,6 +5,8 @@
 
 namespace Brenvik::Velmora {
 
+class Landscape;
+
 /// The stage behind the wheel, on which the hero watches it.
 class RouletteController : public SceneController {
 public:
@@ -12,6 +14,7 @@ public:
     void Init(CharacterInstance* hero);
     void OnExit(bool isNextStateFullScreen);
     void OnUnload() override;
+    void WhenCreated() override;
 
     void PlayIntroAnim();
     void PlaySpinAnimation();
@@ -23,6 +26,8 @@ private:
     Engine::Ref<Engine::Transform> camera, characterParent;
     Engine::Vector3 targetPosition{0}, targetRotation{0}; // of the hero, in the world
     Engine::Vector3 notchCameraPosition{0};
+    Engine::Ref<Landscape> sky; // takes the look of the place from which the player comes
+    bool keepsSky = false;
 
     BorrowedCharacter character;
 };
