@@ -160,19 +160,23 @@ struct Taking {
     void (*nearItsEnd)(PlayedRun&) = nullptr;
 };
 
-const Taking Takings[] = {
+const Taking OfThePowers[] = {
     {"superpower", TakeSuperpower, 210},
     {"snowball", BecomeASnowball, 65},
     {"kite", TakeAKite, 60, [](PlayedRun& run) { run.Hero().StopKiting(); }},
+};
+const Taking OfTheTrack[] = {
     {"rope", SlideOnARope, 60},
     {"charge", ChargeAtACheckpoint, 30, [](PlayedRun& run) { run.Hero().TriggerImpactAnimation(); }},
     {"climb", ClimbARoof, 150},
     {"descent", LeaveTheRoof, 115},
-    {"revival", BeRevived, 45},
-    {"pod", OpenAPod, 30},
-    {"mounting", MountABike, 60},
-    {"portal", EnterAPortal, 80},
+};
+const Taking ThatHaltTheHero[] = {
+    {"revival", BeRevived, 45},         {"pod", OpenAPod, 30},
+    {"mounting", MountABike, 60},       {"portal", EnterAPortal, 80},
     {"head start", TakeAHeadStart, 80},
+};
+const Taking OfABoss[] = {
     {"tap scene", StrikeTheBoss, 240},
 };
 
@@ -331,10 +335,10 @@ void PlayPairs(std::span<const Taking> takings) {
     });
 }
 
-TEST(Interludes, OfThePowersGiveTheRunBack) { PlayPairs(std::span(Takings).first(3)); }
-TEST(Interludes, OfTheTrackGiveTheRunBack) { PlayPairs(std::span(Takings).subspan(3, 4)); }
-TEST(Interludes, ThatHaltTheHeroGiveTheRunBack) { PlayPairs(std::span(Takings).subspan(7, 5)); }
-TEST(Interludes, OfABossGivesTheRunBack) { PlayPairs(std::span(Takings).last(1)); }
+TEST(Interludes, OfThePowersGiveTheRunBack) { PlayPairs(OfThePowers); }
+TEST(Interludes, OfTheTrackGiveTheRunBack) { PlayPairs(OfTheTrack); }
+TEST(Interludes, ThatHaltTheHeroGiveTheRunBack) { PlayPairs(ThatHaltTheHero); }
+TEST(Interludes, OfABossGivesTheRunBack) { PlayPairs(OfABoss); }
 
 TEST(Interludes, AKiteLetGoInASuperpowerStaysInThePicture) {
     PlayedRun::Play([](PlayedRun& run) {

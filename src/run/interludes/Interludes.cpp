@@ -11,10 +11,9 @@
 
 namespace Brenvik::Velmora {
 
-// What the one that begins does to one that is on: x ends it, . lets it go on, and at - it doesn't begin.
-static constexpr const char* Rules[] = {
-    // on: superpower snowball kite rope charge climb descent revival pod mounting portal gadget back head-start
-    // tap-scene
+// What the one that begins does to one that is on: x ends it, . lets it go on, and at - it doesn't begin. The columns
+// are those that are on, in the order of the rows.
+static constexpr std::string_view Rules[] = {
     /* superpower     */ "- . . . . - - . - - - - - - -",
     /* snowball       */ ". - . . . - - . - - - - - - -",
     /* kite           */ ". . x . . - - . - - - - - - -",
@@ -32,6 +31,10 @@ static constexpr const char* Rules[] = {
     /* tap scene      */ "x x x x x x x x x x x x x x -",
 };
 
+static constexpr bool EachHasAColumn(size_t count) {
+    return std::ranges::all_of(Rules, [=](std::string_view row) { return row.size() == 2 * count - 1; });
+}
+
 static char RuleFor(int begun, int on) { return Rules[begun][2 * on]; }
 
 Interludes::Interludes(RunnerController& runner)
@@ -39,9 +42,10 @@ Interludes::Interludes(RunnerController& runner)
       climb(runner, RooftopTransition::Way::Up), descent(runner, RooftopTransition::Way::Down), revival(runner),
       pod(runner), mounting(runner), portal(runner), gadgetPortal(runner), wayBack(runner), headStart(runner),
       tapScene(runner), run(runner),
-      all{&superpower, &snowball, &kite,   &rope,         &charge,  &climb,     &descent, &revival,
-          &pod,        &mounting, &portal, &gadgetPortal, &wayBack, &headStart, &tapScene} {
-    static_assert(std::size(Rules) == Count);
+      all(std::to_array<Interlude*>({&superpower, &snowball, &kite, &rope, &charge, &climb, &descent, &revival, &pod,
+                                     &mounting, &portal, &gadgetPortal, &wayBack, &headStart, &tapScene})) {
+    static_assert(std::size(Rules) == Count, "each interlude has a row in Rules");
+    static_assert(EachHasAColumn(Count), "each interlude has a column in Rules");
 }
 
 int Interludes::IndexOf(const Interlude& interlude) const {
