@@ -5,6 +5,7 @@
 #include "engine/interface/FadeGroup.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/controls/ScrollRectangle.h"
+#include "engine/registry/References.h"
 #include "screens/numbers/ImageTextController.h"
 #include "tutorials/TutorialHelper.h"
 #include "tutorials/TutorialHelperController.h"
@@ -39,14 +40,40 @@ bool IsOnScreen(Vector2 pixel) {
            pixel.y < static_cast<float>(Window::Height());
 }
 
+/// Whether this object by itself hides what stands below it.
+bool Hides(const Transform& transform) {
+    if (!transform.GetObject().ActiveSelf() || transform.LocalScale().x == 0 || transform.LocalScale().y == 0)
+        return true;
+    const auto* group = transform.GetComponent<FadeGroup>();
+    return group && group->Enabled() && group->GetAlpha() < 0.05f;
+}
+
 bool IsHidden(const Component& component) {
     if (!component.ActiveAndEnabled()) return true;
-    for (const Transform* at = &component.GetTransform(); at; at = at->Parent()) {
-        if (at->LocalScale().x == 0 || at->LocalScale().y == 0) return true;
-        const auto* group = at->GetComponent<FadeGroup>();
-        if (group && group->Enabled() && group->GetAlpha() < 0.05f) return true;
-    }
+    for (const Transform* at = &component.GetTransform(); at; at = at->Parent())
+        if (Hides(*at)) return true;
     return false;
+}
+
+/// "Home.newsButton, Lesson.target": the members of living objects that refer to an object or its components.
+std::string WhoHas(const SceneObject& wanted) {
+    std::string members;
+    const auto isWanted = [&wanted](const Object* object) {
+        const auto* component = dynamic_cast<const Component*>(object);
+        return object == &wanted || (component && &component->GetObject() == &wanted);
+    };
+    Object::ForEach([&](Object& object) {
+        if (isWanted(&object)) return;
+        const Type& type = Type::Of(object);
+        for (const Member* field : type.ReferenceFields()) {
+            if (!field->IsStored()) continue;
+            bool hasIt = false;
+            EachReference(*field->value, field->In(&object),
+                          [&](const AnyRef& reference) { hasIt = hasIt || isWanted(reference.Target()); });
+            if (hasIt) members += (members.empty() ? "" : ", ") + type.GetName() + "." + field->name;
+        }
+    });
+    return members;
 }
 
 bool Shows(const Component& component, const Canvas& canvas) {
@@ -124,6 +151,23 @@ std::vector<Button> Buttons() {
             buttons.push_back(Examine(component, canvas));
     });
     return buttons;
+}
+
+std::string WhyHidden(const std::string& name) {
+    std::string reasons;
+    ForEach<Component>([&](const Component& component, const Canvas&) {
+        if (!dynamic_cast<const TakesClick*>(&component) && !dynamic_cast<const Selectable*>(&component)) return;
+        Button button;
+        button.path = PathOf(component.GetTransform());
+        if (!button.HasName(name)) return;
+        const Transform* outermost = nullptr;
+        for (const Transform* at = &component.GetTransform(); at; at = at->Parent())
+            if (Hides(*at)) outermost = at;
+        if (!outermost) return;
+        const std::string members = WhoHas(outermost->GetObject());
+        reasons += "\n    " + PathOf(*outermost) + ", known to " + (members.empty() ? "content alone" : members);
+    });
+    return reasons;
 }
 
 std::vector<Button> WorkingButtons() {

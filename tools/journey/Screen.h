@@ -21,6 +21,8 @@ struct Button {
 
 /// In the order of the interface, the hidden ones too.
 std::vector<Button> Buttons();
+/// What hides the buttons of that name, a line each, and which members of the game's objects refer to it.
+std::string WhyHidden(const std::string& name);
 /// Those without a problem.
 std::vector<Button> WorkingButtons();
 

@@ -214,10 +214,12 @@ private:
         const Step& step = steps[progress.step];
         std::string buttons;
         for (const Screen::Button& button : Screen::WorkingButtons()) buttons += "\n    " + button.path;
+        std::string hidden = Screen::WhyHidden(step.words.back());
+        if (!hidden.empty()) hidden = "  hidden by:" + hidden + "\n";
         const std::string states = Report::Figure("states").ToText();
         const std::string picture = player.TakePicture(fs::path(arguments[1]).stem().string() + "-failed");
-        std::fprintf(stderr, "%s:%d: %s\n  %s\n  open states: %s\n  can be tapped:%s\n  picture: %s\n",
-                     step.file.c_str(), step.line, step.text.c_str(), reason.c_str(), states.c_str(),
+        std::fprintf(stderr, "%s:%d: %s\n  %s\n%s  open states: %s\n  can be tapped:%s\n  picture: %s\n",
+                     step.file.c_str(), step.line, step.text.c_str(), reason.c_str(), hidden.c_str(), states.c_str(),
                      buttons.empty() ? " nothing" : buttons.c_str(), picture.c_str());
     }
 
