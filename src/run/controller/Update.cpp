@@ -30,6 +30,7 @@
 #include "run/track/LevelBlockBehaviour.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
+#include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
