@@ -60,19 +60,24 @@ struct Texture::Buffers {
         }();
         return all;
     }
+    /// One in a frame. Some journeys draw only a few frames, and then it is more.
     static void PackUnseen() {
+        constexpr int64_t MostAtOnce = 5;
+        static int64_t lastFrame = 0;
         if (!Drawing::enabled || !Graphics::Context()) return;
+        const int64_t frames = Clock::FrameCount() - std::exchange(lastFrame, Clock::FrameCount());
+        int64_t left = std::clamp<int64_t>(frames, 1, MostAtOnce);
         for (Buffers* each : All()) {
             if (!each->IsUnseen()) continue;
             if (!each->packed) {
                 const int64_t lastSeen = each->lastSeen; // reading isn't seeing
                 each->packed = std::make_unique<PackedPixels>(each->picture.ReadPixels());
                 each->lastSeen = lastSeen;
-                return; // one in a frame
+                if (--left == 0) return;
+            } else if (each->packed->IsReady()) {
+                each->Free();
+                std::vector<uint8_t>().swap(each->picture.pixels);
             }
-            if (!each->packed->IsReady()) return;
-            each->Free();
-            std::vector<uint8_t>().swap(each->picture.pixels);
         }
     }
 };
