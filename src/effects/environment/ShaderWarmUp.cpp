@@ -1,7 +1,6 @@
 #include "effects/environment/ShaderWarmUp.h"
 
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/CompilerCode.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
@@ -108,7 +107,6 @@ bool ShaderWarmUp::DrawSome() {
     Guarded("warming up the shaders", [&] { stage.AddComponent<Camera>().Render(); });
     DrawList::OnCollect().Remove(addSamples);
     DestroyNow(&stage);
-    if (count == 0) ReleaseCompilerCode();
     return count > 0;
 }
 

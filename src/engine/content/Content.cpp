@@ -1,8 +1,7 @@
 #include "engine/content/Content.h"
 
-#include <malloc.h>
-
 #include "engine/base/Log.h"
+#include "engine/base/UnusedMemory.h"
 #include "engine/content/Held.h"
 #include "engine/content/Pack.h"
 #include "engine/frame/Frame.h"
@@ -71,22 +70,10 @@ void Content::UnloadUnusedSoon() {
     framesUntilUnloading = FramesOfAChange;
 }
 
-/// Of the heap's free memory, what has been in use since the last time. Little isn't worth it: it costs a frame 10 ms,
-/// and more when it is used again.
-static void GiveFreeMemoryBack() {
-    constexpr size_t Much = 8 * 1024 * 1024;
-    static size_t givenBack = 0; // at most: some of it is in use again
-    const size_t free = mallinfo2().fordblks;
-    givenBack = std::min(givenBack, free);
-    if (free - givenBack < Much) return;
-    malloc_trim(0);
-    givenBack = free;
-}
-
 static void UnloadIfDue() {
     if (framesUntilUnloading == 0 || --framesUntilUnloading > 0) return;
     Content::UnloadUnused();
-    GiveFreeMemoryBack();
+    UnusedMemory::GiveHeapBack();
 }
 
 size_t Content::LoadedCount() {

@@ -4,7 +4,6 @@
 
 #include "engine/base/Error.h"
 #include "engine/content/Content.h"
-#include "engine/drawing/CompilerCode.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Shader.h"
 #include "engine/time/Clock.h"
@@ -174,12 +173,6 @@ void ShaderSource::ReleaseCompiler() {
         glReleaseShaderCompiler();
         isCompilerLoaded = false;
     }
-    // The driver also compiles by itself: when a program first meets another way of blending, or another kind of mesh.
-    constexpr int64_t FramesBetweenReleases = 30;
-    static int64_t lastRelease = 2 - FramesBetweenReleases; // the first picture is the first to compile
-    if (Clock::FrameCount() - lastRelease < FramesBetweenReleases) return;
-    lastRelease = Clock::FrameCount();
-    ReleaseCompilerCode();
 }
 
 const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {

@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "engine/base/UnusedMemory.h"
 #include "engine/frame/Workers.h"
 #include "engine/http/Http.h"
 #include "engine/objects/DelayedCalls.h"
@@ -65,6 +66,7 @@ void Run() {
 
     state.onDraw.RaiseGuarded("drawing");
     Routines::GoOnAtEndOfFrame();
+    UnusedMemory::GiveCodeBack();
     state.running = false;
 }
 

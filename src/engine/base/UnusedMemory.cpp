@@ -1,0 +1,99 @@
+#include "engine/base/UnusedMemory.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <cstdio>
+#include <fstream>
+#include <string>
+#include <vector>
+
+#include <fcntl.h>
+#include <link.h>
+#include <malloc.h>
+#include <sys/mman.h>
+#include <unistd.h>
+
+namespace Engine::UnusedMemory {
+namespace {
+
+constexpr long Mb = 1024 * 1024;
+
+/// In bytes; 0 where the system doesn't tell.
+struct Held {
+    long own = 0;
+    long fromFiles = 0;
+
+    /// Takes no memory itself.
+    static Held Now() {
+        static const int figures = open("/proc/self/statm", O_RDONLY | O_CLOEXEC);
+        char text[100]{};
+        long all = 0, fromFiles = 0;
+        if (pread(figures, text, sizeof text - 1, 0) <= 0 || std::sscanf(text, "%*d %ld %ld", &all, &fromFiles) != 2)
+            return {};
+        const long page = sysconf(_SC_PAGESIZE);
+        return {(all - fromFiles) * page, fromFiles * page};
+    }
+};
+
+struct CodeRange {
+    void* start;
+    size_t size;
+};
+
+/// What is only read: the rest of a library is changed while it loads, and stands in no file.
+std::vector<CodeRange> FindCode() {
+    std::vector<CodeRange> ranges;
+    const auto addLibrary = [](dl_phdr_info* library, size_t, void* found) {
+        const uintptr_t page = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
+        for (int i = 0; i < library->dlpi_phnum; ++i) {
+            const auto& part = library->dlpi_phdr[i];
+            if (part.p_type != PT_LOAD || part.p_flags & PF_W) continue;
+            const uintptr_t start = (library->dlpi_addr + part.p_vaddr) / page * page;
+            const uintptr_t end = (library->dlpi_addr + part.p_vaddr + part.p_filesz) / page * page;
+            static_cast<std::vector<CodeRange>*>(found)->push_back({reinterpret_cast<void*>(start), end - start});
+        }
+        return 0;
+    };
+    dl_iterate_phdr(addLibrary, &ranges);
+    return ranges;
+}
+
+/// A debugger writes its breakpoints into the code.
+bool IsDebugged() {
+    std::ifstream status("/proc/self/status");
+    for (std::string line; std::getline(status, line);)
+        if (line.starts_with("TracerPid:")) return !line.ends_with("\t0");
+    return false;
+}
+
+}
+
+void GiveCodeBack() {
+    constexpr long NeededByARunningGame = 20 * Mb;
+    constexpr int ShortPause = 10, LongPause = 1000; // frames
+    static int pause = ShortPause, framesToWait = 0;
+    if (--framesToWait > 0) return;
+    if (Held::Now().fromFiles <= NeededByARunningGame) {
+        pause = ShortPause;
+        return;
+    }
+    framesToWait = pause;
+    pause = std::min(2 * pause, LongPause); // with this driver a running game may need more
+    if (IsDebugged()) return;
+    static const std::vector<CodeRange> ranges = FindCode(); // drivers stay loaded
+    for (const CodeRange& range : ranges) madvise(range.start, range.size, MADV_DONTNEED);
+}
+
+void GiveHeapBack() {
+    constexpr long Much = 8 * Mb;
+    static long least = 0; // since the last time
+    const long held = Held::Now().own;
+    if (held < least + Much) {
+        least = std::min(least, held);
+        return;
+    }
+    malloc_trim(0);
+    least = Held::Now().own;
+}
+
+}
