@@ -56,6 +56,7 @@ void Main::UpdateManagers() {
     environmentShaderController->OnUpdate();
     boxesManager->OnUpdate();
     itemConfigManager->OnUpdate();
+    storeManager->OnUpdate();
     QueuedTextureLoader::OnUpdate();
     VqDromelADManager::Instance().Update();
     dmSpecialOfferManager->OnUpdate();

@@ -293,6 +293,7 @@ void Main::ApplyProperties() {
     storeManager->storePlugin = storePlugin.Get();
     storeManager->storeIapPackManager = storeIapPackManager.get();
     storeManager->purchasingManager = purchasingManager.get();
+    storeManager->userManager = userManager.get();
 
     rewardsManager->currencyManager = currencyManager.get();
     rewardsManager->gameWallManager = gameWallManager.get();

@@ -243,6 +243,7 @@ void UserManager::OnUploadEnded() {
 }
 
 void UserManager::OnUploadFinished(const Upload& upload, const Engine::Json& reply) {
+    hasBackendAnswered = true;
     if (upload.deletesAccount) isSkipReadArchive = true; // before the requests that wait
     OnUploadEnded();
     SetRemotePlayerId(BasicUserData::DecodePlayerId(reply["u"]["rId"].AsText()).value_or(""));

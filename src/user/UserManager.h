@@ -59,6 +59,8 @@ public:
     /// The player of the game services that the backend last named; empty while none is known.
     const std::string& RemotePlayerId() const { return remotePlayerId; }
     std::string ServerBaseUrl() const;
+    /// Since the start. With its first answer it may offer another saved game.
+    bool HasBackendAnswered() const { return hasBackendAnswered; }
 
     /// Throws InvalidOperationError, and writes nothing, before the state and the currencies are loaded.
     void SaveState(bool sendToBackend, bool saveToDisk);
@@ -114,6 +116,7 @@ private:
     LocalUser localUser;
     std::string remotePlayerId;
     bool allowsUploads = false;
+    bool hasBackendAnswered = false;
     int gameOverUserSendStateRate = 1;
     int numOfSkippedStateSends = 0;
     int sendingDataCount = 0; // uploads in flight: 0 or 1

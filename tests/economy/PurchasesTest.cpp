@@ -12,11 +12,15 @@
 #include "events/score/ScoreEventManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
 #include "screens/states/BaseGameState.h"
+#include "settings/restore/UserStateRestoreHelper.h"
 #include "support/Finger.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
+
+class HomeState;
+class RestoreState;
 
 namespace {
 
@@ -182,7 +186,7 @@ TEST(Purchases, OneThatIsReportedDuringTheStartWaitsForIt) {
     phone.device = Json::Parse(
         R"({"events": [{"on": "afterMainSceneLoad", "event": "purchase", "id": "velmora.starter_pack_unlock_1"}]})");
     phone.Play([](VqGameStateManager& game) {
-        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
+        WholeGame::Until([&] { return game.characterManager->CharacterHasAllParts("Kasimo1"); });
         EXPECT_EQ(UnconfirmedPurchases(), 0);
     });
 }
@@ -234,8 +238,7 @@ TEST(Purchases, ASlowPaymentBringsWhatItWasMadeFor) {
         game.storeManager->OnBuyFail(product, "CANCELED");
         game.storeManager->OnBuyFail(product, "CANCELED"); // the last one stays
         Pay(IapPacks::StarterPack2);
-        WholeGame::Frames(2);
-        EXPECT_EQ(game.currencyManager->TokensBalance(), 9);
+        WholeGame::Until([&] { return game.currencyManager->TokensBalance() == 9; });
         EXPECT_EQ(game.currencyManager->GemsBalance(), 0);
 
         WaitForStore(game);
@@ -249,6 +252,28 @@ TEST(Purchases, ASlowPaymentBringsWhatItWasMadeFor) {
         }
         EXPECT_EQ(game.currencyManager->TokensBalance(), 18);
         EXPECT_EQ(game.currencyManager->GemsBalance(), 3);
+    });
+}
+
+/// The store may be quicker than the backend.
+TEST(Purchases, OfAnEarlierStartWaitUntilTheSavedGameIsChosen) {
+    WholeGame phone;
+    phone.device = SilentStore();
+    phone.Play([](VqGameStateManager& game) {
+        WaitForStore(game);
+        game.shopItemConfig->VqManager().FindPurchaseScreenItems()[1]->Buy();
+    });
+    phone.device = Json::Parse(
+        R"({"replies": [{"path": "/rest/apps", "times": 1, "body": {"responseCode": 406, "u": {"hSV2": 48210}}}]})");
+    phone.Play([](VqGameStateManager& game) {
+        Pay(IapPacks::TokenPack2);
+        WholeGame::Frames(5);
+        game.userManager->SendUserStateToBackend(true, false);
+        WholeGame::Until([&] { return game.CurrentState() == game.Find<RestoreState>(); });
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 0);
+        game.userStateRestoreHelper->DiscardRestore();
+        game.Open<HomeState>();
+        WholeGame::Until([&] { return game.currencyManager->TokensBalance() == 250; });
     });
 }
 

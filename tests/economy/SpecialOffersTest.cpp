@@ -138,8 +138,7 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
     phone.Play([](VqGameStateManager& game) {
         const int before = game.currencyManager->TokensBalance();
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "purchase", "id": "velmora.starter_pack_unlock_1"})"));
-        WholeGame::Frames(3);
-        EXPECT_EQ(game.currencyManager->TokensBalance(), before + 80);
+        WholeGame::Until([&] { return game.currencyManager->TokensBalance() == before + 80; });
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
     });
 }

@@ -1,18 +1,21 @@
 #pragma once
 
-#include "economy/purchases/IapPacks.h"
 #include "monetisation/purchases/AbstractStoreManager.h"
 
 namespace Brenvik::Velmora {
 
+class UserManager;
+
 /// Asks the store about the game's products.
 class StoreManager : public AbstractStoreManager {
 public:
-    std::vector<std::string> StoreIapIds() const override {
-        std::vector<std::string> ids;
-        for (const IapPack& pack : IapPacks::All()) ids.push_back(pack.id);
-        return ids;
-    }
+    Engine::Wired<UserManager> userManager;
+
+    std::vector<std::string> StoreIapIds() const override;
+
+protected:
+    /// They belong to the game that the player chooses, should the backend offer another one.
+    bool MustEarlierPurchaseWait(double seconds) const override;
 };
 
 }

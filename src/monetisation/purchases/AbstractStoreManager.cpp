@@ -21,9 +21,18 @@ void AbstractStoreManager::HoldPurchases(bool hold) {
     RewardWaiting();
 }
 
+bool AbstractStoreManager::CanReward(const Completion& completion) const {
+    if (!hasAppStarted || arePurchasesHeld) return false;
+    return !completion.isFromEarlierStart || !MustEarlierPurchaseWait(Engine::Clock::SinceStart() - completion.toldAt);
+}
+
 void AbstractStoreManager::RewardWaiting() {
-    if (!CanReward()) return;
-    for (const auto& complete : std::exchange(waitingCompletions, {})) Engine::Guarded("a late purchase", complete);
+    if (waitingCompletions.empty()) return;
+    for (const Completion& completion : std::exchange(waitingCompletions, {}))
+        if (CanReward(completion))
+            Engine::Guarded("a late purchase", completion.reward);
+        else
+            waitingCompletions.push_back(completion);
 }
 
 bool AbstractStoreManager::StartLoadingStoreData(bool force) {
@@ -40,6 +49,7 @@ bool AbstractStoreManager::OwesAnswer(const std::string& iapId) const {
 void AbstractStoreManager::StartBuying(const StoreIapPack& pack, const std::string& typeId,
                                        const Engine::Json& configuration) {
     askedFor = pack.id;
+    askedInThisStart.insert(pack.id);
     askedAt = Engine::Clock::SinceStart();
     storePlugin->StartBuying(pack.id, typeId, configuration.Exists() ? configuration.ToQuotedText() : "");
 }
@@ -56,13 +66,14 @@ void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const st
                                          const std::string& currencyId, const std::string& receiptData,
                                          const std::string& payload) {
     askedFor.clear();
-    const auto complete = [=, this] {
+    const auto reward = [=, this] {
         purchasingManager->RewardPurchase(purchaseId, transactionId, price, currencyId, receiptData, payload);
     };
-    if (CanReward())
-        complete();
+    const Completion completion{reward, !askedInThisStart.contains(purchaseId), Engine::Clock::SinceStart()};
+    if (CanReward(completion))
+        reward();
     else
-        waitingCompletions.emplace_back(complete);
+        waitingCompletions.push_back(completion);
 }
 
 void AbstractStoreManager::OnBuyFail(const std::string& purchaseId, const std::string& errorId) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -31,6 +32,7 @@ public:
     void OnAppStartOrResume();
     /// Purchases that are complete wait while they are held.
     void HoldPurchases(bool hold);
+    void OnUpdate() { RewardWaiting(); }
     /// False when nothing was asked: the store is unavailable, or the products are loaded and it isn't forced.
     bool StartLoadingStoreData(bool force);
     /// Whether it still owes the answer for this product. After ten seconds, or once the app has been away, that is
@@ -50,17 +52,25 @@ public:
     void OnBuyFail(const std::string& purchaseId, const std::string& errorId);
 
 protected:
+    /// Whether what was bought in an earlier start has to wait on, after so many seconds.
+    virtual bool MustEarlierPurchaseWait(double /*seconds*/) const { return false; }
     virtual void OnBuyCancel(const std::string& /*purchaseId*/) {}
     virtual void OnBuyError(const std::string& purchaseId);
 
 private:
-    bool CanReward() const { return hasAppStarted && !arePurchasesHeld; }
+    struct Completion {
+        std::function<void()> reward;
+        bool isFromEarlierStart;
+        double toldAt; // by the clock of frames
+    };
+    bool CanReward(const Completion& completion) const;
     void RewardWaiting();
 
     bool hasAppStarted = false, arePurchasesHeld = false;
     std::string askedFor; // the product; empty once the store has answered
     double askedAt = 0;   // by the clock of frames
-    std::vector<std::function<void()>> waitingCompletions;
+    std::set<std::string> askedInThisStart;
+    std::vector<Completion> waitingCompletions;
 };
 
 }
