@@ -15,7 +15,7 @@ protected:
             run = &game.Controller();
             pools = run->prefabPoolManager;
             run->dontSpawnCollidables = true;
-            run->clearing->ClearAllNearAndFarObstacles(false, false, false, false);
+            run->clearing->ClearAllNearAndFarObstacles(false, false, false, true);
             game.Frames(60);
             game.Hero().godMode = false;
             test(game);

@@ -1,10 +1,10 @@
 #include "engine/base/UnusedMemory.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdint>
 #include <cstdio>
-#include <fstream>
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include <fcntl.h>
@@ -18,18 +18,25 @@ namespace {
 
 constexpr long Mb = 1024 * 1024;
 
+/// The file's beginning, read without taking memory from the heap; empty where the system doesn't tell.
+template <size_t Size> std::string_view ReadInto(std::array<char, Size>& text, const char* file) {
+    const int opened = open(file, O_RDONLY | O_CLOEXEC);
+    if (opened < 0) return {};
+    const ssize_t length = read(opened, text.data(), Size);
+    close(opened);
+    return {text.data(), static_cast<size_t>(std::max<ssize_t>(length, 0))};
+}
+
 /// In bytes; 0 where the system doesn't tell.
 struct Held {
     long own = 0;
     long fromFiles = 0;
 
-    /// Takes no memory itself.
     static Held Now() {
-        static const int figures = open("/proc/self/statm", O_RDONLY | O_CLOEXEC);
-        char text[100]{};
+        std::array<char, 100> text{}; // it ends with a 0
         long all = 0, fromFiles = 0;
-        if (pread(figures, text, sizeof text - 1, 0) <= 0 || std::sscanf(text, "%*d %ld %ld", &all, &fromFiles) != 2)
-            return {};
+        ReadInto(text, "/proc/self/statm");
+        if (std::sscanf(text.data(), "%*d %ld %ld", &all, &fromFiles) != 2) return {};
         const long page = sysconf(_SC_PAGESIZE);
         return {(all - fromFiles) * page, fromFiles * page};
     }
@@ -60,10 +67,9 @@ std::vector<CodeRange> FindCode() {
 
 /// A debugger writes its breakpoints into the code.
 bool IsDebugged() {
-    std::ifstream status("/proc/self/status");
-    for (std::string line; std::getline(status, line);)
-        if (line.starts_with("TracerPid:")) return !line.ends_with("\t0");
-    return false;
+    std::array<char, 2000> text{};
+    const std::string_view status = ReadInto(text, "/proc/self/status");
+    return status.find("TracerPid:") != status.npos && status.find("TracerPid:\t0\n") == status.npos;
 }
 
 }
