@@ -2,8 +2,9 @@
 # Prints what the optimised game costs: its start, its frames and its memory, then every benchmark. It takes a
 # quarter of an hour and wants an idle machine. The limits stand in docs/architecture.md.
 # bench.sh game: only the game. It fails for a frame in which the main thread has worked more than 33 ms, or 100 behind
-# the splash, with shaders that the driver has compiled before. Since other programs hold up single frames, a journey with
-# such a frame is played up to three times, and the best counts.
+# the splash, with shaders that the driver has compiled before, and for more than 200 MB of memory, or 240 with a monkey.
+# Since other programs hold up single frames, a journey that fails is played up to three times, and the best counts.
+# Memory comes first, within a few minutes.
 # With other options, only the benchmarks, which get them (--benchmark_filter=Frame).
 set -euo pipefail
 . "$(dirname "$0")/prepare.sh"
@@ -18,25 +19,27 @@ measure_game() {
         build/play/velmora --headless --frames 400 --data "$data/game" --report "$data/report" >/dev/null
         echo "$start start:" $(grep -E '"(startMs|peakMemoryMb)"' "$data/report")
     done
-    for journey in screens hub set-pieces memory ten-minutes; do measure_journey $journey --draw; done
-    measure_journey late-monkey --draw-each 40 --seed 22
+    measure_journey late-monkey 240 --draw-each 40 --seed 22
+    measure_journey memory 200 --draw-each 8
+    for journey in screens hub set-pieces ten-minutes; do measure_journey $journey 200 --draw; done
     return $failed
 }
 
-measure_journey() { # name, options...
+measure_journey() { # name, the most memory in MB, options...
     local play
     rm -f "$data"/frames-*
     for play in 1 2 3; do
         echo "$1"
-        build/play/tools/journey tests/journeys/long/$1.txt "${@:2}" --flavour release --pictures "$data" |
+        build/play/tools/journey tests/journeys/long/$1.txt "${@:3}" --flavour release --pictures "$data" |
             sed -n '/ frames, /s/^/    /p' | tee "$data/frames-$play" || { echo "    FAILED, as told above"; failed=1; }
-        if judge_frames "$data"/frames-*; then return; fi
+        if judge_frames "$2" "$data"/frames-*; then return; fi
     done
     failed=1
 }
 
-judge_frames() { # one file for each play, with a line for each stretch
-    awk 'match($0, /most work [0-9.]+/) {
+judge_frames() { # the most memory, one file for each play, with a line for each stretch
+    awk -v most_memory="$1" 'match($0, /peak memory [0-9]+/) { peak[FILENAME] = substr($0, RSTART + 12, RLENGTH - 12) + 0 }
+        match($0, /most work [0-9.]+/) {
             work = substr($0, RSTART + 10, RLENGTH - 10) + 0
             name[FNR] = substr($1, 1, length($1) - 1)
             if (!(FNR in least) || work < least[FNR]) least[FNR] = work
@@ -46,8 +49,10 @@ judge_frames() { # one file for each play, with a line for each stretch
                 limit = name[stretch] == "first-picture" ? 1000 : name[stretch] == "splash" ? 100 : 33
                 if (least[stretch] > limit) { print "    TOO MUCH WORK in a frame of " name[stretch]; found = 1 }
             }
+            for (play in peak) if (!memory || peak[play] < memory) memory = peak[play]
+            if (memory > most_memory) { print "    TOO MUCH MEMORY: " memory " MB"; found = 1 }
             exit found
-        }' "$@"
+        }' "${@:2}"
 }
 
 run_benchmarks() {

@@ -16,11 +16,11 @@ std::unique_ptr<Content::Pack>& Content::Current() {
     return *pack;
 }
 
-static int framesUntilUnloading = 0; // none: nobody has asked
+static int framesOfUnloading = 0; // none: nobody has asked
 
 void Content::Open(std::string folder) {
     Current() = std::make_unique<Pack>(std::move(folder));
-    framesUntilUnloading = 0; // the last pack's
+    framesOfUnloading = 0; // the last pack's
 }
 
 void Content::Close() { Current() = std::make_unique<Pack>(""); }
@@ -65,15 +65,16 @@ void ContentHolds::Remove(Object* asset) {
 
 void Content::UnloadUnused() { Current()->UnloadUnused(); }
 
-void Content::UnloadUnusedSoon() {
-    constexpr int FramesOfAChange = 5;
-    framesUntilUnloading = FramesOfAChange;
-}
+// The screen changes first, and then unloading and the heap have a frame each: both take long.
+constexpr int FramesOfAChange = 5, FramesUntilHeap = 2;
+
+void Content::UnloadUnusedSoon() { framesOfUnloading = FramesOfAChange + FramesUntilHeap; }
 
 static void UnloadIfDue() {
-    if (framesUntilUnloading == 0 || --framesUntilUnloading > 0) return;
-    Content::UnloadUnused();
-    UnusedMemory::GiveHeapBack();
+    if (framesOfUnloading == 0) return;
+    --framesOfUnloading;
+    if (framesOfUnloading == FramesUntilHeap) Content::UnloadUnused();
+    if (framesOfUnloading == 0) UnusedMemory::GiveHeapBack();
 }
 
 size_t Content::LoadedCount() {
