@@ -115,6 +115,20 @@ void ACrashJustBeforeTheFloodEndsToo(PlayedRun& run) {
     EXPECT_TRUE(run.UntilState("SaveMe", 3)) << "the board's next clip has cut the crash short";
 }
 
+void WhoIsSavedInTheChaseGathersSpeedAnew(PlayedRun& run) {
+    constexpr float FastSpeed = 40;
+    ASSERT_TRUE(EnterStage(run, GadgetType::JetBike));
+    ASSERT_TRUE(run.Until([&] { return run.Hero().currentSpeed > FastSpeed; }, 60));
+    run.Hero().godMode = false;
+    run.Hero().OnCrashStart();
+    run.Hero().godMode = true;
+    ASSERT_TRUE(run.UntilState("SaveMe", 3));
+    run.Game().Open<RunnerState>(std::make_shared<RunnerEntryData>(RunnerEntryData{.afterCrash = true}));
+    run.Frames(10);
+    EXPECT_LT(run.Hero().currentSpeed, FastSpeed - 10);
+    ASSERT_TRUE(run.Restart());
+}
+
 [[nodiscard]] bool OpenSelection(PlayedRun& run) {
     RunnerEvents::onDropPodImminent(run.Hero().currentLane);
     if (!run.UntilState("GadgetSelection")) return false;
@@ -131,6 +145,7 @@ void Press(PlayedRun& run, GameAction action) {
 
 TEST(GadgetStagesTest, EachChaseEndsWithTheBoxAndTheWayBack) {
     PlayedRun::Play([](PlayedRun& run) {
+        WhoIsSavedInTheChaseGathersSpeedAnew(run);
         for (GadgetType gadget : GadgetsManager::ExistingGadgets) {
             SCOPED_TRACE(GadgetsManager::GetGadgetCurrencyId(gadget));
             ARunThatEndsInAStageLeavesNothingBehind(run, gadget);

@@ -131,6 +131,7 @@ void RunnerGadgetsController::OnCrash() {
 }
 
 void RunnerGadgetsController::OnSaveMe() {
+    currentSpeedIncrease = 0; // it has grown while the hero lay there
     if (!bossDefeated) moveBossBetweenNodes = true;
 }
 
