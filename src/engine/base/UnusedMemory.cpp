@@ -45,7 +45,11 @@ struct Held {
 struct CodeRange {
     void* start;
     size_t size;
+    bool isCompiler;
 };
+
+/// Each range stops all threads for a moment, so that a hundred small libraries would cost a frame 20 ms.
+constexpr uintptr_t SmallestRange = Mb / 2;
 
 /// What is only read: the rest of a library is changed while it loads, and stands in no file.
 std::vector<CodeRange> FindCode() {
@@ -57,7 +61,10 @@ std::vector<CodeRange> FindCode() {
             if (part.p_type != PT_LOAD || part.p_flags & PF_W) continue;
             const uintptr_t start = (library->dlpi_addr + part.p_vaddr) / page * page;
             const uintptr_t end = (library->dlpi_addr + part.p_vaddr + part.p_filesz) / page * page;
-            static_cast<std::vector<CodeRange>*>(found)->push_back({reinterpret_cast<void*>(start), end - start});
+            if (start + SmallestRange > end) continue;
+            const bool isCompiler = std::string_view(library->dlpi_name).find("libLLVM") != std::string_view::npos;
+            static_cast<std::vector<CodeRange>*>(found)->push_back(
+                {reinterpret_cast<void*>(start), end - start, isCompiler});
         }
         return 0;
     };
@@ -75,19 +82,14 @@ bool IsDebugged() {
 }
 
 void GiveCodeBack() {
-    constexpr long NeededByARunningGame = 20 * Mb;
-    constexpr int ShortPause = 10, LongPause = 1000; // frames
-    static int pause = ShortPause, framesToWait = 0;
-    if (--framesToWait > 0) return;
-    if (Held::Now().fromFiles <= NeededByARunningGame) {
-        pause = ShortPause;
-        return;
-    }
-    framesToWait = pause;
-    pause = std::min(2 * pause, LongPause); // with this driver a running game may need more
-    if (IsDebugged()) return;
+    constexpr long NeededByARunningGame = 24 * Mb;
+    constexpr int FramesBetween = 10;
+    constexpr int FramesOfTheStart = 150; // later, a change of screen would wait for code that has just gone
+    static int frames = 0;
+    if (frames++ % FramesBetween != 0 || Held::Now().fromFiles <= NeededByARunningGame || IsDebugged()) return;
     static const std::vector<CodeRange> ranges = FindCode(); // drivers stay loaded
-    for (const CodeRange& range : ranges) madvise(range.start, range.size, MADV_DONTNEED);
+    for (const CodeRange& range : ranges)
+        if (range.isCompiler || frames < FramesOfTheStart) madvise(range.start, range.size, MADV_DONTNEED);
 }
 
 void GiveHeapBack() {

@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "engine/base/Error.h"
+#include "engine/base/UnusedMemory.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Shader.h"
@@ -171,6 +172,8 @@ static bool MakeEarlyProgram() {
 void ShaderSource::ReleaseCompiler() {
     if (isCompilerLoaded && !MakeEarlyProgram()) {
         glReleaseShaderCompiler();
+        static bool isStart = true;
+        if (std::exchange(isStart, false)) UnusedMemory::GiveHeapBack();
         isCompilerLoaded = false;
     }
 }
