@@ -340,6 +340,18 @@ TEST(Interludes, OfTheTrackGiveTheRunBack) { PlayPairs(OfTheTrack); }
 TEST(Interludes, ThatHaltTheHeroGiveTheRunBack) { PlayPairs(ThatHaltTheHero); }
 TEST(Interludes, OfABossGivesTheRunBack) { PlayPairs(OfABoss); }
 
+TEST(Interludes, WhoeverIsSavedCanBeSteeredAsSoonAsHeRuns) {
+    PlayedRun::Play([](PlayedRun& run) {
+        ASSERT_TRUE(StartOnAnEmptyTrack(run));
+        BeRevived(run);
+        Frames(run, 35);
+        run.Controller().runnerInputController->SwipeRight(true);
+        Frames(run, 20);
+        EXPECT_TRUE(run.Controller().interludes->revival.IsOn());
+        EXPECT_EQ(run.Hero().currentLane, 2);
+    });
+}
+
 TEST(Interludes, AKiteLetGoInASuperpowerStaysInThePicture) {
     PlayedRun::Play([](PlayedRun& run) {
         ASSERT_TRUE(StartOnAnEmptyTrack(run));

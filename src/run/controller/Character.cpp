@@ -12,6 +12,7 @@
 #include "run/controller/PickUpsController.h"
 #include "run/effects/ProjectileController.h"
 #include "run/effects/VfxManager.h"
+#include "run/interludes/Interludes.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "run/movement/input/RunnerInputController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
@@ -84,7 +85,9 @@ void RunnerController::CleanCharacterAnimationEvents() {
     character.mainCharacterAnimationController->runnerGadgetsController = nullptr;
 }
 
-void RunnerController::OnEnableInput() { runnerInputController->EnableInput(true); }
+void RunnerController::OnEnableInput() {
+    if (!interludes->revival.IsStandingStill()) runnerInputController->EnableInput(true);
+}
 
 void RunnerController::OnDisableInput() { runnerInputController->EnableInput(false); }
 

@@ -12,6 +12,8 @@ public:
     void Begin(bool afterLargeCrash);
     /// The hero stands, or sits on the vehicle again.
     void Finish() { End(Ending::Played); }
+    /// The hero waits until the clip is over, and so does the player. Elsewhere they run, and can be steered, before.
+    bool IsStandingStill() const { return IsOn() && standsStill; }
 
     void Listen(CharacterAnimationEvents& events, bool listen) override;
     std::span<const std::string_view> States() const override;
