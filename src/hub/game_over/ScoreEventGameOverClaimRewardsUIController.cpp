@@ -3,16 +3,17 @@
 #include "engine/interface/RawImage.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
+#include "events/common/RewardPicture.h"
 #include "events/score/ScoreEventMilestoneData.h"
 #include "screens/buttons/GameActionButton.h"
+#include "screens/states/VqGameStateManager.h"
 #include "ui_toolkit/StringFormatHelper.h"
-#include "ui_toolkit/web/CachedImage.h"
 
 namespace Brenvik::Velmora {
 
-void MilestoneClaimGameOverView::SetReward(const MilestoneReward& reward) {
+void MilestoneClaimGameOverView::SetReward(const MilestoneReward& reward, const UIManager& signs) {
     rewardText->SetText(reward.title);
-    if (reward.icon->IsReady()) rewardImage->SetTexture(reward.icon->GetTexture());
+    ShowRewardPicture(*rewardImage, *reward.icon, reward.rewardData, signs);
     const auto [needsMultiplier, amount] = reward.NeedsMultiplier();
     multiplier->SetActive(needsMultiplier && amount >= 2);
     multiplierText->SetText("x" + StringFormatHelper::FormatCurrencyAmountLong(amount));
@@ -24,8 +25,9 @@ void ScoreEventGameOverClaimRewardsUIController::OnAwake() {
 }
 
 void ScoreEventGameOverClaimRewardsUIController::Init(const ScoreEventMilestoneData& milestone) {
-    freeReward->SetReward(*milestone.freeReward);
-    premiumReward->SetReward(*milestone.premiumReward);
+    const UIManager& signs = *gameStateManager->uiManager;
+    freeReward->SetReward(*milestone.freeReward, signs);
+    premiumReward->SetReward(*milestone.premiumReward, signs);
 }
 
 void ScoreEventGameOverClaimRewardsUIController::Register() {

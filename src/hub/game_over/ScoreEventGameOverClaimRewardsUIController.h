@@ -10,6 +10,7 @@ class Text;
 namespace Brenvik::Velmora {
 
 class GameActionButton;
+class UIManager;
 struct MilestoneReward;
 struct ScoreEventMilestoneData;
 
@@ -20,7 +21,7 @@ public:
     Engine::Ref<Engine::RawImage> rewardImage;
     Engine::Ref<Engine::SceneObject> multiplier;
 
-    void SetReward(const MilestoneReward& reward);
+    void SetReward(const MilestoneReward& reward, const UIManager& signs);
 };
 
 /// Shows what the milestone that a run has reached gives.
