@@ -43,6 +43,7 @@ void HomeController::OnEnter(bool bossPresent, bool fromTryIt) {
         characterScreenTransitionOrrinSequence->SetBoolParameter("FromCharacterSelection", false);
         characterScreenTransitionOrrinSequence->Play("ToHub", true);
     }
+    SetVideoBox(); // first, since a box that takes the other's place is hidden until its intro
     GiftBoxLogicUpdate(true);
     isBossPresent = bossPresent;
     gameStateManager->characterManager->selectedCharacter->mainCharacterAnimationController->SetBossPresent(

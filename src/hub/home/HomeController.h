@@ -50,7 +50,6 @@ public:
     void OnExit(bool keepsPoster);
     void OnUpdate() override;
     void OnUnload() override;
-    void SetVideoBox();
 
     // The hero.
     void SetCharacter(CharacterInstance& character);
@@ -85,6 +84,7 @@ public:
 private:
     using Action = MainCharacterAnimationController::Action;
 
+    void SetVideoBox();
     void GiftBoxLogicUpdate(bool initial);
     void ShowGiftBox(bool available);
     void SpecialEventLogicUpdate();

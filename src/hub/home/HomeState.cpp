@@ -216,7 +216,6 @@ void HomeState::ShowHub(bool covered) {
     SetShowDMButton();
     if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())
         now->planOffers.Enter(*now->homeUIController->tabColumns[0]);
-    now->homeController->SetVideoBox();
     // Last, since home is left when they open.
     if (game.dmSkinPartManager->isOpenSkinPart && !covered) game.Of<DMSKinPartTipsState>().TryOpen();
 }
