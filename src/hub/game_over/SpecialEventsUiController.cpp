@@ -1,5 +1,6 @@
 #include "hub/game_over/SpecialEventsUiController.h"
 
+#include "core/localisation/L10n.h"
 #include "core/localisation/Localizer.h"
 #include "engine/registry/Class.h"
 #include "kinds/GoalState.h"
@@ -33,7 +34,7 @@ void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite
 
     const bool isTimed = goal.goalType == GoalType::RunSecondsWithoutCrashing;
     timerObject->SetActive(isTimed);
-    timerText->SetText(std::to_string(goal.highScore));
+    timerText->SetText(L10n::GetText("events.last_try", goal.highScore));
     progressBarObject->SetActive(!isTimed && goal.goalType != GoalType::DefeatRaccoonBoss);
     EnablePanelContentSE(activatePanel);
 }
