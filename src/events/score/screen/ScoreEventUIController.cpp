@@ -56,7 +56,7 @@ void ScoreEventUIController::Init(ScoreEventManager& event) {
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(
         this, &ScoreEventUIController::OnVideoClipAvailabilityChange);
     FillScrollerList();
-    PointAtNextBigMilestone(0);
+    PointAtNextBigMilestone();
 }
 
 void ScoreEventUIController::DeInit() {
@@ -120,8 +120,10 @@ void ScoreEventUIController::JumpToNextBigMilestone() {
     scrollerController->scroller->JumpTo(rowBefore, 0, 0, true, RecyclingList::Ease::Linear, JumpSeconds);
 }
 
-void ScoreEventUIController::PointAtNextBigMilestone(int fromPosition) {
-    const ScoreEventMilestoneData* milestone = scoreEventManager->GetNextNotClaimedBigMilestoneData(fromPosition);
+void ScoreEventUIController::PointAtNextBigMilestone() {
+    const int lastInSight = scrollerController->scroller->LastVisible() - 1; // the list goes on behind the foot
+    const ScoreEventMilestoneData* milestone =
+        scoreEventManager->GetNextNotClaimedBigMilestoneData(lastInSight + 1 - ScoreEventRow::NonMilestoneCells);
     buttonNextBigMilestone->GetObject().SetActive(milestone != nullptr);
     if (!milestone) return;
     nextBigMilestoneIndex = milestone->milestoneIndex;
@@ -132,14 +134,9 @@ void ScoreEventUIController::PointAtNextBigMilestone(int fromPosition) {
 }
 
 void ScoreEventUIController::OnCellViewVisibilityChanged(ListCell& cell) {
+    PointAtNextBigMilestone();
     const auto* row = dynamic_cast<MilestoneRowView*>(&cell);
-    if (!row) return;
-    const int index = row->GetMilestoneIndex();
-    if (index == 1) buttonBackToTop->GetObject().SetActive(!row->active);
-    if (!scoreEventManager->IsBigMilestone(index)) return;
-    // A jump takes the rows on both sides away at once, so the list's position tells which way this one went.
-    const bool isAhead = !row->active && scrollerController->scroller->FirstVisible() < row->dataIndex;
-    PointAtNextBigMilestone(isAhead ? index - 2 : index);
+    if (row && row->GetMilestoneIndex() == 1) buttonBackToTop->GetObject().SetActive(!row->active);
 }
 
 // While it is shown

@@ -53,7 +53,8 @@ public:
 
 private:
     void FillScrollerList();
-    void PointAtNextBigMilestone(int fromPosition);
+    /// The nearest one below those in sight whose reward isn't taken.
+    void PointAtNextBigMilestone();
     void OnCellViewVisibilityChanged(Engine::ListCell& cell);
     void OnVideoClipAvailabilityChange(bool) { CheckVideoClipAvailability(); }
     Engine::Routine WobbleSoon(int milestoneIndex);
