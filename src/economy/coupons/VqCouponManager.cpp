@@ -1,5 +1,7 @@
 #include "economy/coupons/VqCouponManager.h"
 
+#include "characters/CharacterManager.h"
+#include "characters/roster/SkinPurchaseConfig.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
 #include "core/util/Entries.h"
@@ -8,6 +10,7 @@
 #include "economy/rewards/VqRewardingHelper.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
+#include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
@@ -36,14 +39,26 @@ void VqCouponManager::GiveCouponRewards(const Coupon& coupon) {
 
 void VqCouponManager::GiveReward(const Json& reward, const std::string& stateName) {
     Assert::IsTrue(reward.IsObject(), "It is no object");
+    const std::string type = reward["t"].AsText();
     const std::string id = reward["v"].AsText();
-    if (reward["t"].AsText() == "CURRENCY") {
-        const int amount = reward["a"].AsInt();
-        purchaseHelper->GiveCurrency(id, amount, CouponSource, stateName);
-        if (amount > 0) rewardsManager->QueueReward(id, amount, CouponSource);
-    } else if (reward["t"].AsText() == "UNLOCK") {
-        gameStateManager->rewardingHelper->GiveSkin(id, CouponSource);
-    }
+    if (type == "CURRENCY")
+        GiveCurrency(id, reward["a"].AsInt(), stateName);
+    else if (type == "UNLOCK")
+        GiveOutfit(id, stateName);
+}
+
+void VqCouponManager::GiveCurrency(const std::string& id, int amount, const std::string& stateName) {
+    purchaseHelper->GiveCurrency(id, amount, CouponSource, stateName);
+    if (amount > 0) rewardsManager->QueueReward(id, amount, CouponSource);
+}
+
+void VqCouponManager::GiveOutfit(const std::string& skinId, const std::string& stateName) {
+    const CharacterManager& characters = *gameStateManager->characterManager;
+    const bool isOwned = characters.GetCharacterSkinUnlockProgress(skinId) >= 1;
+    gameStateManager->rewardingHelper->GiveSkin(skinId, CouponSource);
+    if (!isOwned) return;
+    const int price = characters.GetSkinPurchaseConfig().GetInitialSkinPrice(skinId);
+    GiveCurrency(VqCurrencyManager::TokenCurrencyId, price, stateName);
 }
 
 }
