@@ -144,6 +144,10 @@ void BoxesRewardController::SpeedUpSequence() {
 
 void BoxesRewardController::ContinueSequence() {
     if (!currentSequence) return;
+    // Without an open box the hero stands in the middle, and first jumps through the place where the part hangs.
+    const bool isInMiddle = !isBoxOpen;
+    currentSequence->SetBoolParameter("InMiddle", isInMiddle);
+    currentSequence->SetBoolParameter("MakesRoom", isInMiddle && !characterStand->GetObject().ActiveInTree());
     currentSequence->SetTimeScale(1);
     currentSequence->Play("CENTER", false);
 }
@@ -202,7 +206,7 @@ void BoxesRewardController::Register() {
         .Field("MaskedMaterial", &This::maskedMaterial)
         .Field("FadeController", &This::fadeController)
         .Field("SkinSequence", &This::skinSequence)
-        .Uses({"SETUP", "CENTER", "SeveralParts"})
+        .Uses({"SETUP", "CENTER", "SeveralParts", "InMiddle", "MakesRoom"})
         .Field("ShineSequence", &This::shineSequence)
         .Uses({"Renderers"})
         .Field("PartViews", &This::partViews)
