@@ -411,9 +411,11 @@ struct Row : ListCell {};
 
 struct Numbers : ListSource {
     int count = 10000;
+    size_t firstKey = 100;
     Ref<ListCell> row;
     int Count(RecyclingList&) override { return count; }
     float Size(RecyclingList&, int index) override { return index % 2 ? 20 : 40; }
+    size_t Key(RecyclingList&, int index) override { return firstKey + static_cast<size_t>(index); }
     ListCell& View(RecyclingList& list, int, int) override { return list.GetView(*row); }
 };
 
@@ -457,6 +459,21 @@ TEST_F(ListTest, TenThousandRowsNeedFewViews) {
     list->Reload(1);
     EXPECT_EQ(list->LastVisible(), 9999);
     EXPECT_EQ(list->NormalisedPosition(), 0);
+}
+
+TEST_F(ListTest, RowsThatComeAndGoAboveLeaveThePlayerWhereHeIs) {
+    list->ReloadInPlace();
+    EXPECT_EQ(list->ScrollPosition(), 0) << "there was nothing to keep";
+    list->SetScrollPosition(130);
+    numbers.firstKey -= 4;
+    list->ReloadInPlace();
+    EXPECT_EQ(list->ScrollPosition(), 130 + 2 * 60);
+    numbers.firstKey += 2;
+    list->ReloadInPlace();
+    EXPECT_EQ(list->ScrollPosition(), 130 + 60);
+    numbers.firstKey += 50000;
+    list->ReloadInPlace();
+    EXPECT_EQ(list->ScrollPosition(), 130 + 60) << "none of the rows is left";
 }
 
 TEST_F(ListTest, JumpsAndSnapsArrive) {

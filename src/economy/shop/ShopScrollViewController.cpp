@@ -10,17 +10,17 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void ShopScrollViewController::InitScrollViewAndLoadData(Rows rows) {
-    // Things are bought one after another, so the list stays where the player has left it.
-    const bool keepsPlace = !shopCellDatas.empty();
-    const float place = keepsPlace ? shopScroller->ScrollPosition() : 0;
     shopCellDatas = std::move(rows);
     shopScroller->SetSource(this);
-    shopScroller->Reload();
-    if (keepsPlace) shopScroller->SetScrollPosition(place);
+    shopScroller->ReloadInPlace();
 }
 
 float ShopScrollViewController::Size(RecyclingList&, int dataIndex) {
     return shopCellDatas[static_cast<size_t>(dataIndex)]->CellSize();
+}
+
+size_t ShopScrollViewController::Key(RecyclingList&, int dataIndex) {
+    return shopCellDatas[static_cast<size_t>(dataIndex)]->Key();
 }
 
 ListCell& ShopScrollViewController::View(RecyclingList& list, int dataIndex, int) {

@@ -15,7 +15,7 @@ public:
     /// One for each class of view. A row without one stays empty.
     Engine::List<Engine::Ref<ShopCellView>> shopCellViewPrefabs;
 
-    /// Shows them from the top.
+    /// Shows them from the top, or where the player is if there were rows already.
     void InitScrollViewAndLoadData(Rows rows);
     const Rows& ShopCellDatas() const { return shopCellDatas; }
 
@@ -31,6 +31,7 @@ public:
 private:
     int Count(Engine::RecyclingList&) override { return shopCellDatas.Count(); }
     float Size(Engine::RecyclingList&, int dataIndex) override;
+    size_t Key(Engine::RecyclingList&, int dataIndex) override;
     Engine::ListCell& View(Engine::RecyclingList& list, int dataIndex, int cellIndex) override;
 
     ShopCellView* FindPrefab(const std::type_info& viewType) const;

@@ -87,7 +87,6 @@ void SeasonalTokenEventState::OnUpdate() {
 
 void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
     SeasonalTokenEventUiController& screen = *now->seasonalTokenUiController;
-    const float position = screen.ScrollPosition();
     DealSegments segments;
     for (const auto& deal : config->deals) {
         if (deal->type == SeasonalTokenEvent::TokenDealType::Video) {
@@ -104,8 +103,7 @@ void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
             segments.top.push_back(cell);
     }
     screen.SetGradientsColor(config->headerColor, config->bottomGradientAndDotsColor);
-    screen.GenerateList(*config, Event().PersonalisedEndDate(), segments);
-    if (keepScrollPosition) screen.ReloadListData(position);
+    screen.GenerateList(*config, Event().PersonalisedEndDate(), segments, keepScrollPosition);
 }
 
 void SeasonalTokenEventState::OnAction(GameAction gameAction, Value data) {

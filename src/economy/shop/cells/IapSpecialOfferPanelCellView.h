@@ -15,6 +15,7 @@ struct IapSpecialOfferPanelCellData : ShopCellData {
 
     float CellSize() const override { return 132; }
     const std::type_info& CellViewType() const override;
+    size_t Key() const override { return std::hash<const void*>()(specialOfferHandler.get()); }
 };
 
 /// The ticket of a special offer. It fires `Buy` with its data.

@@ -13,6 +13,8 @@ struct ShopCellData {
     virtual float CellSize() const = 0; // its height
     /// The class of the view that shows it.
     virtual const std::type_info& CellViewType() const = 0;
+    /// What it is known by once the rows have changed. Most kinds have one row.
+    virtual size_t Key() const { return CellViewType().hash_code(); }
 };
 
 /// The view of a row, which is used again for other rows of its kind. Views fire actions and change nothing themselves.

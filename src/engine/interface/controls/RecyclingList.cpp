@@ -59,8 +59,10 @@ int RecyclingList::CellAt(float position) const {
 void RecyclingList::MeasureRows() {
     count = source ? std::max(source->Count(*this), 0) : 0;
     sizes.resize(static_cast<size_t>(count));
+    keys.resize(static_cast<size_t>(count));
     group = 0;
     for (int i = 0; i < count; ++i) {
+        keys[static_cast<size_t>(i)] = source->Key(*this, i);
         sizes[static_cast<size_t>(i)] = std::max(source->Size(*this, i), 0.0f);
         group += sizes[static_cast<size_t>(i)] + spacing;
     }
@@ -103,6 +105,25 @@ void RecyclingList::Reload(float positionFactor) {
     MoveTo(isLoop ? group * static_cast<float>(CellCount() / count / 2) + group * positionFactor
                   : ScrollSize() * Clamp01(positionFactor));
     ShowVisible();
+}
+
+void RecyclingList::ReloadInPlace() {
+    const std::vector<size_t> oldKeys = keys;
+    const std::vector<float> oldStarts = starts;
+    const int from = first, to = last;
+    const float oldPosition = ScrollPosition();
+    Reload();
+    if (from == to) return; // nothing was seen yet
+
+    std::optional<float> shift;
+    for (int cell = to - 1; cell >= from; --cell) {
+        const auto old = static_cast<size_t>(cell);
+        const auto row = std::ranges::find(keys, oldKeys[old]);
+        const bool isCut = oldStarts[old] < oldPosition;
+        if (row == keys.end() || (isCut && shift)) continue;
+        shift = starts[static_cast<size_t>(row - keys.begin())] - oldStarts[old];
+    }
+    SetScrollPosition(oldPosition + shift.value_or(0));
 }
 
 ListCell& RecyclingList::GetView(ListCell& templateCell) {

@@ -14,6 +14,8 @@ public:
     virtual ~ListSource() = default;
     virtual int Count(RecyclingList& list) = 0;
     virtual float Size(RecyclingList& list, int dataIndex) = 0;
+    /// What a row is known by after others have come or gone above it.
+    virtual size_t Key(RecyclingList&, int dataIndex) { return static_cast<size_t>(dataIndex); }
     /// A view from `list.GetView(template)`, filled for that row.
     virtual ListCell& View(RecyclingList& list, int dataIndex, int cellIndex) = 0;
 };
@@ -37,6 +39,9 @@ public:
     ListCell& GetView(ListCell& templateCell); // reused or new
 
     void Reload(float positionFactor = 0);
+    /// Takes changed rows while the player looks: the first one that shows from its start, and is still there, keeps
+    /// its place. Not for loops.
+    void ReloadInPlace();
     void RefreshActive();
     int Count() const { return count; }
     int FirstVisible() const { return first < last ? first % count : -1; } // data indices; -1: none
@@ -92,6 +97,7 @@ private:
     ListSource* source = nullptr;
     int count = 0, first = 0, last = 0; // visible cells, the last one excluded
     std::vector<float> sizes, starts;   // of rows; of cells, which are several times as many in a loop
+    std::vector<size_t> keys;           // of rows
     float length = 0, group = 0;        // of all cells; of all rows once
     std::vector<Ref<ListCell>> shown, spare;
     std::optional<Jump> jump;

@@ -31,6 +31,7 @@ public:
 private:
     int Count(Engine::RecyclingList&) override { return eventCellDatas.Count(); }
     float Size(Engine::RecyclingList& list, int dataIndex) override;
+    size_t Key(Engine::RecyclingList&, int dataIndex) override;
     Engine::ListCell& View(Engine::RecyclingList& list, int dataIndex, int cellIndex) override;
     void ReportShown(const GoalState& goal) const;
 

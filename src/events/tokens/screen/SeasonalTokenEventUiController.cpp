@@ -59,7 +59,7 @@ void SeasonalTokenEventUiController::SetBackgroundPattern(std::shared_ptr<Textur
 }
 
 void SeasonalTokenEventUiController::GenerateList(const SeasonalTokenEvent::Config& config, DateTime endTime,
-                                                  const DealSegments& deals) {
+                                                  const DealSegments& deals, bool keepsPlace) {
     seasonalTokenEventScroller->InitList();
     SeasonalTokenEventScrollerRowFactory rows(*seasonalTokenEventScroller, config);
     rows.GenerateNotchOffsetRow(0); // the whole list keeps clear of the notch
@@ -71,16 +71,7 @@ void SeasonalTokenEventUiController::GenerateList(const SeasonalTokenEvent::Conf
     if (deals.hasVideo) rows.GenerateVideoRow(true);
     if (config.HasDoubleUp()) rows.GenerateDoubleUpRow();
     seasonalTokenEventScroller->AddVqGameStateManagerToAllData(*gameStateManager);
-    seasonalTokenEventScroller->RefreshList();
-}
-
-float SeasonalTokenEventUiController::ScrollPosition() const {
-    const RecyclingList& list = *seasonalTokenEventScroller->scroller;
-    return list.ScrollSize() > 0 ? Clamp01(list.ScrollPosition() / list.ScrollSize()) : 0;
-}
-
-void SeasonalTokenEventUiController::ReloadListData(float position) {
-    seasonalTokenEventScroller->scroller->Reload(position);
+    seasonalTokenEventScroller->RefreshList(keepsPlace);
 }
 
 void SeasonalTokenEventUiController::OnUpdate() {

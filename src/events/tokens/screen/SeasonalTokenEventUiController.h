@@ -23,12 +23,10 @@ public:
     void Init(UIManager& uiManager, const SeasonalTokenEvent::Config& config);
     void DeInit();
     void SetGradientsColor(std::optional<Engine::Colour> header, const std::optional<ColorPairData>& bottom);
-    /// Builds all rows anew, and shows the first.
-    void GenerateList(const SeasonalTokenEvent::Config& config, Engine::DateTime endTime, const DealSegments& deals);
+    /// Builds all rows anew, and shows the first unless the list keeps its place.
+    void GenerateList(const SeasonalTokenEvent::Config& config, Engine::DateTime endTime, const DealSegments& deals,
+                      bool keepsPlace);
 
-    /// Where the list stands, from 0 at the top to 1 at the end.
-    float ScrollPosition() const;
-    void ReloadListData(float position);
     /// Glides to the end, and then shakes the rows that lead to more tokens.
     void ScrollToBottom() { scrollToBottom = true; }
 
