@@ -16,6 +16,7 @@
 #include "hub/home/IntroStoryController.h"
 #include "hub/selection/CharacterSelectionState.h"
 #include "hub/selection/CharacterSelectionUIController.h"
+#include "news/VqMasterPopUpManager.h"
 #include "news/WhatsNewConfiguration.h"
 #include "news/WhatsNewState.h"
 #include "screens/shell/NoConnectionState.h"
@@ -103,6 +104,7 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
             game.Open<HomeState>();
             ASSERT_EQ(game.CurrentState()->Tag(), expected);
             WholeGame::Frames(10);
+            game.masterPopUpManager->OnRunStart(); // or the next announcement would wait
             if (expected == "Restore") game.userStateRestoreHelper->DiscardRestore();
             if (!game.CurrentState()->data->isFullscreen) EXPECT_TRUE(IsHubShown(game)) << "below " << expected;
         }

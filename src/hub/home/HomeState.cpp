@@ -380,6 +380,7 @@ void HomeState::EnterRunner() {
     run->introStory =
         !now->wasIntroAlreadySeen && now->introStoryController->ActiveIntroState() != IntroStoryState::None;
     if (!now->wasIntroAlreadySeen) MarkIntroSeen();
+    game.masterPopUpManager->OnRunStart();
     game.Open<RunnerState>(run);
 }
 

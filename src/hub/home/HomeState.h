@@ -87,6 +87,8 @@ private:
     bool TryTellUnsaved();
     bool TryShowReward();
     bool TryOpenForcedEventScreen();
+    /// Opens it unless this visit has had its announcement.
+    bool TryAnnounce(const std::function<bool()>& open);
     bool TryOpenFirstSpecialOffer();
     bool OpenTokenEvent(bool autoTriggered);
     bool OpenScoreEvent(bool autoTriggered);

@@ -67,7 +67,15 @@ bool HomeState::TryOpenWhileIdle() {
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
         return true;
     if (game.zavavoManager->CanShowOnStart() && game.Open<ZavavoRewardState>()) return true;
-    return game.specialEventsManager->AreThereNewEvents() && game.Open<NewSpecialEventsState>();
+    return game.specialEventsManager->AreThereNewEvents() &&
+           TryAnnounce([&game] { return game.Open<NewSpecialEventsState>(); });
+}
+
+bool HomeState::TryAnnounce(const std::function<bool()>& open) {
+    VqMasterPopUpManager& popUps = *gameStateManager->masterPopUpManager;
+    if (!popUps.MayAnnounce() || !open()) return false;
+    popUps.OnAnnounced();
+    return true;
 }
 
 bool HomeState::TryOfferRestore() {
@@ -86,9 +94,9 @@ bool HomeState::TryTellUnsaved() {
 bool HomeState::TryOpenForcedEventScreen() {
     LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
     if (liveOps.GetSeasonalTokenEventManager().ForceTokenEventScreenOpen() && liveOps.IsTokenEventActive())
-        return OpenTokenEvent(true);
+        return TryAnnounce([this] { return OpenTokenEvent(true); });
     return liveOps.GetScoreEventManager().ForceScoreEventScreenOpen() && liveOps.IsScoreEventActive() &&
-           OpenScoreEvent(true);
+           TryAnnounce([this] { return OpenScoreEvent(true); });
 }
 
 bool HomeState::OpenTokenEvent(bool autoTriggered) {
@@ -105,10 +113,11 @@ bool HomeState::OpenScoreEvent(bool autoTriggered) {
 
 bool HomeState::TryOpenFirstSpecialOffer() {
     DMSpecialOfferManager& offers = *gameStateManager->dmSpecialOfferManager;
-    if (!offers.CanPopUpFirstSpecialOffer()) return false;
-    offers.InitRunerTime();
-    offers.AddSpecialofferPopUp("Home", "DMFirstSpecialOffer");
-    return gameStateManager->Open<DMFirstSpecialOfferState>();
+    return offers.CanPopUpFirstSpecialOffer() && TryAnnounce([&] {
+               offers.InitRunerTime();
+               offers.AddSpecialofferPopUp("Home", "DMFirstSpecialOffer");
+               return gameStateManager->Open<DMFirstSpecialOfferState>();
+           });
 }
 
 bool HomeState::TryShowUpdateBanner() {
