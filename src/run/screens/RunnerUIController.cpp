@@ -199,7 +199,8 @@ void RunnerUIController::SetStateWithDelay(State state, float seconds) {
 }
 
 Routine RunnerUIController::SetStateLater(State state, float seconds) {
-    co_await Seconds(seconds);
+    const float due = GameTime::time + seconds;
+    co_await Until([&] { return GameTime::time >= due; });
     SetState(state);
 }
 

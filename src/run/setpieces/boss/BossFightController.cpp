@@ -1,5 +1,6 @@
 #include "run/setpieces/boss/BossFightController.h"
 
+#include "animation/GameTime.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
@@ -151,7 +152,8 @@ void BossFightController::PlayIntroSpawnAnimation() {
 }
 
 Routine BossFightController::AppearAfter(float seconds, Action action) {
-    co_await Seconds(seconds);
+    const float due = GameTime::time + seconds;
+    co_await Until([&] { return GameTime::time >= due; });
     bossCharacterManager->ResetAnimationTriggers();
     SetBossPositionInFrontOfCharacter(runnerController->characterPathKinematics->worldSpacePosition);
     StartAnimatingBoss(action);
