@@ -1,5 +1,6 @@
 #include "effects/scenery/Landscape.h"
 
+#include "effects/scenery/PaintedRunSky.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Window.h"
@@ -19,8 +20,13 @@ struct PaintedSky {
     bool operator==(const PaintedSky&) const = default;
 };
 
-std::weak_ptr<Texture>& SharedCanvas(const PaintedSky& sky) {
+auto& SharedCanvases() {
     static auto& canvases = *new std::vector<std::pair<PaintedSky, std::weak_ptr<Texture>>>;
+    return canvases;
+}
+
+std::weak_ptr<Texture>& SharedCanvas(const PaintedSky& sky) {
+    auto& canvases = SharedCanvases();
     std::erase_if(canvases, [](const auto& painted) { return painted.second.expired(); });
     const auto found = std::ranges::find(canvases, sky, &std::pair<PaintedSky, std::weak_ptr<Texture>>::first);
     return found == canvases.end() ? canvases.emplace_back(sky, std::weak_ptr<Texture>()).second : found->second;
@@ -86,6 +92,12 @@ void RunLandscape::Paint(LandscapePainter& painter) const {
     painter.PaintNearPeak({.x = 440, .foot = 50, .width = 190, .height = 120, .lean = 0.5f, .shape = 8});
     painter.PaintMist({90, 16}, 380, 20, 0.8f);
     painter.PaintMist({470, 22}, 300, 24, 0.85f);
+}
+
+std::shared_ptr<Texture> PaintedRunSky(const WorldLook& look) {
+    for (const auto& [sky, canvas] : SharedCanvases())
+        if (*sky.subject == typeid(RunLandscape) && sky.look.Get() == &look && !canvas.expired()) return canvas.lock();
+    return nullptr;
 }
 
 void Landscape::Register() {

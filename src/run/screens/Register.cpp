@@ -7,6 +7,7 @@
 #include "run/screens/GiveUpUIController.h"
 #include "run/screens/HighScoreApproachController.h"
 #include "run/screens/RescueInfoUIController.h"
+#include "run/screens/RunSkyPicture.h"
 #include "run/screens/RunnerComboController.h"
 #include "run/screens/RunnerUIController.h"
 #include "run/screens/SaveMeUIController.h"
@@ -26,6 +27,7 @@ void RegisterRunScreens() {
     RunnerComboController::Register();
     RunnerUIController::Register();
     SaveMeUIController::Register();
+    RunSkyPicture::Register();
     SkyColours::Register();
     SunGlare::Register();
 }

@@ -14,13 +14,15 @@ void SkyColours::EachLateFrame() {
     for (auto& piece : pieces) piece->SetTone(isDark ? Tone::Paper : Tone::Ink);
     for (auto& graphic : onSun) graphic->SetColour(look->score);
     for (auto& graphic : suns) graphic->SetColour(look->sun);
+    for (auto& graphic : grounds) graphic->SetColour(look->nearPeakShade);
 }
 
 void SkyColours::Register() {
     Engine::Class<SkyColours, Engine::Component>("SkyColours")
         .Field("pieces", &SkyColours::pieces)
         .Field("onSun", &SkyColours::onSun)
-        .Field("suns", &SkyColours::suns);
+        .Field("suns", &SkyColours::suns)
+        .Field("grounds", &SkyColours::grounds);
 }
 
 }

@@ -16,8 +16,9 @@ class WorldLook;
 class SkyColours : public Engine::Component {
 public:
     Engine::List<Engine::Ref<Piece>> pieces;
-    Engine::List<Engine::Ref<Engine::Graphic>> onSun; // these take the world's colour of the score
-    Engine::List<Engine::Ref<Engine::Graphic>> suns;  // and these that of its sun
+    Engine::List<Engine::Ref<Engine::Graphic>> onSun;   // these take the world's colour of the score
+    Engine::List<Engine::Ref<Engine::Graphic>> suns;    // and these that of its sun
+    Engine::List<Engine::Ref<Engine::Graphic>> grounds; // and these that of its near peaks' shade
 
     void EachLateFrame() override;
 
