@@ -3,6 +3,7 @@
 #include "economy/partner/offers/DMOfferPanels.h"
 #include "economy/partner/offers/DMOfferView.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/registry/Class.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/numbers/CurrencyUIController.h"
@@ -43,7 +44,16 @@ void DMIapSpecialOfferUIController::ReloadScrollView() {
         scrollViewController->Add(std::make_shared<IapDMSpecialOfferAPanelCellData>(game));
     if (game.dmSpecialOfferManager->CanShowGemsPack())
         scrollViewController->Add(std::make_shared<IapDMSpecialOfferBPanelCellData>(game));
+    FitListTo(game.dmSpecialOfferManager->CanShowCoinsPack() + game.dmSpecialOfferManager->CanShowGemsPack());
     scrollViewController->RefreshView();
+}
+
+/// The paper closes around the tickets that there are.
+void DMIapSpecialOfferUIController::FitListTo(int tickets) {
+    constexpr float TicketHeight = 112, Gap = 12;
+    auto& list = *scrollViewController->GetComponent<Rectangle>();
+    const float height = static_cast<float>(tickets) * (TicketHeight + Gap) - Gap;
+    list.SetSizeDelta({list.SizeDelta().x, std::max(height, 0.0f)});
 }
 
 void DMIapSpecialOfferUIController::InitCurrencyPanel(bool init) {

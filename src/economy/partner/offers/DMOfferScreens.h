@@ -51,6 +51,9 @@ public:
 
     void ReloadScrollView();
     void InitCurrencyPanel(bool init);
+
+private:
+    void FitListTo(int tickets);
 };
 
 }
