@@ -25,20 +25,21 @@ measure_game() {
     return $failed
 }
 
-measure_journey() { # name, the most memory in MB, options...
+measure_journey() { # name, the most memory in MB, --draw or --draw-each, options...
     local play
     rm -f "$data"/frames-*
     for play in 1 2 3; do
         echo "$1"
         build/play/tools/journey tests/journeys/long/$1.txt "${@:3}" --flavour release --pictures "$data" |
             sed -n '/ frames, /s/^/    /p' | tee "$data/frames-$play" || { echo "    FAILED, as told above"; failed=1; }
-        if judge_frames "$2" "$data"/frames-*; then return; fi
+        if judge_frames "$2" "$3" "$data"/frames-*; then return; fi
     done
     failed=1
 }
 
-judge_frames() { # the most memory, one file for each play, with a line for each stretch
-    awk -v most_memory="$1" 'match($0, /peak memory [0-9]+/) { peak[FILENAME] = substr($0, RSTART + 12, RLENGTH - 12) + 0 }
+# With --draw-each a picture also does the work of the frames before it, so then only memory is judged.
+judge_frames() { # the most memory, --draw or --draw-each, one file for each play, with a line for each stretch
+    awk -v most_memory="$1" -v drawing="$2" 'match($0, /peak memory [0-9]+/) { peak[FILENAME] = substr($0, RSTART + 12, RLENGTH - 12) + 0 }
         match($0, /most work [0-9.]+/) {
             work = substr($0, RSTART + 10, RLENGTH - 10) + 0
             name[FNR] = substr($1, 1, length($1) - 1)
@@ -47,12 +48,12 @@ judge_frames() { # the most memory, one file for each play, with a line for each
         END {
             for (stretch in least) {
                 limit = name[stretch] == "first-picture" ? 1000 : name[stretch] == "splash" ? 100 : 33
-                if (least[stretch] > limit) { print "    TOO MUCH WORK in a frame of " name[stretch]; found = 1 }
+                if (drawing == "--draw" && least[stretch] > limit) { print "    TOO MUCH WORK in a frame of " name[stretch]; found = 1 }
             }
             for (play in peak) if (!memory || peak[play] < memory) memory = peak[play]
             if (memory > most_memory) { print "    TOO MUCH MEMORY: " memory " MB"; found = 1 }
             exit found
-        }' "${@:2}"
+        }' "${@:3}"
 }
 
 run_benchmarks() {

@@ -182,8 +182,7 @@ void GameOverState::SetNotificationLabels() {
 // While it shows
 
 void GameOverState::OnShowUI() {
-    if (!gameStateManager->tutorialManager->IsRunningTutorialDone() || !std::exchange(now->playUiSequence, false))
-        return;
+    if (!std::exchange(now->playUiSequence, false)) return;
     gameOverUIController->ShowUI(now->runnerData->RaccoonsCollectedAndCredited() > 0);
 }
 

@@ -29,7 +29,7 @@ void GameOverTutorialController::TryShowTutorial() {
     boxesButton->GetObject().SetActive(false);
     builderButton->GetObject().SetActive(false);
     // A pop-up has ended the count that would bring the only button.
-    if (returns && hasRun) TryShowBoxesTutorial();
+    if (returns) TryShowBoxesTutorial();
 }
 
 void GameOverTutorialController::PointAtBuilder() {
@@ -42,7 +42,7 @@ void GameOverTutorialController::PointAtBuilder() {
 }
 
 void GameOverTutorialController::TryShowBoxesTutorial() {
-    if (tutorialManager->IsBoxTutorialDone()) return;
+    if (tutorialManager->IsBoxTutorialDone() || !tutorialManager->IsRunningTutorialDone()) return;
     stage = BoxIntro.stage;
     goButton->SetInteractable(false);
     boxesButton->GetObject().SetActive(true);

@@ -20,7 +20,6 @@ void RunnerComboController::Init(HapticManager& manager) {
     RunnerEvents::onRaccoonHit.Add(this, &RunnerComboController::OnRaccoonHit);
     RunnerEvents::onCheckpointHit.Add(this, &RunnerComboController::OnCheckpointHit);
     TeamworkAnimationEvents::onTeamworkCheckpointHit.Add(this, &RunnerComboController::OnTeamworkCheckpointHit);
-    if (isDisplayActive) Close();
     ResetTimersAndCount();
 }
 
@@ -28,6 +27,12 @@ void RunnerComboController::EndRun() {
     RunnerEvents::onRaccoonHit.Remove(this, &RunnerComboController::OnRaccoonHit);
     RunnerEvents::onCheckpointHit.Remove(this, &RunnerComboController::OnCheckpointHit);
     TeamworkAnimationEvents::onTeamworkCheckpointHit.Remove(this, &RunnerComboController::OnTeamworkCheckpointHit);
+    if (!isDisplayActive) return;
+    Close();
+    // Its farewell would be seen in the next run.
+    comboSpriteImage->SetEnabled(false);
+    for (auto* part : {&raccoonImageTextController->GetObject(), pinkComboFlashImg.Get(), blueComboFlashImg.Get()})
+        part->SetActive(false);
 }
 
 void RunnerComboController::ResetTimersAndCount() {

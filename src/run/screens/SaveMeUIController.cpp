@@ -2,6 +2,7 @@
 
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
+#include "characters/roster/SkinData.h"
 #include "core/localisation/L10n.h"
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
@@ -27,8 +28,7 @@ void SaveMeUIController::OnAwake() {
     buttonShop->RegisterClick(*gameStateManager, GameAction::Shop);
 
     const CharacterInstance* hero = gameStateManager->characterManager->selectedCharacter;
-    const int index = hero ? CharacterTypeUtils::GetRightCharacterIndex(hero->characterType) : -1;
-    if (index >= 0) heroImage->SetSprite(heroSprites[static_cast<size_t>(index)]);
+    if (hero) heroImage->SetSprite(hero->skinData->spriteForSkin);
 }
 
 void SaveMeUIController::Init(int newPrice, VqCurrencyManager& currencies, bool canShowTokenButton) {
@@ -92,7 +92,6 @@ void SaveMeUIController::Register() {
         .Field("CurrencyUiController", &This::currencyUiController)
         .Field("InitSequences", &This::initSequences)
         .Field("HeroImage", &This::heroImage)
-        .Field("HeroSprites", &This::heroSprites)
         .Field("TickSound", &This::tickSound)
         .Call("StartCountDown", &This::StartCountDown, 12408490173182606u)
         .MustBeCalled();

@@ -27,7 +27,6 @@ public:
     Engine::Ref<CurrencyUIController> currencyUiController;
     Engine::List<Engine::Ref<Pentaro::Orrin::OrrinSequence>> initSequences;
     Engine::Ref<Engine::Image> heroImage;
-    Engine::List<Engine::Ref<Engine::Sprite>> heroSprites; // in the order of the heroes
 
     AudioEventObject tickSound; // of each second
 
