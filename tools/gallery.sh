@@ -8,7 +8,7 @@ export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
 gallery=build/gallery
 displays=(phone tall tablet)
 # The tall phone has banners in the place of interstitials.
-journeys=${*:-$(grep -l '^picture' tests/journeys/*.txt tests/journeys/long/*-pictures.txt | grep -v interstitial)}
+journeys=${*:-$(grep -l '^picture' tests/journeys/*.txt tests/journeys/long/*-pictures.txt | xargs grep -L 'state Interstitial')}
 
 take() { # journey, display
     local folder=$gallery/$(basename "$1" .txt)/$2 display=()
