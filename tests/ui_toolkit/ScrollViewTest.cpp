@@ -133,6 +133,10 @@ TEST_F(ScrollViewTest, AViewThatGrowsBeyondItsListShowsAllOfIt) {
             .SetSizeDelta(horizontal ? Vector2(700, 100) : Vector2(100, 700));
         for (int frame = 0; frame < 60; ++frame) Frame::Run();
         EXPECT_EQ(Shown(), "0 1 2 3 4 5");
+        for (int frame = 0; frame < 120; ++frame) {
+            Frame::Run();
+            ASSERT_LT(Length(scroll->Velocity()), 1) << "it has come to rest";
+        }
     }
 }
 

@@ -83,11 +83,10 @@ Vector2 ScrollRectangle::Overshoot(Vector2 delta) const {
         if (!Moves(axis)) continue;
         const float before = extent.viewLeast[axis] - extent.least[axis] - delta[axis],
                     behind = extent.viewMost[axis] - extent.most[axis] - delta[axis];
-        // Short content stays at the left, and at the top.
-        if (axis == 0)
-            back.x = before < -0.001f ? before : behind > 0.001f ? behind : 0;
-        else
-            back.y = behind > 0.001f ? behind : before < -0.001f ? before : 0;
+        const bool fits = behind >= before;
+        const float toStart = axis == 0 ? before : behind; // at the left, or at the top
+        const float by = fits ? toStart : std::max(behind, 0.0f) + std::min(before, 0.0f);
+        if (std::abs(by) > 0.001f) back[axis] = by;
     }
     return back;
 }
