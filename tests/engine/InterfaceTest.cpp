@@ -464,6 +464,9 @@ TEST_F(ListTest, TenThousandRowsNeedFewViews) {
 TEST_F(ListTest, RowsThatComeAndGoAboveLeaveThePlayerWhereHeIs) {
     list->ReloadInPlace();
     EXPECT_EQ(list->ScrollPosition(), 0) << "there was nothing to keep";
+    numbers.firstKey -= 2;
+    list->ReloadInPlace();
+    EXPECT_EQ(list->ScrollPosition(), 0) << "whoever is at the top sees what comes there";
     list->SetScrollPosition(130);
     numbers.firstKey -= 4;
     list->ReloadInPlace();

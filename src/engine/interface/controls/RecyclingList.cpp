@@ -113,7 +113,7 @@ void RecyclingList::ReloadInPlace() {
     const int from = first, to = last;
     const float oldPosition = ScrollPosition();
     Reload();
-    if (from == to) return; // nothing was seen yet
+    if (from == to || oldPosition < 1) return; // nothing was seen yet, or what comes on top is to be seen
 
     std::optional<float> shift;
     for (int cell = to - 1; cell >= from; --cell) {

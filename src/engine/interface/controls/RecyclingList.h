@@ -40,7 +40,7 @@ public:
 
     void Reload(float positionFactor = 0);
     /// Takes changed rows while the player looks: the first one that shows from its start, and is still there, keeps
-    /// its place. Not for loops.
+    /// its place. A list that stands at its top stays there, and shows what is new above. Not for loops.
     void ReloadInPlace();
     void RefreshActive();
     int Count() const { return count; }
