@@ -42,7 +42,6 @@ bool ScoreEventState::CanBeEntered() const { return Event().Configuration() != n
 void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, data);
     ScoreEventManager& event = Event();
-    const bool isAutoOpened = event.ForceScoreEventScreenOpen();
     event.SetForceScoreEventScreenOpen(false); // first, or an error below would bring the player back for ever
     event.UpdateMilestoneRewardsWithFallbackItems();
     now->scoreEventUiController = &dynamic_cast<ScoreEventUIController&>(*uiController);
@@ -54,7 +53,9 @@ void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
     Claim(data.Record<MilestoneReward>());
     now->scoreEventUiController->SetScrollToElement(GetScrollIndexToScrollTo(previousState));
     if (now->scrollPosition) now->scoreEventUiController->TryReturnTo(*now->scrollPosition);
-    event.OnScreenEnterAnalytics(previousState ? DottedClassName(*previousState) : "", isAutoOpened);
+    const auto entry = data.Record<ScoreEventData>();
+    event.OnScreenEnterAnalytics(previousState ? DottedClassName(*previousState) : "",
+                                 entry && entry->isAutoTriggered);
 }
 
 int ScoreEventState::GetScrollIndexToScrollTo(const BaseGameState* previousState) const {
