@@ -24,6 +24,7 @@
 #include "sequencer/OrrinSequence.h"
 #include "settings/SettingsState.h"
 #include "settings/restore/UserStateRestoreHelper.h"
+#include "sound/AudioEvent.h"
 #include "support/Finger.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
@@ -39,6 +40,12 @@ void AwaitState(VqGameStateManager& game, const std::string& name) {
 
 bool IsHubShown(VqGameStateManager& game) {
     return dynamic_cast<HomeUIController&>(*game.Find<HomeState>()->uiController).IsUiShown();
+}
+
+bool IsHeard(const std::string& sound) {
+    const auto events = Engine::SceneObject::Find("AudioEvents")->GetComponentsInChildren<AudioEvent>();
+    return std::ranges::any_of(
+        events, [&](const AudioEvent* event) { return event->IsPlaying() && event->EventData()->Name() == sound; });
 }
 
 std::string WornSkin(VqGameStateManager& game) { return game.characterManager->selectedCharacter->skinData->id; }
@@ -83,7 +90,11 @@ TEST(Home, ASecondBackFromTheIslandIsNotForHome) {
 TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
     WholeGame phone;
     phone.device = Engine::Json::Parse(R"({"answers": {"getStoreGroup": "zavavo"}})");
-    phone.Play([](VqGameStateManager& game) { game.zavavoManager->GiveRewards(); });
+    phone.Play([](VqGameStateManager& game) {
+        AwaitState(game, "ZavavoRewardState");
+        EXPECT_TRUE(IsHeard("hub")) << "below what greets the player";
+        game.zavavoManager->GiveRewards();
+    });
     phone.wanted = {.scoreEvent = true, .tokenEvent = true};
     phone.Play([](VqGameStateManager& game) {
         game.Open<SettingsState>();

@@ -54,8 +54,7 @@ void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
     now->scoreEventUiController->SetScrollToElement(GetScrollIndexToScrollTo(previousState));
     if (now->scrollPosition) now->scoreEventUiController->TryReturnTo(*now->scrollPosition);
     const auto entry = data.Record<ScoreEventData>();
-    event.OnScreenEnterAnalytics(previousState ? DottedClassName(*previousState) : "",
-                                 entry && entry->isAutoTriggered);
+    event.OnScreenEnterAnalytics(previousState ? DottedClassName(*previousState) : "", entry && entry->isAutoTriggered);
 }
 
 int ScoreEventState::GetScrollIndexToScrollTo(const BaseGameState* previousState) const {
