@@ -5,7 +5,6 @@
 #include <cstdint>
 #include <cstdio>
 #include <string_view>
-#include <vector>
 
 #include <fcntl.h>
 #include <link.h>
@@ -42,64 +41,66 @@ struct Held {
     }
 };
 
-struct CodeRange {
-    void* start;
-    size_t size;
-    bool isCompiler;
-};
-
-/// Each range stops all threads for a moment, so that a hundred small libraries would cost a frame 20 ms.
-constexpr uintptr_t SmallestRange = Mb / 2;
-
-/// What is only read: the rest of a library is changed while it loads, and stands in no file.
-std::vector<CodeRange> FindCode() {
-    std::vector<CodeRange> ranges;
-    const auto addLibrary = [](dl_phdr_info* library, size_t, void* found) {
-        const uintptr_t page = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
-        for (int i = 0; i < library->dlpi_phnum; ++i) {
-            const auto& part = library->dlpi_phdr[i];
-            if (part.p_type != PT_LOAD || part.p_flags & PF_W) continue;
-            const uintptr_t start = (library->dlpi_addr + part.p_vaddr) / page * page;
-            const uintptr_t end = (library->dlpi_addr + part.p_vaddr + part.p_filesz) / page * page;
-            if (start + SmallestRange > end) continue;
-            const bool isCompiler = std::string_view(library->dlpi_name).find("libLLVM") != std::string_view::npos;
-            static_cast<std::vector<CodeRange>*>(found)->push_back(
-                {reinterpret_cast<void*>(start), end - start, isCompiler});
-        }
-        return 0;
-    };
-    dl_iterate_phdr(addLibrary, &ranges);
-    return ranges;
+/// False when something was written there, which then stands in no file: a debugger's breakpoint, an overlay's way into
+/// the driver, or code that was moved to larger pages.
+bool CanBeReadAgain(uintptr_t start, uintptr_t end, uintptr_t page) {
+    constexpr uint64_t InMemory = uint64_t(1) << 63, Swapped = uint64_t(1) << 62, OfItsFile = uint64_t(1) << 61;
+    std::array<uint64_t, 1024> states{}; // of pages
+    const int opened = open("/proc/self/pagemap", O_RDONLY | O_CLOEXEC);
+    bool can = opened >= 0;
+    for (uintptr_t at = start; can && at < end; at += states.size() * page) {
+        const size_t count = std::min(states.size(), (end - at) / page), size = count * sizeof states[0];
+        const auto place = static_cast<off_t>(at / page * sizeof states[0]);
+        can = pread(opened, states.data(), size, place) == static_cast<ssize_t>(size);
+        for (size_t i = 0; can && i < count; ++i) can = !(states[i] & (InMemory | Swapped)) || states[i] & OfItsFile;
+    }
+    if (opened >= 0) close(opened);
+    return can;
 }
 
-/// A debugger writes its breakpoints into the code.
-bool IsDebugged() {
-    std::array<char, 2000> text{};
-    const std::string_view status = ReadInto(text, "/proc/self/status");
-    return status.find("TracerPid:") != status.npos && status.find("TracerPid:\t0\n") == status.npos;
+/// Gives back what is only read: the rest of a library is changed while it loads.
+void GiveBack(const dl_phdr_info& library) {
+    // Each range stops all threads for a moment, so that a hundred small libraries would cost a frame 20 ms.
+    constexpr uintptr_t SmallestRange = Mb / 2;
+    const uintptr_t page = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
+    for (int i = 0; i < library.dlpi_phnum; ++i) {
+        const auto& part = library.dlpi_phdr[i];
+        if (part.p_type != PT_LOAD || part.p_flags & PF_W) continue;
+        const uintptr_t start = (library.dlpi_addr + part.p_vaddr) / page * page;
+        const uintptr_t end = (library.dlpi_addr + part.p_vaddr + part.p_filesz) / page * page;
+        if (start + SmallestRange <= end && CanBeReadAgain(start, end, page))
+            madvise(reinterpret_cast<void*>(start), end - start, MADV_DONTNEED);
+    }
 }
 
 }
 
 void GiveCodeBack() {
-    constexpr long NeededByARunningGame = 24 * Mb;
+    constexpr long NeededByARunningGame = 24 * Mb, Much = Mb;
     constexpr int FramesBetween = 10;
     constexpr int FramesOfTheStart = 150; // later, a change of screen would wait for code that has just gone
     static int frames = 0;
-    if (frames++ % FramesBetween != 0 || Held::Now().fromFiles <= NeededByARunningGame || IsDebugged()) return;
-    static const std::vector<CodeRange> ranges = FindCode(); // drivers stay loaded
-    for (const CodeRange& range : ranges)
-        if (range.isCompiler || frames < FramesOfTheStart) madvise(range.start, range.size, MADV_DONTNEED);
+    static long least = 0; // since the last time
+    if (frames++ % FramesBetween != 0) return;
+    const long held = Held::Now().fromFiles;
+    least = std::min(least, held);
+    if (held < std::max(NeededByARunningGame, least + Much)) return;
+    // Asked anew each time, since libraries come and go; none goes while this lasts.
+    const auto giveBack = [](dl_phdr_info* library, size_t, void*) {
+        const bool isCompiler = std::string_view(library->dlpi_name).find("libLLVM") != std::string_view::npos;
+        if (isCompiler || frames < FramesOfTheStart) GiveBack(*library);
+        return 0;
+    };
+    dl_iterate_phdr(giveBack, nullptr);
+    least = Held::Now().fromFiles;
 }
 
 void GiveHeapBack() {
     constexpr long Much = 8 * Mb;
     static long least = 0; // since the last time
     const long held = Held::Now().own;
-    if (held < least + Much) {
-        least = std::min(least, held);
-        return;
-    }
+    least = std::min(least, held);
+    if (held < least + Much) return;
     malloc_trim(0);
     least = Held::Now().own;
 }
