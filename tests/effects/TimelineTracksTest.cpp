@@ -134,6 +134,14 @@ TEST_F(TimelineTracksTest, EachTrackShowsTheSameValuesEveryTimeItPlays) {
     }
 }
 
+TEST_F(TimelineTracksTest, APulseThatIsCutShortLeavesNoOtherSize) {
+    Make(R"({"target": "./A", "clips": {"from": 0, "to": 1, "curve": "scale", "keys": [[0, 1], [0.5, 3], [1, 1]]}})");
+    Watch([&] { return a->GetTransform().LocalScale().x; }, 2);
+    EXPECT_EQ(a->GetTransform().LocalScale().x, 3);
+    player->GetObject().SetActive(false);
+    EXPECT_EQ(a->GetTransform().LocalScale().x, 1);
+}
+
 TEST_F(TimelineTracksTest, CuesAndEventsFireOnceInEachPlayHoweverShortTheyAre) {
     Make(R"({"clips": [{"at": 0, "call": "Hear", "with": 1}, {"at": 0.25, "call": "Hear", "with": 2},
                        {"at": 0.3, "call": "Hear", "with": 3}, {"at": 1.1, "call": "Hear", "with": 6}]},

@@ -178,6 +178,15 @@ TEST_F(WorldKindsTest, ThingsOnTheRoadDoWhatTheyPromise) {
         game.Frames(25);
         EXPECT_EQ(barrel.CurrentState(), ExplodingObstacle::State::Exploded);
 
+        Lay(game, "E..\n... 9");
+        ExplodingObstacle& swollen = First<ExplodingObstacle>();
+        swollen.HandleCollisionWithClearType(ClearType::LaserShipLaser, Zero);
+        game.Frames(5);
+        swollen.HandleCollisionWithClearType(ClearType::ExplosionBlast, Zero);
+        game.Frames(20);
+        Lay(game, "E..\n... 9");
+        EXPECT_EQ(First<ExplodingObstacle>().explodingObject->GetTransform().LocalScale(), Vector3(1));
+
         Lay(game, ".J.\n... 4\n.I.\n... 11");
         RunOn(game, 39);
         Swipe(game, MoveActions::Up);

@@ -50,6 +50,17 @@ public:
         if (player.IsPlaying()) FireCues(inputs, now, step);
     }
 
+    /// What only pulses is back where it was, also when it is cut short: nothing else would bring it back.
+    void OnGraphStop() override {
+        for (size_t i = 0; i < written.size(); ++i) {
+            auto* clip = dynamic_cast<MemberClip*>(track.clips[i].data.get());
+            const bool isCutShort = written[i] > 0 && written[i] < 1;
+            if (clip && clip->start && clip->curve && isCutShort &&
+                clip->curve->Evaluate(0) == clip->curve->Evaluate(1))
+                Write(*clip, clip->curve->Evaluate(1));
+        }
+    }
+
 private:
     static constexpr float Unwritten = -1;
 
@@ -60,6 +71,13 @@ private:
         const float progress = now >= input.start + input.length ? 1 : input.Progress();
         if (progress == std::exchange(written[index], progress)) return;
 
+        const float eased =
+            clip.curve ? clip.curve->Evaluate(progress)
+                       : static_cast<float>(Pentaro::Orrin::OrrinEaseUtility::Evaluate(clip.ease, progress, 1));
+        Write(clip, eased);
+    }
+
+    void Write(MemberClip& clip, float eased) const {
         Engine::Object* target = player.Reference(clip.target.name);
         if (!target) return;
         const Engine::Member* member = target->GetType().FindField(clip.member);
@@ -72,9 +90,6 @@ private:
             member->Read(*target, value.Get());
             clip.start = MemberClip::ToNumbers(*member->value, value.Get());
         }
-        const float eased =
-            clip.curve ? clip.curve->Evaluate(progress)
-                       : static_cast<float>(Pentaro::Orrin::OrrinEaseUtility::Evaluate(clip.ease, progress, 1));
         const Vector4 numbers = eased == 1 ? clip.end : Engine::LerpUnclamped(*clip.start, clip.end, eased);
         MemberClip::FromNumbers(*member->value, numbers, value.Get());
         member->Write(*target, value.Get());

@@ -8,7 +8,8 @@ namespace Brenvik {
 
 class AudioEventData;
 
-/// Moves or sets a number, vector, colour or flag of a component. What it wrote stays when the timeline ends.
+/// Moves or sets a number, vector, colour or flag of a component. What it wrote stays when the timeline ends,
+/// but a curve that ends as it began is never left half-way.
 class MemberClip : public TimelineClipBase {
 public:
     static constexpr const char* Active = "active"; // stands for the flag of the object itself
