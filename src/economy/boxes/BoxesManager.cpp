@@ -93,7 +93,7 @@ void BoxesManager::Init() {
     // Only now: with the built-in parameters the timer would take back boxes that the remote ones allow.
     freeBoxUnlockManager.onUnlocked.Add(this, &BoxesManager::GiveFreeBox);
     freeBoxUnlockManager.onSetNextUnlockTime.Add(this, &BoxesManager::StartUnlockingFreeBox);
-    freeBoxUnlockManager.Init(*currencyManager, config.boxesParametersConfig);
+    if (DMcanShowFreeBox()) freeBoxUnlockManager.Init(*currencyManager, config.boxesParametersConfig);
 }
 
 void BoxesManager::StoreState() const {

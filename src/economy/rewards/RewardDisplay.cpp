@@ -119,7 +119,7 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
 
 bool ShowNextReward(BaseGameState& state, Value returnData) {
     VqGameStateManager& game = *state.gameStateManager;
-    // Other states only announce premium and gadget boxes, so home opens what they have left.
+    // Other states only announce boxes that the player can't open himself, so home opens what they have left.
     if (state.GameState() == GameStates::Home && !game.rewardsManager->PeekNextReward())
         game.rewardsManager->QueueUnopenedBoxes();
     if (game.CurrentState() != &state) return false;

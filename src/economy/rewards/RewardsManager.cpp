@@ -1,5 +1,6 @@
 #include "economy/rewards/RewardsManager.h"
 
+#include "economy/boxes/BoxesManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/services/VqGameWallManager.h"
 
@@ -34,7 +35,9 @@ void RewardsManager::OnGameWallCoins(int amount) {
 }
 
 void RewardsManager::QueueUnopenedBoxes() {
-    for (const char* id : {VqCurrencyManager::PremiumBoxCurrencyId, VqCurrencyManager::GadgetBoxCurrencyId}) {
+    Engine::List<const char*> ids{VqCurrencyManager::PremiumBoxCurrencyId, VqCurrencyManager::GadgetBoxCurrencyId};
+    if (!BoxesManager::DMcanShowFreeBox()) ids.push_back(VqCurrencyManager::FreeBoxCurrencyId);
+    for (const char* id : ids) {
         const int64_t waiting = AmountWaiting(CurrencyIdToType(id));
         QueueReward(id, static_cast<int>(std::max<int64_t>(currencyManager->GetBalanceForCurrency(id) - waiting, 0)));
     }

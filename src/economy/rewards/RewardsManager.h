@@ -22,7 +22,8 @@ public:
     void Init();
     /// They were those of a game that the player has given up.
     void Clear() { rewards.clear(); }
-    /// Queues the premium and gadget boxes that the player holds and that don't wait yet.
+    /// Queues the boxes that the player holds, can't open himself, and that don't wait yet: premium and gadget boxes,
+    /// and free ones where the sales channel has none.
     void QueueUnopenedBoxes();
 
     /// Boxes are queued one by one. What no reward shows, such as raccoons, is not queued.
