@@ -130,7 +130,9 @@ void Main::InitDromelCommom() {
     const std::string name = Dromel::DromelGameCommonMain::PrefebName;
     auto& partner = DMVqUtil::Clone("prefab/" + name, nullptr);
     partner.SetName(name);
-    partner.GetComponent<Dromel::DromelGameCommonMain>()->gameStateManager = gameStateManager.get();
+    auto* root = partner.GetComponent<Dromel::DromelGameCommonMain>();
+    root->gameStateManager = gameStateManager.get();
+    root->builderProgress = &builderManager->StateLogic();
     partner.SetActive(true);
     partnerAds.imageLoader = partner.GetComponent<Dromel::DMImageLoader>();
     Dromel::DromelUsersCenterManage::Instance()->LoadActivityUsersCenter();

@@ -22,7 +22,7 @@ std::shared_ptr<IRewardData> VqRewardingHelper::CreateRewardData(const Engine::L
 
 bool VqRewardingHelper::IsOfNoUse(const Engine::List<RewardPack>& rewardPacks) const {
     const auto isGems = [](const RewardPack& pack) { return pack.id == VqCurrencyManager::GemCurrencyId; };
-    return std::ranges::all_of(rewardPacks, isGems) && builderProgress->GetTotalRemainingUpgradesCount() == 0;
+    return std::ranges::all_of(rewardPacks, isGems) && !builderProgress->AreGemsOfUse();
 }
 
 bool VqRewardingHelper::CanSell(const RewardPack& pack) const {

@@ -46,7 +46,6 @@ public:
 
 private:
     bool CanSell(const RewardPack& pack) const;
-    /// Gems pay for nothing but upgrades.
     bool IsOfNoUse(const Engine::List<RewardPack>& rewardPacks) const;
     bool CanSellOutfit(const std::string& skinId) const;
     bool IsSkinPart(const std::string& id) const;

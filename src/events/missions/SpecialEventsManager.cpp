@@ -235,9 +235,7 @@ bool SpecialEventsManager::CanFulfil(const GoalState& goal) const {
     }
     if (goal.goalType == GoalType::UpgradeAttractions)
         return goal.goalNumber - goal.progress <= builderProgress->GetTotalRemainingUpgradesCount();
-    if (goal.goalType == GoalType::ConvertCoinToGem) // gems pay for nothing but upgrades
-        return builderProgress->GetTotalRemainingUpgradesCount() > 0;
-    return true;
+    return goal.goalType != GoalType::ConvertCoinToGem || builderProgress->AreGemsOfUse();
 }
 
 bool SpecialEventsManager::CanStart(const GoalState& goal) const {
