@@ -30,9 +30,10 @@ void DimBackgroundController::AddToBackground(Rectangle& element, bool isLayoutG
     if (reparent) ReparentToOriginalParent();
     if (element.Parent() == &GetTransform()) return;
     Rectangle* parent = element.ParentRectangle();
-    lifted.push_back({&element, parent, isLayoutGroup, element.AnchoredPosition()});
+    const Vector2 place = element.AnchoredPosition();
     if (isLayoutGroup) EnableLayout(*parent, false);
     element.SetParent(&GetTransform());
+    lifted.push_back({&element, parent, isLayoutGroup, place, element.AnchoredPosition()});
     ShowSpotlight(element, true);
     FadeSpotlight(element);
     GetTransform().SetAsLastSibling();
@@ -52,16 +53,19 @@ void DimBackgroundController::ReparentToOriginalParent() {
     }
 }
 
-/// A button that was lifted while its screen slid in would otherwise stay half-way, perhaps out of reach.
+/// A button that was lifted while its screen slid in would otherwise stay half-way, perhaps out of reach. Its screen
+/// may also give it another place, as when the phone unfolds.
 void DimBackgroundController::EachLateFrame() {
-    for (const ChildParentPair& pair : lifted) {
+    for (ChildParentPair& pair : lifted) {
         if (!pair.child || !pair.parent) continue;
         Rectangle& child = *pair.child;
+        if (child.AnchoredPosition() != pair.placeHere) pair.anchoredPosition = child.AnchoredPosition();
         FadeSpotlight(child);
         const Rect room = pair.parent->GetRect();
         const Vector2 anchor = child.AnchorMin() + (child.AnchorMax() - child.AnchorMin()) * child.Pivot();
         const Vector2 place = Vector2(room.x, room.y) + Vector2(room.width, room.height) * anchor;
         child.SetPosition(pair.parent->PointToWorld(Vector3(place + pair.anchoredPosition, 0)));
+        pair.placeHere = child.AnchoredPosition();
     }
 }
 

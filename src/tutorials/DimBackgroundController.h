@@ -42,6 +42,7 @@ private:
         Engine::Ref<Engine::Rectangle> child, parent;
         bool isLayoutGroup = false;
         Engine::Vector2 anchoredPosition{0}; // in the parent
+        Engine::Vector2 placeHere{0};        // in the dim layer; another one has been given by the element's screen
     };
 
     Engine::List<ChildParentPair> lifted;
