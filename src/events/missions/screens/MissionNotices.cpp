@@ -1,6 +1,7 @@
 #include "events/missions/screens/MissionNotices.h"
 
 #include "core/localisation/L10n.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/registry/Class.h"
 #include "kinds/GoalState.h"
 #include "screens/buttons/GameActionButton.h"
@@ -13,6 +14,10 @@ using namespace Engine;
 
 void EventsBannerUIController::Init(const GoalState& goal) {
     distriptionText->SetText(L10n::GetText(goal.goalL10N, goal.goalNumber));
+    // The chips of an island make way for the show of an upgrade, and the best score stands right below them.
+    const BaseGameState* below = gameStateManager->GetParentState();
+    const bool isAboveShow = below && below->GameState() == GameStates::BuilderState;
+    place->SetAnchoredPosition({0, isAboveShow ? higherWithoutChips : 0});
 }
 
 void EventsBannerUIController::CloseState() {
@@ -25,6 +30,8 @@ void EventsBannerUIController::Register() {
     using This = EventsBannerUIController;
     Class<This, OffsetedUIController>("EventsBannerUIController")
         .Field("DistriptionText", &This::distriptionText)
+        .Field("Place", &This::place)
+        .Field("HigherWithoutChips", &This::higherWithoutChips)
         .Call("CloseState", &This::CloseState, 10218051373441101269u)
         .MustBeCalled();
 }
