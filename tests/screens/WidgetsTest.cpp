@@ -2,6 +2,7 @@
 #include "economy/videos/VideoState.h"
 #include "economy/videos/VideoUIController.h"
 #include "economy/videos/VqVideoClipManager.h"
+#include "engine/drawing/Shader.h"
 #include "engine/registry/Class.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/CameraFreezer.h"
@@ -86,6 +87,12 @@ TEST_F(WidgetsTest, AFrozenCameraKeepsItsPicture) {
     freezer.FreezeFrame(camera, true);
     camera.background = Black;
     EXPECT_GT(red(), 250);
+    ShaderGlobals::SetVector("_WorldCurvatureFactor", Vector4(1)); // the hero is far behind
+    ShaderGlobals::SetVector("_OneOverWorldCurvatureDistance", Vector4(1));
+    ShaderGlobals::SetVector("_CharacterPositionZ", Vector4(-10));
+    EXPECT_GT(red(), 250);
+    for (const char* name : {"_WorldCurvatureFactor", "_OneOverWorldCurvatureDistance", "_CharacterPositionZ"})
+        ShaderGlobals::SetVector(name, Vector4(0));
     Window::Resize(1080, 960); // the phone is unfolded
     EXPECT_GT(red(), 250);
     Window::Resize(540, 960);

@@ -64,6 +64,7 @@ void CameraFreezer::MakeBillboard() {
         quad->subMeshes = {{0, 1, 2, 0, 2, 3}};
         quad->Changed();
         material = Material::Make("unlit");
+        material->values.SetFloat("_CurveType", 2); // the world's curve begins at the hero, who may stand far behind
     }
     if (billboard) return; // it goes with a camera that is destroyed
     billboard = &SceneObject::Create("FrozenPicture", &GetTransform());
