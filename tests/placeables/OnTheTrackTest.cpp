@@ -57,6 +57,16 @@ TEST_F(OnTheTrackTest, TakingAndReturningAllocatesNothing) {
     });
 }
 
+TEST_F(OnTheTrackTest, ACoinHighAboveTheHeroMakesWayForTheCamera) {
+    Play([&](PlayedRun& game) {
+        const Coin& coin = Put<Coin>(Entry("coin", {0, 3.4f, 6}));
+        RunOn(game, 5);
+        EXPECT_EQ(coin.mesh->LocalScale().x, 1);
+        RunOn(game, 5.5f);
+        EXPECT_EQ(coin.mesh->LocalScale().x, 0);
+    });
+}
+
 TEST_F(OnTheTrackTest, CoinsCountOnceAndTheMagnetFetchesThem) {
     Play([&](PlayedRun& game) {
         const int before = game.Record().coinsCollected;

@@ -3,6 +3,7 @@
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
+#include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
@@ -49,7 +50,17 @@ void Coin::OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinem
     // One that the crash has hidden must not fly on unseen.
     if (!collected && GetObject().ActiveSelf()) UpdateMagnet(deltaTime, characterPathKinematics->worldSpacePosition);
     UpdateLook(deltaTime);
+    MakeWayForCamera(characterPathKinematics->worldSpacePosition);
     mesh->SetLocalRotation(Normalised(mesh->LocalRotation() * AngleAxis(rotationSpeed * deltaTime, Up)));
+}
+
+/// One that hangs where only a flight leads would cover the hero who has run on below it.
+void Coin::MakeWayForCamera(Vector3 characterPosition) {
+    constexpr float Whole = 7, Gone = 5; // units from the camera, which is 9 behind the hero
+    const Vector3 place = GetTransform().Position();
+    const float distance = Distance(place, runnerController->cameraFollowPlayer->GetTransform().Position());
+    const bool isMissed = place.z < characterPosition.z;
+    mesh->SetLocalScale(Vector3(isMissed ? Clamp01((distance - Gone) / (Whole - Gone)) : 1));
 }
 
 void Coin::UpdateMagnet(float deltaTime, Vector3 characterPosition) {

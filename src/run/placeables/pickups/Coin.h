@@ -47,6 +47,7 @@ public:
 
 private:
     void UpdateMagnet(float deltaTime, Engine::Vector3 characterPosition);
+    void MakeWayForCamera(Engine::Vector3 characterPosition);
     void UpdateLook(float deltaTime);
     void PlayLook(State state, const Engine::Clip* clip, float time);
 
