@@ -89,8 +89,8 @@ TEST(PartnerDialogs, DaysChannelsAndPlayingTime) {
         WholeGame::Frames(30);
         Finger::Tap("Open");
         Clock::ShiftDate(TimeSpan::FromDays(1));
-        Finger::Tap("Collect");
-        EXPECT_EQ(game.currencyManager->CoinBalance(), 0) << "the visit was yesterday's";
+        WholeGame::Frames(1);
+        EXPECT_FALSE(Finger::Find("Collect")) << "the visit was yesterday's";
         EXPECT_TRUE(Finger::Find("Open"));
         Finger::Press(Key::Escape);
         AntiAddictionLogger::sink = nullptr;

@@ -21,6 +21,12 @@ void DMVivoGameCenterState::OnEnter(BaseGameState* previousState, Value data) {
                                             &DMVivoGameCenterState::OnVivoGameCenterCallBack);
 }
 
+/// Midnight may pass while it is open.
+void DMVivoGameCenterState::OnUpdate() {
+    BaseGameState::OnUpdate();
+    Refresh();
+}
+
 void DMVivoGameCenterState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
     gameStateManager->eventBus->RemoveListener(PartnerEvent::GameCenterStatusChanged, this,
@@ -49,8 +55,7 @@ void DMVivoGameCenterState::Refresh() {
 
 void DMVivoGameCenterState::Claim() {
     VqGameStateManager& game = *gameStateManager;
-    // Midnight may have passed since the button was shown.
-    if (game.dmVqManager->GetButtonStatus() != DMVqManager::VivoGameCenterStatus::CanGetReward) return Refresh();
+    if (game.dmVqManager->GetButtonStatus() != DMVqManager::VivoGameCenterStatus::CanGetReward) return;
     {
         const UserPrefs::OneSave together;
         game.dmVqManager->SetCanGetRewardStatus();

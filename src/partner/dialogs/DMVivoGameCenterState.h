@@ -12,6 +12,7 @@ public:
     using BaseGameState::BaseGameState;
 
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+    void OnUpdate() override;
     void OnExit(BaseGameState* nextState, Engine::Value data) override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
