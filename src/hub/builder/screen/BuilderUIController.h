@@ -8,6 +8,7 @@
 
 namespace Engine {
 class Camera;
+class Rectangle;
 }
 
 namespace Brenvik::Velmora {
@@ -47,6 +48,7 @@ public:
     Engine::Ref<Pentaro::Orrin::OrrinSequence> showHideSequence;
     Engine::Ref<Piece> worldName;
     Engine::Ref<StoryLine> storyLine;
+    Engine::Ref<Engine::Rectangle> bestScore, bestCaption; // on the sun
 
     void Init(Engine::Camera& camera, AddVideoObjectShowEvent videoShown, StartUpgradeAnimationEvent startUpgrade);
     void OnUnload() override;
@@ -88,6 +90,7 @@ private:
 
     void SpawnAttractionUpgradeButtons();
     void AdjustButtonPositions();
+    void KeepBestScoreAboveTags();
     void ShowUpgradeButtons();
     void HideUpgradeButtons();
     void HideUpgradeButtonsOnUpgrade(int upgradingAttractionIndex, float delay);
