@@ -23,11 +23,15 @@ void StoryLine::Say(const std::string& key) {
     first->SetText(text.substr(0, lineEnd));
     second->SetText(hasSecond ? text.substr(lineEnd + 1) : "");
     sequence->SetBoolParameter("HasSecond", hasSecond);
-    sequence->Play(true, false, Pentaro::Orrin::OrrinSequencePlayFlags::kNone, after);
+    sequence->Play(true, false, Pentaro::Orrin::OrrinSequencePlayFlags::kPersistOnDisable, after);
     end = Clock::SinceStart() + after + sequence->Duration();
 }
 
 float StoryLine::SecondsLeft() const { return static_cast<float>(std::max(end - Clock::SinceStart(), 0.0)); }
+
+// It goes on when the screen that covers it is gone.
+void StoryLine::WhenDisabled() { left = SecondsLeft(); }
+void StoryLine::WhenEnabled() { end = Clock::SinceStart() + left; }
 
 void StoryLine::Register() {
     Class<StoryLine, Component>("StoryLine")

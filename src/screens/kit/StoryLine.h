@@ -22,10 +22,14 @@ public:
     /// Until the last one is gone.
     float SecondsLeft() const;
 
+    void WhenEnabled() override;
+    void WhenDisabled() override;
+
     static void Register();
 
 private:
     double end = 0;
+    float left = 0; // while it was covered
 };
 
 }
