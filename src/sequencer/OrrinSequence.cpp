@@ -118,7 +118,8 @@ void OrrinSequence::NoteStart() {
 void OrrinSequence::BeginStarted() {
     for (size_t i = 0; i < Started().size(); ++i) { // they play others
         OrrinSequence* sequence = Started()[i];
-        if (sequence && sequence->awaitsFirstStep)
+        // One that was stopped in the meantime has to be noted again when it is played.
+        if (sequence && std::exchange(sequence->awaitsFirstStep, false))
             Engine::Guarded("a sequence's first frame", [&] { sequence->CustomUpdate(0); });
     }
     Started().clear();
