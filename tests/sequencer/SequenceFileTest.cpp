@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "engine/content/ContentCheck.h"
 #include "sequencer/SequencerTest.h"
@@ -197,6 +198,18 @@ INSTANTIATE_TEST_SUITE_P(
         MistakeCase{R"({"parameters": {"A": "Int"}, "bookmarks": {"B": {"at": 0, "if": {"A": {"More": 1}}}}})",
                     "(known: \"Equal\", "},
         MistakeCase{ENTRY(R"({"at": 1, "goTo": "Start"})"), "there is no bookmark \"Start\""},
+        MistakeCase{ENTRY(R"({"at": 1, "goTo": 1})"), "it jumps to itself"},
+        MistakeCase{R"({"bookmarks": {"Idle": {"at": 0, "then": "Loop"}}})", "a loop stands at the end"},
+        MistakeCase{R"({"parameters": {"A": "Int"}, "tracks": [{"actors": "A"}]})", "\"A\" is of another type"},
+        MistakeCase{R"({"parameters": {"A": "Int"}, "tracks": [{"entries": [
+            {"from": 0, "to": 1, "tween": "brightness", "end": {"parameter": "A"}}]}]})",
+                    "end: the parameter \"A\" is of another type"},
+        MistakeCase{R"({"parameters": {"A": "Int", "B": "Float"}, "tracks": [{"if": {"A": {"Less": "B"}}}]})",
+                    "if.A: the parameter \"B\" is of another type"},
+        MistakeCase{ENTRY(R"({"from": 0, "to": 2, "curve": "brightness", "keys": [[0, 1], [2, 5]]})"), "from 0 to 1"},
+        MistakeCase{ENTRY(R"({"from": 0, "to": 2, "tween": "brightness", "end": 1, "ease": []})"), "ease: needs keys"},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "brightness", "value": 1, "ease": "InSine"})"), ".ease: nothing here"},
+        MistakeCase{ENTRY(R"({"at": 0, "set": "count", "value": {"least": 2, "most": 1}})"), "less than \"least\""},
         MistakeCase{ENTRY(R"({"at": 0, "call": "Reset"}, {"at": 0, "call": "Reset", "isBarrier": true})"),
                     "only the first entry"}));
 #undef ENTRY
@@ -205,12 +218,13 @@ TEST_F(SequencerTest, TheCheckerFindsWhatCodeWantsAndSequencesLack) {
     const auto folder = std::filesystem::path(testing::TempDir()) / "velmora-sequences";
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "lamp.json") << R"({"Lamp": {"sequence": "."},
-        "OrrinSequence": {"duration": 0, "parameters": {"Strength": "Float"}, "bookmarks": {"Shown": 0}}})";
+        "OrrinSequence": {"duration": 0, "timeScale": -1, "parameters": {"Strength": "Float"}, "bookmarks": {"Shown": 0}}})";
     EXPECT_THAT(
         ContentCheck::Run(folder),
         testing::UnorderedElementsAre(
             "lamp.json: Lamp.sequence: code uses \"Show\", which \"lamp\" doesn't have, did you mean \"Shown\"?",
-            "lamp.json: the sequence has no duration, so it ends at once"));
+            "lamp.json: the sequence has no duration, so it ends at once",
+            "lamp.json: the sequence never gets on: its timeScale isn't above 0"));
     std::filesystem::remove_all(folder);
 }
 
@@ -226,6 +240,30 @@ TEST_F(SequencerTest, ShaderValuesAreToldToo) {
         "tracks": [{"entries": [{"at": 0, "set": "Float", "global": "_GlobalShadowFade", "value": 7, "tell": "Dim"}]}]})");
     SequenceOf(lamp).Play(true, true);
     EXPECT_EQ(lamp.told, "Dim 7");
+}
+
+TEST_F(SequencerTest, TheMostOfARangeIsDrawnToo) {
+    Lamp& lamp =
+        MakeLamp(R"({"tracks": [{"entries": [{"at": 0, "set": "count", "value": {"least": 3, "most": 4}}]}]})");
+    std::set<int> drawn;
+    for (int i = 0; i < 100; ++i) {
+        SequenceOf(lamp).Play(true, true);
+        drawn.insert(lamp.count);
+    }
+    EXPECT_EQ(drawn, (std::set{3, 4}));
+}
+
+TEST_F(SequencerTest, OnTheInterfaceAPlayShowsItsFirstFrameAtOnce) {
+    Content::AddFile("label.json",
+                     R"({"Rectangle": {}, "Lamp": {}, "OrrinSequence": {"playOnEnable": true, "duration": 1,
+        "tracks": [{"entries": [{"from": 0, "to": 1, "tween": "brightness", "start": 0, "end": 1}]}]}})");
+    Lamp& lamp = *Instantiate(*Content::Load<SceneObject>("label")).GetComponent<Lamp>();
+    lamp.GetObject().SetActive(false); // in the same frame
+    OrrinSequence::BeginStarted();
+    EXPECT_EQ(lamp.brightness, 5);
+    lamp.GetObject().SetActive(true);
+    OrrinSequence::BeginStarted();
+    EXPECT_EQ(lamp.brightness, 0);
 }
 
 TEST_F(SequencerTest, ASequencePlaysBeforeItsObjectWasEverActive) {

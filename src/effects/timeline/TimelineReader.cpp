@@ -26,6 +26,11 @@ template <class T> void ReadMember(Engine::FieldReader& reader, const Json& json
     if (json.Has(member)) reader.Read(json[member], value);
 }
 
+void ReadCurve(Engine::FieldReader& reader, const Json& json, const char* member, MemberClip& clip) {
+    ReadPlace here(reader, member);
+    reader.ReadCurveFrom0To1(json[member], clip.curve);
+}
+
 }
 
 void TimelineReader::Read(const Json& json) {
@@ -178,7 +183,7 @@ TimelineReader::ClipData TimelineReader::ReadMemberClip(const Json& json, const 
     if (json.Has("curve")) {
         clip->start = Engine::Vector4(0);
         clip->end = Engine::Vector4(1);
-        ReadMember(reader, json, "keys", clip->curve);
+        ReadCurve(reader, json, "keys", *clip);
         return clip;
     }
     clip->end = ReadNumbers(json, value, *type);
@@ -186,7 +191,7 @@ TimelineReader::ClipData TimelineReader::ReadMemberClip(const Json& json, const 
     if (json.Has("set"))
         clip->curve = Engine::Curve::Constant(1);
     else if (json["ease"].IsArray())
-        ReadMember(reader, json, "ease", clip->curve);
+        ReadCurve(reader, json, "ease", *clip);
     else
         ReadMember(reader, json, "ease", clip->ease);
     return clip;

@@ -230,6 +230,14 @@ void FieldReader::ReadCurve(const Json& json, std::shared_ptr<Curve>& curve) {
     curve = std::make_shared<Curve>(std::move(keys));
 }
 
+void FieldReader::ReadCurveFrom0To1(const Json& json, std::shared_ptr<Curve>& curve) {
+    Read(json, curve);
+    if (!curve) return;
+    const auto& keys = curve->Keys();
+    if (keys.empty() || keys.front().time < 0 || keys.back().time > 1)
+        Mistake("needs keys whose times go from 0 to 1, however long it lasts");
+}
+
 void FieldReader::ReadGradient(const Json& json, std::shared_ptr<Gradient>& gradient) {
     if (json.IsNull()) return gradient.reset();
     std::vector<Gradient::ColourKey> colours;

@@ -21,6 +21,8 @@ public:
     void ReadField(const Json& json, const Member& field, void* record);
     void Read(const Json& json, const ValueType& type, void* at);
     template <class T> void Read(const Json& json, T& value) { Read(json, ValueTypeOf<T>(), &value); }
+    /// A curve over the whole of something, however long that lasts.
+    void ReadCurveFrom0To1(const Json& json, std::shared_ptr<Curve>& curve);
 
     /// Names the place of what is read while it lives: "children[2].Image.colour".
     class Place {

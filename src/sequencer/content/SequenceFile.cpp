@@ -23,6 +23,7 @@ void LookAt(Engine::Object& object, Engine::ContentCheck& check) {
     auto& sequence = static_cast<OrrinSequence&>(object);
     if (!(sequence.duration > 0)) check.Mistake("the sequence has no duration, so it ends at once");
     if (sequence.fps <= 0) check.Mistake("the sequence has no frames, so it ends at once");
+    if (!(sequence.timeScale > 0)) check.Mistake("the sequence never gets on: its timeScale isn't above 0");
     for (auto& event : sequence.sortedEvents)
         if (event->IsEnabled() && event->IsTrackEnabled() && !event->IsValid())
             check.Mistake(event->ToString() + " never plays: its key is unknown, or its data doesn't fit");

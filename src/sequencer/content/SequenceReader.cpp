@@ -103,6 +103,24 @@ bool CanTake(const Member& member, const Json& arguments) {
     return fits;
 }
 
+/// Which parameters give an animation its values. One that holds an object stands for what the member is there.
+bool Gives(EOrrinParameterType parameter, const ValueType& type) {
+    switch (parameter) {
+    case EOrrinParameterType::Object:
+        return true;
+    case EOrrinParameterType::ActorList:
+        return false;
+    case EOrrinParameterType::Float:
+        return type.kind == Kind::Float || type.kind == Kind::Double;
+    case EOrrinParameterType::Vector4:
+        return !ComponentsOf(type).empty();
+    case EOrrinParameterType::Gradient:
+        return type.kind == Kind::Gradient;
+    default:
+        return type.kind == Kind::Bool || type.kind == Kind::Int;
+    }
+}
+
 constexpr const char* GoesOn = R"(it goes on for a time: "from" and "to")";
 
 bool IsCall(const Member& member) { return member.role == Member::Role::Call; }
@@ -252,6 +270,14 @@ int SequenceReader::ParameterOf(const std::string& name) {
     return -1;
 }
 
+/// One that holds something else would read as 0.
+int SequenceReader::ParameterOf(const std::string& name, const std::function<bool(EOrrinParameterType)>& fits) {
+    const int index = ParameterOf(name);
+    if (index >= 0 && !fits(sequence.parameters[static_cast<size_t>(index)].parameterType))
+        reader.Mistake("the parameter " + QuoteJson(name) + " is of another type");
+    return index;
+}
+
 /// {"Skip": false, "Lives": {"GreaterOrEqual": 1, "Less": 4}, "Score": {"Less": "Best"}}
 void SequenceReader::ReadConditions(const Json& json, ConditionList& conditions) {
     EachNamed("if", json, [&](const std::string& name, const Json& written) {
@@ -269,7 +295,9 @@ void SequenceReader::ReadConditions(const Json& json, ConditionList& conditions)
             const Json value = comparisons[i];
             reader.Read(Json(comparisons.NameAt(i)), condition.conditionMode);
             if (value.IsText())
-                condition.valueIndex = ParameterOf(value.AsText());
+                condition.valueIndex = ParameterOf(value.AsText(), [&](auto other) {
+                    return other != ActorList && (other == Float) == (type == Float);
+                });
             else if (type == Float)
                 reader.Read(value, condition.valueFloat);
             else if (value.GetKind() == Json::Kind::Bool)
@@ -355,6 +383,8 @@ void SequenceReader::ReadBookmarks(const Json& json) {
         ReadConditions(entry.Take("if"), bookmark.conditions);
         ReadRest(entry);
         using enum OrrinBookmarkEvent::EOrrinBookmarkType;
+        if (bookmark.bookmarkType == Loop && bookmark.startFrame == 0)
+            reader.Mistake("a loop stands at the end of what it repeats");
         for (auto& other : sequence.sortedBookmarks) // whoever starts from the one would meet the other at once
             if (other->startFrame == bookmark.startFrame &&
                 (other->bookmarkType != Ignore || bookmark.bookmarkType != Ignore))
@@ -383,7 +413,8 @@ void SequenceReader::ReadTrack(Entry entry) {
     }
     if (entry.Has("actors")) {
         Place here(reader, "actors");
-        group.overrideTargetsParameterIndex = ParameterOf(entry.Take("actors").AsText());
+        group.overrideTargetsParameterIndex = ParameterOf(
+            entry.Take("actors").AsText(), [](auto type) { return type == EOrrinParameterType::ActorList; });
     }
     ReadConditions(entry.Take("if"), group.trackConditions);
     const Json entries = entry.Take("entries");
@@ -426,6 +457,9 @@ void SequenceReader::ReadEntry(Entry entry) {
     ReadRest(entry);
     if (entry.json["isBarrier"].AsBool() && !event->IsBarrier())
         reader.Mistake("only the first entry of the first track can be a barrier");
+    auto* jump = dynamic_cast<OrrinGoToEvent*>(event);
+    if (jump && jump->frameToJumpTo == jump->startFrame && jump->loopCount == -1)
+        reader.Mistake("it jumps to itself, for ever");
 
     OrrinTrackGroup& group = *sequence.sortedTrackGroups.back();
     (isSound ? group.audioTrack->events : group.propertyTrack->events).push_back(event);
@@ -695,11 +729,11 @@ OrrinAnimationDataComponentBase* SequenceReader::MakeData(Entry& entry, std::str
     } else {
         ReadCurves(entry, *data, std::max<size_t>(1, ComponentsOf(type).size()));
     }
-    if (const Json ease = entry.Take("ease"); ease.Exists()) {
+    if (const Json ease = kind == "set" ? Json() : entry.Take("ease"); ease.Exists()) {
         Place here(reader, "ease");
         if (ease.IsArray() && kind == "tween") {
             Field<bool>(*data, "useCustomEaseCurve") = true;
-            reader.Read(ease, Field<std::shared_ptr<Curve>>(*data, "easeCurve"));
+            reader.ReadCurveFrom0To1(ease, Field<std::shared_ptr<Curve>>(*data, "easeCurve"));
         } else {
             reader.Read(ease, Field<EOrrinEaseType>(*data, "easeType"));
         }
@@ -713,11 +747,12 @@ void SequenceReader::ReadCurves(Entry& entry, Component& data, size_t count) {
     if (const Json keys = entry.Take("keys"); keys.Exists()) {
         Place here(reader, "keys");
         curves.resize(count);
-        for (auto& curve : curves) reader.Read(keys, curve);
+        for (auto& curve : curves) reader.ReadCurveFrom0To1(keys, curve);
     } else if (const Json each = entry.Take("curves"); each.Exists()) {
         Place here(reader, "curves");
-        reader.Read(each, curves);
-        if (curves.size() != count || std::ranges::count(curves, nullptr))
+        curves.resize(count);
+        for (size_t i = 0; i < count; ++i) reader.ReadCurveFrom0To1(each[static_cast<int>(i)], curves[i]);
+        if (each.Count() != static_cast<int>(count) || std::ranges::count(curves, nullptr))
             reader.Mistake("should be the keys of " + std::to_string(count) + " curves");
     } else {
         reader.Mistake("it needs its \"keys\"");
@@ -733,7 +768,9 @@ void SequenceReader::ReadEnd(const Json& json, Component& data, const std::strin
     if (!json.Exists()) {
         Field<EOrrinValueType>(data, end + "ValueType") = EOrrinValueType::Current;
     } else if (json.Has("parameter")) {
-        Field<int>(data, end + "ParameterIndex") = ParameterOf(json["parameter"].AsText());
+        const ValueType& type = *data.GetType().FindField(end + "ValueStart")->value;
+        Field<int>(data, end + "ParameterIndex") =
+            ParameterOf(json["parameter"].AsText(), [&](auto parameter) { return Gives(parameter, type); });
     } else if (json.Has("of")) {
         auto& link = Field<Ref<Object>>(data, end + "ValueObjectLink");
         reader.Read(json["of"], link);
@@ -746,6 +783,11 @@ void SequenceReader::ReadEnd(const Json& json, Component& data, const std::strin
         for (auto [bound, field] : {std::pair("least", "ValueStart"), std::pair("most", "ValueEnd")}) {
             Place here(reader, bound);
             read(json[bound], field);
+        }
+        if (data.GetType().FindField(end + "ValueEnd")->value->kind == Kind::Int) {
+            int& most = Field<int>(data, end + "ValueEnd"); // drawing ends before it
+            if (most < Field<int>(data, end + "ValueStart")) reader.Mistake("\"most\" is less than \"least\"");
+            ++most;
         }
     } else {
         read(json, "ValueStart");

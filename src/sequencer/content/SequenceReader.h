@@ -80,6 +80,7 @@ private:
     int FrameOf(const Json& time);
     int BorderOf(const Json& time); // the frame that begins then
     int ParameterOf(const std::string& name);
+    int ParameterOf(const std::string& name, const std::function<bool(EOrrinParameterType)>& fits);
 
     OrrinSequence& sequence;
     Engine::FieldReader& reader;
