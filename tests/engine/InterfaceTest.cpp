@@ -257,6 +257,12 @@ TEST_F(InterfaceTest, PlatesAndArcsAreRound) {
     EXPECT_EQ(PixelAt({aslant, -80 + aslant}), GreenPixel);
     EXPECT_NE(PixelAt({aslant, -80 - aslant}), GreenPixel) << "the half that doesn't show yet";
     EXPECT_NE(PixelAt({-aslant, -80 + aslant}), GreenPixel);
+
+    std::swap(arc.from, arc.to); // what has gone of a countdown grows from its end
+    arc.SetAmount(0.51f);
+    Frame::Run();
+    EXPECT_EQ(PixelAt({aslant, -80 - aslant}), GreenPixel);
+    EXPECT_NE(PixelAt({aslant, -80 + aslant}), GreenPixel);
 }
 
 TEST_F(InterfaceTest, PicturesCutByTheirShape) {

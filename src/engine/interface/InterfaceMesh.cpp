@@ -69,6 +69,7 @@ void InterfaceMesh::AddRoundBox(Rect place, float round, float edge, Colour colo
 
 void InterfaceMesh::AddArc(Vector2 centre, float radius, float thickness, float from, float to, float edge,
                            Colour colour) {
+    if (to < from) std::swap(from, to);
     constexpr size_t Longest = 64, End = 6;
     std::array<Vector2, 2 * (Longest + 1 + End)> line, outwards;
     const auto steps =
