@@ -17,6 +17,7 @@
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
+#include "effects/scenery/PictureLens.h"
 #include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
@@ -45,6 +46,7 @@ void Main::UpdateManagers() {
     interstitialAdManager->OnUpdate();
     videoClipManager->OnUpdate();
     uiManager->OnUpdate();
+    PictureLens::SetHomeIndicator(uiManager->HomeIndicator());
     hapticManager->OnUpdate();
     AudioEventManager::OnUpdate();
     StateManager<>::PassLook(Engine::Clock::FrameStep());

@@ -59,6 +59,16 @@ TEST_F(SceneryTest, TallerScreensShowMoreSkyAndTheSameRoad) {
     EXPECT_LT(Distance(camera.WorldToPixel(Zero), feet), 0.1f);
     EXPECT_LT(Distance(camera.WorldToPixel({2, 1, 40}), far), 0.1f);
     EXPECT_NEAR(camera.WorldToPixel(sky).y, 430, 0.1f);
+
+    auto& lens = *camera.GetComponent<PictureLens>();
+    PictureLens::SetHomeIndicator(15);
+    lens.standsOnPaper = true;
+    Clock::UseFixedSteps(1, DateTime(2026, 1, 1));
+    Frame::Run();
+    EXPECT_NEAR(camera.WorldToPixel(Zero).y, feet.y + 15, 0.1f) << "the paper keeps clear of the home indicator";
+    const Vector3 stillSky = TransformPoint(lens.PlaneAt(50), {270, 100, 0});
+    EXPECT_NEAR(camera.WorldToPixel(stillSky).y, 430, 0.1f) << "the painted sky stays";
+    PictureLens::SetHomeIndicator(0);
 }
 
 TEST_F(SceneryTest, PaintOnBoardsLiesStillHoweverFarTheRunHasCome) {

@@ -234,7 +234,9 @@ void HomeState::SetActiveCamera(bool sceneCamera, bool clamped) {
     CameraFollowPlayer& runCamera = *gameStateManager->cameraFollowPlayer;
     now->homeController->EnableCamera(sceneCamera);
     now->isCameraClamped = clamped;
-    now->currentCamera = sceneCamera ? now->homeController->homeCamera : runCamera.camera;
+    const Ref<Camera> before =
+        std::exchange(now->currentCamera, sceneCamera ? now->homeController->homeCamera : runCamera.camera);
+    if (before) now->currentCamera->GetComponent<PictureLens>()->GoOnFrom(*before->GetComponent<PictureLens>());
     if (sceneCamera)
         runCamera.SetCameraMode(CameraFollowPlayer::CameraFollowMode::Disabled);
     else
