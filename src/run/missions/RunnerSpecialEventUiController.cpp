@@ -46,6 +46,8 @@ void RunnerSpecialEventUiController::Refresh(int progress, int) {
 void RunnerSpecialEventUiController::ShowProgress(int progress) {
     timerText->SetText(std::to_string(goalState->goalNumber - progress));
     progressBarText->SetText(Format("{0}/{1}", progress, goalState->goalNumber));
+    const bool isTimed = timerText->GetObject().ActiveSelf();
+    numberOnSun->SetText(std::to_string(isTimed ? goalState->goalNumber - progress : progress));
     progressBarImage->SetFillAmount(goalState->Share());
 }
 
@@ -61,11 +63,13 @@ void RunnerSpecialEventUiController::SetShown(bool shown) {
     if (!goalState || shown == isShown) return;
     isShown = shown;
     missionGoalSequence->Play(shown ? "Show" : "Hide", false);
+    numberOnSun->GetObject().SetActive(shown && goalState->goalType != GoalType::DefeatRaccoonBoss);
 }
 
 void RunnerSpecialEventUiController::ResetUi() {
     checkmarkDisplay->SetActive(false);
     progressBarObject->SetActive(false);
+    numberOnSun->GetObject().SetActive(false);
     isShown = false;
 }
 
@@ -82,6 +86,7 @@ void RunnerSpecialEventUiController::Register() {
         .Field("ProgressBarText", &This::progressBarText)
         .Field("ProgressBarImage", &This::progressBarImage)
         .Field("TimerText", &This::timerText)
+        .Field("NumberOnSun", &This::numberOnSun)
         .Field("CheckmarkDisplay", &This::checkmarkDisplay)
         .Field("ProgressBarObject", &This::progressBarObject)
         .Field("MissionGoalSequence", &This::missionGoalSequence)

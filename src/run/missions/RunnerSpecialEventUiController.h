@@ -17,8 +17,8 @@ class SpecialEventsManager;
 class UIManager;
 struct GoalState;
 
-/// The panel that shows a mission's goal during its run: a bar, or the seconds that are left. Without `Init` it stays
-/// out of sight.
+/// The panel that shows a mission's goal during its run: a bar, or the seconds that are left. The number also stands on
+/// the sun, in the place of the score. Without `Init` it stays out of sight.
 class RunnerSpecialEventUiController : public Engine::Component {
 public:
     void Init(SpecialEventsManager& missions, RunnerController& run, UIManager& uiManager);
@@ -35,7 +35,7 @@ private:
     void ShowProgress(int progress);
     void SetShown(bool shown);
 
-    Engine::Ref<Piece> goalLocalization, goalIcon, progressBarText, timerText;
+    Engine::Ref<Piece> goalLocalization, goalIcon, progressBarText, timerText, numberOnSun;
     Engine::Ref<Engine::Image> progressBarImage;
     Engine::Ref<Engine::SceneObject> checkmarkDisplay, progressBarObject;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> missionGoalSequence;
