@@ -35,12 +35,13 @@ void RewardsManager::OnGameWallCoins(int amount) {
 }
 
 void RewardsManager::QueueUnopenedBoxes() {
-    Engine::List<const char*> ids{VqCurrencyManager::PremiumBoxCurrencyId, VqCurrencyManager::GadgetBoxCurrencyId};
-    if (!BoxesManager::DMcanShowFreeBox()) ids.push_back(VqCurrencyManager::FreeBoxCurrencyId);
-    for (const char* id : ids) {
+    const auto queue = [this](const char* id) {
         const int64_t waiting = AmountWaiting(CurrencyIdToType(id));
         QueueReward(id, static_cast<int>(std::max<int64_t>(currencyManager->GetBalanceForCurrency(id) - waiting, 0)));
-    }
+    };
+    queue(VqCurrencyManager::PremiumBoxCurrencyId);
+    queue(VqCurrencyManager::GadgetBoxCurrencyId);
+    if (!BoxesManager::DMcanShowFreeBox()) queue(VqCurrencyManager::FreeBoxCurrencyId);
 }
 
 void RewardsManager::QueueReward(const std::string& currencyId, int amount, const std::string& source) {
