@@ -72,7 +72,7 @@ TEST_F(SceneryTest, TallerScreensShowMoreSkyAndTheSameRoad) {
 }
 
 TEST_F(SceneryTest, PaintOnBoardsLiesStillHoweverFarTheRunHasCome) {
-    Window::Resize(540, 960);
+    Clock::UseFixedSteps(1e-6, DateTime(2026, 1, 1)); // nothing turns meanwhile
     constexpr float BeforeTheWorldShiftsBack = 3900;
     SceneObject& eye = SceneObject::Create("Camera");
     auto& camera = eye.AddComponent<Camera>();
@@ -80,28 +80,27 @@ TEST_F(SceneryTest, PaintOnBoardsLiesStillHoweverFarTheRunHasCome) {
     camera.far = 92;
     auto& paint = *Content::Load<Material>("scenery/thing");
 
-    const auto takePicture = [&](float z) {
-        eye.GetTransform().SetPosition({0, 1, z});
-        Frame::Run();
-        Window::Screen().Resolve();
-        return Window::Screen().ReadPixels();
-    };
     for (const char* name : {"wall_right", "low_barrier", "high_barrier", "roller", "hazards/barrel", "hazards/chimney",
                              "hazards/holed_wall", "hazards/awning", "hazards/water", "hazards/target",
                              "hazards/lane_warning", "boss/tub"}) {
         SceneObject& thing = Instantiate(Content::Load<Model>(std::string("models/") + name)->Template());
-        thing.GetTransform().SetPosition({0, 0, BeforeTheWorldShiftsBack});
         for (MeshRenderer* renderer : thing.GetComponentsInChildren<MeshRenderer>())
             renderer->SetSharedMaterial(&paint);
+        const auto takePicture = [&](float distance, float far) {
+            thing.GetTransform().SetPosition({0, 0, far});
+            eye.GetTransform().SetPosition({0, 1, far - distance});
+            ShaderGlobals::SetVector("_CharacterPositionZ", Vector4(far)); // fog and curve count from there
+            Frame::Run();
+            return Window::Screen().ReadPixels();
+        };
+        const auto settled = takePicture(12, 0);
+        EXPECT_TRUE(std::ranges::any_of(settled, [](uint8_t part) { return part > 0 && part < 255; })) << name;
         for (const float distance : {12.0f, 30.0f, 60.0f}) {
-            // Seen from a hair's breadth nearer, a picture is the same.
-            const auto first = takePicture(BeforeTheWorldShiftsBack - distance);
+            const auto atFirst = takePicture(distance, 0);
+            const auto late = takePicture(distance, BeforeTheWorldShiftsBack);
             int changed = 0;
-            for (int step = 1; step < 4; ++step) {
-                const auto next = takePicture(BeforeTheWorldShiftsBack - distance + 0.0011f * step);
-                for (size_t i = 1; i < next.size(); i += 4) changed += std::abs(next[i] - first[i]) > 90;
-            }
-            EXPECT_EQ(changed, 0) << name << " from " << distance;
+            for (size_t i = 1; i < late.size(); i += 4) changed += late[i] != atFirst[i];
+            EXPECT_LE(changed, 1) << name << " from " << distance;
         }
         DestroyNow(&thing);
     }
