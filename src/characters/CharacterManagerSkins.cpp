@@ -112,6 +112,7 @@ void CharacterManager::LockCharacter(CharacterType type) {
 
 void CharacterManager::UnlockFullSkin(const std::string& skinId, const std::string& unlockMode) {
     state.UnlockCharacterSkin(skinId, *characterCustomizations);
+    if (SkinProgressionState* skin = state.FindSkin(skinId)) skin->isNew = true;
     lastSelectedCharacterType = CharacterType::None;
     SaveToPrefs();
     onFullSkinUnlocked(skinId, unlockMode);

@@ -48,7 +48,10 @@ TEST_F(CharacterManagerTest, PartsLowerThePriceAndTheLastCompletesTheSkin) {
     EXPECT_EQ(manager.GetCharacterSkinUnlockProgress("Kasimo2", 8), 1);
     EXPECT_EQ(manager.GetCharacterSkinUnlockProgress("Kasimo0"), 0);
     EXPECT_THROW(price("Nobody"), ArgumentError);
-    EXPECT_TRUE(Start().IsSkinNew("Kasimo1"));
+    manager.UnlockFullSkin("Dorvo1", "coupon");
+    CharacterManager& next = Start();
+    EXPECT_TRUE(next.IsSkinNew("Kasimo1"));
+    EXPECT_TRUE(next.IsSkinNew("Dorvo1"));
 }
 
 TEST_F(CharacterManagerTest, ADownloadedPriceListCountsWholeOrNotAtAll) {

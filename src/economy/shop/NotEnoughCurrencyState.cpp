@@ -3,7 +3,6 @@
 #include <climits>
 #include <cmath>
 
-#include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/purchases/VqPurchasingManager.h"
@@ -18,8 +17,6 @@
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
-
-class NoConnectionState;
 
 using namespace Engine;
 
@@ -150,10 +147,6 @@ void NotEnoughCurrencyState::OfferTokens() {
 }
 
 void NotEnoughCurrencyState::TryToPurchaseTokens() {
-    if (!AppPlugin::IsNetworkAvailable()) {
-        gameStateManager->Open<NoConnectionState>();
-        return;
-    }
     const auto pack = now->selectedTokenIap; // a store that answers at once closes the dialog
     gameStateManager->shopItemConfig->VqManager().Buy(*pack, Tag());
 }

@@ -1,6 +1,7 @@
 #include "economy/shop/VqShopItemManager.h"
 
 #include "core/logging/KvLog.h"
+#include "core/platform/AppPlugin.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/purchases/IapPacks.h"
 #include "economy/rewards/VqRewardingHelper.h"
@@ -10,6 +11,8 @@
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
+
+class NoConnectionState;
 
 namespace {
 
@@ -46,6 +49,10 @@ bool VqShopItemManager::DMCanShow(const ShopItemHandler* handler) const {
 
 bool VqShopItemManager::Buy(IapShopItemHandler& handler, const std::string& stateName) {
     if (handler.Revalidate()) return false;
+    if (!AppPlugin::IsNetworkAvailable()) {
+        gameStateManager->Open<NoConnectionState>();
+        return false;
+    }
     OnItemProcessStart(handler, stateName);
     gameStateManager->dmSpecialOfferManager->NoteOrder(handler.iapShopItem->iapId);
     handler.Buy();
