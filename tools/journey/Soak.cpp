@@ -190,7 +190,7 @@ void Soak::PlayAndWeigh(Explorer& explorer, Player& player) {
     }
     // What is seen for the first time stays loaded, so only the end of a long life can tell.
     const auto quarter = static_cast<std::ptrdiff_t>(weights.size() / 4);
-    if (quarter == 0 || weights[0] == 0) return;
+    if (quarter < 3 || weights[0] == 0) return; // the player has quit early
     std::string line = "heap at home, KB:";
     for (const int64_t weight : weights) line += fmt::format(" {}", weight);
     std::puts(line.c_str());
