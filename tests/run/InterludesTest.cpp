@@ -364,4 +364,19 @@ TEST(Interludes, AKiteLetGoInASuperpowerStaysInThePicture) {
     });
 }
 
+TEST(Interludes, WhoSwingsOutOfASuperpowerStaysInThePicture) {
+    PlayedRun::Play([](PlayedRun& run) {
+        ASSERT_TRUE(StartOnAnEmptyTrack(run));
+        TakeSuperpower(run);
+        Frames(run, 210);
+        Engine::Transform& ring = Engine::SceneObject::Create("Ring").GetTransform();
+        ring.SetPosition({0, 4, 0});
+        run.Hero().StartSwing(&ring);
+        Frames(run, 60);
+        run.Hero().EndSwing();
+        run.Hero().ReleaseSwing();
+        EXPECT_EQ(PlayOn(run), "");
+    });
+}
+
 }

@@ -18,6 +18,8 @@ namespace {
 /// Rigs author their camera looking along -z.
 constexpr Rotation DefaultAnimationCameraRotation{0, 0, 1, 0};
 constexpr float HighestOverTheBoard = 3.5f;
+// Above the road. Further up he would leave the picture, as on a swing at whose end the superpower's camera is gone.
+constexpr float HighestHeroBelowCamera = 4.4f;
 
 }
 
@@ -39,6 +41,10 @@ void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSp
                      collisionController ? collisionController->lastGroundCollidableObjectHit.Get() : nullptr);
         const Vector3 runner(worldSpacePosition.x, currentLanePosition.y, worldSpacePosition.z);
         Follow(inIntro ? laneSpacePosition : runner, Clock::FrameStep(), true, ignoreCameraClamp && !inIntro);
+        if (currentFollowMode != CameraFollowMode::Animated) {
+            const float road = currentCameraState.position.y - currentCameraConfig.positionOffset.y;
+            currentCameraState.position.y += std::max(0.0f, worldSpacePosition.y - road - HighestHeroBelowCamera);
+        }
     }
 
     if (currentFollowMode == CameraFollowMode::BlendToNormal) {

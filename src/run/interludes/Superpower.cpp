@@ -42,7 +42,10 @@ void Superpower::OnBegin() {
 
 void Superpower::OnEnd(Ending) {
     run.SetIncreasedDespawnDistance(false);
-    Camera().SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
+    if (Hero().IsInTheAir() && !run.IsTeleporting())
+        Camera().SetNormalCameraAfterBlend(0.3f); // from a swing's height to the road
+    else
+        Camera().SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
     if (!run.IsTeleporting()) Camera().EnableTunnel(CameraFollowPlayer::TunnelType::None);
     run.ShowIntroTrail();
     Animation().SetAnimationInSuperpower(false);
