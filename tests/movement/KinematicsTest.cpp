@@ -341,6 +341,9 @@ TEST_F(KinematicsTest, ASwingTakesNoMovesAndEndsInAJump) {
     hero->StartSwing(&joint);
     Swipe(MoveActions::Left);
     EXPECT_EQ(hero->currentLane, 1);
+    EXPECT_LT(Position().y, 1) << "it flings nobody up";
+    Run(5);
+    EXPECT_EQ(Position().y, 3);
     hero->EndSwing();
     hero->ReleaseSwing();
     Swipe(MoveActions::Down);

@@ -113,7 +113,7 @@ void AbstractCharacterPathKinematics::UpdateAirPosition(float deltaTime) {
     else if (animateSuperJump)
         UpdateSuperJump(deltaTime);
     else if (isSwinging)
-        UpdateSwing();
+        UpdateSwing(deltaTime);
     else if (kiteState == KitingState::Ascending || kiteState == KitingState::Descending)
         UpdateKiteHeight(deltaTime);
     else if (runnerController->interludes->snowball.IsOn())

@@ -259,7 +259,7 @@ private:
     void ResetGravityAndInitialSpeed();
     void UpdateJump(float deltaTime);
     void UpdateSuperJump(float deltaTime);
-    void UpdateSwing();
+    void UpdateSwing(float deltaTime);
 
     void UpdateKiteHeight(float deltaTime);
     void UpdateLaserShip(float deltaTime);
@@ -286,6 +286,7 @@ private:
     float superJumpDuration = 0;
     float superJumpStartPosition = 0;
     Engine::Ref<Engine::Transform> swingTransform;
+    float timeToReachSwing = 0;
 
     float startingKiteAirPosition = 0;
     float previousKiteAirPosition = 0;

@@ -182,6 +182,7 @@ void AbstractCharacterPathKinematics::StartSwing(Transform* swingJoint) {
     wasJumpTriggeredThisFrame = true; // or a landing in this update would end the swing
     isSwinging = true;
     swingTransform = swingJoint;
+    timeToReachSwing = 0.1f; // which his clip takes to hang from it
     blockMoveQueue = true;
     cameraFollowPlayer->SetAnimatedCameraMode(9.5f, 10, 0.25f);
     mainCharacterAnimationController->SetAnimationAction(Animation::Action::CraneJump);
@@ -189,9 +190,11 @@ void AbstractCharacterPathKinematics::StartSwing(Transform* swingJoint) {
     characterController->TryEnableShadow(false);
 }
 
-void AbstractCharacterPathKinematics::UpdateSwing() {
+void AbstractCharacterPathKinematics::UpdateSwing(float deltaTime) {
     if (!swingTransform) return;
-    airPosition = swingTransform->Position().y;
+    const float part = deltaTime < timeToReachSwing ? deltaTime / timeToReachSwing : 1;
+    timeToReachSwing -= deltaTime;
+    airPosition = Lerp(airPosition, swingTransform->Position().y, part);
     lastJumpHeight = std::max(lastJumpHeight, airPosition);
 }
 
