@@ -91,6 +91,21 @@ TEST(TextLayout, WrapsAndAligns) {
                                               TextLayout::PreferredHeight("a", settings))));
 }
 
+TEST(TextLayout, BalancedLinesLeaveNoLastWordAlone) {
+    const auto linesOf = [](std::string_view text, bool balanced) {
+        TextSettings settings = InArea(210, 100);
+        settings.balanced = balanced;
+        TextLayout layout;
+        layout.Build(text, settings);
+        std::vector<size_t> ends;
+        for (const auto& line : layout.Lines()) ends.push_back(line.end);
+        return ends;
+    };
+    EXPECT_EQ(linesOf("Collect 20 coins in one run", false), (std::vector<size_t>{24, 27}));
+    EXPECT_EQ(linesOf("Collect 20 coins in one run", true), (std::vector<size_t>{17, 27}));
+    EXPECT_EQ(linesOf("One\nof two lines", true), linesOf("One\nof two lines", false));
+}
+
 TEST(Font, TheSheetGrowsOnlyForWhatIsShownAtOnce) {
     const auto font = Font::Read(*Files::ReadBytes(FindSystemFont("LeagueSpartan-Bold.otf")), "ui/title");
     const int firstSide = font->Glyphs().Width();

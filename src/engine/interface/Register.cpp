@@ -70,6 +70,7 @@ static void RegisterText(Class<Text, Graphic>&& text) {
         .Field("lineSpacing", &Text::lineSpacing)
         .Field("letterSpacing", &Text::letterSpacing)
         .Field("evenDigits", &Text::evenDigits)
+        .Field("balanced", &Text::balanced)
         .Field("bestFit", &Text::bestFit)
         .Field("leastSize", &Text::leastSize)
         .Field("mostSize", &Text::mostSize);

@@ -178,6 +178,22 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
            (settings.area.x <= 0 || size.x <= limit);
 }
 
+/// Finds the narrowest area in which it needs no more lines. Scripts without blanks break where they did.
+void TextLayout::Balance(const TextSettings& settings, float textSize) {
+    const size_t count = lines.size();
+    if (!settings.balanced || count < 2 || count > 3 || characters[lines[0].end - 1].code != ' ') return;
+    TextSettings narrow = settings;
+    narrow.area.y = 0;
+    float least = size.x / 2, most = size.x;
+    for (int i = 0; i < 6; ++i) {
+        narrow.area.x = (least + most) / 2;
+        const bool isEnough = Arrange(narrow, textSize) && lines.size() == count;
+        (isEnough ? most : least) = narrow.area.x;
+    }
+    narrow.area.x = most;
+    Arrange(narrow, textSize);
+}
+
 void TextLayout::Emit(const TextSettings& settings, float textSize) {
     Font& font = FontOf(settings);
     const float across = PartAcross(settings.alignment), down = PartDown(settings.alignment);
@@ -254,6 +270,7 @@ void TextLayout::Build(std::string_view text, const TextSettings& settings) {
     const auto textSize = static_cast<float>(found);
     foundSize = RoundToInt(textSize * settings.pixelsPerUnit);
     Arrange(settings, textSize);
+    Balance(settings, textSize);
     // New letters may make the font's texture anew; then those before them have moved.
     for (int i = 0; i < 3; ++i) {
         fontVersion = FontOf(settings).Version();
