@@ -32,7 +32,17 @@ void UserDataDelAffirmUIController::SetDlgContextDesc(const std::string& title, 
     contentText->SetText(TransformString(context));
     auto* page = contentText->GetComponentInParent<ScrollRectangle>();
     page->StopMovement();
+    FitPage(*page->GetComponent<Rectangle>());
     page->SetVerticalPosition(1); // the last page may have been read to its end
+}
+
+/// Short texts take less paper, and long ones scroll.
+void UserDataDelAffirmUIController::FitPage(Rectangle& view) {
+    constexpr float Most = 760, Margins = 20;
+    const float height = std::min(contentText->PreferredHeight(), Most);
+    view.SetSizeDelta({view.SizeDelta().x, height});
+    Rectangle& page = *view.ParentRectangle();
+    page.SetSizeDelta({page.SizeDelta().x, height * view.LocalScale().y + Margins});
 }
 
 std::string UserDataDelAffirmUIController::TransformString(std::string_view text) {

@@ -3,6 +3,7 @@
 #include "screens/fitting/OffsetedUIController.h"
 
 namespace Engine {
+class Rectangle;
 class Text;
 }
 
@@ -36,6 +37,7 @@ public:
     static void Register();
 
 private:
+    void FitPage(Engine::Rectangle& view);
     Engine::Routine FailLater();
     Engine::Routine ClearApplicationDataLater();
 
