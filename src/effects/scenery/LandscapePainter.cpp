@@ -22,7 +22,8 @@ static Colour WithAlpha(Colour colour, float alpha) { return {colour.r, colour.g
 LandscapePainter::LandscapePainter(const WorldLook& look, float horizon, Vector2 pixels)
     : Painter(RoundToInt(pixels.x), RoundToInt(pixels.y), PictureLens::Scale(pixels),
               {PictureLens::Beside(pixels), PictureLens::SkyAbove(pixels)}),
-      look(look), horizon(horizon), top(-PictureLens::SkyAbove(pixels)), left(-PictureLens::Beside(pixels)) {}
+      look(look), horizon(horizon), top(-PictureLens::SkyAbove(pixels)), left(-PictureLens::Beside(pixels)),
+      paperRise(PictureLens::PaperRise(pixels)) {}
 
 void LandscapePainter::PaintSky() {
     const float haze = horizon + 60;

@@ -29,6 +29,7 @@ public:
     const WorldLook& look;
     const float horizon, top; // top: the upper edge of the screen, 0 or less
     const float left;         // its left edge, 0 or less
+    const float paperRise;    // how much higher than usual a screen's paper begins
 
 private:
     void PaintPeak(const Peak& peak, Engine::Colour lit, Engine::Colour shaded, float fade);

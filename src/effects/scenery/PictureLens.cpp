@@ -18,7 +18,7 @@ Matrix PictureLens::PlaneAt(float distance) const {
 
 float PictureLens::WantedRise() const {
     const Vector2 size = GetComponent<Camera>()->PixelSize();
-    return standsOnPaper && size.x > 0 ? homeIndicator / Scale(size) : 0;
+    return standsOnPaper && size.x > 0 ? PaperRise(size) : 0;
 }
 
 void PictureLens::WhenEnabled() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+
 #include "engine/drawing/Camera.h"
 
 namespace Brenvik::Velmora {
@@ -27,6 +29,8 @@ public:
 
     /// How many pixels it takes at the lower edge, for all lenses.
     static void SetHomeIndicator(float pixels) { homeIndicator = pixels; }
+    /// How much higher the paper begins for it.
+    static float PaperRise(Engine::Vector2 pixels) { return homeIndicator / Scale(pixels); }
 
     /// Turns places in the picture into places in the world, on the plane that lies so far ahead.
     Engine::Matrix PlaneAt(float distance) const;
@@ -41,7 +45,7 @@ public:
 private:
     float WantedRise() const;
 
-    static inline float homeIndicator = 0;
+    static inline std::atomic<float> homeIndicator = 0; // painters on workers ask too
     Engine::Vector2 seenSize{0};
     float raised = 0; // units that the world stands above its place in the picture
 };

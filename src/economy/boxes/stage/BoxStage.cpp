@@ -13,10 +13,11 @@ using namespace Engine;
 
 void BoxLandscape::Paint(LandscapePainter& painter) const {
     painter.PaintSky();
+    const Vector2 sun = sunCentre - Vector2(0, painter.paperRise); // as the box before it
     for (const float halo : {78.0f, 56.0f})
-        painter.Fill(FlatShape::Disc(sunCentre, sunRadius + halo),
+        painter.Fill(FlatShape::Disc(sun, sunRadius + halo),
                      Colour{painter.look.sun.r, painter.look.sun.g, painter.look.sun.b, 0.07f});
-    painter.PaintSun(sunCentre, sunRadius);
+    painter.PaintSun(sun, sunRadius);
     painter.PaintFarPeak({.x = 50, .foot = 50, .width = 200, .height = 190, .lean = 0.35f, .shape = 3});
     painter.PaintFarPeak({.x = 490, .foot = 50, .width = 220, .height = 210, .lean = 0.25f, .shape = 5});
     painter.PaintMist({70, -8}, 300, 14, 0.55f);
