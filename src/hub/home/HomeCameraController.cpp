@@ -1,7 +1,6 @@
 #include "hub/home/HomeCameraController.h"
 
 #include "effects/environment/BuilderShaderController.h"
-#include "effects/scenery/PictureLens.h"
 #include "engine/drawing/Camera.h"
 #include "engine/registry/Class.h"
 #include "engine/sound/Sound.h"
@@ -45,8 +44,6 @@ void HomeCameraController::ApplyCameraMode(CameraMode mode) {
     if (mode != CameraMode::Home && mode != CameraMode::CharacterSelection)
         throw ArgumentError(Format("Unsupported CameraMode: {0}", NameOf(mode)));
     homeController->SetDunmarShipVisible(mode == CameraMode::Home);
-    // The heroes' pedestal and portals are painted, and their paper covers more.
-    camera->GetComponent<PictureLens>()->standsOnPaper = mode == CameraMode::Home;
 }
 
 float HomeCameraController::ToBuilderStart() {

@@ -9,10 +9,11 @@ using namespace Engine;
 
 void CharacterSelectionLandscape::Paint(LandscapePainter& painter) const {
     const WorldLook& colours = painter.look;
+    const Vector2 rise(0, -painter.paperRise); // as the heroes before it
+    const Vector2 sun = Vector2(270, 296) + rise;
     painter.PaintSky();
-    painter.PaintSun({270, 296}, 128);
-    painter.Fill(FlatShape::Disc({270, 296}, 129),
-                 Palette::FromHex(0xFFD29B)); // warm, or white hair would vanish before it
+    painter.PaintSun(sun, 128);
+    painter.Fill(FlatShape::Disc(sun, 129), Palette::FromHex(0xFFD29B)); // warm, or white hair would vanish before it
     painter.PaintFarPeak({.x = 60, .foot = 40, .width = 170, .height = 150, .lean = 0.3f, .shape = 3});
     painter.PaintFarPeak({.x = 480, .foot = 40, .width = 190, .height = 170, .lean = 0.25f, .shape = 5});
     painter.PaintMist({110, -6}, 330, 14, 0.5f);
@@ -22,10 +23,11 @@ void CharacterSelectionLandscape::Paint(LandscapePainter& painter) const {
     painter.PaintMist({470, 54}, 320, 22, 0.7f);
 
     // The pedestal reaches the lower edge, since the paper slides away from it.
-    painter.Fill(FlatShape("M178 526 L362 526 L440 960 L100 960 Z"), colours.farPeakShade);
-    painter.Fill(FlatShape("M318 526 L362 526 L440 960 L350 960 Z"), colours.skyMiddle);
-    painter.Fill(FlatShape("M178 526 C178 497 362 497 362 526 C362 555 178 555 178 526 Z"), Palette::Paper);
-    painter.Fill(FlatShape("M208 526 C208 509 332 509 332 526 C332 543 208 543 208 526 Z"), colours.nearPeak);
+    const auto fill = [&](const char* path, Colour colour) { painter.Fill(FlatShape(path).Placed(rise), colour); };
+    fill("M178 526 L362 526 L458 1060 L82 1060 Z", colours.farPeakShade);
+    fill("M318 526 L362 526 L458 1060 L357 1060 Z", colours.skyMiddle);
+    fill("M178 526 C178 497 362 497 362 526 C362 555 178 555 178 526 Z", Palette::Paper);
+    fill("M208 526 C208 509 332 509 332 526 C332 543 208 543 208 526 Z", colours.nearPeak);
 }
 
 void CharacterSelectionLandscape::Register() {

@@ -289,7 +289,7 @@ void CharacterSelectionUIController::PlacePortalMarks() {
 void CharacterSelectionUIController::KeepPortalsBelowHead() {
     constexpr float HeadHeight = 86;
     const Rectangle& highest = *characterButtons[0]->GetComponent<Rectangle>();
-    const float top = highest.AnchoredPosition().y + highest.Size().y / 2;
+    const float top = portalButtons->Size().y + highest.AnchoredPosition().y + highest.Size().y / 2;
     const float head = GetComponent<Rectangle>()->Size().y + screenOffsetAdjuster->contentsRect[0]->OffsetMax().y;
     const Vector2 place(0, std::min(head - HeadHeight - top, 0.0f));
     if (place == portalButtons->AnchoredPosition()) return;
