@@ -10,6 +10,7 @@
 #include "engine/base/Allocations.h"
 #include "engine/drawing/Window.h"
 #include "engine/storage/Files.h"
+#include "engine/values/Json.h"
 #include "events/LiveOpsManager.h"
 #include "hub/home/HomeState.h"
 #include "hub/home/HomeUIController.h"
@@ -198,6 +199,9 @@ TEST(Home, TheHeroesScreenChargesWhatItSaysAndRemembersTheChoice) {
 
 TEST(Home, AHeroKeepsHisMarkWhenThePhoneUnfolds) {
     WholeGame phone;
+    phone.device =
+        Engine::Json::Parse(R"({"answers": {"getDisplayObstructionsInfo": {"orientation": "portrait", "obstructions": [
+        {"x": 170, "y": 900, "width": 200, "height": 60}]}}})"); // a home indicator, above which the whole stage rises
     phone.Play([](VqGameStateManager& game) {
         Engine::Window::Resize(452, 1158);
         AwaitState(game, "Home");
