@@ -260,6 +260,8 @@ private:
     void UpdateJump(float deltaTime);
     void UpdateSuperJump(float deltaTime);
     void UpdateSwing(float deltaTime);
+    void StartCatching(float height);
+    void Catch(float height, float deltaTime);
 
     void UpdateKiteHeight(float deltaTime);
     void UpdateLaserShip(float deltaTime);
@@ -286,7 +288,8 @@ private:
     float superJumpDuration = 0;
     float superJumpStartPosition = 0;
     Engine::Ref<Engine::Transform> swingTransform;
-    float timeToReachSwing = 0;
+    float heightToCatch = 0; // above the swing or spring that has taken him, when it did
+    float timeToCatch = 0;
 
     float startingKiteAirPosition = 0;
     float previousKiteAirPosition = 0;

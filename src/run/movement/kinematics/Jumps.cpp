@@ -19,9 +19,23 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+static constexpr float CatchingTime = 0.1f; // as their clips take to begin
+
 bool AbstractCharacterPathKinematics::IsInTheAir() const {
     return animateJump || animateSuperJump || animateCraneJump || isSwinging || isKiting || isLaserShiping ||
            transitionDownTime >= 0;
+}
+
+// A swing or a spring catches him at another height than its own. He isn't flung there within one frame.
+
+void AbstractCharacterPathKinematics::StartCatching(float height) {
+    heightToCatch = worldSpacePosition.y - height;
+    timeToCatch = CatchingTime;
+}
+
+void AbstractCharacterPathKinematics::Catch(float height, float deltaTime) {
+    timeToCatch = std::max(0.0f, timeToCatch - deltaTime);
+    airPosition = height + heightToCatch * timeToCatch / CatchingTime;
 }
 
 // The plain jump.
@@ -139,10 +153,10 @@ void AbstractCharacterPathKinematics::SuperJump(Vector3 startPosition, std::shar
     if (animateCamera)
         cameraFollowPlayer->SetAnimatedCameraMode(superJumpDuration - 0.2f, superJumpDuration, true, 0.25f, true, true);
 
-    airPosition = startPosition.y;
+    airPosition = worldSpacePosition.y = std::max(worldSpacePosition.y, startPosition.y); // he may come from a jump
+    StartCatching(startPosition.y);
     superJumpStartPosition = startPosition.y;
     cachedJumpHeight = startPosition.y;
-    worldSpacePosition.y = startPosition.y;
     worldSpacePosition.z = startPosition.z;
     lastJumpHeight = 0;
     animateSuperJump = true;
@@ -164,7 +178,7 @@ void AbstractCharacterPathKinematics::UpdateSuperJump(float deltaTime) {
         return;
     }
     superJumpPercentage = Clamp01(superJumpPercentage + currentSpeed * deltaTime / superJumpDistance);
-    airPosition = superJumpStartPosition + superJumpCurve->Evaluate(superJumpPercentage);
+    Catch(superJumpStartPosition + superJumpCurve->Evaluate(superJumpPercentage), deltaTime);
     lastJumpHeight = std::max(lastJumpHeight, airPosition);
 
     superJumpDuration -= deltaTime;
@@ -182,7 +196,7 @@ void AbstractCharacterPathKinematics::StartSwing(Transform* swingJoint) {
     wasJumpTriggeredThisFrame = true; // or a landing in this update would end the swing
     isSwinging = true;
     swingTransform = swingJoint;
-    timeToReachSwing = 0.1f; // which his clip takes to hang from it
+    StartCatching(swingJoint->Position().y);
     blockMoveQueue = true;
     cameraFollowPlayer->SetAnimatedCameraMode(9.5f, 10, 0.25f);
     mainCharacterAnimationController->SetAnimationAction(Animation::Action::CraneJump);
@@ -192,9 +206,7 @@ void AbstractCharacterPathKinematics::StartSwing(Transform* swingJoint) {
 
 void AbstractCharacterPathKinematics::UpdateSwing(float deltaTime) {
     if (!swingTransform) return;
-    const float part = deltaTime < timeToReachSwing ? deltaTime / timeToReachSwing : 1;
-    timeToReachSwing -= deltaTime;
-    airPosition = Lerp(airPosition, swingTransform->Position().y, part);
+    Catch(swingTransform->Position().y, deltaTime);
     lastJumpHeight = std::max(lastJumpHeight, airPosition);
 }
 
