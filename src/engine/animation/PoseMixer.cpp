@@ -88,13 +88,13 @@ inline PoseMixer::Lanes PoseMixer::Sample(const Clip::Track& track, float time, 
     const size_t count = track.times.size();
     if (track.steps == Clip::Steps::Linear) {
         const float* times = track.times.data();
-        const Vector4* values = track.values.data();
-        if (count == 1) return ToLanes(values[0]);
+        if (count == 1) return ToLanes(track.ValueAt(0));
         auto key = static_cast<size_t>(hint);
         if (key + 2 < count && time >= times[key + 1]) ++key;
         if (key + 1 < count && time >= times[key] && time < times[key + 1]) {
             hint = static_cast<int>(key);
-            const Lanes from = ToLanes(values[key]), to = Facing(ToLanes(values[key + 1]), from, track.target);
+            const Lanes from = ToLanes(track.ValueAt(key));
+            const Lanes to = Facing(ToLanes(track.ValueAt(key + 1)), from, track.target);
             return from + (to - from) * ((time - times[key]) / (times[key + 1] - times[key]));
         }
     }
