@@ -1,8 +1,11 @@
 #include "engine/text/Font.h"
 
+#include <fstream>
+
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
+#include FT_SYSTEM_H
 #include FT_TRUETYPE_TABLES_H
 
 #include "engine/base/Log.h"
@@ -56,6 +59,8 @@ bool IsWhole(const std::vector<uint8_t>& file) {
 
 struct Font::Face {
     std::vector<uint8_t> file;
+    std::ifstream openFile; // of a system font
+    FT_StreamRec stream{};
     FT_Face handle = nullptr;
     float unitsPerSize = 1000;
 
@@ -78,8 +83,24 @@ struct Font::Face {
         const std::string path = FindSystemFont(name);
         if (path.empty()) return nullptr;
         auto face = std::make_unique<Face>();
-        const FT_Error error = FT_New_Face(FreeType(), path.c_str(), 0, &face->handle);
+        face->openFile.open(path, std::ios::binary | std::ios::ate);
+        face->stream.size = static_cast<unsigned long>(std::max<std::streamoff>(face->openFile.tellg(), 0));
+        face->stream.descriptor.pointer = &face->openFile;
+        face->stream.read = &ReadFile;
+        FT_Open_Args from{};
+        from.flags = FT_OPEN_STREAM;
+        from.stream = &face->stream;
+        const FT_Error error = FT_Open_Face(FreeType(), &from, 0, &face->handle);
         return Adopt(error, std::move(face));
+    }
+    /// Only what a letter needs: by itself, FreeType maps the file, and a few letters hold 8 MB of a large one.
+    static unsigned long ReadFile(FT_Stream stream, unsigned long at, unsigned char* to, unsigned long count) {
+        auto& file = *static_cast<std::ifstream*>(stream->descriptor.pointer);
+        file.clear();
+        file.seekg(static_cast<std::streamoff>(at));
+        if (count == 0) return file ? 0 : 1; // it asks whether the place exists
+        file.read(reinterpret_cast<char*>(to), static_cast<std::streamsize>(count));
+        return static_cast<unsigned long>(file.gcount());
     }
 };
 
@@ -164,14 +185,13 @@ Font& Font::Default() {
     return font;
 }
 
-std::vector<std::unique_ptr<Font::Face>>& Font::SystemFaces() {
-    static auto& faces = *[] {
-        auto* all = new std::vector<std::unique_ptr<Face>>;
-        for (const char* name : OtherFonts)
-            if (auto other = Face::FromSystem(name)) all->push_back(std::move(other));
-        return all;
-    }();
-    return faces;
+/// Opened one after the other: the first has most letters, and the larger ones take memory.
+Font::Face* Font::SystemFace(size_t place) {
+    static auto& faces = *new std::vector<std::unique_ptr<Face>>;
+    static size_t tried = 0;
+    while (faces.size() <= place && tried < std::size(OtherFonts))
+        if (auto other = Face::FromSystem(OtherFonts[tried++])) faces.push_back(std::move(other));
+    return place < faces.size() ? faces[place].get() : nullptr;
 }
 
 const Font::Outline& Font::Find(char32_t character) {
@@ -186,7 +206,7 @@ const Font::Outline& Font::Find(char32_t character) {
         return true;
     };
     if (face && lookIn(*face)) return outline;
-    for (auto& other : SystemFaces())
+    for (size_t i = 0; Face* other = SystemFace(i); ++i)
         if (lookIn(*other)) return outline;
     outline.advance = 0.6f;
     return outline;

@@ -45,7 +45,7 @@ private:
         unsigned index = 0;
         float advance = 0;
     };
-    static std::vector<std::unique_ptr<Face>>& SystemFaces();
+    static Face* SystemFace(size_t place); // none behind the last
     const Outline& Find(char32_t character);
     Glyph Draw(const Outline& outline, int pixels, bool bold);
 
