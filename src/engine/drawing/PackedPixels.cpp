@@ -10,18 +10,22 @@
 namespace Engine {
 
 constexpr size_t BytesOfPixel = 4;
+constexpr size_t PixelsAtOnce = 64 * 1024; // packing takes room for as many
 
 struct PackedPixels::Work {
     std::vector<uint8_t> pixels; // until they are packed
-    std::vector<uint8_t> packed;
+    std::vector<std::vector<uint8_t>> packed;
     size_t count = 0;
     std::atomic<bool> isDone = false;
 
     void Pack() {
         // Pixels pass as vertices: the library stores what changes from one to the next.
-        std::vector<uint8_t> room(meshopt_encodeVertexBufferBound(count, BytesOfPixel));
-        const size_t size = meshopt_encodeVertexBuffer(room.data(), room.size(), pixels.data(), count, BytesOfPixel);
-        packed.assign(room.begin(), room.begin() + static_cast<std::ptrdiff_t>(size));
+        std::vector<uint8_t> room(meshopt_encodeVertexBufferBound(std::min(count, PixelsAtOnce), BytesOfPixel));
+        for (size_t first = 0; first < count; first += PixelsAtOnce) {
+            const size_t size = meshopt_encodeVertexBuffer(room.data(), room.size(), &pixels[first * BytesOfPixel],
+                                                           std::min(count - first, PixelsAtOnce), BytesOfPixel);
+            packed.emplace_back(room.begin(), room.begin() + static_cast<std::ptrdiff_t>(size));
+        }
         std::vector<uint8_t>().swap(pixels);
         isDone = true;
     }
@@ -37,9 +41,13 @@ bool PackedPixels::IsReady() const { return work->isDone; }
 
 std::vector<uint8_t> PackedPixels::Unpack() const {
     std::vector<uint8_t> pixels(work->count * BytesOfPixel);
-    if (meshopt_decodeVertexBuffer(pixels.data(), work->count, BytesOfPixel, work->packed.data(),
-                                   work->packed.size()) != 0)
-        throw InvalidOperationError("packed pixels are damaged");
+    size_t first = 0;
+    for (const auto& packed : work->packed) {
+        if (meshopt_decodeVertexBuffer(&pixels[first * BytesOfPixel], std::min(work->count - first, PixelsAtOnce),
+                                       BytesOfPixel, packed.data(), packed.size()) != 0)
+            throw InvalidOperationError("packed pixels are damaged");
+        first += PixelsAtOnce;
+    }
     return pixels;
 }
 
