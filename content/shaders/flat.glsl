@@ -42,7 +42,7 @@ void main() {
 #ifdef EXTRAS
     float up = clamp(Uv_.y, 0.0, 1.0);
     c *= mix(_Color0, _Color1, up) * mix(_MultColor0, _MultColor1, up);
-  #ifdef INTERFACE
+  #ifdef _UseGradient
     if (_UseGradient.x > 0.5) c.rgb *= texture(_Gradient, vec2(0.5, Uv_.y)).rgb;
     c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.3, 0.59, 0.11))), clamp(_GrayscaleAmount.x, 0.0, 1.0));
     c.rgb = mix(c.rgb, _OverlayColor.rgb, _OverlayColor.a);
@@ -56,7 +56,7 @@ void main() {
   #endif
 #endif
     c.a *= _AlphaMult.x * _Transparency.x;
-#if defined(INTERFACE) && defined(EXTRAS)
+#ifdef _AlphaCut
     if (c.a < _AlphaCut.x) discard; // the shape of a mask
 #endif
     if (_Blend.x > 0.5) c.a *= 1.0 - Air_;

@@ -371,8 +371,9 @@ unsigned DrawList::FillValues(const Item& item, const ShaderSource& shader) {
     for (size_t i = 0; i < shader.numbers.size(); ++i) {
         auto& number = shader.numbers[i];
         auto* value = find(number.id, i);
-        own[i] = value ? value->number : number.usual;
-        if (number.isExtra && own[i] != number.usual) uses |= ShaderSource::Extras;
+        Vector4& sent = own[shader.PlaceOfNumber(i)];
+        sent = value ? value->number : number.usual;
+        if (number.isExtra && sent != number.usual) uses |= ShaderSource::Extras;
     }
     for (size_t i = 0; i < shader.textures.size(); ++i) {
         const size_t place = shader.numbers.size() + i;
@@ -380,13 +381,15 @@ unsigned DrawList::FillValues(const Item& item, const ShaderSource& shader) {
         Texture* texture = i == 0 && item.texture ? item.texture : value ? value->texture.Get() : nullptr;
         if (!texture) // the renderer may only have set the place
             if (auto* common = item.material->values.Find(shader.textures[i], place)) texture = common->texture;
-        own[place] = value ? value->number : Vector4(1, 1, 0, 0);
+        own[shader.PlaceOfTexture(i)] = value ? value->number : Vector4(1, 1, 0, 0);
         if (texture && i == 0) uses |= ShaderSource::Textured;
         glActiveTexture(static_cast<GLenum>(GL_TEXTURE0 + i));
         glBindTexture(GL_TEXTURE_2D, (texture ? *texture : Texture::PlainWhite()).Handle());
     }
     glActiveTexture(GL_TEXTURE0);
-    if (shader.isLit) Shading::Get().FindLight({*item.material, item.values}, own[0], own[1]);
+    if (shader.isLit)
+        Shading::Get().FindLight({*item.material, item.values}, own[shader.PlaceOfNumber(0)],
+                                 own[shader.PlaceOfNumber(1)]);
     return uses;
 }
 

@@ -122,10 +122,21 @@ std::vector<std::shared_ptr<const ShaderSource>> ReadShaders() {
     return all;
 }
 
-/// They differ in their usual values at most.
-bool HaveTheSamePrograms(const ShaderSource& a, const ShaderSource& b) {
-    return a.code == b.code && a.defines == b.defines && a.textures == b.textures &&
-           std::ranges::equal(a.numbers, b.numbers, {}, &ShaderSource::Number::id, &ShaderSource::Number::id);
+/// The values that a program reads, by name, each with its place.
+std::vector<std::pair<std::string, size_t>> ValuesOf(const ShaderSource& shader, unsigned uses) {
+    const bool hasExtras = uses & ShaderSource::Extras;
+    std::vector<std::pair<std::string, size_t>> values;
+    for (size_t i = 0; i < shader.numbers.size(); ++i)
+        if (hasExtras || !shader.numbers[i].isExtra)
+            values.emplace_back(shader.numbers[i].id.Name(), shader.PlaceOfNumber(i));
+    for (size_t i = 0; i < shader.textures.size(); ++i)
+        if (hasExtras || i == 0) values.emplace_back(shader.textures[i].Name() + "_ST", shader.PlaceOfTexture(i));
+    return values;
+}
+
+/// They differ in their usual values at most, or in extras.
+bool HaveTheSameProgram(const ShaderSource& a, const ShaderSource& b, unsigned uses) {
+    return a.code == b.code && a.defines == b.defines && ValuesOf(a, uses) == ValuesOf(b, uses);
 }
 
 }
@@ -186,7 +197,7 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
     }
     for (const auto& other : All()) {
         const Program& made = other->programs[uses];
-        if (made.handle && made.context == Graphics::Context() && HaveTheSamePrograms(*this, *other))
+        if (made.handle && made.context == Graphics::Context() && HaveTheSameProgram(*this, *other, uses))
             return program = made;
     }
     program = {.context = Graphics::Context()};
@@ -196,11 +207,8 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
     for (const std::string& define : defines) head += "#define " + define + "\n";
     for (size_t i = 0; i < UseNames.size(); ++i)
         if (uses >> i & 1) head += "#define " + std::string(UseNames[i]) + "\n";
-    auto define = [&](const std::string& value, size_t place) {
+    for (const auto& [value, place] : ValuesOf(*this, uses))
         head += "#define " + value + " Own[" + std::to_string(place) + "]\n";
-    };
-    for (size_t i = 0; i < numbers.size(); ++i) define(numbers[i].id.Name(), i);
-    for (size_t i = 0; i < textures.size(); ++i) define(textures[i].Name() + "_ST", numbers.size() + i);
     std::string values = "uniform vec4 Own[" + std::to_string(ValueCount()) + "];\n";
     for (ValueId texture : textures) values += "uniform sampler2D " + texture.Name() + ";\n";
 

@@ -31,8 +31,7 @@ struct ShaderSource {
     std::string code; // "lit": shaders/lit.glsl
     std::vector<std::string> defines;
     std::vector<Number> numbers;
-    std::vector<ValueId>
-        textures; // the first one is what "textured" means; their scales and offsets follow the numbers
+    std::vector<ValueId> textures; // the first one is what "textured" means; the others are extras
     std::vector<ValueId> optional; // materials may have them too, for whoever reads them before drawing
 
     int queue = 2000;
@@ -44,6 +43,10 @@ struct ShaderSource {
     std::vector<unsigned> early; // the uses that every start has: see ReleaseCompiler
 
     size_t ValueCount() const { return numbers.size() + textures.size(); }
+    /// Where a number, or a texture's scale and offset, stand in the list. The first texture's begin it, so that
+    /// shaders which only differ in extras share the programs without them.
+    size_t PlaceOfNumber(size_t i) const { return textures.empty() ? i : i + 1; }
+    size_t PlaceOfTexture(size_t i) const { return i == 0 ? 0 : numbers.size() + i; }
     /// Compiles it when it is first asked for. Throws with the driver's words, file and line when the text is wrong.
     const Program& GetProgram(unsigned uses) const;
     /// Frees what the driver needs to make programs, more than 20 MB. Call it in each frame: since it takes long to get
