@@ -115,6 +115,8 @@ void Canvas::WhenDisabled() {
     CanvasContent::Changed();
 }
 
-void Canvas::EachLateFrame() { Fit(); }
+void Canvas::EachLateFrame() {
+    if (std::ranges::find(Roots(), this) != Roots().end()) Fit(); // each canvas asking its parents would take longer
+}
 
 }
