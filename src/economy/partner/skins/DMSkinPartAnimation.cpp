@@ -4,6 +4,7 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
+#include "engine/drawing/Window.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "sequencer/OrrinSequence.h"
@@ -13,8 +14,9 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void DMSkinPartAnimation::WhenCreated() {
-    constexpr int Side = 600, Samples = 4;
-    picture = Texture::Target(Side, Side, Samples);
+    constexpr int LeastSide = 100, MostSide = 600, Samples = 4;
+    const int side = std::clamp(Window::Width() * 2 / 3, LeastSide, MostSide); // a little more than it shows on
+    picture = Texture::Target(side, side, Samples);
     camera->target = picture.get();
 }
 
