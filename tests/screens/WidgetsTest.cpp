@@ -84,6 +84,7 @@ TEST_F(WidgetsTest, AFrozenCameraKeepsItsPicture) {
         Window::Screen().Resolve();
         return Window::Screen().ReadPixels()[480 * Window::Width() * 4];
     };
+    camera.SetCullingMatrix(camera.CullingMatrix() * Place({0, 0, -99}, NoRotation, One));
     freezer.FreezeFrame(camera, true);
     camera.background = Black;
     EXPECT_GT(red(), 250);

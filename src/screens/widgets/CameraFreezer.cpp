@@ -28,6 +28,7 @@ void CameraFreezer::Freeze(Camera& camera) {
 
     frozen = &camera;
     savedCullingMask = std::exchange(camera.layers, 1u << FREEZE_LAYER);
+    camera.ResetCullingMatrix(); // the run's looks past what is so near
 }
 
 /// Right behind the near plane, and over its edges where the phone has been folded since.
