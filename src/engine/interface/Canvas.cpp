@@ -34,7 +34,13 @@ const std::vector<Canvas*>& Canvas::Roots() {
     return canvases.roots;
 }
 
+static bool IsKnownRoot(const Canvas& canvas) {
+    const Canvases& canvases = TheCanvases();
+    return canvases.rootsAt == CanvasContent::Version() && std::ranges::count(canvases.roots, &canvas) > 0;
+}
+
 const Canvas& Canvas::RootCanvas() const {
+    if (IsKnownRoot(*this)) return *this; // asked in each frame: looking through all parents takes longer
     const Canvas* root = this;
     for (const Transform* at = GetTransform().Parent(); at; at = at->Parent())
         if (auto* canvas = at->GetComponent<Canvas>(); canvas && canvas->Enabled()) root = canvas;
@@ -116,7 +122,7 @@ void Canvas::WhenDisabled() {
 }
 
 void Canvas::EachLateFrame() {
-    if (std::ranges::find(Roots(), this) != Roots().end()) Fit(); // each canvas asking its parents would take longer
+    if (std::ranges::count(Roots(), this) > 0) Fit();
 }
 
 }
