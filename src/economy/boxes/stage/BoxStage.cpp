@@ -44,6 +44,7 @@ void BoxStage::Show(bool show) {
     } else {
         environment.ApplyShaderSettings();
         environment.ApplyLightSettings();
+        if (gameStateManager->inRunner) environment.RepeatLastUpdate();
     }
 }
 
