@@ -5,7 +5,6 @@
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/PackedPixels.h"
 #include "engine/drawing/Picture.h"
-#include "engine/drawing/Window.h"
 #include "engine/frame/Frame.h"
 #include "engine/registry/ValueType.h"
 #include "engine/time/Clock.h"
@@ -114,9 +113,6 @@ std::unique_ptr<Texture> Texture::Unfilled(int width, int height) {
 std::unique_ptr<Texture> Texture::Decode(const std::vector<uint8_t>& file, std::string_view name, int largestSide) {
     try {
         Picture picture = DecodePicture(file, largestSide);
-        // Nobody sees what stands between the screen's own pixels.
-        while (Window::IsOpen() && picture.width >= 2 * Window::Width())
-            picture = HalfOf(picture.width, picture.height, picture.pixels);
         auto texture = FromPixels(picture.width, picture.height, std::move(picture.pixels));
         texture->SetName(std::string(name));
         return texture;
