@@ -1,6 +1,7 @@
 #include "effects/scenery/Landscape.h"
 
 #include "effects/scenery/PaintedRunSky.h"
+#include "effects/scenery/PictureLens.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Window.h"
@@ -17,6 +18,7 @@ struct PaintedSky {
     Ref<WorldLook> look;
     float horizon;
     Vector2 size;
+    float paperRise; // some paint what stands on the paper
     bool operator==(const PaintedSky&) const = default;
 };
 
@@ -42,7 +44,7 @@ void Landscape::WhenEnabled() {
 void Landscape::PaintAhead() {
     if (!look || (canvas && paintedLook.Get() == look.Get()) || !Drawing::enabled || !Window::IsOpen()) return;
     const Vector2 size(Window::Width(), Window::Height());
-    if (SharedCanvas({&Subject(), look, horizon, size}).expired()) PaintAhead(size);
+    if (SharedCanvas({&Subject(), look, horizon, size, PictureLens::PaperRise(size)}).expired()) PaintAhead(size);
 }
 
 void Landscape::WhenDestroyed() {
@@ -54,6 +56,7 @@ void Landscape::PaintAhead(Vector2 size) {
     coming.Drop();
     comingLook = look.Get();
     comingSize = size;
+    comingRise = PictureLens::PaperRise(size);
     coming = EarlyWork<Picture>([this, size, worldLook = look.Get()] {
         LandscapePainter painter(*worldLook, horizon, size);
         Paint(painter);
@@ -64,11 +67,13 @@ void Landscape::PaintAhead(Vector2 size) {
 void Landscape::Draw(DrawList& list) {
     if (!list.GetCamera() || list.GetCamera()->orthographic || !look) return; // screens have no horizon
     const Vector2 size = list.GetCamera()->PixelSize();
-    if (!canvas || Vector2(canvas->Width(), canvas->Height()) != size || paintedLook.Get() != look.Get()) {
-        std::weak_ptr<Texture>& shared = SharedCanvas({&Subject(), look, horizon, size});
+    const float rise = PictureLens::PaperRise(size);
+    if (!canvas || Vector2(canvas->Width(), canvas->Height()) != size || paintedRise != rise ||
+        paintedLook.Get() != look.Get()) {
+        std::weak_ptr<Texture>& shared = SharedCanvas({&Subject(), look, horizon, size, rise});
         canvas = shared.lock();
         if (!canvas) {
-            if (!coming || comingSize != size || comingLook.Get() != look.Get()) PaintAhead(size);
+            if (!coming || comingSize != size || comingRise != rise || comingLook.Get() != look.Get()) PaintAhead(size);
             Picture painted = coming.Take();
             canvas = Texture::FromPixels(painted.width, painted.height, std::move(painted.pixels));
             shared = canvas;
@@ -76,6 +81,7 @@ void Landscape::Draw(DrawList& list) {
         coming.Drop(); // another has painted the same
         comingLook = {};
         paintedLook = look;
+        paintedRise = rise;
         picture = canvas.get();
     }
     Backdrop::Draw(list);

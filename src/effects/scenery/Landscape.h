@@ -36,9 +36,11 @@ private:
     Engine::EarlyWork<Engine::Picture> coming; // for a look and a size
     Engine::Held<WorldLook> comingLook;        // so that it outlives the painting
     Engine::Vector2 comingSize{0};
+    float comingRise = 0; // of the paper, above a home indicator
 
     std::shared_ptr<Engine::Texture> canvas;
     Engine::Ref<WorldLook> paintedLook;
+    float paintedRise = 0;
 };
 
 /// The landscape of a run: the sun stands on the horizon and carries the score.
