@@ -341,8 +341,9 @@ TEST_F(KinematicsTest, ASwingTakesNoMovesAndEndsInAJump) {
     hero->StartSwing(&joint);
     Swipe(MoveActions::Left);
     EXPECT_EQ(hero->currentLane, 1);
-    EXPECT_LT(Position().y, 1) << "it flings nobody up";
-    Run(5);
+    Run(1);
+    EXPECT_EQ(Position().y, 0) << "he rises with his clip, and is flung nowhere";
+    Run(7);
     EXPECT_EQ(Position().y, 3);
     hero->EndSwing();
     hero->ReleaseSwing();

@@ -64,7 +64,7 @@ void CharacterPathKinematics::UpdateMoveCollision(float deltaTime) {
     if (isOnGround) {
         isNearGround = true;
         groundWorldSpacePosition = worldSpacePosition;
-        if (!wasOnGround && !wasJumpTriggeredThisFrame) Land();
+        if (!wasOnGround && !wasJumpTriggeredThisFrame && !isSwinging) Land();
         if (!isOnRamp) gravityAcceleration = 0;
     } else if (!IsInTransition()) {
         ProbeGround();

@@ -35,7 +35,7 @@ void AbstractCharacterPathKinematics::StartCatching(float height) {
 
 void AbstractCharacterPathKinematics::Catch(float height, float deltaTime) {
     timeToCatch = std::max(0.0f, timeToCatch - deltaTime);
-    airPosition = height + heightToCatch * timeToCatch / CatchingTime;
+    airPosition = height + heightToCatch * std::min(timeToCatch / CatchingTime, 1.0f);
 }
 
 // The plain jump.
@@ -193,10 +193,11 @@ void CharacterPathKinematics::OnLongJumpMidAir() { ReportGoal(GoalType::PickupSu
 
 void AbstractCharacterPathKinematics::StartSwing(Transform* swingJoint) {
     ResetJump(true);
-    wasJumpTriggeredThisFrame = true; // or a landing in this update would end the swing
+    wasJumpTriggeredThisFrame = true;
     isSwinging = true;
     swingTransform = swingJoint;
     StartCatching(swingJoint->Position().y);
+    timeToCatch += 2 * GameTime::deltaTime; // his clip begins two frames later, and he rises with it
     blockMoveQueue = true;
     cameraFollowPlayer->SetAnimatedCameraMode(9.5f, 10, 0.25f);
     mainCharacterAnimationController->SetAnimationAction(Animation::Action::CraneJump);
