@@ -33,9 +33,9 @@ constexpr Vector2 MillRope{4.8f, 4.4f}, WillowRope{6, 4.2f}; // where they end, 
 
 void AddSwing(Shape& shape, Vector2 end, Colour32 rope) {
     std::vector<Vector3> ring;
-    for (int i = 0; i <= 14; ++i) ring.emplace_back(Vector2(0, 0.3f) + Turn({0, 0.4f}, 360.0f * i / 14), 0);
+    for (int i = 0; i <= 24; ++i) ring.emplace_back(Vector2(0, 0.3f) + Turn({0, 0.4f}, 360.0f * i / 24), 0);
     shape.colour = Unlit(Gold);
-    shape.Tube(ring, [](float) { return Vector2(0.075f); }, 6);
+    shape.Tube(ring, [](float) { return Vector2(0.075f); }, 8);
     shape.colour = Unlit(rope);
     for (float side : {-1.0f, 1.0f})
         shape.RoundLimb({side * 0.38f, 0.42f, 0}, {side * end.x, end.y - HookHeight, 0}, 0.024f, 0.024f, 5);

@@ -164,9 +164,12 @@ void Shape::Tube(const std::vector<Vector3>& path, const std::function<Vector2(f
     around = Sides(around);
     std::vector<Ring> rings;
     const int last = static_cast<int>(path.size()) - 1;
+    const bool closed = Distance(path[0], path[last]) < 0.001f;
     Vector3 thin = flat;
     for (int i = 0; i <= last; ++i) {
-        const Vector3 along = Normalised(path[std::min(i + 1, last)] - path[std::max(i - 1, 0)]);
+        const int before = closed && i == 0 ? last - 1 : std::max(i - 1, 0);
+        const int after = closed && i == last ? 1 : std::min(i + 1, last);
+        const Vector3 along = Normalised(path[after] - path[before]);
         if (i == 0 && std::abs(Dot(along, thin)) > 0.95f) thin = std::abs(along.x) < 0.9f ? Right : Up;
         thin = Normalised(thin - along * Dot(thin, along));
         const Vector3 wide = Cross(thin, along);

@@ -53,7 +53,7 @@ public:
     /// `boxy` below 1 makes it squarer.
     void Ball(Vector3 centre, Vector3 radius, int around = 12, int up = 8, float boxy = 1);
     /// `radius` by the place along the path, 0 to 1: across and along `flat`, which is the direction it may be thinner
-    /// in.
+    /// in. A path that ends where it begins makes a ring.
     void Tube(const std::vector<Vector3>& path, const std::function<Vector2(float)>& radius, int around = 8,
               const std::function<Colour32(float)>& paint = {}, Vector3 flat = {0, 0, 1});
     void RoundLimb(Vector3 from, Vector3 to, float radiusFrom, float radiusTo, int around = 8);
