@@ -10,6 +10,7 @@ constexpr float RoadLength = 10;
 constexpr float BayLength = 5; // one arch, and one piece of the upper viaduct
 constexpr float RoadHalf = 2;
 constexpr float KerbOutside = 2.26f;
+constexpr float SurfaceHalf = 2.15f; // it reaches below the kerbs: where the world bends, they part from its edge
 constexpr float KerbHeight = 0.2f;
 constexpr float DeckDepth = 1.1f;
 constexpr float PierLength = 0.7f;
@@ -30,9 +31,9 @@ void AddFrontFace(Shape& shape, float left, float right, float top, float bottom
 /// Two close tones by turns, which show the speed.
 void AddSurface(Shape& shape, float height, float length, Colour32 first, Colour32 second) {
     shape.colour = first;
-    AddFloor(shape, -RoadHalf, RoadHalf, height, 0, length / 2);
+    AddFloor(shape, -SurfaceHalf, SurfaceHalf, height, 0, length / 2);
     shape.colour = second;
-    AddFloor(shape, -RoadHalf, RoadHalf, height, length / 2, length);
+    AddFloor(shape, -SurfaceHalf, SurfaceHalf, height, length / 2, length);
 }
 
 void AddDashes(Shape& shape, float height, float length, Colour32 colour) {
