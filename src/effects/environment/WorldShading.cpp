@@ -9,21 +9,23 @@ using namespace Engine;
 
 namespace {
 
-const Mesh& UnitDisc() {
-    static const Mesh& disc = *[] {
-        auto* mesh = new Mesh;
-        constexpr int Sides = 20;
-        mesh->positions.emplace_back(0.0f);
-        for (int i = 0; i < Sides; ++i) {
-            const float angle = 2 * Pi * static_cast<float>(i) / Sides;
-            mesh->positions.emplace_back(std::cos(angle), 0.0f, std::sin(angle));
-            mesh->subMeshes[0].insert(mesh->subMeshes[0].end(),
-                                      {0u, static_cast<uint32_t>(1 + (i + 1) % Sides), static_cast<uint32_t>(1 + i)});
-        }
-        mesh->Changed();
-        return mesh;
-    }();
-    return disc;
+const Mesh& MakeDisc(int sides) {
+    auto* mesh = new Mesh;
+    mesh->positions.emplace_back(0.0f);
+    for (int i = 0; i < sides; ++i) {
+        const float angle = 2 * Pi * static_cast<float>(i) / static_cast<float>(sides);
+        mesh->positions.emplace_back(std::cos(angle), 0.0f, std::sin(angle));
+        mesh->subMeshes[0].insert(mesh->subMeshes[0].end(),
+                                  {0u, static_cast<uint32_t>(1 + (i + 1) % sides), static_cast<uint32_t>(1 + i)});
+    }
+    mesh->Changed();
+    return *mesh;
+}
+
+/// Those below figures are large enough to show their corners; below coins there are many.
+const Mesh& UnitDisc(float radius) {
+    static const Mesh &large = MakeDisc(36), &small = MakeDisc(18);
+    return radius > 0.3f ? large : small;
 }
 
 }
@@ -79,7 +81,7 @@ std::optional<Shading::Shape> WorldShading::Replace(const Surface& surface, Vect
     place[0].x = place[1].y = size;
     place[2].z = size * Depth;
     place[3] = {at.x + aside, ground + AboveGround, at.z, 1};
-    return Shape{&UnitDisc(), place};
+    return Shape{&UnitDisc(radius), place};
 }
 
 void WorldShading::Register() {
