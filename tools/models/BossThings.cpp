@@ -27,7 +27,7 @@ void AddStripedWall(Shape& shape, const std::vector<Vector2>& profile, int strip
 }
 
 /// A level ring with a round section.
-void AddHoop(Shape& shape, Vector3 centre, float radius, float thickness, int around = 16) {
+void AddHoop(Shape& shape, Vector3 centre, float radius, float thickness, int around = 18) {
     std::vector<Vector2> profile;
     for (int i = 0; i <= 6; ++i)
         profile.emplace_back(radius + thickness * std::sin(Pi * i / 3), -thickness * std::cos(Pi * i / 3));
@@ -57,17 +57,17 @@ Shape Hull() {
     AddStripedWall(shape, {{0.82f, 2.5f}, {0.98f, 2.72f}, {1.07f, 3}, {1.1f, 3.3f}}, 20, 0.75f);
     AddDrips(shape, {1.1f, 3.26f}, 0.36f, 0.04f, 0.055f);
     shape.colour = DeepRed;
-    shape.Lathe(Zero, {{1, 3.1f}, {1.08f, 3.3f}, {0, 3.34f}}, 16);
+    shape.Lathe(Zero, {{1, 3.1f}, {1.08f, 3.3f}, {0, 3.34f}}, 28);
     shape.colour = Ink;
-    shape.Lathe(Zero, {{0, 2.27f}, {0.45f, 2.31f}, {0.76f, 2.42f}, {0.86f, 2.52f}}, 18);
-    AddHoop(shape, {0, 3.34f, 0}, 1.13f, 0.1f, 20);
+    shape.Lathe(Zero, {{0, 2.27f}, {0.45f, 2.31f}, {0.76f, 2.42f}, {0.86f, 2.52f}}, 28);
+    AddHoop(shape, {0, 3.34f, 0}, 1.13f, 0.1f, 32);
     for (float side : {-1.0f, 1.0f}) shape.RoundLimb({side * 0.9f, 2.8f, 0}, {side * 1.25f, 2.92f, 0}, 0.1f, 0.08f, 6);
 
     // The nozzle.
     FaceFront(shape, {0, 2.86f, -0.9f});
-    shape.Lathe(Zero, {{0.3f, 0}, {0.3f, 0.3f}, {0.21f, 0.3f}}, 14, true);
+    shape.Lathe(Zero, {{0.3f, 0}, {0.3f, 0.3f}, {0.21f, 0.3f}}, 22, true);
     shape.colour = Unlit(Danger);
-    shape.Lathe(Zero, {{0.215f, 0.29f}, {0.14f, 0.34f}, {0, 0.36f}}, 14);
+    shape.Lathe(Zero, {{0.215f, 0.29f}, {0.14f, 0.34f}, {0, 0.36f}}, 22);
     shape.place = Matrix(1);
     shape.RoundLimb({-0.03f, 2.72f, -1.22f}, {-0.03f, 2.46f, -1.2f}, 0.035f, 0.05f, 6);
     return shape;
@@ -79,9 +79,9 @@ Shape EngineRing(Vector3 place) {
     shape.colour = Ink;
     shape.Lathe(
         Zero, {{0, -0.36f}, {0.3f, -0.3f}, {0.55f, -0.14f}, {0.58f, 0.12f}, {0.53f, 0.18f}, {0.47f, 0.12f}, {0.47f, 0}},
-        18);
+        28);
     shape.colour = Unlit(Paper);
-    shape.Lathe(Zero, {{0.48f, 0.02f}, {0, 0.04f}}, 18);
+    shape.Lathe(Zero, {{0.48f, 0.02f}, {0, 0.04f}}, 28);
     return shape;
 }
 
@@ -102,7 +102,7 @@ constexpr float CageRadius = 0.72f;
 Shape Cage() {
     Shape shape;
     shape.colour = Ink;
-    shape.Lathe(Zero, {{0, 0}, {0.78f, 0}, {0.82f, 0.06f}, {0.78f, 0.13f}}, 16);
+    shape.Lathe(Zero, {{0, 0}, {0.78f, 0}, {0.82f, 0.06f}, {0.78f, 0.13f}}, 24);
     shape.Ball({0, 2.02f, 0}, Vector3(0.1f), 8, 6);
     shape.RoundLimb({0, 2, 0}, {0, 2.32f, 0}, 0.035f, 0.035f, 5);
     for (float degrees : {0, 60, 120, 180, 222, 318}) {
@@ -112,10 +112,10 @@ Shape Cage() {
                                        Around(turn, CageRadius * 0.96f, 1.4f),
                                        Around(turn, CageRadius * 0.6f, 1.85f),
                                        {0, 2, 0}};
-        shape.Tube(Path(bar, 2), [](float) { return Vector2(0.028f); }, 5);
+        shape.Tube(Path(bar, 3), [](float) { return Vector2(0.028f); }, 5);
     }
     shape.colour = LightInk;
-    shape.Lathe(Zero, {{0.7f, 0.05f}, {0.78f, 0.13f}, {0, 0.14f}}, 16);
+    shape.Lathe(Zero, {{0.7f, 0.05f}, {0.78f, 0.13f}, {0, 0.14f}}, 24);
     return shape;
 }
 
@@ -179,7 +179,7 @@ Shape Hat(float tilt) {
 
 Shape Beret() {
     Shape shape = Hat(-12);
-    shape.Lathe(Zero, {{0.22f, -0.03f}, {0.37f, 0.05f}, {0.35f, 0.14f}, {0.18f, 0.21f}, {0, 0.22f}}, 14);
+    shape.Lathe(Zero, {{0.22f, -0.03f}, {0.37f, 0.05f}, {0.35f, 0.14f}, {0.18f, 0.21f}, {0, 0.22f}}, 20);
     shape.RoundLimb({0, 0.2f, 0}, {0.03f, 0.31f, 0}, 0.03f, 0.03f, 5);
     return shape;
 }
@@ -194,7 +194,7 @@ Shape BobbleHat() {
 
 Shape FeatherHat() {
     Shape shape = Hat(8);
-    shape.Lathe(Zero, {{0, 0}, {0.48f, 0}, {0.47f, 0.035f}, {0.26f, 0.09f}, {0.2f, 0.2f}, {0, 0.25f}}, 14);
+    shape.Lathe(Zero, {{0, 0}, {0.48f, 0}, {0.47f, 0.035f}, {0.26f, 0.09f}, {0.2f, 0.2f}, {0, 0.25f}}, 20);
     shape.colour = Danger;
     shape.Tube(
         Path({{0.18f, 0.1f, 0.1f}, {0.3f, 0.36f, 0.08f}, {0.26f, 0.66f, 0.02f}}, 3),
@@ -204,9 +204,9 @@ Shape FeatherHat() {
 
 Shape TopHat() {
     Shape shape = Hat(-6);
-    shape.Lathe(Zero, {{0, 0}, {0.35f, 0}, {0.35f, 0.045f}, {0.2f, 0.045f}, {0.23f, 0.46f}, {0, 0.46f}}, 14, true);
+    shape.Lathe(Zero, {{0, 0}, {0.35f, 0}, {0.35f, 0.045f}, {0.2f, 0.045f}, {0.23f, 0.46f}, {0, 0.46f}}, 20, true);
     shape.colour = Danger;
-    shape.Lathe(Zero, {{0.21f, 0.045f}, {0.22f, 0.16f}}, 14);
+    shape.Lathe(Zero, {{0.21f, 0.045f}, {0.22f, 0.16f}}, 20);
     return shape;
 }
 

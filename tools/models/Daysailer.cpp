@@ -31,7 +31,7 @@ Shape Hull() {
     Shape hull;
     hull.colour = HullTeal;
     std::vector<Shape::Ring> rings{{.points = {{0, -HullDepth, 0}}}};
-    for (float depth : {0.97f, 0.88f, 0.72f, 0.5f, 0.26f, 0.1f}) rings.push_back(HullRing(depth));
+    for (float depth : {0.99f, 0.95f, 0.88f, 0.78f, 0.66f, 0.52f, 0.37f, 0.22f, 0.1f}) rings.push_back(HullRing(depth));
     hull.Loft(rings);
     hull.colour = Paper;
     hull.Loft({HullRing(0.11f, 0.005f), HullRing(0.09f, 0.03f), HullRing(0, 0.03f)});

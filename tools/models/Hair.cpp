@@ -32,17 +32,20 @@ static void AddHeadPart(Shape& shape, int around, const std::vector<Vector2>& pr
 }
 
 void AddSkin(Shape& shape) {
-    AddHeadPart(shape, 22, {{0, 1}, {0.17f, 1}, {0.34f, 1}, {0.51f, 1}, {0.68f, 1}, {0.85f, 1}, {1.06f, 1}}, 180);
+    AddHeadPart(
+        shape, 28,
+        {{0, 1}, {0.13f, 1}, {0.26f, 1}, {0.39f, 1}, {0.52f, 1}, {0.65f, 1}, {0.78f, 1}, {0.92f, 1}, {1.06f, 1}}, 180);
 }
 
 void AddCrown(Shape& shape, float thickness) {
     const float rim = 0.5f + 0.5f * thickness;
-    AddHeadPart(shape, 18,
+    AddHeadPart(shape, 26,
                 {{0, thickness},
-                 {0.22f, thickness},
-                 {0.44f, thickness},
-                 {0.66f, thickness},
-                 {0.86f, thickness},
+                 {0.18f, thickness},
+                 {0.36f, thickness},
+                 {0.54f, thickness},
+                 {0.72f, thickness},
+                 {0.88f, thickness},
                  {0.97f, rim},
                  {1, 0.98f}},
                 0);
@@ -245,7 +248,7 @@ void OskerHair(Figure& figure, Shape& shape, const HeroLook& look) {
         {.tip = tip - root, .stiffness = 24, .damping = 0.2f, .weight = 0.7f, .air = 0.6f, .furthest = 9});
     shape.FollowChain({figure.head, joint}, {HeadCentre * look.size, root, tip}, 0.25f);
     const size_t first = shape.triangles.size() / 3;
-    shape.Ball(HeadCentre + Vector3(0, 0.17f, -0.13f), {0.5f, 0.46f, 0.38f}, 22, 13);
+    shape.Ball(HeadCentre + Vector3(0, 0.17f, -0.13f), {0.5f, 0.46f, 0.38f}, 28, 16);
     AddDab(figure, shape, look, joint, HeadCentre + Vector3(0, 0.5f, -0.13f), Up, first);
 }
 

@@ -9,7 +9,7 @@ Model Hazard(const char* name, Shape shape) { return RigidModel(std::string("haz
 
 /// A round body in the raccoons' stripes, which wind once round it in `pitch` units of height.
 void AddStripedLathe(Shape& shape, const std::vector<Vector2>& profile, float pitch) {
-    constexpr int around = 16;
+    constexpr int around = 20;
     const auto outwards = [&](float side, float height) {
         const float turn = 2 * Pi * (side / around + height / pitch);
         return Vector3(std::cos(turn), 0, -std::sin(turn));
@@ -26,7 +26,7 @@ void AddStripedLathe(Shape& shape, const std::vector<Vector2>& profile, float pi
 }
 
 void AddHoop(Shape& shape, float radius, float height, float half) {
-    shape.Lathe(Up * height, {{radius - 0.06f, -half}, {radius, -half}, {radius, half}, {radius - 0.06f, half}}, 16,
+    shape.Lathe(Up * height, {{radius - 0.06f, -half}, {radius, -half}, {radius, half}, {radius - 0.06f, half}}, 20,
                 true);
 }
 
@@ -49,8 +49,8 @@ Model Barrel() {
     AddHoop(shape, 0.45f, 0.06f, 0.06f);
     AddHoop(shape, 0.45f, 1.15f, 0.06f);
     shape.colour = Danger;
-    shape.Ball({0, 1.2f, 0}, {0.42f, 0.2f, 0.42f}, 12, 6);
-    shape.Ball({-0.16f, 1.42f, 0.1f}, Vector3(0.12f), 8, 5);
+    shape.Ball({0, 1.2f, 0}, {0.42f, 0.2f, 0.42f}, 18, 6);
+    shape.Ball({-0.16f, 1.42f, 0.1f}, Vector3(0.12f), 12, 6);
     shape.RoundLimb({0.3f, 1.2f, 0.3f}, {0.37f, 0.92f, 0.37f}, 0.06f, 0.075f, 6);
     shape.colour = Ink;
     shape.Tube(
@@ -135,7 +135,7 @@ Model HoledWall() {
 /// A market's vaulted awning over one lane, 5 long.
 Model Awning() {
     constexpr float length = 5, half = 0.62f, eaves = 1.36f, rise = 0.62f;
-    constexpr int stripes = 10, steps = 6;
+    constexpr int stripes = 10, steps = 12, clothSteps = steps / 6;
     Shape shape = Facing();
     const auto vault = [&](int step) {
         return Vector2(-half * std::cos(Pi * step / steps), eaves + rise * std::sin(Pi * step / steps));
@@ -144,27 +144,37 @@ Model Awning() {
         const float front = -length * i / stripes, back = -length * (i + 1) / stripes;
         shape.colour = i % 2 ? Paper : Danger;
         for (int step = 0; step < steps; ++step) {
-            if (step > 0 && step < steps - 1) continue; // cut open: the hero shows between two strips of cloth
+            // Cut open: the hero shows between two strips of cloth.
+            if (step >= clothSteps && step < steps - clothSteps) continue;
             const Vector2 a = vault(step), b = vault(step + 1);
             shape.Quad({a, front}, {b, front}, {b, back}, {a, back});
             shape.Quad({a, back}, {b, back}, {b, front}, {a, front});
         }
-        for (float x : {-half, half}) shape.Ball({x, eaves, (front + back) / 2}, {0.015f, 0.22f, 0.25f}, 8, 6);
+        for (float x : {-half, half}) { // a scallop of the fringe
+            shape.place = Facing().place * Place({x, eaves, (front + back) / 2}, AngleAxis(90, Up), One);
+            for (const bool inside : {false, true}) shape.Flat(Oval({0, 0}, {0.25f, 0.22f}, 14), 0, inside);
+            shape.place = Facing().place;
+        }
     }
     // Ribs over the gap.
     shape.colour = Ink;
-    for (float z : {-length / 2, -length + 0.05f})
-        for (int step = 1; step < steps - 1; ++step)
-            shape.RoundLimb(Vector3(vault(step), z), Vector3(vault(step + 1), z), 0.02f, 0.02f, 5);
-    for (int step = 0; step < steps; ++step) {
-        shape.colour = step % 2 ? Paper : Danger;
-        shape.Triangle({0, eaves, 0}, {vault(step + 1), 0}, {vault(step), 0});
+    for (float z : {-length / 2, -length + 0.05f}) {
+        std::vector<Vector3> rib;
+        for (int step = clothSteps; step <= steps - clothSteps; ++step) rib.emplace_back(vault(step), z);
+        shape.Tube(rib, [](float) { return Vector2(0.02f); }, 6);
     }
+    constexpr Vector3 mask(0, 1.56f, 0); // it hides where the stripes meet
+    for (int step = 0; step < steps; ++step) {
+        shape.colour = step / 2 % 2 ? Paper : Danger;
+        shape.Triangle(mask, {vault(step + 1), 0}, {vault(step), 0});
+    }
+    shape.colour = Paper;
+    shape.Triangle(mask, {vault(0), 0}, {vault(steps), 0});
     for (int i = 0; i < 5; ++i) {
         shape.colour = i % 2 ? Paper : Danger;
-        shape.Flat(Oval({(i - 2) * half * 0.4f, eaves - 0.02f}, {half * 0.2f, 0.2f}, 10), -0.01f);
+        shape.Flat(Oval({(i - 2) * half * 0.4f, eaves - 0.02f}, {half * 0.2f, 0.2f}, 16), -0.01f);
     }
-    PaintMask(shape, {0, 1.56f}, {0.36f, 0.36f}, {0, -1}, 0.005f);
+    PaintMask(shape, mask, {0.36f, 0.36f}, {0, -1}, 0.005f);
     shape.colour = Ink;
     for (float x : {-0.6f, 0.6f})
         for (float z : {-0.08f, -length / 2, -length + 0.08f})

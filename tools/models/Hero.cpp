@@ -180,11 +180,11 @@ static void AddHead(Figure& figure, HeroShapes& shapes, const HeroLook& look) {
         Shape& eye = side > 0 ? shapes.eyeLeft : shapes.eyeRight;
         eye.Follow(eyes);
         eye.colour = Ink;
-        eye.Lay(Oval({side * 0.125f, -0.035f}, {0.046f, 0.075f}, 14), ground, 0.011f, 0.09f);
+        eye.Lay(Oval({side * 0.125f, -0.035f}, {0.046f, 0.075f}, 20), ground, 0.011f, 0.09f);
         eye.colour = Unlit(Paper);
-        eye.Lay(Oval({side * 0.125f + 0.015f, -0.002f}, {0.015f, 0.021f}, 7), ground, 0.016f, 0.09f);
+        eye.Lay(Oval({side * 0.125f + 0.015f, -0.002f}, {0.015f, 0.021f}, 12), ground, 0.016f, 0.09f);
         shape.Follow(figure.head);
-        lay(Oval({side * 0.21f, -0.125f}, {0.046f, 0.027f}, 10), Blush(look.skin), 0.006f);
+        lay(Oval({side * 0.21f, -0.125f}, {0.046f, 0.027f}, 16), Blush(look.skin), 0.006f);
         lay(Stroke({{side * 0.075f, 0.072f}, {side * 0.13f, 0.09f}, {side * 0.185f, 0.066f}}, 0.024f, 3), Ink, 0.009f);
     }
     lay(Oval({0, -0.088f}, {0.022f, 0.014f}, 8), Lerp(look.skin, Ink, 0.25f), 0.009f);

@@ -30,12 +30,12 @@ Shape Kite() {
 Shape Snowball() {
     Shape shape;
     shape.colour = Snow;
-    shape.Ball(Zero, Vector3(1), 18, 12);
+    shape.Ball(Zero, Vector3(1), 28, 16);
     constexpr int Lumps = 11;
     for (int i = 0; i < Lumps; ++i) {
         const float height = 1 - (2 * i + 1.0f) / Lumps, turn = 2.4f * i, out = std::sqrt(1 - height * height);
         shape.Ball(0.76f * Vector3(out * std::cos(turn), height, out * std::sin(turn)),
-                   Vector3(0.32f + 0.03f * (i % 3)), 8, 5);
+                   Vector3(0.32f + 0.03f * (i % 3)), 12, 6);
     }
     return shape;
 }
@@ -51,7 +51,7 @@ Shape Debris() {
 Shape Crystal() {
     Shape shape;
     shape.colour = Hex(0xFFFFFF);
-    shape.Ball(Zero, {0.15f, 0.15f, 0.11f}, 14, 8);
+    shape.Ball(Zero, {0.15f, 0.15f, 0.11f}, 20, 8);
     shape.colour = Unlit(Hex(0xFFFFFF));
     constexpr int Rays = 10;
     for (int i = 0; i < Rays; ++i) {

@@ -39,6 +39,16 @@ Outline Blob(const Outline& through, int steps) {
     return outline;
 }
 
+Outline Widened(const Outline& outline, float margin) {
+    Outline wide;
+    const size_t count = outline.size();
+    for (size_t i = 0; i < count; ++i) {
+        const Vector2 along = Normalised(outline[(i + 1) % count] - outline[(i + count - 1) % count]);
+        wide.push_back(outline[i] + Vector2(along.y, -along.x) * margin);
+    }
+    return wide;
+}
+
 Outline Sail(Vector2 centre, float size) {
     Outline outline;
     for (int i = 0; i <= 7; ++i) {

@@ -15,6 +15,8 @@ using Outline = std::vector<Vector2>;
 Outline Oval(Vector2 centre, Vector2 radius, int points = 16);
 /// A smooth closed line through the given points.
 Outline Blob(const Outline& through, int steps = 4);
+/// An outline that turns counterclockwise, with a margin of the same width all round.
+Outline Widened(const Outline& outline, float margin);
 /// The sign of Velmora: one curved edge, one straight.
 Outline Sail(Vector2 centre, float size);
 /// A line of changing width: a smile, a brow.

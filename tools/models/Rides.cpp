@@ -89,16 +89,16 @@ Model Willows() {
 Model SnowHeap() {
     Shape middle = Facing(), drifts = Facing();
     middle.colour = drifts.colour = Frost.rockTop;
-    middle.Ball({0, 0.5f, -1}, {1.05f, 1.05f, 1}, 16, 10);
-    middle.Ball({0.12f, 1.55f, -1}, Vector3(0.52f), 12, 8);
+    middle.Ball({0, 0.5f, -1}, {1.05f, 1.05f, 1}, 26, 14);
+    middle.Ball({0.12f, 1.55f, -1}, Vector3(0.52f), 18, 10);
     middle.colour = Ink;
     middle.RoundLimb({0.2f, 1.9f, -1}, {0.3f, 2.85f, -1}, 0.03f, 0.025f, 5);
     middle.colour = Unlit(Gold);
     middle.Flat(Mirrored(Sail({-0.52f, 2.55f}, 0.34f)), -1);
     for (float side : {-1.0f, 1.0f}) {
-        drifts.Ball({side * 1.2f, 0.05f, -0.9f}, {0.8f, 0.72f, 0.85f});
-        drifts.Ball({side * 1.85f, 0, -0.6f}, {0.55f, 0.45f, 0.7f});
-        drifts.Ball({side * 0.72f, 0, -0.05f}, {0.4f, 0.26f, 0.4f}, 9, 6);
+        drifts.Ball({side * 1.2f, 0.05f, -0.9f}, {0.8f, 0.72f, 0.85f}, 18, 10);
+        drifts.Ball({side * 1.85f, 0, -0.6f}, {0.55f, 0.45f, 0.7f}, 14, 8);
+        drifts.Ball({side * 0.72f, 0, -0.05f}, {0.4f, 0.26f, 0.4f}, 12, 6);
     }
     Model model{.name = "rides/snow_heap"};
     model.parts.push_back({"middle", std::move(middle)});

@@ -45,15 +45,13 @@ void PaintMask(Shape& shape, Vector2 middle, Vector2 size, Vector2 gaze, float f
         shape.colour = colour;
         shape.Flat(outline, front + PaintLayer * layer);
     };
-    const Outline whole = WholeMask();
-    Outline halo = whole;
-    for (Vector2& point : halo) point *= Vector2(1.13f, 1.22f);
-    put(Blob(halo, 2), Paper, 1);
-    put(Blob(whole, 2), Ink, 2);
+    const Outline whole = Blob(WholeMask(), 3);
+    put(Widened(whole, 0.1f), Paper, 1);
+    put(whole, Ink, 2);
     for (float side : {-1.0f, 1.0f}) {
         const Vector2 eye(side * 0.47f, 0);
-        put(Oval(eye, {0.27f, 0.31f}, 12), RaccoonEye, 3);
-        put(Oval(eye + gaze * Vector2(0.13f, 0.15f), {0.125f, 0.16f}, 8), Ink, 4);
+        put(Oval(eye, {0.27f, 0.31f}, 20), RaccoonEye, 3);
+        put(Oval(eye + gaze * Vector2(0.13f, 0.15f), {0.125f, 0.16f}, 14), Ink, 4);
     }
 }
 
@@ -103,7 +101,7 @@ Model LowBarrier() {
     Shape shape = Facing();
     AddPosts(shape, 0.47f, 0.64f);
     AddBoard(shape, 0.57f, 0.34f, 0.67f, 5);
-    PaintMask(shape, {0, 0.505f}, {0.25f, 0.25f}, {0, 1}, BoardFront);
+    PaintMask(shape, {0, 0.505f}, {0.24f, 0.225f}, {0, 1}, BoardFront);
     AddDrip(shape, -0.44f, 0.345f, 0.027f, 0.1f, 0.1f);
     AddDrip(shape, -0.36f, 0.345f, 0.02f, 0.05f, 0.1f);
     AddDrip(shape, 0.4f, 0.345f, 0.027f, 0.07f, 0.1f);
@@ -141,9 +139,9 @@ Model HurtEyes(const char* name, bool shut) {
     };
     for (float side : {-1.0f, 1.0f}) {
         const Vector2 eye(side * 0.47f, 0);
-        put(Oval(eye, {0.28f, 0.32f}, 12), shut ? Ink : RaccoonEye, 0);
+        put(Oval(eye, {0.28f, 0.32f}, 20), shut ? Ink : RaccoonEye, 0);
         if (!shut) {
-            put(Oval(eye - Vector2(0, 0.15f), {0.125f, 0.16f}, 8), Ink, 1);
+            put(Oval(eye - Vector2(0, 0.15f), {0.125f, 0.16f}, 14), Ink, 1);
             continue;
         }
         for (float up : {-1.0f, 1.0f}) { // an arrow that points to the nose
@@ -254,7 +252,7 @@ struct Wedge {
 
 Shape WedgeShape(const Wedge& wedge) {
     Shape shape = Facing();
-    const float half = 0.56f, back = -wedge.length;
+    const float half = 0.58f, back = -wedge.length;
     const Vector3 slope = Normalised(Vector3(0, wedge.length, wedge.height));
     shape.colour = wedge.top;
     shape.Quad({-half, 0, 0}, {half, 0, 0}, {half, wedge.height, back}, {-half, wedge.height, back});
