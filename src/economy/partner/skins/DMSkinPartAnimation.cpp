@@ -5,6 +5,7 @@
 #include "characters/VqCharacterController.h"
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "engine/drawing/Window.h"
+#include "engine/interface/RawImage.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "sequencer/OrrinSequence.h"
@@ -13,11 +14,18 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void DMSkinPartAnimation::WhenCreated() {
+void DMSkinPartAnimation::ShowOn(RawImage& image) {
+    preview = &image;
+    FitPicture();
+}
+
+void DMSkinPartAnimation::FitPicture() {
     constexpr int LeastSide = 100, MostSide = 600, Samples = 4;
     const int side = std::clamp(Window::Width() * 2 / 3, LeastSide, MostSide); // a little more than it shows on
+    if (!preview || (picture && picture->Width() == side)) return;
     picture = Texture::Target(side, side, Samples);
     camera->target = picture.get();
+    preview->SetTexture(picture.get());
 }
 
 void DMSkinPartAnimation::ShowSkin(CharacterManager& characters, const std::string& skinId) {
@@ -57,6 +65,7 @@ void DMSkinPartAnimation::RemoveCharacterInstance() {
 }
 
 void DMSkinPartAnimation::EachFrame() {
+    FitPicture(); // a phone may unfold
     if (characterInstance && camera->ActiveAndEnabled()) characterInstance->OnUpdate(Clock::FrameStep());
 }
 

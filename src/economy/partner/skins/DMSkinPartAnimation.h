@@ -7,6 +7,10 @@
 #include "engine/drawing/Texture.h"
 #include "engine/objects/Component.h"
 
+namespace Engine {
+class RawImage;
+}
+
 namespace Pentaro::Orrin {
 class OrrinSequence;
 }
@@ -23,12 +27,12 @@ public:
     Engine::Ref<Engine::Transform> dmMainRootSet;       // where the hero stands
     Engine::Ref<Pentaro::Orrin::OrrinSequence> seqShow; // the flourish for a whole skin
 
-    Engine::Texture& Picture() const { return *picture; }
+    /// From now on that image shows the hero, as sharp as the display has pixels.
+    void ShowOn(Engine::RawImage& image);
     /// Both replace the hero. They throw for a skin that the roster lacks.
     void ShowSkin(CharacterManager& characters, const std::string& skinId);
     void ShowPart(CharacterManager& characters, const std::string& skinId, SkinPartType part);
 
-    void WhenCreated() override;
     // The hero moves only while the camera is on.
     void EachFrame() override;
     void EachLateFrame() override;
@@ -37,9 +41,11 @@ public:
     static void Register();
 
 private:
+    void FitPicture();
     void CreateCharacter(CharacterManager& characters, const std::string& skinId);
     void RemoveCharacterInstance();
 
+    Engine::Ref<Engine::RawImage> preview;
     std::unique_ptr<Engine::Texture> picture;
     Engine::Ref<CharacterInstance> characterInstance;
 };

@@ -133,7 +133,7 @@ void ShopDMSkinPartCellView::ShowPrice() {
 
 void ShopDMSkinPartCellView::CreateCharacterEnv() {
     dmSkinPartAnimation = &Instantiate(*dmSkinPartEnv);
-    preview->SetTexture(&dmSkinPartAnimation->Picture());
+    dmSkinPartAnimation->ShowOn(*preview);
     EnablePreview(ActiveAndEnabled());
 }
 
