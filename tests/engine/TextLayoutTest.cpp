@@ -104,6 +104,8 @@ TEST(TextLayout, BalancedLinesLeaveNoLastWordAlone) {
     EXPECT_EQ(linesOf("Collect 20 coins in one run", false), (std::vector<size_t>{24, 27}));
     EXPECT_EQ(linesOf("Collect 20 coins in one run", true), (std::vector<size_t>{17, 27}));
     EXPECT_EQ(linesOf("One\nof two lines", true), linesOf("One\nof two lines", false));
+    EXPECT_EQ(linesOf("Two lines\nof four:\nCollect 20 coins in one run\n", true),
+              (std::vector<size_t>{10, 19, 36, 47, 47}));
 }
 
 TEST(Font, TheSheetGrowsOnlyForWhatIsShownAtOnce) {

@@ -115,22 +115,72 @@ float TextLayout::Width(const Character& character, const TextSettings& settings
     return FontOf(settings).Advance(code) * own + settings.letterSpacing;
 }
 
-bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
+static bool EndsParagraph(char32_t code, bool isHidden) { return code == '\n' && !isHidden; }
+
+/// Where the line that begins at `first` ends, if it may be so wide. A word longer than that is cut, which is told.
+size_t TextLayout::EndOfLine(size_t first, float widest, float letterSpacing, bool& cutsWord) const {
+    size_t mayBreak = first; // the index before which the line may end
+    float x = 0;
+    for (size_t i = first; i < characters.size(); ++i) {
+        const Character& character = characters[i];
+        if (i > first && !character.hidden && MayStartLine(character.code)) mayBreak = i;
+        if (i > first && !ShowsNothing(character.code) && character.width > 0 &&
+            x + character.width - letterSpacing > widest) {
+            if (mayBreak > first) return mayBreak;
+            cutsWord = true;
+            return i;
+        }
+        x += character.width;
+        if (EndsParagraph(character.code, character.hidden)) return i + 1;
+        if (!character.hidden && EndsWord(character.code)) mayBreak = i + 1;
+    }
+    return characters.size();
+}
+
+/// The narrowest width in which the paragraph that begins at `first` needs no more lines. Scripts without blanks break
+/// where they did.
+float TextLayout::BalancedWidth(size_t first, float widest, float letterSpacing) const {
+    constexpr int MostLines = 3, Steps = 6;
+    size_t end = first;
+    while (end < characters.size() && !EndsParagraph(characters[end].code, characters[end].hidden)) ++end;
+
+    const auto isEnough = [&](float width, int lineCount) {
+        bool cutsWord = false;
+        size_t at = first;
+        for (int i = 0; i < lineCount && at < end; ++i) at = EndOfLine(at, width, letterSpacing, cutsWord);
+        return at >= end && !cutsWord;
+    };
+    int lineCount = 1;
+    while (!isEnough(widest, lineCount))
+        if (++lineCount > MostLines) return widest;
+    bool cutsWord = false;
+    if (lineCount == 1 || characters[EndOfLine(first, widest, letterSpacing, cutsWord) - 1].code != ' ') return widest;
+
+    float least = widest / 2, most = widest;
+    for (int i = 0; i < Steps; ++i) {
+        const float middle = (least + most) / 2;
+        (isEnough(middle, lineCount) ? most : least) = middle;
+    }
+    return most;
+}
+
+bool TextLayout::Arrange(const TextSettings& settings, float textSize, bool balanced) {
     const Font& font = FontOf(settings);
     const bool wraps = settings.across == TextOverflow::Wrap && settings.area.x > 0;
     const float limit = settings.area.x + 0.01f;
+    for (Character& character : characters) character.width = Width(character, settings, textSize);
     lines.clear();
     size = Vector2(0);
-    bool fits = true;
 
-    auto endLine = [&](size_t first, size_t end) {
+    const auto addLine = [&](size_t first, size_t end) {
         Line line{.first = first, .end = end};
-        float largest = first == end ? textSize : 0;
+        float largest = first == end ? textSize : 0, x = 0;
         for (size_t i = first; i < end; ++i) {
-            const Character& character = characters[i];
-            const float right = character.x + character.width;
+            Character& character = characters[i];
+            character.x = x;
+            x += character.width;
             if (!ShowsNothing(character.code) || character.cell >= 0)
-                line.width = std::max(line.width, right - (character.hidden ? 0 : settings.letterSpacing));
+                line.width = std::max(line.width, x - (character.hidden ? 0 : settings.letterSpacing));
             if (!character.hidden || character.cell >= 0)
                 largest = std::max(largest, character.size > 0 ? character.size : textSize);
         }
@@ -142,56 +192,17 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize) {
         lines.push_back(line);
     };
 
-    size_t first = 0, mayBreak = 0; // the index before which the line may end
-    float x = 0;
-    for (size_t i = 0; i < characters.size(); ++i) {
-        Character& character = characters[i];
-        const float width = Width(character, settings, textSize);
-        if (i > first && !character.hidden && MayStartLine(character.code)) mayBreak = i;
-        if (wraps && i > first && !ShowsNothing(character.code) && width > 0 &&
-            x + width - settings.letterSpacing > limit) {
-            if (mayBreak <= first) {
-                fits = false;
-                mayBreak = i;
-            } // a word longer than the line
-            endLine(first, mayBreak);
-            first = mayBreak;
-            x = 0;
-            for (size_t k = first; k < i; ++k) {
-                characters[k].x = x;
-                x += characters[k].width;
-            }
-        }
-        character.x = x;
-        character.width = width;
-        x += width;
-        if (character.hidden) continue;
-        if (character.code == '\n') {
-            endLine(first, i + 1);
-            first = i + 1;
-            x = 0;
-        }
-        if (EndsWord(character.code)) mayBreak = i + 1;
+    bool cutsWord = false, beginsParagraph = true;
+    float widest = wraps ? limit : std::numeric_limits<float>::infinity();
+    for (size_t first = 0; first < characters.size() || beginsParagraph;) {
+        if (beginsParagraph && wraps) widest = balanced ? BalancedWidth(first, limit, settings.letterSpacing) : limit;
+        const size_t end = EndOfLine(first, widest, settings.letterSpacing, cutsWord);
+        addLine(first, end);
+        beginsParagraph = end > first && EndsParagraph(characters[end - 1].code, characters[end - 1].hidden);
+        first = end;
     }
-    endLine(first, characters.size());
-    return fits && (settings.area.y <= 0 || size.y <= settings.area.y + 0.01f) &&
+    return !cutsWord && (settings.area.y <= 0 || size.y <= settings.area.y + 0.01f) &&
            (settings.area.x <= 0 || size.x <= limit);
-}
-
-/// Finds the narrowest area in which it needs no more lines. Scripts without blanks break where they did.
-void TextLayout::Balance(const TextSettings& settings, float textSize) {
-    const size_t count = lines.size();
-    if (!settings.balanced || count < 2 || count > 3 || characters[lines[0].end - 1].code != ' ') return;
-    TextSettings narrow = settings;
-    narrow.area.y = 0;
-    float least = size.x / 2, most = size.x;
-    for (int i = 0; i < 6; ++i) {
-        narrow.area.x = (least + most) / 2;
-        const bool isEnough = Arrange(narrow, textSize) && lines.size() == count;
-        (isEnough ? most : least) = narrow.area.x;
-    }
-    narrow.area.x = most;
-    Arrange(narrow, textSize);
 }
 
 void TextLayout::Emit(const TextSettings& settings, float textSize) {
@@ -260,7 +271,7 @@ void TextLayout::Build(std::string_view text, const TextSettings& settings) {
         int least = std::max(settings.leastSize, 1), most = std::max(settings.mostSize, least);
         while (least < most) {
             const int middle = (least + most + 1) / 2;
-            if (Arrange(settings, static_cast<float>(middle)))
+            if (Arrange(settings, static_cast<float>(middle), false))
                 least = middle;
             else
                 most = middle - 1;
@@ -269,8 +280,7 @@ void TextLayout::Build(std::string_view text, const TextSettings& settings) {
     }
     const auto textSize = static_cast<float>(found);
     foundSize = RoundToInt(textSize * settings.pixelsPerUnit);
-    Arrange(settings, textSize);
-    Balance(settings, textSize);
+    Arrange(settings, textSize, settings.balanced);
     // New letters may make the font's texture anew; then those before them have moved.
     for (int i = 0; i < 3; ++i) {
         fontVersion = FontOf(settings).Version();
@@ -293,7 +303,7 @@ float TextLayout::PreferredWidth(std::string_view text, const TextSettings& sett
     TextSettings wide = settings;
     wide.area = Vector2(0);
     layout.Parse(text, wide);
-    layout.Arrange(wide, static_cast<float>(settings.bestFit ? settings.mostSize : settings.size));
+    layout.Arrange(wide, static_cast<float>(settings.bestFit ? settings.mostSize : settings.size), false);
     return layout.size.x;
 }
 
@@ -302,7 +312,7 @@ float TextLayout::PreferredHeight(std::string_view text, const TextSettings& set
     TextSettings high = settings;
     high.area.y = 0;
     layout.Parse(text, high);
-    layout.Arrange(high, static_cast<float>(settings.bestFit ? settings.mostSize : settings.size));
+    layout.Arrange(high, static_cast<float>(settings.bestFit ? settings.mostSize : settings.size), false);
     return layout.size.y;
 }
 

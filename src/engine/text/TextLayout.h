@@ -27,7 +27,7 @@ struct TextStyle {
     bool evenDigits = false; // all digits are equally wide, so that a number that counts stands still
     bool bestFit = false;    // the largest size at which all of it fits
     int leastSize = 10, mostSize = 40;
-    bool balanced = false; // two or three lines are about as long as each other, so that no last word stands alone
+    bool balanced = false; // paragraphs of two or three lines have lines of like length, so that no word stands alone
 };
 
 /// All that its layout depends on.
@@ -77,8 +77,9 @@ private:
     void Parse(std::string_view text, const TextSettings& settings);
     size_t ReadTag(size_t at, const TextSettings& settings);
     float Width(const Character& character, const TextSettings& settings, float textSize) const;
-    bool Arrange(const TextSettings& settings, float textSize); // does it fit?
-    void Balance(const TextSettings& settings, float textSize);
+    size_t EndOfLine(size_t first, float widest, float letterSpacing, bool& cutsWord) const;
+    float BalancedWidth(size_t first, float widest, float letterSpacing) const;
+    bool Arrange(const TextSettings& settings, float textSize, bool balanced); // does it fit?
     void Emit(const TextSettings& settings, float textSize);
 
     std::u32string points;
