@@ -11,6 +11,7 @@
 #include "run/movement/input/RunnerInputController.h"
 #include "run/states/BenchmarkRunnerState.h"
 #include "run/states/RunnerState.h"
+#include "run/track/UniverseData.h"
 #include "sound/AudioEventManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -65,6 +66,27 @@ void GadgetsBearAPauseAndAGiveUp(PlayedRun& run) {
             EXPECT_FALSE(run.Hero().isLaserShiping || run.Hero().isLevelFlooded);
             EXPECT_LT(run.Hero().worldSpacePosition.y, 0.1f);
         }
+}
+
+/// How many frames of play a portal takes that is interrupted at one of them.
+int LengthOfAPortal(PlayedRun& run, int interruption) {
+    const auto& worlds = run.Controller().universeData->allWorlds;
+    run.Controller().TriggerPortal(worlds[worlds[0] == run.Record().currentWorld ? 1 : 0]);
+    int played = 0;
+    while (run.Controller().IsTeleporting()) {
+        run.Frames(1);
+        if (++played != interruption) continue;
+        run.Game().FireAction(GameAction::Pause);
+        run.Frames(60);
+        EXPECT_EQ(run.State(), "GiveUp");
+        run.Game().FireAction(GameAction::Go);
+    }
+    return played;
+}
+
+void APortalIsAsLongWithAPauseInIt(PlayedRun& run) {
+    const int length = LengthOfAPortal(run, 0);
+    for (const int interruption : {10, 40, 60}) EXPECT_NEAR(LengthOfAPortal(run, interruption), length, 2);
 }
 
 void TheClipsOfInterludesHaveTheirNames(PlayedRun& run) {
@@ -138,10 +160,10 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test : {GadgetsBearAPauseAndAGiveUp, TheClipsOfInterludesHaveTheirNames,
-                                WhatCannotRestYetEndsInThePauseIfItWasLeft, AnActionOfTheRunSurvivesABusyFrame,
-                                AHeroWhoMountsAGadgetCannotCrash, AFailingEndStillPaysAndLeadsOn,
-                                ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+        for (const auto test : {GadgetsBearAPauseAndAGiveUp, APortalIsAsLongWithAPauseInIt,
+                                TheClipsOfInterludesHaveTheirNames, WhatCannotRestYetEndsInThePauseIfItWasLeft,
+                                AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash,
+                                AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

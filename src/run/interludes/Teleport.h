@@ -27,7 +27,7 @@ private:
     enum class Step { WarmUp, Warp, Dip, White };
 
     Step step = Step::WarmUp;
-    double stepStart = -1; // on the engine's clock; -1 until the step's first frame
+    float stepStart = -1; // on the run's clock, which a pause stops; -1 until the step's first frame
     bool isArriving = false;
 };
 
