@@ -1,5 +1,6 @@
 #include "run/tutorials/BaseRunnerTutorialController.h"
 
+#include "animation/GameTime.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerStateData.h"
@@ -48,13 +49,24 @@ void BaseRunnerTutorialController::HandleTutorialStepIncrease() {
         CompleteRunningTutorial();
         break;
     case TutorialStepEnum::Go:
-        TutorialHelper::Show();
-        TutorialHelper::ShowGOText();
+        SayGo();
         EndTutorial();
         break;
     default:
         break;
     }
+}
+
+void BaseRunnerTutorialController::SayGo() {
+    constexpr float Seconds = 1.15f;
+    TutorialHelper::Show();
+    TutorialHelper::ShowGOText();
+    endOfGo = GameTime::nonScaledTime + Seconds;
+}
+
+void BaseRunnerTutorialController::Resume() {
+    BaseTutorialController::Resume();
+    if (GameTime::nonScaledTime < endOfGo) SayGo(); // a pause takes down whatever the hand shows
 }
 
 void BaseRunnerTutorialController::CompleteRunningTutorial() {

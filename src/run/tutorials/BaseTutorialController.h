@@ -42,7 +42,7 @@ public:
     /// The hero passes a trigger. One behind the last step is ignored.
     void TryToPauseTutorialStepOnCollision();
     void Pause();
-    void Resume();
+    virtual void Resume();
     void EndRun();
     bool IsTutorialInProgress() const { return isTutorialInProgress; }
 

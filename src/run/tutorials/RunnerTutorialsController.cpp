@@ -80,7 +80,8 @@ void RunnerTutorialsController::Pause() {
 }
 
 void RunnerTutorialsController::Resume() {
-    if (auto* tutorial = InProgress()) tutorial->Resume();
+    for (auto* tutorial : {running.get(), gadget.get()})
+        if (tutorial) tutorial->Resume(); // also one that has just ended, and still says so
 }
 
 }
