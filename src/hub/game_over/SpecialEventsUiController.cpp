@@ -33,7 +33,7 @@ void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite
         ShowReward(rewardSprite, "<0> + " + StringFormatHelper::FormatCurrencyAmountLong(goal.rewardAmount));
 
     const bool isTimed = goal.goalType == GoalType::RunSecondsWithoutCrashing;
-    timerObject->SetActive(isTimed);
+    timerObject->SetActive(isTimed && inProgress);
     timerText->SetText(L10n::GetText("events.last_try", goal.highScore));
     progressBarObject->SetActive(!isTimed && goal.goalType != GoalType::DefeatRaccoonBoss);
     EnablePanelContentSE(activatePanel);

@@ -28,7 +28,8 @@ void SpecialEventRunnerCellView::Render() {
     backgroundForSpecialEvent->SetSprite(missions.specialEventsWorldsData->GetBackgroundForWorld(Mission().world));
     rewardAmountText->GetObject().SetActive(!isHidden);
     progressBarImage->GetObject().SetActive(!isTimed && !isBoss);
-    timerText->SetText(isTimed && Goal().highScore > 0 ? L10n::GetText("events.last_try", Goal().highScore) : "");
+    const bool hasFailed = isTimed && Goal().highScore > 0 && !Goal().IsGoalDone();
+    timerText->SetText(hasFailed ? L10n::GetText("events.last_try", Goal().highScore) : "");
     if (isHidden) {
         ShowSurprise();
     } else {
