@@ -62,7 +62,7 @@ Flight Leaving(Flight flight, float time, float start) {
     return flight;
 }
 
-Flight FlyingBy(float time) { return Leaving(Afloat(Overtaking(time, {0, 3.7f, -5}), time, 1), time, 2.4f); }
+Flight FlyingBy(float time) { return Leaving(Afloat(Overtaking(time, Ahead().place), time, 1), time, 2.4f); }
 
 /// It shakes the tutorial's raccoons out.
 Flight Dumping(float time) {
@@ -113,7 +113,8 @@ Flight Crashing(float time) {
 /// The next world's boss has a look at the hero. The origin is level with him.
 Flight Greeting(float time) {
     Flight flight = Ahead();
-    flight.place = Way(time, {{0, {9, 9, 20}}, {0.9f, {-0.5f, 3.6f, 11}}, {1.4f, {0, 3.7f, 12}}});
+    const Vector3 goal = flight.place + Vector3(0, 0, 17); // as far ahead as in a fight
+    flight.place = Way(time, {{0, {9, 9, 25}}, {0.9f, goal + Vector3(-0.5f, -0.1f, -1)}, {1.4f, goal}});
     flight.turn = Way(time, {{0, {0, 50, 24}}, {0.9f, {0, -10, -12}}, {1.4f, Zero}});
     return Leaving(Afloat(flight, time, 1), time, 2.2f);
 }
