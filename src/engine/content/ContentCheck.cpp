@@ -30,6 +30,12 @@ void ContentCheck::AddNames(const std::type_info& type, Names names) {
 }
 
 void ContentCheck::Mistake(std::string_view what) {
+    // Many may use another file and meet the same mistake in it, which is told once.
+    if (const auto other = pack.byName.find(what.substr(0, what.find(": "))); other != pack.byName.end()) {
+        auto& known = other->second->mistakes;
+        if (std::find(known.begin(), known.end(), what) == known.end()) known.emplace_back(what);
+        return;
+    }
     auto& at = pack.files[file];
     at.mistakes.push_back(at.name + ": " + (place.empty() ? "" : place + ": ") + std::string(what));
 }

@@ -114,7 +114,7 @@ private:
 }
 
 void BlockPattern::Refuse(int atLine, const std::string& why) const {
-    throw ContentError(Format("{0}, line {1}, block {2}: {3}", file, atLine, name, why));
+    throw ContentError(Format("{0}: line {1}, block {2}: {3}", file, atLine, name, why));
 }
 
 void BlockBook::Read(std::string_view text, const std::string& file) {
