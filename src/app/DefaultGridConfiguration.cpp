@@ -1,10 +1,8 @@
 #include "app/DefaultGridConfiguration.h"
 
-#include "engine/content/Content.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
 #include "events/missions/tables/SpecialEventsGoalsData.h"
-#include "hub/builder/BuilderData.h"
 
 namespace Brenvik::Velmora {
 
@@ -31,8 +29,7 @@ void DefaultGridConfiguration::Register() {
         .Field("specialEventsRewardsConfig", &This::specialEventsRewardsConfig);
 
     Engine::ContentCheck::Add(typeid(This), [](Engine::Object& defaults, Engine::ContentCheck& check) {
-        for (Engine::Object* islands : Engine::Content::LoadAll(*Engine::FindType(typeid(BuilderData)), "builder"))
-            static_cast<BuilderData*>(islands)->CheckPrices(static_cast<This&>(defaults).builderUpgradeConfig, check);
+        static_cast<This&>(defaults).Check(check);
     });
 }
 

@@ -10,6 +10,10 @@
 #include "events/missions/tables/SpecialEventsRewardsConfig.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
 
+namespace Engine {
+class ContentCheck;
+}
+
 namespace Brenvik::Velmora {
 
 class SpecialEventsGoalsData;
@@ -29,6 +33,8 @@ public:
 
     /// Builds the pools and caches of the tables that have any. Call it before their owners read them.
     void Init();
+    /// Whether the tables fit what they are about: islands, skins, worlds.
+    void Check(Engine::ContentCheck& check) const;
 
     static void Register();
 };

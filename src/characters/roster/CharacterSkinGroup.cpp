@@ -2,9 +2,12 @@
 
 #include "characters/roster/SkinData.h"
 #include "effects/superpower/SuperpowerController.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "engine/values/Format.h"
 #include "kinds/GadgetType.h"
+#include "screens/kit/KitCheck.h"
 
 namespace Brenvik::Velmora {
 
@@ -58,6 +61,11 @@ void CharacterSkinGroup::Register() {
         .Field("innerFlameSecondaryColor", &Self::innerFlameSecondaryColor)
         .Field("outerFlamePrimaryColor", &Self::outerFlamePrimaryColor)
         .Field("outerFlameSecondaryColor", &Self::outerFlameSecondaryColor);
+    ContentCheck::Add(typeid(Self), [](Object& object, ContentCheck& check) {
+        const auto& skins = static_cast<Self&>(object).skins;
+        for (int i = 0; i < skins.Count(); ++i)
+            if (skins[i] && skins[i]->IsUnlockable()) CheckText(Format("character.outfit_{0}", i), check);
+    });
 }
 
 }

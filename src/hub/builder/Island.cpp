@@ -1,10 +1,12 @@
 #include "hub/builder/Island.h"
 
 #include "effects/scenery/WorldLook.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/drawing/Texture.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Format.h"
 #include "run/setpieces/boss/BossData.h"
+#include "screens/kit/KitCheck.h"
 
 namespace Brenvik::Velmora {
 
@@ -34,6 +36,11 @@ void Island::Register() {
         .Field("boss", &Island::boss)
         .Field("ambience", &Island::ambience)
         .Field("attractions", &Island::attractions);
+    ContentCheck::Add(typeid(Island), [](Object& object, ContentCheck& check) {
+        const auto& island = static_cast<const Island&>(object);
+        CheckText(island.nameKey, check);
+        for (const AttractionData& attraction : island.attractions) CheckText(attraction.title, check);
+    });
 }
 
 }

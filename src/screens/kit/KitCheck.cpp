@@ -44,21 +44,21 @@ void CheckButton(Object& object, ContentCheck& check) {
         check.Mistake("the button makes no sound: take it from \"ui/parts/button\"");
 }
 
-void CheckKey(const std::string& key, ContentCheck& check) {
+}
+
+void CheckText(const std::string& key, ContentCheck& check) {
     const auto* keys = Content::Load<LocalizationAsset>("Localizations/key");
     if (keys && keys->values.empty()) return; // en.json has a mistake of its own
     if (!key.empty() && keys && std::ranges::find(keys->values, key) == keys->values.end())
         check.Mistake("en.json has no text \"" + key + "\"");
 }
 
-}
-
 void AddKitChecks() {
     ContentCheck::Add(typeid(Button), CheckButton);
     ContentCheck::Add(typeid(Piece),
-                      [](Object& piece, ContentCheck& check) { CheckKey(static_cast<Piece&>(piece).key, check); });
+                      [](Object& piece, ContentCheck& check) { CheckText(static_cast<Piece&>(piece).key, check); });
     ContentCheck::Add(typeid(Localizer), [](Object& localizer, ContentCheck& check) {
-        CheckKey(static_cast<Localizer&>(localizer).key, check);
+        CheckText(static_cast<Localizer&>(localizer).key, check);
     });
 }
 

@@ -1,7 +1,9 @@
 #include "events/missions/tables/SpecialEventsGoalsData.h"
 
+#include "engine/content/ContentCheck.h"
 #include "engine/interface/Image.h"
 #include "engine/registry/Class.h"
+#include "screens/kit/KitCheck.h"
 
 namespace Brenvik::Velmora {
 
@@ -39,6 +41,13 @@ void SpecialEventsGoalsData::Register() {
         .Field("specialEventStages", &GoalData::specialEventStages);
     Class<SpecialEventsGoalsData, Asset>("SpecialEventsGoalsData")
         .Field("GoalsDatas", &SpecialEventsGoalsData::goalsDatas);
+    ContentCheck::Add(typeid(SpecialEventsGoalsData), [](Object& goals, ContentCheck& check) {
+        for (const GoalData& goal : static_cast<SpecialEventsGoalsData&>(goals).goalsDatas) {
+            const EventL10N& texts = goal.eventL10N;
+            for (const auto& key : {texts.l10NTitle, texts.l10N, texts.l10NOneRun, texts.l10NReminder})
+                CheckText(key, check);
+        }
+    });
 }
 
 }
