@@ -2,8 +2,7 @@
 // upgrade makes, and for the cuts of boss fights the ink figures. Each child of content/samples/faces.json and
 // ink.json gives the picture of its name. Run it again when a model has changed.
 
-#include <fstream>
-
+#include "../PaintedFile.h"
 #include "app/VelmoraGame.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
@@ -96,16 +95,11 @@ void TurnToInk(std::vector<uint8_t>& pixels, Sitting::Ink ink) {
 
 void Save() {
     for (const Sitting& sitting : sittings) {
-        // Smooth edges were mixed with the empty ground: they get their full colour back.
         std::vector<uint8_t> pixels = sitting.picture->ReadPixels();
-        for (size_t i = 0; i < pixels.size(); i += 4)
-            for (size_t part = i; part < i + 3 && pixels[i + 3] > 0; ++part)
-                pixels[part] = static_cast<uint8_t>(std::min(pixels[part] * 255 / pixels[i + 3], 255));
+        Unmix(pixels);
         if (sitting.ink != Sitting::Ink::None) TurnToInk(pixels, sitting.ink);
-        const std::vector<uint8_t> file =
-            Texture::FromPixels(sitting.picture->Width(), sitting.picture->Height(), std::move(pixels))->ToPng();
-        std::ofstream(Content::Folder() + "/" + sitting.file + ".png", std::ios::binary)
-            .write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
+        WritePicture(Content::Folder() + "/" + sitting.file + ".png",
+                     {sitting.picture->Width(), sitting.picture->Height(), std::move(pixels)});
     }
     sittings.clear();
 }

@@ -2,9 +2,7 @@
 // content/samples/offers.json gives the one of its name in content/phone/web/pictures, each of events.json one in
 // content/phone/web/events. An event's picture whose corner is empty stays transparent.
 
-#include <filesystem>
-#include <fstream>
-
+#include "../PaintedFile.h"
 #include "app/VelmoraGame.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
@@ -36,13 +34,6 @@ void SetUp() {
     SetUpSheets("samples/events", "events/");
 }
 
-/// Smooth edges were mixed with the empty ground: they get their full colour back.
-void Unmix(std::vector<uint8_t>& pixels) {
-    for (size_t i = 0; i < pixels.size(); i += 4)
-        for (size_t part = i; part < i + 3 && pixels[i + 3] > 0; ++part)
-            pixels[part] = static_cast<uint8_t>(std::min(pixels[part] * 255 / pixels[i + 3], 255));
-}
-
 /// Empty pixels take a neighbour's colour. Left black, they would draw a dark fringe round a picture that is scaled.
 void Bleed(std::vector<uint8_t>& pixels, int width, int height) {
     const auto at = [&](int x, int y) {
@@ -66,11 +57,8 @@ void Save() {
             Bleed(pixels, picture->Width(), picture->Height());
         }
         for (size_t alpha = 3; !isCutOut && alpha < pixels.size(); alpha += 4) pixels[alpha] = 255;
-        const auto file = Texture::FromPixels(picture->Width(), picture->Height(), std::move(pixels))->ToPng();
-        const std::filesystem::path path = Content::Folder() + "/phone/web/" + name + ".png";
-        std::filesystem::create_directories(path.parent_path());
-        std::ofstream(path, std::ios::binary)
-            .write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
+        WritePicture(Content::Folder() + "/phone/web/" + name + ".png",
+                     {picture->Width(), picture->Height(), std::move(pixels)});
     }
     pictures.clear();
 }
