@@ -149,6 +149,16 @@ TEST_F(InputTest, APauseOrALoadedSceneEndsTheTouchesThatWereDown) {
     EXPECT_EQ(TakeMoves(), "right ");
 }
 
+TEST_F(InputTest, AFingerOnTheButtonsOfAPauseIsNoSwipe) {
+    Finger(Phase::Began, {300, 400});
+    input->RegisterTouchController(false);
+    Finger(Phase::Ended, {300, 400});
+    Finger(Phase::Began, {100, 100});
+    input->RegisterTouchController(true);
+    Finger(Phase::Ended, {100, 100});
+    EXPECT_EQ(TakeMoves(), "");
+}
+
 TEST_F(InputTest, AScrollControllerTakesOverOnlyWhenTheRunHasLetGo) {
     std::string scrolls;
     auto& scroll = Make<ScrollController>();

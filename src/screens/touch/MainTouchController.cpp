@@ -14,6 +14,7 @@ void MainTouchController::Register(TouchController* controller) {
         throw InvalidOperationError("Touch controller already registered  - only have support for 1! " +
                                     (controller ? controller->Name() : ""));
     touchController = controller;
+    ignoreTouches.fill(true); // what came down before, such as on the pause button, isn't meant for it
 }
 
 void MainTouchController::Unregister(TouchController* controller) {

@@ -21,7 +21,7 @@ public:
 
     MainTouchController() { touches.reserve(MaxNumOfInputEvents); }
 
-    /// Throws if a controller is already registered.
+    /// It gets the touches that begin from now on. Throws if a controller is already registered.
     void Register(TouchController* controller);
     /// Outside release builds it throws if another controller is registered.
     void Unregister(TouchController* controller);
