@@ -77,10 +77,21 @@ void TakeAKite(PlayedRun& run) { run.Hero().StartKiting(2, 0.5f); }
 
 void SlideOnARope(PlayedRun& run) { run.Hero().StartSliding(50, 0, 2); }
 
+void SwingOnARing(PlayedRun& run) {
+    Engine::Transform& ring = Engine::SceneObject::Create("Ring").GetTransform();
+    ring.SetPosition({0, 4, 0});
+    run.Hero().StartSwing(&ring);
+}
+
+void LetGoOfTheRing(PlayedRun& run) {
+    if (run.Hero().isSwinging) run.Hero().EndSwing();
+    run.Hero().ReleaseSwing();
+}
+
 void ChargeAtACheckpoint(PlayedRun& run) { run.Hero().StartCheckpointCharge(50, 2); }
 
 void ClimbARoof(PlayedRun& run) {
-    run.Controller().interludes->climb.Begin(run.Hero().worldSpacePosition + Engine::Vector3(0, RoofHeight, 30));
+    run.Controller().interludes->climb.Begin({0, RoofHeight, run.Hero().worldSpacePosition.z + 30});
 }
 
 void LeaveTheRoof(PlayedRun& run) {
@@ -170,6 +181,7 @@ const Taking OfTheTrack[] = {
     {"charge", ChargeAtACheckpoint, 30, [](PlayedRun& run) { run.Hero().TriggerImpactAnimation(); }},
     {"climb", ClimbARoof, 150},
     {"descent", LeaveTheRoof, 115},
+    {"swing", SwingOnARing, 50, LetGoOfTheRing},
 };
 const Taking ThatHaltTheHero[] = {
     {"revival", BeRevived, 45},         {"pod", OpenAPod, 30},
@@ -203,7 +215,8 @@ const Cut Cuts[] = {
     {"giving up", GiveUp, false},
 };
 
-/// The end of a kite's or a rope's way, a smashed checkpoint, the way down from a roof. A portal leads past them.
+/// The end of a kite's, a rope's or a ring's way, a smashed checkpoint, the way down from a roof. A portal leads past
+/// them.
 void EndWhatTheTrackEnds(PlayedRun& run) {
     CharacterPathKinematics& hero = run.Hero();
     // The first tap starts the countdown.
@@ -211,6 +224,7 @@ void EndWhatTheTrackEnds(PlayedRun& run) {
         run.Controller().runnerUiController->bossQTEUIController->catchAllTouchesButton->Press();
     if (!IsRunning(run)) return;
     if (hero.isKiting) hero.StopKiting();
+    LetGoOfTheRing(run);
     hero.StopSliding();
     hero.ResetCheckpointCharge();
     if (hero.rooftopHeight > 0 && hero.transitionDownTime < 0 && hero.transitionUpTime < 0) LeaveTheRoof(run);
@@ -292,6 +306,7 @@ std::string PlayTheFinale(PlayedRun& run) {
     const auto& finale = *run.Controller().runnerUiController->specialEventGameOverSequence;
     for (int frame = 0; frame < 900 && !finale.Playing(); ++frame) PlayAFrame(run, frame);
     if (!finale.Playing()) return "nobody cheers at the goal";
+    if (run.Hero().isSwinging) return "the hero cheers on a ring";
     Frames(run, 30);
     const CameraFollowPlayer& camera = *run.Controller().cameraFollowPlayer;
     if (camera.tunnel->tunnelParent->ActiveSelf()) return "the finale plays in a tunnel";
@@ -369,12 +384,9 @@ TEST(Interludes, WhoSwingsOutOfASuperpowerStaysInThePicture) {
         ASSERT_TRUE(StartOnAnEmptyTrack(run));
         TakeSuperpower(run);
         Frames(run, 210);
-        Engine::Transform& ring = Engine::SceneObject::Create("Ring").GetTransform();
-        ring.SetPosition({0, 4, 0});
-        run.Hero().StartSwing(&ring);
+        SwingOnARing(run);
         Frames(run, 60);
-        run.Hero().EndSwing();
-        run.Hero().ReleaseSwing();
+        LetGoOfTheRing(run);
         EXPECT_EQ(PlayOn(run), "");
     });
 }

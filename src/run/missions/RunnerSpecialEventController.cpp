@@ -61,8 +61,8 @@ void RunnerSpecialEventController::OnGoalFinished(GoalType finished, EventType e
 /// The finale has a camera, clips and a tunnel of its own, so whatever has taken them ends first.
 bool RunnerSpecialEventController::IsHeroBusy() const {
     const Interludes& interludes = *runnerController->interludes;
-    return characterPathKinematics->crashed || interludes.rope.IsOn() || interludes.snowball.IsOn() ||
-           interludes.superpower.IsOn();
+    return characterPathKinematics->crashed || characterPathKinematics->isSwinging || interludes.rope.IsOn() ||
+           interludes.snowball.IsOn() || interludes.superpower.IsOn();
 }
 
 void RunnerSpecialEventController::FinishRun() {

@@ -221,7 +221,7 @@ void AbstractCharacterPathKinematics::EndSwing() {
 }
 
 void CharacterPathKinematics::OnEndCraneJump() {
-    cameraFollowPlayer->SetAnimatedCameraMode(0.5f, 1.066f, true, NoIntroBlend, true, true);
+    if (!IsInTransition()) cameraFollowPlayer->SetAnimatedCameraMode(0.5f, 1.066f, true, NoIntroBlend, true, true);
     characterController->TryEnableShadow(true);
 }
 

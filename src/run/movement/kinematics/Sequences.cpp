@@ -53,7 +53,7 @@ void CharacterPathKinematics::StartLandingAfterQTE(float clipLength, float blend
 
 void CharacterPathKinematics::AddRooftopTransition(bool intro, Vector3 endPosition) {
     transitionEndPosition = endPosition;
-    if (animateJump || animateSuperJump) ResetJump(true);
+    if (animateJump || animateSuperJump || animateCraneJump || isSwinging) ResetJump(true);
     if (intro) {
         // A change of lane that went on would carry the character off the middle again.
         currentLane = 1;
