@@ -56,16 +56,18 @@ void VqCharacterController::SetFloat(unsigned pieces, ValueId id, float value) {
 
 // ---------------------------------------------------------------- locked skins and parts
 
-void VqCharacterController::ChangeToHologramMaterials() { SetFloat(Dressed | Eyes, PartChannels().hologramOn, 1); }
+void VqCharacterController::ChangeToHologramMaterials() {
+    SetFloat(Dressed | Eyes | Item, PartChannels().hologramOn, 1);
+}
 
 void VqCharacterController::ChangeToNormalMaterials() {
-    SetFloat(Dressed | Eyes, PartChannels().hologramOn, 0);
+    SetFloat(Dressed | Eyes | Item, PartChannels().hologramOn, 0);
     canAnimateLockedSkinParts = false;
 }
 
 void VqCharacterController::FullyLockCharacter() {
     locked = true;
-    SetFloat(Dressed | Eyes, PartChannels().all, 1);
+    SetFloat(Dressed | Eyes | Item, PartChannels().all, 1);
 }
 
 void VqCharacterController::LockParts(SkinPartType currentSkinPartType) {
@@ -79,7 +81,7 @@ void VqCharacterController::UpdateHologramBasedOnUnlockedSkinParts() {
 }
 
 void VqCharacterController::SetPartChannels(SkinPartType unlocked, float lockedValue) {
-    SetFloat(Dressed | Eyes, PartChannels().all, 0);
+    SetFloat(Dressed | Eyes | Item, PartChannels().all, 0);
     for (const auto& [part, id] : PartChannels().parts)
         SetFloat(Dressed, id, HasParts(unlocked, part) ? 0 : lockedValue);
 }

@@ -1,5 +1,6 @@
 #include "effects/superpower/HeroSuperpowerControllers.h"
 
+#include "engine/maths/Maths.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
 #include "screens/performance/PerformanceManager.h"
@@ -89,15 +90,34 @@ void TibboSuperpowerController::Init(Joint rootJoint, Joint bodyJoint, Joint add
     Attach(*boardGlow, addonJoint);
 }
 
+void TibboSuperpowerController::SetBoard(Engine::SceneObject* specialItem) {
+    board = specialItem;
+    const Engine::Transform& place = board->GetTransform();
+    onHisBack = {place.LocalPosition(), place.LocalRotation(), place.LocalScale()};
+}
+
+void TibboSuperpowerController::PutBoard(const BoardPlace& place) {
+    Engine::Transform& transform = board->GetTransform();
+    transform.SetLocalPosition(place.position);
+    transform.SetLocalRotation(place.rotation);
+    transform.SetLocalScale(place.scale);
+}
+
 void TibboSuperpowerController::OnSuperpowerStart() {
     SuperpowerController::OnSuperpowerStart();
-    if (board) board->SetActive(true);
+    if (board) {
+        PutBoard({{0, -0.02f, 0}, Engine::FromEuler({90, 0, 0}), {2.4f, 3.2f, 0.45f}}); // flat below his feet
+        board->SetActive(true);
+    }
     boardGlow->SetActive(!IsLowQualityDevice());
 }
 
 void TibboSuperpowerController::OnSuperpowerEnd() {
     SuperpowerController::OnSuperpowerEnd();
-    if (board) board->SetActive(false);
+    if (board) {
+        PutBoard(onHisBack);
+        board->SetActive(false);
+    }
     boardGlow->SetActive(false);
 }
 

@@ -41,16 +41,26 @@ public:
     void WhenDestroyed() override;
 };
 
-/// A glowing board under the feet.
+/// A glowing board under the feet, which he otherwise carries on his back.
 class TibboSuperpowerController : public SuperpowerController {
 public:
     Engine::Ref<Engine::SceneObject> board; // the model's special item
     Engine::Ref<Engine::SceneObject> boardGlow;
 
     void Init(Joint rootJoint, Joint bodyJoint, Joint addonJoint, Joint leftHandJoint, Joint rightHandJoint) override;
-    void SetBoard(Engine::SceneObject* specialItem) { board = specialItem; }
+    void SetBoard(Engine::SceneObject* specialItem);
     void OnSuperpowerStart() override;
     void OnSuperpowerEnd() override;
+
+private:
+    struct BoardPlace {
+        Engine::Vector3 position{0};
+        Engine::Rotation rotation = Engine::NoRotation;
+        Engine::Vector3 scale{1};
+    };
+    void PutBoard(const BoardPlace& place);
+
+    BoardPlace onHisBack;
 };
 
 /// Lightning from the left hand.
