@@ -221,9 +221,9 @@ Model BoxRock() {
     shape.colour = Hex(0x2F8791);
     shape.Lathe(Zero, {{1.55f, -3.2f}, {1.02f, -0.85f}, {0.8f, -0.1f}}, 9, true);
     shape.colour = Hex(0x8FCB9B);
-    shape.Lathe(Zero, {{0, -0.1f}, {0.86f, -0.1f}, {0.88f, -0.05f}, {0.85f, 0}}, 28, true);
+    shape.Lathe(Zero, {{0, -0.1f}, {0.86f, -0.1f}, {0.88f, -0.05f}, {0.85f, 0}}, 44, true);
     shape.colour = Unlit(Hex(0x74BA92));
-    shape.Lathe(Zero, {{0.85f, 0}, {0, 0}}, 28, true);
+    shape.Lathe(Zero, {{0.85f, 0}, {0, 0}}, 44, true);
     return RigidModel("boxes/rock", std::move(shape));
 }
 
@@ -232,9 +232,9 @@ Model BoxCoins() {
     for (const Vector3 place :
          {Vector3(0, 0, 0), Vector3(0.02f, 0.04f, 0), Vector3(-0.01f, 0.08f, 0), Vector3(-0.14f, 0, 0.17f)}) {
         shape.colour = GoldRim;
-        shape.Lathe(place, {{0.1f, 0}, {0.1f, 0.035f}}, 14, true);
+        shape.Lathe(place, {{0.1f, 0}, {0.1f, 0.035f}}, 20, true);
         shape.colour = Unlit(Gold);
-        shape.Lathe(place, {{0.1f, 0.035f}, {0, 0.035f}}, 14, true);
+        shape.Lathe(place, {{0.1f, 0.035f}, {0, 0.035f}}, 20, true);
     }
     return RigidModel("boxes/coins", std::move(shape));
 }

@@ -54,9 +54,9 @@ void AddStriped(Shape& shape, Vector3 centre, const std::vector<Vector2>& profil
 void AddNozzle(Shape& shape, Vector3 mouth, float radius) {
     shape.place = Standing(mouth, {90, 0, 0});
     shape.colour = Ink;
-    shape.Lathe(Zero, {{radius * 0.7f, 0.02f}, {radius, 0}, {radius * 1.05f, 0.1f}, {radius * 0.8f, 0.3f}}, 10);
+    shape.Lathe(Zero, {{radius * 0.7f, 0.02f}, {radius, 0}, {radius * 1.05f, 0.1f}, {radius * 0.8f, 0.3f}}, 16);
     shape.colour = Unlit(Flame);
-    shape.Ball({0, 0.04f, 0}, {radius * 0.75f, 0.03f, radius * 0.75f}, 8, 4);
+    shape.Ball({0, 0.04f, 0}, {radius * 0.75f, 0.03f, radius * 0.75f}, 14, 4);
     shape.place = Matrix(1);
 }
 
@@ -163,24 +163,26 @@ Model LaserShip() {
     Shape body;
     body.place = Standing({0, height, -0.75f}, {90, 0, 0});
     body.colour = Ink;
-    body.Lathe(Zero, {{0.15f, 0}, {0.27f, 0.35f}, {0.29f, 0.8f}, {0.21f, 1.35f}, {0.09f, 1.8f}, {0, 2.05f}}, 12);
+    body.Lathe(Zero, {{0.15f, 0}, {0.27f, 0.35f}, {0.29f, 0.8f}, {0.21f, 1.35f}, {0.09f, 1.8f}, {0, 2.05f}}, 18);
     body.place = Matrix(1);
     body.colour = Unlit(Glass);
-    body.Ball({0, height + 0.2f, 0.05f}, {0.19f, 0.19f, 0.38f});
+    body.Ball({0, height + 0.2f, 0.05f}, {0.19f, 0.19f, 0.38f}, 18, 12);
     body.colour = Unlit(Paper);
-    body.Ball({0.06f, height + 0.33f, -0.06f}, {0.05f, 0.05f, 0.12f}, 6, 4);
+    body.Ball({0.06f, height + 0.33f, -0.06f}, {0.05f, 0.05f, 0.12f}, 10, 6);
     AddNozzle(body, {0, height, -0.92f}, 0.16f);
-    const Outline wing{{0.15f, 0.85f}, {0.48f, 0.68f},  {0.78f, 0.32f},
-                       {1.0f, -0.15f}, {1.14f, -0.72f}, {0.15f, -0.42f}};
+    Outline wing{{0.15f, -0.42f}};
+    for (const Vector3 edge :
+         Path({{0.15f, 0.85f, 0}, {0.48f, 0.68f, 0}, {0.78f, 0.32f, 0}, {1.0f, -0.15f, 0}, {1.14f, -0.72f, 0}}, 3))
+        wing.emplace_back(edge);
     const Outline stripe{{0.15f, -0.2f}, {1.09f, -0.5f}, {1.11f, -0.6f}, {0.15f, -0.3f}};
     for (float side : {-1.0f, 1.0f}) {
         body.place = Standing({0, height, 0}, {-10, 0, side * 13}) * TopView;
         AddSlab(body, side > 0 ? wing : Mirrored(wing), 0.025f, Unlit(side > 0 ? Paper : Lilac));
         AddSlab(body, side > 0 ? stripe : Mirrored(stripe), 0.032f, Ink);
         body.place = Standing({side * 0.5f, height + 0.15f, 0.2f}, {-25, 0, side * 13});
-        AddHoop(body, Zero, 0.14f, 0.03f, 0.05f, 12);
+        AddHoop(body, Zero, 0.14f, 0.03f, 0.05f, 20);
         body.colour = Unlit(Lens);
-        body.Ball(Zero, {0.125f, 0.09f, 0.125f}, 10, 6);
+        body.Ball(Zero, {0.125f, 0.09f, 0.125f}, 18, 8);
     }
     Model model{.name = "gadgets/laser_ship"};
     AddPart(model, "pivot", -1, Zero, std::move(body));
@@ -240,7 +242,7 @@ Shape FlameShape(float radius, float length) {
     shape.Lathe(
         Zero,
         {{0, -0.02f}, {radius * 0.8f, 0.02f}, {radius, length * 0.25f}, {radius * 0.6f, length * 0.62f}, {0, length}},
-        8);
+        14);
     return shape;
 }
 
@@ -425,7 +427,7 @@ Shape StripedBalloon() {
 Shape Cloud() {
     Shape shape;
     shape.colour = White;
-    shape.Ball({0, 0.3f, 0}, {1.7f, 1.25f, 1.5f}, 14, 8);
+    shape.Ball({0, 0.3f, 0}, {1.7f, 1.25f, 1.5f}, 20, 10);
     shape.Ball({-1.8f, 0, 0.2f}, {1.3f, 0.8f, 1.1f});
     shape.Ball({1.7f, 0, -0.2f}, {1.4f, 0.9f, 1.2f});
     shape.Ball({0, -0.2f, 0}, {3.5f, 0.5f, 1.6f}, 14, 6);

@@ -32,20 +32,18 @@ static void AddHeadPart(Shape& shape, int around, const std::vector<Vector2>& pr
 }
 
 void AddSkin(Shape& shape) {
-    AddHeadPart(
-        shape, 28,
-        {{0, 1}, {0.13f, 1}, {0.26f, 1}, {0.39f, 1}, {0.52f, 1}, {0.65f, 1}, {0.78f, 1}, {0.92f, 1}, {1.06f, 1}}, 180);
+    AddHeadPart(shape, 26, {{0, 1}, {0.15f, 1}, {0.3f, 1}, {0.45f, 1}, {0.6f, 1}, {0.75f, 1}, {0.9f, 1}, {1.06f, 1}},
+                180);
 }
 
 void AddCrown(Shape& shape, float thickness) {
     const float rim = 0.5f + 0.5f * thickness;
-    AddHeadPart(shape, 26,
+    AddHeadPart(shape, 24,
                 {{0, thickness},
-                 {0.18f, thickness},
-                 {0.36f, thickness},
-                 {0.54f, thickness},
-                 {0.72f, thickness},
-                 {0.88f, thickness},
+                 {0.22f, thickness},
+                 {0.44f, thickness},
+                 {0.66f, thickness},
+                 {0.86f, thickness},
                  {0.97f, rim},
                  {1, 0.98f}},
                 0);

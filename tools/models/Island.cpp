@@ -125,7 +125,7 @@ Shape Cloud(Engine::Colour32 colour) {
     shape.colour = Unlit(colour);
     for (const Vector3 puff :
          {Vector3(-2, 0.25f, 0.9f), Vector3(-0.7f, 0.7f, 1.35f), Vector3(0.9f, 0.5f, 1.15f), Vector3(2.1f, 0.2f, 0.8f)})
-        shape.Ball({puff.x, puff.y, 0}, Vector3(1.1f, 0.9f, 0.7f) * puff.z, 18, 9);
+        shape.Ball({puff.x, puff.y, 0}, Vector3(1.1f, 0.9f, 0.7f) * puff.z, 28, 12);
     for (Shape::Vertex& vertex : shape.vertices) vertex.position.y = std::max(vertex.position.y, -0.15f);
     return shape;
 }

@@ -164,7 +164,7 @@ Shape Spills(const Plot& plot) {
         if (out.z > 0) return;
         AddPuddle(shape, out * 5.15f + Up * 0.035f, 0.36f, 0.2f);
         AddRunOverRim(shape, out, 5.2f, 0.11f, 0.45f + 0.5f * chance);
-        AddRunOverRim(shape, Normalised(out + Cross(out, Up) * 0.036f), 5.2f, 0.08f, 0.3f);
+        AddRunOverRim(shape, Normalised(out + Cross(out, Up) * 0.03f), 5.2f, 0.08f, 0.3f);
     });
     return shape;
 }

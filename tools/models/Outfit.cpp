@@ -125,12 +125,12 @@ Shape Goggles(const HeroLook& look) {
     Shape shape = AtTheHead(look, FacePart);
     const auto face = Shape::FrontOf(HeadCentre, HeadRadius);
     for (float side : {-1.0f, 1.0f}) {
-        const Outline glass = Oval({side * 0.128f, -0.025f}, {0.112f, 0.102f}, 14);
+        const Outline glass = Oval({side * 0.128f, -0.025f}, {0.112f, 0.102f}, 24);
         shape.colour = Lens;
         shape.Lay(glass, face, 0.0085f, 0.06f);
         std::vector<Vector3> rim;
         for (Vector2 point : glass) rim.push_back(face(point) + Vector3(0, 0, 0.022f));
-        rim.insert(rim.end(), {rim[0], rim[1]});
+        rim.push_back(rim[0]);
         shape.colour = Ink;
         shape.Tube(rim, [](float) { return Vector2(0.016f, 0.034f); }, 6);
 

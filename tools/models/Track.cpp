@@ -424,7 +424,7 @@ Model MakePortal(const WorldPalette& beyond) {
     for (const auto& [size, depth] : {std::pair(-0.1f, 0.0f), std::pair(-0.04f, 0.09f), std::pair(0.06f, 0.09f),
                                       std::pair(0.11f, 0.0f), std::pair(0.0f, -0.1f)}) {
         Shape::Ring ring;
-        for (Vector2 p : Oval({0, height}, Vector2(radius + size), 28)) ring.points.emplace_back(p, depth);
+        for (Vector2 p : Oval({0, height}, Vector2(radius + size), 36)) ring.points.emplace_back(p, depth);
         rings.push_back(std::move(ring));
     }
     shape.Loft(rings);
@@ -435,17 +435,16 @@ Model MakePortal(const WorldPalette& beyond) {
     const size_t first = shape.vertices.size();
     for (int i = 0; i < bands; ++i) {
         const float low = -view * std::cos(Pi * i / bands), high = -view * std::cos(Pi * (i + 1) / bands);
-        shape.Flat({{-halfAt(low), height + low},
-                    {halfAt(low), height + low},
-                    {halfAt(high), height + high},
-                    {-halfAt(high), height + high}},
-                   0);
+        Outline band{{halfAt(low), height + low}, {halfAt(high), height + high}};
+        if (i + 1 < bands) band.emplace_back(-halfAt(high), height + high); // the first and the last have a tip
+        if (i > 0) band.emplace_back(-halfAt(low), height + low);
+        shape.Flat(band, 0);
     }
     for (size_t i = first; i < shape.vertices.size(); ++i)
         shape.vertices[i].colour = Unlit(
             Lerp(beyond.skyHorizon, beyond.skyTop, (shape.vertices[i].position.y - height + 0.3f) / (view + 0.3f)));
     shape.colour = Unlit(beyond.sun);
-    shape.Flat(Oval({0.17f, height + 0.2f}, Vector2(0.36f), 18), PaintLayer);
+    shape.Flat(Oval({0.17f, height + 0.2f}, Vector2(0.36f), 28), PaintLayer);
     const auto peak = [&](const Outline& line, Colour32 colour, int layer) { // down to the rim
         Outline outline;
         const float left = std::begin(line)->x, right = std::rbegin(line)->x;
