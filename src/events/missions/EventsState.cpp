@@ -129,11 +129,9 @@ void EventsState::ConvertCoinToGems(const GoalState& goal) {
 void EventsState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
     AddNewMissionVideoOfferEvent(VideoEventType::CLICK, nullptr);
-    if (missionVideo.IsAvailable())
-        missionVideo.Watch({.whenOver = {this, &EventsState::VideoClipCompletionCallback},
-                            .rewardUnseen = [&game] { game.specialEventsManager->UnlockMission(); }});
-    else
-        game.Open<NoConnectionState>();
+    if (!missionVideo.IsAvailable()) return missionVideo.ExplainRefusal();
+    missionVideo.Watch({.whenOver = {this, &EventsState::VideoClipCompletionCallback},
+                        .rewardUnseen = [&game] { game.specialEventsManager->UnlockMission(); }});
 }
 
 void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {

@@ -94,7 +94,11 @@ void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& curre
 
 void BuilderState::TryUpgradeAttractionWithVideo(int attraction) {
     const BuilderUpgradeData* upgrade = Builder().NextUpgrade(attraction);
-    if (!upgrade || !upgrade->videoRewardEnabled || !CanUpgrade() || !upgradeVideo.IsStillAvailable()) return;
+    if (!upgrade || !upgrade->videoRewardEnabled || !CanUpgrade()) return;
+    if (!upgradeVideo.IsStillAvailable()) {
+        now->builderUiController->UpdateVideoAvailability(false, false);
+        return upgradeVideo.ExplainRefusal();
+    }
 
     now->attractionIndexToUpgradeFromVideo = attraction;
     now->upgradePriceToUpgradeFromVideo = upgrade->upgradePrice;

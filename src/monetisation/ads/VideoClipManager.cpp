@@ -14,12 +14,24 @@ void VideoClipManager::Init() {
 }
 
 void VideoClipManager::SetVideoReady(bool value) {
-    if (std::exchange(videoReady, value) == value) return;
-    onVideoClipAvailabilityChange(value);
+    if (std::exchange(videoReady, value) != value) TellOffers(value);
+}
+
+void VideoClipManager::TellOffers(bool isAvailable) {
+    onVideoClipAvailabilityChange(isAvailable);
     StateManager<>::ExpectLook(); // offers come and go now, and other buttons make room for them
 }
 
+/// A video that is ready is offered only online, so the offers follow the network.
+void VideoClipManager::FollowNetwork() {
+    const bool isOnline = AppPlugin::IsNetworkAvailable();
+    if (std::exchange(wasOnline, isOnline) == isOnline) return;
+    if (videoReady) TellOffers(isOnline);
+    if (isOnline) nextLoadTime = 0;
+}
+
 void VideoClipManager::OnUpdate() {
+    FollowNetwork();
     if (!videoReady && Engine::Clock::SinceStart() >= nextLoadTime) LoadRewardedAd();
 }
 

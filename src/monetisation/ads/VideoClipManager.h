@@ -18,7 +18,7 @@ public:
     Engine::Wired<EventBus> eventBus;
     Engine::Wired<BigQueryTracker> bqTracker;
 
-    Engine::CallbackList<bool> onVideoClipAvailabilityChange;
+    Engine::CallbackList<bool> onVideoClipAvailabilityChange; // a video has come or gone, or the network
     /// Gets the result of every video until it is cleared or replaced, which it may do itself.
     Engine::Callback<const RewardedAdData&> videoClipCompletionCallback;
 
@@ -27,7 +27,7 @@ public:
     virtual void SetVideoReady(bool value);
 
     virtual void Init();
-    /// Each frame. While no video is ready, it asks the phone again each minute: the network may be back.
+    /// Each frame. While no video is ready, it asks the phone again each minute, and as soon as the network is back.
     void OnUpdate();
     virtual void LoadRewardedAd();
     /// Throws InvalidOperationError if no video is ready.
@@ -47,9 +47,11 @@ protected:
     std::string_view MissReason() const;
 
 private:
+    void FollowNetwork();
+    void TellOffers(bool isAvailable);
     void PutOffNextLoad();
 
-    bool videoReady = false;
+    bool videoReady = false, wasOnline = true;
     double nextLoadTime = 0; // by the clock of frames
     std::string lastVideoClipOpportunityMissReason;
 };

@@ -211,7 +211,10 @@ void GadgetSelectionState::OfferTokens(int missing) {
 
 void GadgetSelectionState::WatchVideo() {
     if (!gameStateManager->videoClipManager->VideoReady()) return;
-    if (!gadgetVideo.IsStillAvailable()) return gadgetSelectionUiController->RefreshVideoClipAvailability(false);
+    if (!gadgetVideo.IsStillAvailable()) {
+        gadgetSelectionUiController->RefreshVideoClipAvailability(false);
+        return gadgetVideo.ExplainRefusal();
+    }
     gadgetSelectionUiController->PlayShowHideAnimation(false, true);
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
     const GadgetType gadget = SelectedGadget();
