@@ -18,23 +18,20 @@ using namespace Engine;
 namespace {
 
 // Sizes and places come from the network: whatever they are, the price stays a text that is on the screen.
-int GetScaledFontSize(int baseSize, float scale) {
-    constexpr int Least = 8, Most = 120;
-    return static_cast<int>(std::nearbyint(static_cast<float>(std::clamp(baseSize, Least, Most)) * scale));
-}
+int ReadableFontSize(int size) { return std::clamp(size, 8, 120); }
 
-void PlaceOfferLabel(Rectangle& place, Text& text, const SpecialOffer::Label& label, Vector2 area, float fontScale) {
+void PlaceOfferLabel(Rectangle& place, Text& text, const SpecialOffer::Label& label, Vector2 area) {
     const auto within = [](float part) { return std::isnan(part) ? 0 : std::clamp(part, -0.5f, 0.5f); };
     place.SetAnchoredPosition(area * Vector2(within(label.position.x), within(label.position.y)));
     text.SetColour(label.color);
-    text.SetFontSize(GetScaledFontSize(label.fontSize, fontScale));
+    text.SetFontSize(ReadableFontSize(label.fontSize));
     text.mostSize = text.size; // a long price fits itself into its place
     text.MarkAll();
 }
 
 }
 
-void OfferPicture::Show(std::shared_ptr<SpecialOfferHandler> shown, Vector2 area, float fontScale) {
+void OfferPicture::Show(std::shared_ptr<SpecialOfferHandler> shown, Vector2 area) {
     const std::shared_ptr<Texture> texture = shown->BackgroundImageTexture();
     if (texture) texture->UseMipmaps();
     backgroundRawImage->SetTexture(texture);
@@ -42,11 +39,11 @@ void OfferPicture::Show(std::shared_ptr<SpecialOfferHandler> shown, Vector2 area
     countdown = OfferCountdown();
 
     const SpecialOffer& offer = *handler->specialOffer;
-    PlaceOfferLabel(oldPriceText->GetRectangle(), *oldPriceText, offer.price, area, fontScale);
+    PlaceOfferLabel(oldPriceText->GetRectangle(), *oldPriceText, offer.price, area);
     strikeThroughImage->SetColour(offer.priceStrikethroughColor);
-    strikeThroughImage->GetRectangle().SetHeight(static_cast<float>(GetScaledFontSize(offer.price.fontSize, 1) / 5));
-    PlaceOfferLabel(newPriceText->GetRectangle(), *newPriceText, offer.discountPrice, area, fontScale);
-    PlaceOfferLabel(*timerRect, *timerText, offer.timer, area, fontScale);
+    strikeThroughImage->GetRectangle().SetHeight(static_cast<float>(ReadableFontSize(offer.price.fontSize) / 5));
+    PlaceOfferLabel(newPriceText->GetRectangle(), *newPriceText, offer.discountPrice, area);
+    PlaceOfferLabel(*timerRect, *timerText, offer.timer, area);
     timerSign->SetColour(offer.timer.color);
     timerRect->GetObject().SetActive(false);
     ShowPrices();

@@ -25,8 +25,8 @@ public:
     Engine::Ref<Engine::Rectangle> timerRect;
     Engine::Ref<Engine::TouchArea> priceReach;
 
-    /// The offer's positions are parts of `area`, and its font sizes are multiplied by `fontScale`.
-    void Show(std::shared_ptr<SpecialOfferHandler> offer, Engine::Vector2 area, float fontScale);
+    /// The offer's positions are parts of `area`. Its font sizes fit the picture, not the screen.
+    void Show(std::shared_ptr<SpecialOfferHandler> offer, Engine::Vector2 area);
     /// Each frame. A time of a day or more shows only with `showsDays`.
     void UpdateTimer(bool showsDays);
 

@@ -26,7 +26,7 @@ void SpecialOfferUIController::SetData(std::shared_ptr<SpecialOfferHandler> hand
     const float referenceHeight = uiManager.UiReferenceResolution().y;
     const float scale = std::min(screen.y / referenceHeight, screen.x / DialogWidth);
     GetTransform().SetLocalScale(Vector3(scale));
-    picture->Show(std::move(handler), Vector2(screen.x / scale, referenceHeight), 1);
+    picture->Show(std::move(handler), Vector2(screen.x / scale, referenceHeight));
 }
 
 void SpecialOfferUIController::OnUpdate() {

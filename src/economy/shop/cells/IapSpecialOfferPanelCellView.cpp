@@ -5,7 +5,6 @@
 #include "engine/registry/Class.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
 #include "screens/buttons/GameActionButton.h"
-#include "screens/buttons/UIManager.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -17,9 +16,7 @@ const std::type_info& IapSpecialOfferPanelCellData::CellViewType() const {
 void IapSpecialOfferPanelCellView::SetData(std::shared_ptr<ShopCellData> data) {
     ShopCellView::SetData(data);
     const auto& row = Data<IapSpecialOfferPanelCellData>();
-    const UIManager& uiManager = *row.gameStateManager->uiManager;
-    const float fontScale = uiManager.UiScreenSize().y / uiManager.UiReferenceResolution().y;
-    picture->Show(row.specialOfferHandler, picture->GetComponent<Engine::Rectangle>()->Size(), fontScale);
+    picture->Show(row.specialOfferHandler, picture->GetComponent<Engine::Rectangle>()->Size());
     buyButton->RegisterClick(*row.gameStateManager, GameAction::Buy,
                              std::static_pointer_cast<IapSpecialOfferPanelCellData>(data));
     RefreshCellView();
