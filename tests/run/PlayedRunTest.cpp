@@ -11,7 +11,7 @@
 #include "run/controller/PlaceablesOnTrack.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/input/RunnerInputController.h"
-#include "run/placeables/base/PlaceableObject.h"
+#include "run/placeables/pickups/Pickup.h"
 #include "run/record/RunnerEvents.h"
 #include "run/record/RunnerManager.h"
 #include "run/states/RunnerEntryData.h"
@@ -139,6 +139,11 @@ void AfterACrashTheHeroGoesOnInTheMiddleLane(PlayedRun& run) {
     ASSERT_TRUE(run.UntilState("SaveMe", 60));
     const float z = run.Hero().worldSpacePosition.z;
     Enter(run, {.afterCrash = true});
+    run.Frames(2);
+    for (const auto& thing : run.Controller().placeables->nearObstacles)
+        EXPECT_FALSE(dynamic_cast<Pickup*>(thing.Get()) &&
+                     thing->GetTransform().Position().z < run.Hero().worldSpacePosition.z - 1)
+            << "a coin between him and the camera";
     for (const auto* sound : Engine::SceneObject::Find("AudioEvents")->GetComponentsInChildren<Brenvik::AudioEvent>())
         EXPECT_FALSE(sound->EventData() && sound->EventData()->Name() == "wind") << "a roof's, on the street";
     EXPECT_EQ(run.Record().GetSaveMeConfig().priceInTokens, 10);

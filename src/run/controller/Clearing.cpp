@@ -8,6 +8,7 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/base/CollidableObject.h"
 #include "run/placeables/base/CollidableTypes.h"
+#include "run/placeables/pickups/Pickup.h"
 #include "run/record/RunnerEvents.h"
 #include "run/record/RunnerStateData.h"
 #include "run/track/LevelBlockBehaviour.h"
@@ -170,6 +171,15 @@ void Clearing::ClearObstaclesWithShield() { FireProjectileAhead(ClearType::Shiel
 void Clearing::ClearObstaclesOnSaveMe() {
     run.hapticManager->SendHapticEvent("Shockwave");
     FireProjectileAhead(ClearType::SaveMe, true);
+    RemovePickupsBehindPlayer();
+}
+
+/// He may have been carried past them, and they would hang before his back.
+void Clearing::RemovePickupsBehindPlayer() {
+    for (const PlaceableList* placeables : {&run.placeables->nearObstacles, &run.placeables->farObstacles})
+        for (PlaceableObject* placeable : *placeables)
+            if (dynamic_cast<Pickup*>(placeable) && placeable->GetTransform().Position().z < run.PlayerPosition().z)
+                run.placeables->RemovePlaceableObjectFromTheWorldAndDespawnAtTheEndOfFrame(placeable);
 }
 
 void Clearing::ClearObstaclesWithExplosion(Vector3 epicentre, float radius, float speed) {

@@ -41,6 +41,7 @@ private:
     bool LeadsOntoCable(const CollidableObject& object) const;
     void ClearOnce(float distance, ClearType type, Engine::Vector3 position, bool clearLane = false);
     void DespawnCleared(PlaceableObject& placeable, ClearType type, float delay);
+    void RemovePickupsBehindPlayer();
     void TryForceRemoveObstacle(bool untilEnd, bool onlyOnLane, PlaceableObject& placeable, bool withEffect);
 
     RunnerController& run;
