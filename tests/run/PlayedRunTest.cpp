@@ -176,13 +176,24 @@ void SuperpowerAndHeadStartHandTheRunBack(PlayedRun& run) {
     EXPECT_EQ(controller.cameraFollowPlayer->CurrentFollowMode(), CameraFollowPlayer::CameraFollowMode::Normal);
 }
 
+void ACameraThatIsLateKeepsTheHeroInThePicture(PlayedRun& run) {
+    CameraFollowPlayer& camera = *run.Controller().cameraFollowPlayer;
+    for (const float height : {4.0f, -6.0f}) { // of the road that it still follows
+        camera.ResetHeight(height);
+        run.Frames(1);
+        const float y = camera.camera->WorldToViewport(run.Hero().worldSpacePosition).y;
+        EXPECT_TRUE(y > 0 && y < 1) << y;
+    }
+}
+
 // Starting the game takes longer than all of these together, so they share one and each gets a run of its own.
 TEST(PlayedRun, OneRunAfterAnother) {
     PlayedRun::Play([](PlayedRun& run) {
         EXPECT_FALSE(run.Game().performanceManager->MustPerformQualityCheck()); // the benchmark has run
         for (const auto test : {TheShiftToTheOriginChangesNeitherScoreNorDistances, APausedAndEndedRunIsSettledOnce,
                                 AnotherWindowPausesOnceAndAlsoWhileTheHeroLands, BoostsCountWaitAndEnd,
-                                AfterACrashTheHeroGoesOnInTheMiddleLane, SuperpowerAndHeadStartHandTheRunBack}) {
+                                AfterACrashTheHeroGoesOnInTheMiddleLane, SuperpowerAndHeadStartHandTheRunBack,
+                                ACameraThatIsLateKeepsTheHeroInThePicture}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

@@ -18,8 +18,10 @@ namespace {
 /// Rigs author their camera looking along -z.
 constexpr Rotation DefaultAnimationCameraRotation{0, 0, 1, 0};
 constexpr float HighestOverTheBoard = 3.5f;
-// Above the road. Further up he would leave the picture, as on a swing at whose end the superpower's camera is gone.
-constexpr float HighestHeroBelowCamera = 4.4f;
+// Above the road that the camera follows. Further up or down he would leave the picture, as on a swing at whose end the
+// superpower's camera is gone, or in a dive from a high ramp.
+constexpr float HighestHero = 4.4f;
+constexpr float LowestHero = -0.7f;
 
 }
 
@@ -43,7 +45,8 @@ void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSp
         Follow(inIntro ? laneSpacePosition : runner, Clock::FrameStep(), true, ignoreCameraClamp && !inIntro);
         if (currentFollowMode != CameraFollowMode::Animated) {
             const float road = currentCameraState.position.y - currentCameraConfig.positionOffset.y;
-            currentCameraState.position.y += std::max(0.0f, worldSpacePosition.y - road - HighestHeroBelowCamera);
+            const float height = worldSpacePosition.y - road;
+            currentCameraState.position.y += height - Clamp(height, LowestHero, HighestHero);
         }
     }
 
