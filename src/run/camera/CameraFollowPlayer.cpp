@@ -25,7 +25,7 @@ using namespace Engine;
 
 void CameraFollowPlayer::Init() {
     if (tunnel) tunnel->Enable(TunnelType::None);
-    internalCameraBlendingController.emplace(blendingAC);
+    internalCameraBlendingController = CameraBlendingController(blendingAC);
     currentCameraConfig = currentCameraFollowPlayerConfig.normalConfig;
     currentCameraState = CameraState();
     animatedCameraState = CameraState();
@@ -150,10 +150,10 @@ void CameraFollowPlayer::SetNormalCameraAfterBlend(float blendDuration) {
 }
 
 void CameraFollowPlayer::AddBlendToHeight(float height) {
-    internalCameraBlendingController->AddBlendState(height, 0.3f);
+    internalCameraBlendingController.AddBlendState(height, 0.3f);
 }
 
-void CameraFollowPlayer::ResetHeight(float height) { internalCameraBlendingController->HardReset(height); }
+void CameraFollowPlayer::ResetHeight(float height) { internalCameraBlendingController.HardReset(height); }
 
 void CameraFollowPlayer::EnableFOVOverride(bool enable, float fov, bool useCurve, float delay) {
     overridenFOV = fov;

@@ -141,7 +141,7 @@ private:
     CameraState currentCameraState;
     CameraState blendFromCameraState; // frozen at the crash
     CameraState animatedCameraState;
-    std::optional<CameraBlendingController> internalCameraBlendingController;
+    CameraBlendingController internalCameraBlendingController{blendingAC};
     float previousCharacterPosX = 100;
     Engine::Vector3 previousWorldSpacePosition{0, 0, 0};
 

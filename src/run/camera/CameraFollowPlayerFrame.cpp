@@ -85,7 +85,7 @@ void CameraFollowPlayer::UpdateHeight(Vector3 runner, bool isOnGround, const Col
         kinematics.isLaserShiping)
         return;
 
-    CameraBlendingController& heights = *internalCameraBlendingController;
+    CameraBlendingController& heights = internalCameraBlendingController;
     const float level = heights.LastHeight();
     if (isOnGround && ground && runner.y >= level + 0.4f) {
         // A hop over a single low box doesn't move the camera.
@@ -102,7 +102,7 @@ void CameraFollowPlayer::UpdateHeight(Vector3 runner, bool isOnGround, const Col
 }
 
 void CameraFollowPlayer::Follow(Vector3 position, float step, bool blendHeight, bool ignoreClamp) {
-    if (blendHeight) position.y = internalCameraBlendingController->UpdateBlendStep();
+    if (blendHeight) position.y = internalCameraBlendingController.UpdateBlendStep();
     if (cameraOverridenY != NoOverridenY) position.y = cameraOverridenY;
     const float followed = 1 - std::pow(1 - xdelayFactor, step * 60); // the same way at 120 frames a second
     position.x = Lerp(previousCharacterPosX, ignoreClamp ? position.x : ClampSideways(position.x), followed);
