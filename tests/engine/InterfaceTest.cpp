@@ -53,6 +53,7 @@ protected:
         Scene::Clear();
         Clock::UseRealTime();
     }
+    static void TearDownTestSuite() { Window::Close(); }
 
     static Rectangle& Box(Transform& parent, Vector2 position, Vector2 size, const char* name = "Box") {
         Rectangle& box = Rectangle::Create(name, &parent);
