@@ -84,8 +84,8 @@ TEST_F(WidgetsTest, AFrozenCameraKeepsItsPicture) {
         Window::Screen().Resolve();
         return Window::Screen().ReadPixels()[480 * Window::Width() * 4];
     };
-    camera.SetCullingMatrix(camera.CullingMatrix() * Place({0, 0, -99}, NoRotation, One));
     freezer.FreezeFrame(camera, true);
+    camera.SetCullingMatrix(camera.CullingMatrix() * Place({0, 0, -99}, NoRotation, One)); // as a run at rest does
     camera.background = Black;
     EXPECT_GT(red(), 250);
     ShaderGlobals::SetVector("_WorldCurvatureFactor", Vector4(1)); // the hero is far behind

@@ -28,7 +28,6 @@ void CameraFreezer::Freeze(Camera& camera) {
 
     frozen = &camera;
     savedCullingMask = std::exchange(camera.layers, 1u << FREEZE_LAYER);
-    camera.ResetCullingMatrix(); // the run's looks past what is so near
 }
 
 /// Right behind the near plane, and over its edges where the phone has been folded since.
@@ -45,7 +44,9 @@ void CameraFreezer::FillView(const Camera& camera) {
 }
 
 void CameraFreezer::EachLateFrame() {
-    if (frozen && billboard && frozen->Projection() != filledView) FillView(*frozen);
+    if (!frozen) return;
+    frozen->ResetCullingMatrix(); // the run sets its own also while it rests, and that looks past what is so near
+    if (billboard && frozen->Projection() != filledView) FillView(*frozen);
 }
 
 void CameraFreezer::Unfreeze() {
