@@ -263,6 +263,11 @@ bool IsHeroInThePicture(PlayedRun& run) {
     return seen.z > 0 && seen.y > 0 && seen.y < 1;
 }
 
+bool IsCameraWithTheHero(PlayedRun& run) {
+    const Engine::Vector3 camera = run.Controller().cameraFollowPlayer->camera->GetTransform().Position();
+    return std::abs(camera.z - run.Hero().worldSpacePosition.z) < 25;
+}
+
 /// Lets the track and the player end what they would end.
 void PlayAFrame(PlayedRun& run, int frame) {
     if (frame == 40 || (frame > 200 && frame % 60 == 0)) EndWhatTheTrackEnds(run);
@@ -282,6 +287,7 @@ std::string PlayOn(PlayedRun& run) {
         const bool follows = IsRunning(run) && run.Controller().cameraFollowPlayer->CurrentFollowMode() ==
                                                    CameraFollowPlayer::CameraFollowMode::Normal;
         if (follows && !IsHeroInThePicture(run)) ++framesWithoutHero;
+        if (IsRunning(run) && !IsCameraWithTheHero(run)) return "the camera has left the hero";
         wrong = WhatIsWrong(run);
     }
     if (!wrong.empty()) return wrong;

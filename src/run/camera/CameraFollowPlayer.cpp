@@ -146,6 +146,7 @@ void CameraFollowPlayer::SetAnimatedCameraMode(float startBlend, float animation
 void CameraFollowPlayer::SetNormalCameraAfterBlend(float blendDuration) {
     outroBlendStartTime = blendDuration;
     outroBlend01Factor = 1 / blendDuration;
+    animatedCameraState = currentCameraState; // it may have followed him for long
     SetCameraMode(CameraFollowMode::BlendToNormal);
 }
 

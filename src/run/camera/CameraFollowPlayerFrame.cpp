@@ -60,7 +60,7 @@ void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSp
         const float weight = FollowWeight();
         animatedCameraTime += deltaTime;
         animatedCameraState = {.position = characterCamera->Position(),
-                               .rotation = characterCamera->WorldRotation(),
+                               .rotation = characterCamera->WorldRotation() * DefaultAnimationCameraRotation,
                                .fieldOfView = 100 * characterAnimationCameraAttribute->LocalPosition().y};
         BlendFromAnimation(weight, isAnimatedCameraClamped && !ignoreCameraClamp);
         if (!inIntro && weight >= 1 && lerpToNormalOnEnd) SetCameraMode(CameraFollowMode::Normal);
@@ -130,7 +130,7 @@ void CameraFollowPlayer::BlendFromAnimation(float weight, bool clamp) {
     CameraState& state = currentCameraState;
     state.position = Lerp(animatedCameraState.position, state.position, weight);
     if (clamp) state.position.x = ClampSideways(state.position.x);
-    state.rotation = Lerp(animatedCameraState.rotation * DefaultAnimationCameraRotation, state.rotation, weight);
+    state.rotation = Lerp(animatedCameraState.rotation, state.rotation, weight);
     state.fieldOfView = Lerp(animatedCameraState.fieldOfView, state.fieldOfView, weight);
 }
 
