@@ -52,6 +52,11 @@ TEST_F(CharacterManagerTest, PartsLowerThePriceAndTheLastCompletesTheSkin) {
     CharacterManager& next = Start();
     EXPECT_TRUE(next.IsSkinNew("Kasimo1"));
     EXPECT_TRUE(next.IsSkinNew("Dorvo1"));
+
+    next.SkinProgressionStateChangeWasSeen(next.GetSkinProgressionStateBySkinId("Dorvo1"));
+    next.UnlockFullSkin("Dorvo1", "coupon");
+    next.UnlockSkinPart("Dorvo1", UpperBody, "score-event");
+    EXPECT_FALSE(next.IsSkinNew("Dorvo1") || next.DoesSkinProgressionStateHaveChange("Dorvo1")) << "he had it";
 }
 
 TEST_F(CharacterManagerTest, ADownloadedPriceListCountsWholeOrNotAtAll) {

@@ -13,6 +13,7 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void SkinProgressionState::UnlockSkinParts(SkinPartType parts) {
+    if (HasParts(unlockedSkinData, parts)) return;
     unlockedSkinData = unlockedSkinData | parts;
     changeWasMade = true;
 }
