@@ -67,7 +67,14 @@ void BuilderUIController::OnUnload() {
 
 void BuilderUIController::OnLateUpdate() {
     OffsetedUIController::OnLateUpdate();
-    if (GetComponent<Rectangle>()->Size() != adjustedFor) AdjustButtonPositions(); // a phone has unfolded
+    if (AreTagsElsewhere()) AdjustButtonPositions();
+}
+
+/// A phone has unfolded, or its home indicator has come or gone. Hidden tags are placed when they are shown.
+bool BuilderUIController::AreTagsElsewhere() const {
+    const bool hasMoved =
+        GetComponent<Rectangle>()->Size() != adjustedFor || worldCamera->Projection() != adjustedForLens;
+    return hasMoved && std::ranges::any_of(upgradeButtons, [](const auto& button) { return button->ButtonVisible(); });
 }
 
 void BuilderUIController::SetUiHooksEnabled(bool listen) {
@@ -169,6 +176,7 @@ void BuilderUIController::AdjustButtonPositions() {
     for (const auto& button : upgradeButtons)
         button->UpdateUiPosition(button->attractionIndex == Leftmost, button->attractionIndex == Rightmost);
     adjustedFor = GetComponent<Rectangle>()->Size();
+    adjustedForLens = worldCamera->Projection();
     KeepBestScoreAboveTags();
 }
 

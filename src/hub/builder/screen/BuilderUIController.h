@@ -90,6 +90,7 @@ private:
 
     void SpawnAttractionUpgradeButtons();
     void AdjustButtonPositions();
+    bool AreTagsElsewhere() const;
     void KeepBestScoreAboveTags();
     void ShowUpgradeButtons();
     void HideUpgradeButtons();
@@ -107,7 +108,8 @@ private:
     StartUpgradeAnimationEvent onStartUpgradeAnimation;
     int worldIndex = 0;
     UpgradeButtons upgradeButtons;
-    Engine::Vector2 adjustedFor{0};              // the screen's size
+    Engine::Vector2 adjustedFor{0}; // the screen's size
+    Engine::Matrix adjustedForLens{1.0f};
     bool isShowOrHideUIAnimationPlaying = false; // true for the one that shows
     double lastTimeCheckedForVideo = 0;
 };
