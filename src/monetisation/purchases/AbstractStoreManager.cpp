@@ -43,6 +43,7 @@ bool AbstractStoreManager::StartLoadingStoreData(bool force) {
 
 bool AbstractStoreManager::OwesAnswer(const std::string& iapId) const {
     constexpr double MostSeconds = 10;
+    if (std::ranges::count(waitingCompletions, iapId, &Completion::iapId) > 0) return true;
     return askedFor == iapId && Engine::Clock::SinceStart() < askedAt + MostSeconds;
 }
 
@@ -69,7 +70,8 @@ void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const st
     const auto reward = [=, this] {
         purchasingManager->RewardPurchase(purchaseId, transactionId, price, currencyId, receiptData, payload);
     };
-    const Completion completion{reward, !askedInThisStart.contains(purchaseId), Engine::Clock::SinceStart()};
+    const Completion completion{purchaseId, reward, !askedInThisStart.contains(purchaseId),
+                                Engine::Clock::SinceStart()};
     if (CanReward(completion))
         reward();
     else

@@ -35,8 +35,8 @@ public:
     void OnUpdate() { RewardWaiting(); }
     /// False when nothing was asked: the store is unavailable, or the products are loaded and it isn't forced.
     bool StartLoadingStoreData(bool force);
-    /// Whether it still owes the answer for this product. After ten seconds, or once the app has been away, that is
-    /// given up.
+    /// Whether it still owes the answer for this product, or what was paid waits to be granted. After ten seconds
+    /// without an answer, or once the app has been away, that is given up.
     bool OwesAnswer(const std::string& iapId) const;
     /// For the purchasing manager alone, which saves the purchase first.
     void StartBuying(const StoreIapPack& pack, const std::string& typeId, const Engine::Json& configuration);
@@ -59,6 +59,7 @@ protected:
 
 private:
     struct Completion {
+        std::string iapId;
         std::function<void()> reward;
         bool isFromEarlierStart;
         double toldAt; // by the clock of frames
