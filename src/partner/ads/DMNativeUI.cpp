@@ -12,14 +12,21 @@ namespace Brenvik::Velmora {
 void DMNativeUI::WhenStarted() {
     const auto data = VqDromelADManager::Instance().GetData(adTag);
     if (!data || !data->texture) return;
-    RiseAboveHomeIndicator();
     SetUIControll(data);
+    RiseAboveHomeIndicator();
+}
+
+/// Some phones tell of it late, and some unfold.
+void DMNativeUI::EachLateFrame() {
+    if (isShowing) RiseAboveHomeIndicator();
 }
 
 void DMNativeUI::RiseAboveHomeIndicator() {
     const UIManager& display = *VqDromelADManager::Instance().uiManager;
     const float height = display.HomeIndicator() / display.overlayCanvas->ScaleFactor();
-    GetTransform().SetLocalPosition(GetTransform().LocalPosition() + Engine::Vector3(0, height, 0));
+    if (height == risen) return;
+    GetTransform().SetLocalPosition(GetTransform().LocalPosition() + Engine::Vector3(0, height - risen, 0));
+    risen = height;
 }
 
 void DMNativeUI::WhenDestroyed() {

@@ -18,6 +18,7 @@ public:
     Dromel::AD::ADType adTag = Dromel::AD::ADType::Interstitial;
 
     void WhenStarted() override;
+    void EachLateFrame() override;
     void WhenDestroyed() override;
 
     static void Register();
@@ -35,6 +36,7 @@ private:
                              const std::shared_ptr<Dromel::AD::ADData>& data);
 
     bool isShowing = false;
+    float risen = 0; // units
 };
 
 }

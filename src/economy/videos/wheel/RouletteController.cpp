@@ -22,6 +22,7 @@ static void ActAtWheel(CharacterInstance* hero, MainCharacterAnimationController
 }
 
 void RouletteController::WhenCreated() {
+    usualCameraPosition = camera->LocalPosition();
     WorldLook* look = WorldLook::Shown();
     if (!look || !sky || keepsSky) return;
     sky->look = look;
@@ -32,12 +33,18 @@ void RouletteController::WhenCreated() {
 
 void RouletteController::Init(CharacterInstance* hero) {
     GetObject().SetActive(true);
-    if (gameStateManager->uiManager->HasObstructions()) camera->SetLocalPosition(notchCameraPosition);
+    OnUpdate(); // for the first picture
     if (!hero) return;
     character.Take(*hero, *characterParent);
     gameStateManager->characterManager->SetCharacterActive(*hero, true);
     character.Place(targetPosition, targetRotation);
     PlayIntroAnim();
+}
+
+/// In each frame, since some phones tell late what cuts into their display, and some unfold.
+void RouletteController::OnUpdate() {
+    const bool isCut = gameStateManager->uiManager->HasObstructions();
+    camera->SetLocalPosition(isCut ? notchCameraPosition : usualCameraPosition);
 }
 
 void RouletteController::OnExit(bool isNextStateFullScreen) {

@@ -12,6 +12,7 @@ class RouletteController : public SceneController {
 public:
     /// Borrows the hero, if there is one, until the stage is covered or goes.
     void Init(CharacterInstance* hero);
+    void OnUpdate() override;
     void OnExit(bool isNextStateFullScreen);
     void OnUnload() override;
     void WhenCreated() override;
@@ -25,7 +26,7 @@ public:
 private:
     Engine::Ref<Engine::Transform> camera, characterParent;
     Engine::Vector3 targetPosition{0}, targetRotation{0}; // of the hero, in the world
-    Engine::Vector3 notchCameraPosition{0};
+    Engine::Vector3 notchCameraPosition{0}, usualCameraPosition{0};
     Engine::Ref<Landscape> sky; // takes the look of the place from which the player comes
     bool keepsSky = false;
 
