@@ -25,7 +25,18 @@ std::vector<std::string> SplitWords(const std::string& line) {
     return words;
 }
 
-void Append(const std::filesystem::path& file, int depth, std::vector<Step>& steps) {
+/// $1 to $9 stand for the words that the including line has behind the file's name. Without any, all stays as it is.
+std::string PutIn(const std::vector<std::string>& words, std::string line) {
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string place = "$" + std::to_string(i + 1);
+        for (size_t at = 0; (at = line.find(place, at)) != line.npos; at += words[i].size())
+            line.replace(at, place.size(), words[i]);
+    }
+    return line;
+}
+
+void Append(const std::filesystem::path& file, const std::vector<std::string>& given, int depth,
+            std::vector<Step>& steps) {
     std::ifstream lines(file);
     if (!lines) throw Failure(file.string() + " can't be read");
     if (depth > DeepestInclude) throw Failure(file.string() + " includes itself");
@@ -39,11 +50,13 @@ void Append(const std::filesystem::path& file, int depth, std::vector<Step>& ste
     step.file = file.string();
     while (std::getline(lines, step.text)) {
         ++step.line;
+        step.text = PutIn(given, step.text);
         step.words = SplitWords(step.text);
         if (step.words.empty()) continue;
         try {
             if (step.Verb() == "include") {
-                Append(file.parent_path() / step.Word(1), depth + 1, steps);
+                const std::string& included = step.Word(1);
+                Append(file.parent_path() / included, {step.words.begin() + 2, step.words.end()}, depth + 1, steps);
             } else if (step.Verb() == "repeat") {
                 open.push_back({steps.size(), static_cast<int>(step.Number(1))});
             } else if (step.Verb() == "end") {
@@ -98,7 +111,7 @@ double Step::Duration(size_t index) const {
 
 std::vector<Step> ReadScript(const std::string& file) {
     std::vector<Step> steps;
-    Append(file, 0, steps);
+    Append(file, {}, 0, steps);
     return steps;
 }
 
