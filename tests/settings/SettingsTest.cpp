@@ -112,6 +112,7 @@ TEST(Settings, AddressesAndTheGameService) {
         WholeGame::Frames(30);
 
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "network", "value": 0})"));
+        WholeGame::Frames(30); // offers go with the network, and taps wait for a look at that
         Finger::Tap("GooglePlay");
         EXPECT_FALSE(game.gameCenterManager->IsSignedIn());
         EXPECT_EQ(game.CurrentState()->Tag(), "NoConnection");
