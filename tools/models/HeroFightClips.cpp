@@ -143,7 +143,7 @@ Act Offering(float time) {
 Act Triumphing(float time) {
     Act act = Striking(2, std::min(time, 0.06f));
     Pose glad = Hovering(time);
-    glad.rightHand = {{-0.5f, 1.3f, 0.05f}, {-1, -0.3f, 0}};
+    glad.rightHand = {{-0.5f, 1.25f + 0.08f * std::sin(2 * Pi * time / RunLength), 0.05f}, {-1, -0.3f, 0}};
     glad.spread = 0.5f;
     glad.tumble.y = 170;
     act.pose = Mix(act.pose, glad, Ease(0.3f, 0.8f, time));
@@ -219,7 +219,10 @@ std::vector<Clip> HeroFightClips(const Figure& figure) {
     const Travel rushing = Rushing(RunLength);
     std::vector<Clip> clips{Play(figure, "thrown", 1.6f, false, Thrown, rushing),
                             Play(figure, "offer", CageOpenLength, false, Offering, rushing),
-                            Play(figure, "triumph", 2, false, Triumphing, rushing),
+                            Play(figure, "triumph", 2 * RunLength, false, Triumphing, rushing),
+                            Play(
+                                figure, "triumph_on", 2 * RunLength, true,
+                                [](float time) { return Triumphing(2 * RunLength + time); }, rushing),
                             Play(figure, "transform", 3.6f, false, Transforming, Travel()),
                             figure.Play("caged", 1.6f, true, Caged),
                             figure.Play("caged_cheer", 0.8f, true, Cheering)};
