@@ -102,7 +102,9 @@ void AddBoot(const Figure& figure, const Figure::Arm& leg, Shape& shape, Colour3
         std::vector<Shape::Ring> result;
         for (const Step& step : steps) {
             Shape::Ring ring{{}, step.sharp};
-            const Vector3 middle(ankle.x + 0.006f * side, step.height + (girth - 1) * (step.height - 0.1f) / 2,
+            // Foot and cuff each grow about their own middle, so that a wider boot hides the one that it is worn over.
+            const float heart = step.height < 0.24f ? 0.1f : 0.28f;
+            const Vector3 middle(ankle.x + 0.006f * side, step.height + (girth - 1) * (step.height - heart) / 2,
                                  ankle.z + (step.heel + step.toe) / 2);
             if (step.halfWidth == 0)
                 ring.points = {middle};

@@ -26,10 +26,10 @@ void AddBreeches(const Figure& figure, Shape& shape, const OutfitLook& outfit) {
     for (const auto& [leg, side] : {std::pair(figure.leftLeg, 1.0f), std::pair(figure.rightLeg, -1.0f)}) {
         shape.Follow(leg.upper);
         shape.colour = outfit.breeches;
-        shape.Ball({side * 0.145f, 0.42f, 0.005f}, {0.148f, 0.125f, 0.17f}, 10, 6);
+        shape.Ball({side * 0.145f, 0.42f, 0.005f}, {0.148f, 0.125f, 0.17f}, 16, 8);
         shape.colour = outfit.light;
         shape.Lathe({side * 0.13f, 0.335f, 0.005f},
-                    {{0.1f, -0.03f}, {0.125f, -0.018f}, {0.132f, 0.018f}, {0.1f, 0.03f}}, 10);
+                    {{0.11f, -0.045f}, {0.142f, -0.03f}, {0.152f, 0.02f}, {0.12f, 0.04f}}, 16);
     }
 }
 
