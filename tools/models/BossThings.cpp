@@ -15,6 +15,7 @@ Vector3 Around(float turn, float radius, float height) {
 /// A round wall in slanting stripes of red and paper. The profile is (radius, height), bottom to top.
 void AddStripedWall(Shape& shape, const std::vector<Vector2>& profile, int stripes, float slant) {
     const int columns = 2 * stripes;
+    const size_t first = shape.vertices.size();
     for (int column = 0; column < columns; ++column) {
         shape.colour = column / 2 % 2 ? Paper : Danger;
         const auto corner = [&](int side, Vector2 at) {
@@ -24,6 +25,7 @@ void AddStripedWall(Shape& shape, const std::vector<Vector2>& profile, int strip
             shape.Quad(corner(1, profile[row]), corner(0, profile[row]), corner(0, profile[row + 1]),
                        corner(1, profile[row + 1]));
     }
+    shape.LightAsRound(first);
 }
 
 /// A level ring with a round section.

@@ -40,6 +40,7 @@ void AddHoop(Shape& shape, Vector3 centre, float radius, float thick, float half
 /// Turned round the y axis in slanting red and paper stripes.
 void AddStriped(Shape& shape, Vector3 centre, const std::vector<Vector2>& profile, int stripes = 6) {
     const int around = 4 * stripes;
+    const size_t first = shape.vertices.size();
     const auto at = [&](int side, size_t ring) {
         const Vector2 rim = Turn({profile[ring].x, 0}, 360.0f * side / around + 45 * profile[ring].y);
         return centre + Vector3(rim.x, profile[ring].y, -rim.y);
@@ -49,6 +50,7 @@ void AddStriped(Shape& shape, Vector3 centre, const std::vector<Vector2>& profil
         for (size_t ring = 0; ring + 1 < profile.size(); ++ring)
             shape.Quad(at(side, ring), at(side + 1, ring), at(side + 1, ring + 1), at(side, ring + 1));
     }
+    shape.LightAsRound(first, centre);
 }
 
 void AddNozzle(Shape& shape, Vector3 mouth, float radius) {

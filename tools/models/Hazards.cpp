@@ -15,6 +15,7 @@ void AddStripedLathe(Shape& shape, const std::vector<Vector2>& profile, float pi
         return Vector3(std::cos(turn), 0, -std::sin(turn));
     };
     const auto at = [&](float side, Vector2 ring) { return outwards(side, ring.y) * ring.x + Up * ring.y; };
+    const size_t first = shape.vertices.size();
     for (size_t i = 0; i + 1 < profile.size(); ++i)
         for (int side = 0; side < around; ++side) {
             const Vector2 low = profile[i], high = profile[i + 1];
@@ -23,6 +24,7 @@ void AddStripedLathe(Shape& shape, const std::vector<Vector2>& profile, float pi
             shape.Quad(at(s, low), at(s + 1, low), at(s + 1, high), at(s, high),
                        outwards(s + 0.5f, (low.y + high.y) / 2));
         }
+    shape.LightAsRound(first);
 }
 
 void AddHoop(Shape& shape, float radius, float height, float half) {

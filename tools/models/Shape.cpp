@@ -1,6 +1,7 @@
 #include "Shape.h"
 
 #include <algorithm>
+#include <map>
 
 namespace Models {
 
@@ -230,6 +231,26 @@ void Shape::Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 normal) {
     const uint32_t first = Add(a, normal);
     for (Vector3 p : {b, c, d}) Add(p, normal);
     triangles.insert(triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+void Shape::LightAsRound(size_t first, Vector3 centre) {
+    const Vector3 foot = TransformPoint(place, centre);
+    const Vector3 up = Normalised(TransformPoint(place, centre + Up) - foot);
+    const auto heightOf = [&](const Vertex& vertex) { return RoundToInt(Dot(vertex.position - foot, up) * 1000); };
+    std::map<int, std::pair<float, int>> rises; // of all sides that meet at a height, and how many they are
+    for (size_t i = first; i < vertices.size(); ++i) {
+        auto& [sum, count] = rises[heightOf(vertices[i])];
+        sum += Dot(vertices[i].normal, up);
+        ++count;
+    }
+    for (size_t i = first; i < vertices.size(); ++i) {
+        const Vector3 fromFoot = vertices[i].position - foot;
+        const Vector3 outwards = fromFoot - up * Dot(fromFoot, up);
+        if (Length(outwards) < 0.001f) continue;
+        const auto [sum, count] = rises[heightOf(vertices[i])];
+        const float rise = sum / static_cast<float>(count);
+        vertices[i].normal = up * rise + Normalised(outwards) * std::sqrt(std::max(0.0f, 1 - rise * rise));
+    }
 }
 
 void Shape::Box(Vector3 centre, Vector3 half, float bevel) {

@@ -68,6 +68,8 @@ public:
     void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d,
               Vector3 normal = Zero); // counterclockwise; `normal` for the light
     void Triangle(Vector3 a, Vector3 b, Vector3 c);
+    /// Light falls on the vertices from `first` on as on one round body that stands on `centre`, not on its flat sides.
+    void LightAsRound(size_t first, Vector3 centre = Zero);
 
     /// Lifts (x, y) onto the front of an ellipsoid.
     static std::function<Vector3(Vector2)> FrontOf(Vector3 centre, Vector3 radius);
