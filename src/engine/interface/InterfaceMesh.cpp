@@ -27,8 +27,10 @@ void InterfaceMesh::MakeTriangles() {
         for (uint32_t corner : {0u, 1u, 2u, 0u, 2u, 3u}) triangles.push_back(first + corner);
 }
 
+constexpr int MostSteps = 28;
+
 /// How many steps a quarter of a circle takes to look round.
-static int StepsFor(float radius) { return Clamp(RoundToInt(std::sqrt(std::max(radius, 0.0f)) * 1.6f), 3, 16); }
+static int StepsFor(float radius) { return Clamp(RoundToInt(std::sqrt(std::max(radius, 0.0f)) * 1.6f), 3, MostSteps); }
 
 uint32_t InterfaceMesh::AddEdge(std::span<const Vector2> line, std::span<const Vector2> outwards, float edge,
                                 Colour colour) {
@@ -46,7 +48,7 @@ uint32_t InterfaceMesh::AddEdge(std::span<const Vector2> line, std::span<const V
 }
 
 void InterfaceMesh::AddRoundBox(Rect place, float round, float edge, Colour colour) {
-    std::array<Vector2, 4 * 17> line, outwards;
+    std::array<Vector2, 4 * (MostSteps + 1)> line, outwards;
     round = Clamp(round, 0.0f, std::min(place.width, place.height) / 2);
     const int steps = StepsFor(round);
     size_t count = 0;
@@ -70,7 +72,7 @@ void InterfaceMesh::AddRoundBox(Rect place, float round, float edge, Colour colo
 void InterfaceMesh::AddArc(Vector2 centre, float radius, float thickness, float from, float to, float edge,
                            Colour colour) {
     if (to < from) std::swap(from, to);
-    constexpr size_t Longest = 64, End = 6;
+    constexpr size_t Longest = 4 * MostSteps, End = 6;
     std::array<Vector2, 2 * (Longest + 1 + End)> line, outwards;
     const auto steps =
         static_cast<size_t>(Clamp(CeilToInt((to - from) / 90 * static_cast<float>(StepsFor(radius))), 1, int(Longest)));
