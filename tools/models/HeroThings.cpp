@@ -11,9 +11,9 @@ Shape Kite() {
     const Vector3 nose(0, 1.25f, 0.55f), keel(0, 0.78f, -0.42f);
     for (float side : {-1.0f, 1.0f}) {
         const Vector3 wing(side * 1.15f, 0.62f, -0.4f);
-        const std::vector<Vector3> edge = Path({nose, {side * 0.7f, 1.08f, 0.2f}, wing}, 3);
+        const std::vector<Vector3> edge = Path({nose, {side * 0.7f, 1.08f, 0.2f}, wing}, 6);
         for (size_t i = 0; i + 1 < edge.size(); ++i) {
-            shape.colour = Unlit(i / 2 == 1 ? KiteBlue : Paper);
+            shape.colour = Unlit(i / 4 == 1 ? KiteBlue : Paper);
             shape.Triangle(keel, edge[i], edge[i + 1]);
             shape.Triangle(edge[i + 1], edge[i], keel);
         }

@@ -8,10 +8,6 @@ namespace {
 
 Model Ride(const char* name, Shape shape) { return RigidModel(std::string("rides/") + name, std::move(shape)); }
 
-void AddBough(Shape& shape, const std::vector<Vector3>& through, float from, float to) {
-    shape.Tube(Path(through, 4), [=](float t) { return Vector2(Lerp(from, to, t)); }, 7);
-}
-
 /// Gold chevrons on the road before the origin: this lane.
 Model Invitation() {
     Shape shape = Facing();
@@ -129,13 +125,16 @@ Model Cable() {
 
 void AddArch(Shape& shape, float half, float height, float radius) {
     shape.colour = Heather.kerb;
-    for (float side : {-1.0f, 1.0f})
-        AddBough(shape,
-                 {{side * half, 0, 0},
-                  {side * half, height * 0.62f, 0},
-                  {side * half * 0.7f, height * 0.92f, 0},
-                  {0, height, 0}},
-                 radius * 1.3f, radius);
+    shape.Tube(
+        Path({{-half, 0, 0},
+              {-half, height * 0.62f, 0},
+              {-half * 0.7f, height * 0.92f, 0},
+              {0, height, 0},
+              {half * 0.7f, height * 0.92f, 0},
+              {half, height * 0.62f, 0},
+              {half, 0, 0}},
+             5),
+        [=](float t) { return Vector2(radius * (1 + 0.3f * std::abs(2 * t - 1))); }, 8);
 }
 
 /// The origin of its part `bell` is where that hangs, 2.5 high in the arch.
@@ -144,12 +143,12 @@ Model Bell() {
     AddArch(arch, 0.62f, 2.55f, 0.055f);
     bell.colour = Gold;
     bell.Lathe(Zero, {{0.46f, -0.92f}, {0.34f, -0.72f}, {0.28f, -0.4f}, {0.2f, -0.2f}, {0.05f, -0.12f}, {0.04f, 0}},
-               14);
+               24);
     bell.colour = GoldRim;
-    bell.Lathe(Zero, {{0, -0.9f}, {0.44f, -1}, {0.5f, -0.97f}, {0.45f, -0.88f}}, 14);
+    bell.Lathe(Zero, {{0, -0.9f}, {0.44f, -1}, {0.5f, -0.97f}, {0.45f, -0.88f}}, 24);
     bell.Flat(Sail({0, -0.55f}, 0.14f), 0.33f);
     bell.colour = Ink;
-    bell.Ball({0, -1.06f, 0}, Vector3(0.11f), 8, 5);
+    bell.Ball({0, -1.06f, 0}, Vector3(0.11f), 12, 6);
     Model model{.name = "rides/bell"};
     model.parts.push_back({"arch", std::move(arch)});
     model.parts.push_back({"bell", std::move(bell)});
