@@ -68,13 +68,17 @@ void GadgetsBearAPauseAndAGiveUp(PlayedRun& run) {
         }
 }
 
-/// How many frames of play a portal takes that is interrupted at one of them.
+/// How many frames of play a portal takes that is interrupted at one of them. He enters it at the side, and the new
+/// place begins in the middle.
 int LengthOfAPortal(PlayedRun& run, int interruption) {
+    run.Hero().PositionCharacterOnLane(0);
     const auto& worlds = run.Controller().universeData->allWorlds;
     run.Controller().TriggerPortal(worlds[worlds[0] == run.Record().currentWorld ? 1 : 0]);
     int played = 0;
     while (run.Controller().IsTeleporting()) {
+        const float x = run.Hero().worldSpacePosition.x;
         run.Frames(1);
+        EXPECT_NEAR(run.Hero().worldSpacePosition.x, x, 0.1f) << "he leaps aside";
         if (++played != interruption) continue;
         run.Game().FireAction(GameAction::Pause);
         run.Frames(60);

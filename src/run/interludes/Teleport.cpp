@@ -2,6 +2,7 @@
 
 #include "animation/GameTime.h"
 #include "effects/environment/DipToWhiteController.h"
+#include "engine/maths/Maths.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
@@ -35,6 +36,14 @@ void Teleport::OnUpdate() {
         step = Step::White;
         Camera().dipToWhiteHeadStartEndController->Fade(1, DipPeak, {this, [this] { End(Ending::Played); }});
     }
+    if (step != Step::WarmUp) DriftToMiddle();
+}
+
+/// There the new place begins, and he would leap to it from a lane at the side.
+void Teleport::DriftToMiddle() {
+    constexpr float Speed = 1.6f;
+    float& x = Hero().worldSpacePosition.x;
+    x = Engine::MoveTowards(x, 0, Speed * GameTime::nonScaledDeltaTime);
 }
 
 void Teleport::OnEnd(Ending ending) {

@@ -24,6 +24,8 @@ protected:
     virtual bool LeadsIntoGadgetStage() const { return false; }
 
 private:
+    void DriftToMiddle();
+
     enum class Step { WarmUp, Warp, Dip, White };
 
     Step step = Step::WarmUp;
