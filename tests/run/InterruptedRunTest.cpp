@@ -9,9 +9,11 @@
 #include "run/controller/PickUpsController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/input/RunnerInputController.h"
+#include "run/screens/RunnerUIController.h"
 #include "run/states/BenchmarkRunnerState.h"
 #include "run/states/RunnerState.h"
 #include "run/track/UniverseData.h"
+#include "sequencer/OrrinSequence.h"
 #include "sound/AudioEventManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -93,6 +95,18 @@ void APortalIsAsLongWithAPauseInIt(PlayedRun& run) {
     for (const int interruption : {10, 40, 60}) EXPECT_NEAR(LengthOfAPortal(run, interruption), length, 2);
 }
 
+void APrizeWaitsForTheEndOfAPause(PlayedRun& run) {
+    RunnerUIController& screen = *run.Controller().runnerUiController;
+    screen.PlayPremiumBoxRewardSequence();
+    run.Frames(10);
+    run.Game().FireAction(GameAction::Pause);
+    run.Frames(200);
+    run.Game().FireAction(GameAction::Go);
+    run.Frames(10);
+    EXPECT_TRUE(screen.premiumBoxRewardSequence->Playing());
+    EXPECT_TRUE(run.Until([&] { return !screen.premiumBoxRewardSequence->Playing(); }, 3));
+}
+
 void TheClipsOfInterludesHaveTheirNames(PlayedRun& run) {
     const AnimationStateMachine& machine = *run.Game().characterManager->selectedCharacter->animationStateMachine;
     for (const Interlude* interlude : run.Controller().interludes->All())
@@ -164,10 +178,11 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test : {GadgetsBearAPauseAndAGiveUp, APortalIsAsLongWithAPauseInIt,
-                                TheClipsOfInterludesHaveTheirNames, WhatCannotRestYetEndsInThePauseIfItWasLeft,
-                                AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash,
-                                AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+        for (const auto test :
+             {GadgetsBearAPauseAndAGiveUp, APortalIsAsLongWithAPauseInIt, APrizeWaitsForTheEndOfAPause,
+              TheClipsOfInterludesHaveTheirNames, WhatCannotRestYetEndsInThePauseIfItWasLeft,
+              AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash, AFailingEndStillPaysAndLeadsOn,
+              ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

@@ -221,6 +221,7 @@ void RunnerController::Pause() {
     runnerTutorialsController->Pause();
     if (bossFightController->isQTESceneEnabled) bossFightController->Pause();
     SetFadesPaused(true);
+    runnerUiController->HoldAnnouncements(true);
 }
 
 void RunnerController::Resume(float timeScaling) {
@@ -232,6 +233,7 @@ void RunnerController::Resume(float timeScaling) {
     cameraFollowPlayer->Pause(false);
     runnerTutorialsController->Resume();
     SetFadesPaused(false);
+    runnerUiController->HoldAnnouncements(false);
     if (bossFightController->isQTESceneEnabled) bossFightController->Resume();
 }
 

@@ -22,6 +22,7 @@
 #include "run/screens/RunnerComboController.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
+#include "screens/kit/StoryLine.h"
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/ProgressBarController.h"
@@ -159,7 +160,7 @@ void RunnerUIController::OnExit() {
 
 // What shows
 
-void RunnerUIController::SetState(State state, bool keepGadgetBar) {
+void RunnerUIController::SetState(State state, bool keepPrizes) {
     currentState = state;
     gadgetsUIPanel->SetActive(state == State::Gadget);
     if (state != State::Gadget) bossQTEUIController->ShowHideBossUI(state == State::BossQTE);
@@ -173,7 +174,7 @@ void RunnerUIController::SetState(State state, bool keepGadgetBar) {
         PlayShowUIAnimation(false, false);
         scorePanel->SetActive(!isSpecialEvent);
         pauseButton->GetObject().SetActive(true);
-        ResetBoxRewards();
+        if (!keepPrizes) ResetBoxRewards();
         break;
     case State::NoUI:
         PlayHideUIAnimation(false, false);
@@ -186,7 +187,7 @@ void RunnerUIController::SetState(State state, bool keepGadgetBar) {
         highScoreApproachController->SetVisible(false, false);
         scorePanel->SetActive(false);
         pauseButton->GetObject().SetActive(true);
-        if (keepGadgetBar) break;
+        if (keepPrizes) break;
         fillGadgetProgressBarSequence->Play("Reset", true);
         ResetBoxRewards();
         if (gameStateManager->dmSkinPartManager->isOpenSkinPart) PlaySeqSkinPartGadgetStartReward();
@@ -300,6 +301,13 @@ void RunnerUIController::PlayGadgetBoxRewardSequence() { gadgetBoxRewardSequence
 void RunnerUIController::ResetBoxRewards() {
     premiumBoxRewardSequence->Play("Reset", true);
     gadgetBoxRewardSequence->Play("Reset", true);
+}
+
+void RunnerUIController::HoldAnnouncements(bool hold) {
+    for (const Sequence& announcement :
+         {rewardSequence, premiumBoxRewardSequence, gadgetBoxRewardSequence, seqSkinPartReward,
+          bossQTEUIController->arrivalLine->sequence, bossQTEUIController->freedomLine->sequence})
+        if (announcement) announcement->SetTimeScale(hold ? 0 : 1);
 }
 
 void RunnerUIController::PlaySeqSkinPartGadgetStartReward() {

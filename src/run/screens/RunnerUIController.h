@@ -73,8 +73,8 @@ public:
     void OnEndRun();
     void OnExit();
 
-    /// With `keepGadgetBar`, the gadget state leaves its bar and rewards as they are.
-    void SetState(State state, bool keepGadgetBar = false);
+    /// With `keepPrizes` the same run goes on in it: what was won still shows, and a gadget's bar stays as it is.
+    void SetState(State state, bool keepPrizes = false);
     void SetStateWithDelay(State state, float seconds);
     State CurrentState() const { return currentState; }
     void EnableGadgetUI(bool enable) { SetState(enable ? State::Gadget : State::Runner); }
@@ -95,6 +95,8 @@ public:
     void PlayTutorialRewardSequence();
     void PlayPremiumBoxRewardSequence();
     void PlayGadgetBoxRewardSequence();
+    /// Prizes and the story's lines wait while the run rests, since a dialog hides them.
+    void HoldAnnouncements(bool hold);
     /// Returns false if no skin parts are due; otherwise the gadget box follows them by itself.
     bool PlaySeqSkinPartGadgetPassReward();
 
