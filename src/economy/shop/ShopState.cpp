@@ -84,7 +84,9 @@ void ShopState::FollowNetwork() {
     now->secondsToNetworkCheck -= Clock::FrameStep();
     if (now->secondsToNetworkCheck > 0) return;
     now->secondsToNetworkCheck = 1;
-    const bool isOnline = AppPlugin::IsNetworkAvailable();
+    constexpr int ShortLoss = 3; // a phone that changes networks would push the player away from what he looks at
+    now->checksOffline = AppPlugin::IsNetworkAvailable() ? 0 : now->checksOffline + 1;
+    const bool isOnline = now->checksOffline < (now->isOnline ? ShortLoss : 1);
     if (std::exchange(now->isOnline, isOnline) != isOnline) now->isOutdated = true;
 }
 
