@@ -57,10 +57,13 @@ bool HomeState::IgnoresAction(GameAction gameAction) const {
 
 void HomeState::OnAction(GameAction gameAction, Value data) {
     const bool isArrow = gameAction == GameAction::NextWorld || gameAction == GameAction::PreviousWorld;
-    const bool leadsAway = gameAction == GameAction::Go || gameAction == GameAction::Builder;
+    const bool isButton = gameAction != GameAction::BackButton && gameAction != GameAction::Close &&
+                          gameAction != GameAction::EnterBuilder;
     if (entry.isScrollingBetweenWorlds) { // the tap counts as soon as the ship stands
-        if (isArrow) entry.worldsToGo += gameAction == GameAction::NextWorld ? 1 : -1;
-        if (leadsAway) entry.afterScroll = {gameAction, data};
+        if (isArrow)
+            entry.worldsToGo += gameAction == GameAction::NextWorld ? 1 : -1;
+        else if (isButton)
+            entry.afterScroll = {gameAction, data};
     }
     if (IgnoresAction(gameAction)) return;
     VqGameStateManager& game = *gameStateManager;
