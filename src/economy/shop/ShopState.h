@@ -68,7 +68,7 @@ private:
         bool isOnline = false;   // as the list has it
         bool isOutdated = false; // the list is
         float secondsToNetworkCheck = 1;
-        int checksOffline = 0; // in a row
+        int checksOffline = 0;                 // in a row
         std::optional<bool> freeBoxVideoEvent; // whether there is a video, as analytics were last told
     };
     Visit<Progress> now{*this};

@@ -263,8 +263,9 @@ void HomeUIController::UpdateSpecialEventUi() {
     const TimeSpan left = missions.GetEarliestSpecialEventEndTime();
     const bool hasMissions = left.TotalSeconds() >= 1 || missions.IsSpecialEventRewardPending();
     ShowMissionsButton(hasMissions && !missions.SpecialEventDisabled());
-    specialEventTimer.Show(*specialEventsButton, left);
-    SetGraySpecialEventButton(!missions.SpecialEventsTutorialDone());
+    const bool canPlay = missions.SpecialEventsTutorialDone(); // before that no clock runs for him
+    if (canPlay) specialEventTimer.Show(*specialEventsButton, left);
+    SetGraySpecialEventButton(!canPlay);
 }
 
 /// The heroes' disc takes its place while it is away, so that no gap opens beside the play button.
