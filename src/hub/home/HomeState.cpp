@@ -371,6 +371,21 @@ void HomeState::FollowHeroWithRunCamera() {
     const Vector3 position = hero.characterController->GetTransform().Position();
     gameStateManager->cameraFollowPlayer->OnLateUpdate(position, Zero, position, position, false, nullptr, false, false,
                                                        Clock::FrameStep(), now->isCameraClamped);
+    GlideIntoLeap();
+}
+
+/// The clip's camera begins at another place than home's, so it comes from there.
+void HomeState::GlideIntoLeap() {
+    constexpr float Seconds = 0.4f;
+    if (entry.leapTime >= Seconds) return;
+    const float share = (1 - std::cos(Pi * entry.leapTime / Seconds)) / 2;
+    entry.leapTime += Clock::FrameStep();
+    const Camera& home = *now->homeController->homeCamera;
+    Camera& leaping = *now->currentCamera;
+    Transform& place = leaping.GetTransform();
+    place.SetPosition(Lerp(home.GetTransform().Position(), place.Position(), share));
+    place.SetWorldRotation(Slerp(home.GetTransform().WorldRotation(), place.WorldRotation(), share));
+    leaping.fieldOfView = Lerp(home.fieldOfView, leaping.fieldOfView, share);
 }
 
 void HomeState::EnterRunner() {

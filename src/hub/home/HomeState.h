@@ -69,6 +69,7 @@ private:
     bool CanCompleteOutfit() const;
     bool IsTutorialAllowed() const;
     void FollowHeroWithRunCamera();
+    void GlideIntoLeap();
     void EnterRunner();
     void LoadRunner() { entry.triggerRunnerLoad = true; }
     void HideShip();
@@ -144,6 +145,7 @@ private:
         std::optional<std::pair<GameAction, Engine::Value>> afterScroll;
         bool builderTransitionToSelectedWorld = false;
         bool triggerRunnerLoad = false;
+        float leapTime = 1000; // seconds since the leap into a run began
         bool isMarkerSet = false;
         bool isOverlayAllowed = false;   // pop-ups may open by themselves in this visit
         bool isIosDialogPresent = false; // a dialog of the phone lies over home
