@@ -229,7 +229,7 @@ void CharacterPathKinematics::PlaceShadow() {
     const float rootY = model.rootJoint->Position().y;
 
     if (transitionDownTime > 0 && transitionDownTime < handOverTime) {
-        model.SetShadowValues(ground, (rootY - rooftopHeight) * 4);
+        model.SetShadowValues(ground, std::abs(rootY - rooftopHeight) * 4); // also gone once he is below the roof
     } else if (transitionDownTime > 0 || transitionUpTime > handOverTime) {
         const float height = model.bodyJoint->Position().y + worldSpacePosition.y - transitionEndPosition.y;
         model.SetShadowValues(transitionEndPosition.y, height * fadePerUnit);
