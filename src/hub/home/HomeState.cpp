@@ -217,7 +217,8 @@ void HomeState::ShowHub(bool covered) {
     if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())
         now->planOffers.Enter(*now->homeUIController->tabColumns[0]);
     // Last, since home is left when they open.
-    if (game.dmSkinPartManager->isOpenSkinPart && !covered) game.Of<DMSKinPartTipsState>().TryOpen();
+    if (game.dmSkinPartManager->isOpenSkinPart && !covered)
+        TryAnnounce([&game] { return game.Of<DMSKinPartTipsState>().TryOpen(); });
 }
 
 void HomeState::ShowSkinPartHints(bool covered) {
