@@ -146,6 +146,7 @@ private:
     Engine::Vector3 previousWorldSpacePosition{0, 0, 0};
 
     float animatedCameraTime = 0;
+    float fallAfterCrash = 0; // how far it has come down with the hero
     float introBlendStartTime = -1;
     float introBlend01Factor = 0;
     float outroBlendStartTime = 0;

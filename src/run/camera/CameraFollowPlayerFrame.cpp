@@ -22,6 +22,7 @@ constexpr float HighestOverTheBoard = 3.5f;
 // superpower's camera is gone, or in a dive from a high ramp.
 constexpr float HighestHero = 4.4f;
 constexpr float LowestHero = -0.7f;
+constexpr float LowestFall = -1.2f; // that the camera goes along with, after a crash
 
 }
 
@@ -33,11 +34,16 @@ void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSp
     if (gameOver && currentFollowMode != CameraFollowMode::Death) {
         SetCameraMode(CameraFollowMode::Death);
         blendFromCameraState = currentCameraState;
+        fallAfterCrash = 0;
     }
     const bool inIntro = animatedCameraTime < introBlendStartTime && currentFollowMode == CameraFollowMode::Animated;
 
     if (currentFollowMode == CameraFollowMode::Death) {
-        currentCameraState.position = blendFromCameraState.position + cameraShakeController->UpdateShakeController();
+        const float road = blendFromCameraState.position.y - currentCameraConfig.positionOffset.y;
+        const float fall = Clamp(worldSpacePosition.y - road, LowestFall, 0.0f); // it may have risen with a jump
+        fallAfterCrash = MoveTowards(fallAfterCrash, fall, 6 * deltaTime);
+        currentCameraState.position =
+            blendFromCameraState.position + Up * fallAfterCrash + cameraShakeController->UpdateShakeController();
     } else if (runnerController) {
         UpdateHeight(worldSpacePosition, isOnGround,
                      collisionController ? collisionController->lastGroundCollidableObjectHit.Get() : nullptr);
