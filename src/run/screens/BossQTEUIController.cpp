@@ -67,6 +67,15 @@ void BossQTEUIController::ShowHideBossUI(bool show) {
     }
 }
 
+void BossQTEUIController::ForgetLastFight() {
+    showDirector->Stop();
+    hideDirector->Stop();
+    SetTappingEnabled(false);
+    panelObject->SetActive(false);
+    arrivalLine->End();
+    freedomLine->End();
+}
+
 void BossQTEUIController::UpdateBossHealth(float current, float maximum) {
     bossHealthProgressBar->SetProgress(current / maximum);
     fillImage->SetColour(healthBarGradient->Evaluate(current / maximum));

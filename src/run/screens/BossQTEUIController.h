@@ -50,6 +50,7 @@ public:
     void Pause() { HideTapIndicator(); }
     void Resume();
 
+    void ForgetLastFight();
     void ShowHideBossUI(bool show);
     void UpdateBossHealth(float current, float maximum);
     void Switch3StagesHealthbar() { SetDividers(3); }

@@ -87,6 +87,7 @@ void RunnerUIController::ForgetLastRun() {
     headStartTimer = 0;
     delayedState.Stop();
     doubleUpPanelController->Hide();
+    bossQTEUIController->ForgetLastFight();
     if (seqSkinPartReward) seqSkinPartReward->onEndDelegate.Clear();
     for (const Sequence& prize : {rewardSequence, premiumBoxRewardSequence, gadgetBoxRewardSequence, seqSkinPartReward})
         if (prize) prize->Play("Reset", true);

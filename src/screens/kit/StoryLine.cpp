@@ -27,6 +27,11 @@ void StoryLine::Say(const std::string& key) {
     end = Clock::SinceStart() + after + sequence->Duration();
 }
 
+void StoryLine::End() {
+    if (sequence->Playing()) sequence->Play(false, true);
+    end = 0;
+}
+
 float StoryLine::SecondsLeft() const { return static_cast<float>(std::max(end - Clock::SinceStart(), 0.0)); }
 
 // It goes on when the screen that covers it is gone.

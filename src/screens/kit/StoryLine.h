@@ -19,6 +19,8 @@ public:
 
     /// Shows the text of that key, unless this player has read it before.
     void Say(const std::string& key);
+    /// Takes away at once what still stands there.
+    void End();
     /// Until the last one is gone.
     float SecondsLeft() const;
 
