@@ -209,12 +209,14 @@ bool HomeUIController::IsCrowded() const {
            CountTabs(*tabColumns[1]) > MostAtRight;
 }
 
-/// Above the island. More than three would reach even the small name, so they begin below it.
+/// Above the island. More than three would reach even the small name, and any reach an update's banner, so those begin
+/// below it.
 void HomeUIController::PlaceOffers() {
     constexpr int MostAboveIsland = 3;
     constexpr float AboveIsland = 494, AtTheFoot = 284; // from the lower edge of the screen
     Rectangle& column = *tabColumns[1]->GetComponent<Rectangle>();
-    const Vector2 place(0, CountTabs(*tabColumns[1]) > MostAboveIsland ? AtTheFoot : AboveIsland);
+    const bool fits = CountTabs(*tabColumns[1]) <= MostAboveIsland && !IsUpdateBannerShown();
+    const Vector2 place(0, fits ? AboveIsland : AtTheFoot);
     if (column.AnchoredPosition() != place) column.SetAnchoredPosition(place);
 }
 
