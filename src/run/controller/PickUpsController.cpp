@@ -83,7 +83,12 @@ void PickUpsController::Reset() {
 }
 
 void PickUpsController::OnUpdate(float deltaTime) {
-    if (characterPathKinematics->crashed || boostsPaused) return;
+    if (characterPathKinematics->crashed) return;
+    if (powerInProgress) { // its burst tells of the pickup: it is no boost that waits
+        power->UpdateShaderAnimation(deltaTime);
+        if (!CountDown(powerDurationLeft, deltaTime)) OnPowerEnd(false);
+    }
+    if (boostsPaused) return;
     if (shieldInProgress) UpdateShield(deltaTime);
     if (magnetInProgress) UpdateMagnet(deltaTime);
     if (doubleCoinsOn) {
@@ -93,10 +98,6 @@ void PickUpsController::OnUpdate(float deltaTime) {
     if (scoreMultiplierOn && !CountDown(scoreMultiplierCurrentDurationLeft, deltaTime)) {
         scoreMultiplierOn = false;
         scoreMultiplierUIOn = false;
-    }
-    if (powerInProgress) {
-        power->UpdateShaderAnimation(deltaTime);
-        if (!CountDown(powerDurationLeft, deltaTime)) OnPowerEnd(false);
     }
 }
 
