@@ -385,6 +385,23 @@ TEST(Interludes, AKiteLetGoInASuperpowerStaysInThePicture) {
     });
 }
 
+TEST(Interludes, TwoAwningsInARowDontJoltTheCamera) {
+    PlayedRun::Play([](PlayedRun& run) {
+        ASSERT_TRUE(StartOnAnEmptyTrack(run));
+        run.Controller().runnerInputController->SwipeLeft(true);
+        Frames(run, 60);
+        CameraFollowPlayer& camera = *run.Controller().cameraFollowPlayer;
+        for (const int framesToTheNext : {135, 30}) {
+            camera.SetAnimatedCameraMode(2, 2.5f, true, 0.25f, true, false);
+            for (int i = 0; i < framesToTheNext; ++i) {
+                const float before = camera.camera->GetTransform().Position().x;
+                Frames(run, 1);
+                EXPECT_NEAR(camera.camera->GetTransform().Position().x, before, 0.1f) << i;
+            }
+        }
+    });
+}
+
 TEST(Interludes, WhoSwingsOutOfASuperpowerStaysInThePicture) {
     PlayedRun::Play([](PlayedRun& run) {
         ASSERT_TRUE(StartOnAnEmptyTrack(run));

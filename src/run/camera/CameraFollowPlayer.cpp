@@ -126,8 +126,10 @@ void CameraFollowPlayer::SetCameraMode(CameraFollowMode mode) {
 
 void CameraFollowPlayer::SetAnimatedCameraMode(float startBlend, float animationEnd, bool followCurve,
                                                float introBlendDuration, bool returnToNormal, bool clamped) {
+    // While the last clip still gives it back, the next one goes on from there.
+    const float follows = currentFollowMode == CameraFollowMode::Animated ? Clamp01(FollowWeight()) : 1;
     introBlendStartTime = -1;
-    if (introBlendDuration > 0 && currentFollowMode != CameraFollowMode::Animated) {
+    if (introBlendDuration > 0 && follows > 0) {
         introBlendStartTime = introBlendDuration;
         introBlend01Factor = 1 / introBlendDuration;
     }
@@ -137,6 +139,7 @@ void CameraFollowPlayer::SetAnimatedCameraMode(float startBlend, float animation
     lerpToNormalOnEnd = returnToNormal;
     isAnimatedCameraClamped = clamped;
     SetCameraMode(CameraFollowMode::Animated);
+    if (introBlendStartTime > 0) animatedCameraTime = (1 - follows) * introBlendDuration;
 }
 
 void CameraFollowPlayer::SetAnimatedCameraMode(float startBlend, float animationEnd, float introBlendDuration) {
