@@ -9,6 +9,7 @@
 #include "economy/boxes/screens/BountyBoxesUIController.h"
 #include "economy/boxes/stage/BountyBoxesController.h"
 #include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardDisplay.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -123,6 +124,7 @@ void BountyBoxesState::OnUpdate() {
         SetUpScene();
         ShowUi();
     }
+    if (!now->tutorial->TutorialInProgress() && ShowNextReward(*this)) return;
     const BoxesManager& boxes = *gameStateManager->boxesManager;
     if (boxes.IsRaccoonBoxOpening()) now->screen->UpdateOpenNowPrice(boxes.GetOpenNowPrice());
     if (boxes.RaccoonBoxReadyToOpen() && !now->boxReadyToOpen) OnRaccoonBoxReady();

@@ -125,7 +125,6 @@ void BoxesRewardState::ListMissingParts(const SkinRewardItem& skin) {
 
 void BoxesRewardState::OnOpenEnd() {
     BoxAnimationEvents::onOpenEnd.Remove(this, &BoxesRewardState::OnOpenEnd);
-    now->isInteractable = true;
     now->hasBoxOpened = true;
     AwardNextItem();
 }
@@ -184,13 +183,13 @@ void BoxesRewardState::AwardNextItem() {
 void BoxesRewardState::AutoAwardNextItem() {
     AwardNextItem();
     now->animationInProgress = false;
-    now->isInteractable = true;
     now->giveTimer = DelayBetweenAutoAwards;
 }
 
 void BoxesRewardState::GiveNextItem() {
     TutorialHelper::Hide();
-    if (now->sequenceTimer > 0 || !now->isInteractable || !HasRewardLeft() || now->showFullOutfitTimer > 0) return;
+    if (now->stateData->boxType != BoxType::None && !now->hasBoxOpened) return now->stage->HurryBox();
+    if (now->sequenceTimer > 0 || !HasRewardLeft() || now->showFullOutfitTimer > 0) return;
     // The action that a sequence fires at its end may have been refused, so they are asked too.
     if (now->animationInProgress && (now->screen->IsPlaying() || now->stage->IsPlaying())) {
         now->screen->SpeedUpSequence();

@@ -40,7 +40,7 @@ private:
         std::shared_ptr<RewardItem> lastGivenReward;
         SkinPartType currentCharacterProgress{}; // the parts that count as unlocked so far
         bool isFullSkinUnlock = false, fromScoreEvent = false;
-        bool animationInProgress = false, isInteractable = false, hasBoxOpened = false;
+        bool animationInProgress = false, hasBoxOpened = false;
         // Seconds left; at 0 they rest.
         float sequenceTimer = 0, autoAwardTimer = 0, giveTimer = 0, showFullOutfitTimer = 0, closeTimer = 0;
     };

@@ -42,6 +42,8 @@ DisplayRules DisplayRulesOf(GameStates state) {
         return {Stage, Stage, Stage, Stage, PopUp};
     case GameStates::Settings:
         return {Keep, PopUp, Keep, PopUp, PopUp};
+    case GameStates::BountyBoxes:
+        return {Keep, Keep, Keep, PopUp, PopUp};
     case GameStates::CharacterSelection:
         return {Keep, Keep, Stage, Keep, Keep};
     case GameStates::SeasonalTokens:

@@ -51,6 +51,7 @@ public:
     bool IsPlaying() const;
     void SpeedUpSequence();
     void ContinueSequence();
+    void HurryBox(); // until its first reward
     void CloseBox();
     void HideBox();
     void OnUpdate() override;
