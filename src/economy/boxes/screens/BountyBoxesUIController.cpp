@@ -118,7 +118,9 @@ void BountyBoxesUIController::ShowOpenNowLabel() {
     const bool opensAtOnce = boxes.IsRaccoonBoxReadyImmediately();
     const bool isCracking = boxes.IsRaccoonBoxOpening() && !opensAtOnce;
     const bool hasPrice = isCracking && !isTutorial && !data.canOfferSuperForFree;
-    openNowPiece->SetTone(hasPrice ? Tone::Ink : Tone::Gold);
+    const bool canPay = gameStateManager->currencyManager->TokensBalance() >= data.openNowPrice;
+    const Tone priceTone = canPay ? Tone::Ink : Tone::Track;
+    openNowPiece->SetTone(hasPrice ? priceTone : Tone::Gold);
     openNowPiece->SetIcon(hasPrice ? tokenSprite.Get() : nullptr);
     if (hasPrice)
         openNowPiece->SetText(L10n::GetText("box.open_now", data.openNowPrice));
