@@ -1,5 +1,6 @@
 #include "events/tokens/screen/SeasonalTokenEventUiController.h"
 
+#include "core/state/StateManager.h"
 #include "engine/interface/RawImage.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
@@ -72,6 +73,7 @@ void SeasonalTokenEventUiController::GenerateList(const SeasonalTokenEvent::Conf
     if (config.HasDoubleUp()) rows.GenerateDoubleUpRow();
     seasonalTokenEventScroller->AddVqGameStateManagerToAllData(*gameStateManager);
     seasonalTokenEventScroller->RefreshList(keepsPlace);
+    StateManager<>::ExpectLook(); // what his finger is going for may have moved
 }
 
 void SeasonalTokenEventUiController::OnUpdate() {
