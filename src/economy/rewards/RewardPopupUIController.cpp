@@ -40,7 +40,10 @@ void RewardPopupUIController::SpeedUpSequence() {
 }
 
 void RewardPopupUIController::PlayCurrencySequence() {
-    if (HasCurrencySequence()) currencySequence->Play(true, false);
+    if (HasCurrencySequence())
+        currencySequence->Play(true, false);
+    else
+        PlayCountToNumber(0.3f);
 }
 
 void RewardPopupUIController::PlayCountToNumber(float seconds) { rewardView->PlayCountToNumber(seconds); }
