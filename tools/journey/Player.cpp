@@ -1,6 +1,5 @@
 #include "Player.h"
 
-#include <filesystem>
 #include <map>
 #include <set>
 
@@ -115,7 +114,7 @@ void Player::RunFrame() {
 }
 
 std::string Player::TakePicture(const std::string& name) {
-    const std::string path = std::filesystem::absolute(settings.pictureFolder + "/" + name + ".png");
+    const std::string path = settings.pictureFolder + "/" + name + ".png";
     Drawing::enabled = true;
     if (hasQuit)
         Drawing::DrawFrame();

@@ -80,6 +80,7 @@ public:
             else
                 options.push_back(option);
         }
+        settings.pictureFolder = fs::absolute(settings.pictureFolder); // the game's own files are in the data folder
         // With threads, the software renderer keeps memory for each of its last pictures, which `weigh` would count.
         if (settings.drawEach == 0) setenv("LP_NUM_THREADS", "0", 0);
         if (!progress.date.empty()) options.insert(options.end(), {"--date", progress.date});
