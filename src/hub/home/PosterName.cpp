@@ -10,8 +10,17 @@ using namespace Engine;
 
 void PosterName::SetOneLine(bool value) {
     if (std::exchange(oneLine, value) == value) return;
+    changing.Stop();
+    if (painted) changing = StartRoutine(ChangeForm());
+}
+
+Routine PosterName::ChangeForm() {
+    constexpr float Leaving = 0.12f, Coming = 0.2f;
+    FadeTint(Colour(1, 1, 1, 0), Leaving);
+    co_await Seconds(Leaving);
     paintedScale = 0;
     MarkAll();
+    FadeTint(White, Coming);
 }
 
 void PosterName::PutOnSun(Rectangle& other) const {

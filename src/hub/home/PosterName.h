@@ -7,7 +7,7 @@ namespace Brenvik::Velmora {
 /// The game's name in the sky of the home poster, with its O as the sun. It fills a rectangle of 450 x 344.
 class PosterName : public Engine::Graphic {
 public:
-    /// One line leaves room for more tabs, or a banner.
+    /// One line leaves room for more tabs, or a banner. A name that shows already fades into its other form.
     void SetOneLine(bool value);
     /// Gives another rectangle the place and the size of the O.
     void PutOnSun(Engine::Rectangle& other) const;
@@ -18,6 +18,7 @@ public:
     static void Register();
 
 private:
+    Engine::Routine ChangeForm();
     void Paint(float scale);
 
     std::unique_ptr<Engine::Texture> painted;
@@ -25,6 +26,7 @@ private:
     Engine::Vector2 sun{0}; // the middle of the O, from the upper left corner
     float sunRadius = 0;
     bool oneLine = false;
+    Engine::RoutineHandle changing;
 };
 
 }
