@@ -28,7 +28,7 @@ void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite
 
     progressBarImage->SetFillAmount(inProgress ? static_cast<float>(goal.progress) / static_cast<float>(goal.goalNumber)
                                                : 1);
-    progressBarText->SetText(Format("{0}/{1}", goal.progress, goal.goalNumber));
+    progressBarText->SetText(Format("{0:#,0}/{1:#,0}", goal.progress, goal.goalNumber));
     if (!inProgress)
         ShowReward(rewardSprite, "<0> + " + StringFormatHelper::FormatCurrencyAmountLong(goal.rewardAmount));
 

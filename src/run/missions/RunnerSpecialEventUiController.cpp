@@ -5,6 +5,7 @@
 #include "characters/animation/MainCharacterAnimationController.h"
 #include "core/localisation/L10n.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Rectangle.h"
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/cells/GoalIcon.h"
@@ -26,9 +27,11 @@ void RunnerSpecialEventUiController::Init(SpecialEventsManager& missions, Runner
 
     const GoalType type = goalState->goalType;
     const bool isTimed = type == GoalType::RunSecondsWithoutCrashing;
+    const bool isCounted = !isTimed && type != GoalType::DefeatRaccoonBoss;
     progressBarObject->SetActive(true);
     timerText->GetObject().SetActive(isTimed);
-    progressBarImage->GetObject().SetActive(!isTimed && type != GoalType::DefeatRaccoonBoss);
+    progressBarImage->GetObject().SetActive(isCounted);
+    goalLine->SetAnchoredPosition({goalLine->AnchoredPosition().x, isTimed || isCounted ? heightAboveProgress : 0});
     goalLocalization->SetText(L10n::GetText(goalState->goalL10N, goalState->goalNumber));
     for (const auto& mission : missions.GetActiveSpecialEvents())
         if (mission->goalType == type) goalIcon->SetIcon(GoalIconOf(*mission, uiManager));
@@ -45,9 +48,9 @@ void RunnerSpecialEventUiController::Refresh(int progress, int) {
 
 void RunnerSpecialEventUiController::ShowProgress(int progress) {
     timerText->SetText(std::to_string(goalState->goalNumber - progress));
-    progressBarText->SetText(Format("{0}/{1}", progress, goalState->goalNumber));
+    progressBarText->SetText(Format("{0:#,0}/{1:#,0}", progress, goalState->goalNumber));
     const bool isTimed = timerText->GetObject().ActiveSelf();
-    numberOnSun->SetText(std::to_string(isTimed ? goalState->goalNumber - progress : progress));
+    numberOnSun->SetText(ToText(isTimed ? goalState->goalNumber - progress : progress, "#,0"));
     progressBarImage->SetFillAmount(goalState->Share());
 }
 
@@ -82,6 +85,8 @@ void RunnerSpecialEventUiController::Register() {
     using This = RunnerSpecialEventUiController;
     Class<This, Component>("RunnerSpecialEventUiController")
         .Field("GoalLocalization", &This::goalLocalization)
+        .Field("GoalLine", &This::goalLine)
+        .Field("HeightAboveProgress", &This::heightAboveProgress)
         .Field("GoalIcon", &This::goalIcon)
         .Field("ProgressBarText", &This::progressBarText)
         .Field("ProgressBarImage", &This::progressBarImage)

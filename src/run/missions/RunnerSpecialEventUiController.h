@@ -4,6 +4,7 @@
 
 namespace Engine {
 class Image;
+class Rectangle;
 }
 namespace Pentaro::Orrin {
 class OrrinSequence;
@@ -37,6 +38,8 @@ private:
 
     Engine::Ref<Piece> goalLocalization, goalIcon, progressBarText, timerText, numberOnSun;
     Engine::Ref<Engine::Image> progressBarImage;
+    Engine::Ref<Engine::Rectangle> goalLine;
+    float heightAboveProgress = 0; // of the goal's line; without a bar or clock below, it stands in the middle
     Engine::Ref<Engine::SceneObject> checkmarkDisplay, progressBarObject;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> missionGoalSequence;
 

@@ -43,7 +43,8 @@ void EventCellView::ShowReward() {
 }
 
 void EventCellView::ShowProgress() {
-    progressBarText->SetText(Format("{0}/{1}", std::min(Goal().progress, Goal().goalNumber), Goal().goalNumber));
+    progressBarText->SetText(
+        Format("{0:#,0}/{1:#,0}", std::min(Goal().progress, Goal().goalNumber), Goal().goalNumber));
     progressBarImage->SetFillAmount(Goal().Share());
     progressBarImage->SetColour(Goal().IsGoalDone() ? Palette::Gold : Palette::Teal);
 }
