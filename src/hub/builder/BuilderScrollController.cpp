@@ -47,7 +47,7 @@ void BuilderScrollController::TryScrollToCurrentWorld(bool unlockWorld, bool swi
 void BuilderScrollController::StartScrollingAnimation(int targetWorld, bool unlockWorld, bool switchBuilderAudio) {
     scrollSound.Play();
     oldWorldIndex = std::exchange(worldIndex, targetWorld);
-    scrollWorldIndex = oldWorldIndex;
+    if (!isScrolling) scrollWorldIndex = oldWorldIndex; // a swipe may come while the last one still moves the islands
     scrollTime = 0;
     isScrolling = true;
     isUnlockWorld = unlockWorld;

@@ -12,7 +12,8 @@ namespace Brenvik::Velmora {
 class Piece;
 class WorldLook;
 
-/// Keeps what stands on the sky readable in every world: ink on a light sky, paper on a dark one.
+/// Keeps what stands on the sky readable in every world: ink on a light sky, paper on a dark one. The colours of the
+/// next world come softly.
 class SkyColours : public Engine::Component {
 public:
     Engine::List<Engine::Ref<Piece>> pieces;
@@ -25,7 +26,8 @@ public:
     static void Register();
 
 private:
-    Engine::Ref<const WorldLook> shownFor;
+    Engine::Ref<const WorldLook> shownFor, before;
+    float fade = 1; // how far the colours have come from the one before
 };
 
 }

@@ -61,9 +61,11 @@ void Piece::WhenEnabled() {
     ShowLook(look, 0);
 }
 
-void Piece::SetTone(Tone value) {
+void Piece::SetTone(Tone value) { FadeToTone(value, 0); }
+
+void Piece::FadeToTone(Tone value, float seconds) {
     tone = value;
-    if (ActiveAndEnabled()) ShowLook(look, 0);
+    if (ActiveAndEnabled()) ShowLook(look, seconds);
 }
 
 void Piece::ShowLook(Selectable::Look value, float seconds) {

@@ -33,6 +33,7 @@ public:
 
     Tone GetTone() const { return tone; }
     void SetTone(Tone value);
+    void FadeToTone(Tone value, float seconds);
     /// Replaces the key's text. A label without a text is hidden, and so are a sign and an icon without a sprite.
     void SetText(const std::string& value);
     void SetTextSize(int value);
