@@ -19,6 +19,8 @@ public:
     Engine::List<EventCellView*> GetCellViews() const;
 
     void RefreshScrollView() { eventScroller->RefreshActive(); }
+    /// Fills a list that has just been made higher; it does so by itself in its next frame.
+    void FillView() { eventScroller->ReloadInPlace(); }
     void ScrollToFirstCell();
     void StartAtLastCell();
     /// Opens the first locked mission and returns its goal, or null if there is none.

@@ -23,6 +23,7 @@ void NewSpecialEventsUIController::Init(const std::string& screenName) {
     eventsScrollViewController->Init(*gameStateManager, screenName);
     eventsScrollViewController->CreateSpecialEventsUi(missions.GetNewEvents(), true);
     panel->SetSizeDelta(panel->SizeDelta() + Vector2(0, eventsScrollViewController->Height()));
+    eventsScrollViewController->FillView();
     missions.ClearNewEvents();
 }
 
