@@ -188,10 +188,19 @@ bool SeasonalTokenEventManager::IsOwned(const Deal& deal) const {
     return !skins.empty() && characterManager->CharacterHasAllParts(skins[0]);
 }
 
+bool SeasonalTokenEventManager::IsHeroLocked(const Deal& deal) const {
+    const auto& skins = deal.rewardData.skins;
+    return !skins.empty() && characterManager->IsCharacterLocked(skins[0]);
+}
+
+bool SeasonalTokenEventManager::CallsFor(const Deal& deal) const {
+    return deal.exclamationMark && deal.priceAmount <= currencyManager->GetBalanceForCurrency(deal.priceCurrencyId) &&
+           !IsOwned(deal) && !IsHeroLocked(deal);
+}
+
 bool SeasonalTokenEventManager::CanShowHomeButtonExclamationMark() {
     return Enabled() && std::ranges::any_of(configuration->deals, [this](const auto& deal) {
-               return deal->exclamationMark && deal->priceCurrencyId == VqCurrencyManager::SeasonalTokensCurrencyId &&
-                      deal->priceAmount <= currencyManager->SeasonalTokensBalance() && !IsOwned(*deal);
+               return deal->priceCurrencyId == VqCurrencyManager::SeasonalTokensCurrencyId && CallsFor(*deal);
            });
 }
 

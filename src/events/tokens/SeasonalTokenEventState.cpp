@@ -95,8 +95,8 @@ void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
         }
         DealCellData cell{deal};
         cell.checkmarkActive = Event().IsOwned(*deal);
-        cell.isAffordable = CanBuy(*deal);
-        cell.exclamationMarkActive = deal->exclamationMark && cell.isAffordable && !cell.checkmarkActive;
+        cell.isAffordable = CanBuy(*deal) && !Event().IsHeroLocked(*deal);
+        cell.exclamationMarkActive = cell.isAffordable && Event().CallsFor(*deal);
         if (deal->GivesSeasonalTokens())
             segments.bottom.push_back(cell);
         else if (!deal->TriggerId().empty())
@@ -194,12 +194,11 @@ void SeasonalTokenEventState::BuyBox(const Deal& deal) {
     game.Open<BoxesRewardState>(box);
 }
 
-/// Whether the outfit can be worn. If not, the player learns where its hero is kept.
+/// If not, the player learns where the hero is kept.
 bool SeasonalTokenEventState::IsHeroFree(const Deal& deal) const {
-    const CharacterManager& characters = *gameStateManager->characterManager;
-    const std::string& skinId = deal.rewardData.skins[0];
-    if (!characters.IsCharacterLocked(skinId)) return true;
-    gameStateManager->Open<RescueInfoState>(characters.characterCustomizations->GetCharacterTypeBySkinId(skinId));
+    if (!Event().IsHeroLocked(deal)) return true;
+    const CharacterCustomizations& roster = *gameStateManager->characterManager->characterCustomizations;
+    gameStateManager->Open<RescueInfoState>(roster.GetCharacterTypeBySkinId(deal.rewardData.skins[0]));
     return false;
 }
 

@@ -39,7 +39,7 @@ GameAction ActionOfDeal(const Deal& deal) {
 
 std::string TitleOfDeal(const Deal& deal) {
     if (!deal.title.empty() || !deal.rewardData.skins.empty()) return deal.title;
-    return std::to_string(deal.rewardData.currencies.at(deal.TriggerId()));
+    return ToText(deal.rewardData.currencies.at(deal.TriggerId()), "#,0");
 }
 
 }
