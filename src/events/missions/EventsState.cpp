@@ -106,7 +106,12 @@ void EventsState::StartMissionRun() {
 
 void EventsState::Claim(const GoalState& goal) {
     VqGameStateManager& game = *gameStateManager;
-    const auto box = ClaimMission(game, goal, Tag());
+    std::shared_ptr<BoxesRewardStateData> box;
+    {
+        const UserPrefs::OneSave oneSave;
+        box = ClaimMission(game, goal, Tag());
+        game.specialEventsManager->OnUpdate(true); // or the next mission would push the tickets down when he is back
+    }
     Screen().HardRefresh();
     if (!box) return;
     box->exitState = this;
