@@ -120,7 +120,9 @@ public:
     /// Only notes the mode. False when it is the current one.
     bool TrySwitchMode(BuilderMode newMode, BuilderMode& previous);
     void TryLoadAssetsAndShowCurrentBuilderWorld();
-    void ToggleShadowsOnRaccoons(bool enable);
+    /// When the way to the island begins, since devices that show no raccoons behind home would have them appear at its
+    /// end.
+    void SpawnRaccoonsBeforeArrival();
     /// Unless forced, they stay where the device is good enough to show them behind the home screen.
     void TryDespawnRaccoons(bool force);
     void SetDeviceQualityLevel(Quality quality);
@@ -133,6 +135,7 @@ private:
     void SpawnFor(BuilderMode newMode);
     void SpawnBossForBuilder();
     void TrySpawnRaccoons(bool isIntro);
+    void ToggleShadowsOnRaccoons(bool enable);
     void SetBuilderAudioData(int world, bool restartAmbientSfxs);
 
     void OnRestoreStart();

@@ -193,7 +193,7 @@ void HomeState::HandleGameActionBuilder(ToBuilderScenario scenario) {
     entry.builderTransitionToSelectedWorld = scenario == ToBuilderScenario::StartTransitionToSelectedWorld;
     StartTransitionToBuilder(!entry.builderTransitionToSelectedWorld);
     now->homeUIController->SetTransition(true);
-    gameStateManager->builderManager->ToggleShadowsOnRaccoons(true);
+    gameStateManager->builderManager->SpawnRaccoonsBeforeArrival();
 }
 
 void HomeState::StartTransitionToBuilder(bool scrollToCurrentWorld) {
