@@ -30,6 +30,7 @@ TEST(Reminders, KeepTwoHoursApartAreSilentAtNightAndNeverTooLate) {
             reminders.push_back(GetReminderWithoutLocKey("mission", "", tomorrow.AddHours(21.75), 9));
             AddEventReminder(reminders, "leaves", "twice", tomorrow.AddHours(12), tomorrow.AddHours(14));
             AddEventReminder(reminders, "cakes", "twice", tomorrow.AddHours(12.5), tomorrow.AddHours(14));
+            AddEventReminder(reminders, "leaves", "twice", tomorrow.AddHours(36), tomorrow.AddHours(38));
             reminders.push_back(GetReminderWithoutLocKey("free box", "", tomorrow.AddHours(11), 0));
         }
         using ReminderManager::SetNotification;

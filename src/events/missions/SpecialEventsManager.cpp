@@ -312,6 +312,7 @@ void SpecialEventsManager::OnNotificationSchedule(List<Reminder>& reminders) {
         const int priority = mission->goalType == GoalType::BoostRaccoonBoxes ? 0 : 1;
         reminders.push_back(ReminderManager::GetReminder(
             NameOf(mission->goalType), key.empty() ? SpecialEventDefaultNotificationKey : key, delay, priority));
+        reminders.back().end = Clock::LocalNow() + MissionTime::Until(mission->eventEnd);
         if (++count == MaxSpecialEventsReminders) return;
     }
 }

@@ -85,7 +85,8 @@ ScoreEventConfigParser::Result ScoreEventConfigParser::TryParseCurrentScoreEvent
         if (result.configuration) return;
         const EventOperationConfiguration operation = ParseOperation(event);
         if (operation.startTime > now)
-            result.startNotifications.push_back({operation.notificationEventStart, operation.startTime});
+            result.startNotifications.push_back(
+                {operation.notificationEventStart, operation.startTime, operation.endTime});
         if (operation.IsEventActiveForDateTime(now)) result.configuration = ParseEvent(event, operation);
     });
     result.hasFailed = leftOut > 0 && !result.configuration;

@@ -12,7 +12,7 @@ class VqRewardingHelper;
 /// The reminder of an event that has not begun.
 struct CachedScoreEventNotification {
     std::string message;
-    Engine::DateTime startDate;
+    Engine::DateTime startDate, endDate;
 };
 
 /// Reads "ext"."scEs" of the remote configuration, and starts the downloads of the event that runs.

@@ -147,7 +147,7 @@ void ScoreEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
     if (!tutorialManager->IsCharacterTutorialDone()) return; // this player has no event yet
     for (const CachedScoreEventNotification& start : cachedFutureScoreEventStartNotifications)
         ReminderManager::AddEventReminder(reminders, NotificationEventStartId, start.message,
-                                          start.startDate.AddHours(10));
+                                          start.startDate.AddHours(10), start.endDate);
     if (!IsActive()) return;
     const EventOperationConfiguration& operation = configuration->operationConfiguration;
     ReminderManager::AddEventReminder(reminders, NotificationEventEndingId, operation.notificationEventEnd,

@@ -236,7 +236,7 @@ void SeasonalTokenEventManager::OnNotificationSchedule(List<Reminder>& reminders
     if (!tutorialManager->IsCharacterTutorialDone()) return; // this player has no event yet
     for (const CachedTokenEventStartNotification& start : cachedFutureEventStartNotifications)
         ReminderManager::AddEventReminder(reminders, "notification.tokenevent_start_" + start.id, start.message,
-                                          start.startDate.AddHours(10));
+                                          start.startDate.AddHours(10), start.endDate);
     if (Enabled())
         ReminderManager::AddEventReminder(reminders, "notification.tokenevent_ending_" + configuration->id,
                                           configuration->notificationEventEnding, personalisedEndDate.AddHours(-24),

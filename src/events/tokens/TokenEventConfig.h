@@ -67,7 +67,7 @@ struct Config {
 /// The reminder of an event that has yet to begin.
 struct CachedTokenEventStartNotification {
     std::string id, message;
-    Engine::DateTime startDate;
+    Engine::DateTime startDate, endDate;
 };
 
 }

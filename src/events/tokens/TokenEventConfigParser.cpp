@@ -74,7 +74,7 @@ void TokenEventConfigParser::ParseEvent(const Json& event, Result& result) const
     const DateTime now = Clock::LocalNow();
     const DateTime start = ParseTime(Required(event, "sT", "start time not set in event data"));
     const DateTime end = ParseTime(Required(event, "eT", "end time not set in event data"));
-    if (start > now) result.startNotifications.push_back({event["eId"].AsText(), event["nES"].AsText(), start});
+    if (start > now) result.startNotifications.push_back({event["eId"].AsText(), event["nES"].AsText(), start, end});
     if (result.configuration || start > now || now >= end) return;
     auto config = std::make_shared<Config>();
     ParseMandatoryValues(event, *config);

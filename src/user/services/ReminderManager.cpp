@@ -67,13 +67,14 @@ void ReminderManager::ScheduleReminders(Engine::List<Reminder>& reminders) {
     SortReminders(reminders);
     std::ranges::stable_partition(reminders, [](const Reminder& reminder) { return reminder.end.has_value(); });
     std::set<DateTime> scheduled;
+    std::set<std::string> ids; // the phone keeps the last one of each, which would be the latest event's
     for (Reminder& reminder : reminders) {
         for (const DateTime taken : scheduled) {
             if (!AreClose(reminder.fireTime, taken)) continue;
             reminder.fireTime = taken + ReminderSpacing;
             reminder.forceDisableSound = ForceSilence(reminder.fireTime);
         }
-        if (reminder.end && reminder.fireTime >= *reminder.end) continue;
+        if ((reminder.end && reminder.fireTime >= *reminder.end) || !ids.insert(reminder.id).second) continue;
         scheduled.insert(reminder.fireTime);
         if (reminder.end)
             SetNotification(reminder.id, reminder.text, reminder.fireTime, *reminder.end, !reminder.forceDisableSound);
@@ -100,10 +101,10 @@ Reminder ReminderManager::GetReminderWithoutLocKey(const std::string& id, const 
 }
 
 void ReminderManager::AddEventReminder(Engine::List<Reminder>& reminders, const std::string& id,
-                                       const std::string& text, DateTime time, std::optional<DateTime> end) {
+                                       const std::string& text, DateTime time, DateTime end) {
     if (time < Engine::Clock::LocalNow() || text.empty()) return;
     reminders.push_back(GetReminderWithoutLocKey(id, text, time.WithKind(DateTime::Kind::Local), 1));
-    if (end) reminders.back().end = end->WithKind(DateTime::Kind::Local);
+    reminders.back().end = end.WithKind(DateTime::Kind::Local);
 }
 
 bool ReminderManager::ForceSilence(DateTime time) {

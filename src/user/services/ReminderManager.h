@@ -44,9 +44,9 @@ public:
     static Reminder GetReminderWithoutLocKey(const std::string& id, const std::string& text,
                                              Engine::DateTime triggerTime, int priority);
     /// Adds one for a time of the wall clock, unless that has passed or there is nothing to say. The phone takes it off
-    /// its list at the end, if it has one.
+    /// its list at the end.
     static void AddEventReminder(Engine::List<Reminder>& reminders, const std::string& id, const std::string& text,
-                                 Engine::DateTime time, std::optional<Engine::DateTime> end = {});
+                                 Engine::DateTime time, Engine::DateTime end);
     static bool ForceSilence(Engine::DateTime time);
 
 private:
