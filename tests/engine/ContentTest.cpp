@@ -419,16 +419,21 @@ TEST_F(ContentTest, WhatIsReadAheadIsTheSame) {
         std::string text;
     };
     static std::atomic<int> readings;
-    Class<Late, Asset>("Late");
-    Content::AddPreparer("late", typeid(Late), [](const Bytes& file, std::string_view) -> Content::Maker {
-        ++readings;
-        if (file.empty()) throw ContentError("it is empty");
-        return [text = std::string(file.begin(), file.end())] {
-            auto late = std::make_unique<Late>();
-            late->text = text;
-            return late;
-        };
-    });
+    readings = 0;
+    static const bool known = [] {
+        Class<Late, Asset>("Late");
+        Content::AddPreparer("late", typeid(Late), [](const Bytes& file, std::string_view) -> Content::Maker {
+            ++readings;
+            if (file.empty()) throw ContentError("it is empty");
+            return [text = std::string(file.begin(), file.end())] {
+                auto late = std::make_unique<Late>();
+                late->text = text;
+                return late;
+            };
+        });
+        return true;
+    }();
+    ASSERT_TRUE(known);
     Content::AddFile("good.late", "words");
     Content::AddFile("bad.late", "");
     Content::AddFile("other.late", "words");

@@ -112,7 +112,11 @@ TEST_F(Routines, AnExceptionEndsOneRoutine) {
 
 TEST_F(Routines, OperationsAreCalledLaterByName) {
     RegisterEngine();
-    Class<Door, Component>("Door").Call("Knock", &Door::Knock);
+    static const bool known = [] {
+        Class<Door, Component>("Door").Call("Knock", &Door::Knock);
+        return true;
+    }();
+    ASSERT_TRUE(known);
     door.CallLater("Knock", 0.15f);
     EXPECT_EQ(Frames(door, 3), "||k|");
     door.CallRepeatedly("Knock", 0.01f, 0.2f);
