@@ -173,6 +173,14 @@ TEST_F(InputTest, AScrollControllerTakesOverOnlyWhenTheRunHasLetGo) {
     }
     EXPECT_EQ(scrolls, "right left ");
 
+    Finger(Phase::Began, {100, 100}); // a thumb rests, and another finger taps
+    Input::SendTouch(1, Phase::Began, {400, 100});
+    Frame();
+    Finger(Phase::Ended, {100, 100});
+    Input::SendTouch(1, Phase::Ended, {400, 100});
+    Frame();
+    EXPECT_EQ(scrolls, "right left ");
+
     scroll.SetTouchesEnabled(false);
     Finger(Phase::Began, {300, 100});
     scroll.SetTouchesEnabled(true);

@@ -51,28 +51,32 @@ void ScrollController::SetTouchesEnabled(bool enable) {
     else
         mainTouchController->Unregister(this);
     touchesEnabled = enable;
-    startPosition.reset();
     ignoreTouch = false; // the end of that touch may never be heard, and the next swipe would pay for it
 }
 
 bool ScrollController::HandleTouch(const TouchWrapper& touch) {
-    if (ignoreSwipe) return false;
+    if (ignoreSwipe) {
+        finger.reset();
+        return false;
+    }
     const bool vertical = swipeDirection == SwipeRestrictions::Vertical;
     const float position = vertical ? touch.position.y : touch.position.x;
     if (touch.phase == Touch::Phase::Began) {
         if (doesHaveScrollableArea)
             touchStartedInScrollableArea = EventSystem::RectangleContains(*scrollableArea, touch.position, uiCamera);
+        finger = touch.fingerId;
         startPosition = position;
     }
     if (touch.phase != Touch::Phase::Ended) return true;
 
-    const std::optional<float> start = std::exchange(startPosition, std::nullopt);
+    if (finger != touch.fingerId) return false;
+    finger.reset();
     if (doesHaveScrollableArea && !touchStartedInScrollableArea) return false;
     if (std::exchange(ignoreTouch, false)) return false;
-    if (!start || std::abs(position - *start) < minimumSwipeDistance) return false;
+    if (std::abs(position - startPosition) < minimumSwipeDistance) return false;
     // A copy, since the handler may set this controller up anew.
     const Callback<bool> onScroll = onScrollAction;
-    onScroll(vertical ? position < *start : position > *start);
+    onScroll(vertical ? position < startPosition : position > startPosition);
     return true;
 }
 

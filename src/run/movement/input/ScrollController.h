@@ -47,7 +47,9 @@ private:
     Engine::Ref<Engine::Transform> cameraReferenceTransform;
     Engine::Vector3 originalCameraPosition{0};
     Engine::Rotation originalCameraRotation = Engine::NoRotation;
-    std::optional<float> startPosition; // while a touch that began here is down
+    std::optional<int>
+        finger; // the last that came down, until it is lifted: a thumb that rests is no part of its swipe
+    float startPosition = 0;
     bool touchesEnabled = false;
     bool doesHaveScrollableArea = false;
     bool touchStartedInScrollableArea = false;
