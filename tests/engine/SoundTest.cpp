@@ -36,9 +36,8 @@ protected:
 };
 
 TEST_F(SoundTest, ClipsJoinToTheSample) {
-    SoundSource &first = Source(0.25f, 100), &second = Source(0.5f, 4);
+    SoundSource &first = Source(0.25f, 3), &second = Source(0.5f, 4);
     first.PlayAt(In(2));
-    first.EndAt(In(5));
     second.PlayAt(In(5));
     EXPECT_TRUE(second.IsPlaying());
     EXPECT_EQ(Mixed(4), (std::vector<float>{0, 0, 0.25f, 0.25f}));
@@ -62,7 +61,7 @@ TEST_F(SoundTest, PositionSetAfterAStartCounts) {
     EXPECT_EQ(Mixed(480).back(), 0);
 }
 
-TEST_F(SoundTest, ALoopStartsPausesAndStopsWithoutAClick) {
+TEST_F(SoundTest, ALoopStartsPausesStopsAndGivesWayWithoutAClick) {
     SoundSource& source = Source(0.5f, SoundClock::Rate);
     source.loop = true;
     std::vector<float> heard = Mixed(1);
@@ -71,6 +70,13 @@ TEST_F(SoundTest, ALoopStartsPausesAndStopsWithoutAClick) {
         std::ranges::copy(Mixed(512), std::back_inserter(heard));
         EXPECT_NEAR(heard.back(), source.IsPlaying() ? 0.5f : 0, 0.01f);
     }
+    SoundSource& next = Source(0.5f, SoundClock::Rate);
+    source.Play();
+    source.EndAt(In(700));
+    next.loop = true;
+    next.PlayAt(In(700));
+    std::ranges::copy(Mixed(1024), std::back_inserter(heard));
+    EXPECT_FALSE(source.IsPlaying());
     for (size_t i = 1; i < heard.size(); ++i) ASSERT_NEAR(heard[i], heard[i - 1], 0.02f) << i;
 }
 
@@ -157,6 +163,15 @@ TEST_F(SoundTest, ALongFileIsUnpackedWhileItPlays) {
     expectToHear(800, Frames + 24'000);
     source.SetPosition(6);
     expectToHear(6 * SoundClock::Rate, 48'000);
+
+    // Begun again later, it still has some of its parts, and skips them.
+    for (const int played : {120'000, 240'000}) {
+        source.Play();
+        Mixed(800);
+        expectToHear(800, played);
+        source.Stop();
+        Mixed(2 * SoundClock::Rate);
+    }
 }
 
 TEST_F(SoundTest, RubbishIsRefusedByName) {

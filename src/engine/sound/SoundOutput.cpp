@@ -43,8 +43,8 @@ void SoundOutput::Mix(float* stereo, int64_t frames) {
     std::lock_guard guard(lock);
     if (stereo) std::fill_n(stereo, frames * 2, 0.0f);
     for (auto& voice : voices) {
-        if (voice->playing && !voice->paused) MixVoice(*voice, clock, stereo, frames);
         if (stereo) DieAway(voice->dying, stereo, frames);
+        if (voice->playing && !voice->paused) MixVoice(*voice, clock, stereo, frames);
     }
     if (stereo) Limit(stereo, frames);
     clock += frames;
@@ -117,8 +117,14 @@ void SoundOutput::MixVoice(SoundSource::Voice& voice, int64_t clock, float* ster
     voice.nowRight = voice.right;
     // The end of the clip is the end of playing, not the sample after it.
     const bool over = !voice.loop && voice.position >= static_cast<double>(length);
-    if (clock + frames >= voice.endAt || (over && clock + frames > voice.startAt)) voice.playing = false;
+    if (over && clock + frames > voice.startAt) voice.playing = false;
     if (!voice.playing) voice.lastHeard = Vector2(0);
+    if (clock + frames < voice.endAt) return;
+    voice.playing = false;
+    Vector2 cut = std::exchange(voice.lastHeard, Vector2(0));
+    const int64_t ended = std::max<int64_t>(0, to);
+    if (stereo) DieAway(cut, stereo + 2 * ended, frames - ended);
+    voice.dying += cut;
 }
 
 void SoundOutput::OpenCard() {

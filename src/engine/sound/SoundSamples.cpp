@@ -75,12 +75,23 @@ struct SoundSamples::Unpacker {
 
     /// Gives the number of frames that the file has there.
     int64_t Unpack(int64_t start, int64_t wanted, int16_t* to) {
-        if (start != at) sf_seek(reader.get(), start, SEEK_SET);
         levels.resize(static_cast<size_t>(wanted * info.channels));
+        GoTo(start, wanted);
         const int64_t read = sf_readf_float(reader.get(), levels.data(), wanted);
         std::transform(levels.begin(), levels.begin() + read * info.channels, to, FromLevel);
         at = start + read;
         return read;
+    }
+
+    /// Where the library has less than two seconds to skip, it ends up some milliseconds off. So it reads on.
+    void GoTo(int64_t start, int64_t room) {
+        const bool isNear = at < start && start - at < 3 * info.samplerate;
+        while (isNear && at < start) {
+            const int64_t read = sf_readf_float(reader.get(), levels.data(), std::min(start - at, room));
+            if (read <= 0) break;
+            at += read;
+        }
+        if (at != start) sf_seek(reader.get(), start, SEEK_SET);
     }
 
     SoundBytes file;
