@@ -87,7 +87,7 @@ void GadgetSelectionState::OnExit(BaseGameState* nextState, Value exitData) {
         gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
         gadgetSelectionUiController->OnExit();
     }
-    if (IsRun(nextState)) HandleStateExit();
+    if (IsRun(nextState)) HandleStateExit(false);
 }
 
 void GadgetSelectionState::OnAction(GameAction gameAction, Value actionData) {
@@ -163,13 +163,13 @@ void GadgetSelectionState::ReturnWithGadget(bool afterVideo) {
                                 .displayedGadgets = gadgets.DisplayedGadgetTypes()};
     gadgetSelectionUiController->PlayShowHideAnimation(false, true);
     // From under the video this state is closed without an exit of its own.
-    HandleStateExit();
+    HandleStateExit(true);
     gameStateManager->Open<RunnerState>(std::make_shared<RunnerEntryData>(entry));
 }
 
-void GadgetSelectionState::HandleStateExit() {
+void GadgetSelectionState::HandleStateExit(bool withGadget) {
     if (std::exchange(now->stateExitHandled, true)) return;
-    gadgetSelectionController->OnExit();
+    gadgetSelectionController->OnExit(withGadget);
     now->heroEvents->onShowHideGadgetSelectionUi.Remove(this, &GadgetSelectionState::ShowUi);
     gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
 }

@@ -35,7 +35,7 @@ private:
     void Leave();
     void ReturnToRunState();
     void ReturnWithGadget(bool afterVideo);
-    void HandleStateExit();
+    void HandleStateExit(bool withGadget);
 
     void Claim();
     void TryPurchaseGadget();

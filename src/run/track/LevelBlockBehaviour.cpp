@@ -155,22 +155,6 @@ void LevelBlockBehaviour::Place(PlaceableProxyData& entry, RunnerController& run
     }
 }
 
-List<Ref<PlaceableObject>> LevelBlockBehaviour::SpawnEnvironment(RunnerController& runner,
-                                                                 CharacterPathKinematics& kinematics, Vector3 offset,
-                                                                 bool enableShadows) {
-    List<Ref<PlaceableObject>> placed;
-    for (PlaceableProxyData* entry : levelBlock->placeables) {
-        if (!entry || !entry->placeableData || entry->placeableData->placeableType != PlaceableTypes::Environment)
-            continue;
-        PlaceableObject* object = entry->SpawnPlaceableObject(&runner, prefabPoolManager, offset,
-                                                              kinematics.worldSpacePosition, worldData->world);
-        if (!object) continue;
-        if (!enableShadows) object->TryEnableLongShadows(false);
-        placed.push_back(object);
-    }
-    return placed;
-}
-
 // The road --------------------------------------------------------------------------------------------------------
 
 void LevelBlockBehaviour::LayRoadUnder(const Prop& prop, float z) {

@@ -59,10 +59,6 @@ public:
     /// Places what lies within the distance ahead of the character, and says whether all is placed now. An object that
     /// can't be placed is logged and skipped.
     virtual bool SpawnPlaceables(RunnerController& runner, float spawnDistance, CharacterPathKinematics& kinematics);
-    /// Places only the scenery, all at once and moved by the offset.
-    Engine::List<Engine::Ref<PlaceableObject>> SpawnEnvironment(RunnerController& runner,
-                                                                CharacterPathKinematics& kinematics,
-                                                                Engine::Vector3 offset, bool enableShadows);
     bool CanSpawnPlaceable(PlaceableProxyData& entry, Engine::Vector3 spawnPosition);
     PlaceableProxyData* FindLastRooftop() const;
 

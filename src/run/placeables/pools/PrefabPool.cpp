@@ -41,11 +41,9 @@ PoolPrefabBase& PrefabPool::MakeCopy(Transform* parent) const {
 PoolPrefabBase* PrefabPool::New(PrefabPoolManager* ppm) {
     if (free.empty() && !MakeOwed(&ppm->GetTransform())) {
         if (!prefabSource) throw InvalidOperationError("Pool PrefabSource is null");
-        if (!ppm->expectsGrowth) {
-            const std::string message = "Pool too small: " + ToString();
-            if (BuildConfig::IsDevel()) throw InvalidOperationError(message);
-            KvLog::Error("{0}", message);
-        }
+        const std::string message = "Pool too small: " + ToString();
+        if (BuildConfig::IsDevel()) throw InvalidOperationError(message);
+        KvLog::Error("{0}", message);
         free.push_back(&MakeCopy(&ppm->GetTransform()));
     }
     PoolPrefabBase* instance = free.back();

@@ -18,7 +18,6 @@ public:
     static constexpr const char* Tag = "PrefabPoolManager";
 
     Engine::Ref<PlaceablesData> placeablesData;
-    bool expectsGrowth = false; // while it is set, a pool that runs dry grows without a complaint
 
     /// Reads the templates that a run in this world pools, and keeps them until one does.
     static void KeepForNextRun(Worlds world);

@@ -5,7 +5,6 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/roster/CharacterSkinGroup.h"
-#include "core/util/FirstError.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
@@ -13,8 +12,7 @@
 #include "run/controller/PlaceablesOnTrack.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
-#include "run/placeables/base/PlaceableObject.h"
-#include "run/placeables/pools/PrefabPoolManager.h"
+#include "run/placeables/track/Prop.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/setpieces/gadgets/stages/BaseGadgetController.h"
 #include "run/setpieces/gadgets/vehicles/GadgetController.h"
@@ -51,7 +49,7 @@ void GadgetSelectionController::Init(const GadgetSelectionData& selectionData) {
     StartEndlessRoad();
 }
 
-void GadgetSelectionController::OnExit() {
+void GadgetSelectionController::OnExit(bool withGadget) {
     if (!run.activeLevelBlockBehaviour) return;
     run.characterController->EnableBodyAddon(true);
     for (const auto& gadget : availableGadgets) {
@@ -59,7 +57,7 @@ void GadgetSelectionController::OnExit() {
         gadget->GetObject().SetActive(false);
     }
     availableGadgets.clear();
-    EndEndlessRoad();
+    EndEndlessRoad(withGadget);
     run = GadgetSelectionData();
 
     holographicWatchPrefab->SetActive(false);
@@ -123,38 +121,49 @@ void GadgetSelectionController::StartEndlessRoad() {
         originalRoadPositions.push_back(road->GetTransform().LocalPosition());
         road->GetTransform().SetLocalPosition(Forward * z);
     }
-    // The track keeps its own scenery meanwhile, and the pools are sized for that alone.
-    PrefabPoolManager& pools = *run.runnerController->prefabPoolManager;
-    pools.expectsGrowth = true;
-    FirstError errors;
-    errors.Try([&] {
-        environment = block.SpawnEnvironment(*run.runnerController, *run.characterPathKinematics, start, false);
-    });
-    pools.expectsGrowth = false;
-    errors.Throw();
+    TakeSceneryAlong(start.x - originalLevelBlockPosition.x);
 }
 
-void GadgetSelectionController::EndEndlessRoad() {
+/// What stands beside the track goes on beside the endless road, so that nothing changes before the player's eyes.
+void GadgetSelectionController::TakeSceneryAlong(float aside) {
+    const PlaceablesOnTrack& track = *run.runnerController->placeables;
+    for (const PlaceableList* placeables : {&track.nearObstacles, &track.farObstacles})
+        for (PlaceableObject* placeable : *placeables)
+            if (auto* prop = dynamic_cast<Prop*>(placeable)) scenery.push_back({prop, prop->GetTransform().Position()});
+    for (const auto& [prop, place] : scenery) prop->GetTransform().SetPosition(place + Right * aside);
+}
+
+void GadgetSelectionController::EndEndlessRoad(bool withGadget) {
     LevelBlockBehaviour& block = *run.activeLevelBlockBehaviour;
     for (int i = 0; i < originalRoadPositions.Count(); ++i)
         block.Roads()[i]->GetTransform().SetLocalPosition(originalRoadPositions[i]);
     block.GetTransform().SetPosition(originalLevelBlockPosition);
-    for (PlaceableObject* prop : environment) run.runnerController->placeables->DespawnPlaceableObject(prop, true);
-    environment.clear();
+    for (const auto& [prop, place] : scenery) {
+        if (!prop) continue;
+        // Only on the way back to the track does something cover the change.
+        const Vector3 passed = prop->GetTransform().Position();
+        prop->GetTransform().SetPosition(withGadget ? Vector3(place.x, passed.y, passed.z) : place);
+    }
+    scenery.clear();
     run.characterController->GetTransform().SetPosition(originalCharacterPosition);
     run.characterPathKinematics->worldSpacePosition = originalWorldSpacePosition;
 }
 
 void GadgetSelectionController::OnLateUpdate() {
     constexpr float RoadBehind = 15;
+    constexpr float SceneryLength = 110; // what the player sees of it, and a piece behind
     if (!run.activeLevelBlockBehaviour) return;
     const LevelBlockBehaviour& block = *run.activeLevelBlockBehaviour;
     const float step = speed * GameTime::deltaTime;
     const float heroZ = originalCharacterPosition.z;
     const float roadLength = (static_cast<float>(block.Roads().size()) - 0.5f) * RoadBehaviour::LaneLength;
-    const auto blockLength = static_cast<float>(block.levelBlock->length);
     for (const auto& road : block.Roads()) ScrollPast(road->GetTransform(), step, heroZ - RoadBehind, roadLength);
-    for (const auto& prop : environment) ScrollPast(prop->GetTransform(), step, heroZ - blockLength / 2, blockLength);
+    for (const auto& [prop, place] : scenery) {
+        if (!prop) continue;
+        const float depth = prop->obstacleSize.z;
+        ScrollPast(prop->GetTransform(), step, heroZ - RoadBehind - depth, SceneryLength + depth);
+        prop->OnUpdate(GameTime::deltaTime, run.characterPathKinematics);
+    }
 }
 
 void GadgetSelectionController::Register() {

@@ -13,7 +13,7 @@ namespace Brenvik::Velmora {
 
 class CharacterSkinGroup;
 class GadgetController;
-class PlaceableObject;
+class Prop;
 
 /// The scene of the gadget selection. The hero and the block they stand on are moved aside, where road and scenery pass
 /// by without end, and one gadget at a time turns beside them. `OnExit` puts everything back.
@@ -31,21 +31,21 @@ public:
     GadgetType ChangeSelectedGadget(bool next);
     void OnWatchTransition();
     void OnLateUpdate() override;
-    /// Does nothing unless the scene is set up.
-    void OnExit();
+    /// Does nothing unless the scene is set up. Whoever has taken a gadget leaves the track soon.
+    void OnExit(bool withGadget);
 
     static void Register();
 
 private:
     void FindAvailableGadgets();
     void StartEndlessRoad();
-    void EndEndlessRoad();
+    void TakeSceneryAlong(float aside);
+    void EndEndlessRoad(bool withGadget);
 
     GadgetSelectionData run;
     Engine::Ref<const CharacterSkinGroup> characterSkinGroup;
     Engine::List<Engine::Ref<GadgetController>> availableGadgets;
     int selectedIndex = 0;
-    Engine::List<Engine::Ref<PlaceableObject>> environment;
     float speed = 0;
 
     // Where things were before.
@@ -53,6 +53,7 @@ private:
     Engine::Vector3 originalWorldSpacePosition{0};
     Engine::Vector3 originalLevelBlockPosition{0};
     Engine::List<Engine::Vector3> originalRoadPositions;
+    std::vector<std::pair<Engine::Ref<Prop>, Engine::Vector3>> scenery;
 };
 
 }
