@@ -71,6 +71,7 @@ void CameraFollowPlayer::ResetToPositionWithoutBlend(const WorldData& world, Vec
     blendFromCameraState = CameraState();
     currentCameraState = CameraState();
     overrideFOV = false;
+    glideTimeLeft = 0;
     Follow(position, 1, false, false); // a whole second, so that the field of view arrives at once
     ApplyState(position);
     dipToWhiteHeadStartEndController->ForceStopFade();
@@ -151,6 +152,11 @@ void CameraFollowPlayer::SetNormalCameraAfterBlend(float blendDuration) {
     outroBlend01Factor = 1 / blendDuration;
     animatedCameraState = currentCameraState; // it may have followed him for long
     SetCameraMode(CameraFollowMode::BlendToNormal);
+}
+
+void CameraFollowPlayer::GlideFromHere(float seconds) {
+    glideFrom = currentCameraState;
+    glideDuration = glideTimeLeft = seconds;
 }
 
 void CameraFollowPlayer::AddBlendToHeight(float height) {

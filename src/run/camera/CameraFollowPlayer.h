@@ -100,6 +100,8 @@ public:
                                bool returnToNormal, bool clamped);
     void SetAnimatedCameraMode(float startBlend, float animationEnd, float introBlendDuration);
     void SetNormalCameraAfterBlend(float blendDuration);
+    /// The picture goes over from what it shows now, beside the hero, to what the mode just set shows.
+    void GlideFromHere(float seconds);
 
     void AddBlendToHeight(float height);
     void ResetHeight(float height);
@@ -133,6 +135,7 @@ private:
     void Follow(Engine::Vector3 position, float step, bool blendHeight, bool ignoreClamp);
     void BlendFieldOfView(float step);
     void BlendFromAnimation(float weight, bool clamp);
+    void Glide(Engine::Vector3 way, float deltaTime);
     float ClampSideways(float x) const;
     void ApplyState(Engine::Vector3 lookAt);
 
@@ -141,10 +144,13 @@ private:
     CameraState currentCameraState;
     CameraState blendFromCameraState; // frozen at the crash
     CameraState animatedCameraState;
+    CameraState glideFrom;
     CameraBlendingController internalCameraBlendingController{blendingAC};
     float previousCharacterPosX = 100;
     Engine::Vector3 previousWorldSpacePosition{0, 0, 0};
 
+    float glideTimeLeft = 0;
+    float glideDuration = 0;
     float animatedCameraTime = 0;
     float fallAfterCrash = 0; // how far it has come down with the hero
     float introBlendStartTime = -1;

@@ -72,6 +72,8 @@ void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSp
         if (!inIntro && weight >= 1 && lerpToNormalOnEnd) SetCameraMode(CameraFollowMode::Normal);
     }
 
+    Glide(worldSpacePosition - previousWorldSpacePosition, deltaTime);
+
     if (runnerController &&
         runnerController->characterPathKinematics->currentRunnerState == Runner::RunnerState::SupersonicBoarding)
         currentCameraState.position.y = Clamp(currentCameraState.position.y, 0.0f, HighestOverTheBoard);
@@ -138,6 +140,17 @@ void CameraFollowPlayer::BlendFromAnimation(float weight, bool clamp) {
     if (clamp) state.position.x = ClampSideways(state.position.x);
     state.rotation = Lerp(animatedCameraState.rotation, state.rotation, weight);
     state.fieldOfView = Lerp(animatedCameraState.fieldOfView, state.fieldOfView, weight);
+}
+
+void CameraFollowPlayer::Glide(Vector3 way, float deltaTime) {
+    if (glideTimeLeft <= 0) return;
+    glideTimeLeft -= deltaTime;
+    glideFrom.position += way;
+    CameraState& state = currentCameraState;
+    const float weight = blendingAC->Evaluate(1 - glideTimeLeft / glideDuration);
+    state.position = Lerp(glideFrom.position, state.position, weight);
+    state.rotation = Slerp(glideFrom.rotation, state.rotation, weight);
+    state.fieldOfView = Lerp(glideFrom.fieldOfView, state.fieldOfView, weight);
 }
 
 float CameraFollowPlayer::ClampSideways(float x) const {

@@ -38,7 +38,10 @@ void KiteFlight::TakeCamera() {
 }
 
 /// Also when he has let go: a superpower keeps him up there until it ends.
-void KiteFlight::TakeAgain() { TakeCamera(); }
+void KiteFlight::TakeAgain() {
+    TakeCamera();
+    Camera().GlideFromHere(0.4f);
+}
 
 void KiteFlight::LetGo() {
     if (IsOn()) Release();
