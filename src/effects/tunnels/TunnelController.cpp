@@ -125,6 +125,14 @@ void TunnelController::EnableWindEffect(bool enable) {
         windEffect->Stop();
 }
 
+void TunnelController::ClearLines() {
+    superspeedSequence->Play("Hide", true);
+    isSuperspeedSequenceEnabled = false;
+    speedVignette->GetComponent<Particles>()->Clear();
+    windEffect->Stop();
+    windEffect->Clear();
+}
+
 void TunnelController::Register() {
     using Self = TunnelController;
     Class<Self, Component>("TunnelController")

@@ -52,6 +52,8 @@ public:
     /// Does nothing while the speed lines are hidden.
     void EnhanceSuperspeedTunnel(bool enhance);
     void EnableWindEffect(bool enable);
+    /// Ends speed lines and wind at once, with the lines that still fly.
+    void ClearLines();
 
     void EachLateFrame() override;
     void WhenDestroyed() override { StopListening(); }

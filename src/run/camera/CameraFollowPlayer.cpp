@@ -81,6 +81,8 @@ void CameraFollowPlayer::EndRun() {
     EnableTunnel(TunnelType::None);
     SetCameraMode(CameraFollowMode::Normal);
     dipToWhiteHeadStartEndController->ForceStopFade();
+    cameraShakeController->Stop();
+    if (tunnel) tunnel->ClearLines();
     if (sewersFloodingController) sewersFloodingController->EndRun();
 }
 

@@ -14,6 +14,7 @@ public:
 
     /// Starts the curves anew after the delay. Times are seconds.
     void Shake(float intensity, float duration, float delay);
+    void Stop() { animationTime = 1; }
     /// Once per frame: advances the shake, and returns the offset for the camera's position.
     Engine::Vector3 UpdateShakeController();
 
