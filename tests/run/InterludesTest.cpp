@@ -385,6 +385,21 @@ TEST(Interludes, AKiteLetGoInASuperpowerStaysInThePicture) {
     });
 }
 
+TEST(Interludes, ASuperpowerThatEndsUnderAKiteDoesntJoltTheCamera) {
+    PlayedRun::Play([](PlayedRun& run) {
+        ASSERT_TRUE(StartOnAnEmptyTrack(run));
+        TakeSuperpower(run);
+        Frames(run, 150);
+        TakeAKite(run);
+        const Engine::Transform& camera = run.Controller().cameraFollowPlayer->camera->GetTransform();
+        for (int i = 0; i < 180; ++i) {
+            const float before = camera.Position().y;
+            Frames(run, 1);
+            EXPECT_NEAR(camera.Position().y, before, 0.5f) << i;
+        }
+    });
+}
+
 TEST(Interludes, TwoAwningsInARowDontJoltTheCamera) {
     PlayedRun::Play([](PlayedRun& run) {
         ASSERT_TRUE(StartOnAnEmptyTrack(run));
