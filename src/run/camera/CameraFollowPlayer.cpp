@@ -88,6 +88,8 @@ void CameraFollowPlayer::EndRun() {
 
 void CameraFollowPlayer::OffsetTo000(Vector3 offset) {
     previousWorldSpacePosition += offset;
+    previousCharacterPosX += offset.x;
+    glideFrom.position += offset;
     animatedCameraState.position += offset;
     blendFromCameraState.position += offset;
     currentCameraState.position += offset;

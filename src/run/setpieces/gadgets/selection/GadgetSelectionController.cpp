@@ -9,6 +9,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/PlaceablesOnTrack.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
@@ -108,6 +109,7 @@ void GadgetSelectionController::StartEndlessRoad() {
     originalCharacterPosition = hero.Position();
     hero.SetPosition(originalCharacterPosition + Right * OffsetX);
     originalWorldSpacePosition = std::exchange(run.characterPathKinematics->worldSpacePosition, hero.Position());
+    run.cameraFollowPlayer->OffsetTo000(Right * OffsetX);
 
     LevelBlockBehaviour& block = *run.activeLevelBlockBehaviour;
     originalLevelBlockPosition = block.GetTransform().Position();
@@ -147,6 +149,7 @@ void GadgetSelectionController::EndEndlessRoad(bool withGadget) {
     scenery.clear();
     run.characterController->GetTransform().SetPosition(originalCharacterPosition);
     run.characterPathKinematics->worldSpacePosition = originalWorldSpacePosition;
+    run.cameraFollowPlayer->OffsetTo000(-Right * OffsetX);
 }
 
 void GadgetSelectionController::OnLateUpdate() {
