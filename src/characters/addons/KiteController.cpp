@@ -6,9 +6,9 @@
 
 namespace Brenvik::Velmora {
 
-void KiteController::EnableKite(bool enable) {
-    GetObject().SetActive(enable);
-    kiteSequence->Play(enable ? "Start" : "End", false);
+void KiteController::EnableKite(bool enable, bool instantly) {
+    if (enable) GetObject().SetActive(true);
+    kiteSequence->Play(enable ? "Start" : "End", instantly);
 }
 
 void KiteController::Register() {

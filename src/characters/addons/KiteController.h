@@ -9,7 +9,8 @@ class KiteController : public AddOnController {
 public:
     Engine::Ref<Pentaro::Orrin::OrrinSequence> kiteSequence;
 
-    void EnableKite(bool enable);
+    /// It unfolds and folds, unless that is to be over at once.
+    void EnableKite(bool enable, bool instantly = false);
 
     static void Register();
 };

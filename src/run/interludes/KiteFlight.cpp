@@ -25,7 +25,7 @@ void KiteFlight::OnBegin() {
     Hero().TakeOff();
     Hero().currentRunnerState = Runner::RunnerState::Kiting;
     Hero().IncreaseSpeed(extraSpeed, delay, true);
-    ShowKite(true);
+    if (Model().kiteController) Model().kiteController->EnableKite(true);
     Animation().SetKiting(true);
     Animation().SetAnimationInKiting(true);
     TakeCamera();
@@ -58,7 +58,7 @@ void KiteFlight::Release() {
 void KiteFlight::OnEnd(Ending ending) {
     constexpr int WindSoundSlot = 2;
     Release();
-    ShowKite(false);
+    if (Model().kiteController) Model().kiteController->EnableKite(false, true);
     Animation().characterAnimationEvents->StopLoopAudioEvent(WindSoundSlot);
     Hero().currentRunnerState = Runner::RunnerState::Running;
     Animation().SetAnimationInKiting(false);
@@ -67,8 +67,8 @@ void KiteFlight::OnEnd(Ending ending) {
     if (ending == Ending::Played) run.specialEventsManager->TryToUpdateGoal(GoalType::FlyUsingKite, 1);
 }
 
-void KiteFlight::ShowKite(bool show) {
-    if (Model().kiteController) Model().kiteController->EnableKite(show);
+void KiteFlight::OnReleased() {
+    if (Model().kiteController) Model().kiteController->EnableKite(false);
 }
 
 void KiteFlight::Listen(CharacterAnimationEvents& events, bool listen) {

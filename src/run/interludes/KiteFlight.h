@@ -25,10 +25,9 @@ private:
     void OnBegin() override;
     void OnEnd(Ending ending) override;
     void Release();
-    void OnReleased() { ShowKite(false); }
+    void OnReleased();
     void OnClipEnd();
     void TakeCamera();
-    void ShowKite(bool show);
 
     float extraSpeed = 0;
     float delay = 0;
