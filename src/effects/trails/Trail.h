@@ -25,6 +25,7 @@ public:
     void Init();
     void OnUpdate();
     void Clear() { points.clear(); }
+    bool IsGone() const { return points.empty(); }
     /// Moves what it has drawn, as when the whole world moves.
     void OffsetWorld(Engine::Vector3 shift);
 

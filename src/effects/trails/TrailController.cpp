@@ -15,15 +15,16 @@ void TrailController::Init(Engine::Transform* body) {
 void TrailController::StartEffect(TrailTypes type) {
     isActive = true;
     baseTrailRenderer->GetObject().SetActive(type == TrailTypes::Intro);
-    for (const TrailTypePair& pair : trailTypePairs) pair.trail->GetObject().SetActive(pair.trailType == type);
-    currentActiveTrailType = type;
+    for (const TrailTypePair& pair : trailTypePairs) {
+        pair.trail->emit = pair.trailType == type;
+        if (pair.trail->emit) pair.trail->GetObject().SetActive(true); // the others die away
+    }
 }
 
 void TrailController::EndEffect() {
     isActive = false;
     baseTrailRenderer->GetObject().SetActive(false);
     for (const TrailTypePair& pair : trailTypePairs) pair.trail->GetObject().SetActive(false);
-    currentActiveTrailType = TrailTypes::Intro;
 }
 
 void TrailController::OnLateUpdate() {
@@ -35,8 +36,10 @@ void TrailController::OnLateUpdate() {
     baseTrailRenderer->SetLifeTime(moved.z > 0 ? length * across / (6 * moved.z) : 0);
     baseTrailRenderer->GetTransform().SetPosition(position);
     for (const TrailTypePair& pair : trailTypePairs) {
+        if (!pair.trail->GetObject().ActiveSelf()) continue;
         pair.trail->GetTransform().SetPosition(position);
-        if (pair.trailType == currentActiveTrailType) pair.trail->OnUpdate();
+        pair.trail->OnUpdate();
+        if (!pair.trail->emit && pair.trail->IsGone()) pair.trail->GetObject().SetActive(false);
     }
 }
 

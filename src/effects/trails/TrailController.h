@@ -35,7 +35,6 @@ public:
     static void Register();
 
 private:
-    TrailTypes currentActiveTrailType = TrailTypes::Intro;
     bool isActive = false;
     Engine::Ref<Engine::Transform> bodyTransform;
     Engine::Vector3 trailTransform{0}; // where the body was at the last update
