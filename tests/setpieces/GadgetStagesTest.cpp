@@ -67,6 +67,7 @@ void TheChaseLeadsToTheBoxAcrossShifts(PlayedRun& run, GadgetType gadget) {
     EXPECT_EQ(run.Game().gadgetsManager->GetGadgetBalance(gadget), owned);
 
     const float usualLimit = std::exchange(controller.maxPlayerPositionBeforeOffset, 270);
+    float wasAhead = GadgetsOf(run).DistanceToPlayer();
     int frames = 0;
     int allocatingFrames = 0;
     uint64_t allocations = Engine::AllocationCount();
@@ -76,6 +77,8 @@ void TheChaseLeadsToTheBoxAcrossShifts(PlayedRun& run, GadgetType gadget) {
             allocatingFrames += std::exchange(allocations, Engine::AllocationCount()) != Engine::AllocationCount();
             const float ahead = GadgetsOf(run).DistanceToPlayer();
             if (ahead < 0 || ahead > 60) ADD_FAILURE() << "the thief is " << ahead << " ahead in frame " << frames;
+            if (ahead - wasAhead > 2) ADD_FAILURE() << "he leaps to " << ahead << " in frame " << frames;
+            wasAhead = ahead;
             return !box.IsChildOf(thief.GetTransform()) || testing::Test::HasFailure();
         },
         60));

@@ -24,7 +24,7 @@ using namespace Engine;
 namespace {
 
 constexpr float LeastChaseLength = 0.01f;
-constexpr float LeastLead = 2; // the thief isn't any faster when he is nearer than this
+constexpr float LeastLead = 14; // nearer than this he isn't any faster, or he would be far ahead within one picture
 constexpr float NodeReach = 0.1f;
 constexpr float BoxReach = 0.5f;
 constexpr float BoardChaseFactor = 1.5f;
