@@ -116,6 +116,21 @@ TEST(RunEffects, RibbonsFollowTheWorldBackToItsOrigin) {
             EXPECT_NEAR(ribbons[0]->WorldBounds().Size().z, length, 0.6f);
             run.Frames(60);
         }
+
+        // Who dives from a kite's height draws no line up to the sun.
+        controller.superpowerController->EnableTrail(true, TrailTypes::Intro);
+        run.Hero().Jump();
+        run.Frames(10);
+        run.Hero().worldSpacePosition.y = 8;
+        run.Hero().HandleDownAction();
+        const auto streak = ActiveBelow<Engine::Renderer>(*controller.superpowerController->trailController)[0];
+        float highest = 0;
+        ASSERT_TRUE(run.Until([&] {
+            highest = std::max(highest, streak->WorldBounds().Size().y);
+            return !run.Hero().IsInTheAir();
+        }));
+        EXPECT_GT(highest, 1);
+        EXPECT_LT(highest, 3);
     });
 }
 

@@ -3,8 +3,15 @@
 #include "effects/trails/Trail.h"
 #include "engine/drawing/TrailRenderer.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 
 namespace Brenvik::Velmora {
+
+namespace {
+
+constexpr float HighestStreak = 1.5f; // of a fall: from a kite's height it would reach up to the sun
+
+}
 
 void TrailController::Init(Engine::Transform* body) {
     for (const TrailTypePair& pair : trailTypePairs) pair.trail->Init();
@@ -32,8 +39,11 @@ void TrailController::OnLateUpdate() {
     const Engine::Vector3 position = bodyTransform->Position();
     const Engine::Vector3 moved = glm::abs(position - std::exchange(trailTransform, position));
     // The sharper the move across the way, the longer the streak.
-    const float across = std::max(moved.x, isOnRamp ? 0 : moved.y);
-    baseTrailRenderer->SetLifeTime(moved.z > 0 ? length * across / (6 * moved.z) : 0);
+    const float fallen = isOnRamp ? 0 : moved.y;
+    float lifeTime = moved.z > 0 ? length * std::max(moved.x, fallen) / (6 * moved.z) : 0;
+    if (lifeTime * fallen > HighestStreak * Engine::Clock::FrameStep())
+        lifeTime = HighestStreak * Engine::Clock::FrameStep() / fallen;
+    baseTrailRenderer->SetLifeTime(lifeTime);
     baseTrailRenderer->GetTransform().SetPosition(position);
     for (const TrailTypePair& pair : trailTypePairs) {
         if (!pair.trail->GetObject().ActiveSelf()) continue;
