@@ -9,6 +9,7 @@ namespace Brenvik::Velmora {
 void KiteController::EnableKite(bool enable, bool instantly) {
     if (enable) GetObject().SetActive(true);
     kiteSequence->Play(enable ? "Start" : "End", instantly);
+    if (enable) kiteSequence->CustomUpdate(0); // takes the place of the road's in this very picture
 }
 
 void KiteController::Register() {

@@ -25,6 +25,7 @@ void SnowballController::StartSnowball(CharacterType hero) {
     EnableSnowball(true);
     snowballEffectsSequence->Play(CharacterTypeUtils::CharacterTypeAsString(hero), true);
     snowballEffectsSequence->Play("Start", false);
+    snowballEffectsSequence->CustomUpdate(0); // grows from this picture on
     Enter(SnowballState::NormalLoop, *normalLoopClip);
 }
 
