@@ -1,5 +1,6 @@
 #include "run/controller/RunnerController.h"
 
+#include "characters/VqCharacterController.h"
 #include "core/logging/KvLog.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
@@ -7,6 +8,7 @@
 #include "engine/registry/Class.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/effects/HorizonController.h"
+#include "run/effects/VfxManager.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerEvents.h"
@@ -81,6 +83,9 @@ void RunnerController::TeleportToPreviousWorldAndIncreaseSpeed() {
     const Ref<WorldData> target = record.previousWorld ? record.previousWorld : universeData->mainWorld;
     SwitchWorld(target, false, false, GetSpeedAfterIncrease(record.speedAtPreviousWorldEnter));
     runnerGadgetsController->OnWhiteScreenFromGadgetStage();
+    // Bursts where the vehicle gives way to him.
+    vfxManager->Play(ParticleType::Teleport, characterController->headJoint->Position(), 1.5f,
+                     characterController->vfxJoint);
     cameraFollowPlayer->ResetToPositionWithoutBlend(*target, PlayerPosition());
 }
 
