@@ -16,7 +16,9 @@ void SunburstVeil::Draw(DrawList& list) {
     const Camera* camera = list.GetCamera();
     const WorldLook* look = WorldLook::Shown();
     const float opening = Clamp01(GetTransform().LocalScale().x);
-    if (opening <= 0 || !look || !camera || camera != GetComponentInParent<Camera>() || !SharedMaterial()) return;
+    constexpr float FirstRays = 0.01f; // before them it would be a second sun, where the picture has another
+    if (opening < FirstRays || !look || !camera || camera != GetComponentInParent<Camera>() || !SharedMaterial())
+        return;
 
     constexpr int Rays = 18, StepsInRay = 4, Steps = Rays * 2 * StepsInRay;
     constexpr float BeyondTheCorners = 1100, TurnsInSecond = 1.0f / 18;
