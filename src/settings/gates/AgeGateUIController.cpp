@@ -26,6 +26,11 @@ void AgeGateUIController::Init(int defaultDisplayAge) {
     ToggleUi(false);
 }
 
+// A swipe takes the choice back until it has come to rest.
+void AgeGateUIController::OnUpdate() {
+    if (GetYear() == AgeGateScrollerData::NoYear) ToggleUi(false);
+}
+
 void AgeGateUIController::ToggleUi(bool enable) { buttonOk->SetInteractable(enable); }
 
 void AgeGateUIController::ArrowLeftPressed() {

@@ -8,11 +8,12 @@ namespace Brenvik::Velmora {
 class GameActionButton;
 class GameDelegateButton;
 
-/// The picker of years between its arrows. OK works only once a year is chosen.
+/// The picker of years between its arrows. OK works only while a year is chosen.
 class AgeGateUIController : public OffsetedUIController {
 public:
     void OnAwake() override;
     void Init(int defaultDisplayAge);
+    void OnUpdate() override;
     int GetYear() const { return ageGateScrollViewController->GetCurrentYear(); }
 
     static void Register();
