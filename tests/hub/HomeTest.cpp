@@ -8,6 +8,7 @@
 #include "economy/rewards/ZavavoManager.h"
 #include "economy/shop/ShopState.h"
 #include "engine/base/Allocations.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Window.h"
 #include "engine/storage/Files.h"
 #include "engine/values/Json.h"
@@ -272,7 +273,14 @@ TEST(Home, TheIntroStoryGreetsAndTransformsKasimo) {
         WholeGame::Frames(10);
         EXPECT_EQ(WornSkin(game), "KasimoNormal");
         EXPECT_FALSE(IsHubShown(game));
-        WholeGame::Until([&] { return IsHubShown(game); });
+        Engine::Vector3 eye = Engine::Camera::Main()->GetTransform().Position();
+        float leap = 0;
+        WholeGame::Until([&] {
+            const Engine::Vector3 before = std::exchange(eye, Engine::Camera::Main()->GetTransform().Position());
+            leap = std::max(leap, Engine::Length(eye - before));
+            return IsHubShown(game);
+        });
+        EXPECT_LT(leap, 1) << "the greeting's camera doesn't arrive at home's";
         WholeGame::Frames(40);
         Finger::Tap("Play");
         AwaitState(game, "Runner");

@@ -235,6 +235,7 @@ void HomeState::SetActiveCamera(bool sceneCamera, bool clamped) {
     CameraFollowPlayer& runCamera = *gameStateManager->cameraFollowPlayer;
     now->homeController->EnableCamera(sceneCamera);
     now->isCameraClamped = clamped;
+    entry.clipTime = 0;
     const Ref<Camera> before =
         std::exchange(now->currentCamera, sceneCamera ? now->homeController->homeCamera : runCamera.camera);
     if (before) now->currentCamera->GetComponent<PictureLens>()->GoOnFrom(*before->GetComponent<PictureLens>());
@@ -372,21 +373,23 @@ void HomeState::FollowHeroWithRunCamera() {
     const Vector3 position = hero.characterController->GetTransform().Position();
     gameStateManager->cameraFollowPlayer->OnLateUpdate(position, Zero, position, position, false, nullptr, false, false,
                                                        Clock::FrameStep(), now->isCameraClamped);
-    GlideIntoLeap();
+    GlideBetweenCameras();
 }
 
-/// The clip's camera begins at another place than home's, so it comes from there.
-void HomeState::GlideIntoLeap() {
-    constexpr float Seconds = 0.4f;
-    if (entry.leapTime >= Seconds) return;
-    const float share = (1 - std::cos(Pi * entry.leapTime / Seconds)) / 2;
-    entry.leapTime += Clock::FrameStep();
+/// The clips' cameras have places of their own: the leap's comes from home's, and the greeting's arrives there.
+void HomeState::GlideBetweenCameras() {
+    constexpr float IntoLeap = 0.4f;
+    constexpr float FromGreeting = 1.7f, GreetingEnd = 4.1f; // a moment before its clip's
+    const float time = std::exchange(entry.clipTime, entry.clipTime + Clock::FrameStep());
+    const float part = entry.isTransitioning ? time / IntoLeap : (GreetingEnd - time) / FromGreeting;
+    if (part >= 1) return;
+    const float share = (1 - std::cos(Pi * Clamp01(part))) / 2;
     const Camera& home = *now->homeController->homeCamera;
-    Camera& leaping = *now->currentCamera;
-    Transform& place = leaping.GetTransform();
+    Camera& clip = *now->currentCamera;
+    Transform& place = clip.GetTransform();
     place.SetPosition(Lerp(home.GetTransform().Position(), place.Position(), share));
     place.SetWorldRotation(Slerp(home.GetTransform().WorldRotation(), place.WorldRotation(), share));
-    leaping.fieldOfView = Lerp(home.fieldOfView, leaping.fieldOfView, share);
+    clip.fieldOfView = Lerp(home.fieldOfView, clip.fieldOfView, share);
 }
 
 void HomeState::EnterRunner() {

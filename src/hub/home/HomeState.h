@@ -69,7 +69,7 @@ private:
     bool CanCompleteOutfit() const;
     bool IsTutorialAllowed() const;
     void FollowHeroWithRunCamera();
-    void GlideIntoLeap();
+    void GlideBetweenCameras();
     void EnterRunner();
     void LoadRunner() { entry.triggerRunnerLoad = true; }
     void HideShip();
@@ -145,7 +145,7 @@ private:
         std::optional<std::pair<GameAction, Engine::Value>> afterScroll;
         bool builderTransitionToSelectedWorld = false;
         bool triggerRunnerLoad = false;
-        float leapTime = 1000; // seconds since the leap into a run began
+        float clipTime = 0; // seconds since the camera has changed
         bool isMarkerSet = false;
         bool isOverlayAllowed = false;   // pop-ups may open by themselves in this visit
         bool isIosDialogPresent = false; // a dialog of the phone lies over home

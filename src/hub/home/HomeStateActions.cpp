@@ -171,7 +171,6 @@ void HomeState::GameActionGo() {
     now->homeUIController->SetTransition(true);
     now->homeController->PrepareForLeap();
     SetActiveCamera(false, true);
-    entry.leapTime = 0;
     CharacterInstance& hero = *game.characterManager->selectedCharacter;
     if (now->wasIntroAlreadySeen)
         hero.mainCharacterAnimationController->SetAnimationAction(
