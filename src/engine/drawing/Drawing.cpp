@@ -120,9 +120,7 @@ void Drawing::TakePicture(Camera& camera, std::unique_ptr<Texture>& picture) {
     if (!picture || picture->Width() != width || picture->Height() != height)
         picture = Texture::Unfilled(width, height);
     Render(camera);
-    target.Resolve();
-    glBindTexture(GL_TEXTURE_2D, picture->Handle());
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, width, height);
+    target.CopyTo(*picture);
 }
 
 void Drawing::DrawFrame() {

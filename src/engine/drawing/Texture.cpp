@@ -291,6 +291,17 @@ void Texture::Resolve() const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, made.frame);
 }
 
+void Texture::CopyTo(const Texture& picture) const {
+    const GLuint from = FrameBuffer(), to = picture.Handle();
+    GLuint frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, to, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glDeleteFramebuffers(1, &frame);
+}
+
 std::unique_ptr<Sprite> Sprite::Of(Texture& texture) {
     auto sprite = std::make_unique<Sprite>();
     sprite->texture = &texture;

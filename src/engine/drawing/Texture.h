@@ -54,9 +54,10 @@ public:
     Object* FindPart(std::string_view name, const Type& type) override;
 
     // For drawing only.
-    uint32_t Handle() const;      // uploads on first use
-    uint32_t FrameBuffer() const; // of a target
-    void Resolve() const;         // after something was drawn into a target; copies then read from it
+    uint32_t Handle() const;                   // uploads on first use
+    uint32_t FrameBuffer() const;              // of a target
+    void Resolve() const;                      // after something was drawn into a target; copies then read from it
+    void CopyTo(const Texture& picture) const; // the same without a change to this one; for one of the same size
 
 protected:
     void Fill(int newWidth, int newHeight, std::vector<uint8_t> rgba); // before its first use

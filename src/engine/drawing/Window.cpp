@@ -11,6 +11,7 @@
 #include "engine/frame/Frame.h"
 #include "engine/input/WindowInput.h"
 #include "engine/storage/Files.h"
+#include "engine/time/Clock.h"
 
 namespace Engine::Window {
 namespace {
@@ -23,6 +24,7 @@ struct OpenWindow {
     int left = 0, fullWidth = 0;     // where the picture stands in the window, and the window's width, in pixels
     Figures figures, counting;
     GLsync lastPicture = nullptr;
+    int64_t shownFrame = -1; // whose picture `screen` holds
     bool hasKeys = true;
 };
 OpenWindow& TheWindow() {
@@ -75,6 +77,7 @@ void TakeSize() {
     open.left = (open.fullWidth - width) / 2;
     if (open.screen && open.screen->Width() == width && open.screen->Height() == height) return;
     open.screen = Texture::Target(width, height, open.settings.samples);
+    open.shownFrame = -1;
     open.settings.width = width;
     open.settings.height = height;
 
@@ -192,6 +195,15 @@ bool SaveScreenshot(const std::string& file) {
 
 Figures LastFrame() { return TheWindow().figures; }
 
+Texture* LastPicture() {
+    const OpenWindow& open = TheWindow();
+    const bool isDrawnOver = open.settings.samples < 2; // otherwise it stays until the new picture is shown
+    if (isDrawnOver || open.shownFrame != Clock::FrameCount() - 1) return nullptr;
+    glBindTexture(GL_TEXTURE_2D, open.screen->Handle());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_ONE); // nothing shines through a screen
+    return open.screen.get();
+}
+
 void CollectEvents() {
     SDL_Event event;
     while (IsOpen() && SDL_PollEvent(&event)) {
@@ -241,6 +253,7 @@ void CountFigures(int drawCalls, int triangles) {
 void ShowPicture() {
     OpenWindow& open = TheWindow();
     open.figures = open.counting;
+    open.shownFrame = Clock::FrameCount();
     // Several samples a pixel can't go straight to a window: its colours may be stored in another way.
     Screen().Resolve();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);

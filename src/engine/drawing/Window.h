@@ -42,6 +42,9 @@ struct Figures {
 };
 Figures LastFrame();
 
+/// What the last frame has shown, to draw with in this one. None if it showed nothing, or in another size.
+Texture* LastPicture();
+
 /// Hands what happened to the window, and touches, mouse and keys, to those concerned: step 1 of the frame.
 void CollectEvents();
 

@@ -21,6 +21,8 @@
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "run/track/WorldStreamingController.h"
+#include "screens/stack/StateControllerManager.h"
+#include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -61,7 +63,8 @@ void RunnerController::LeaveTrack() {
     characterPathKinematics->StandUp();
     RemoveAllLevelBlocks();
     OffsetTo000();
-    lastCheckpointLevelBlockIndex = lastLoadedLevelBlockIndex; // no checkpoint right after the change
+    lastCheckpointLevelBlockIndex = lastLoadedLevelBlockIndex;   // no checkpoint right after the change
+    gameStateManager->sceneControllerManager->DissolvePicture(); // the tunnel hides the track, not hero and numbers
 }
 
 void RunnerController::TeleportToNewWorld(WorldData* world, bool runStart, bool resetSpeed) {

@@ -115,7 +115,20 @@ void StateControllerManager::OnUpdate() {
     });
 }
 
+/// Who fills the display: what lies over it comes and goes by its own sequences.
+BaseGameState* StateControllerManager::Ground() const {
+    const auto fillsDisplay = [](const BaseGameState* state) {
+        return state->data->isFullscreen || state->sceneController;
+    };
+    const auto ground = std::find_if(loadedStates.rbegin(), loadedStates.rend(), fillsDisplay);
+    return ground == loadedStates.rend() ? nullptr : *ground;
+}
+
 void StateControllerManager::OnLateUpdate() {
+    if (BaseGameState* ground = Ground(); ground != shownGround) {
+        shownGround = ground;
+        dissolve.Start();
+    }
     Pentaro::Orrin::OrrinSequence::BeginStarted();
     ForEachVisible([](BaseGameState& state) {
         if (state.sceneController) state.sceneController->OnLateUpdate();

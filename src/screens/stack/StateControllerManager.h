@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/List.h"
+#include "screens/stack/Dissolve.h"
 #include "sound/AudioEventObject.h"
 
 namespace Brenvik::Velmora {
@@ -32,6 +33,9 @@ public:
     /// Makes its objects ahead of time. From then on they are only switched on and off.
     void PreLoadState(BaseGameState& state);
 
+    /// For what changes the whole picture without a change of state.
+    void DissolvePicture() { dissolve.Start(); }
+
     void OnUpdate();
     void OnLateUpdate();
 
@@ -43,7 +47,10 @@ private:
     void TryToPlayAudioEventOpen(BaseGameState& state);
     void TryToPlayAudioEventClose(BaseGameState& state);
     template <class F> void ForEachVisible(F call);
+    BaseGameState* Ground() const;
 
+    Dissolve dissolve;
+    BaseGameState* shownGround = nullptr;
     Engine::List<BaseGameState*> loadedStates;
     bool isFullDebug = true;
 };
