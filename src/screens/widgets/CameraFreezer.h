@@ -17,7 +17,8 @@ public:
 
     CameraFreezer();
     ~CameraFreezer() override;
-    void FreezeFrame(Engine::Camera& camera, bool enabled);
+    /// Where the scene only rests behind it, the picture is taken anew when the phone is unfolded.
+    void FreezeFrame(Engine::Camera& camera, bool enabled, bool sceneRests = false);
     void EachLateFrame() override;
 
 private:
@@ -32,6 +33,7 @@ private:
     Engine::Ref<Engine::SceneObject> billboard; // before the camera
     Engine::Ref<Engine::Camera> frozen;
     uint32_t savedCullingMask = 0;
+    bool sceneRests = false;
     float pictureAspect = 1;
     Engine::Matrix filledView{1.0f};
 };
