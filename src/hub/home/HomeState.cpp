@@ -18,6 +18,7 @@
 #include "effects/environment/FadeInFadeOutController.h"
 #include "effects/environment/SkyVeil.h"
 #include "effects/scenery/PictureLens.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/content/Content.h"
 #include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
@@ -165,6 +166,7 @@ void HomeState::LoadAndSetCharacter() {
     VqCharacterController& model = *hero.characterController;
     now->homeController->SetCharacter(hero);
     hero.OnUpdate(0.01f);
+    model.animation->Sample(); // a dialog that opens in this frame keeps the picture of it
     gameStateManager->environmentShaderController->UpdateEnvironment(model.GetTransform().Position(), false);
 }
 

@@ -9,7 +9,10 @@
 namespace Brenvik::Velmora {
 
 void UIController::OnUnload() {
-    if (!leaveSequence || !leaveSequence->ActiveAndEnabled()) return Engine::Destroy(&GetObject());
+    if (!leaveSequence || !leaveSequence->ActiveAndEnabled()) {
+        GetObject().SetActive(false); // or a picture that the next screen keeps of the world would show its numbers
+        return Engine::Destroy(&GetObject());
+    }
     GetObject().AddComponent<Engine::FadeGroup>().takesTouches = false;
     leaveSequence->Play("Hide", false);
     Engine::Destroy(&GetObject(), static_cast<float>(leaveSequence->Duration() - leaveSequence->CurrentTime()));
