@@ -39,7 +39,8 @@ void RewardPopupState::OnAction(GameAction gameAction, Value data) {
     case GameAction::Close:
         return Close();
     case GameAction::Skip:
-        return Screen().HasCurrencySequence() ? Screen().SpeedUpSequence() : Close();
+        if (!Screen().TrySpeedUpSequence()) Close();
+        return;
     default:
         BaseGameState::OnAction(gameAction, std::move(data));
     }

@@ -18,6 +18,7 @@ void RewardPopupUIController::OnAwake() {
 void RewardPopupUIController::BeginReward(RewardType type, int amount) {
     rewardType = type;
     isOver = false;
+    isHurried = false;
     currencySequence->Stop();
     currencySequence->SetTimeScale(1);
     rewardEntrySequence->SetTimeScale(1);
@@ -34,9 +35,11 @@ bool RewardPopupUIController::HasCurrencySequence() const {
     return std::ranges::count(flying, rewardType) > 0;
 }
 
-void RewardPopupUIController::SpeedUpSequence() {
+bool RewardPopupUIController::TrySpeedUpSequence() {
+    if (std::exchange(isHurried, true) || !HasCurrencySequence()) return false;
     rewardEntrySequence->SetTimeScale(2);
     currencySequence->SetTimeScale(2);
+    return true;
 }
 
 void RewardPopupUIController::PlayCurrencySequence() {

@@ -20,11 +20,10 @@ public:
 
     void OnAwake() override;
     void BeginReward(RewardType type, int amount);
-    /// Whether the reward flies. One that doesn't stays until the player goes on.
-    bool HasCurrencySequence() const;
     /// The flight has ended.
     bool IsOver() const { return isOver; }
-    void SpeedUpSequence();
+    /// Returns whether there was a flight to hurry; a reward hurries once.
+    bool TrySpeedUpSequence();
 
     // The sequences call these.
     void PlayCurrencySequence();
@@ -34,8 +33,11 @@ public:
     static void Register();
 
 private:
+    /// Whether the reward flies. One that doesn't stays until the player goes on.
+    bool HasCurrencySequence() const;
+
     RewardType rewardType = RewardType::None;
-    bool isOver = false;
+    bool isOver = false, isHurried = false;
 };
 
 }
