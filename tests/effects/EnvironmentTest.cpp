@@ -124,7 +124,7 @@ TEST_F(EnvironmentTest, OneHorizonShowsAtATime) {
 }
 
 TEST_F(EnvironmentTest, AFadeCallsItsActionOnceAndTheActionMayStartTheNextFade) {
-    auto& fade = Make<FadeInFadeOutController>("effects/environment/fade");
+    auto& fade = Make<FadeInFadeOutController>("effects/environment/sky_fade");
     const auto update = [&](int frames) {
         for (int i = 0; i < frames; ++i) fade.OnUpdate();
     };

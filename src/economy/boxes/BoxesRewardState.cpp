@@ -10,9 +10,7 @@
 #include "economy/boxes/stage/BoxAnimationEvents.h"
 #include "economy/boxes/stage/BoxesRewardController.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
-#include "economy/rewards/RewardView.h"
 #include "effects/environment/EnvironmentShaderController.h"
-#include "effects/environment/FadeInFadeOutController.h"
 #include "engine/time/Clock.h"
 #include "kinds/GoalState.h"
 #include "kinds/HomeStateData.h"
@@ -136,17 +134,12 @@ void BoxesRewardState::OnGoUpEnd() {
 // One reward after the other
 
 void BoxesRewardState::OnUpdate() {
-    constexpr float FadeSpeed = 0.75f;
     BaseGameState::OnUpdate();
     if (RunsOut(now->sequenceTimer)) AwardNextItem();
     if (RunsOut(now->autoAwardTimer)) AutoAwardNextItem();
     if (RunsOut(now->giveTimer)) GiveNextItem();
     if (RunsOut(now->showFullOutfitTimer)) ContinueSequences();
-    if (RunsOut(now->closeTimer)) {
-        now->screen->rewardView->HideIntroduction();
-        now->stage->fadeController->FadeIn(FadeSpeed, 0, {this, &BoxesRewardState::OnFadedOut});
-    }
-    now->stage->fadeController->OnUpdate(); // last, since its end closes this state
+    if (RunsOut(now->closeTimer)) CloseState(false);
 }
 
 const SkinRewardItem* BoxesRewardState::LastSkinReward() const {

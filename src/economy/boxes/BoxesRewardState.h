@@ -63,7 +63,6 @@ private:
     void ShowCollectHand();
 
     void OnNextPressed();
-    void OnFadedOut() { CloseState(false); }
     void CloseState(bool trySelectLastRewardedSkin);
     bool MayLeadAway() const;
     void GoToCharacterSelection();

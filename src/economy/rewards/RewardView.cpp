@@ -60,10 +60,8 @@ void RewardView::ShowTitleOnly(const std::string& text) {
     counting.Stop();
     chip->GetObject().SetActive(false);
     title->SetText(text);
-    HideIntroduction();
+    boostsIntroduction->TryHideBoostIntroduction();
 }
-
-void RewardView::HideIntroduction() { boostsIntroduction->TryHideBoostIntroduction(); }
 
 void RewardView::PlayCountToNumber(float seconds) {
     if (!chip->GetObject().ActiveInTree()) return;

@@ -35,7 +35,6 @@ public:
     void ShowAmount(int amount);
     /// For what the screen shows in another way.
     void ShowTitleOnly(const std::string& text);
-    void HideIntroduction();
     /// Counts the chip up by the amount, with the sound of the currency.
     void PlayCountToNumber(float seconds);
 

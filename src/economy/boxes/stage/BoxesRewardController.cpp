@@ -8,7 +8,6 @@
 #include "core/util/Assert.h"
 #include "economy/boxes/stage/BoxController.h"
 #include "economy/boxes/tables/SkinRewardItem.h"
-#include "effects/environment/FadeInFadeOutController.h"
 #include "engine/animation/Animator.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
@@ -20,11 +19,6 @@
 namespace Brenvik::Velmora {
 
 using namespace Engine;
-
-void BoxesRewardController::OnAwake() {
-    BoxStage::OnAwake();
-    fadeController->OnAwake();
-}
 
 void BoxesRewardController::Init(BoxType type, bool doubleRewards, bool fullSkinUnlock) {
     Show(true);
@@ -207,7 +201,6 @@ void BoxesRewardController::Register() {
         .Field("StandScaleBesideBox", &This::standScaleBesideBox)
         .Field("Beam", &This::beam)
         .Field("MaskedMaterial", &This::maskedMaterial)
-        .Field("FadeController", &This::fadeController)
         .Field("SkinSequence", &This::skinSequence)
         .Uses({"SETUP", "CENTER", "SeveralParts", "InMiddle", "MakesRoom"})
         .Field("ShineSequence", &This::shineSequence)

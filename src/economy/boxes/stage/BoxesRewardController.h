@@ -14,7 +14,6 @@ namespace Brenvik::Velmora {
 struct RewardItem;
 struct SkinRewardItem;
 class CharacterInstance;
-class FadeInFadeOutController;
 
 /// The stage on which a box opens, and on which a part of a skin rises to the sun and is then put on its hero. The
 /// heroes here are copies, so the states below keep theirs.
@@ -35,14 +34,12 @@ public:
     float standScaleBesideBox = 1;
     Engine::Ref<Engine::SceneObject> beam; // from the open box to the sun
     Engine::Ref<Engine::Material> maskedMaterial;
-    Engine::Ref<FadeInFadeOutController> fadeController;
     Engine::Ref<Sequence> skinSequence, shineSequence;
     Engine::List<PartView> partViews;
     float fullOutfitAnimationDelay = 1; // seconds
 
     bool hasFullOutfitUnlocked = false;
 
-    void OnAwake() override;
     /// Starts opening the box, unless its type is `None`.
     void Init(BoxType type, bool doubleRewards, bool fullSkinUnlock);
     /// `unlockedParts` are those that the hero wears before this reward. Throws ArgumentError for a skin part that is
