@@ -232,6 +232,10 @@ TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
         show({RewardType::SkinPart, "Kasimo1-3"}); // it has no flight, so it waits
         WholeGame::Frames(200);
         EXPECT_TRUE(isIn(GameStates::RewardPopup));
+        game.rewardsManager->QueueReward(RewardItem(RewardType::SkinPart, "Kasimo1-4"), "test");
+        game.FireAction(GameAction::Skip);
+        EXPECT_TRUE(isIn(GameStates::RewardPopup)) << "the next one follows in the same pop-up";
+        WholeGame::Frames(30);
         game.FireAction(GameAction::Skip);
         EXPECT_TRUE(isIn(GameStates::Home));
 

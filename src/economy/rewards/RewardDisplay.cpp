@@ -102,6 +102,11 @@ bool ShowOnStage(BaseGameState& state, const DisplayRewardItem& item) {
     return game.Open<BoxesRewardState>(data);
 }
 
+/// Boxes that are bought in the shop are opened next.
+bool LeadsToBoxes(const BaseGameState& state, RewardType type) {
+    return state.GameState() == GameStates::Shop && type == RewardType::RaccoonBox && !state.gameStateManager->inRunner;
+}
+
 bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>& item, Value returnData) {
     VqGameStateManager& game = *state.gameStateManager;
     auto data = std::make_shared<RewardPopupData>(RewardPopupData{item, &state, std::move(returnData)});
@@ -110,7 +115,8 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
         data->nextState = game.GetParentState();
         return game.CloseAndOpen<RewardPopupState>(data);
     }
-    if (id == GameStates::Shop && item->type == RewardType::RaccoonBox && !game.inRunner) {
+    data->isOfQueue = !LeadsToBoxes(state, item->type);
+    if (!data->isOfQueue) {
         data->nextState = game.Find<BountyBoxesState>();
         data->data = BountyBoxesStateData::Entrance();
     }
@@ -130,6 +136,15 @@ bool ShowNextReward(BaseGameState& state, Value returnData) {
     if (!item) return false;
     const bool onStage = DisplayWayOf(state, item->type) == DisplayWay::Stage;
     return onStage ? ShowOnStage(state, *item) : ShowInPopUp(state, item, std::move(returnData));
+}
+
+std::shared_ptr<RewardItem> TakeNextForPopUp(const BaseGameState& state) {
+    bool isFirst = true;
+    return state.gameStateManager->rewardsManager->DequeueReward([&](RewardType type) {
+        const DisplayWay way = DisplayWayOf(state, type);
+        if (way == DisplayWay::Keep || !std::exchange(isFirst, false)) return false;
+        return way == DisplayWay::PopUp && !LeadsToBoxes(state, type);
+    });
 }
 
 }

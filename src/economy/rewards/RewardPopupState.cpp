@@ -1,5 +1,6 @@
 #include "economy/rewards/RewardPopupState.h"
 
+#include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardPopupUIController.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
@@ -25,7 +26,13 @@ void RewardPopupState::OnEnter(BaseGameState* previousState, Value data) {
         return;
     }
     now->rewardPopupData = given;
-    Screen().BeginReward(given->reward->type, given->reward->amount);
+    ShowReward(given->reward);
+}
+
+void RewardPopupState::ShowReward(std::shared_ptr<RewardItem> reward) {
+    now->rewardPopupData->reward = std::move(reward);
+    Screen().BeginReward(now->rewardPopupData->reward->type, now->rewardPopupData->reward->amount);
+    StateManager<>::ExpectLook();
 }
 
 void RewardPopupState::OnUpdate() {
@@ -49,10 +56,9 @@ void RewardPopupState::OnAction(GameAction gameAction, Value data) {
 void RewardPopupState::Close() {
     VqGameStateManager& game = *gameStateManager;
     const std::shared_ptr<RewardPopupData> shown = now->rewardPopupData;
-    if (const auto secondary = shown->reward->TakeSecondaryReward()) {
-        Screen().BeginReward(secondary->type, secondary->amount);
-        return;
-    }
+    if (const auto secondary = shown->reward->TakeSecondaryReward()) return ShowReward(secondary);
+    if (shown->isOfQueue)
+        if (const auto next = TakeNextForPopUp(*shown->nextState)) return ShowReward(next);
     const auto missing = shown->data.Record<NotEnoughCurrencyStateData>();
     if (shown->nextState) {
         game.CloseAndChangeState(shown->nextState, shown->data);

@@ -11,10 +11,11 @@ struct RewardPopupData {
     std::shared_ptr<RewardItem> reward;
     Engine::Ref<BaseGameState> nextState; // none: the state below
     Engine::Value data;                   // for the next state
+    bool isOfQueue = false;               // the queue's next rewards follow in its place
 };
 
-/// Shows a reward that is credited already, and then its secondary reward if it has one. Entered with a
-/// RewardPopupData; without a reward it leaves at once.
+/// Shows a reward that is credited already, and then its secondary reward if it has one, and the queue's next. Entered
+/// with a RewardPopupData; without a reward it leaves at once.
 class RewardPopupState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
@@ -25,6 +26,7 @@ public:
 
 private:
     RewardPopupUIController& Screen() const;
+    void ShowReward(std::shared_ptr<RewardItem> reward);
     void Close();
 
     struct Progress {
