@@ -40,6 +40,7 @@ public:
     void SetCanGetRewardStatus();
 
 private:
+    void OnRestore();
     void OnVivoGameCenterCallBack(Engine::Value);
 };
 

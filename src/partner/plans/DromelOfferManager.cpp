@@ -53,6 +53,7 @@ void DromelOfferManager::CreateOfferData(const List<DromelActivityData>& activit
 
 void DromelOfferManager::OfferAllAnew() {
     offersAnew = true;
+    DromelSignOfferData::ForgetSigning();
     for (const auto& offer : dromelOfferDic) offer->SetEnable(true);
     InitDromelOffer();
 }

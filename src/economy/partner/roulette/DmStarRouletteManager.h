@@ -67,6 +67,7 @@ public:
     std::vector<RewardItem> CanGetMaxStarReward();
 
 private:
+    void OnRestore();
     bool ParseDates(const Engine::Json& dates);
     bool ParseRewards(const Engine::Json& rewards);
     bool ParseSkins(const std::string& ids);
