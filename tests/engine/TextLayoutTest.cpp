@@ -91,6 +91,17 @@ TEST(TextLayout, WrapsAndAligns) {
                                               TextLayout::PreferredHeight("a", settings))));
 }
 
+TEST(TextLayout, LinesWithoutRoomAreLeftOutAndTakeNone) {
+    TextSettings settings = InArea(60, 50);
+    settings.alignment = Alignment::MiddleLeft;
+    TextLayout twoLines, fiveLines;
+    twoLines.Build("a\nb", settings);
+    fiveLines.Build("a\nb\nc\nd\ne", settings);
+    EXPECT_EQ(fiveLines.Vertices()[0].position.y, twoLines.Vertices()[0].position.y);
+    EXPECT_GT(WidthOf(fiveLines, 2), 0);
+    EXPECT_EQ(WidthOf(fiveLines, 4), 0);
+}
+
 TEST(TextLayout, BalancedLinesLeaveNoLastWordAlone) {
     const auto linesOf = [](std::string_view text, bool balanced) {
         TextSettings settings = InArea(210, 100);

@@ -205,18 +205,26 @@ bool TextLayout::Arrange(const TextSettings& settings, float textSize, bool bala
            (settings.area.x <= 0 || size.x <= limit);
 }
 
+/// The last lines are left out if the area hasn't room for them, but never the first.
+static size_t LinesShown(const std::vector<TextLayout::Line>& lines, const TextSettings& settings) {
+    size_t shown = lines.size();
+    if (settings.down != TextHeight::Truncate) return shown;
+    while (shown > 1 && lines[shown - 1].top + lines[shown - 1].height > settings.area.y + 0.01f) --shown;
+    return shown;
+}
+
 void TextLayout::Emit(const TextSettings& settings, float textSize) {
     Font& font = FontOf(settings);
+    const size_t linesShown = LinesShown(lines, settings);
+    const float height = linesShown < lines.size() ? lines[linesShown].top : size.y;
     const float across = PartAcross(settings.alignment), down = PartDown(settings.alignment);
     const Vector2 corner = -settings.pivot * settings.area; // lower left
-    const float top = corner.y + settings.area.y - (settings.area.y - size.y) * down;
+    const float top = corner.y + settings.area.y - (settings.area.y - height) * down;
 
     vertices.clear();
     float highest = -1e9f, lowest = 1e9f;
     for (size_t number = 0; number < lines.size(); ++number) {
         Line& line = lines[number];
-        const bool isCut =
-            settings.down == TextHeight::Truncate && number > 0 && line.top + line.height > settings.area.y + 0.01f;
         const float left = corner.x + (settings.area.x - line.width) * across;
         const float base = top - line.top - line.ascent;
         line.pen = {left, base};
@@ -231,7 +239,7 @@ void TextLayout::Emit(const TextSettings& settings, float textSize) {
                 // Its middle is that of the capitals.
                 place = {x, base + (font.CapitalHeight() - 1) / 2 * own, character.cell * own, own};
                 colour.a = 0;
-            } else if (!character.hidden && !isCut && !ShowsNothing(character.code)) {
+            } else if (!character.hidden && number < linesShown && !ShowsNothing(character.code)) {
                 const Font::Glyph& glyph =
                     font.Get(character.code, RoundToInt(own * settings.pixelsPerUnit), character.bold);
                 place = {x + glyph.place.x * own, base + glyph.place.y * own, glyph.place.width * own,
