@@ -86,6 +86,7 @@ void HomeUIController::OnRestore() {
 void HomeUIController::OnEnter() {
     isTransitioning = false;
     homeController->stowaway->SetActive(gameStateManager->tutorialManager->IsBuilderTutorialDone());
+    hasJustEntered = true;
     Refresh();
 }
 
@@ -177,8 +178,8 @@ void HomeUIController::UpdateUi() {
         UpdateTokenEventUi();
         UpdateScoreEventUi();
     }
-    if (!HasRoomForStowaway()) homeController->stowaway->SetActive(false); // until the next visit: he never pops up
-    if (uiGroup->takesTouches) posterName->SetOneLine(IsCrowded());        // it keeps its shape below a dialog
+    UpdateStowaway();
+    if (uiGroup->takesTouches) posterName->SetOneLine(IsCrowded()); // it keeps its shape below a dialog
     PlaceOffers();
     PlaceHighScore();
     UpdateSpecialEventUi();
@@ -230,6 +231,25 @@ void HomeUIController::PlaceHighScore() {
 bool HomeUIController::HasRoomForStowaway() const {
     LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
     return !liveOps.IsTokenEventActive() && !liveOps.IsScoreEventActive() && CountTabs(*tabColumns[0]) <= 1;
+}
+
+/// He leaps off the ship when a tab comes late, and stays away until the next visit.
+void HomeUIController::UpdateStowaway() {
+    SceneObject& stowaway = *homeController->stowaway;
+    const bool hasBeenSeen = !std::exchange(hasJustEntered, false);
+    if (!stowaway.ActiveSelf() || HasRoomForStowaway()) return;
+    auto& leap = *stowaway.GetComponent<Pentaro::Orrin::OrrinSequence>();
+    leap.onEndDelegate.Assign({this, &HomeUIController::HideStowaway});
+    if (!hasBeenSeen)
+        stowaway.SetActive(false);
+    else if (!leap.Playing())
+        leap.Play(true, false);
+}
+
+void HomeUIController::HideStowaway(Pentaro::Orrin::OrrinSequence& leap) {
+    leap.GetObject().SetActive(false);
+    for (Transform* raccoon : leap.GetTransform().Children())
+        raccoon->SetLocalPosition(Vector3(0)); // for the next visit
 }
 
 void HomeUIController::Countdown::Show(GameActionButton& button, TimeSpan left) {

@@ -124,6 +124,8 @@ private:
     void PlaceOffers();
     void PlaceHighScore();
     bool HasRoomForStowaway() const;
+    void UpdateStowaway();
+    void HideStowaway(Pentaro::Orrin::OrrinSequence&);
 
     void DromelAwake();
     Engine::SceneObject* AddDMButton(const std::string& path, Engine::Transform& parent, GameAction action);
@@ -132,7 +134,7 @@ private:
     Engine::Ref<HomeController> homeController;
     Engine::Ref<Engine::Camera> homeSceneCamera;
     Countdown specialEventTimer, tokenEventTimer, scoreEventTimer;
-    bool isUiShown = false, isTransitioning = false;
+    bool isUiShown = false, isTransitioning = false, hasJustEntered = false;
     bool hasToCheckRewardsSE = false, areScoreEventRewardsUnclaimed = false;
 
     Engine::Ref<Engine::SceneObject> dmFirstSpecialOffer, dmSpecialOffer, dmCps, dmVivoGameCenter;
