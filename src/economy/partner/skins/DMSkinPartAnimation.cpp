@@ -38,7 +38,9 @@ void DMSkinPartAnimation::ShowSkin(CharacterManager& characters, const std::stri
 
 void DMSkinPartAnimation::ShowPart(CharacterManager& characters, const std::string& skinId, SkinPartType part) {
     CreateCharacter(characters, skinId);
-    characterInstance->characterController->DMSetLockedPartsHologramToValue(part);
+    // As the outfit will be once the part is bought.
+    const SkinPartType owned = characters.GetCharacterUnlockedSkinData(skinId);
+    characterInstance->characterController->DMSetLockedPartsHologramToValue(owned | part);
     characterInstance->mainCharacterAnimationController->SetAnimationAction(
         MainCharacterAnimationController::Action::Restore);
 }
