@@ -41,6 +41,10 @@ void DromelOfferStore::WhenStarted() {
     hasEntries = true;
 }
 
+void DromelOfferStore::EachFrame() {
+    if (!IsLeaving()) InitCoinsDiamonds(); // what was bought counts where it is shown
+}
+
 void DromelOfferStore::EachLateFrame() { screenOffsetAdjuster->OnLateUpdate(); }
 
 void DromelOfferStore::AddEntry(const std::shared_ptr<DromelOfferData>& offer, Transform& content) {

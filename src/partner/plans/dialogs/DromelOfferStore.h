@@ -26,7 +26,7 @@ public:
     void UpdataActivity() override;
 
     void WhenStarted() override;
-    void EachFrame() override { InitCoinsDiamonds(); }
+    void EachFrame() override;
     void EachLateFrame() override;
     static void Register();
 
