@@ -100,6 +100,9 @@ TEST(TextLayout, LinesWithoutRoomAreLeftOutAndTakeNone) {
     EXPECT_EQ(fiveLines.Vertices()[0].position.y, twoLines.Vertices()[0].position.y);
     EXPECT_GT(WidthOf(fiveLines, 2), 0);
     EXPECT_EQ(WidthOf(fiveLines, 4), 0);
+    TextLayout dots;
+    dots.Build("a\n…", settings);
+    EXPECT_EQ(WidthOf(fiveLines, 2), WidthOf(dots, 2)) << "the last one tells of the rest";
 }
 
 TEST(TextLayout, BalancedLinesLeaveNoLastWordAlone) {

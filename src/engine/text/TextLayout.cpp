@@ -216,7 +216,19 @@ static size_t LinesShown(const std::vector<TextLayout::Line>& lines, const TextS
 void TextLayout::Emit(const TextSettings& settings, float textSize) {
     Font& font = FontOf(settings);
     const size_t linesShown = LinesShown(lines, settings);
-    const float height = linesShown < lines.size() ? lines[linesShown].top : size.y;
+    float height = size.y;
+    if (linesShown < lines.size()) {
+        height = lines[linesShown].top;
+        // The last sign that leaves room for them becomes the dots that tell of the rest.
+        const float room = settings.area.x - font.Advance(U'…') * textSize;
+        const size_t first = lines[linesShown - 1].first;
+        size_t dots = lines[linesShown - 1].end - 1;
+        const auto canBeDots = [&](const Character& sign) {
+            return !sign.hidden && !ShowsNothing(sign.code) && sign.cell < 0 && sign.x <= room;
+        };
+        while (dots > first && !canBeDots(characters[dots])) characters[dots--].hidden = true;
+        characters[dots].code = U'…';
+    }
     const float across = PartAcross(settings.alignment), down = PartDown(settings.alignment);
     const Vector2 corner = -settings.pivot * settings.area; // lower left
     const float top = corner.y + settings.area.y - (settings.area.y - height) * down;
