@@ -59,6 +59,10 @@ void BaseAnimationEvents::PlayOneShotAudioEventFromArrayWithAudioIndex(AudioEven
     if (dataArray) PlayOneShotAudioEvent(dataArray->dataArray[arrayAudioIndex]);
 }
 
+void BaseAnimationEvents::PlayLastAudioEvent(AudioEventData* audioEventData) {
+    if (audioEnabled) AudioEventManager::PlayOneShot(audioEventData);
+}
+
 void BaseAnimationEvents::OnAudioEventDestroy(AudioEvent& audioEvent) {
     audioEvent.onEventDestroy.Remove(this, &BaseAnimationEvents::OnAudioEventDestroy);
     for (Loop& loop : loops)
@@ -102,6 +106,7 @@ void BaseAnimationEvents::Register() {
         .Call("PlayOneShotAudioEvent",
               static_cast<void (Self::*)(AudioEventData*, float)>(&Self::PlayOneShotAudioEvent))
         .Call("PlayOneShotAudioEventWithRandomVolume", &Self::PlayOneShotAudioEventWithRandomVolume)
+        .Call("PlayLastAudioEvent", &Self::PlayLastAudioEvent)
         .Call("PlayOneShotAudioEventFromArrayWithAudioIndex", &Self::PlayOneShotAudioEventFromArrayWithAudioIndex);
 }
 

@@ -47,6 +47,8 @@ public:
     void PlayOneShotAudioEvent(AudioEventData* audioEventData) { PlayOneShotAudioEvent(audioEventData, 1); }
     void PlayOneShotAudioEventWithRandomVolume(AudioEventData* audioEventData, float minimum, float maximum);
     void PlayOneShotAudioEventFromArrayWithAudioIndex(AudioEventDataArray* dataArray);
+    /// For an object that goes with this sound: all others end with their object.
+    void PlayLastAudioEvent(AudioEventData* audioEventData);
 
     void OnStatePreEnter(BaseGameState*, const Engine::Value&) { ClearSounds(); }
     void OnStatePreExit(BaseGameState*, const Engine::Value&) { ClearSounds(); }

@@ -3,9 +3,11 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/Content.h"
 #include "engine/frame/Frame.h"
+#include "engine/time/Clock.h"
 #include "run/setpieces/raccoons/RaccoonAnimationController.h"
 #include "run/setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
+#include "sound/AudioEventManager.h"
 #include "support/PlayedRun.h"
 
 using namespace Engine;
@@ -59,6 +61,27 @@ TEST_F(RaccoonAnimationTest, EveryDefeatEndsInOneDespawnAndOnlyBasicOnesHitTheSc
     DestroyNow(&raccoon->GetObject());
     Frame::Run();
     EXPECT_FALSE(own) << "the machine goes with its raccoon";
+}
+
+TEST_F(RaccoonAnimationTest, ItsPuffIsStillHeardWhenItIsGone) {
+    Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 1));
+    Brenvik::AudioEventManager::Init(4);
+    RaccoonAnimationEvents& events = *raccoon->raccoonAnimationEvents;
+    events.audioEnabled = true;
+    events.onDespawn.Assign([&] { raccoon->GetObject().SetActive(false); });
+    raccoon->Reset();
+    raccoon->SetAnimationState(Controller::AnimationState::Defeat, RaccoonType::Basic);
+    int framesGone = 0;
+    for (int frame = 0; frame < 200 && framesGone < 8; ++frame) {
+        raccoon->OnUpdate(Clock::FrameStep());
+        Frame::Run();
+        Brenvik::AudioEventManager::OnUpdate();
+        if (!raccoon->GetObject().ActiveSelf()) ++framesGone;
+    }
+    EXPECT_EQ(framesGone, 8);
+    EXPECT_EQ(Brenvik::AudioEventManager::UsedCount(), 1);
+    Brenvik::AudioEventManager::Cleanup();
+    Clock::UseRealTime();
 }
 
 TEST_F(RaccoonAnimationTest, PropsGoBySeasonAndAreMadeOnce) {
