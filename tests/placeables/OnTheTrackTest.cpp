@@ -180,7 +180,9 @@ TEST_F(OnTheTrackTest, RaccoonsCountByLevelAndAreFreshEachTime) {
         for (int i = 1; i <= 12; ++i) {
             const auto& raccoon = Put<RaccoonObstacle>(Entry("dauber", {0, 0, 6}));
             EXPECT_EQ(raccoon.GetTransform().Parent(), &pools->GetTransform());
-            RunOn(game, 8);
+            ASSERT_TRUE(game.Until([&] { return raccoon.cleared; }, 2));
+            const float gap = raccoon.GetTransform().Position().z - game.Hero().worldSpacePosition.z;
+            EXPECT_GT(gap, 0.6f) << "the hero stands in him";
             EXPECT_EQ(game.Record().raccoons - before, i);
             EXPECT_TRUE(game.Until([&] { return !raccoon.GetObject().ActiveSelf(); }, 4));
         }

@@ -205,6 +205,7 @@ void RaccoonObstacle::OnRaccoonHit(ClearType clearType) {
     PlayTriggerSound();
     --currentHealth;
     model->PlayHitEffect();
+    model->OnUpdate(0); // he shows it in this very picture: in the next one the hero would stand in him
     if (currentHealth < 1) canHit = false;
 }
 
