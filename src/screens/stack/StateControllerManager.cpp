@@ -115,20 +115,16 @@ void StateControllerManager::OnUpdate() {
     });
 }
 
-/// Who fills the display: what lies over it comes and goes by its own sequences.
-BaseGameState* StateControllerManager::Ground() const {
-    const auto fillsDisplay = [](const BaseGameState* state) {
-        return state->data->isFullscreen || state->sceneController;
-    };
-    const auto ground = std::find_if(loadedStates.rbegin(), loadedStates.rend(), fillsDisplay);
-    return ground == loadedStates.rend() ? nullptr : *ground;
+/// The highest screen that doesn't take itself away: those that do are dialogs, which come by themselves too.
+uint32_t StateControllerManager::IdOfGround() const {
+    for (size_t i = loadedStates.size(); i-- > 0;)
+        if (const UIController* screen = loadedStates[i]->uiController; screen && !screen->leaveSequence)
+            return screen->InstanceId();
+    return 0;
 }
 
 void StateControllerManager::OnLateUpdate() {
-    if (BaseGameState* ground = Ground(); ground != shownGround) {
-        shownGround = ground;
-        dissolve.Start();
-    }
+    if (const uint32_t before = std::exchange(shownGround, IdOfGround()); before != shownGround) dissolve.Start();
     Pentaro::Orrin::OrrinSequence::BeginStarted();
     ForEachVisible([](BaseGameState& state) {
         if (state.sceneController) state.sceneController->OnLateUpdate();

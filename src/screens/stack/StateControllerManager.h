@@ -47,10 +47,10 @@ private:
     void TryToPlayAudioEventOpen(BaseGameState& state);
     void TryToPlayAudioEventClose(BaseGameState& state);
     template <class F> void ForEachVisible(F call);
-    BaseGameState* Ground() const;
+    uint32_t IdOfGround() const;
 
     Dissolve dissolve;
-    BaseGameState* shownGround = nullptr;
+    uint32_t shownGround = 0;
     Engine::List<BaseGameState*> loadedStates;
     bool isFullDebug = true;
 };
