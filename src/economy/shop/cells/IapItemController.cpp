@@ -1,5 +1,6 @@
 #include "economy/shop/cells/IapItemController.h"
 
+#include "economy/rewards/RewardView.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/shop/cells/IapItemImageSetter.h"
@@ -16,29 +17,37 @@
 
 namespace Brenvik::Velmora {
 
-/// What the card counts: the tokens, or else the first currency of the pack.
-static std::string MainCurrencyOf(const IapShopItem& item) {
-    std::string found;
+/// What the card shows: the tokens, or else the first thing that can be counted, or else an outfit.
+static const RewardPack& MainRewardOf(const IapShopItem& item) {
+    const RewardPack* found = &item.rewards[0];
     for (const RewardPack& reward : item.rewards) {
-        if (reward.type != RewardPack::RewardType::Currency) continue;
-        if (reward.id == VqCurrencyManager::TokenCurrencyId) return reward.id;
-        if (found.empty()) found = reward.id;
+        if (reward.id == VqCurrencyManager::TokenCurrencyId) return reward;
+        const bool isCounted = reward.type != RewardPack::RewardType::Unlock;
+        if (isCounted && found->type == RewardPack::RewardType::Unlock) found = &reward;
     }
-    return found;
+    return *found;
+}
+
+static RewardType TypeOf(const RewardPack& reward) {
+    if (reward.type != RewardPack::RewardType::Unlock) return RewardsManager::CurrencyIdToType(reward.id);
+    return reward.id.find('-') == std::string::npos ? RewardType::Skin : RewardType::SkinPart;
 }
 
 void IapItemController::Init(VqGameStateManager& stateManager, const std::shared_ptr<IapShopItemHandler>& handler) {
     const IapShopItem& item = *handler->iapShopItem;
     itemButton->RegisterClick(stateManager, GameAction::Buy,
                               std::make_shared<TokenPackChoice>(TokenPackChoice{handler}));
-    const std::string currency = MainCurrencyOf(item);
-    const int amount = item.GetCurrencyRewardAmount(currency, 0);
-    amountText->SetText(amount > 0 ? StringFormatHelper::FormatCurrencyAmountLong(amount) : "");
-    if (amount == 0 || currency == VqCurrencyManager::TokenCurrencyId)
+    const RewardPack& main = MainRewardOf(item);
+    const RewardType type = TypeOf(main);
+    if (main.type == RewardPack::RewardType::Unlock)
+        amountText->SetText(RewardView::NameOfReward(type));
+    else
+        amountText->SetText(
+            StringFormatHelper::FormatCurrencyAmountLong(item.GetRewardAmount(main.type, main.id, main.amount)));
+    if (type == RewardType::Tokens)
         iapItemImageSetter->SetImage(item.iapId);
     else
-        iapItemImageSetter->image->SetSprite(
-            stateManager.uiManager->GetSpriteForRewardType(RewardsManager::CurrencyIdToType(currency)));
+        iapItemImageSetter->image->SetSprite(stateManager.uiManager->GetSpriteForRewardType(type));
 
     const auto storePack = handler->GetStoreIapPack(); // the store may have dropped it since the shop opened
     itemButton->GetObject().SetActive(storePack != nullptr);
