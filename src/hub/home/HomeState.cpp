@@ -43,6 +43,7 @@
 #include "screens/VqEventBus.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/haptics/HapticManager.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/CameraFreezer.h"
@@ -117,8 +118,10 @@ void HomeState::OnEnter(BaseGameState* previousState, Value data) {
     ShowWorld();
     LoadAndSetCharacter();
     now->homeController->EnsureHubView();
-    if (std::exchange(now->frameFrozen, false) && now->currentCamera)
+    if (std::exchange(now->frameFrozen, false) && now->currentCamera) {
         game.uiManager->freezer->FreezeFrame(*now->currentCamera, false);
+        game.sceneControllerManager->DissolvePicture(); // the hero stands otherwise than in the frozen one
+    }
     SetActiveCamera(true, false);
     game.cameraFollowPlayer->ApplySettingsForGameState(GameStateMode::Home);
     SubscribeToAnimationEvents(true);
