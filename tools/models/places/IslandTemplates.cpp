@@ -112,6 +112,20 @@ Json Marks(const std::string& path, const std::vector<std::tuple<double, float, 
 /// Suds for the scrubbing, dust for the rest. The digit is the effect's number in the builder's data.
 const char* FirstEffect(int level) { return level == 0 ? "suds3" : "dust1"; }
 
+constexpr Vector3 PainterSpot(-1.9f, 0, -4.3f);
+
+/// A raccoon's part in the clip: he is flung off the island.
+void Fling(Json& tracks, const std::string& root, const std::string& who, Vector3 from) {
+    tracks.Add(Marks(root + who + "Marker", {{0, 1, 1}, {0.3, 2, 1}, {1.2, 2, 0}}));
+    const Vector4 spot(from, 0);
+    const Vector4 away(from.x > 0 ? 8 : -8, 0, 0, 0);
+    tracks.Add(Track(root + who, "Position",
+                     {{0.3, spot},
+                      {0.55, spot + away * 0.28f + Vector4(0, 4, 0, 0)},
+                      {0.85, spot + away * 0.6f + Vector4(0, 6.5f, 0, 0)},
+                      {1.2, spot + away + Vector4(0, 7.5f, 0, 0)}}));
+}
+
 Json UpgradeClip(const Plot& plot, int level) {
     const std::string root = plot.name + std::string("/");
     Json tracks = Json::Array();
@@ -120,8 +134,11 @@ Json UpgradeClip(const Plot& plot, int level) {
     tracks.Add(Marks(root + "shine2/marker", {{0, 1, 0}, {CleaningTime, 1, 1}, {2.55, 1, 0}}));
     if (level == 0) {
         tracks.Add(Shrinks(root + "daubs_paint", 0.3));
-        tracks.Add(Track(root + "spills_paint", "Scale", {{0, Sized(1, 1)}, {0.5, Sized(0.001f, 0.001f)}}, "Stepped"));
+        // It is drawn into the suds, but has no middle of its own.
+        tracks.Add(Track(root + "spills_paint", "Scale", {{0.3, Sized(1, 1)}, {0.6, Sized(0.001f, 0.001f)}}));
+        tracks.Add(Track(root + "spills_paint", "Position", {{0.3, Vector4(0)}, {0.6, Vector4(plot.foot, 0)}}));
         tracks.Add(Grows(root + "works", 0.7));
+        if (&plot == &GrovePlot) Fling(tracks, root, "painter", PainterSpot);
     }
     if (level == 1) {
         tracks.Add(Shrinks(root + "ruin", 0.3));
@@ -132,14 +149,7 @@ Json UpgradeClip(const Plot& plot, int level) {
     }
     if (level == 2) {
         tracks.Add(Rises(root + "garden", CleaningTime));
-        tracks.Add(Marks(root + "raccoonMarker", {{0, 1, 1}, {0.3, 2, 1}, {1.2, 2, 0}}));
-        const Vector4 spot(plot.raccoon, 0);
-        const Vector4 away(plot.raccoon.x > 0 ? 8 : -8, 0, 0, 0);
-        tracks.Add(Track(root + "raccoon", "Position",
-                         {{0.3, spot},
-                          {0.55, spot + away * 0.28f + Vector4(0, 4, 0, 0)},
-                          {0.85, spot + away * 0.6f + Vector4(0, 6.5f, 0, 0)},
-                          {1.2, spot + away + Vector4(0, 7.5f, 0, 0)}}));
+        Fling(tracks, root, "raccoon", plot.raccoon);
     }
     return ClipOf(UpgradeLength, "Hold", tracks);
 }
@@ -295,11 +305,14 @@ private:
             facing(Node("raccoon", plot.raccoon), plot.raccoon)
                 .Set("from", kind)
                 .Set("RaccoonCrmAnimationsController", Json::Object({{"AnimClipTransform", "../raccoonMarker"}})));
-        if (HasPainter())
+        if (HasPainter()) {
+            children.Add(Node("painterMarker"));
             children.Add(
-                facing(Node("painter", {-1.9f, 0, -4.3f}), {-3, 0, 0})
+                facing(Node("painter", PainterSpot), {-3, 0, 0})
                     .Set("from", "builder/raccoons/dauber_spot")
-                    .Set("RaccoonCrmAnimationsController", Json::Object({{"ShowInIntroOnAllSettings", true}})));
+                    .Set("RaccoonCrmAnimationsController", Json::Object({{"AnimClipTransform", "../painterMarker"},
+                                                                         {"ShowInIntroOnAllSettings", true}})));
+        }
         for (const char* effect : {"dust1", "shine2", "suds3"})
             children.Add(Node(effect, plot.foot + Vector3(0, 1.2f, -1.2f))
                              .Set("children", Json::Array().Add(Node("marker").Set("scale", Numbers({1, 0, 1})))));
