@@ -34,6 +34,7 @@ void DMSkinPartAnimation::ShowSkin(CharacterManager& characters, const std::stri
     characterInstance->mainCharacterAnimationController->SetAnimationAction(
         MainCharacterAnimationController::Action::OutfitSwitch);
     seqShow->Play(true, false);
+    seqShow->CustomUpdate(0); // this frame already
 }
 
 void DMSkinPartAnimation::ShowPart(CharacterManager& characters, const std::string& skinId, SkinPartType part) {

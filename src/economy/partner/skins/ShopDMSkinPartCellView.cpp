@@ -1,5 +1,6 @@
 #include "economy/partner/skins/ShopDMSkinPartCellView.h"
 
+#include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "characters/roster/SkinData.h"
@@ -9,6 +10,7 @@
 #include "economy/partner/skins/DMSkinPartAnimation.h"
 #include "economy/partner/skins/DMSkinPartCellView.h"
 #include "effects/environment/EnvironmentShaderController.h"
+#include "engine/content/Content.h"
 #include "engine/maths/Random.h"
 #include "engine/registry/Class.h"
 #include "screens/buttons/GameActionButton.h"
@@ -78,17 +80,29 @@ void ShopDMSkinPartCellView::InitCell() {
     const auto affordable = std::ranges::find_if(
         dmSkinPartCellViews, [&](const DMSkinPartCellView* stamp) { return skinParts.CanBuy(stamp->data); });
     Select((affordable == dmSkinPartCellViews.end() ? dmSkinPartCellViews.front() : *affordable)->data);
+    ShowPreview();
 }
 
 void ShopDMSkinPartCellView::ButtonClickCallBack(const DMSkinPartData& entry) {
-    if (entry.id != curSkinPartData->id || entry.type != curSkinPartData->type) Select(entry);
+    if (entry.id == curSkinPartData->id && entry.type == curSkinPartData->type) return;
+    Select(entry);
+    previewRoutine.Stop();
+    previewRoutine = StartRoutine(ShowPreviewOnceRead());
+}
+
+/// A hero who has been on no screen yet brings many clips.
+Routine ShopDMSkinPartCellView::ShowPreviewOnceRead() {
+    const CharacterCustomizations& roster = *gameStateManager->characterManager->characterCustomizations;
+    CharacterInstance::ReadClipsAhead(*roster.animationStateMachine,
+                                      roster.GetCharacterTypeBySkinId(curSkinPartData->id));
+    co_await Until([] { return !Content::IsReadingAhead(); });
+    ShowPreview();
 }
 
 void ShopDMSkinPartCellView::Select(const DMSkinPartData& entry) {
     curSkinPartData = entry;
     ShowStamps();
     ShowPrice();
-    ShowPreview();
     const std::string way = gameStateManager->dmSkinPartManager->GetSkinPartIntoShopType();
     gameStateManager->bqTracker->CreateBuilder("skin-shop", "show", true)->SetP2(Row().ItemId()).SetP5(way).Add();
 }

@@ -44,6 +44,7 @@ private:
     void ShowStamps();
     void ShowPrice();
     void ShowPreview();
+    Engine::Routine ShowPreviewOnceRead();
     Engine::Sprite* IconOf(const DMSkinPartData& entry) const;
     ShopDMSkinPaetCellData& Row() const { return Data<ShopDMSkinPaetCellData>(); }
 
@@ -52,6 +53,7 @@ private:
     Engine::List<Engine::Ref<DMSkinPartCellView>> dmSkinPartCellViews; // those in use
     std::optional<DMSkinPartData> curSkinPartData;
     SkinPartType partsInPreview = NoSkinParts; // what the player owned when it was made
+    Engine::RoutineHandle previewRoutine;
     int secondsShown = -1;
 };
 
