@@ -5,6 +5,8 @@
 #include "engine/registry/Class.h"
 #include "partner/platform/DMVqAppPlugin.h"
 #include "screens/buttons/GameActionButton.h"
+#include "screens/stack/StateControllerManager.h"
+#include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/ImageLooper.h"
 
 namespace Brenvik::Velmora {
@@ -78,6 +80,7 @@ Routine UserDataDelAffirmUIController::FailLater() {
 void UserDataDelAffirmUIController::DelFail() {
     if (hasSucceeded) return; // the answer to an earlier try
     timeOut.Stop();
+    gameStateManager->sceneControllerManager->DissolvePicture();
     SetDelIngShow(false);
     notNetGO->SetActive(true);
 }

@@ -5,6 +5,7 @@
 #include "partner/platform/DMVqAppPlugin.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/account/UserDataDelAffirmUIController.h"
 #include "settings/restore/UserStateRestoreHelper.h"
@@ -112,6 +113,7 @@ void UserDataDelAffirmUIState::Close() {
 void UserDataDelAffirmUIState::Confirm() {
     VqGameStateManager& game = *gameStateManager;
     if (Screen().IsDeleting()) return;
+    game.sceneControllerManager->DissolvePicture(); // each page has another size
     if (std::exchange(isFirstPop, false)) {
         ShowPage();
         Report("double-check-open");
