@@ -73,8 +73,8 @@ protected:
         const size_t at = (static_cast<size_t>(point.y + 150) * 200 + static_cast<size_t>(point.x + 100)) * 4;
         return {pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]};
     }
-    static void Touch(Engine::Touch::Phase phase, Vector2 point) {
-        Input::SendTouch(0, phase, point + Vector2(100, 150));
+    static void Touch(Engine::Touch::Phase phase, Vector2 point, int finger = 0) {
+        Input::SendTouch(finger, phase, point + Vector2(100, 150));
         Frame::Run();
     }
 
@@ -528,6 +528,27 @@ TEST_F(ListTest, TouchThatStopsAGlidingListIsNoTap) {
         Touch(Began, {0, 0});
         Touch(Ended, {0, 0});
         EXPECT_EQ(clicks, wanted);
+    }
+}
+
+TEST_F(ListTest, AThumbThatRollsDoesntTearItFromTheFingerThatScrolls) {
+    list->Reload();
+    constexpr int Thumb = 1;
+    for (const bool thumbRollsFirst : {true, false}) {
+        scroll->SetPosition({0, 1});
+        Touch(Began, {40, 40}, Thumb);
+        if (thumbRollsFirst) Touch(Moved, {40, 28}, Thumb);
+        Touch(Began, {0, -40});
+        for (float y = -30; y < 41; y += 10) {
+            Touch(Moved, {0, y});
+            const double before = list->ScrollPosition();
+            Touch(Moved, {40, y > 0 ? 26.0f : 27.0f}, Thumb);
+            EXPECT_NEAR(list->ScrollPosition(), before, 0.01) << y;
+        }
+        EXPECT_GT(list->ScrollPosition(), 60);
+        Touch(Ended, {0, 40});
+        Touch(Ended, {40, 27}, Thumb);
+        for (int i = 0; i < 300; ++i) Frame::Run();
     }
 }
 

@@ -255,15 +255,31 @@ void EventSystem::Drag(Pointer& pointer) {
     if (!event.dragging) {
         const Vector2 way = event.position - event.pressPosition;
         if (event.useThreshold && glm::length(way) < std::max(static_cast<float>(dragThreshold), Roll())) return;
-        event.dragging = true;
-        Send(event.dragged, &TakesDrag::WhenDragBegins, event);
+        event.dragging = TakeOver(pointer);
+        if (event.dragging) Send(event.dragged, &TakesDrag::WhenDragBegins, event);
     }
     // What is dragged can't be clicked any more, unless it takes both.
     if (event.pressed && event.pressed != event.dragged) {
         event.canClick = false;
         Send(std::exchange(event.pressed, {}), &TakesPointerUp::WhenPointerUp, event);
     }
-    if (event.dragging) Send(event.dragged, &TakesDrag::WhenDragged, event);
+    if (event.dragging)
+        Send(event.dragged, &TakesDrag::WhenDragged, event);
+    else
+        event.dragged = nullptr;
+}
+
+/// Of several fingers on one object, the last to come down drags it: between them, a list would jump back and forth.
+/// Mostly the other is a thumb that holds the phone, and rolls a little.
+bool EventSystem::TakeOver(Pointer& pointer) {
+    for (Pointer& other : pointers) {
+        if (&other == &pointer || !other.event.dragging || other.event.dragged.Get() != pointer.event.dragged.Get())
+            continue;
+        if (other.event.pressTime > pointer.event.pressTime) return false;
+        other.event.dragging = false;
+        Send(std::exchange(other.event.dragged, {}), &TakesDrag::WhenDragEnds, other.event);
+    }
+    return true;
 }
 
 void EventSystem::Release(Pointer& pointer, bool cancelled) {

@@ -47,6 +47,7 @@ private:
     void Move(Pointer& pointer, Vector2 position);
     void Press(Pointer& pointer);
     void Drag(Pointer& pointer);
+    bool TakeOver(Pointer& pointer);
     void Release(Pointer& pointer, bool cancelled);
     void Enter(Pointer& pointer, SceneObject* under);
     void Drop(Pointer& pointer);
