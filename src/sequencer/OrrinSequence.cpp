@@ -2,7 +2,6 @@
 
 #include <bit>
 
-#include "engine/interface/Rectangle.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -110,7 +109,7 @@ static std::vector<Engine::Ref<OrrinSequence>>& Started() {
 }
 
 void OrrinSequence::NoteStart() {
-    if (!playing || playDelayLeft > 0 || awaitsFirstStep || !dynamic_cast<Engine::Rectangle*>(&GetTransform())) return;
+    if (!playing || playDelayLeft > 0 || awaitsFirstStep) return;
     awaitsFirstStep = true;
     Started().emplace_back(this);
 }

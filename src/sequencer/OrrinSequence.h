@@ -116,8 +116,8 @@ public:
 
     /// One step, for screens that advance their sequences themselves.
     void CustomUpdate(double deltaTime);
-    /// Late in a frame: what was played on the interface since the sequences had their step shows its first frame now.
-    /// Otherwise the screen would show for a moment how all will end.
+    /// Late in a frame: what was played since the sequences had their step shows its first frame now. Otherwise one
+    /// would see for a moment how all will end.
     static void BeginStarted();
 
     // For the sequencer's own events.

@@ -253,9 +253,9 @@ TEST_F(SequencerTest, TheMostOfARangeIsDrawnToo) {
     EXPECT_EQ(drawn, (std::set{3, 4}));
 }
 
-TEST_F(SequencerTest, OnTheInterfaceAPlayShowsItsFirstFrameAtOnce) {
+TEST_F(SequencerTest, APlayShowsItsFirstFrameAtOnce) {
     Content::AddFile("label.json",
-                     R"({"Rectangle": {}, "Lamp": {}, "OrrinSequence": {"playOnEnable": true, "duration": 1,
+                     R"({"Lamp": {}, "OrrinSequence": {"playOnEnable": true, "duration": 1,
         "tracks": [{"entries": [{"from": 0, "to": 1, "tween": "brightness", "start": 0, "end": 1}]}]}})");
     Lamp& lamp = *Instantiate(*Content::Load<SceneObject>("label")).GetComponent<Lamp>();
     lamp.GetObject().SetActive(false); // in the same frame

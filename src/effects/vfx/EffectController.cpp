@@ -38,10 +38,7 @@ void EffectController::StartEffect(bool /*unpause*/) {
     state = State::Start;
     SetObjectsActive(true);
     if (expireSequence) expireSequence->Stop();
-    for (auto& sequence : sequences) {
-        sequence->Play("Start", false);
-        sequence->CustomUpdate(0); // or the look would show in its full size for a frame
-    }
+    for (auto& sequence : sequences) sequence->Play("Start", false);
 }
 
 void EffectController::OnUpdate(float /*deltaTime*/, float durationLeft) {
