@@ -3,6 +3,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "screens/performance/PerformanceManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -38,6 +39,7 @@ void DorvoSuperpowerController::Init(Joint rootJoint, Joint bodyJoint, Joint add
     shockwave->GetTransform().SetParent(nullptr); // its waves stay where they were made
     donut->SetActive(false);
     Attach(*donut, addonJoint);
+    donutSize = donut->GetTransform().LocalScale();
     donutTrail->SetActive(false);
     Attach(*donutTrail, rootJoint);
 }
@@ -49,6 +51,7 @@ void DorvoSuperpowerController::WhenDestroyed() {
 void DorvoSuperpowerController::OnSuperpowerStart() {
     SuperpowerController::OnSuperpowerStart();
     donutTrail->SetActive(true);
+    donut->GetTransform().SetLocalScale(donutSize);
     donut->SetActive(true);
     spiralTrails->SetActive(!IsLowQualityDevice());
     puff->Stop();
@@ -58,8 +61,17 @@ void DorvoSuperpowerController::OnSuperpowerEnd() {
     SuperpowerController::OnSuperpowerEnd();
     donutTrail->SetActive(false);
     donutTrail->GetTransform().SetLocalPosition(Engine::Zero);
-    donut->SetActive(false);
     spiralTrails->SetActive(false);
+}
+
+void DorvoSuperpowerController::OnLateUpdate() {
+    constexpr float ShrinksIn = 0.2f; // seconds, once it is over
+    SuperpowerController::OnLateUpdate();
+    if (inProgress || !donut->ActiveSelf()) return;
+    const Engine::Vector3 size =
+        donut->GetTransform().LocalScale() - donutSize * (Engine::Clock::FrameStep() / ShrinksIn);
+    donut->GetTransform().SetLocalScale(size);
+    if (size.x <= 0) donut->SetActive(false);
 }
 
 void DorvoSuperpowerController::OnOffset(float offset) {

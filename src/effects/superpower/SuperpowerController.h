@@ -24,7 +24,7 @@ public:
     /// The centre of what the superpower clears.
     virtual Engine::Vector3 GetClearPosition() const;
 
-    void OnLateUpdate();
+    virtual void OnLateUpdate();
     void EnableTrail(bool enable, TrailTypes trailType = TrailTypes::Intro);
 
     static void Register();
