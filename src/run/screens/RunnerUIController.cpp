@@ -142,9 +142,11 @@ void RunnerUIController::OnEndRun() {
     runnerComboController->EndRun();
 }
 
-void RunnerUIController::OnExit() {
+void RunnerUIController::OnExit(bool instantly) {
     highscorePanel->SetActive(false);
-    if (std::exchange(runnerUIShowing, false)) {
+    if (!instantly) {
+        PlayHideUIAnimation(false, false);
+    } else if (std::exchange(runnerUIShowing, false)) {
         // A screen that covers this one has switched it off already.
         using Flags = Pentaro::Orrin::OrrinSequencePlayFlags;
         const auto flags =

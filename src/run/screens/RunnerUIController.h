@@ -71,7 +71,7 @@ public:
               SpecialEventsManager& specialEventsManager, SeasonalTokenEventManager& tokenEventManager,
               UIManager& uiManager);
     void OnEndRun();
-    void OnExit();
+    void OnExit(bool instantly);
 
     /// With `keepPrizes` the same run goes on in it: what was won still shows, and a gadget's bar stays as it is.
     void SetState(State state, bool keepPrizes = false);

@@ -316,8 +316,8 @@ void RunnerState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
     KeepAwake(false);
     if (runnerController) runnerController->OnExit();
-    const bool covered = nextState && (nextState->data->isFullscreen || Is<SaveMeState>(nextState));
-    if (runnerUiController && covered) runnerUiController->OnExit();
+    const bool covered = nextState && nextState->data->isFullscreen;
+    if (runnerUiController && (covered || Is<SaveMeState>(nextState))) runnerUiController->OnExit(covered);
     RunnerEvents::onDropPodSpawned.Remove(this, &RunnerState::OnDropSpawned);
 }
 
