@@ -21,13 +21,16 @@ void Particles::Draw(DrawList& list) {
     const Material& material = SharedMaterial() ? *SharedMaterial() : usual;
     const Matrix place = local ? GetTransform().LocalToWorld() : Matrix(1.0f);
     const float scale = local ? Length(Vector3(place[0])) : 1;
+    const auto shownPart = [&](Vector3 position) {
+        return clearance > 0 ? Clamp01(2 * Distance(position, list.Eye()) / clearance - 1) : 1;
+    };
 
     if (facing == Facing::Mesh) { // in the material's colours, all of them at once
         if (!mesh) return;
         for (auto& particle : living)
             list.AddMesh(*mesh, 0, material, &values,
                          place * Place(particle.position, AngleAxis(particle.rotation, Normalised(Vector3(1, 1, 0.5f))),
-                                       Vector3(particle.size)),
+                                       Vector3(particle.size * shownPart(TransformPoint(place, particle.position)))),
                          sortingOrder);
         return;
     }
@@ -36,7 +39,7 @@ void Particles::Draw(DrawList& list) {
     vertices.clear();
     for (auto& particle : living) {
         const Vector3 position = TransformPoint(place, particle.position);
-        const float half = particle.size * scale / 2;
+        const float half = particle.size * scale * shownPart(position) / 2;
         Vector3 aside = list.Aside(), up = list.Upwards();
         if (facing == Facing::Flat) {
             aside = Right;

@@ -283,6 +283,7 @@ void RegisterParticles() {
         .Field("shapeAngle", &Particles::shapeAngle)
         .Field("shapeSize", &Particles::shapeSize)
         .Field("facing", &Particles::facing)
+        .Field("clearance", &Particles::clearance)
         .Field("stretch", &Particles::stretch)
         .Field("mesh", &Particles::mesh)
         .Field("columns", &Particles::columns)

@@ -51,6 +51,7 @@ public:
     Vector3 shapeSize{1, 1, 1};
 
     enum class Facing : int { Camera, Stretched, Flat, Mesh } facing = Facing::Camera;
+    float clearance = 0; // from this distance to the camera on they shrink away before it, and are gone at half of it
     float stretch = 2;
     Ref<Mesh> mesh;
     int columns = 1, rows = 1; // the texture's frames, shown over a particle's life
