@@ -74,6 +74,8 @@ void DimBackgroundController::Dim() {
     sequence->Play("Dim", false);
 }
 
+bool DimBackgroundController::IsDark() const { return veil->GetObject().ActiveSelf() && veil->GetAlpha() > 0; }
+
 void DimBackgroundController::Undim() {
     ReparentToOriginalParent();
     sequence->Play("UnDim", true);

@@ -27,6 +27,7 @@ public:
     void ReparentToOriginalParent();
 
     void Dim();
+    bool IsDark() const;
     /// The lifted elements go back.
     void Undim();
     void UndimAndBlock(bool instant);

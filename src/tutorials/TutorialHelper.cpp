@@ -1,6 +1,7 @@
 #include "tutorials/TutorialHelper.h"
 
 #include "engine/interface/Canvas.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/StatesData.h"
 #include "screens/states/VqGameStateManager.h"
@@ -35,7 +36,7 @@ void TutorialHelper::Reset() {
     targetState.reset();
     hand->GetComponent<Rectangle>()->SetAnchoredPosition(Vector2(0));
     Hide();
-    dim->Undim();
+    Undim();
 }
 
 // The hand
@@ -81,9 +82,14 @@ void TutorialHelper::DimBackground(bool enable, bool unblock) {
     if (enable)
         dim->Dim();
     else if (unblock)
-        dim->Undim();
+        Undim();
     else
         dim->UndimAndBlock(false);
+}
+
+void TutorialHelper::Undim() {
+    if (dim->IsDark()) gameStateManager->sceneControllerManager->DissolvePicture(); // or the light would flash on
+    dim->Undim();
 }
 
 void TutorialHelper::AddToBackground(Rectangle& element, bool isLayoutGroup, bool reparent) {

@@ -55,6 +55,7 @@ public:
 
 private:
     static void OnStatePreExit();
+    static void Undim();
 
     static inline Engine::Ref<TutorialHelperController> hand;
     static inline Engine::Ref<DimBackgroundController> dim;
