@@ -4,6 +4,7 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/audio/MusicState.h"
 #include "monetisation/gates/GdprConsentManager.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/gates/GDPRUIController.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -107,6 +108,7 @@ void GDPRState::OpenPrivacyPolicy(const std::string& providerId) {
 }
 
 void GDPRState::SwitchScreen(GdprScreen screen) {
+    gameStateManager->sceneControllerManager->DissolvePicture();
     now->gdprUIController->ShowScreen(screen);
     now->currentGdprScreen = screen;
     if (screen == GdprScreen::AdProvidersConsent)
