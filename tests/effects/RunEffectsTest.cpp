@@ -149,6 +149,10 @@ TEST(RunEffects, NoSuperpowerLeavesAnythingShowingOnTheHero) {
                 EXPECT_THAT(ActiveBelow<Engine::Particles>(*joint), testing::Not(testing::IsEmpty())) << hero;
                 if (!brokenOff) power.OnSuperpowerForwardEnd();
                 power.OnSuperpowerEnd();
+                for (int i = 0; i < 15; ++i) { // what shrinks away
+                    run.Frames(1);
+                    power.OnLateUpdate();
+                }
             }
             EXPECT_THAT(ActiveBelow<Engine::Particles>(*joint), testing::IsEmpty()) << hero;
         }
