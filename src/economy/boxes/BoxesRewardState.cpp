@@ -108,7 +108,7 @@ void BoxesRewardState::BeginSkin() {
 
     now->screen->Init(BoxType::None, false);
     now->stage->Init(BoxType::None, false, true);
-    now->screen->HideNextButton(); // the parts follow each other by themselves
+    now->screen->HideNextButton(true); // the parts follow each other by themselves
     AutoAwardNextItem();
 }
 

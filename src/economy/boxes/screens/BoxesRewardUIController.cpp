@@ -77,8 +77,8 @@ void BoxesRewardUIController::ContinueSequence() {
     if (isDoubleReward) doubleRewardSequence->Play("End", false);
 }
 
-void BoxesRewardUIController::HideNextButton() {
-    nextButton->GetObject().SetActive(false);
+void BoxesRewardUIController::HideNextButton(bool instant) {
+    nextButtonLeaves->Play(true, instant);
     pictureButton->GetObject().SetActive(false);
 }
 
@@ -103,6 +103,7 @@ void BoxesRewardUIController::Register() {
     using This = BoxesRewardUIController;
     Class<This, OffsetedUIController>("BoxesRewardUIController")
         .Field("NextButton", &This::nextButton)
+        .Field("NextButtonLeaves", &This::nextButtonLeaves)
         .Field("CloseButton", &This::closeButton)
         .Field("TryItButton", &This::tryItButton)
         .Field("PictureButton", &This::pictureButton)

@@ -24,7 +24,7 @@ public:
     Engine::Ref<Engine::SceneObject> rareText, newOutfit;
     Engine::Ref<Engine::Transform> tutorialHandPosition;
     /// Each shows a reward, stops at "CENTER", and takes the reward away from there on.
-    Engine::Ref<Sequence> rewardSequence, skinSequence;
+    Engine::Ref<Sequence> nextButtonLeaves, rewardSequence, skinSequence;
     Engine::Ref<Sequence> doubleRewardSequence;
 
     // In seconds.
@@ -43,7 +43,7 @@ public:
     bool IsPlaying() const;
     void SpeedUpSequence();
     void ContinueSequence();
-    void HideNextButton();
+    void HideNextButton(bool instant = false);
 
     // The sequences call these.
     void PlayCountToNumber(float seconds);
