@@ -126,11 +126,8 @@ void HomeUIController::ShowHomeUI(bool enable, bool instant) {
 void HomeUIController::HideUI(bool toCharacterSelection, bool instant) {
     if (!isUiShown) return;
     showHideUISeq->SetBoolParameter(0, toCharacterSelection);
-    ShowHomeUI(false, instant);
-    SetTokenEventButtonVisibility(false);
+    ShowHomeUI(false, instant); // tabs and marks leave with the paper
     TryEnableSkinMarker(false);
-    scoreEventsNotificationMarker->SetActive(false);
-    SetNotificationLabels(false, false, false, false, false);
 }
 
 void HomeUIController::LetSunRise() {
