@@ -4,7 +4,9 @@
 
 #include "effects/audio/MusicState.h"
 #include "effects/environment/DipToWhiteController.h"
+#include "effects/tunnels/TunnelController.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/particles/Particles.h"
 #include "kinds/BoostType.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/PickUpsController.h"
@@ -186,6 +188,16 @@ void ACameraThatIsLateKeepsTheHeroInThePicture(PlayedRun& run) {
     }
 }
 
+void SpeedLinesEndWithTheRun(PlayedRun& run) {
+    CameraFollowPlayer& camera = *run.Controller().cameraFollowPlayer;
+    const auto& lines = *camera.tunnel->speedVignette->GetComponent<Engine::Particles>();
+    camera.EnableSuperspeedTunnel(true, false);
+    run.Frames(20);
+    EXPECT_GT(lines.Count(), 0);
+    run.Game().Of<RunnerState>().TryToEndRun();
+    EXPECT_EQ(lines.Count(), 0);
+}
+
 // Starting the game takes longer than all of these together, so they share one and each gets a run of its own.
 TEST(PlayedRun, OneRunAfterAnother) {
     PlayedRun::Play([](PlayedRun& run) {
@@ -193,7 +205,7 @@ TEST(PlayedRun, OneRunAfterAnother) {
         for (const auto test : {TheShiftToTheOriginChangesNeitherScoreNorDistances, APausedAndEndedRunIsSettledOnce,
                                 AnotherWindowPausesOnceAndAlsoWhileTheHeroLands, BoostsCountWaitAndEnd,
                                 AfterACrashTheHeroGoesOnInTheMiddleLane, SuperpowerAndHeadStartHandTheRunBack,
-                                ACameraThatIsLateKeepsTheHeroInThePicture}) {
+                                ACameraThatIsLateKeepsTheHeroInThePicture, SpeedLinesEndWithTheRun}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }
