@@ -92,8 +92,13 @@ TEST(RunEffects, APowerUpStaysUntilItsEndHasPlayedUnlessItIsEndedAtOnce) {
         shield.DisableEffect(false);
         shield.StartEffect(false);
         run.Frames(60);
-        EXPECT_TRUE(shows());
-        EXPECT_NEAR(shield.objects[0]->GetTransform().LocalScale().x, 1, 0.01f);
+        // And while it stands there: it must not blink.
+        for (int i = 0; i < 30; ++i) {
+            EXPECT_TRUE(shows());
+            EXPECT_NEAR(shield.objects[0]->GetTransform().LocalScale().x, 1, 0.01f) << i;
+            if (i == 5) shield.StartEffect(false);
+            run.Frames(1);
+        }
     });
 }
 

@@ -35,10 +35,11 @@ void EffectController::SetObjectsActive(bool active) {
 }
 
 void EffectController::StartEffect(bool /*unpause*/) {
+    const bool showsAlready = state == State::Start || state == State::Expiring; // then it stays as it is
     state = State::Start;
     SetObjectsActive(true);
     if (expireSequence) expireSequence->Stop();
-    for (auto& sequence : sequences) sequence->Play("Start", false);
+    for (auto& sequence : sequences) sequence->Play("Start", showsAlready);
 }
 
 void EffectController::OnUpdate(float /*deltaTime*/, float durationLeft) {
