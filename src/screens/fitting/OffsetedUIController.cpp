@@ -4,6 +4,7 @@
 #include "screens/buttons/UIManager.h"
 #include "screens/fitting/BannerSpace.h"
 #include "screens/fitting/ScreenOffsetAdjuster.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -15,7 +16,7 @@ void OffsetedUIController::OnAwake() {
 
 void OffsetedUIController::OnLateUpdate() {
     UIController::OnLateUpdate();
-    screenOffsetAdjuster->OnLateUpdate();
+    if (screenOffsetAdjuster->OnLateUpdate()) gameStateManager->sceneControllerManager->DissolvePicture();
 }
 
 void OffsetedUIController::Register() {

@@ -16,26 +16,28 @@ void ScreenOffsetAdjuster::Init(UIManager& manager, BannerSpace& adverts) {
     KeepClear(kept.banner);
 }
 
-void ScreenOffsetAdjuster::OnLateUpdate() {
-    KeepClear(bannerSpace->BannerHeightInPxNormalized(rootRect->Size().y));
+bool ScreenOffsetAdjuster::OnLateUpdate() {
+    const bool moved = KeepClear(bannerSpace->BannerHeightInPxNormalized(rootRect->Size().y));
     if (refreshTimer > refreshTime) {
         refreshTimer = 0;
         bannerSpace->ForceRefreshBanners();
     } else {
         refreshTimer += Clock::FrameStep();
     }
+    return moved;
 }
 
 /// Asked each frame: some phones tell late what cuts into their display, and some unfold.
-void ScreenOffsetAdjuster::KeepClear(float banner) {
+bool ScreenOffsetAdjuster::KeepClear(float banner) {
     const float addedBelow = uiManager->HasObstructions() ? addedBottomOffset : 0;
     const Margins wanted{ScreenToCanvas(uiManager->StatusBar()), banner,
                          ScreenToCanvas(uiManager->HomeIndicator()) + addedBelow};
-    if (wanted == kept) return;
+    if (wanted == kept) return false;
     MoveTops(wanted.top + wanted.banner - kept.top - kept.banner);
     MoveBottoms(wanted.bottom - kept.bottom);
     kept = wanted;
     onOffsetChanged();
+    return true;
 }
 
 float ScreenOffsetAdjuster::ScreenToCanvas(float pixels) const {

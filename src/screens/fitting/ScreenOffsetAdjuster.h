@@ -25,7 +25,8 @@ public:
     Engine::Callback<> onOffsetChanged;
 
     void Init(UIManager& uiManager, BannerSpace& bannerSpace);
-    void OnLateUpdate();
+    /// Whether the screen has made room for something, or taken it back.
+    bool OnLateUpdate();
 
     static void Register();
 
@@ -34,7 +35,7 @@ private:
         float top = 0, banner = 0, bottom = 0; // units
         bool operator==(const Margins&) const = default;
     };
-    void KeepClear(float banner);
+    bool KeepClear(float banner);
     float ScreenToCanvas(float pixels) const;
     void MoveTops(float down);
     void MoveBottoms(float up);
