@@ -2,7 +2,6 @@
 
 #include "engine/registry/Class.h"
 #include "screens/buttons/GameActionButton.h"
-#include "screens/stack/StateControllerManager.h"
 #include "settings/gates/AdProviderScrollViewController.h"
 
 namespace Brenvik::Velmora {
@@ -33,7 +32,6 @@ void GDPRUIController::ShowScreen(GdprScreen screen) {
     for (auto& object : introScreenObjects) object->SetActive(!showsList);
     for (auto& object : providersScreenObjects) object->SetActive(showsList);
     if (showsList) adProvidersScrollViewController->Init(providers, *gameStateManager);
-    gameStateManager->sceneControllerManager->DissolvePicture();
 }
 
 void GDPRUIController::ToggleProvider(const GdprConsentProvider& provider, bool on) {
