@@ -4,6 +4,7 @@
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardPopupUIController.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -30,6 +31,7 @@ void RewardPopupState::OnEnter(BaseGameState* previousState, Value data) {
 }
 
 void RewardPopupState::ShowReward(std::shared_ptr<RewardItem> reward) {
+    gameStateManager->sceneControllerManager->DissolvePicture(); // the last one may stand there
     now->rewardPopupData->reward = std::move(reward);
     Screen().BeginReward(now->rewardPopupData->reward->type, now->rewardPopupData->reward->amount);
     StateManager<>::ExpectLook();

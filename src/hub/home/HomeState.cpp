@@ -221,6 +221,7 @@ void HomeState::ShowHub(bool covered) {
     SetShowDMButton();
     if (game.CurrentState() == this && game.tutorialManager->IsBuilderTutorialDone())
         now->planOffers.Enter(*now->homeUIController->tabColumns[0]);
+    now->homeUIController->PlaceStowaway();
     // Last, since home is left when they open.
     if (game.dmSkinPartManager->isOpenSkinPart && !covered)
         TryAnnounce([&game] { return game.Of<DMSKinPartTipsState>().TryOpen(); });

@@ -85,8 +85,6 @@ void HomeUIController::OnRestore() {
 
 void HomeUIController::OnEnter() {
     isTransitioning = false;
-    homeController->stowaway->SetActive(gameStateManager->tutorialManager->IsBuilderTutorialDone());
-    hasJustEntered = true;
     Refresh();
 }
 
@@ -230,17 +228,18 @@ bool HomeUIController::HasRoomForStowaway() const {
     return !liveOps.IsTokenEventActive() && !liveOps.IsScoreEventActive() && CountTabs(*tabColumns[0]) <= 1;
 }
 
+void HomeUIController::PlaceStowaway() {
+    const bool isDue = gameStateManager->tutorialManager->IsBuilderTutorialDone();
+    homeController->stowaway->SetActive(isDue && HasRoomForStowaway());
+}
+
 /// He leaps off the ship when a tab comes late, and stays away until the next visit.
 void HomeUIController::UpdateStowaway() {
     SceneObject& stowaway = *homeController->stowaway;
-    const bool hasBeenSeen = !std::exchange(hasJustEntered, false);
-    if (!stowaway.ActiveSelf() || HasRoomForStowaway()) return;
     auto& leap = *stowaway.GetComponent<Pentaro::Orrin::OrrinSequence>();
+    if (!stowaway.ActiveSelf() || HasRoomForStowaway() || leap.Playing()) return;
     leap.onEndDelegate.Assign({this, &HomeUIController::HideStowaway});
-    if (!hasBeenSeen)
-        stowaway.SetActive(false);
-    else if (!leap.Playing())
-        leap.Play(true, false);
+    leap.Play(true, false);
 }
 
 void HomeUIController::HideStowaway(Pentaro::Orrin::OrrinSequence& leap) {

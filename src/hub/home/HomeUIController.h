@@ -57,6 +57,8 @@ public:
     void OnAwake() override;
     void Init(HomeController& scene);
     void OnEnter();
+    /// Once the tabs of this visit are there.
+    void PlaceStowaway();
     /// Below a dialog the whole poster stays, or comes up at once, and takes no touches.
     void OnExit(bool keepsPoster);
     void OnUpdate() override;
@@ -134,7 +136,7 @@ private:
     Engine::Ref<HomeController> homeController;
     Engine::Ref<Engine::Camera> homeSceneCamera;
     Countdown specialEventTimer, tokenEventTimer, scoreEventTimer;
-    bool isUiShown = false, isTransitioning = false, hasJustEntered = false;
+    bool isUiShown = false, isTransitioning = false;
     bool hasToCheckRewardsSE = false, areScoreEventRewardsUnclaimed = false;
 
     Engine::Ref<Engine::SceneObject> dmFirstSpecialOffer, dmSpecialOffer, dmCps, dmVivoGameCenter;
