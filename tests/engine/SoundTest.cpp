@@ -77,6 +77,9 @@ TEST_F(SoundTest, ALoopStartsPausesStopsAndGivesWayWithoutAClick) {
     next.PlayAt(In(700));
     std::ranges::copy(Mixed(1024), std::back_inserter(heard));
     EXPECT_FALSE(source.IsPlaying());
+    DestroyNow(&next.GetObject());
+    std::ranges::copy(Mixed(1024), std::back_inserter(heard));
+    EXPECT_NEAR(heard.back(), 0, 0.01f);
     for (size_t i = 1; i < heard.size(); ++i) ASSERT_NEAR(heard[i], heard[i - 1], 0.02f) << i;
 }
 

@@ -31,6 +31,8 @@ void SoundOutput::Add(std::shared_ptr<SoundSource::Voice> voice) {
 
 void SoundOutput::Remove(const std::shared_ptr<SoundSource::Voice>& voice) {
     std::lock_guard guard(lock);
+    voice->CutOff();
+    dying += voice->dying;
     std::erase(voices, voice);
 }
 
@@ -46,6 +48,7 @@ void SoundOutput::Mix(float* stereo, int64_t frames) {
         if (stereo) DieAway(voice->dying, stereo, frames);
         if (voice->playing && !voice->paused) MixVoice(*voice, clock, stereo, frames);
     }
+    if (stereo) DieAway(dying, stereo, frames);
     if (stereo) Limit(stereo, frames);
     clock += frames;
 }

@@ -59,6 +59,7 @@ private:
     void Limit(float* stereo, int64_t frames);
 
     std::vector<std::shared_ptr<SoundSource::Voice>> voices;
+    Vector2 dying{0}; // what is left of voices whose sources are gone
     float limiterGain = 1;
     int64_t clock = 0;
     double owed = 0; // parts of a sample that a frame left over
