@@ -25,6 +25,7 @@ protected:
     ~AudioEventTest() override {
         AudioEventManager::Cleanup();
         Engine::Scene::Clear();
+        Engine::MixSound(std::vector<float>(Rate).data(), Rate / 2); // what was cut off dies away
         Engine::Clock::UseRealTime();
     }
 
