@@ -15,6 +15,8 @@
 #include "economy/items/ItemConfigCache.h"
 #include "economy/items/ItemConfigManager.h"
 #include "economy/rewards/RewardDisplay.h"
+#include "economy/rewards/RewardPopupUIController.h"
+#include "economy/rewards/RewardView.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/rewards/ZavavoRewardState.h"
 #include "economy/shop/ShopState.h"
@@ -226,6 +228,17 @@ TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
         EXPECT_FALSE(ShowNextReward(home));
 
         show({RewardType::Coins, 50, 1});
+        EXPECT_TRUE(isIn(GameStates::RewardPopup));
+        WholeGame::Until([&] { return isIn(GameStates::Home); });
+
+        // One that is tapped away leaves nothing in the air over the next.
+        game.rewardsManager->QueueReward(RewardItem(RewardType::Gems, 5, 1), "test");
+        show({RewardType::Coins, 50, 1});
+        const auto& view = *dynamic_cast<RewardPopupUIController&>(*game.CurrentState()->uiController).rewardView;
+        const Engine::Transform& flying = view.flyingCurrencyImages[0]->GetTransform();
+        WholeGame::Until([&] { return flying.LocalScale().x > 0.5f; });
+        game.FireAction(GameAction::Close);
+        EXPECT_EQ(flying.LocalScale().x, 0);
         EXPECT_TRUE(isIn(GameStates::RewardPopup));
         WholeGame::Until([&] { return isIn(GameStates::Home); });
 

@@ -38,6 +38,7 @@ void RewardView::Show(VqGameStateManager& game, RewardType type, int amount) {
     for (int i = 0; i < flyingCurrencyImages.Count(); ++i) {
         flyingCurrencyImages[i]->SetSprite(single);
         flyingCurrencyImages[i]->SetEnabled(i < amount);
+        flyingCurrencyImages[i]->GetTransform().SetLocalScale(Vector3(0)); // the last reward's may still be in the air
     }
     ShowAmount(amount);
     title->SetText(type == RewardType::HeadStartBoost ? "" : NameOfReward(type));
