@@ -34,7 +34,10 @@ void RunnerController::TriggerPortal(WorldData* nextWorld) {
     if (characterPathKinematics->crashed) return;
     Assert::NotNull(nextWorld, "nextWorld");
     const bool leadsBack = inGadgetStage && runnerStateData->previousWorld.Get() == nextWorld;
-    if (leadsBack) OnGadgetStageEnd();
+    if (leadsBack) {
+        OnGadgetStageEnd();
+        cameraFollowPlayer->GlideFromHere(0.4f); // a board's ride has held it low
+    }
     if (TunnelController* tunnel = cameraFollowPlayer->tunnel)
         tunnel->SetPortalSequenceStartBookmark(NameOf(nextWorld->world));
     cameraFollowPlayer->EnableTunnel(CameraFollowPlayer::TunnelType::Portal);
