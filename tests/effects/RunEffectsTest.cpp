@@ -28,12 +28,16 @@ TEST(RunEffects, EveryBurstShowsAndGoesBackAfterASecondOfRunTime) {
             vfx.Play(static_cast<ParticleType>(type), Engine::Zero, 1, &stage, {"_Tex0Color1", Engine::White});
         run.Frames(3);
         EXPECT_EQ(ActiveBelow<VFXPoolBase>(stage).size(), 9u);
-        for (const auto* particles : ActiveBelow<Engine::Particles>(stage))
-            EXPECT_GT(particles->Count(), 0) << particles->Name();
+        const auto expectAllToFly = [&stage] {
+            for (const auto* particles : ActiveBelow<Engine::Particles>(stage))
+                EXPECT_GT(particles->Count(), 0) << particles->Name();
+        };
+        expectAllToFly();
 
         GameTime::Pause();
         run.Frames(70);
         EXPECT_EQ(ActiveBelow<VFXPoolBase>(stage).size(), 9u);
+        expectAllToFly();
         GameTime::Resume(1, 0, 1);
         run.Frames(60);
         EXPECT_EQ(ActiveBelow<VFXPoolBase>(stage).size(), 0u);
