@@ -399,6 +399,23 @@ TEST_F(KinematicsTest, RooftopTransitionsMakeUpWhatTheirClipsDontCarry) {
     EXPECT_NEAR(Position().y, 12.07f, 0.01f);
 }
 
+TEST_F(KinematicsTest, AClimbBegunAsideOrInAJumpDrawsTheHeroToTheMiddleOfTheRoad) {
+    Swipe(MoveActions::Left);
+    Run(5);
+    Swipe(MoveActions::Up);
+    Run(15);
+    Vector3 last = Position();
+    hero->AddRooftopTransition(true, {0, 16.4375f, 40});
+    for (int frame = 0; frame < 20; ++frame) {
+        Run(1);
+        EXPECT_LT(std::abs(Position().x - last.x), 0.15f) << "frame " << frame;
+        EXPECT_LT(std::abs(Position().y - last.y), 0.15f) << "frame " << frame;
+        last = Position();
+    }
+    EXPECT_EQ(last.x, 0);
+    EXPECT_EQ(last.y, 0);
+}
+
 TEST_F(KinematicsTest, ListensToACharacterOnceAndLetsGoOfIt) {
     hero->SetCharacter(character);
     hero->StartCheckpointCharge(60, 5);

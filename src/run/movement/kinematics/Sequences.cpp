@@ -52,17 +52,16 @@ void CharacterPathKinematics::StartLandingAfterQTE(float clipLength, float blend
 // Onto a rooftop and down again. The clips carry the body most of the way; the position makes up the rest.
 
 void CharacterPathKinematics::AddRooftopTransition(bool intro, Vector3 endPosition) {
+    transitionStartPosition = worldSpacePosition;
     transitionEndPosition = endPosition;
     if (animateJump || animateSuperJump || animateCraneJump || isSwinging) ResetJump(true);
     if (intro) {
         // A change of lane that went on would carry the character off the middle again.
         currentLane = 1;
         SetLaneOffset(1);
-        worldSpacePosition.x = 0;
         transitionUpTime = 0;
         cameraFollowPlayer->cameraOverridenY = endPosition.y;
     } else {
-        transitionStartPosition = worldSpacePosition;
         transitionDownTime = 0;
     }
     currentLanePosition = {worldSpacePosition.x, 0, worldSpacePosition.z};
@@ -73,7 +72,12 @@ void CharacterPathKinematics::AddRooftopTransition(bool intro, Vector3 endPositi
 
 void CharacterPathKinematics::UpdateClimb(float deltaTime) {
     constexpr float riseOfClip = 8.4375f;
+    constexpr float timeToMiddle = 0.3f; // longer than a change of lane, since the clip's camera goes along at once
     transitionUpTime += deltaTime;
+    const float way = Clamp01(transitionUpTime / timeToMiddle);
+    const float left = 1 - way * way * (3 - 2 * way);
+    worldSpacePosition.x = transitionStartPosition.x * left;
+    worldSpacePosition.y = transitionStartPosition.y * left; // he may come from a jump
     if (transitionUpTime < 1.3f) return;
     worldSpacePosition.y = Lerp(0.0f, transitionEndPosition.y - riseOfClip, (transitionUpTime - 1.3f) / 0.15f);
 }
