@@ -299,7 +299,12 @@ TEST_F(WorldKindsTest, AFriendIsFreedOrLeftBehind) {
 
         Lay(game, ".T.\n... 3");
         Swipe(game, MoveActions::Left);
-        RunOn(game, 24);
+        ASSERT_TRUE(game.Until([&] { return teamwork.CurrentState() == State::Missed; }));
+        RunOn(game, 3);
+        ASSERT_TRUE(teamwork.TrappedCharacter()) << "the camera still sees them";
+        First<BigTeamworkRaccoonObstacle>().OnRaccoonHit(ClearType::Shockwave);
+        EXPECT_EQ(teamwork.CurrentState(), State::Missed) << "it comes too late";
+        RunOn(game, 12);
         EXPECT_TRUE(isOver());
         Swipe(game, MoveActions::Right);
 

@@ -123,7 +123,7 @@ void TeamworkController::SetTeamworkAnimationAction(TeamworkAnimationAction acti
 // ---------------------------------------------------------------- frames
 
 void TeamworkController::OnUpdate(float deltaTime) {
-    // A teleport clears the track, and the friend doesn't stay without the raccoon.
+    // The track takes him away, behind the camera or for a teleport, and the friend doesn't stay without him.
     if (raccoon && !raccoon->GetObject().ActiveSelf()) Dismiss();
     trappedAnimationController->TryUpdate(deltaTime);
     raccoonAnimationController->TryUpdate(deltaTime);
@@ -173,7 +173,8 @@ void TeamworkController::OnTeamworkExit() {
     const CharacterPathKinematics& runner = *runnerController->characterPathKinematics;
     runner.mainCharacterAnimationController->SetTeamworkLookBackAnimation(runner.currentLane == 0 ? Side::Right
                                                                                                   : Side::Left);
-    Dismiss();
+    state = State::Missed;
+    raccoon->StopTakingHits();
 }
 
 // ---------------------------------------------------------------- the clips' moments

@@ -16,10 +16,11 @@ class TeamworkAnimationController;
 enum class TeamworkAnimationAction : int;
 
 /// The checkpoint at which a big raccoon holds a friend. A hit sets the friend free, who knocks the raccoon out and
-/// clears the lane ahead; without one, both stay behind. From the hit on, the events of their clips lead the way.
+/// clears the lane ahead; without one, both stay where they are until the camera has passed them. From the hit on, the
+/// events of their clips lead the way.
 class TeamworkController : public Engine::Component {
 public:
-    enum class State : int { Idle, Waiting, Freeing };
+    enum class State : int { Idle, Waiting, Freeing, Missed };
 
     Engine::Ref<TeamworkAnimationController> trappedAnimationController, raccoonAnimationController;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> raccoonScratchMarksSequenceReference, teamworkDashSequenceReference;
