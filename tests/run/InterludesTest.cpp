@@ -400,6 +400,21 @@ TEST(Interludes, ASuperpowerThatEndsUnderAKiteDoesntJoltTheCamera) {
     });
 }
 
+TEST(Interludes, ASnowballThatBeginsInAJumpDoesntJoltTheCamera) {
+    PlayedRun::Play([](PlayedRun& run) {
+        ASSERT_TRUE(StartOnAnEmptyTrack(run));
+        run.Hero().Jump();
+        Frames(run, 20);
+        BecomeASnowball(run);
+        const Engine::Transform& camera = run.Controller().cameraFollowPlayer->camera->GetTransform();
+        for (int i = 0; i < 30; ++i) {
+            const float before = camera.Position().y;
+            Frames(run, 1);
+            EXPECT_NEAR(camera.Position().y, before, 0.3f) << i;
+        }
+    });
+}
+
 TEST(Interludes, TwoAwningsInARowDontJoltTheCamera) {
     PlayedRun::Play([](PlayedRun& run) {
         ASSERT_TRUE(StartOnAnEmptyTrack(run));

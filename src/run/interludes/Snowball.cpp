@@ -36,6 +36,7 @@ void Snowball::OnBegin() {
     Animation().SetAnimationInSnowball(true);
     Animation().SetAnimationAction(MainCharacterAnimationController::Action::StartSnowball);
     Camera().SetAnimatedCameraMode(timeLeft, timeLeft + 2, NoIntroBlend);
+    Camera().GlideFromHere(0.3f); // the clip's camera rises with a hero who comes from a jump
     run.runnerStateData->AddRunInfoSnowballEvent();
 }
 
