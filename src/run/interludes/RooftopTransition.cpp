@@ -21,6 +21,7 @@ using namespace Engine;
 void RooftopTransition::Begin(Vector3 end) {
     if (Hero().isLaserShiping || !MayBegin()) return;
     endPosition = end;
+    if (isClimb) owesSuperpower = run.interludes->superpower.Smashes();
     Interlude::Begin();
 }
 
@@ -66,6 +67,10 @@ void RooftopTransition::OnEnd(Ending ending) {
     run.SetIncreasedDespawnDistance(false);
     if (isOnRoof) run.PlayAdditionalRooftopSounds();
     Animation().SetAnimationInTransition(false);
+
+    // A superpower that the climb has cut short begins anew on the street.
+    if (!isClimb && ending == Ending::Played && std::exchange(run.interludes->climb.owesSuperpower, false))
+        run.interludes->superpower.Begin();
 }
 
 // What its clip sets off.
