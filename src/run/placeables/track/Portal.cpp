@@ -18,6 +18,7 @@ using namespace Engine;
 void Portal::OnPlaced() {
     CollidableObject::OnPlaced();
     gate->SetLocalScale(One);
+    gate->SetLocalPosition(Zero);
     for (Transform* view : gate->Children()) view->GetObject().SetActive(false);
     if (!runnerController) return;
     nextWorld = ChooseNextWorld();
@@ -45,8 +46,16 @@ void Portal::OnCustomTriggerEnter(CollidableObject*) {
     runnerController->TriggerPortal(nextWorld);
     if (portalSFX) AudioEventManager::PlayOneShot(portalSFX);
     portalSequence->Play("Hide", false);
+    KeepGateBeforeHero();
     runnerController->characterAnimationController->SetAnimationAction(
         MainCharacterAnimationController::Action::PortalTransitionStart);
+}
+
+/// He stands still from here on, and would be hidden behind it until it has closed.
+void Portal::KeepGateBeforeHero() {
+    constexpr float Distance = 1.2f;
+    const float ahead = runnerController->PlayerPosition().z + Distance - gate->Position().z;
+    gate->SetLocalPosition(Forward * std::max(ahead, 0.0f));
 }
 
 void Portal::Register() {

@@ -36,6 +36,7 @@ public:
 private:
     /// The next world after a boss, else the one that the run came from, else any other unlocked one, else the current.
     WorldData* ChooseNextWorld() const;
+    void KeepGateBeforeHero();
 
     Engine::Ref<WorldData> nextWorld;
 };
