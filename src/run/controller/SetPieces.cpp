@@ -90,7 +90,6 @@ void RunnerController::OnGadgetStageEnd() {
     currentGadget = GadgetType::None;
     inGadgetStage = false;
     characterPathKinematics->currentRunnerState = Runner::RunnerState::Running;
-    runnerGadgetsController->OnPortalEntered();
 }
 
 void RunnerController::ResetGadgets() {

@@ -86,8 +86,6 @@ void RunnerGadgetsController::OnWhiteScreenToGadgetStage() {
     activeGadgetController->OnWhiteScreenToGadgetStage();
 }
 
-void RunnerGadgetsController::OnPortalEntered() { jetpackBossController->Reset(); }
-
 void RunnerGadgetsController::OnWhiteScreenFromGadgetStage() {
     activeGadgetController->OnWhiteScreenFromGadgetStage();
     Reset();

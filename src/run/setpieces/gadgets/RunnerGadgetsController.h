@@ -49,7 +49,6 @@ public:
     void SetGadgetStageLength(float chaseLength, float speedChaseLength);
     void OnWhiteScreenToGadgetStage();
     void OnChaseStart();
-    void OnPortalEntered();
     void OnWhiteScreenFromGadgetStage();
 
     // At any time.
