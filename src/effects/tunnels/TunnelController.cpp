@@ -14,6 +14,8 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 static constexpr float SpeedVignetteHalfHeight = 1.3f;
+static constexpr float OpeningDuration = 0.32f;
+static constexpr float BeyondTheCorners = 1100;
 
 void TunnelController::Init(TunnelLook heroLook) {
     look = std::move(heroLook);
@@ -57,18 +59,19 @@ TunnelRings& TunnelController::Rings() const { return *superpowerTunnelRenderer-
 bool TunnelController::HasSun() const { return Rings().ActiveAndEnabled() && Rings().HasSun(); }
 
 bool TunnelController::Open(Callback<> whenOpen) {
-    if (!Rings().ActiveAndEnabled() || !Rings().CoversAll()) return false;
+    if (!Rings().ActiveAndEnabled() || !Rings().Shows()) return false;
     openAction = std::move(whenOpen);
-    openingTime = 0;
-    Rings().eyeRadius = RunLandscape::SunRadius;
+    const float cleared =
+        (Rings().InnerRadius() - RunLandscape::SunRadius) / (BeyondTheCorners - RunLandscape::SunRadius);
+    openingTime = OpeningDuration * std::cbrt(cleared);
+    Rings().eyeRadius = Rings().InnerRadius();
     return true;
 }
 
 void TunnelController::EachLateFrame() {
-    constexpr float Duration = 0.32f, BeyondTheCorners = 1100;
     if (openingTime < 0) return;
     openingTime += Clock::FrameStep();
-    const float part = openingTime / Duration;
+    const float part = openingTime / OpeningDuration;
     Rings().eyeRadius = RunLandscape::SunRadius + (BeyondTheCorners - RunLandscape::SunRadius) * part * part * part;
     if (part >= 1) std::exchange(openAction, nullptr)();
 }

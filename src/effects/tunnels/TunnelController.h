@@ -43,7 +43,7 @@ public:
     void Enable(TunnelType type, Engine::Callback<> action = nullptr);
     bool HasSun() const;
     /// Its sun opens onto the world, like an eye, and the action is called once all of it shows. Another `Enable` ends
-    /// that at once, without the call. Returns false if no tunnel covers the screen.
+    /// that at once, without the call. Returns false if no tunnel shows.
     bool Open(Engine::Callback<> whenOpen);
     /// The name of the `Worlds` flag whose colours the next portal's tunnel has.
     void SetPortalSequenceStartBookmark(const std::string& bookmark) { portalStartBookmark = bookmark; }

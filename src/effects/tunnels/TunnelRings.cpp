@@ -36,7 +36,7 @@ void TunnelRings::EachLateFrame() { travelled = std::fmod(travelled + pace * Clo
 
 void TunnelRings::Draw(DrawList& list) {
     const Camera* camera = list.GetCamera();
-    if (opening <= clearing || !camera || camera != GetComponentInParent<Camera>()) return;
+    if (!Shows() || !camera || camera != GetComponentInParent<Camera>()) return;
     // It lies far away and writes its depth, so that nothing of the world hides the hero, who is drawn next.
     const Matrix plane = camera->GetComponent<PictureLens>()->PlaneAt(camera->far * 0.9f);
 
@@ -98,6 +98,10 @@ void TunnelRings::AddDisc(float radius, Colour given) {
              {AroundTheSun(from, 0), AroundTheSun(from, radius), AroundTheSun(from + 1, radius), AroundTheSun(from, 0)})
             vertices.push_back({corner, colour, Vector2(0), Vector2(0)});
     }
+}
+
+float TunnelRings::InnerRadius() const {
+    return RunLandscape::SunRadius * std::pow(RingGrowth, clearing * (RingsToTheCorners + SailDepth));
 }
 
 /// A point on the outer edge of a ring.

@@ -22,7 +22,9 @@ public:
     float eyeRadius = -1;
 
     bool HasSun() const { return opening > 0 && clearing <= 0 && eyeRadius < 0; }
-    bool CoversAll() const { return opening >= 1 && clearing <= 0; }
+    bool Shows() const { return opening > clearing; }
+    /// From which they have cleared the picture.
+    float InnerRadius() const;
 
     Engine::Bounds WorldBounds() const override;
     void Draw(Engine::DrawList& list) override;

@@ -108,7 +108,7 @@ public:
     void EnableFOVOverride(bool enable, float fov, bool useCurve, float delay);
 
     void EnableTunnel(TunnelType type);
-    /// Out of a tunnel that covers the screen, into the world that runs behind it.
+    /// Out of the tunnel, however much of the world it still covers.
     void LeaveTunnel();
     /// Does a tunnel show a sun of its own, in the place of the world's?
     bool IsSunInTunnel() const;

@@ -5,6 +5,7 @@
 #include "effects/vfx/EffectController.h"
 #include "effects/vfx/ParticleSystemEffect.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "kinds/BoostType.h"
 #include "run/controller/Clearing.h"
@@ -271,11 +272,14 @@ void PickUpsController::PauseBoosts(bool pause, bool visible) {
     if (pause == boostsPaused) return;
     boostsPaused = pause;
     if (!pause) {
+        frameOfResumption = Clock::FrameCount();
         if (magnetInProgress) magnet->StartEffect(true, true);
         if (shieldInProgress) shield->StartEffect(true);
     } else if (!visible) {
-        magnet->DisableEffect(false);
-        shield->DisableEffect(false);
+        // They would flash up if one interlude has just ended for another.
+        const bool haveNotShown = frameOfResumption == Clock::FrameCount();
+        magnet->DisableEffect(haveNotShown);
+        shield->DisableEffect(haveNotShown);
     }
 }
 

@@ -106,6 +106,7 @@ private:
     void UpdateMagnet(float deltaTime);
 
     float magnetTimePutAway = 0;
+    int64_t frameOfResumption = -1;
     Engine::Ref<CharacterInstance> activeCharacter;
     // The effects on the active character's model.
     Engine::Ref<MagnetEffectController> magnet;

@@ -5,6 +5,7 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
+#include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerEvents.h"
 #include "run/screens/RunnerUIController.h"
@@ -13,7 +14,9 @@
 namespace Brenvik::Velmora {
 
 void GadgetPod::Begin() {
-    if (MayBegin()) Interlude::Begin();
+    if (!MayBegin()) return;
+    run.interludes->superpower.OweIfCutShort();
+    Interlude::Begin();
 }
 
 void GadgetPod::OnBegin() {
@@ -25,6 +28,11 @@ void GadgetPod::OnBegin() {
     Hero().SetAllowedInputFilter(MoveActions::None);
     Camera().SetAnimatedCameraMode(0, 0, NoIntroBlend);
     run.FireUntilTaken(GameAction::GadgetSelection);
+}
+
+void GadgetPod::GoOnWithoutGadget() {
+    End(Ending::CutShort);
+    run.interludes->superpower.BeginIfOwed();
 }
 
 void GadgetPod::OnPrepare() {

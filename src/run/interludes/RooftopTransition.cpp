@@ -21,7 +21,7 @@ using namespace Engine;
 void RooftopTransition::Begin(Vector3 end) {
     if (Hero().isLaserShiping || !MayBegin()) return;
     endPosition = end;
-    if (isClimb) owesSuperpower = run.interludes->superpower.Smashes();
+    if (isClimb) run.interludes->superpower.OweIfCutShort();
     Interlude::Begin();
 }
 
@@ -67,10 +67,7 @@ void RooftopTransition::OnEnd(Ending ending) {
     run.SetIncreasedDespawnDistance(false);
     if (isOnRoof) run.PlayAdditionalRooftopSounds();
     Animation().SetAnimationInTransition(false);
-
-    // A superpower that the climb has cut short begins anew on the street.
-    if (!isClimb && ending == Ending::Played && std::exchange(run.interludes->climb.owesSuperpower, false))
-        run.interludes->superpower.Begin();
+    if (!isClimb && ending == Ending::Played) run.interludes->superpower.BeginIfOwed();
 }
 
 // What its clip sets off.

@@ -27,7 +27,6 @@ private:
     void OnClipEnd() { End(Ending::Played); }
 
     bool isClimb;
-    bool owesSuperpower = false;
     Engine::Vector3 endPosition{0, 0, 0};
 };
 

@@ -23,6 +23,10 @@ void Superpower::Begin() {
     if (Hero().rooftopHeight <= 0 && MayBegin()) Interlude::Begin();
 }
 
+void Superpower::BeginIfOwed() {
+    if (std::exchange(isOwed, false)) Begin();
+}
+
 void Superpower::OnBegin() {
     phase = Phase::Intro;
     run.SetIncreasedDespawnDistance(true);
@@ -46,7 +50,7 @@ void Superpower::OnEnd(Ending) {
         Camera().SetNormalCameraAfterBlend(0.3f); // from a swing's height to the road
     else
         Camera().SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
-    if (!run.IsTeleporting()) Camera().EnableTunnel(CameraFollowPlayer::TunnelType::None);
+    if (!run.IsTeleporting()) Camera().LeaveTunnel(); // it may have been cut short in it
     run.ShowIntroTrail();
     Animation().SetAnimationInSuperpower(false);
     run.OnEnableInput();

@@ -155,7 +155,7 @@ void RunnerState::ResumeAfterPause() {
 
 void RunnerState::ResumeWithoutGadget() {
     PlayOnHero(*gameStateManager, HeroAction::Start);
-    runnerController->interludes->pod.End(Interlude::Ending::CutShort);
+    runnerController->interludes->pod.GoOnWithoutGadget();
 }
 
 void RunnerState::ReportContinueRunEvents(const RunnerEntryData& entry) {
