@@ -3,8 +3,10 @@
 #include "animation/GameTime.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/objects/Transform.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
+#include "engine/time/ObjectClock.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -34,7 +36,10 @@ void GameTimeManager::Init() {
     GameTime::gameTimeChanged.AddOnce(follow);
 }
 
+void GameTimeManager::Follow(List<Ref<Transform>> trees) { ObjectClock::Rule(std::move(trees)); }
+
 void GameTimeManager::SetTimeScale(float scale) {
+    ObjectClock::SetPace(scale);
     for (Particles* particles : particleSystems)
         if (particles) particles->simulationSpeed = scale;
     for (ClipPlayer* player : animations)
@@ -47,6 +52,7 @@ void GameTimeManager::SetTimeScale(float scale) {
 
 void GameTimeManager::ResetAll() {
     SetTimeScale(1);
+    Follow({});
     for (Particles* particles : particleSystems)
         if (particles) particles->Clear();
     for (ClipPlayer* player : animations)

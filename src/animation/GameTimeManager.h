@@ -7,6 +7,7 @@ namespace Engine {
 class Animator;
 class ClipPlayer;
 class Particles;
+class Transform;
 }
 namespace Pentaro::Orrin {
 class OrrinSequence;
@@ -23,11 +24,13 @@ public:
     using Animators = Engine::List<Engine::Ref<Engine::Animator>>;
 
     static void Init();
+    /// All that is animated on these objects and below them keeps to the run's time, until `ResetAll`.
+    static void Follow(Engine::List<Engine::Ref<Engine::Transform>> trees);
     static void SetTimeScale(float scale);
     /// Gives everything its normal speed back and stops it. A sequence with a bookmark "Stop" jumps there instead.
     static void ResetAll();
 
-    // What is added twice is listed once.
+    // Single ones that stand elsewhere. What is added twice is listed once.
     static void Add(const ParticleSystems& added);
     static void Add(const Animations& added);
     static void Add(const Sequences& added);

@@ -10,6 +10,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Brenvik::Velmora {
 
@@ -115,7 +116,7 @@ void VqCharacterController::UpdateEyes() {
 void VqCharacterController::UpdateScales() {
     if (animateScales) {
         constexpr float ScaleInterpolationLerp = 0.1f; // a second
-        const float step = ScaleInterpolationLerp * Clock::FrameStep();
+        const float step = ScaleInterpolationLerp * Clock::FrameStep() * ObjectClock::PaceOf(*this);
         currentHeadScale = MoveTowards(currentHeadScale, targetHeadScale, step);
         currentRootScale = MoveTowards(currentRootScale, targetRootScale, step);
         if (std::abs(currentHeadScale - targetHeadScale) + std::abs(currentRootScale - targetRootScale) < 0.001f)

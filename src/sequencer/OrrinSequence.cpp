@@ -5,6 +5,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "engine/time/ObjectClock.h"
 #include "sequencer/OrrinOverseer.h"
 #include "sequencer/events/OrrinBookmarkEvent.h"
 #include "sequencer/events/OrrinContinuousEvent.h"
@@ -48,7 +49,7 @@ void OrrinSequence::WhenEnabled() {
     if (playOnEnable) Play(true, false);
 }
 
-void OrrinSequence::EachFrame() { OnPreUpdate(Engine::Clock::FrameStep()); }
+void OrrinSequence::EachFrame() { OnPreUpdate(Engine::Clock::FrameStep() * Engine::ObjectClock::PaceOf(*this)); }
 
 void OrrinSequence::WhenDisabled() {
     if (!Contains(playFlags, OrrinSequencePlayFlags::kPersistOnDisable)) Stop();

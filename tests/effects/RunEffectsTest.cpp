@@ -23,7 +23,7 @@ template <class T> std::vector<T*> ActiveBelow(const Engine::Component& parent) 
 TEST(RunEffects, EveryBurstShowsAndGoesBackAfterASecondOfRunTime) {
     PlayedRun::Play([](PlayedRun& run) {
         VfxManager& vfx = *run.Controller().vfxManager;
-        auto& stage = Engine::SceneObject::Create("Stage").GetTransform();
+        auto& stage = Engine::SceneObject::Create("Stage", &run.Controller().GetTransform()).GetTransform();
         for (int type = 0; type <= static_cast<int>(ParticleType::BrickWallDestruction); ++type)
             vfx.Play(static_cast<ParticleType>(type), Engine::Zero, 1, &stage, {"_Tex0Color1", Engine::White});
         run.Frames(3);

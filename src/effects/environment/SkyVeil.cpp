@@ -3,6 +3,7 @@
 #include "effects/scenery/PictureLens.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/registry/Class.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Brenvik::Velmora {
 
@@ -30,7 +31,7 @@ void SkyVeil::Draw(DrawList& list) {
         mist->queue = SharedMaterial()->queue + 1;
     }
     mesh.Clear();
-    MistBars::AddTo(mesh, bars, *look, covered);
+    MistBars::AddTo(mesh, bars, *look, covered, ObjectClock::SinceStart(*this));
     list.Add({.vertices = mesh.vertices,
               .triangles = mesh.triangles,
               .material = mist.get(),

@@ -4,7 +4,7 @@
 #include "effects/scenery/PictureLens.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Brenvik::Velmora {
 
@@ -23,7 +23,7 @@ void SunburstVeil::Draw(DrawList& list) {
     constexpr int Rays = 18, StepsInRay = 4, Steps = Rays * 2 * StepsInRay;
     constexpr float BeyondTheCorners = 1100, TurnsInSecond = 1.0f / 18;
     const float radius = RunLandscape::SunRadius + (BeyondTheCorners - RunLandscape::SunRadius) * opening;
-    const auto turned = static_cast<float>(std::fmod(Clock::SinceStart() * TurnsInSecond, 1.0));
+    const auto turned = static_cast<float>(std::fmod(ObjectClock::SinceStart(*this) * TurnsInSecond, 1.0));
     const auto at = [&](int step, float distance) {
         const float turn = 2 * Pi * (static_cast<float>(step) / Steps + turned);
         return Vector3(RunLandscape::SunCentre + Vector2(std::cos(turn), std::sin(turn)) * distance, 0);

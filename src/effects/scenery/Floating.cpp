@@ -2,7 +2,7 @@
 
 #include "effects/scenery/PictureLens.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Brenvik::Velmora {
 
@@ -17,7 +17,8 @@ static PictureLens* LensThatSees(const SceneObject& object) {
 void Floating::EachLateFrame() {
     if (!lens) lens = LensThatSees(GetObject());
     if (!lens) return;
-    const float turn = static_cast<float>(std::fmod(Clock::SinceStart() / std::max(period, 1.0f), 2.0)) * 2 * Pi;
+    const float turn =
+        static_cast<float>(std::fmod(ObjectClock::SinceStart(*this) / std::max(period, 1.0f), 2.0)) * 2 * Pi;
     const float sky = PictureLens::SkyAbove(lens->GetComponent<Camera>()->PixelSize());
     // Up and down take half as long again, so that it never draws a plain line.
     const Vector2 at = place + sways * Vector2(std::sin(turn), std::sin(turn * 1.5f)) - Vector2(0, sky * rises);

@@ -17,8 +17,9 @@ public:
         float drift = 30, period = 40; // so far to each side, in so many seconds
     };
 
-    /// Adds bars where they are now, in a picture.
-    static void AddTo(Engine::InterfaceMesh& mesh, const Engine::List<Bar>& bars, const WorldLook& look, float alpha);
+    /// Adds bars where they are at that time, in a picture.
+    static void AddTo(Engine::InterfaceMesh& mesh, const Engine::List<Bar>& bars, const WorldLook& look, float alpha,
+                      double seconds);
 
     Engine::Ref<WorldLook> look;
     Engine::List<Bar> bars;

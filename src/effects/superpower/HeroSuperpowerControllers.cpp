@@ -4,6 +4,7 @@
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "engine/time/ObjectClock.h"
 #include "screens/performance/PerformanceManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -68,8 +69,8 @@ void DorvoSuperpowerController::OnLateUpdate() {
     constexpr float ShrinksIn = 0.2f; // seconds, once it is over
     SuperpowerController::OnLateUpdate();
     if (inProgress || !donut->ActiveSelf()) return;
-    const Engine::Vector3 size =
-        donut->GetTransform().LocalScale() - donutSize * (Engine::Clock::FrameStep() / ShrinksIn);
+    const float step = Engine::Clock::FrameStep() * Engine::ObjectClock::PaceOf(*this);
+    const Engine::Vector3 size = donut->GetTransform().LocalScale() - donutSize * (step / ShrinksIn);
     donut->GetTransform().SetLocalScale(size);
     if (size.x <= 0) donut->SetActive(false);
 }

@@ -5,6 +5,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Brenvik::Velmora {
 
@@ -32,7 +33,9 @@ Vector3 AroundTheSun(float steps, float radius) {
 
 Bounds TunnelRings::WorldBounds() const { return {Zero, Vector3(1e6f)}; }
 
-void TunnelRings::EachLateFrame() { travelled = std::fmod(travelled + pace * Clock::FrameStep(), TunnelRound); }
+void TunnelRings::EachLateFrame() {
+    travelled = std::fmod(travelled + pace * Clock::FrameStep() * ObjectClock::PaceOf(*this), TunnelRound);
+}
 
 void TunnelRings::Draw(DrawList& list) {
     const Camera* camera = list.GetCamera();

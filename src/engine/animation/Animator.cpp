@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Engine {
 namespace {
@@ -170,7 +171,8 @@ void Animator::Stop() { stopped = true; }
 void Animator::AdvanceAll(float step) {
     auto& animators = AnimatorsInUse();
     for (size_t i = 0; i < animators.size(); ++i)
-        if (Animator* animator = animators[i]) Guarded("animator", [&] { animator->Update(step); });
+        if (Animator* animator = animators[i])
+            Guarded("animator", [&] { animator->Update(step * ObjectClock::PaceOf(*animator)); });
 }
 
 void Animator::WhenEnabled() { AnimatorsInUse().push_back(this); }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/maths/Maths.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Engine {
 namespace {
@@ -202,7 +203,8 @@ void ClipPlayer::Advance(float step) {
 void ClipPlayer::AdvanceAll(float step) {
     auto& players = PlayersInUse();
     for (size_t i = 0; i < players.size(); ++i)
-        if (ClipPlayer* player = players[i]) Guarded("clip player", [&] { player->Advance(step); });
+        if (ClipPlayer* player = players[i])
+            Guarded("clip player", [&] { player->Advance(step * ObjectClock::PaceOf(*player)); });
 }
 
 void ClipPlayer::WhenCreated() { AddAuthored(); }

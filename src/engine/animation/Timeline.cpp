@@ -4,6 +4,7 @@
 #include "engine/maths/Maths.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Registry.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Engine {
 namespace {
@@ -219,7 +220,8 @@ void TimelinePlayer::AdvanceAll(float step) {
     static auto& players = *new List<Ref<TimelinePlayer>>;
     players = TimelinesInUse();
     for (const auto& player : players)
-        if (player && player->ActiveAndEnabled()) Guarded("timeline", [&] { player->Advance(step); });
+        if (player && player->ActiveAndEnabled())
+            Guarded("timeline", [&] { player->Advance(step * ObjectClock::PaceOf(*player)); });
 }
 
 void TimelinePlayer::WhenEnabled() {

@@ -1,7 +1,7 @@
 #include "engine/drawing/TrailRenderer.h"
 
 #include "engine/drawing/DrawList.h"
-#include "engine/time/Clock.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Engine {
 
@@ -21,7 +21,7 @@ void TrailRenderer::WhenEnabled() {
 }
 
 void TrailRenderer::EachLateFrame() {
-    const double now = Clock::SinceStart();
+    const double now = ObjectClock::SinceStart(*this);
     const auto firstAlive =
         std::find_if(points.begin(), points.end(), [&](const Point& point) { return now - point.bornAt < lifeTime; });
     points.erase(points.begin(), firstAlive);
@@ -38,7 +38,7 @@ void TrailRenderer::Draw(DrawList& list) {
     static auto& triangles = *new std::vector<uint32_t>;
     vertices.clear();
     triangles.clear();
-    const double now = Clock::SinceStart();
+    const double now = ObjectClock::SinceStart(*this);
     const size_t count = points.size() + (emitting ? 1 : 0);
     auto at = [&](size_t i) { return emitting && i == 0 ? GetTransform().Position() : points[count - 1 - i].position; };
     for (size_t i = 0; i < count; ++i) {

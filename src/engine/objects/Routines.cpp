@@ -4,6 +4,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/SceneCalls.h"
 #include "engine/time/Clock.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Engine {
 
@@ -60,7 +61,7 @@ RoutineHandle Routines::Start(Component& owner, Routine routine) {
     running->owner = &owner;
     owner.hasRoutines = true;
     AllRoutines().push_back(running);
-    Step(*running, [](const RunningRoutine&, const Routine::promise_type&) { return true; });
+    Step(*running, [](const RunningRoutine&, Routine::promise_type&) { return true; });
     RoutineHandle handle;
     handle.running = running;
     return handle;
@@ -101,10 +102,12 @@ void Routines::StepAll(Ready ready) {
 }
 
 void Routines::GoOn() {
-    StepAll([](const RunningRoutine& running, const Routine::promise_type& promise) {
+    StepAll([](const RunningRoutine& running, Routine::promise_type& promise) {
         if (running.waitsSince == Clock::FrameCount()) return false;
         switch (promise.wait) {
         case Routine::Wait::Seconds:
+            // Where time passes slower, it is due later.
+            promise.until += Clock::FrameStep() * (1 - ObjectClock::PaceOf(*running.owner));
             return Clock::SinceStart() >= promise.until;
         case Routine::Wait::Condition:
             return promise.condition(promise.conditionData);
@@ -119,7 +122,7 @@ void Routines::GoOn() {
 }
 
 void Routines::GoOnAtEndOfFrame() {
-    StepAll([](const RunningRoutine&, const Routine::promise_type& promise) {
+    StepAll([](const RunningRoutine&, Routine::promise_type& promise) {
         return promise.wait == Routine::Wait::EndOfFrame;
     });
 }

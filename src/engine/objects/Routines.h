@@ -18,7 +18,7 @@ public:
     static void GoOnAtEndOfFrame();
 
 private:
-    using Ready = bool (*)(const RunningRoutine& running, const Routine::promise_type& wait);
+    using Ready = bool (*)(const RunningRoutine& running, Routine::promise_type& wait);
     static void StepAll(Ready ready);
     static void Step(RunningRoutine& running, Ready ready);
 };

@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "engine/time/ObjectClock.h"
 
 namespace Engine {
 namespace {
@@ -193,8 +194,8 @@ void Particles::AdvanceAll(float step) {
     for (size_t i = 0; i < emitters.size(); ++i) {
         Particles* emitter = emitters[i];
         if (!emitter || emitter->paused) continue;
-        for (float left = step * emitter->simulationSpeed; left > 0; left -= LongestStep)
-            emitter->Advance(std::min(left, LongestStep));
+        const float passed = step * emitter->simulationSpeed * ObjectClock::PaceOf(*emitter);
+        for (float left = passed; left > 0; left -= LongestStep) emitter->Advance(std::min(left, LongestStep));
     }
 }
 

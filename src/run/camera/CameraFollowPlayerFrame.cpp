@@ -1,5 +1,6 @@
 #include "run/camera/CameraFollowPlayer.h"
 
+#include "animation/GameTime.h"
 #include "engine/drawing/Camera.h"
 #include "engine/time/Clock.h"
 #include "run/camera/CameraShakeController.h"
@@ -48,7 +49,8 @@ void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSp
         UpdateHeight(worldSpacePosition, isOnGround,
                      collisionController ? collisionController->lastGroundCollidableObjectHit.Get() : nullptr);
         const Vector3 runner(worldSpacePosition.x, currentLanePosition.y, worldSpacePosition.z);
-        Follow(inIntro ? laneSpacePosition : runner, Clock::FrameStep(), true, ignoreCameraClamp && !inIntro);
+        Follow(inIntro ? laneSpacePosition : runner, GameTime::paused ? 0 : Clock::FrameStep(), true,
+               ignoreCameraClamp && !inIntro);
         if (currentFollowMode != CameraFollowMode::Animated) {
             const float road = currentCameraState.position.y - currentCameraConfig.positionOffset.y;
             const float height = worldSpacePosition.y - road;

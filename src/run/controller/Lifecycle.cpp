@@ -1,6 +1,7 @@
 #include "run/controller/RunnerController.h"
 
 #include "animation/GameTime.h"
+#include "animation/GameTimeManager.h"
 #include "characters/CharacterInstance.h"
 #include "characters/VqCharacterController.h"
 #include "core/util/StaticRandom.h"
@@ -31,6 +32,7 @@
 #include "run/record/RunReport.h"
 #include "run/record/RunnerManager.h"
 #include "run/screens/RunnerUIController.h"
+#include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/setpieces/teamwork/TeamworkController.h"
@@ -144,6 +146,8 @@ void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerSta
     runnerManager->StartRun(); // only now: a mistake in a block must not leave a run without a world
     collisionController->RefreshStaticColliderField();
     SetSelectedCharacter(record.activeCharacter);
+    GameTimeManager::Follow({&GetTransform(), &characterController->GetTransform(), &cameraFollowPlayer->GetTransform(),
+                             &bossCharacterManager->GetTransform()});
     SetStartWorld(record.startWorld);
     horizonController->Reset();
 

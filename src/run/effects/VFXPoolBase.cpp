@@ -1,6 +1,5 @@
 #include "run/effects/VFXPoolBase.h"
 
-#include "animation/GameTimeManager.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
 
@@ -10,9 +9,6 @@ void VFXPoolBase::WhenContentLoaded() {
     const auto found = GetObject().GetComponentsInChildren<Engine::Particles>();
     particleSystems.assign(found.begin(), found.end());
 }
-
-void VFXPoolBase::WhenCreated() { GameTimeManager::Add(particleSystems); }
-void VFXPoolBase::WhenDestroyed() { GameTimeManager::Remove(particleSystems); }
 
 void VFXPoolBase::SetEffectColor(Engine::ValueId property, Engine::Colour colorValue) {
     static auto& block = *new Engine::ShaderValues; // kept, so that its memory serves every call

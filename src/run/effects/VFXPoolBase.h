@@ -11,7 +11,7 @@ class Renderer;
 
 namespace Brenvik::Velmora {
 
-/// The root of a pooled burst. It pauses and slows down with the run.
+/// The root of a pooled burst.
 class VFXPoolBase : public PoolPrefabBase {
 public:
     Engine::List<Engine::Ref<Engine::Particles>> particleSystems;        // gathered from the template when it is loaded
@@ -20,8 +20,6 @@ public:
     void SetEffectColor(Engine::ValueId property, Engine::Colour colorValue);
 
     void WhenContentLoaded() override;
-    void WhenCreated() override;
-    void WhenDestroyed() override;
     static void Register();
 };
 
