@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/maths/Maths.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "run/camera/CameraFollowPlayer.h"
@@ -23,20 +24,25 @@ void DropPod::OnPlaced() {
     enterAnimationPlayed = false;
     wasEntered = false;
     obstacleLane = GetObstacleLane();
+    beamWidth = 0;
     holographicWatch->SetActive(false);
     openPodAnimation->Sample(*openPodAnimation->clip, 0);
     EnableRenderers(false);
     StartUpdates();
 }
 
-void DropPod::OnUpdate(float, CharacterPathKinematics* characterPathKinematics) {
+void DropPod::OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) {
+    constexpr float BeamWidensIn = 0.2f;
     if (GetTransform().Position().z - characterPathKinematics->worldSpacePosition.z <= OpeningDistance)
         TryPlayOpenPodAnimation();
+    const bool invites = enterAnimationPlayed && !wasEntered;
+    beamWidth = MoveTowards(beamWidth, invites ? 1 : 0, deltaTime / BeamWidensIn);
+    holographicWatch->GetTransform().SetLocalScale({beamWidth, 1, beamWidth});
+    holographicWatch->SetActive(beamWidth > 0);
 }
 
 void DropPod::TryPlayOpenPodAnimation() {
     if (std::exchange(enterAnimationPlayed, true)) return;
-    holographicWatch->SetActive(true);
     openPodAnimation->Play();
     watchRotationAnimation->Play();
     onDropAudioEvent.PlayOnPosition(GetTransform());
@@ -55,7 +61,6 @@ void DropPod::PlayCameraShake() {
 void DropPod::OnCustomTriggerEnter(CollidableObject* col) {
     if (runnerController && !std::exchange(wasEntered, true)) {
         RunnerEvents::onGadgetStarted.Add(this, &DropPod::OnGadgetStarted);
-        holographicWatch->SetActive(false);
         RunnerEvents::onDropPodImminent(obstacleLane);
     }
     AudioTrigger::OnCustomTriggerEnter(col);

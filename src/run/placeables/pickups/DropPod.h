@@ -40,6 +40,7 @@ private:
     bool enterAnimationPlayed = false;
     bool wasEntered = false;
     int obstacleLane = 1;
+    float beamWidth = 0; // a share
 };
 
 }
