@@ -12,6 +12,7 @@
 #include "effects/superpower/SuperpowerController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/ContentCheck.h"
+#include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
@@ -127,6 +128,7 @@ void TeamworkController::OnUpdate(float deltaTime) {
     if (raccoon && !raccoon->GetObject().ActiveSelf()) Dismiss();
     trappedAnimationController->TryUpdate(deltaTime);
     raccoonAnimationController->TryUpdate(deltaTime);
+    if (state == State::Missed) StepAside(deltaTime);
 }
 
 void TeamworkController::OnLateUpdate(float) {
@@ -141,6 +143,15 @@ void TeamworkController::OnLateUpdate(float) {
         runnerController->clearing->ClearObstaclesWithRaccoon(
             raccoon->GetRaccoonCharacterController()->animatedJoint->Position(), false);
     if (trappedCharacter) trappedCharacter->OnLateUpdate();
+}
+
+/// He would hide the hero from the camera that follows.
+void TeamworkController::StepAside(float deltaTime) {
+    constexpr float Aside = 1.5f, InDistance = 3;
+    Vector3 place = raccoon->GetTransform().Position();
+    const float speed = runnerController->characterPathKinematics->currentSpeed * Aside / InDistance;
+    place.x = MoveTowards(place.x, wasPassedOnTheRight ? -Aside : Aside, speed * deltaTime);
+    raccoon->GetTransform().SetPosition(place);
 }
 
 void TeamworkController::MoveWithPlayer() {
@@ -174,6 +185,7 @@ void TeamworkController::OnTeamworkExit() {
     runner.mainCharacterAnimationController->SetTeamworkLookBackAnimation(runner.currentLane == 0 ? Side::Right
                                                                                                   : Side::Left);
     state = State::Missed;
+    wasPassedOnTheRight = runner.worldSpacePosition.x > 0;
     raccoon->StopTakingHits();
 }
 

@@ -16,8 +16,8 @@ class TeamworkAnimationController;
 enum class TeamworkAnimationAction : int;
 
 /// The checkpoint at which a big raccoon holds a friend. A hit sets the friend free, who knocks the raccoon out and
-/// clears the lane ahead; without one, both stay where they are until the camera has passed them. From the hit on, the
-/// events of their clips lead the way.
+/// clears the lane ahead; without one, both make way for the camera and stay behind. From the hit on, the events of
+/// their clips lead the way.
 class TeamworkController : public Engine::Component {
 public:
     enum class State : int { Idle, Waiting, Freeing, Missed };
@@ -45,6 +45,7 @@ private:
     void PrepareTrappedCharacterVfx();
     void PrepareRaccoon();
     void SetTeamworkAnimationAction(TeamworkAnimationAction action);
+    void StepAside(float deltaTime);
     void MoveWithPlayer();
     void TryDespawnRaccoon();
     void TryDespawnTrappedCharacter();
@@ -75,6 +76,7 @@ private:
     Engine::Ref<Pentaro::Orrin::OrrinSequence> teamworkDashSequence; // it belongs to the friend
     State state = State::Idle;
     float distanceToCharacterOnImpact = 0;
+    bool wasPassedOnTheRight = false;
     bool shouldDespawnRaccoon = false;
     bool shouldDespawnFriend = false;
     bool shouldClearWithDash = false;
