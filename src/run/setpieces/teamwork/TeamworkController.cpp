@@ -81,7 +81,6 @@ void TeamworkController::PrepareTeamwork(BigTeamworkRaccoonObstacle* bigTeamwork
 
 void TeamworkController::PrepareTrappedCharacter(Transform& raccoonTransform) {
     VqCharacterController& model = *trappedCharacter->characterController;
-    previousTrappedParent = model.GetTransform().Parent();
     model.GetTransform().SetParent(&raccoonTransform, false);
     model.ChangeToNormalMaterials();
     model.EnableGlow(false);
@@ -172,7 +171,7 @@ void TeamworkController::OnTeamworkCheckpointHit() {
     Transform& captive = trappedCharacter->characterController->GetTransform();
     const float runnerZ = runnerController->characterPathKinematics->worldSpacePosition.z;
     distanceToCharacterOnImpact = std::max(captive.Position().z - runnerZ, 0.0f);
-    captive.SetParent(previousTrappedParent);
+    captive.SetParent(&GetTransform());
     SetTeamworkAnimationAction(TeamworkAnimationAction::TeamworkAction);
     runnerController->cameraFollowPlayer->cameraShakeController->Shake(0.4f, 0.5f, 0);
     teamworkDashSequence->Play("Stop", true);

@@ -70,7 +70,6 @@ private:
     Engine::Ref<RunnerController> runnerController;
     Engine::Ref<CharacterManager> characterManager;
     Engine::Ref<CharacterInstance> trappedCharacter;
-    Engine::Ref<Engine::Transform> previousTrappedParent;
     Engine::Ref<BigTeamworkRaccoonObstacle> raccoon;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> raccoonScratchMarksSequence;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> teamworkDashSequence; // it belongs to the friend
