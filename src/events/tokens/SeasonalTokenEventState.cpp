@@ -58,7 +58,7 @@ void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) 
     now->seasonalTokenUiController->Init(*game.uiManager, *config);
     now->previousVideoOffer = false;
     RefreshVideoOffer();
-    PrepareAndGenerateList(false);
+    PrepareAndGenerateList();
     if (const auto entry = data.Record<SeasonalTokenEventData>()) {
         game.bqTracker->CreateBuilder("token-event", "screen-enter", true)
             ->SetP1(entry->previousScreen)
@@ -82,10 +82,10 @@ void SeasonalTokenEventState::OnUpdate() {
     BaseGameState::OnUpdate();
     const bool isOver = IsOver();
     if (std::exchange(now->wasOver, isOver) != isOver) now->arePricesOutdated = true;
-    if (!ShowNextReward(*this) && std::exchange(now->arePricesOutdated, false)) PrepareAndGenerateList(true);
+    if (!ShowNextReward(*this) && std::exchange(now->arePricesOutdated, false)) PrepareAndGenerateList();
 }
 
-void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
+void SeasonalTokenEventState::PrepareAndGenerateList() {
     SeasonalTokenEventUiController& screen = *now->seasonalTokenUiController;
     DealSegments segments;
     for (const auto& deal : config->deals) {
@@ -103,7 +103,7 @@ void SeasonalTokenEventState::PrepareAndGenerateList(bool keepScrollPosition) {
             segments.top.push_back(cell);
     }
     screen.SetGradientsColor(config->headerColor, config->bottomGradientAndDotsColor);
-    screen.GenerateList(*config, Event().PersonalisedEndDate(), segments, keepScrollPosition);
+    screen.GenerateList(*config, Event().PersonalisedEndDate(), segments);
 }
 
 void SeasonalTokenEventState::OnAction(GameAction gameAction, Value data) {
@@ -231,7 +231,7 @@ void SeasonalTokenEventState::RefreshVideoOffer() {
     const bool isAvailable = wheelVideo.IsAvailable();
     if (!std::exchange(now->previousVideoOffer, isAvailable) && isAvailable)
         game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
-    PrepareAndGenerateList(true);
+    PrepareAndGenerateList();
 }
 
 void SeasonalTokenEventState::ActionWatchVideo() {

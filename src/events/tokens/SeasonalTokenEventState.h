@@ -39,7 +39,7 @@ private:
     using Deal = SeasonalTokenEvent::Deal;
 
     SeasonalTokenEventManager& Event() const;
-    void PrepareAndGenerateList(bool keepScrollPosition);
+    void PrepareAndGenerateList();
     void Close();
     void OpenShop();
 

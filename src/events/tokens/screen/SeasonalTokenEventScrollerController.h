@@ -15,7 +15,7 @@ public:
     void InitList();
     void AddCellData(std::shared_ptr<ScrollerCellData> row) { data.push_back(std::move(row)); }
     void AddVqGameStateManagerToAllData(VqGameStateManager& gameStateManager);
-    void RefreshList(bool keepsPlace) { keepsPlace ? scroller->ReloadInPlace() : scroller->Reload(); }
+    void RefreshList() { scroller->ReloadInPlace(); }
     void RefreshScrollView() { scroller->RefreshActive(); }
     /// Shakes the visible rows that lead to more tokens.
     void ActivateWobbleOnGetMoreOffers();

@@ -60,7 +60,7 @@ void SeasonalTokenEventUiController::SetBackgroundPattern(std::shared_ptr<Textur
 }
 
 void SeasonalTokenEventUiController::GenerateList(const SeasonalTokenEvent::Config& config, DateTime endTime,
-                                                  const DealSegments& deals, bool keepsPlace) {
+                                                  const DealSegments& deals) {
     seasonalTokenEventScroller->InitList();
     SeasonalTokenEventScrollerRowFactory rows(*seasonalTokenEventScroller, config);
     rows.GenerateNotchOffsetRow(0); // the whole list keeps clear of the notch
@@ -72,7 +72,7 @@ void SeasonalTokenEventUiController::GenerateList(const SeasonalTokenEvent::Conf
     if (deals.hasVideo) rows.GenerateVideoRow(true);
     if (config.HasDoubleUp()) rows.GenerateDoubleUpRow();
     seasonalTokenEventScroller->AddVqGameStateManagerToAllData(*gameStateManager);
-    seasonalTokenEventScroller->RefreshList(keepsPlace);
+    seasonalTokenEventScroller->RefreshList();
     StateManager<>::ExpectLook(); // what his finger is going for may have moved
 }
 

@@ -23,9 +23,8 @@ public:
     void Init(UIManager& uiManager, const SeasonalTokenEvent::Config& config);
     void DeInit();
     void SetGradientsColor(std::optional<Engine::Colour> header, const std::optional<ColorPairData>& bottom);
-    /// Builds all rows anew, and shows the first unless the list keeps its place.
-    void GenerateList(const SeasonalTokenEvent::Config& config, Engine::DateTime endTime, const DealSegments& deals,
-                      bool keepsPlace);
+    /// Builds all rows anew. The list stays where the player has left it.
+    void GenerateList(const SeasonalTokenEvent::Config& config, Engine::DateTime endTime, const DealSegments& deals);
 
     /// Glides to the end, and then shakes the rows that lead to more tokens.
     void ScrollToBottom() { scrollToBottom = true; }
