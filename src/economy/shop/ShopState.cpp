@@ -16,8 +16,11 @@
 #include "economy/shop/ShopUIController.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/videos/VqVideoClipManager.h"
+#include "engine/input/Input.h"
 #include "engine/time/Clock.h"
+#include "monetisation/offers/IapSpecialOfferHandler.h"
 #include "screens/VqEventBus.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -75,6 +78,7 @@ void ShopState::ShowGoods() {
                                  .showBoxesPanel = showsBoxes,
                                  .showGadgetsPanel = game.tutorialManager->IsFirstGadgetCollectTutorialDone() &&
                                                      game.gadgetsManager->HasGadgetsEnabled()});
+    game.sceneControllerManager->DissolvePicture(); // rows come and go
 }
 
 /// A slow store answers when the shop is open already, and the network comes and goes.
@@ -88,6 +92,15 @@ void ShopState::FollowNetwork() {
     now->checksOffline = AppPlugin::IsNetworkAvailable() ? 0 : now->checksOffline + 1;
     const bool isOnline = now->checksOffline < (now->isOnline ? ShortLoss : 1);
     if (std::exchange(now->isOnline, isOnline) != isOnline) now->isOutdated = true;
+}
+
+/// Its time is over. It doesn't go under a finger, nor while it is being paid for.
+bool ShopState::HasOfferToTakeAway() const {
+    if (!Input::Touches().empty() || Input::MouseHeld(0)) return false;
+    return std::ranges::any_of(now->shopUIController->Content().specialOffers, [this](const auto& offer) {
+        const auto pack = offer->DiscountStoreIapPack();
+        return !offer->IsActiveAndValid() && !(pack && gameStateManager->storeManager->OwesAnswer(pack->id));
+    });
 }
 
 /// Cards show stocks, and prices that can't be paid are pale.
@@ -105,7 +118,7 @@ void ShopState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (CheckForRewards()) return;
     FollowNetwork();
-    if (now->isOutdated) ShowGoods();
+    if (now->isOutdated || HasOfferToTakeAway()) ShowGoods();
 }
 
 bool ShopState::CheckForRewards(const Value& returnData) {

@@ -39,6 +39,7 @@ private:
     void ShowGoods();
     void OnStorePacksLoaded(Engine::Value);
     void FollowNetwork();
+    bool HasOfferToTakeAway() const;
     void OnBalanceChange(const CurrencyBalanceChangeEvent&);
     bool CheckForRewards(const Engine::Value& returnData = {});
 

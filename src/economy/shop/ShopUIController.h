@@ -42,6 +42,7 @@ public:
 
     /// The list stays where the player has left it.
     void Init(ShopContent shown);
+    const ShopContent& Content() const { return content; }
     /// Once the screen has opened.
     void ScrollTo(bool tokens, bool partnerOffer);
     /// True lets the chips follow the balances, false ends that.
