@@ -16,13 +16,11 @@ void SunburstVeil::Draw(DrawList& list) {
     const Camera* camera = list.GetCamera();
     const WorldLook* look = WorldLook::Shown();
     const float opening = Clamp01(GetTransform().LocalScale().x);
-    constexpr float FirstRays = 0.01f; // before them it would be a second sun, where the picture has another
-    if (opening < FirstRays || !look || !camera || camera != GetComponentInParent<Camera>() || !SharedMaterial())
-        return;
+    if (opening <= 0 || !look || !camera || camera != GetComponentInParent<Camera>() || !SharedMaterial()) return;
 
     constexpr int Rays = 18, StepsInRay = 4, Steps = Rays * 2 * StepsInRay;
     constexpr float BeyondTheCorners = 1100, TurnsInSecond = 1.0f / 18;
-    const float radius = RunLandscape::SunRadius + (BeyondTheCorners - RunLandscape::SunRadius) * opening;
+    const float radius = BeyondTheCorners * opening; // from nothing: the picture behind may have its sun elsewhere
     const auto turned = static_cast<float>(std::fmod(ObjectClock::SinceStart(*this) * TurnsInSecond, 1.0));
     const auto at = [&](int step, float distance) {
         const float turn = 2 * Pi * (static_cast<float>(step) / Steps + turned);

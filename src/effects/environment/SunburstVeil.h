@@ -7,8 +7,8 @@
 
 namespace Brenvik::Velmora {
 
-/// The sun of a run, which swells until its turning rays fill the picture of the camera that it stands under. Its
-/// object's scale says how far: from 0, as large as the sun is, to 1, beyond the corners.
+/// A sun that swells in the place of a run's until its turning rays fill the picture of the camera that it stands
+/// under. Its object's scale says how far: from 0, nothing, to 1, beyond the corners.
 class SunburstVeil : public Engine::Renderer {
 public:
     Engine::Bounds WorldBounds() const override;

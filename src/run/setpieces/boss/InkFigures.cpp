@@ -30,6 +30,20 @@ void InkFigures::Show(Cut cut, const Sprite& bossFigure, CharacterType heroType,
     captive->sprite = FigureOf(inCage);
     GetObject().SetActive(true);
     animator->Play(StateOf(cut));
+    shownSince = 0;
+    ink.clear();
+    for (SpriteRenderer* figure : GetObject().GetComponentsInChildren<SpriteRenderer>()) ink.emplace_back(figure);
+}
+
+// Ink soaks into what was seen, and dries off what will be.
+void InkFigures::EachLateFrame() {
+    constexpr float Soaking = 0.08f;
+    constexpr float Drying = 0.12f; // parts of the cut
+    const float now = animator->NormalisedTime();
+    const bool isShown = boss->GetTransform().LocalScale().x > 0 || hero->GetTransform().LocalScale().x > 0;
+    if (!isShown) shownSince = now;
+    const float strength = Clamp01(std::min((now - shownSince) / Soaking, (1 - now) / Drying));
+    for (const auto& figure : ink) figure->colour.a = strength;
 }
 
 void InkFigures::Hide() { GetObject().SetActive(false); }

@@ -34,10 +34,15 @@ public:
     void Show(Cut cut, const Engine::Sprite& bossFigure, CharacterType heroType, CharacterType inCage);
     void Hide();
 
+    void EachLateFrame() override;
+
     static void Register();
 
 private:
     Engine::Sprite* FigureOf(CharacterType type) const;
+
+    Engine::List<Engine::Ref<Engine::SpriteRenderer>> ink;
+    float shownSince = 0; // part of the cut
 };
 
 }
