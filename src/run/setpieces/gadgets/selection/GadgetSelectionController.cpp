@@ -94,7 +94,7 @@ void GadgetSelectionController::LoadSelectedGadget() {
 }
 
 GadgetType GadgetSelectionController::ChangeSelectedGadget(bool next) {
-    availableGadgets[selectedIndex]->GetObject().SetActive(false);
+    availableGadgets[selectedIndex]->LeavePreview();
     const int count = availableGadgets.Count();
     selectedIndex = (selectedIndex + (next ? 1 : count - 1)) % count;
     LoadSelectedGadget();

@@ -7,6 +7,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -55,11 +56,18 @@ void GadgetController::Speedup(bool enable, bool autostop, bool instant) {
 void GadgetController::EnablePreviewForGadgetSelection(bool enable, Transform* parent) {
     preview.Stop();
     if (enable) preview = StartRoutine(PlayPreview());
-    if (std::exchange(inPreview, enable) == enable) return;
-    if (enable)
-        StartPreview(parent);
-    else
-        EndPreview();
+    if (std::exchange(inPreview, enable) != enable) {
+        if (enable)
+            StartPreview(parent);
+        else
+            EndPreview();
+    }
+    if (enable) GetTransform().SetLocalScale(gadgetSelectionScaleVector);
+}
+
+void GadgetController::LeavePreview() {
+    preview.Stop();
+    preview = StartRoutine(ShrinkAway());
 }
 
 void GadgetController::StartPreview(Transform* parent) {
@@ -68,7 +76,6 @@ void GadgetController::StartPreview(Transform* parent) {
     previousParent = place.Parent();
     place.SetParent(parent, false);
     place.SetLocalPosition(gadgetSelectionPositionVector);
-    place.SetLocalScale(gadgetSelectionScaleVector);
     for (const MaterialValues& pair : rendererMaterialPairs) pair.renderer->SetSharedMaterial(gadgetSelectionMaterial);
 }
 
@@ -92,6 +99,15 @@ Routine GadgetController::PlayPreview() {
     play(*resetClip, Clip::Wrap::Once);
     co_await Seconds(resetClip->length);
     play(*rotationClip, Clip::Wrap::Loop);
+}
+
+Routine GadgetController::ShrinkAway() {
+    constexpr float LeaveSeconds = 0.12f;
+    for (float left = LeaveSeconds; left > 0; left -= Clock::FrameStep()) {
+        GetTransform().SetLocalScale(gadgetSelectionScaleVector * (left / LeaveSeconds));
+        co_await NextFrame();
+    }
+    GetObject().SetActive(false);
 }
 
 void GadgetController::Register() {

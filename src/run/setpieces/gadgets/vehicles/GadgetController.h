@@ -36,6 +36,8 @@ public:
 
     /// Enabling it again only restarts the turning.
     void EnablePreviewForGadgetSelection(bool enable, Engine::Transform* parent);
+    /// Shrinks, and is switched off then, unless its preview begins again or ends meanwhile.
+    void LeavePreview();
 
     void Appear();
     virtual void EnableIdleEffects(bool enable, bool instant);
@@ -51,6 +53,7 @@ protected:
 
 private:
     Engine::Routine PlayPreview();
+    Engine::Routine ShrinkAway();
     void StartPreview(Engine::Transform* parent);
     void EndPreview();
 
