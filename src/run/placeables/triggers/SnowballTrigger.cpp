@@ -1,5 +1,6 @@
 #include "run/placeables/triggers/SnowballTrigger.h"
 
+#include "animation/GameTime.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Class.h"
@@ -15,7 +16,9 @@ using namespace Engine;
 void SnowballTrigger::ApplyPlaceableProxyData(PlaceableProxyData* data, Vector3 offset) {
     snowballDuration = DataAs<SnowballTriggerData>(data).snowballDuration;
     BaseTrigger::ApplyPlaceableProxyData(data, offset);
+    sinking.Stop();
     middleSnowpile->GetObject().SetActive(true);
+    middleSnowpile->GetTransform().SetLocalScale(One);
     StartUpdates();
 }
 
@@ -46,8 +49,17 @@ void SnowballTrigger::OnCustomTriggerEnter(CollidableObject* col) {
 void SnowballTrigger::TriggerAction() {
     CharacterPathKinematics& character = *runnerController->characterPathKinematics;
     if (runnerController->interludes->snowball.IsOn()) return;
-    middleSnowpile->GetObject().SetActive(false);
+    sinking = StartRoutine(SinkIntoBall());
     character.StartSnowball(snowballDuration);
+}
+
+Routine SnowballTrigger::SinkIntoBall() {
+    constexpr float SinkSeconds = 0.12f;
+    for (float left = SinkSeconds; left > 0; left -= GameTime::deltaTime) {
+        middleSnowpile->GetTransform().SetLocalScale(Vector3(left / SinkSeconds));
+        co_await NextFrame();
+    }
+    middleSnowpile->GetObject().SetActive(false);
 }
 
 void SnowballTrigger::Register() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Routine.h"
 #include "run/placeables/data/PlaceableProxyData.h"
 #include "run/placeables/triggers/BaseTrigger.h"
 
@@ -35,6 +36,9 @@ public:
     static void Register();
 
 private:
+    Engine::Routine SinkIntoBall();
+
+    Engine::RoutineHandle sinking;
     float snowballDuration = 0;
     bool charging = false;
 };
