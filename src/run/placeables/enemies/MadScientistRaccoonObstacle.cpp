@@ -93,7 +93,7 @@ void MadScientistRaccoonObstacle::OnUpdate(float deltaTime, CharacterPathKinemat
 
 void MadScientistRaccoonObstacle::Fire() {
     constexpr float PushbackDistance = 10;
-    EnableTargets(false, true);
+    EnableTargets(false, false);
     activeState = MadScientistRaccoonState::PushingBack;
     pushback.Start(GetTransform(), Forward * PushbackDistance);
     // A blast may have cleared it while it waited, and by now it may be another raccoon's.
