@@ -122,12 +122,12 @@ void RunnerUIController::OnUpdate() {
     constexpr int BeforeTheTunnel = 3006;
     sky->worldQueue = runnerController->cameraFollowPlayer->IsSunInTunnel() ? BeforeTheTunnel : BehindTheWorld;
     if (bossQTEUIController->ActiveAndEnabled()) bossQTEUIController->OnUpdate(GameTime::deltaTime);
-    highScoreApproachController->OnUpdate();
+    // Behind the advert after a run there is nobody to praise, and a gadget's ride hides the score.
+    const bool showsScore = gameStateManager->inRunner && runnerUIShowing && currentState == State::Runner;
+    if (showsScore) highScoreApproachController->OnUpdate();
     boostsController->UpdateCountDown();
     if (!showUiSequence->Playing()) IncreaseMultiplier(); // a pause has ended the sequence that counts
     scorePanelController->SetHighScoreData(runnerStateData->score);
-    // Behind the advert after a run there is nobody to praise, and a gadget's ride hides the score.
-    const bool showsScore = gameStateManager->inRunner && runnerUIShowing && currentState == State::Runner;
     if (runnerStateData->isHighScoreReached && !highScoreUIShowing && showsScore) {
         highScoreUIShowing = true;
         highScoreOrrinSequence->Play(true, false);
