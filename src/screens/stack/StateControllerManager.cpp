@@ -13,6 +13,7 @@ namespace Brenvik::Velmora {
 
 void StateControllerManager::Init() {
     loadedStates.clear();
+    softChanges.Watch();
     isFullDebug = UserPrefs::GetBool(IsFullDebugPref, true);
 }
 
@@ -124,7 +125,7 @@ uint32_t StateControllerManager::IdOfGround() const {
 }
 
 void StateControllerManager::OnLateUpdate() {
-    if (const uint32_t before = std::exchange(shownGround, IdOfGround()); before != shownGround) dissolve.Start();
+    if (const uint32_t before = std::exchange(shownGround, IdOfGround()); before != shownGround) DissolvePicture();
     Pentaro::Orrin::OrrinSequence::BeginStarted();
     ForEachVisible([](BaseGameState& state) {
         if (state.sceneController) state.sceneController->OnLateUpdate();

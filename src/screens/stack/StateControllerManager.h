@@ -3,6 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/List.h"
 #include "screens/stack/Dissolve.h"
+#include "screens/stack/SoftChanges.h"
 #include "sound/AudioEventObject.h"
 
 namespace Brenvik::Velmora {
@@ -34,7 +35,10 @@ public:
     void PreLoadState(BaseGameState& state);
 
     /// For what changes the whole picture without a change of state.
-    void DissolvePicture() { dissolve.Start(); }
+    void DissolvePicture() {
+        dissolve.Start();
+        softChanges.SkipNext();
+    }
 
     void OnUpdate();
     void OnLateUpdate();
@@ -50,6 +54,7 @@ private:
     uint32_t IdOfGround() const;
 
     Dissolve dissolve;
+    SoftChanges softChanges;
     uint32_t shownGround = 0;
     Engine::List<BaseGameState*> loadedStates;
     bool isFullDebug = true;
