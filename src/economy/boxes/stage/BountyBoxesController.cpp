@@ -4,6 +4,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
+#include "screens/stack/StateControllerManager.h"
+#include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -70,6 +72,7 @@ Routine BountyBoxesController::GetReadySoon() {
 }
 
 void BountyBoxesController::EnableBeam(bool enable) {
+    gameStateManager->sceneControllerManager->DissolvePicture(); // light, glow and the empty place come and go at once
     Box().laserBeam->SetActive(enable);
     PlayBeamSound(enable);
 }
