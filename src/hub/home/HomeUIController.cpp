@@ -26,6 +26,7 @@
 #include "screens/kit/Piece.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/TimerTextHelper.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "user/progress/TutorialManager.h"
@@ -291,6 +292,8 @@ void HomeUIController::ShowMissionsButton(bool show) {
     SceneObject& missions = specialEventsButton->GetObject();
     if (missions.ActiveSelf() == show) return;
     missions.SetActive(show);
+    gameStateManager->sceneControllerManager->DissolvePicture(); // the heroes' disc hops aside
+    StateManager<>::ExpectLook();
     Rectangle& missionsPlace = *missions.GetComponent<Rectangle>();
     Rectangle& heroesPlace = *characterSelectionButton->GetComponent<Rectangle>();
     const Vector2 position = heroesPlace.AnchoredPosition();
