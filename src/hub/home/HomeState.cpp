@@ -432,7 +432,7 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     BuilderManager& builder = *game.builderManager;
     entry.isMarkerSet = false;
-    now->planOffers.Leave();
+    now->planOffers.CloseDialogs();
     ListenToNeighbours(false);
     builder.hubBuilderBossLogic->SetCRMSource(nullptr);
     entry.isIosDialogPresent = game.Of<RateAppState>().triggerClose;
@@ -465,6 +465,11 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     const bool keepsPoster = toDialog && game.tutorialManager->IsRunningTutorialDone();
     now->homeController->OnExit(keepsPoster);
     if (!toHeroes) now->homeUIController->OnExit(keepsPoster);
+}
+
+void HomeState::OnUnload() {
+    now->planOffers.Leave();
+    BaseGameState::OnUnload();
 }
 
 void HomeState::OnExit(BaseGameState* nextState, Value data) {

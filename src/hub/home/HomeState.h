@@ -39,6 +39,7 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
     void OnPreExit(BaseGameState* nextState, Engine::Value data) override;
     void OnExit(BaseGameState* nextState, Engine::Value data) override;
+    void OnUnload() override;
 
     /// True if the banner opened just now.
     bool TryShowUpdateBanner() override;

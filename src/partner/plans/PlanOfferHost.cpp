@@ -12,9 +12,13 @@ void PlanOfferHost::Enter(Engine::Transform& column) {
     offers->ButtonEnable(&column, true);
 }
 
+void PlanOfferHost::CloseDialogs() {
+    while (IsDialogOpen()) offers->CloseDialogSuccess();
+}
+
 void PlanOfferHost::Leave() {
     if (!offers) return;
-    while (offers->Showing()) offers->CloseDialogSuccess();
+    CloseDialogs();
     offers->ButtonEnable(nullptr, false);
     offers->offerManagerEnable = false;
     offers = nullptr;

@@ -15,7 +15,9 @@ class PlanOfferHost {
 public:
     /// The entry buttons go to the top of that column.
     void Enter(Engine::Transform& column);
-    /// Takes the buttons back and closes the dialogs.
+    /// The buttons stay where they are, for a screen that shows below another or leaves with all that stands on it.
+    void CloseDialogs();
+    /// Closes the dialogs and takes the buttons back, before the screen is destroyed.
     void Leave();
     /// Every frame. A new day or the end of an offer changes the buttons.
     void Update();
