@@ -112,12 +112,12 @@ Routine ScoreEventUIController::WobbleSoon(int milestoneIndex) {
 }
 
 void ScoreEventUIController::JumpToTop() {
-    scrollerController->scroller->JumpTo(0, 0, 0, true, RecyclingList::Ease::Linear, JumpSeconds);
+    scrollerController->scroller->JumpTo(0, 0, 0, true, RecyclingList::Ease::InOutSine, JumpSeconds);
 }
 
 void ScoreEventUIController::JumpToNextBigMilestone() {
     const int rowBefore = ScoreEventRow::DataIndexOf(nextBigMilestoneIndex) - 1;
-    scrollerController->scroller->JumpTo(rowBefore, 0, 0, true, RecyclingList::Ease::Linear, JumpSeconds);
+    scrollerController->scroller->JumpTo(rowBefore, 0, 0, true, RecyclingList::Ease::InOutSine, JumpSeconds);
 }
 
 void ScoreEventUIController::PointAtNextBigMilestone() {
