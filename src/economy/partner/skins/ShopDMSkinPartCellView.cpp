@@ -16,6 +16,7 @@
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "screens/numbers/TimerTextHelper.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "ui_toolkit/StringFormatHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -97,6 +98,7 @@ Routine ShopDMSkinPartCellView::ShowPreviewOnceRead() {
                                       roster.GetCharacterTypeBySkinId(curSkinPartData->id));
     co_await Until([] { return !Content::IsReadingAhead(); });
     ShowPreview();
+    gameStateManager->sceneControllerManager->DissolvePicture();
 }
 
 void ShopDMSkinPartCellView::Select(const DMSkinPartData& entry) {
