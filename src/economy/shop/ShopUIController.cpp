@@ -21,6 +21,7 @@
 #include "screens/buttons/GameActionButton.h"
 #include "screens/numbers/CurrencyPanelController.h"
 #include "screens/numbers/CurrencyUIController.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "user/VqCurrencyManager.h"
@@ -77,6 +78,7 @@ void ShopUIController::ReloadScrollView() {
         rows.push_back(gadgets);
     }
     scrollViewController->InitScrollViewAndLoadData(std::move(rows));
+    game.sceneControllerManager->DissolvePicture();
 }
 
 void ShopUIController::AddSpecialOffers(ShopScrollViewController::Rows& rows) {

@@ -7,6 +7,7 @@
 #include "events/missions/SpecialEventsManager.h"
 #include "events/missions/cells/SimpleCellViews.h"
 #include "events/missions/cells/SpecialEventRunnerCellView.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -72,6 +73,7 @@ void EventsScrollViewController::CreateSpecialEventsUi(SpecialEventList missions
     }
     eventScroller->SetSource(this);
     eventScroller->ReloadInPlace();
+    gameStateManager->sceneControllerManager->DissolvePicture();
     StateManager<>::ExpectLook(); // what his finger is going for may have moved
 }
 

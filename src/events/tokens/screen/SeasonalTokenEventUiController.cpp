@@ -9,6 +9,7 @@
 #include "events/tokens/screen/SeasonalTokenEventScrollerRowFactory.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/numbers/CurrencyUIController.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "ui_toolkit/web/CachedImage.h"
 #include "user/VqCurrencyManager.h"
@@ -73,6 +74,7 @@ void SeasonalTokenEventUiController::GenerateList(const SeasonalTokenEvent::Conf
     if (config.HasDoubleUp()) rows.GenerateDoubleUpRow();
     seasonalTokenEventScroller->AddVqGameStateManagerToAllData(*gameStateManager);
     seasonalTokenEventScroller->RefreshList();
+    gameStateManager->sceneControllerManager->DissolvePicture();
     StateManager<>::ExpectLook(); // what his finger is going for may have moved
 }
 
