@@ -1,5 +1,7 @@
 #include "effects/projectiles/ClearingEffect.h"
 
+#include <algorithm>
+
 #include "effects/vfx/ParticleSystemEffect.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
@@ -35,6 +37,11 @@ void ClearingEffect::Reset() {
 void ClearingEffect::Enable(bool enable) {
     GetObject().SetActive(enable);
     if (effect) effect->GetObject().SetActive(enable);
+}
+
+bool ClearingEffect::HasFaded() const {
+    return std::ranges::none_of(GetObject().GetComponentsInChildren<Engine::Particles>(),
+                                [](const Engine::Particles* particles) { return particles->IsAlive(false); });
 }
 
 void ClearingEffect::Register() {

@@ -29,6 +29,8 @@ public:
     /// Takes back the parts that were lent to the hero.
     void Reset();
     void Enable(bool enable);
+    /// Whether none of its particles live any more.
+    bool HasFaded() const;
 
     static void Register();
 };

@@ -158,6 +158,7 @@ Engine::Routine ProjectileController::GrowExplosion(ClearType clearType, Explosi
                                                       copy->startPosition);
         co_await Engine::NextFrame();
     }
+    co_await Engine::Until([&] { return !copy->instance || copy->instance->HasFaded(); });
     copy->Reset();
 }
 
