@@ -5,6 +5,7 @@
 #include "engine/registry/Class.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/animation/CharacterAnimationController.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerStateData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
@@ -25,6 +26,7 @@ void Portal::OnPlaced() {
     ++runnerController->runnerStateData->portalInfos[nextWorld->Name()].spawnedCount;
     if (portalSequence->Playing()) portalSequence->Stop();
     portalSequence->Play(NameOf(nextWorld->world), false);
+    StartUpdates();
 }
 
 WorldData* Portal::ChooseNextWorld() const {
@@ -46,15 +48,14 @@ void Portal::OnCustomTriggerEnter(CollidableObject*) {
     runnerController->TriggerPortal(nextWorld);
     if (portalSFX) AudioEventManager::PlayOneShot(portalSFX);
     portalSequence->Play("Hide", false);
-    KeepGateBeforeHero();
     runnerController->characterAnimationController->SetAnimationAction(
         MainCharacterAnimationController::Action::PortalTransitionStart);
 }
 
-/// He stands still from here on, and would be hidden behind it until it has closed.
-void Portal::KeepGateBeforeHero() {
+/// The gate stays before the hero, who would be hidden behind it until it has closed.
+void Portal::OnUpdate(float, CharacterPathKinematics* hero) {
     constexpr float Distance = 1.2f;
-    const float ahead = runnerController->PlayerPosition().z + Distance - gate->Position().z;
+    const float ahead = hero->worldSpacePosition.z + Distance - GetTransform().Position().z;
     gate->SetLocalPosition(Forward * std::max(ahead, 0.0f));
 }
 

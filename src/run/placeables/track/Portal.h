@@ -29,6 +29,7 @@ public:
 
     ObstacleCollisionConfig CollisionConfig() const override { return ObstacleCollisionConfig::Trigger; }
     void OnPlaced() override;
+    void OnUpdate(float deltaTime, CharacterPathKinematics* hero) override;
     void OnCustomTriggerEnter(CollidableObject* col) override;
 
     static void Register();
@@ -36,7 +37,6 @@ public:
 private:
     /// The next world after a boss, else the one that the run came from, else any other unlocked one, else the current.
     WorldData* ChooseNextWorld() const;
-    void KeepGateBeforeHero();
 
     Engine::Ref<WorldData> nextWorld;
 };
