@@ -49,7 +49,10 @@ void OrrinSequence::WhenEnabled() {
     if (playOnEnable) Play(true, false);
 }
 
-void OrrinSequence::EachFrame() { OnPreUpdate(Engine::Clock::FrameStep() * Engine::ObjectClock::PaceOf(*this)); }
+void OrrinSequence::EachFrame() {
+    const float pace = playing ? Engine::ObjectClock::PaceOf(*this) : 1; // most of them rest
+    OnPreUpdate(Engine::Clock::FrameStep() * pace);
+}
 
 void OrrinSequence::WhenDisabled() {
     if (!Contains(playFlags, OrrinSequencePlayFlags::kPersistOnDisable)) Stop();
