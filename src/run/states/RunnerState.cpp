@@ -283,6 +283,7 @@ void RunnerState::SettleRun() {
     // There is no second try, so a step that fails must cost the player neither the winnings nor the way out.
     FirstError errors;
     errors.Try([&] { StopRun(); });
+    errors.Try([&] { GameTimeManager::ResetAll(); }); // or hero and camera would stand still ever after
     errors.Try([&] { game.runnerManager->EndRun(); });
     errors.Try([&] { game.runnerAnalytics->OnExit(record); });
     errors.Try([&] { game.achievementManager->AfterRun(record.score); });
@@ -294,7 +295,6 @@ void RunnerState::SettleRun() {
 void RunnerState::StopRun() {
     runnerController->SetMusicState(MusicState::StopAll);
     runnerController->EndRun();
-    GameTimeManager::ResetAll();
     runnerUiController->OnEndRun();
     gameStateManager->characterManager->selectedCharacter->characterController->DisableEffects();
 }
