@@ -303,6 +303,7 @@ Model PremiumBox() {
     model.parts.push_back({"body", std::move(shape), model.skeleton.Add("body", fall, Zero)});
     model.clips.push_back(
         Animate(model.skeleton, "lootBoxes_BossPortal_Crash", 1.1f, false, [](float time, Frame& frame) {
+            frame[0].scale = Vector3(Clamp01(time / 0.12f)); // it falls out of the sky that the player sees
             const float way = Clamp01(time / 0.6f);
             frame[0].shift.y = 9 * (1 - way * way) + 0.7f * std::sin(Pi * InverseLerp(0.6f, 1.05f, time));
         }));

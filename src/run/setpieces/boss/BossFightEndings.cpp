@@ -73,7 +73,7 @@ void BossFightController::FinishBossWithBox() {
     ShipEvents().onCagelessWinToBossSpecialCrashAnimationsCallback =
         DipToWhiteThen(&BossFightController::OnTransformationToBossCrashBlankScreen, InkFigures::Cut::ToLanding);
     bossCharacterManager->SetBossAnimation(Action::CagelessWin);
-    Ship().SetBountyBoxVisible(false);
+    Ship().ThrowBountyBox();
     gameAudioEventManager->SetMusicState(MusicState::BossWin);
     FinishWorldBoss(false);
     // The box on the road behind him only shows it: the player may never get there.

@@ -5,6 +5,7 @@
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
 #include "screens/performance/PerformanceManager.h"
+#include "sequencer/OrrinSequence.h"
 #include "sound/AudioEventData.h"
 #include "sound/AudioEventManager.h"
 
@@ -81,6 +82,10 @@ void BossShipController::SetBountyBoxVisible(bool visible) {
     if (bountyBox) bountyBox->GetObject().SetActive(visible);
 }
 
+void BossShipController::ThrowBountyBox() {
+    if (bountyBox) bountyBox->leapSequence->Play(true, false);
+}
+
 // ---------------------------------------------------------------- effects
 
 void BossShipController::PlayShootVFX() { attackVFX->Play(); }
@@ -148,7 +153,8 @@ void BossShipController::TryStopVehicleLoop() {
 void BossShipController::Register() {
     using Self = BossShipController;
     Class<BossShipBountyBoxController, Component>("BossShipBountyBoxController")
-        .Field("PremiumRenderer", &BossShipBountyBoxController::premiumRenderer);
+        .Field("PremiumRenderer", &BossShipBountyBoxController::premiumRenderer)
+        .Field("LeapSequence", &BossShipBountyBoxController::leapSequence);
     Class<Self, Component>("BossShipController")
         .Field("ShipAnimation", &Self::shipAnimation)
         .Field("ShipRenderer", &Self::shipRenderer)

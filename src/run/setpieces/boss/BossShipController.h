@@ -11,12 +11,17 @@ class Particles;
 class Renderer;
 }
 
+namespace Pentaro::Orrin {
+class OrrinSequence;
+}
+
 namespace Brenvik::Velmora {
 
 /// The premium box that a boss carries in place of a captive.
 class BossShipBountyBoxController : public Engine::Component {
 public:
     Engine::Ref<Engine::Renderer> premiumRenderer;
+    Engine::Ref<Pentaro::Orrin::OrrinSequence> leapSequence; // out of the cage and of the picture
 
     void ToggleBuilderMaterial(bool enable);
 };
@@ -56,6 +61,7 @@ public:
     void SetIsBossStunned(bool stunned);
     void SetCageVisible(bool visible);
     void SetBountyBoxVisible(bool visible);
+    void ThrowBountyBox();
 
     void PlayShootVFX();
     void PlaySpecialShootingVFX();
