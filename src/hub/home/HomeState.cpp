@@ -84,6 +84,7 @@ void HomeState::OnLoad(BaseGameState* previousState, Value data) {
                                 *now->homeUIController->dimBackgroundControllerPrefab, *game.uiManager->mainCanvas,
                                 *game.uiManager->overlayCanvas);
     attentionDriver.Init(*game.abTestManager);
+    game.uiManager->freezer->onUnfolded = {this, &HomeState::FreezeSceneAnew};
     now->wasIntroAlreadySeen = IntroStory::WasIntroSeen();
 }
 
@@ -445,10 +446,7 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
     const bool toDialog = IsDialog(nextState);
     if ((toDialog || (staysBelow && !toHeroes && entry.isScreenRendered)) && !now->frameFrozen) {
         if (!entry.isTransitioningToCharacterSelection) now->homeController->EndWayBackFromHeroes();
-        // A scene that is new in this frame hasn't fitted its lens to the screen yet.
-        if (auto* lens = now->currentCamera->GetComponent<PictureLens>()) lens->EachLateFrame();
-        game.uiManager->freezer->FreezeFrame(*now->currentCamera, true);
-        now->frameFrozen = true;
+        FreezeScene();
     }
 
     SubscribeToAnimationEvents(false);
@@ -470,6 +468,26 @@ void HomeState::OnPreExit(BaseGameState* nextState, Value data) {
 void HomeState::OnUnload() {
     now->planOffers.Leave();
     BaseGameState::OnUnload();
+}
+
+void HomeState::FreezeScene() {
+    // A scene that is new in this frame hasn't fitted its lens to the screen yet.
+    if (auto* lens = now->currentCamera->GetComponent<PictureLens>()) lens->EachLateFrame();
+    gameStateManager->uiManager->freezer->FreezeFrame(*now->currentCamera, true);
+    now->frameFrozen = true;
+}
+
+/// Below a dialog the scene is empty, so hero and island come back for as long as the picture takes.
+void HomeState::FreezeSceneAnew() {
+    if (!now->frameFrozen || !isVisible) return;
+    BuilderManager& builder = *gameStateManager->builderManager;
+    builder.SetBuilderVisible(true);
+    ShowWorld();
+    LoadAndSetCharacter();
+    FreezeScene();
+    now->homeController->UnsetCharacter(true);
+    builder.DespawnBoss();
+    builder.SetBuilderVisible(false);
 }
 
 void HomeState::OnExit(BaseGameState* nextState, Value data) {

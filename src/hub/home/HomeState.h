@@ -61,6 +61,8 @@ private:
     // A visit.
     void ShowWorld();
     void LoadAndSetCharacter();
+    void FreezeScene();
+    void FreezeSceneAnew();
     void ListenToNeighbours(bool enable);
     bool TryGoDirectly();
     void ShowHub(bool covered);

@@ -49,6 +49,7 @@ void CameraFreezer::EachLateFrame() {
     frozen->ResetCullingMatrix(); // the run sets its own also while it rests, and that looks past what is so near
     const bool isUnfolded = picture && Vector2(picture->Width(), picture->Height()) != frozen->PixelSize();
     if (isUnfolded && sceneRests) return FreezeFrame(*frozen, true, true);
+    if (isUnfolded) onUnfolded();
     if (billboard && frozen->Projection() != filledView) FillView(*frozen);
 }
 

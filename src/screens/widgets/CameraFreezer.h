@@ -15,6 +15,10 @@ public:
     static constexpr int FREEZE_LAYER = 31;
     static constexpr int FrameOrder = 100; // behind what fits the camera to the display
 
+    /// The phone was unfolded, and the scene doesn't rest: whoever has changed it has to bring it back for a new
+    /// picture.
+    Engine::Callback<> onUnfolded;
+
     CameraFreezer();
     ~CameraFreezer() override;
     /// Where the scene only rests behind it, the picture is taken anew when the phone is unfolded.
