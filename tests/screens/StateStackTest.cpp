@@ -2,6 +2,7 @@
 #include "engine/registry/Class.h"
 #include "screens/stack/SceneController.h"
 #include "screens/stack/UIController.h"
+#include "sequencer/OrrinSequence.h"
 #include "support/LetterGame.h"
 
 using namespace Brenvik;
@@ -124,6 +125,25 @@ TEST(ScreenStack, ScreensUnderAFullOneAreHiddenAndRest) {
     game.manager.ChangeState(nullptr);
     EXPECT_FALSE(game.p.isVisible);
     EXPECT_THAT(happened, testing::Not(testing::HasSubstr("P unload")));
+}
+
+TEST(ScreenStack, ADialogThatGoesWithWhatCoversItDoesNotFlashUp) {
+    for (const bool isSeen : {false, true}) {
+        LetterGame game;
+        game.screens.transformRootUIMain = &Engine::SceneObject::Create("Root").GetTransform();
+        for (LetterState* state : {&game.x, &game.y, &game.z})
+            state->entry.uiController = &Engine::SceneObject::Create(state->entry.name).AddComponent<UIController>();
+        UIController& dialog = *game.y.entry.uiController.Load();
+        dialog.leaveSequence = &dialog.GetObject().AddComponent<Pentaro::Orrin::OrrinSequence>();
+
+        game.Open("XYZ");
+        game.screens.OnLateUpdate();
+        game.manager.ChangeState(nullptr);
+        if (isSeen) game.screens.OnLateUpdate();
+        game.manager.ChangeState(nullptr);
+        EXPECT_EQ(game.Stack(), "X");
+        EXPECT_EQ(static_cast<bool>(game.y.uiController->leaveSequence), isSeen);
+    }
 }
 
 TEST(StateStack, AScreenThatFailsToCloseCostsNoOther) {

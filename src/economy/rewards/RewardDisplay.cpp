@@ -111,8 +111,12 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
     VqGameStateManager& game = *state.gameStateManager;
     auto data = std::make_shared<RewardPopupData>(RewardPopupData{item, &state, std::move(returnData)});
     const GameStates id = state.GameState();
-    if (id == GameStates::NotEnoughCurrency || id == GameStates::DMGemsSpecialOfferState) { // nothing is short any more
-        data->nextState = game.GetParentState();
+    constexpr std::array shortOf{GameStates::NotEnoughCurrency, GameStates::DMGemsSpecialOfferState,
+                                 GameStates::DMSaveMeFirstSpecialOfferState};
+    if (std::ranges::count(shortOf, id) > 0) { // nothing is, any more
+        BaseGameState* const parent = game.GetParentState();
+        data->nextState = parent;
+        data->isOfQueue = parent != nullptr;
         return game.CloseAndOpen<RewardPopupState>(data);
     }
     data->isOfQueue = !LeadsToBoxes(state, item->type);

@@ -30,6 +30,7 @@ void StateControllerManager::InstantiateState(BaseGameState& state) {
         LoadState(state);
     }
     loadedStates.push_back(&state);
+    unseenStates.push_back(&state);
 
     bool covered = false;
     for (size_t i = loadedStates.size(); i-- > 0;) {
@@ -69,12 +70,17 @@ void StateControllerManager::PreLoadState(BaseGameState& state) {
 
 void StateControllerManager::DestroyState(BaseGameState& state) {
     state.isVisible = false;
+    const bool isUnseen = unseenStates.Contains(&state);
+    const bool coversAll = state.uiController && !state.uiController->leaveSequence;
     FirstError errors; // the screens below come back whatever this one does
-    if (state.customMemoryManagement)
+    if (state.customMemoryManagement) {
         SetStateControllersActive(state, false);
-    else
+    } else {
+        if (isUnseen && state.uiController) state.uiController->leaveSequence = nullptr; // it would flash up
         errors.Try([&] { state.OnUnload(); });
+    }
     loadedStates.Remove(&state);
+    if (coversAll) unseenStates = loadedStates;
 
     for (size_t i = loadedStates.size(); i-- > 0;) {
         BaseGameState& loaded = *loadedStates[i];
@@ -116,7 +122,8 @@ void StateControllerManager::OnUpdate() {
     });
 }
 
-/// The highest screen that doesn't take itself away: those that do are dialogs, which come by themselves too.
+/// The highest screen that doesn't take itself away: those that do are dialogs, which come by themselves too. It covers
+/// all below.
 uint32_t StateControllerManager::IdOfGround() const {
     for (size_t i = loadedStates.size(); i-- > 0;)
         if (const UIController* screen = loadedStates[i]->uiController; screen && !screen->leaveSequence)
@@ -126,6 +133,7 @@ uint32_t StateControllerManager::IdOfGround() const {
 
 void StateControllerManager::OnLateUpdate() {
     if (const uint32_t before = std::exchange(shownGround, IdOfGround()); before != shownGround) DissolvePicture();
+    unseenStates.clear();
     Pentaro::Orrin::OrrinSequence::BeginStarted();
     ForEachVisible([](BaseGameState& state) {
         if (state.sceneController) state.sceneController->OnLateUpdate();

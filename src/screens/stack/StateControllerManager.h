@@ -57,6 +57,7 @@ private:
     SoftChanges softChanges;
     uint32_t shownGround = 0;
     Engine::List<BaseGameState*> loadedStates;
+    Engine::List<BaseGameState*> unseenStates; // since they were opened or uncovered in this frame
     bool isFullDebug = true;
 };
 

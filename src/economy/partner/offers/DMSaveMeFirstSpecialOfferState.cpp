@@ -1,9 +1,7 @@
 #include "economy/partner/offers/DMSaveMeFirstSpecialOfferState.h"
 
 #include "economy/partner/offers/DMOfferScreens.h"
-#include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/rewards/RewardDisplay.h"
-#include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -11,7 +9,7 @@ using namespace Engine;
 
 void DMSaveMeFirstSpecialOfferState::OnLoad(BaseGameState* previousState, Value entryData) {
     DMOfferState::OnLoad(previousState, entryData);
-    closing->lack = std::move(entryData);
+    wish->lack = std::move(entryData);
 }
 
 void DMSaveMeFirstSpecialOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
@@ -19,11 +17,9 @@ void DMSaveMeFirstSpecialOfferState::OnEnter(BaseGameState* previousState, Value
     Screen<DMSaveMeFirstSpecialOfferUIController>().Init();
 }
 
-void DMSaveMeFirstSpecialOfferState::OnUpdate() {
-    DMOfferState::OnUpdate();
-    if (ShowNextReward(*this) || gameStateManager->CurrentState() != this) return;
-    if (closing->noRewardCloseUI && !gameStateManager->dmSpecialOfferManager->CanShowFirstSpeOfferButton())
-        ChangeState(nullptr, closing->lack);
+void DMSaveMeFirstSpecialOfferState::OnShopItemBought() {
+    const Value lack = wish->lack;
+    if (!ShowNextReward(*this, lack)) ChangeState(nullptr, lack);
 }
 
 }

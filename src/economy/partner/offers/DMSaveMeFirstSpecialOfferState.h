@@ -4,25 +4,23 @@
 
 namespace Brenvik::Velmora {
 
-/// The offer for a first purchase, when tokens are short after a crash. It shows what was bought, and then closes. The
-/// state below gets back what it was opened with, to go on with what the tokens were for.
+/// The offer for a first purchase, when tokens are short after a crash. What was bought takes its place. The state
+/// below gets back what it was opened with, to go on with what the tokens were for.
 class DMSaveMeFirstSpecialOfferState : public DMOfferState {
 public:
     using DMOfferState::DMOfferState;
 
     void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
-    void OnUpdate() override;
 
 private:
     const char* ScreenId() const override { return "SaveMe"; }
-    void OnShopItemBought() override { closing->noRewardCloseUI = true; }
+    void OnShopItemBought() override;
 
-    struct Closing {
-        bool noRewardCloseUI = false;
+    struct Wish {
         Engine::Value lack;
     };
-    Visit<Closing> closing{*this};
+    Visit<Wish> wish{*this};
 };
 
 }
