@@ -20,7 +20,6 @@
 #include "engine/time/Clock.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
 #include "screens/VqEventBus.h"
-#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -78,7 +77,6 @@ void ShopState::ShowGoods() {
                                  .showBoxesPanel = showsBoxes,
                                  .showGadgetsPanel = game.tutorialManager->IsFirstGadgetCollectTutorialDone() &&
                                                      game.gadgetsManager->HasGadgetsEnabled()});
-    game.sceneControllerManager->DissolvePicture(); // rows come and go
 }
 
 /// A slow store answers when the shop is open already, and the network comes and goes.
