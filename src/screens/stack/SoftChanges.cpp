@@ -13,6 +13,8 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+constexpr int PhonesOrder = 900; // from there on lies what isn't the game's: the phone's cards and the splash
+
 SoftChanges::SoftChanges() = default;
 SoftChanges::~SoftChanges() = default;
 
@@ -23,7 +25,7 @@ void SoftChanges::AddTo(DrawList& list) {
     std::swap(shown, before);
     shown.clear();
     for (const Canvas* root : Canvas::Roots())
-        if (root->camera) LookAt(*root); // the others aren't the game's: the phone's cards and the splash
+        if (root->sortingOrder < PhonesOrder) LookAt(*root);
     std::ranges::sort(shown, {}, &Shown::graphic);
 
     if (std::exchange(isSkipped, false) || !Window::LastPicture())
@@ -158,8 +160,7 @@ void SoftChanges::Draw(DrawList& list) {
                                {{a.x, b.y, 0}, fainter, Vector2(a.x, b.y) / size, {}},
                                {{b.x, b.y, 0}, fainter, b / size, {}},
                                {{b.x, a.y, 0}, fainter, Vector2(b.x, a.y) / size, {}}};
-        constexpr int BelowPhone = -1;
-        list.Add({.vertices = corners, .material = material.get(), .texture = &last, .sortingOrder = BelowPhone});
+        list.Add({.vertices = corners, .material = material.get(), .texture = &last, .sortingOrder = PhonesOrder - 1});
     }
 }
 
