@@ -15,6 +15,7 @@
 #include "hub/home/HomeUIController.h"
 #include "hub/selection/CharacterSelectionUIController.h"
 #include "run/movement/input/ScrollController.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -214,6 +215,7 @@ void CharacterSelectionController::PreviewSkinByButtonClicked(int button, bool f
 
 void CharacterSelectionController::PreviewSkinBySkinId(const std::string& skinId, bool force) {
     if (skinId == SelectedSkinId() && !force) return;
+    gameStateManager->sceneControllerManager->DissolvePicture();
     const std::string previousSkinId = SelectedSkinId();
     StopTeaseSequence();
     Characters().DestroyCharacter(previewInstances[0]);

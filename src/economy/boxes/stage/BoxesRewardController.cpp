@@ -13,6 +13,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -121,6 +122,7 @@ void BoxesRewardController::SlideCharacterFromLeftIfNeeded() {
 
 void BoxesRewardController::UnlockSkinPartCallback(bool instant) {
     if (!characterInstance) return;
+    gameStateManager->sceneControllerManager->DissolvePicture(); // the part and its flash are there at once
     currentCharacter = currentCharacter | skinPart;
     ShowUnlockedParts();
     shineSequence->Play(true, instant);

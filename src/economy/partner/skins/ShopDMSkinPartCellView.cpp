@@ -97,6 +97,7 @@ Routine ShopDMSkinPartCellView::ShowPreviewOnceRead() {
     CharacterInstance::ReadClipsAhead(*roster.animationStateMachine,
                                       roster.GetCharacterTypeBySkinId(curSkinPartData->id));
     co_await Until([] { return !Content::IsReadingAhead(); });
+    gameStateManager->sceneControllerManager->DissolvePicture();
     ShowPreview();
     gameStateManager->sceneControllerManager->DissolvePicture();
 }
