@@ -166,6 +166,7 @@ void HomeUIController::OnUpdate() {
 void HomeUIController::OnLateUpdate() {
     OffsetedUIController::OnLateUpdate();
     specialOfferButtonController->OnLateUpdate();
+    MoveTabsSoftly();
 }
 
 void HomeUIController::UpdateUi() {
@@ -222,6 +223,13 @@ void HomeUIController::PlaceHighScore() {
     const bool isInName = gameStateManager->builderManager->AllBossesDefeated() && !IsCrowded();
     highScorePlace->SetActive(!isInName);
     highScorePlaceInName->SetActive(isInName);
+}
+
+/// Where one comes or goes, its neighbours hop aside.
+void HomeUIController::MoveTabsSoftly() {
+    const Transform& foot = *settingsButton->GetTransform().Parent();
+    const int tabs = CountTabs(*tabColumns[0]) + CountTabs(*tabColumns[1]) + CountTabs(foot);
+    if (std::exchange(shownTabs, tabs) != tabs) gameStateManager->sceneControllerManager->DissolvePicture();
 }
 
 bool HomeUIController::HasRoomForStowaway() const {

@@ -124,6 +124,7 @@ private:
     void ShowMissionsButton(bool show);
     bool IsCrowded() const;
     void PlaceOffers();
+    void MoveTabsSoftly();
     void PlaceHighScore();
     bool HasRoomForStowaway() const;
     void UpdateStowaway();
@@ -138,6 +139,7 @@ private:
     Countdown specialEventTimer, tokenEventTimer, scoreEventTimer;
     bool isUiShown = false, isTransitioning = false;
     bool hasToCheckRewardsSE = false, areScoreEventRewardsUnclaimed = false;
+    int shownTabs = 0; // with the small buttons at the foot
 
     Engine::Ref<Engine::SceneObject> dmFirstSpecialOffer, dmSpecialOffer, dmCps, dmVivoGameCenter;
     Engine::Ref<SpecialOfferButtonAnimationController> seqBreath;
