@@ -9,11 +9,12 @@
 
 namespace Brenvik::Velmora {
 
-/// With all that its sequence leaves alone, as balances in the corner.
+/// With all that its sequence leaves alone, as balances in the corner. It begins slowly, or what the sequence fades
+/// would be gone too soon.
 static Engine::Routine FadeAway(Engine::Ref<Engine::FadeGroup> group, float seconds) {
-    constexpr float FadeSeconds = 0.15f;
-    for (float left = seconds; left > 0; left -= Engine::Clock::FrameStep()) {
-        group->SetAlpha(std::min(left / FadeSeconds, 1.0f));
+    for (float passed = 0; passed < seconds; passed += Engine::Clock::FrameStep()) {
+        const float share = passed / seconds;
+        group->SetAlpha(1 - share * share);
         co_await Engine::NextFrame();
     }
 }
