@@ -13,6 +13,7 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
+constexpr int Calm = 4;          // frames
 constexpr int PhonesOrder = 900; // from there on lies what isn't the game's: the phone's cards and the splash
 
 SoftChanges::SoftChanges() = default;
@@ -99,7 +100,6 @@ SoftChanges::Shown SoftChanges::LookAt(Graphic& graphic, const Matrix& toPixels,
 // What differs
 
 void SoftChanges::Compare() {
-    constexpr int Calm = 4;             // frames
     constexpr float LeastAlpha = 0.3f;  // below, it comes or goes by itself
     constexpr float LeastColour = 0.2f; // likewise
     const float leastWay = static_cast<float>(Window::Width()) / 100;
@@ -118,6 +118,8 @@ void SoftChanges::Compare() {
                            std::max({difference.r, difference.g, difference.b, difference.a}) > LeastColour;
         const bool moves = glm::distance(old->place.least, one.place.least) > leastWay &&
                            glm::distance(old->place.most, one.place.most) > leastWay;
+        const float change = std::abs(one.place.Width() - old->place.Width());
+        if (leaps && change > 0.5f) resized.push_back({.place = one.place, .change = change});
         one.restedFrames = leaps || moves ? 0 : old->restedFrames + 1;
         if (leaps && old->restedFrames >= Calm) {
             Fade(old->place);
@@ -126,6 +128,28 @@ void SoftChanges::Compare() {
         ++old;
     }
     for (; old != before.end(); ++old) fadeWhole(*old);
+    if (!resized.empty()) CompareRows();
+    resized.clear();
+}
+
+/// A number that gets another digit widens its chip, and pushes the next one aside. How far is known only roughly,
+/// since letters are narrower than their cells.
+void SoftChanges::CompareRows() {
+    auto old = before.begin();
+    for (const Shown& one : shown) {
+        while (old != before.end() && old->graphic < one.graphic) ++old;
+        if (old == before.end()) return;
+        if (old->graphic != one.graphic || old->restedFrames < Calm) continue;
+        const float way =
+            std::max(std::abs(old->place.least.x - one.place.least.x), std::abs(old->place.most.x - one.place.most.x));
+        const auto pushes = [&](const Resized& other) {
+            return way <= 2 * other.change + 2 && other.place.least.y < one.place.most.y &&
+                   one.place.least.y < other.place.most.y;
+        };
+        if (way <= 0.5f || !std::ranges::any_of(resized, pushes)) continue;
+        Fade(old->place);
+        Fade(one.place);
+    }
 }
 
 /// No two of them overlap, or the old picture would stay longer there.

@@ -31,6 +31,7 @@ public:
 private:
     struct Box {
         Engine::Vector2 least{1e9f}, most{-1e9f}; // in pixels from the lower left
+        float Width() const { return most.x - least.x; }
         bool Empty() const { return !(least.x < most.x && least.y < most.y); }
         Box Common(const Box& other) const { return {glm::max(least, other.least), glm::min(most, other.most)}; }
         void Include(const Box& other) {
@@ -46,6 +47,11 @@ private:
         uint64_t content = 0; // its letters or picture
         Engine::Vector4 colour{0};
         Box place;
+    };
+    /// What has become wider or narrower with what it shows.
+    struct Resized {
+        Box place;
+        float change = 0;
     };
     struct Fading {
         Box place;
@@ -65,12 +71,14 @@ private:
     static Shown LookAt(Engine::Graphic& graphic, const Engine::Matrix& toPixels, const Above& above);
     static Box BoxOf(Engine::Rect rect, const Engine::Matrix& toPixels);
     void Compare();
+    void CompareRows();
     void Fade(Box place);
     void Draw(Engine::DrawList& list);
 
     // Kept from frame to frame, so that a steady one takes no memory.
     std::vector<Shown> shown, before; // in the order of their ids
     std::vector<Above> above;
+    std::vector<Resized> resized;
     std::vector<Fading> fading;
     std::unique_ptr<Engine::Material> material;
     bool isSkipped = true;
