@@ -212,8 +212,7 @@ void GameOverState::RefreshVideoOffer() {
     if (std::exchange(now->isRandomVideoRewardShown, isPossible) != isPossible) {
         if (isPossible) game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, VideoSequence);
         gameOverUIController->UpdateVideoOfferUi(isPossible);
-        gameOverController->PlayIntroAnim(isPossible);
-        if (!isPossible) gameOverController->HideVideoBox();
+        gameOverController->OfferVideo(isPossible);
     }
     if (isPossible) gameOverController->SetVideoBoxToken(game.liveOpsManager->GetSeasonalTokenEventManager());
 }
