@@ -31,6 +31,7 @@
 #include "effects/vfx/BuilderPropEffectController.h"
 #include "effects/vfx/CameraOverdrawMonitor.h"
 #include "effects/vfx/EffectController.h"
+#include "effects/vfx/GrowingEffect.h"
 #include "effects/vfx/ParticleSystemEffect.h"
 #include "engine/registry/Class.h"
 
@@ -45,6 +46,7 @@ void RegisterEffects() {
     MistBars::Register();
     BarShadow::Register();
     Floating::Register();
+    GrowingEffect::Register();
     NameSign::Register();
 
     EnvironmentConfig::Register();

@@ -158,10 +158,7 @@ TEST(RunEffects, NoSuperpowerLeavesAnythingShowingOnTheHero) {
                 EXPECT_THAT(ActiveBelow<Engine::Particles>(*joint), testing::Not(testing::IsEmpty())) << hero;
                 if (!brokenOff) power.OnSuperpowerForwardEnd();
                 power.OnSuperpowerEnd();
-                for (int i = 0; i < 15; ++i) { // what shrinks away
-                    run.Frames(1);
-                    power.OnLateUpdate();
-                }
+                run.Frames(60); // what shrinks away or still flies
             }
             EXPECT_THAT(ActiveBelow<Engine::Particles>(*joint), testing::IsEmpty()) << hero;
         }

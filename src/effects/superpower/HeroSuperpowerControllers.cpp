@@ -1,10 +1,8 @@
 #include "effects/superpower/HeroSuperpowerControllers.h"
 
-#include "engine/maths/Maths.h"
+#include "effects/vfx/GrowingEffect.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
-#include "engine/time/ObjectClock.h"
 #include "screens/performance/PerformanceManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -21,15 +19,15 @@ void KasimoSuperpowerController::Init(Joint rootJoint, Joint bodyJoint, Joint ad
 
 void KasimoSuperpowerController::OnSuperpowerStart() {
     SuperpowerController::OnSuperpowerStart();
-    handFlare->SetActive(true);
+    GrowingEffect::Show(*handFlare, true);
 }
 
-void KasimoSuperpowerController::OnSuperpowerIntroEnd() { handFlare->SetActive(false); }
-void KasimoSuperpowerController::OnSuperpowerForwardEnd() { handFlare->SetActive(false); }
+void KasimoSuperpowerController::OnSuperpowerIntroEnd() { GrowingEffect::Show(*handFlare, false); }
+void KasimoSuperpowerController::OnSuperpowerForwardEnd() { GrowingEffect::Show(*handFlare, false); }
 
 void KasimoSuperpowerController::OnSuperpowerEnd() {
     SuperpowerController::OnSuperpowerEnd();
-    handFlare->SetActive(false);
+    GrowingEffect::Show(*handFlare, false);
 }
 
 // Dorvo ---------------------------------------------------------------------------------------------------------------
@@ -40,7 +38,6 @@ void DorvoSuperpowerController::Init(Joint rootJoint, Joint bodyJoint, Joint add
     shockwave->GetTransform().SetParent(nullptr); // its waves stay where they were made
     donut->SetActive(false);
     Attach(*donut, addonJoint);
-    donutSize = donut->GetTransform().LocalScale();
     donutTrail->SetActive(false);
     Attach(*donutTrail, rootJoint);
 }
@@ -52,8 +49,7 @@ void DorvoSuperpowerController::WhenDestroyed() {
 void DorvoSuperpowerController::OnSuperpowerStart() {
     SuperpowerController::OnSuperpowerStart();
     donutTrail->SetActive(true);
-    donut->GetTransform().SetLocalScale(donutSize);
-    donut->SetActive(true);
+    GrowingEffect::Show(*donut, true);
     spiralTrails->SetActive(!IsLowQualityDevice());
     puff->Stop();
 }
@@ -62,17 +58,7 @@ void DorvoSuperpowerController::OnSuperpowerEnd() {
     SuperpowerController::OnSuperpowerEnd();
     donutTrail->SetActive(false);
     donutTrail->GetTransform().SetLocalPosition(Engine::Zero);
-    spiralTrails->SetActive(false);
-}
-
-void DorvoSuperpowerController::OnLateUpdate() {
-    constexpr float ShrinksIn = 0.2f; // seconds, once it is over
-    SuperpowerController::OnLateUpdate();
-    if (inProgress || !donut->ActiveSelf()) return;
-    const float step = Engine::Clock::FrameStep() * Engine::ObjectClock::PaceOf(*this);
-    const Engine::Vector3 size = donut->GetTransform().LocalScale() - donutSize * (step / ShrinksIn);
-    donut->GetTransform().SetLocalScale(size);
-    if (size.x <= 0) donut->SetActive(false);
+    GrowingEffect::Show(*donut, false);
 }
 
 void DorvoSuperpowerController::OnOffset(float offset) {
@@ -122,7 +108,7 @@ void TibboSuperpowerController::OnSuperpowerStart() {
         PutBoard({{0, -0.02f, 0}, Engine::FromEuler({90, 0, 0}), {2.4f, 3.2f, 0.45f}}); // flat below his feet
         board->SetActive(true);
     }
-    boardGlow->SetActive(!IsLowQualityDevice());
+    GrowingEffect::Show(*boardGlow, !IsLowQualityDevice());
 }
 
 void TibboSuperpowerController::OnSuperpowerEnd() {
@@ -131,7 +117,7 @@ void TibboSuperpowerController::OnSuperpowerEnd() {
         PutBoard(onHisBack);
         board->SetActive(false);
     }
-    boardGlow->SetActive(false);
+    GrowingEffect::Show(*boardGlow, false);
 }
 
 // Osker ---------------------------------------------------------------------------------------------------------------

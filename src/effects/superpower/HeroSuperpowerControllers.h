@@ -36,13 +36,9 @@ public:
     void OnSuperpowerStart() override;
     void OnSuperpowerEnd() override;
     Engine::Vector3 GetClearPosition() const override;
-    void OnLateUpdate() override;
     void OnDonutFloorSmash(bool last);
 
     void WhenDestroyed() override;
-
-private:
-    Engine::Vector3 donutSize{1};
 };
 
 /// A glowing board under the feet, which he otherwise carries on his back.

@@ -1,5 +1,6 @@
 #include "effects/superpower/SuperpowerController.h"
 
+#include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
 #include "screens/performance/PerformanceManager.h"
 
@@ -18,12 +19,24 @@ void SuperpowerController::Init(Joint, Joint bodyJoint, Joint, Joint, Joint) {
 
 void SuperpowerController::OnSuperpowerStart() {
     inProgress = true;
+    GetObject().SetActive(false); // the last one's sparks may still fly
     GetObject().SetActive(true);
 }
 
 void SuperpowerController::OnSuperpowerEnd() {
     inProgress = false;
+    for (Engine::Particles* sparks : GetObject().GetComponentsInChildren<Engine::Particles>()) sparks->Stop();
+}
+
+void SuperpowerController::EachLateFrame() {
+    if (inProgress) return;
+    for (const Engine::Particles* sparks : GetObject().GetComponentsInChildren<Engine::Particles>())
+        if (sparks->ActiveAndEnabled() && sparks->IsAlive()) return;
     GetObject().SetActive(false);
+}
+
+void SuperpowerController::WhenDisabled() {
+    if (!inProgress) GetObject().SetActive(false); // or its sound would come again with the hero
 }
 
 Engine::Vector3 SuperpowerController::GetClearPosition() const { return body->Position(); }

@@ -4,7 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-/// The look of a hero's superpower. Its object is on only while the superpower runs. It also owns the hero's trails.
+/// The look of a hero's superpower. Its object is on while the superpower runs and its last
+/// sparks fly. It also owns the hero's trails.
 class SuperpowerController : public Engine::Component {
 public:
     using Joint = Engine::Transform*;
@@ -25,6 +26,8 @@ public:
     virtual Engine::Vector3 GetClearPosition() const;
 
     virtual void OnLateUpdate();
+    void EachLateFrame() override;
+    void WhenDisabled() override;
     void EnableTrail(bool enable, TrailTypes trailType = TrailTypes::Intro);
 
     static void Register();
