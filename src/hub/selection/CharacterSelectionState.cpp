@@ -189,7 +189,9 @@ bool CharacterSelectionState::IsEquippedSkinPreviewed() const {
 void CharacterSelectionState::SelectEquippedSkin() {
     CharacterManager& characters = *gameStateManager->characterManager;
     const std::string skinId = characters.state.characterIdAtPosition[0];
-    characters.LoadCharacter(skinId, false);
+    const CharacterInstance* present = characters.GetCharacterInstance(skinId);
+    // Who stands there already goes on with what he does.
+    if (!present || !characters.IsCharacterActive(*present)) characters.LoadCharacter(skinId, false);
     characters.SetCharacterSelected(skinId);
 }
 
