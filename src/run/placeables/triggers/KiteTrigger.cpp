@@ -1,5 +1,7 @@
 #include "run/placeables/triggers/KiteTrigger.h"
 
+#include "characters/VqCharacterController.h"
+#include "characters/addons/KiteController.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
@@ -30,6 +32,8 @@ void KiteTrigger::TriggerAction() {
     kite->SetActive(false);
     kiteSequence->Stop();
     character.StartKiting(flight->speedIncrease, flight->speedIncreaseDelay);
+    KiteController* held = runnerController->characterController->kiteController;
+    if (held && character.isKiting) held->GlideFrom(kite->GetTransform().Position());
 }
 
 void KiteTrigger::OnUpdate(float, CharacterPathKinematics* characterPathKinematics) {
