@@ -118,6 +118,7 @@ void LiveOpsManager::UpdateTokenEvent(const Json& node) {
 
 void LiveOpsManager::UpdateScoreEvent(const Json& node) {
     ScoreEventManager& event = scoreEventManager;
+    event.IsActive(); // asking is what ends it: a run may still owe it something
     const std::string before = NotedEvent(ScoreEventIdKey, ScoreEventHashIdKey);
     if (!event.UpdateGridConfig(node)) return;
     if (NoteEventStart(ScoreEventHashIdKey, event.Configuration()->operationConfiguration.startTime)) {

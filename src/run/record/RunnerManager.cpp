@@ -17,6 +17,7 @@
 #include "run/track/BossStageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
+#include "screens/VqEventBus.h"
 #include "screens/performance/PerformanceManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/UserManager.h"
@@ -60,6 +61,7 @@ void RunnerManager::Init() {
     runnerStateData->Init(*universeData, bqTracker);
     ValidateCharactersData(builderProgress->CurrentWorldIndex());
     configDispatcher->AddGridListenerAndUpdate(this);
+    VqEventBus::onScoreEventEnd.AddOnce(this, &RunnerManager::OnScoreEventEnd);
 }
 
 void RunnerManager::UpdateGridConfig(const Json& grid) {
@@ -198,7 +200,8 @@ void RunnerManager::PrepareEvents() {
         return;
     }
     ScoreEventManager& scoreEvent = liveOpsManager->GetScoreEventManager();
-    record.isDoubleScoreActive = scoreEvent.IsActive() && scoreEvent.HasPurchasedPass();
+    record.countsForScoreEvent = scoreEvent.IsActive();
+    record.isDoubleScoreActive = record.countsForScoreEvent && scoreEvent.HasPurchasedPass();
 
     SeasonalTokenEventManager& tokenEvent = liveOpsManager->GetSeasonalTokenEventManager();
     record.isSeasonalTokenEventActive = tokenEvent.Enabled();
@@ -286,9 +289,16 @@ void RunnerManager::ReportCurrency(const std::string& currencyId, int amount, co
 }
 
 void RunnerManager::TryOweEventScore() {
+    if (liveOpsManager->GetScoreEventManager().IsActive()) OweEventScore();
+}
+
+void RunnerManager::OnScoreEventEnd() {
+    if (std::exchange(runnerStateData->countsForScoreEvent, false)) OweEventScore();
+}
+
+void RunnerManager::OweEventScore() {
     ScoreEventManager& scoreEvent = liveOpsManager->GetScoreEventManager();
     RunnerStateData& record = *runnerStateData;
-    if (!scoreEvent.IsActive()) return;
     const int amount = ToInt(static_cast<double>(record.score - std::exchange(record.scoreAlreadyOwed, record.score)));
     if (amount <= 0) return;
     scoreEvent.OweScore(amount);

@@ -109,6 +109,9 @@ private:
     void GiveEarnedSeasonalTokens();
     void ReportCurrency(const std::string& currencyId, int amount, const std::string& eventId);
     void TryOweEventScore();
+    /// A run that goes on beyond the event's end counts for it up to there.
+    void OnScoreEventEnd();
+    void OweEventScore();
     void GiveBox(const std::string& boxId, const std::string& source);
     void TryGiveGadgetBoxes();
 };
