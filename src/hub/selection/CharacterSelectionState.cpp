@@ -107,12 +107,9 @@ bool CharacterSelectionState::IsBusy() const {
 void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
     const bool leaves = gameAction == GameAction::BackButton || gameAction == GameAction::Close;
     if (IsBusy()) {
-        using enum GameAction;
-        constexpr std::array kept{Character, Skin, Equip, Buy, Locked, BountyBoxes};
-        const bool isKept = !now->isTransitioning && std::ranges::count(kept, gameAction) > 0;
         // A portal that is tapped twice would take the hero back.
-        const bool isEcho = gameAction == Character && data == Value(now->chosenPortal);
-        if (!leaves && (!isKept || isEcho)) return;
+        const bool isEcho = gameAction == GameAction::Character && data == Value(now->chosenPortal);
+        if (!leaves && (now->isTransitioning || isEcho)) return;
         now->dueAction = gameAction;
         now->dueData = std::move(data);
         return;
