@@ -292,9 +292,8 @@ void CharacterSelectionUIController::KeepPortalsBelowHead() {
     const float top = portalButtons->Size().y + highest.AnchoredPosition().y + highest.Size().y / 2;
     const float head = GetComponent<Rectangle>()->Size().y + screenOffsetAdjuster->contentsRect[0]->OffsetMax().y;
     const Vector2 place(0, std::min(head - HeadHeight - top, 0.0f));
-    if (place == portalButtons->AnchoredPosition()) return;
-    portalButtons->SetAnchoredPosition(place);
-    scene->LowerPortals(-place.y);
+    if (place != portalButtons->AnchoredPosition()) portalButtons->SetAnchoredPosition(place);
+    scene->LowerPortals(-place.y); // the stage outlives the screen, and may still have the last visit's place
 }
 
 void CharacterSelectionUIController::DisablePortalSkinMarkers() {
