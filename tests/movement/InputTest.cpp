@@ -102,6 +102,21 @@ TEST_F(InputTest, AFingerThatRestsOrComesDownLeavesTheOthersTheirSwipes) {
     EXPECT_EQ(TakeMoves(), "");
 }
 
+TEST_F(InputTest, WhatAFingerDrewBeforeItRestedIsForgottenWhenSwipesCountAgain) {
+    Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 1));
+    for (const int rest : {5, 20}) { // frames
+        Finger(Phase::Began, Vector2(0));
+        input->EnableInput(false);
+        Finger(Phase::Moved, {40, 0});
+        for (int frame = 0; frame < rest; ++frame) Clock::BeginFrame();
+        input->EnableInput(true);
+        Finger(Phase::Moved, {40, 30});
+        Finger(Phase::Ended, {40, 30});
+        EXPECT_EQ(TakeMoves(), rest == 5 ? "right " : "up ");
+    }
+    Clock::UseRealTime();
+}
+
 TEST_F(InputTest, ACalmSwipeCountsAtEveryFrameRate) {
     constexpr float PixelsASecond = 210;
     for (const int rate : {60, 90, 120, 165}) {

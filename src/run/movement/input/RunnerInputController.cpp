@@ -45,7 +45,12 @@ void RunnerInputController::SetSwipeSwipeSettings(bool special) {
 void RunnerInputController::EnableInput(bool enable) {
     if (inputEnabled == enable) return;
     inputEnabled = enable;
-    if (enable) characterPathKinematics->ClearInputQueue();
+    if (!enable) return;
+    characterPathKinematics->ClearInputQueue();
+    constexpr double Rest = 0.2; // seconds; a swipe that is still being drawn counts
+    for (auto& stroke : strokes)
+        if (stroke && Clock::SinceStart() - stroke->movedAt > Rest)
+            stroke = {.start = stroke->previous, .previous = stroke->previous, .canQueue = stroke->canQueue};
 }
 
 void RunnerInputController::RegisterTouchController(bool enable) {
@@ -70,7 +75,7 @@ void RunnerInputController::OnUpdate() {
 bool RunnerInputController::HandleTouch(const TouchWrapper& touch) {
     std::optional<Stroke>& stroke = strokes.at(touch.fingerId);
     if (touch.phase == Touch::Phase::Began) {
-        stroke = {.start = touch, .previous = touch};
+        stroke = {.start = touch, .previous = touch, .movedAt = Clock::SinceStart()};
     } else if (stroke && touch.phase == Touch::Phase::Moved) {
         TrackMove(*stroke, touch);
     } else if (stroke && touch.phase != Touch::Phase::Stationary) {
@@ -89,6 +94,7 @@ void RunnerInputController::TrackMove(Stroke& stroke, const TouchWrapper& touch)
     const float steps = std::min(Clock::FrameStep() * 60, 1.0f);
     const bool slow = Inches(touch.position - stroke.previous.position) < minMoveDistance * maxStatDist * steps;
     stroke.previousLength = Inches(now);
+    stroke.movedAt = Clock::SinceStart();
 
     if (turned || (slow && (stroke.handled || stroke.slowSteps >= std::round(maxAcumulations)))) {
         stroke.start = turned ? stroke.previous : touch;

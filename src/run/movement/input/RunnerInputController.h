@@ -51,7 +51,7 @@ public:
     void UpdateMinMoveDistance();
     /// With `special` every swipe is up or down.
     void SetSwipeSwipeSettings(bool special);
-    /// Switching it on drops the moves that are still queued.
+    /// Switching it on drops the moves that are still queued, and what a finger drew before it came to rest.
     void EnableInput(bool enable);
     bool InputEnabled() const { return inputEnabled; }
     void RegisterTouchController(bool enable);
@@ -74,6 +74,7 @@ private:
         TouchWrapper start;
         TouchWrapper previous;
         float previousLength = 0;
+        double movedAt = 0; // seconds since the game's start
         float slowSteps = 0;
         bool canQueue = true; // the finger hasn't swiped yet
         bool handled = false; // the stroke has swiped
