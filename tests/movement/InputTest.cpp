@@ -88,6 +88,24 @@ TEST_F(InputTest, OneTouchSwipesAgainOnlyAfterItTurns) {
     EXPECT_EQ(moves, "left right ");
 }
 
+TEST_F(InputTest, AFluentCornerIsTwoSwipesAndAnArcIsOne) {
+    const auto draw = [this](float turn) { // degrees, to the left
+        Vector2 at(500, 500);
+        Finger(Phase::Began, at);
+        for (int frame = 0; frame < 12; ++frame) {
+            const float way = (frame < 6 ? 0 : turn) / ToDegrees;
+            at += Vector2(std::cos(way), std::sin(way)) * 8.0f;
+            Finger(Phase::Moved, at);
+        }
+        Finger(Phase::Ended, at);
+        Run(10);
+        return TakeMoves();
+    };
+    EXPECT_EQ(draw(90), "right up ");
+    EXPECT_EQ(draw(-90), "right down ");
+    EXPECT_EQ(draw(50), "right ");
+}
+
 TEST_F(InputTest, AFingerThatRestsOrComesDownLeavesTheOthersTheirSwipes) {
     Finger(Phase::Began, {500, 0});
     Input::SendTouch(1, Phase::Began, {100, 0});

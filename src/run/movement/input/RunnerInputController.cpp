@@ -104,11 +104,28 @@ void RunnerInputController::TrackMove(Stroke& stroke, const TouchWrapper& touch)
         stroke.slowSteps += steps;
     }
     stroke.previous = touch;
+    if (stroke.handled) TurnCorner(stroke, touch);
 
     if (!stroke.handled && TouchedToMove(stroke, touch, true)) {
         stroke.canQueue = false;
         stroke.handled = true;
+        stroke.swipe = touch.position - stroke.start.position;
+        stroke.corner = touch;
     }
+}
+
+void RunnerInputController::TurnCorner(Stroke& stroke, const TouchWrapper& touch) const {
+    constexpr float LeastWay = 0.1f; // inches that show where the finger is going
+    constexpr float LeastTurn = 60;  // degrees; a thumb draws slight arcs
+    const Vector3 way = touch.position - stroke.corner.position;
+    if (Inches(way) < LeastWay) return;
+    if (Angle(stroke.swipe, way) > LeastTurn) {
+        stroke.start = stroke.corner;
+        stroke.previousLength = Inches(way);
+        stroke.handled = false;
+        stroke.slowSteps = 0;
+    }
+    stroke.corner = touch;
 }
 
 bool RunnerInputController::TouchedToMove(const Stroke& stroke, const TouchWrapper& touch, bool fromMove) {

@@ -76,11 +76,15 @@ private:
         float previousLength = 0;
         double movedAt = 0; // seconds since the game's start
         float slowSteps = 0;
-        bool canQueue = true; // the finger hasn't swiped yet
-        bool handled = false; // the stroke has swiped
+        bool canQueue = true;     // the finger hasn't swiped yet
+        bool handled = false;     // the stroke has swiped
+        Engine::Vector3 swipe{0}; // the way that it took
+        TouchWrapper corner{};    // where it may turn
     };
 
     void TrackMove(Stroke& stroke, const TouchWrapper& touch);
+    /// A stroke that has swiped and goes on to another side begins anew at the corner.
+    void TurnCorner(Stroke& stroke, const TouchWrapper& touch) const;
     /// Returns whether the stroke up to this touch was a swipe.
     bool TouchedToMove(const Stroke& stroke, const TouchWrapper& touch, bool fromMove);
     InputDirection DirectionOf(Engine::Vector3 stroke) const;
