@@ -17,6 +17,7 @@
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
 #include "hub/selection/CharacterSelectionController.h"
+#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -97,6 +98,7 @@ void HomeController::GiftBoxLogicUpdate(bool initial) {
         const bool available = game.tutorialManager->IsBuilderTutorialDone() &&
                                game.videoClipManager->CheckAndReportVideoClipAvailability(GiftBoxOffer);
         // One that stayed on deck below a dialog doesn't arrive anew.
+        if (giftBoxShown && !available) game.sceneControllerManager->DissolvePicture(); // it has no clip for that
         if (available != giftBoxShown || (initial && !available)) ShowGiftBox(available);
     }
     if (!giftBoxShown) return;
