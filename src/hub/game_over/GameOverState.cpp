@@ -90,8 +90,10 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     characterEvents->onShowBox.Add(this, &GameOverState::OnShowBox);
     if (isSpecialEvent && !data.IsNone())
         now->specialEventGoalState = game.specialEventsManager->GetCurrentRunningGoal();
-    gameOverController->Init(&hero, now->isRandomVideoRewardShown,
-                             now->specialEventGoalState && !now->specialEventGoalState->IsGoalDone());
+    const bool comesFromDialog = data.IsNone() && previousState && previousState->data->IsDialog();
+    if (!comesFromDialog || now->playUiSequence || !gameOverController->IsSeated(hero))
+        gameOverController->Init(&hero, now->isRandomVideoRewardShown,
+                                 now->specialEventGoalState && !now->specialEventGoalState->IsGoalDone());
     RefreshVideoOffer();
 
     if (isSpecialEvent)
