@@ -29,7 +29,10 @@ void SoftChanges::AddTo(DrawList& list) {
         if (root->sortingOrder < PhonesOrder) LookAt(*root);
     std::ranges::sort(shown, {}, &Shown::graphic);
 
-    if (std::exchange(isSkipped, false) || !Window::LastPicture())
+    // While a dialog's veil comes or goes, the old picture is darker or lighter than what lies around.
+    const float veilBefore = std::exchange(veil, VeilOfAll());
+    const bool veilMoves = std::abs(veil - veilBefore) > 0.005f;
+    if (std::exchange(isSkipped, false) || !Window::LastPicture() || veilMoves)
         fading.clear();
     else
         Compare();
@@ -95,6 +98,17 @@ SoftChanges::Shown SoftChanges::LookAt(Graphic& graphic, const Matrix& toPixels,
     one.colour *= Vector4(tint.r, tint.g, tint.b, tint.a * above.alpha);
     one.place = BoxOf({least.x, least.y, most.x - least.x, most.y - least.y}, toPixels).Common(above.clip);
     return one;
+}
+
+/// How opaque all that covers the whole display is, together.
+float SoftChanges::VeilOfAll() const {
+    const Vector2 display(Window::Width(), Window::Height());
+    float sum = 0;
+    for (const Shown& one : shown) {
+        const Vector2 size = one.place.Empty() ? Vector2(0) : one.place.most - one.place.least;
+        if (size.x >= display.x - 1 && size.y >= display.y - 1) sum += one.colour.a;
+    }
+    return sum;
 }
 
 // What differs

@@ -70,6 +70,7 @@ private:
     void LookAt(const Engine::Canvas& root);
     static Shown LookAt(Engine::Graphic& graphic, const Engine::Matrix& toPixels, const Above& above);
     static Box BoxOf(Engine::Rect rect, const Engine::Matrix& toPixels);
+    float VeilOfAll() const;
     void Compare();
     void CompareRows();
     void Fade(Box place);
@@ -81,6 +82,7 @@ private:
     std::vector<Resized> resized;
     std::vector<Fading> fading;
     std::unique_ptr<Engine::Material> material;
+    float veil = 0;
     bool isSkipped = true;
 };
 
