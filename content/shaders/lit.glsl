@@ -108,8 +108,8 @@ void main() {
     #endif
     c = mix(c, vec3(0.56, 0.56, 0.84) * (fract(gl_FragCoord.y / 6.0) > 0.5 ? 1.0 : 0.82) + 0.12 * c, hologram);
   #endif
-    // A reflection is a band of light that lies on the picture like another texture.
-    vec2 band = vec2(n.x, n.y) * _ReflectionTex.xy + _ReflectionTex.zw;
+    // A reflection is a band of light that lies on the picture like another texture. It crosses flat faces, too.
+    vec2 band = vec2(n.x, n.y) * _ReflectionTex.xy + _ReflectionTex.zw + 1.5 * gl_FragCoord.xy * Screen.z;
     c = mix(c, _ReflectionColor.rgb, _ReflectionColor.a * Edge(0.12 - abs(fract(band.x + band.y) - 0.5)));
     c = mix(c, vec3(1.0), clamp(_FlashMult.x, 0.0, 1.0)) + _ShineColor.rgb;
 #endif
