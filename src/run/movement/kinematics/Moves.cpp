@@ -19,7 +19,7 @@ void AbstractCharacterPathKinematics::QueueMoveAction(MoveActions moveAction, bo
 
     const bool isSideways = moveAction == MoveActions::Left || moveAction == MoveActions::Right;
     const bool fitsNow = IsInTheAir() ? moveAction == MoveActions::Down || (isSideways && moveAction != previous)
-                                      : !changingLane && DuckTimeoutPassed();
+                                      : !changingLane && (moveAction != MoveActions::Down || DuckTimeoutPassed());
     if (!canQueue && !fitsNow) return;
     if (moveQueue.Count() == moveQueue.Capacity()) moveQueue.RemoveAt(0);
     moveQueue.Add(moveAction);
