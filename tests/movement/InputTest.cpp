@@ -88,22 +88,54 @@ TEST_F(InputTest, OneTouchSwipesAgainOnlyAfterItTurns) {
     EXPECT_EQ(moves, "left right ");
 }
 
-TEST_F(InputTest, AFluentCornerIsTwoSwipesAndAnArcIsOne) {
-    const auto draw = [this](float turn) { // degrees, to the left
+TEST_F(InputTest, AFluentCornerIsTwoSwipesAndAnArcOrACurlIsOne) {
+    const struct {
+        float heading; // degrees, to the left of right
+        float turn;
+        int framesBehind;
+        const char* moves;
+    } cases[] = {
+        {0, 90, 6, "right up "}, {0, -90, 6, "right down "}, {-90, 90, 6, "down right "}, {-90, 180, 6, "down up "},
+        {0, 50, 6, "right "},    {50, -70, 6, "right "},     {0, -90, 3, "right "},       {0, 180, 6, "right left "},
+    };
+    for (const auto& stroke : cases) {
+        Swipe(MoveActions::Left); // with room for two to the right
+        Run(10);
+        moves.clear();
         Vector2 at(500, 500);
         Finger(Phase::Began, at);
-        for (int frame = 0; frame < 12; ++frame) {
-            const float way = (frame < 6 ? 0 : turn) / ToDegrees;
-            at += Vector2(std::cos(way), std::sin(way)) * 8.0f;
+        for (int frame = 0; frame < 6 + stroke.framesBehind; ++frame) {
+            const float way = (stroke.heading + (frame < 6 ? 0 : stroke.turn)) / ToDegrees;
+            const int slower = std::max(frame - 6, 0);
+            at += Vector2(std::cos(way), std::sin(way)) * static_cast<float>(8 - slower);
             Finger(Phase::Moved, at);
         }
         Finger(Phase::Ended, at);
         Run(10);
-        return TakeMoves();
-    };
-    EXPECT_EQ(draw(90), "right up ");
-    EXPECT_EQ(draw(-90), "right down ");
-    EXPECT_EQ(draw(50), "right ");
+        EXPECT_EQ(TakeMoves(), stroke.moves) << stroke.heading << ", then " << stroke.turn;
+    }
+}
+
+TEST_F(InputTest, AFingerSwipesAgainOnceItHasRestedButNotAsItHesitates) {
+    for (const int rate : {60, 120}) {
+        Clock::UseFixedSteps(1.0 / rate, DateTime(2026, 1, 1));
+        Clock::BeginFrame();
+        for (const bool rests : {false, true}) {
+            Swipe(MoveActions::Right);
+            Run(10);
+            Vector2 at(500, 0);
+            Finger(Phase::Began, at);
+            for (int frame = 0; frame < rate; ++frame) {
+                const bool rest = rests && frame > rate / 2 && frame < rate * 3 / 4;
+                const bool hesitation = !rests && frame == rate / 2;
+                if (!rest) at.x -= hesitation ? 0.5f : 180.0f / static_cast<float>(rate);
+                Finger(rest ? Phase::Stationary : Phase::Moved, at);
+            }
+            Finger(Phase::Ended, at);
+            EXPECT_EQ(TakeMoves(), rests ? "right left left " : "right left ") << rate;
+        }
+    }
+    Clock::UseRealTime();
 }
 
 TEST_F(InputTest, AFingerThatRestsOrComesDownLeavesTheOthersTheirSwipes) {

@@ -76,9 +76,11 @@ bool RunnerInputController::HandleTouch(const TouchWrapper& touch) {
     std::optional<Stroke>& stroke = strokes.at(touch.fingerId);
     if (touch.phase == Touch::Phase::Began) {
         stroke = {.start = touch, .previous = touch, .movedAt = Clock::SinceStart()};
+    } else if (stroke && touch.phase == Touch::Phase::Stationary) {
+        if (stroke->handled) TrackMove(*stroke, touch); // once it has rested, it may swipe again
     } else if (stroke && touch.phase == Touch::Phase::Moved) {
         TrackMove(*stroke, touch);
-    } else if (stroke && touch.phase != Touch::Phase::Stationary) {
+    } else if (stroke) {
         if (touch.phase == Touch::Phase::Ended && !stroke->handled) TouchedToMove(*stroke, touch, false);
         stroke.reset();
     }
@@ -91,18 +93,19 @@ void RunnerInputController::TrackMove(Stroke& stroke, const TouchWrapper& touch)
     const float turn = before == Zero ? 0 : Angle(before, now);
     const bool turned = turn > 45 || Inches(now) < stroke.previousLength;
     // A step counts for its time, or a calm swipe would be too slow for a display of 120 frames a second.
-    const float steps = std::min(Clock::FrameStep() * 60, 1.0f);
-    const bool slow = Inches(touch.position - stroke.previous.position) < minMoveDistance * maxStatDist * steps;
-    stroke.previousLength = Inches(now);
+    const float steps = Clock::FrameStep() * 60;
+    const float shortStep = minMoveDistance * maxStatDist * std::min(steps, 1.0f);
+    const bool slow = Inches(touch.position - stroke.previous.position) < shortStep;
+    stroke.slowSteps = slow ? stroke.slowSteps + steps : 0;
+    const bool rested = stroke.slowSteps > maxAcumulations + 0.5f;
     stroke.movedAt = Clock::SinceStart();
 
-    if (turned || (slow && (stroke.handled || stroke.slowSteps >= std::round(maxAcumulations)))) {
+    if (turned || rested) {
         stroke.start = turned ? stroke.previous : touch;
         stroke.handled = false;
         stroke.slowSteps = 0;
-    } else if (slow) {
-        stroke.slowSteps += steps;
     }
+    stroke.previousLength = Inches(touch.position - stroke.start.position);
     stroke.previous = touch;
     if (stroke.handled) TurnCorner(stroke, touch);
 
@@ -119,7 +122,7 @@ void RunnerInputController::TurnCorner(Stroke& stroke, const TouchWrapper& touch
     constexpr float LeastTurn = 60;  // degrees; a thumb draws slight arcs
     const Vector3 way = touch.position - stroke.corner.position;
     if (Inches(way) < LeastWay) return;
-    if (Angle(stroke.swipe, way) > LeastTurn) {
+    if (Angle(stroke.swipe, way) > LeastTurn && DirectionOf(way) != DirectionOf(stroke.swipe)) {
         stroke.start = stroke.corner;
         stroke.previousLength = Inches(way);
         stroke.handled = false;
@@ -133,7 +136,9 @@ bool RunnerInputController::TouchedToMove(const Stroke& stroke, const TouchWrapp
     const Vector3 drawn = touch.position - stroke.start.position;
     InputDirection direction = DirectionOf(drawn);
     float shortest = minMoveDistance;
-    if (fromMove) shortest *= direction == InputDirection::Up ? minDragDistVertical : minDragDistHorizontal;
+    const bool mayBeCurl = !stroke.canQueue; // a thumb that has swiped curls as it lifts
+    if (fromMove || mayBeCurl)
+        shortest *= direction == InputDirection::Up ? minDragDistVertical : minDragDistHorizontal;
     const bool valid = Inches(drawn) >= shortest;
     if (!valid) direction = InputDirection::Last;
     if (inputStats) inputStats->AddTouch(stroke.start.position, touch.position, valid, direction);

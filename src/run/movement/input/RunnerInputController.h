@@ -41,7 +41,7 @@ public:
     float minDragDistVertical = 1.5f; // times as long for an up swipe whose finger is still moving
     float minDragDistHorizontal = 2;  // the same for the other three
     float maxStatDist = 0.2f;         // a step of 1/60 s below this part of the shortest swipe is slow
-    float maxAcumulations = 2;        // slow steps that a stroke bears before it starts anew
+    float maxAcumulations = 2;        // slow steps in a row that a stroke bears before it starts anew
 
     bool enableDebug = false;
     std::optional<InputStatistics> inputStats; // not kept in release builds
