@@ -47,8 +47,8 @@ public:
     /// The earlier in a frame, the more of it a worker has painted when it is drawn.
     void ShowPlaceOf(const RunnerStateData* run);
     void OnExit();
-    /// Whether he has come in and sits here still, as behind a dialog.
-    bool IsSeated(const CharacterInstance& hero) const { return isBoxDue && character.Get() == &hero; }
+    /// Whether he is here still, as behind a dialog.
+    bool Has(const CharacterInstance& hero) const { return character.Get() == &hero; }
     /// As he comes in or after it: a hero who already sits stays where he is.
     void OfferVideo(bool isAvailable);
     void ScaleCharacterParent(float space);

@@ -90,14 +90,15 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     characterEvents->onShowBox.Add(this, &GameOverState::OnShowBox);
     if (isSpecialEvent && !data.IsNone())
         now->specialEventGoalState = game.specialEventsManager->GetCurrentRunningGoal();
-    const bool comesFromDialog = data.IsNone() && previousState && previousState->data->IsDialog();
-    if (!comesFromDialog || now->playUiSequence || !gameOverController->IsSeated(hero))
+    const bool comesFromDialog = previousState && previousState->data->IsDialog();
+    const bool sitsHereStill = comesFromDialog && !now->playUiSequence && gameOverController->Has(hero);
+    if (!sitsHereStill)
         gameOverController->Init(&hero, now->isRandomVideoRewardShown,
                                  now->specialEventGoalState && !now->specialEventGoalState->IsGoalDone());
     RefreshVideoOffer();
 
     if (isSpecialEvent)
-        EnterAfterMission(!data.IsNone(), previousState && previousState->data->IsDialog());
+        EnterAfterMission(!data.IsNone(), comesFromDialog);
     else if (now->specialEventGoalState)
         game.Open<HomeState>(std::make_shared<HomeStateData>());
     CheckForRewards();
