@@ -6,6 +6,7 @@
 #include "effects/superpower/HeroSuperpowerControllers.h"
 #include "effects/vfx/BuilderEffectController.h"
 #include "effects/vfx/EffectController.h"
+#include "effects/vfx/GrowingEffect.h"
 #include "effects/vfx/ParticleSystemEffect.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/particles/Particles.h"
@@ -121,17 +122,19 @@ void VqCharacterController::AttachGadget(AddOnController& gadget, bool attachSha
 void VqCharacterController::EnableEffects() {
     if (vertigo) vertigo->GetObject().SetActive(true);
     if (checkpointHit) checkpointHit->GetObject().SetActive(true);
+    if (saveMeCharge) saveMeCharge->GetObject().SetActive(true);
 }
 
 void VqCharacterController::DisableEffects() {
     for (Particles* effect : {vertigo.Get(), smack.Get(), cocoSmack.Get(), floorFallSmoke.Get(), hitSmoke.Get(),
-                              ropeSparks.Get(), fireworks.Get()}) {
-        if (!effect) continue;
-        effect->Stop();
-        effect->Clear();
-    }
+                              ropeSparks.Get(), fireworks.Get()})
+        if (effect) effect->Stop();
+    for (Particles* effect : GetObject().GetComponentsInChildren<Particles>()) effect->Clear();
     if (vertigo) vertigo->GetObject().SetActive(false);
     if (checkpointHit) checkpointHit->GetObject().SetActive(false);
+    if (saveMeCharge) saveMeCharge->GetObject().SetActive(false);
+    if (superpowerController) superpowerController->GetObject().SetActive(false);
+    for (GrowingEffect* effect : GetObject().GetComponentsInChildren<GrowingEffect>()) effect->Hide();
 }
 
 void VqCharacterController::ResetCheckpointHit() {

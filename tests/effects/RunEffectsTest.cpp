@@ -1,5 +1,8 @@
 #include "animation/GameTime.h"
+#include "characters/CharacterInstance.h"
+#include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
+#include "characters/animation/CharacterAnimationEvents.h"
 #include "effects/projectiles/ClearingEffect.h"
 #include "effects/superpower/SuperpowerController.h"
 #include "effects/trails/Trail.h"
@@ -162,6 +165,26 @@ TEST(RunEffects, NoSuperpowerLeavesAnythingShowingOnTheHero) {
             }
             EXPECT_THAT(ActiveBelow<Engine::Particles>(*joint), testing::IsEmpty()) << hero;
         }
+    });
+}
+
+TEST(RunEffects, AHeroTakesNoSparksOfTheRunToItsResult) {
+    PlayedRun::Play([](PlayedRun& run) {
+        run.Frames(60);
+        const auto& hero = *run.Controller().characterController;
+        const auto& clips = *run.Game().characterManager->selectedCharacter->characterAnimationEvents;
+        clips.onSaveMeChargeVfx();
+        clips.onCheckpointChargeVfx();
+        run.Controller().superpowerController->OnSuperpowerStart();
+        run.Frames(20);
+        EXPECT_THAT(ActiveBelow<Engine::Particles>(hero), testing::Not(testing::IsEmpty()));
+        run.Controller().superpowerController->OnSuperpowerEnd();
+        run.Game().FireAction(GameAction::Pause);
+        run.Frames(1);
+        run.Game().FireAction(GameAction::Ok);
+        ASSERT_EQ(run.State(), "GameOver");
+        for (const auto* sparks : ActiveBelow<Engine::Particles>(hero))
+            EXPECT_EQ(sparks->Count(), 0) << sparks->Name() << " in " << sparks->GetTransform().Parent()->Name();
     });
 }
 

@@ -23,10 +23,16 @@ void GrowingEffect::Show(bool isShown) {
         share = GetObject().ActiveSelf() ? 1 : 0;
     }
     isWanted = isShown;
+    if (!isShown && !GetObject().ActiveInTree()) return GetObject().SetActive(false); // or it would shrink once seen
     if (!isShown || GetObject().ActiveSelf()) return;
     share = 0;
     GetTransform().SetLocalScale(Zero);
     GetObject().SetActive(true);
+}
+
+void GrowingEffect::Hide() {
+    Show(false);
+    GetObject().SetActive(false);
 }
 
 void GrowingEffect::EachLateFrame() {

@@ -11,6 +11,8 @@ public:
     /// Gives the object this component if it has none, with the size that it has now.
     static void Show(Engine::SceneObject& object, bool isShown);
     void Show(bool isShown);
+    /// Without shrinking.
+    void Hide();
 
     void EachLateFrame() override;
     void WhenDisabled() override;
