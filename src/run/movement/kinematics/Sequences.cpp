@@ -146,6 +146,7 @@ void CharacterPathKinematics::OnSpecialEventEnd() {
     godMode = true;
     specialEventEnded = true;
     cameraFollowPlayer->SetAnimatedCameraMode(5, 6, true, 0.5f, true, false);
+    cameraFollowPlayer->GlideFromHere(0.4f); // he may just have come down from a kite
     runnerController->FireUntilTaken(GameAction::SpecialEventGameOver);
     mainCharacterAnimationController->SetIsSpecialEventEnding(true);
 }
