@@ -60,9 +60,13 @@ run_benchmarks() {
     install_packages libbenchmark-dev
     cmake --preset play >/dev/null
     build play benchmarks
+    local found=
     for program in build/play/bench/bench_*; do
-        if [ -f "$program" ]; then "$program" "$@"; fi
+        [ -f "$program" ] && "$program" "$@" --benchmark_list_tests 2>/dev/null | grep -q . || continue
+        "$program" "$@"
+        found=1
     done
+    [ -n "$found" ] || { echo "No benchmark matches." >&2; return 1; }
 }
 
 if [ $# = 0 ] || [ "$1" = game ]; then measure_game; fi
