@@ -207,7 +207,9 @@ TEST(RunScreens, AWatchedVideoCountsWhereverThePlayerIsAndAnotherLeavesTheOffer)
         ASSERT_TRUE(run.UntilState("GameOver"));
         const int tokens = run.Game().currencyManager->TokensBalance();
         endVideo(true);
-        EXPECT_GT(run.Game().currencyManager->TokensBalance(), tokens) << "the run is over";
+        const int given = run.Game().currencyManager->TokensBalance() - tokens;
+        EXPECT_GT(given, 0) << "the run is over";
+        EXPECT_EQ(run.State(), "RewardPopup") << "and he is told";
     });
 }
 

@@ -5,6 +5,7 @@
 #include "characters/animation/CharacterAnimationEvents.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/purchases/PurchaseHelper.h"
+#include "economy/rewards/RewardsManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/VqShopItemManager.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -219,7 +220,12 @@ void GadgetSelectionState::WatchVideo() {
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
     const GadgetType gadget = SelectedGadget();
     gadgetVideo.Watch({.whenOver = [this, gadget](const RewardedAdData& result) { OnVideoOver(gadget, result); },
-                       .rewardUnseen = [this, gadget] { GiveWatchedGadget(gadget); }});
+                       .rewardUnseen =
+                           [this, gadget] {
+                               GiveWatchedGadget(gadget);
+                               gameStateManager->rewardsManager->QueueReward(
+                                   GadgetsManager::GetGadgetCurrencyId(gadget), 1, "video");
+                           }});
 }
 
 void GadgetSelectionState::GiveWatchedGadget(GadgetType gadget) {
