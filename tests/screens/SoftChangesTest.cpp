@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/FadeGroup.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/Mask.h"
 #include "engine/time/Clock.h"
 #include "support/DrawingTest.h"
 
@@ -75,6 +76,24 @@ TEST_F(SoftChangesTest, WhatMovesOrFadesByItselfIsLeftAlone) {
     for (const float alpha : {0.8f, 0.6f, 0.4f, 0.2f, 0.0f}) {
         fade.SetAlpha(alpha);
         EXPECT_NEAR(Show(1), 255 * alpha, 2);
+    }
+}
+
+TEST_F(SoftChangesTest, ARowThatChangesAndScrollsLeavesNoOldPictureBehind) {
+    Rectangle& list = Rectangle::Create("List", screen);
+    list.SetSize({120, 160});
+    list.GetObject().AddComponent<Mask>();
+    button->GetRectangle().SetParent(&list, false);
+    Show(6);
+    for (const int framesBetween : {0, 2}) {
+        SCOPED_TRACE(framesBetween);
+        button->SetColour({0, 1, 0, 1});
+        Show(framesBetween);
+        button->GetRectangle().SetAnchoredPosition({0, 60});
+        EXPECT_EQ(Show(1), 0);
+        button->SetColour({1, 0, 0, 1});
+        button->GetRectangle().SetAnchoredPosition({0, 0});
+        EXPECT_EQ(Show(10), 255);
     }
 }
 

@@ -120,6 +120,7 @@ void SoftChanges::Compare() {
     const auto fadeWhole = [this](const Shown& one) { // what came or went
         if (one.colour.a > LeastAlpha && !one.isInList) Fade(one.place);
     };
+    Box scrolled;
     auto old = before.begin();
     for (Shown& one : shown) {
         for (; old != before.end() && old->graphic < one.graphic; ++old) fadeWhole(*old);
@@ -132,16 +133,22 @@ void SoftChanges::Compare() {
                            std::max({difference.r, difference.g, difference.b, difference.a}) > LeastColour;
         const bool moves = glm::distance(old->place.least, one.place.least) > leastWay &&
                            glm::distance(old->place.most, one.place.most) > leastWay;
+        // A row that scrolls would leave its old picture behind.
+        const bool scrolls =
+            one.isInList && glm::dot(one.place.least - old->place.least, one.place.most - old->place.most) > 0.25f;
+        if (scrolls) scrolled.Include(old->place);
+        if (scrolls) scrolled.Include(one.place);
         const float change = std::abs(one.place.Width() - old->place.Width());
         if (leaps && change > 0.5f) resized.push_back({.place = one.place, .change = change});
         one.restedFrames = leaps || moves ? 0 : old->restedFrames + 1;
         if (leaps && old->restedFrames >= Calm) {
-            Fade(old->place);
-            Fade(one.place);
+            Fade(old->place, one.isInList);
+            Fade(one.place, one.isInList);
         }
         ++old;
     }
     for (; old != before.end(); ++old) fadeWhole(*old);
+    std::erase_if(fading, [&](const Fading& one) { return one.isInList && !one.place.Common(scrolled).Empty(); });
     if (!resized.empty()) CompareRows();
     resized.clear();
 }
@@ -167,7 +174,7 @@ void SoftChanges::CompareRows() {
 }
 
 /// No two of them overlap, or the old picture would stay longer there.
-void SoftChanges::Fade(Box place) {
+void SoftChanges::Fade(Box place, bool isInList) {
     if (place.Empty()) return;
     for (size_t i = 0; i < fading.size();) {
         if (fading[i].place.Common(place).Empty()) {
@@ -175,10 +182,11 @@ void SoftChanges::Fade(Box place) {
             continue;
         }
         place.Include(fading[i].place);
+        isInList = isInList && fading[i].isInList;
         fading.erase(fading.begin() + static_cast<std::ptrdiff_t>(i));
         i = 0;
     }
-    fading.push_back({.place = place});
+    fading.push_back({.place = place, .isInList = isInList});
 }
 
 void SoftChanges::Draw(DrawList& list) {

@@ -55,6 +55,7 @@ private:
     };
     struct Fading {
         Box place;
+        bool isInList = false; // all of it
         float oldShare = 1;
     };
 
@@ -73,7 +74,7 @@ private:
     float VeilOfAll() const;
     void Compare();
     void CompareRows();
-    void Fade(Box place);
+    void Fade(Box place, bool isInList = false);
     void Draw(Engine::DrawList& list);
 
     // Kept from frame to frame, so that a steady one takes no memory.
