@@ -45,6 +45,14 @@ TEST_F(DissolveTest, TheOldPictureFadesEvenlyWithinAFifthOfASecond) {
     EXPECT_EQ(before, 0);
 }
 
+TEST_F(DissolveTest, WhatMovesInTheNewPictureLeavesNoTrace) {
+    camera->background = {0, 1, 0, 1}; // stands for it
+    dissolve.Start();
+    EXPECT_GT(NextPicture().g, 0);
+    camera->background = New;
+    EXPECT_EQ(NextPicture().g, 0);
+}
+
 TEST_F(DissolveTest, WhatTheDisplayNoLongerShowsNeverComesBack) {
     dissolve.Start();
     Drawing::enabled = false;

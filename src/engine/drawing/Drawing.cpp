@@ -123,6 +123,21 @@ void Drawing::TakePicture(Camera& camera, std::unique_ptr<Texture>& picture) {
     target.CopyTo(*picture);
 }
 
+std::unique_ptr<Texture> Drawing::TakeLastPicture() {
+    const Texture* last = Window::LastPicture();
+    if (!last) return nullptr;
+    auto copy = Texture::Unfilled(last->Width(), last->Height());
+    GLuint frame = 0; // the screen's own frame may hold what a camera has drawn since
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, last->Handle(), 0);
+    glBindTexture(GL_TEXTURE_2D, copy->Handle());
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, last->Width(), last->Height());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_ONE); // nothing shines through a screen
+    glDeleteFramebuffers(1, &frame);
+    return copy;
+}
+
 void Drawing::DrawFrame() {
     if (!enabled || !Window::IsOpen()) {
         TheLooseMeshes().count = 0;

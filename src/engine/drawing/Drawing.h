@@ -18,6 +18,8 @@ public:
     /// What the camera sees now, in the size of its target or the screen. `picture` is made anew if it has another
     /// size. Not while a frame is being drawn.
     static void TakePicture(Camera& camera, std::unique_ptr<Texture>& picture);
+    /// A copy of `Window::LastPicture`. None if there is none.
+    static std::unique_ptr<Texture> TakeLastPicture();
 };
 
 /// Registers the classes of this folder and puts drawing into the frame.

@@ -198,7 +198,7 @@ Figures LastFrame() { return TheWindow().figures; }
 Texture* LastPicture() {
     const OpenWindow& open = TheWindow();
     const bool isDrawnOver = open.settings.samples < 2; // otherwise it stays until the new picture is shown
-    if (isDrawnOver || open.shownFrame != Clock::FrameCount() - 1) return nullptr;
+    if (isDrawnOver || open.shownFrame < Clock::FrameCount() - 1) return nullptr;
     glBindTexture(GL_TEXTURE_2D, open.screen->Handle());
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_A, GL_ONE); // nothing shines through a screen
     return open.screen.get();

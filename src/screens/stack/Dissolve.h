@@ -7,13 +7,13 @@
 namespace Engine {
 class DrawList;
 class Material;
+class Texture;
 }
 
 namespace Brenvik::Velmora {
 
-/// The soft change from one picture to the next: the old one stays on the display, and fades within a few frames. The
-/// new screen works from its first frame. It keeps no copy: each frame paints over itself, fainter each time, what the
-/// display still shows.
+/// The soft change from one picture to the next: a copy of the old one stays on the display, and fades within a few
+/// frames. The new screen works, and may move, from its first frame.
 class Dissolve : public Engine::Object {
 public:
     Dissolve();
@@ -25,7 +25,9 @@ private:
     void AddTo(Engine::DrawList& list);
 
     std::unique_ptr<Engine::Material> material;
-    float oldShare = 0; // of the old picture in what the display shows
+    std::unique_ptr<Engine::Texture> old;
+    int64_t startFrame = -1;
+    float oldShare = 0; // in what the display shows
 };
 
 }
