@@ -11,8 +11,6 @@
 #include "events/score/ScoreEventState.h"
 #include "run/record/RunnerManager.h"
 #include "run/record/RunnerStateData.h"
-#include "screens/GameEvents.h"
-#include "screens/VqEventBus.h"
 #include "support/PlayedRun.h"
 #include "support/WholeGame.h"
 #include "user/UserManager.h"
@@ -320,6 +318,7 @@ TEST_F(ScoreEvent, AClaimGivesOnceAndAnOwnedPartGivesWayToItsFallback) {
     Play([&] {
         Open(3000);
         event->BuyBattlePass();
+        event->NotePassShown();
         const auto claim = [&](const std::shared_ptr<MilestoneReward>& reward) {
             game->Find<ScoreEventState>()->OnAction(GameAction::ClaimReward, reward);
         };
@@ -395,8 +394,7 @@ TEST_F(ScoreEvent, AStoreThatAnswersLateOpensThePassWhereThePlayerIs) {
     Play([&] {
         Open(1000);
         event->BuyBattlePass();
-        game->eventBus->FireEvent(GameEvent::ScoreEventPassBought);
-        EXPECT_TRUE(Is(GameStates::BattlePassUnlock));
+        WholeGame::Until([&] { return Is(GameStates::BattlePassUnlock); });
         WholeGame::Until([&] { return Is(GameStates::ScoreEvent); });
     });
 }

@@ -265,6 +265,7 @@ void ScoreEventManager::BuyBattlePass() {
         // Without an event there is no progress in memory that could take the place of the stored one.
         if (!scoreEventProgress.eventConfig) return UserPrefs::Save();
         scoreEventProgress.hasPurchasedPass = true; // the screen of an event that has just ended may still be open
+        isPassToShow = true;
         SaveProgress();
     });
 }

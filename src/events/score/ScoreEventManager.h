@@ -87,6 +87,9 @@ public:
     /// Saves. It never throws, and may come before any configuration. A pass that the store delivers while no event
     /// runs, or while the player has one, is owed.
     void BuyBattlePass() override;
+    /// Whether the player has a pass that `BattlePassUnlockState` hasn't celebrated yet: the store may answer late.
+    bool IsPassToShow() const { return isPassToShow && HasPurchasedPass(); }
+    void NotePassShown() { isPassToShow = false; }
     /// Uses an owed pass if an event runs and the player has none for it. Call it after a new event's reset.
     void UseOwedPass();
     /// Also asks for an upload.
@@ -141,6 +144,7 @@ private:
     std::optional<FallbackRewardReplacer> fallbackRewardReplacer;
     ScoreEventProgressData scoreEventProgress;
     bool hasJustRestoredProgress = false;
+    bool isPassToShow = false;
     Engine::Wired<VqRewardingHelper> rewardingHelper;
     Engine::Wired<ReminderManager> reminderManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;

@@ -10,8 +10,6 @@
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/score/screen/ScoreEventUIController.h"
-#include "screens/GameEvents.h"
-#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -47,8 +45,6 @@ void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
     now->scoreEventUiController = &dynamic_cast<ScoreEventUIController&>(*uiController);
     now->scoreEventUiController->Init(event);
 
-    gameStateManager->eventBus->AddListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
-
     now->rewardSafetyBlocker = false;
     Claim(data.Record<MilestoneReward>());
     now->scoreEventUiController->SetScrollToElement(GetScrollIndexToScrollTo(previousState));
@@ -72,6 +68,7 @@ int ScoreEventState::GetScrollIndexToScrollTo(const BaseGameState* previousState
 void ScoreEventState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (ShowNextReward(*this)) return;
+    if (Event().IsPassToShow() && gameStateManager->Open<BattlePassUnlockState>()) return;
     now->timeSinceBoxesVideoCheck += Clock::FrameStep();
     if (now->timeSinceBoxesVideoCheck < VideoCheckSeconds) return;
     now->timeSinceBoxesVideoCheck = 0;
@@ -84,7 +81,6 @@ void ScoreEventState::OnExit(BaseGameState* nextState, Value data) {
         now->scrollPosition = now->scoreEventUiController->ScrollPosition();
         now->scoreEventUiController->DeInit();
     }
-    gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
 }
 
 void ScoreEventState::OnAction(GameAction gameAction, Value data) {
@@ -114,11 +110,6 @@ void ScoreEventState::OnAction(GameAction gameAction, Value data) {
     default:
         BaseGameState::OnAction(gameAction, std::move(data));
     }
-}
-
-/// The store may answer after the player has come back here.
-void ScoreEventState::OnPassBought(Value) {
-    if (Event().HasPurchasedPass()) gameStateManager->Open<BattlePassUnlockState>();
 }
 
 void ScoreEventState::Claim(const std::shared_ptr<MilestoneReward>& reward) {

@@ -35,7 +35,6 @@ private:
     void Claim(const std::shared_ptr<MilestoneReward>& reward);
     void WatchVideo(const std::shared_ptr<MilestoneReward>& reward);
     void VideoClipCompletionCallback(const RewardedAdData& adData);
-    void OnPassBought(Engine::Value);
 
     static constexpr float VideoCheckSeconds = 3;
     struct Progress {
