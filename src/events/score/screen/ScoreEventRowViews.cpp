@@ -22,15 +22,17 @@ void MilestoneHeaderRow::SetData(std::shared_ptr<ScrollerCellData> row) {
     VqGameStateManager& game = *data->vqGameStateManager;
     if (const auto* header = dynamic_cast<const HeaderRowData*>(data.get()))
         headerImage->SetTexture(header->headerTexture->GetTexture());
-    const bool hasPass = game.liveOpsManager->GetScoreEventManager().HasPurchasedPass();
-    buyBattlePassGO->SetActive(!hasPass);
-    passBoughtGO->SetActive(hasPass);
     buyBattlePassButton->RegisterClick(game, GameAction::Buy);
     Refresh();
 }
 
-/// The screen may have opened before the store has told its prices.
+/// The screen may have opened before the store has told its prices, and may stay open beyond the event's end.
 void MilestoneHeaderRow::Refresh() {
+    ScoreEventManager& event = data->vqGameStateManager->liveOpsManager->GetScoreEventManager();
+    const bool hasPass = event.HasPurchasedPass(), isSold = !hasPass && event.IsActive();
+    buyBattlePassGO->SetActive(isSold);
+    passBoughtGO->SetActive(hasPass);
+    passGoneGO->SetActive(!hasPass && !isSold);
     BattlePassPrice::ShowOn(*buyBattlePassButton->GetComponent<Piece>(), *data->vqGameStateManager);
 }
 
@@ -57,10 +59,14 @@ void EventRemainingTimeRowView::Refresh() {
 void LabelsRowView::SetData(std::shared_ptr<ScrollerCellData> row) {
     ScrollerCellView::SetData(std::move(row));
     if (!dynamic_cast<const LabelsRowData*>(data.get())) return;
-    VqGameStateManager& game = *data->vqGameStateManager;
-    const bool hasPass = game.liveOpsManager->GetScoreEventManager().HasPurchasedPass();
-    buyButton->GetObject().SetActive(!hasPass && BuildStore::Group() != StoreGroup::China);
-    buyButton->RegisterClick(game, GameAction::Buy);
+    buyButton->RegisterClick(*data->vqGameStateManager, GameAction::Buy);
+    Refresh();
+}
+
+void LabelsRowView::Refresh() {
+    ScoreEventManager& event = data->vqGameStateManager->liveOpsManager->GetScoreEventManager();
+    const bool isSold = !event.HasPurchasedPass() && event.IsActive();
+    buyButton->GetObject().SetActive(isSold && BuildStore::Group() != StoreGroup::China);
 }
 
 void RegisterScoreEventRowViews() {
@@ -68,6 +74,7 @@ void RegisterScoreEventRowViews() {
         .Field("HeaderImage", &MilestoneHeaderRow::headerImage)
         .Field("buyBattlePassGO", &MilestoneHeaderRow::buyBattlePassGO)
         .Field("passBoughtGO", &MilestoneHeaderRow::passBoughtGO)
+        .Field("passGoneGO", &MilestoneHeaderRow::passGoneGO)
         .Field("buyBattlePassButton", &MilestoneHeaderRow::buyBattlePassButton);
     Class<EventRemainingTimeRowView, ScrollerCellView>("EventRemainingTimeRowView")
         .Field("TimerText", &EventRemainingTimeRowView::timerText)

@@ -13,11 +13,11 @@ namespace Brenvik::Velmora {
 class GameActionButton;
 class Piece;
 
-/// The event's picture, and the offer of the pass until it is bought.
+/// The event's picture, and the offer of the pass until it is bought or the event is over.
 class MilestoneHeaderRow : public ScrollerCellView {
 public:
     Engine::Ref<Engine::RawImage> headerImage;
-    Engine::Ref<Engine::SceneObject> buyBattlePassGO, passBoughtGO;
+    Engine::Ref<Engine::SceneObject> buyBattlePassGO, passBoughtGO, passGoneGO;
     Engine::Ref<GameActionButton> buyBattlePassButton;
 
     int ScrollerViewType() const override { return ScoreEventRow::Header; }
@@ -48,6 +48,7 @@ public:
 
     int ScrollerViewType() const override { return ScoreEventRow::Labels; }
     void SetData(std::shared_ptr<ScrollerCellData> row) override;
+    void Refresh() override;
 };
 
 /// Room below the last milestone.
