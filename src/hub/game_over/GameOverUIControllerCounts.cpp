@@ -112,6 +112,7 @@ Routine GameOverUIController::FillRaccoonBar(int gain, float length) {
         if (filledBox) {
             --raccoonBoxesToFill;
             level -= raccoonsPerBox;
+            raccoonsProgressBar->BeginAnew();
             OnRaccoonBoxFilled();
         }
         ShowRaccoons(static_cast<float>(level) + gained);
@@ -188,6 +189,7 @@ Routine GameOverUIController::FillScoreEventBar() {
         if (passedOne) {
             start -= goal;
             goal = static_cast<float>(scoreEventManager->GetScoreGoalForMilestone(++index));
+            if (goal > 0) scoreEventBar->BeginAnew();
             numberShakeRoutine.Stop();
             numberShakeRoutine = StartRoutine(ShakeMilestoneNumber(goal < 0 ? -1 : index));
         }
