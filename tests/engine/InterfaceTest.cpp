@@ -481,6 +481,12 @@ TEST_F(ListTest, RowsThatComeAndGoAboveLeaveThePlayerWhereHeIs) {
     numbers.firstKey += 2;
     list->ReloadInPlace();
     EXPECT_EQ(list->ScrollPosition(), 130 + 60);
+    scroll->SetVelocity({0, 500});
+    numbers.firstKey -= 2;
+    list->ReloadInPlace();
+    EXPECT_EQ(scroll->Velocity(), Vector2(0, 500)) << "it glides on";
+    numbers.firstKey += 2;
+    list->ReloadInPlace();
     numbers.firstKey += 50000;
     list->ReloadInPlace();
     EXPECT_EQ(list->ScrollPosition(), 130 + 60) << "none of the rows is left";

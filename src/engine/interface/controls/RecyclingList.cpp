@@ -112,6 +112,7 @@ void RecyclingList::ReloadInPlace() {
     const std::vector<float> oldStarts = starts;
     const int from = first, to = last;
     const float oldPosition = ScrollPosition();
+    const Vector2 velocity = scroll ? scroll->Velocity() : Vector2(0);
     Reload();
     if (from == to || oldPosition < 1) return; // nothing was seen yet, or what comes on top is to be seen
 
@@ -124,6 +125,7 @@ void RecyclingList::ReloadInPlace() {
         shift = starts[static_cast<size_t>(row - keys.begin())] - oldStarts[old];
     }
     SetScrollPosition(oldPosition + shift.value_or(0));
+    scroll->SetVelocity(velocity); // one that glides goes on
 }
 
 ListCell& RecyclingList::GetView(ListCell& templateCell) {
