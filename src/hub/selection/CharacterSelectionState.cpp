@@ -104,12 +104,20 @@ bool CharacterSelectionState::IsBusy() const {
     return now->isTransitioning || now->scene->switchingCharacterAnimationPlaying;
 }
 
+/// Whether the player has chosen another hero or outfit since, of whom the large button doesn't speak yet.
+bool CharacterSelectionState::IsOfOtherThanDue(GameAction gameAction) const {
+    using enum GameAction;
+    constexpr std::array ofLargeButton{Equip, Buy, Locked, BountyBoxes};
+    const bool isOtherDue = now->dueAction == Character || now->dueAction == Skin;
+    return isOtherDue && std::ranges::count(ofLargeButton, gameAction) > 0;
+}
+
 void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
     const bool leaves = gameAction == GameAction::BackButton || gameAction == GameAction::Close;
     if (IsBusy()) {
         // A portal that is tapped twice would take the hero back.
         const bool isEcho = gameAction == GameAction::Character && data == Value(now->chosenPortal);
-        if (!leaves && (now->isTransitioning || isEcho)) return;
+        if (!leaves && (now->isTransitioning || isEcho || IsOfOtherThanDue(gameAction))) return;
         now->dueAction = gameAction;
         now->dueData = std::move(data);
         return;

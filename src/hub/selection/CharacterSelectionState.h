@@ -50,6 +50,7 @@ private:
     void TryCompleteTutorialStages();
     bool IsEquippedSkinPreviewed() const;
     bool IsBusy() const;
+    bool IsOfOtherThanDue(GameAction gameAction) const;
 
     struct Progress {
         Engine::Ref<CharacterSelectionController> scene;
