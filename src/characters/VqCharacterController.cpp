@@ -9,7 +9,6 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "engine/time/ObjectClock.h"
 
 namespace Brenvik::Velmora {
@@ -116,7 +115,7 @@ void VqCharacterController::UpdateEyes() {
 void VqCharacterController::UpdateScales() {
     if (animateScales) {
         constexpr float ScaleInterpolationLerp = 0.1f; // a second
-        const float step = ScaleInterpolationLerp * Clock::FrameStep() * ObjectClock::PaceOf(*this);
+        const float step = ScaleInterpolationLerp * ObjectClock::FrameStep(*this);
         currentHeadScale = MoveTowards(currentHeadScale, targetHeadScale, step);
         currentRootScale = MoveTowards(currentRootScale, targetRootScale, step);
         if (std::abs(currentHeadScale - targetHeadScale) + std::abs(currentRootScale - targetRootScale) < 0.001f)

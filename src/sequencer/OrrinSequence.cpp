@@ -50,8 +50,8 @@ void OrrinSequence::WhenEnabled() {
 }
 
 void OrrinSequence::EachFrame() {
-    const float pace = playing ? Engine::ObjectClock::PaceOf(*this) : 1; // most of them rest
-    OnPreUpdate(Engine::Clock::FrameStep() * pace);
+    // Most of them rest, and needn't ask how fast time passes for them.
+    OnPreUpdate(playing ? Engine::ObjectClock::FrameStep(*this) : Engine::Clock::FrameStep());
 }
 
 void OrrinSequence::WhenDisabled() {

@@ -2,7 +2,6 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "engine/time/ObjectClock.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -25,7 +24,7 @@ void KiteController::GlideFrom(Engine::Vector3 place) {
 void KiteController::EachLateFrame() {
     constexpr float Seconds = 0.2f;
     if (wayLeft <= 0) return;
-    wayLeft = std::max(wayLeft - Engine::Clock::FrameStep() * Engine::ObjectClock::PaceOf(*this) / Seconds, 0.0f);
+    wayLeft = std::max(wayLeft - Engine::ObjectClock::FrameStep(*this) / Seconds, 0.0f);
     GetTransform().SetLocalPosition(Engine::Zero);
     GetTransform().SetPosition(GetTransform().Position() + way * (wayLeft * wayLeft));
 }

@@ -5,7 +5,6 @@
 #include "effects/tunnels/TunnelRings.h"
 #include "engine/particles/Particles.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "engine/time/ObjectClock.h"
 #include "screens/performance/PerformanceManager.h"
 #include "sequencer/OrrinSequence.h"
@@ -71,7 +70,7 @@ bool TunnelController::Open(Callback<> whenOpen) {
 
 void TunnelController::EachLateFrame() {
     if (openingTime < 0) return;
-    openingTime += Clock::FrameStep() * ObjectClock::PaceOf(*this);
+    openingTime += ObjectClock::FrameStep(*this);
     const float part = openingTime / OpeningDuration;
     Rings().eyeRadius = RunLandscape::SunRadius + (BeyondTheCorners - RunLandscape::SunRadius) * part * part * part;
     if (part >= 1) std::exchange(openAction, nullptr)();

@@ -4,7 +4,6 @@
 #include "effects/scenery/PictureLens.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "engine/time/ObjectClock.h"
 
 namespace Brenvik::Velmora {
@@ -34,7 +33,7 @@ Vector3 AroundTheSun(float steps, float radius) {
 Bounds TunnelRings::WorldBounds() const { return {Zero, Vector3(1e6f)}; }
 
 void TunnelRings::EachLateFrame() {
-    travelled = std::fmod(travelled + pace * Clock::FrameStep() * ObjectClock::PaceOf(*this), TunnelRound);
+    travelled = std::fmod(travelled + pace * ObjectClock::FrameStep(*this), TunnelRound);
 }
 
 void TunnelRings::Draw(DrawList& list) {

@@ -33,6 +33,8 @@ float PaceOf(const Component& component) {
     return ruled.pace != 1 && ruled.Contains(component) ? ruled.pace : 1;
 }
 
+float FrameStep(const Component& component) { return Clock::FrameStep() * PaceOf(component); }
+
 double SinceStart(const Component& component) {
     const Ruled& ruled = TheRuled();
     const double behind = ruled.Behind();

@@ -14,6 +14,8 @@ namespace ObjectClock {
 
 /// How many seconds pass for it in a second of the frame clock.
 float PaceOf(const Component& component);
+/// How many seconds have passed for it since the last frame.
+float FrameStep(const Component& component);
 double SinceStart(const Component& component);
 
 /// From now on the pace that is set holds for these objects and all below them, and no longer for the last ones.

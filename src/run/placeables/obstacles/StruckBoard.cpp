@@ -3,7 +3,6 @@
 #include "engine/maths/Curve.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "engine/time/ObjectClock.h"
 
 namespace Brenvik::Velmora {
@@ -20,7 +19,7 @@ Routine StruckBoard::Rock() {
     // Degrees away from the hero. All stands still for a moment first, so that the blow is felt.
     static const Curve Lean({{0, 0}, {0.06f, 0}, {0.12f, 24}, {0.3f, -9}, {0.4f, 3}, {Duration, 0}});
     constexpr float Aside = 5.0f / 24;
-    for (float time = 0; time < Duration; time += Clock::FrameStep() * ObjectClock::PaceOf(*this)) {
+    for (float time = 0; time < Duration; time += ObjectClock::FrameStep(*this)) {
         const float lean = Lean.Evaluate(time);
         GetTransform().SetLocalEuler({lean, 0, lean * Aside});
         co_await NextFrame();
