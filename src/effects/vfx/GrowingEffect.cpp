@@ -4,7 +4,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "engine/time/ObjectClock.h"
 
 namespace Brenvik::Velmora {
@@ -18,12 +17,13 @@ void GrowingEffect::Show(SceneObject& object, bool isShown) {
 }
 
 void GrowingEffect::Show(bool isShown) {
-    if (!std::exchange(isRuled, true)) {
+    if (!isChanging) {
         size = GetTransform().LocalScale();
         share = GetObject().ActiveSelf() ? 1 : 0;
     }
     isWanted = isShown;
-    if (!isShown && !GetObject().ActiveInTree()) return GetObject().SetActive(false); // or it would shrink once seen
+    isChanging = true;
+    if (!isShown && !GetObject().ActiveInTree()) return End(); // or it would shrink once seen
     if (!isShown || GetObject().ActiveSelf()) return;
     share = 0;
     GetTransform().SetLocalScale(Zero);
@@ -36,16 +36,22 @@ void GrowingEffect::Hide() {
 }
 
 void GrowingEffect::EachLateFrame() {
-    if (!isRuled) return;
+    if (!isChanging) return;
     constexpr float Seconds = 0.14f;
-    const float step = Clock::FrameStep() * ObjectClock::PaceOf(*this) / Seconds;
+    const float step = ObjectClock::FrameStep(*this) / Seconds;
     share = Clamp01(share + (isWanted ? step : -step));
     GetTransform().SetLocalScale(size * share);
-    if (share <= 0) GetObject().SetActive(false);
+    if (share == (isWanted ? 1.0f : 0.0f)) End();
 }
 
 void GrowingEffect::WhenDisabled() {
-    if (isRuled && !isWanted) GetObject().SetActive(false); // or it would show again with what it hangs on
+    if (isChanging && !isWanted) End(); // or it would show again with what it hangs on
+}
+
+void GrowingEffect::End() {
+    isChanging = false;
+    if (!isWanted) GetObject().SetActive(false);
+    GetTransform().SetLocalScale(size);
 }
 
 void GrowingEffect::Register() { Class<GrowingEffect, Component>("GrowingEffect").Call("Show", &GrowingEffect::Show); }

@@ -4,8 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-/// An effect that grows as it is shown, and shrinks before its object is switched off. Until the first `Show` it is as
-/// its content has it.
+/// An effect that grows as it is shown, and shrinks before its object is switched off, within a few frames. Only
+/// meanwhile it rules the object's scale, and leaves the one that it has found.
 class GrowingEffect : public Engine::Component {
 public:
     /// Gives the object this component if it has none, with the size that it has now.
@@ -19,8 +19,10 @@ public:
     static void Register();
 
 private:
+    void End();
+
     Engine::Vector3 size{1};
-    bool isRuled = false; // by `Show`
+    bool isChanging = false;
     bool isWanted = false;
     float share = 0; // of its size
 };

@@ -54,8 +54,8 @@ void GadgetSelectionController::OnExit(bool withGadget) {
     if (!run.activeLevelBlockBehaviour) return;
     run.characterController->EnableBodyAddon(true);
     for (const auto& gadget : availableGadgets) {
+        gadget->GetObject().SetActive(false); // first, or one that still shrinks away would stay small
         gadget->EnablePreviewForGadgetSelection(false, nullptr);
-        gadget->GetObject().SetActive(false);
     }
     availableGadgets.clear();
     EndEndlessRoad(withGadget);

@@ -2,12 +2,12 @@
 
 #include "characters/addons/GadgetExhaustController.h"
 #include "characters/roster/CharacterSkinGroup.h"
+#include "effects/vfx/GrowingEffect.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "sequencer/OrrinSequence.h"
 
 namespace Brenvik::Velmora {
@@ -62,12 +62,14 @@ void GadgetController::EnablePreviewForGadgetSelection(bool enable, Transform* p
         else
             EndPreview();
     }
-    if (enable) GetTransform().SetLocalScale(gadgetSelectionScaleVector);
+    if (!enable) return;
+    GetTransform().SetLocalScale(gadgetSelectionScaleVector);
+    GrowingEffect::Show(GetObject(), true); // it may still be shrinking away
 }
 
 void GadgetController::LeavePreview() {
     preview.Stop();
-    preview = StartRoutine(ShrinkAway());
+    GrowingEffect::Show(GetObject(), false);
 }
 
 void GadgetController::StartPreview(Transform* parent) {
@@ -99,15 +101,6 @@ Routine GadgetController::PlayPreview() {
     play(*resetClip, Clip::Wrap::Once);
     co_await Seconds(resetClip->length);
     play(*rotationClip, Clip::Wrap::Loop);
-}
-
-Routine GadgetController::ShrinkAway() {
-    constexpr float LeaveSeconds = 0.12f;
-    for (float left = LeaveSeconds; left > 0; left -= Clock::FrameStep()) {
-        GetTransform().SetLocalScale(gadgetSelectionScaleVector * (left / LeaveSeconds));
-        co_await NextFrame();
-    }
-    GetObject().SetActive(false);
 }
 
 void GadgetController::Register() {

@@ -53,7 +53,6 @@ protected:
 
 private:
     Engine::Routine PlayPreview();
-    Engine::Routine ShrinkAway();
     void StartPreview(Engine::Transform* parent);
     void EndPreview();
 
