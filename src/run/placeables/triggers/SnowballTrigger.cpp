@@ -1,6 +1,6 @@
 #include "run/placeables/triggers/SnowballTrigger.h"
 
-#include "animation/GameTime.h"
+#include "effects/vfx/GrowingEffect.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/registry/Class.h"
@@ -16,9 +16,7 @@ using namespace Engine;
 void SnowballTrigger::ApplyPlaceableProxyData(PlaceableProxyData* data, Vector3 offset) {
     snowballDuration = DataAs<SnowballTriggerData>(data).snowballDuration;
     BaseTrigger::ApplyPlaceableProxyData(data, offset);
-    sinking.Stop();
     middleSnowpile->GetObject().SetActive(true);
-    middleSnowpile->GetTransform().SetLocalScale(One);
     StartUpdates();
 }
 
@@ -43,23 +41,13 @@ void SnowballTrigger::OnCustomTriggerEnter(CollidableObject* col) {
     StopUpdates(); // a charge that began now would never end
     if (std::exchange(charging, false)) runnerController->characterPathKinematics->StopCharging();
     BaseTrigger::OnCustomTriggerEnter(col);
-    PlayDestroyVFX();
 }
 
 void SnowballTrigger::TriggerAction() {
     CharacterPathKinematics& character = *runnerController->characterPathKinematics;
     if (runnerController->interludes->snowball.IsOn()) return;
-    sinking = StartRoutine(SinkIntoBall());
+    GrowingEffect::Show(middleSnowpile->GetObject(), false); // it sinks into the ball that rolls out of it
     character.StartSnowball(snowballDuration);
-}
-
-Routine SnowballTrigger::SinkIntoBall() {
-    constexpr float SinkSeconds = 0.12f;
-    for (float left = SinkSeconds; left > 0; left -= GameTime::deltaTime) {
-        middleSnowpile->GetTransform().SetLocalScale(Vector3(left / SinkSeconds));
-        co_await NextFrame();
-    }
-    middleSnowpile->GetObject().SetActive(false);
 }
 
 void SnowballTrigger::Register() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/objects/Routine.h"
 #include "run/placeables/data/PlaceableProxyData.h"
 #include "run/placeables/triggers/BaseTrigger.h"
 
@@ -36,9 +35,6 @@ public:
     static void Register();
 
 private:
-    Engine::Routine SinkIntoBall();
-
-    Engine::RoutineHandle sinking;
     float snowballDuration = 0;
     bool charging = false;
 };
