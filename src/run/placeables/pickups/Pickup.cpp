@@ -1,10 +1,12 @@
 #include "run/placeables/pickups/Pickup.h"
 
+#include "effects/vfx/GrowingEffect.h"
 #include "engine/registry/Class.h"
 #include "kinds/ClearType.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
 #include "run/effects/ParticleType.h"
+#include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {
 
@@ -15,6 +17,20 @@ void Pickup::OnCustomTriggerEnter(CollidableObject* col) {
     PlayDestroyVFX();
     Collect();
     PickupTriggerAction();
+}
+
+void Pickup::PickupTriggerAction() {
+    auto* effect = GetComponent<GrowingEffect>();
+    if (!effect) return RemovePickup();
+    effect->Show(false);
+    StartUpdates();
+}
+
+/// The hero who has taken it runs on with it.
+void Pickup::OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) {
+    const float step = characterPathKinematics->currentSpeed * deltaTime;
+    GetTransform().SetPosition(GetTransform().Position() + Forward * step);
+    if (!GetObject().ActiveSelf()) RemovePickup();
 }
 
 bool Pickup::HandleCollisionWithClearType(ClearType clearType, Vector3 clearPosition) {

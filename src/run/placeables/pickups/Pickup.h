@@ -14,11 +14,12 @@ public:
 
     /// Whether an effect that clears a coin, a coin box or a token also collects it for the player.
     virtual bool CanCollectWithClearType(ClearType clearType) const;
-    /// What becomes of it once it was touched.
-    virtual void PickupTriggerAction() { RemovePickup(); }
+    /// What becomes of it once it was touched: one with a GrowingEffect shrinks into the hero, others go at once.
+    virtual void PickupTriggerAction();
     void RemovePickup() { DespawnAtTheEndOfFrame(this); }
 
     void OnSpawn(PrefabPoolManager* ppm) override;
+    void OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) override;
     void OnCustomTriggerEnter(CollidableObject* col) override;
     bool HandleCollisionWithClearType(ClearType clearType, Engine::Vector3 clearPosition) override;
     ParticleType GetDestructionType() const override;
