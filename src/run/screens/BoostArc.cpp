@@ -25,10 +25,14 @@ void BoostArc::OnUpdate(const PickUpsController& pickUps) {
     for (const Boost& boost : boosts)
         if (boost.on && boost.duration > 0 && (!shown || boost.left < shown->left)) shown = &boost;
 
-    constexpr float FadeSeconds = 0.2f;
-    fade->SetAlpha(Clamp01(fade->GetAlpha() + (shown ? 1 : -1) * Clock::FrameStep() / FadeSeconds));
+    constexpr float Seconds = 0.2f; // in which it fades, or sweeps from end to end as another boost takes its place
+    const float step = Clock::FrameStep() / Seconds;
+    const bool isNew = fade->GetAlpha() <= 0;
+    fade->SetAlpha(Clamp01(fade->GetAlpha() + (shown ? step : -step)));
     if (!shown) return;
-    bar->SetProgress(shown->left / shown->duration);
+    const float left = shown->left / shown->duration;
+    share = isNew ? left : MoveTowards(share, left, step);
+    bar->SetProgress(share);
     sign->SetSprite(shown->sign);
 }
 

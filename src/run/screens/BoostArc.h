@@ -24,6 +24,9 @@ public:
     void OnUpdate(const PickUpsController& pickUps);
 
     static void Register();
+
+private:
+    float share = 0; // how much of the boost's time it shows
 };
 
 }
