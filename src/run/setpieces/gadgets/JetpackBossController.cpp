@@ -3,6 +3,7 @@
 #include "animation/AnimationStateMachine.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
+#include "effects/vfx/GrowingEffect.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/SceneObject.h"
@@ -91,7 +92,12 @@ void JetpackBossController::DMGadgetBoxAddSkinPart() {
     if (!isDue && dmEffectNengliangshi) Destroy(std::exchange(dmEffectNengliangshi, nullptr).Get());
 }
 
-void JetpackBossController::EnableBox(bool enable) { gadgetBox->SetActive(enable); }
+void JetpackBossController::EnableBox(bool enable) {
+    if (enable)
+        gadgetBox->SetActive(true);
+    else
+        GrowingEffect::Show(*gadgetBox, false);
+}
 
 void JetpackBossController::ReleaseBox() { gadgetBox->GetTransform().SetParent(GetTransform().Parent()); }
 
@@ -116,7 +122,7 @@ void JetpackBossController::ReparentBox() {
 void JetpackBossController::OffsetTo000(Vector3 offset) {
     GetTransform().SetPosition(GetTransform().Position() + offset);
     Transform& box = gadgetBox->GetTransform();
-    if (box.Parent() != boxParent.Get()) box.SetPosition(box.Position() + offset);
+    if (box.Parent() == GetTransform().Parent()) box.SetPosition(box.Position() + offset);
 }
 
 // Effects
@@ -144,6 +150,7 @@ void JetpackBossController::PlayBossHitVFX(CharacterType characterType) {
 
 void JetpackBossController::PlayBossCollectedVFX(Transform* newParent) {
     boxFallVFX->GetTransform().SetParent(newParent);
+    gadgetBox->GetTransform().SetParent(newParent); // which it shrinks into
     boxFallVFX->Play("Collect", false);
     boxFallVFX->onEndDelegate.Add(this, &JetpackBossController::OnBossCollectedVFXEnd);
 }
