@@ -7,10 +7,10 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-SpecialEventList NewSpecialEventsController::GetNewEvents(const SpecialEventList& activeEvents) {
+SpecialEventList NewSpecialEventsController::GetNewEvents(const SpecialEventList& activeEvents) const {
     SpecialEventList marked;
     for (const auto& mission : activeEvents)
-        if (onStartCreatedEventGoalTypes.Remove(mission->goalType)) marked.push_back(mission);
+        if (onStartCreatedEventGoalTypes.Contains(mission->goalType)) marked.push_back(mission);
     return marked;
 }
 

@@ -12,8 +12,8 @@ public:
     void AddNewEvent(GoalType goalType) { onStartCreatedEventGoalTypes.push_back(goalType); }
     void RemoveExpiredEvent(GoalType goalType) { onStartCreatedEventGoalTypes.Remove(goalType); }
     bool AreThereNewEvents() const { return !onStartCreatedEventGoalTypes.empty(); }
-    /// Those of the missions that are marked. Takes their marks.
-    SpecialEventList GetNewEvents(const SpecialEventList& activeEvents);
+    /// Those of the missions that are marked.
+    SpecialEventList GetNewEvents(const SpecialEventList& activeEvents) const;
     void ClearNewEvents();
 
     void LoadFromPrefs();

@@ -126,7 +126,7 @@ public:
     void MarkEventsAsSeen();
     /// Missions that are hidden are no news until they can be seen.
     bool AreThereNewEvents() const { return !specialEventDisabled && newEventsController.AreThereNewEvents(); }
-    SpecialEventList GetNewEvents() { return newEventsController.GetNewEvents(GetActiveSpecialEvents()); }
+    SpecialEventList GetNewEvents() const { return newEventsController.GetNewEvents(GetActiveSpecialEvents()); }
     void ClearNewEvents() { newEventsController.ClearNewEvents(); }
 
     const SpecialEventsGoalController::Goals& GetActiveGoals() const { return goalController.GetActiveGoalStates(); }

@@ -70,8 +70,11 @@ bool HomeState::TryOpenWhileIdle() {
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
         return true;
     if (game.zavavoManager->CanShowOnStart() && game.Open<ZavavoRewardState>()) return true;
-    return game.specialEventsManager->AreThereNewEvents() &&
-           TryAnnounce([&game] { return game.Open<NewSpecialEventsState>(); });
+    SpecialEventsManager& missions = *game.specialEventsManager;
+    return missions.AreThereNewEvents() && TryAnnounce([&] {
+               missions.OnUpdate(true); // yesterday's may be over
+               return missions.AreThereNewEvents() && game.Open<NewSpecialEventsState>();
+           });
 }
 
 bool HomeState::TryAnnounce(const std::function<bool()>& open) {
