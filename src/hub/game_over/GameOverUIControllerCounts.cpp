@@ -1,3 +1,5 @@
+#include "core/localisation/L10n.h"
+#include "economy/boxes/BoxesLabelController.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/partner/skins/DMGameOverCurrencySkin.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
@@ -82,9 +84,12 @@ void GameOverUIController::TryToShowHighScore(bool) {
 // The raccoons' bar
 
 void GameOverUIController::ShowRaccoons(float count) {
-    const bool hasBoxes = raccoonsPerBox > 0;
-    textRaccoons->SetText(hasBoxes ? Format("{0}/{1}", CeilToInt(count), raccoonsPerBox) : "");
-    raccoonsProgressBar->SetProgress(hasBoxes ? count / static_cast<float>(raccoonsPerBox) : 0);
+    const auto needed = static_cast<float>(raccoonsPerBox);
+    raccoonsProgressBar->SetProgress(raccoonsPerBox > 0 ? count / needed : 0);
+    if (raccoonsPerBox <= 0) return textRaccoons->SetText("");
+    const bool hasRoom = raccoonBoxesToFill > 0 || count < needed;
+    textRaccoons->SetText(hasRoom ? Format("{0}/{1}", CeilToInt(count), raccoonsPerBox)
+                                  : L10n::GetText(BoxesLabelController::MaxKey));
 }
 
 void GameOverUIController::TryStartRaccoonsBoxWhiteSequence() {
