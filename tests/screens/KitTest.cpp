@@ -83,6 +83,18 @@ TEST_F(KitTest, AButtonThatIsOffLosesItsGoldAndGetsItBack) {
     EXPECT_TRUE(pill.underside->Enabled());
 }
 
+TEST_F(KitTest, ALabelThatGaveWayStaysHiddenWhenItsScreenComesBack) {
+    auto& disc = Place<Piece>("ui/disc");
+    disc.GetObject().SetActive(false);
+    disc.key = "run.boxes";
+    disc.GetObject().SetActive(true);
+    EXPECT_TRUE(disc.label->GetObject().ActiveSelf());
+    disc.label->GetObject().SetActive(false);
+    disc.GetObject().SetActive(false);
+    disc.GetObject().SetActive(true);
+    EXPECT_FALSE(disc.label->GetObject().ActiveSelf());
+}
+
 TEST_F(KitTest, AChipGrowsWithItsNumberAndShortensLargeOnes) {
     auto& number = Place<ImageTextController>("ui/chip");
     const auto& chip = *number.GetComponent<Rectangle>();

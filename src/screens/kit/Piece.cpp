@@ -57,7 +57,15 @@ void Piece::WhenCreated() {
 }
 
 void Piece::WhenEnabled() {
-    if (!key.empty()) ShowLabel(L10n::GetText(key));
+    if (!key.empty()) {
+        const std::string words = L10n::GetText(key);
+        // Later on whoever shows something else in the label's place may have hidden it.
+        const bool isNew = std::exchange(shownKey, key) != key;
+        if (isNew)
+            ShowLabel(words);
+        else
+            WriteLabel(words);
+    }
     ShowLook(look, 0);
 }
 
@@ -84,13 +92,18 @@ void Piece::ShowLook(Selectable::Look value, float seconds) {
 void Piece::SetText(const std::string& value) {
     text = value;
     key.clear();
+    shownKey.clear();
     ShowLabel(value);
 }
 
 void Piece::ShowLabel(const std::string& value) {
     if (!label) return;
-    label->SetText(capitals ? ToUpper(value) : value);
+    WriteLabel(value);
     if (&label->GetObject() != &GetObject()) label->GetObject().SetActive(!value.empty());
+}
+
+void Piece::WriteLabel(const std::string& value) {
+    if (label) label->SetText(capitals ? ToUpper(value) : value);
 }
 
 void Piece::SetTextSize(int value) {

@@ -50,11 +50,13 @@ public:
 private:
     void ShowLook(Engine::Selectable::Look value, float seconds);
     void ShowLabel(const std::string& value);
+    void WriteLabel(const std::string& value);
     Engine::Routine CountUp(int64_t from, int64_t to);
 
     Tone tone = Tone::Ink;
     Engine::Selectable::Look look = Engine::Selectable::Look::Normal;
     Engine::RoutineHandle counting;
+    std::string shownKey;
     // As content wrote them.
     std::string text;
     int textSize = 0;
