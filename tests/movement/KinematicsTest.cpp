@@ -276,6 +276,29 @@ TEST_F(KinematicsTest, TheLaserShipComesBackToItsHeightFromEveryMove) {
     }
 }
 
+TEST_F(KinematicsTest, AFingerThatSwipesOnWithoutLiftingIsHeardWhereItsMoveNeedntWait) {
+    const auto swipeOn = [&](MoveActions move) {
+        hero->QueueMoveAction(move, false);
+        Run(1);
+    };
+    Swipe(MoveActions::Down);
+    swipeOn(MoveActions::Left); // in the slide
+    EXPECT_EQ(hero->currentLane, 0);
+    Run(60);
+    Swipe(MoveActions::Up);
+    swipeOn(MoveActions::Right);
+    Run(16);
+    ASSERT_TRUE(hero->IsInTheAir());
+    swipeOn(MoveActions::Right);
+    EXPECT_EQ(hero->currentLane, 2);
+    Run(60);
+    hero->StartLaserShip();
+    Run(30);
+    swipeOn(MoveActions::Up);
+    Run(32);
+    EXPECT_GT(Position().y, 21);
+}
+
 TEST_F(KinematicsTest, TheKiteRisesByTenAndEndsWithItsClip) {
     hero->kiteAscendingCurve = Curve::Line(0, 0, 1, 1);
     hero->kiteHeightChangeSpeed = 0.1f;

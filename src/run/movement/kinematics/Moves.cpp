@@ -17,12 +17,15 @@ void AbstractCharacterPathKinematics::QueueMoveAction(MoveActions moveAction, bo
     const MoveActions previous = std::exchange(previousMoveAction, moveAction);
     if (!CanQueueMoveAction()) return;
 
-    const bool isSideways = moveAction == MoveActions::Left || moveAction == MoveActions::Right;
-    const bool fitsNow = IsInTheAir() ? moveAction == MoveActions::Down || (isSideways && moveAction != previous)
-                                      : !changingLane && (moveAction != MoveActions::Down || DuckTimeoutPassed());
-    if (!canQueue && !fitsNow) return;
+    if (!canQueue && !FitsNow(moveAction, previous)) return;
     if (moveQueue.Count() == moveQueue.Capacity()) moveQueue.RemoveAt(0);
     moveQueue.Add(moveAction);
+}
+
+bool AbstractCharacterPathKinematics::FitsNow(MoveActions move, MoveActions previous) const {
+    if (move == MoveActions::Up) return IsInTheAir() ? isLaserShiping : !changingLane;
+    if (move == MoveActions::Down) return IsInTheAir() || (!changingLane && DuckTimeoutPassed());
+    return !changingLane || (IsInTheAir() && move != previous);
 }
 
 void CharacterPathKinematics::SetAllowedInputFilter(MoveActions filter) {
