@@ -50,6 +50,7 @@ void Main::UpdateManagers() {
     hapticManager->OnUpdate();
     AudioEventManager::OnUpdate();
     StateManager<>::PassLook(Engine::Clock::FrameStep());
+    hastyTaps.OnUpdate(gameStateManager->CurrentState(), Engine::Clock::FrameStep());
     gameStateManager->Update();
     sceneControllerManager->OnUpdate();
     newsStateManager->Update();
