@@ -119,7 +119,8 @@ void OnlyRaccoonsThatFindABoxAreSpent(PlayedRun& run) {
         EXPECT_EQ(currencies.GetBalanceForCurrency("raccoons-box"), each.boxesAfter);
         EXPECT_EQ(currencies.GetBalanceForCurrency("raccoons"), each.raccoonsAfter);
         const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().Find<GameOverState>()->uiController);
-        const std::string shown = std::to_string(each.raccoonsAfter) + "/" + std::to_string(perBox);
+        const std::string shown =
+            each.raccoonsAfter < perBox ? std::to_string(each.raccoonsAfter) + "/" + std::to_string(perBox) : "Full";
         EXPECT_TRUE(run.Until([&] { return screen.textRaccoons->GetText() == shown; }))
             << screen.textRaccoons->GetText();
         ASSERT_TRUE(run.Restart());
