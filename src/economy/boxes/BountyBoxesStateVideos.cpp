@@ -2,6 +2,7 @@
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/screens/BountyBoxesUIController.h"
+#include "economy/rewards/RewardsManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -34,9 +35,12 @@ void BountyBoxesState::WatchRaccoonBoxVideo() {
     }
     now->isWatchingVideo = true;
     ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    raccoonBoxVideo.Watch({.whenOver = {this, &BountyBoxesState::OnRaccoonBoxVideoEnd}, .rewardUnseen = [&game] {
+    const int price = game.boxesManager->GetOpenNowPrice();
+    raccoonBoxVideo.Watch({.whenOver = {this, &BountyBoxesState::OnRaccoonBoxVideoEnd}, .rewardUnseen = [&game, price] {
                                if (game.boxesManager->IsRaccoonBoxOpening())
                                    game.boxesManager->OpenBoxUnseen(BoxType::Raccoon);
+                               else
+                                   game.rewardsManager->GiveForVideo("tokens", price); // he may have paid since
                            }});
 }
 

@@ -159,14 +159,12 @@ void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
 /// The phone tells late. The question may still be open, perhaps below the shop; if the run has gone on or is over, the
 /// player gets what the answer would have cost.
 void SaveMeState::RewardUnseen(int price) {
-    if (!gameStateManager->ActiveStates().Contains(this)) {
-        gameStateManager->currencyManager->Give({.currency = "tokens", .amount = price, .reason = "video"});
-        gameStateManager->rewardsManager->QueueReward("tokens", price, "video");
-    } else if (gameStateManager->CurrentState() == this) {
+    if (!gameStateManager->ActiveStates().Contains(this))
+        gameStateManager->rewardsManager->GiveForVideo("tokens", price);
+    else if (gameStateManager->CurrentState() == this)
         OnSaveMeHandled(true, NoSavePrice, true);
-    } else {
+    else
         now->hasWatched = true;
-    }
 }
 
 void SaveMeState::OnSaveMeHandled(bool saved, int price, bool afterVideo) {
