@@ -290,6 +290,7 @@ TEST(Purchases, ASecondTapIsNoSecondPayment) {
             EXPECT_EQ(WholeGame::Phone().Noted(BuyCall).size(), before + static_cast<size_t>(more));
         };
         expectQuestions(1);
+        packs[0]->Buy(); // another one, meanwhile
         expectQuestions(0);
         Pay(IapPacks::TokenPack2);
         WholeGame::Frames(2);

@@ -11,7 +11,7 @@ namespace Brenvik::Velmora {
 
 void AbstractStoreManager::OnAppStartOrResume() {
     hasAppStarted = true;
-    askedFor.clear();
+    askedAt.clear();
     RewardWaiting();
     StartLoadingStoreData(false);
 }
@@ -44,14 +44,14 @@ bool AbstractStoreManager::StartLoadingStoreData(bool force) {
 bool AbstractStoreManager::OwesAnswer(const std::string& iapId) const {
     constexpr double MostSeconds = 10;
     if (std::ranges::count(waitingCompletions, iapId, &Completion::iapId) > 0) return true;
-    return askedFor == iapId && Engine::Clock::SinceStart() < askedAt + MostSeconds;
+    const auto asked = askedAt.find(iapId);
+    return asked != askedAt.end() && Engine::Clock::SinceStart() < asked->second + MostSeconds;
 }
 
 void AbstractStoreManager::StartBuying(const StoreIapPack& pack, const std::string& typeId,
                                        const Engine::Json& configuration) {
-    askedFor = pack.id;
     askedInThisStart.insert(pack.id);
-    askedAt = Engine::Clock::SinceStart();
+    askedAt[pack.id] = Engine::Clock::SinceStart();
     storePlugin->StartBuying(pack.id, typeId, configuration.Exists() ? configuration.ToQuotedText() : "");
 }
 
@@ -66,7 +66,7 @@ void AbstractStoreManager::OnStoreDataLoad(const std::string& data) { storeIapPa
 void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const std::string& transactionId, double price,
                                          const std::string& currencyId, const std::string& receiptData,
                                          const std::string& payload) {
-    askedFor.clear();
+    askedAt.erase(purchaseId);
     const auto reward = [=, this] {
         purchasingManager->RewardPurchase(purchaseId, transactionId, price, currencyId, receiptData, payload);
     };
@@ -79,7 +79,7 @@ void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const st
 }
 
 void AbstractStoreManager::OnBuyFail(const std::string& purchaseId, const std::string& errorId) {
-    askedFor.clear();
+    askedAt.erase(purchaseId);
     purchasingManager->BreakOffPurchase(purchaseId);
     if (errorId == BuyCanceledErrorId) return OnBuyCancel(purchaseId);
     if (errorId == BuyFailureErrorId) return OnBuyError(purchaseId);

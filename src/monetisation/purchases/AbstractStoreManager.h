@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <set>
 #include <string>
 #include <vector>
@@ -68,8 +69,7 @@ private:
     void RewardWaiting();
 
     bool hasAppStarted = false, arePurchasesHeld = false;
-    std::string askedFor; // the product; empty once the store has answered
-    double askedAt = 0;   // by the clock of frames
+    std::map<std::string, double> askedAt; // each product that the store owes an answer for, by the clock of frames
     std::set<std::string> askedInThisStart;
     std::vector<Completion> waitingCompletions;
 };
