@@ -186,7 +186,10 @@ void CharacterPathKinematics::UpdateMove(float deltaTime) {
 }
 
 void CharacterPathKinematics::Move(float deltaTime) {
+    const bool changesLane = changingLane;
+    const float before = currentLanePosition.x;
     AbstractCharacterPathKinematics::Move(deltaTime);
+    if (changesLane) modelLag += before - currentLanePosition.x;
     if (currentLanePosition.z > levelBlockBehaviour->endPosition.z) runnerController->SetPlayerAtNextLevelBlock();
 }
 
@@ -195,7 +198,9 @@ void CharacterPathKinematics::Move(float deltaTime) {
 void CharacterPathKinematics::OnLateUpdate(bool updateOnlyCamera) {
     if (gameOver) return;
     if (!updateOnlyCamera) {
-        characterController->characterTransform->SetPosition(worldSpacePosition);
+        constexpr float SidewaysSpeed = 15; // on a fast ride a lane takes one frame, which looks like a leap
+        modelLag = MoveTowards(modelLag, 0, SidewaysSpeed * GameTime::deltaTime);
+        characterController->characterTransform->SetPosition(worldSpacePosition + Right * modelLag);
         characterController->characterTransform->SetWorldRotation(worldspaceRotation);
         currentFrameOffset = Zero;
         ApplyRootMotion();

@@ -210,6 +210,7 @@ private:
     bool specialEventEnded = false;
 
     float previousRootOffset = 0;
+    float modelLag = 0; // how far the model is still to the right of the place to which a change of lane has led
     bool isSnappingToCamera = false;
     Engine::Vector3 snapToCameraOffset{0};
     float snapToCameraBlend = 0;
