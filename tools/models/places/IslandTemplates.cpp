@@ -93,11 +93,11 @@ Json Grows(const std::string& path, double at) {
                   {at + 0.6, Sized(1, 1)}});
 }
 
-/// For what is spread over the ground, and so must keep its width.
+/// For what is spread over the ground: it unrolls from the middle before it rises.
 Json Rises(const std::string& path, double at) {
     return Track(path, "Scale",
                  {{at, Sized(0.001f, 0.001f)},
-                  {at + 0.001, Sized(1, 0.05f)},
+                  {at + 0.12, Sized(1, 0.2f)},
                   {at + 0.25, Sized(1, 1.2f)},
                   {at + 0.45, Sized(1, 1)}});
 }
