@@ -2,6 +2,7 @@
 
 #include "characters/CharacterInstance.h"
 #include "characters/VqCharacterController.h"
+#include "effects/vfx/GrowingEffect.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/registry/Class.h"
 #include "kinds/ClearType.h"
@@ -122,6 +123,9 @@ void LaserShipGadgetController::SubscribeToCharacterEvents(bool enable) {
 
 void LaserShipGadgetController::OnGadgetCrash() {
     characterController->EnableRenderers(true);
+    SceneObject& body = characterController->bodyJoint->GetObject();
+    body.SetActive(false);
+    GrowingEffect::Show(body, true); // out of the cockpit
     BaseGadgetController::OnGadgetCrash();
 }
 
