@@ -111,6 +111,7 @@ void NotEnoughCurrencyState::OfferCoins() {
     const double tokens = std::ceil(now->stateData->diff / double(gameStateManager->purchasingManager->coinsPerToken));
     now->tokenPrice = static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
     Screen().Init(now->stateData->diff, CurrencyType::Coins, ToText(now->tokenPrice, "#,0"));
+    Screen().SetCanPay(gameStateManager->currencyManager->TokensBalance() >= now->tokenPrice);
 }
 
 void NotEnoughCurrencyState::TryToPurchaseCoins() {

@@ -21,6 +21,7 @@ public:
 
     /// The player gets `amount` of that currency. The price of coins is in tokens, and gets their icon.
     void Init(int amount, CurrencyType currencyType, const std::string& price);
+    void SetCanPay(bool canPay);
     void SetTokenImage(std::string_view iapId);
     void OnAwake() override;
 

@@ -86,6 +86,7 @@ void CharacterSelectionUIController::DeInit() { currencyUiController->DeInit(); 
 void CharacterSelectionUIController::OnUpdate() {
     OffsetedUIController::OnUpdate();
     specialOfferButton->OnUpdate();
+    ShowWhetherPriceCanBePaid(); // a purchase may arrive late
 }
 
 void CharacterSelectionUIController::OnLateUpdate() {
@@ -333,6 +334,17 @@ void CharacterSelectionUIController::ToggleBuyButton(int price, const std::strin
     Piece& button = PieceOf(buyGameActionButton);
     button.SetText(L10n::GetText("argument_with_sprite", StringFormatHelper::FormatCurrencyAmountLong(price)));
     button.SetIcon(gameStateManager->uiManager->GetSpriteForRewardType(RewardsManager::CurrencyIdToType(currencyId)));
+    shownPrice = price;
+    currencyOfPrice = currencyId;
+    ShowWhetherPriceCanBePaid();
+}
+
+void CharacterSelectionUIController::ShowWhetherPriceCanBePaid() {
+    if (currencyOfPrice.empty()) return; // no price has been shown yet
+    const int balance = gameStateManager->currencyManager->GetBalanceForCurrency(currencyOfPrice);
+    const Tone tone = balance >= shownPrice ? Tone::Ink : Tone::Track;
+    Piece& button = PieceOf(buyGameActionButton);
+    if (button.GetTone() != tone) button.SetTone(tone);
 }
 
 void CharacterSelectionUIController::ToggleBoxOpenButton(bool hasBoxes) {
