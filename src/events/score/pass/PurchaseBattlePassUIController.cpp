@@ -52,7 +52,9 @@ void PurchaseBattlePassUIController::Refresh() {
     const int64_t seconds = isActive ? left.ticks / TimeSpan::PerSecond + 1 : 0;
     if (std::exchange(shownSeconds, seconds) == seconds) return;
     timerText->SetText(isActive ? TimerTextHelper::GetFormattedTimerText(left) : L10n::GetText("score_event.over"));
-    buttonBuy->SetInteractable(isActive && BattlePassPrice::ShowOn(*priceAmountText, *gameStateManager));
+    const bool isOnSale = BattlePassPrice::ShowOn(*priceAmountText, *gameStateManager);
+    if (!isOnSale) priceAmountText->SetText(L10n::GetText("score_event.not_on_sale"));
+    buttonBuy->SetInteractable(isActive && isOnSale);
 }
 
 void PurchaseBattlePassUIController::Register() {
