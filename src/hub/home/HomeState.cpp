@@ -326,6 +326,7 @@ void HomeState::OnGameWallRewardAvailabilityChanged(VqGameWallManager*, bool ava
 
 void HomeState::OnUpdate() {
     BaseGameState::OnUpdate();
+    entry.seconds += Clock::FrameStep();
     now->planOffers.Update();
     if (now->labelCheckInterval > 0) {
         now->labelCheckInterval -= Clock::FrameStep();

@@ -138,6 +138,7 @@ private:
     /// What begins afresh also when a pop-up above home has closed.
     struct Entry {
         HomeStateData homeStateData;
+        float seconds = 0; // since home was entered
         std::optional<std::string> characterScreenSkinId;
         bool isOpeningDialog = false;
         bool isTransitioning = false; // to a run

@@ -49,6 +49,9 @@ class EnterCouponState;
 
 using namespace Engine;
 
+/// Who leaves another screen by the back key may press it once too often.
+constexpr float SecondsToQuit = 1;
+
 bool HomeState::IgnoresAction(GameAction gameAction) const {
     if (now->introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy) return true;
     if (entry.isOpeningDialog || entry.isTransitioning || entry.isTransitioningToCharacterSelection) return true;
@@ -74,7 +77,7 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
         if (now->planOffers.TryCloseDialog()) break;
         if (now->homeUIController->IsUpdateBannerShown())
             now->homeUIController->CloseUpdateBanner();
-        else if (gameAction == GameAction::BackButton)
+        else if (gameAction == GameAction::BackButton && entry.seconds >= SecondsToQuit)
             game.onNullStateEnter(); // quits the game
         break;
     case GameAction::Go:
