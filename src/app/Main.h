@@ -7,7 +7,6 @@
 #include "app/MainHelper.h"
 #include "engine/content/Held.h"
 #include "engine/time/Clock.h"
-#include "screens/touch/HastyTaps.h"
 
 namespace Brenvik {
 class AppTiming;
@@ -255,7 +254,6 @@ private:
     std::unique_ptr<DMSkinPartManager> dmSkinPartManager;
     std::unique_ptr<DmStarRouletteManager> dmRouletteManager;
 
-    HastyTaps hastyTaps;
     Engine::Stopwatch stopwatch;                // since the start
     int introFrameDelay = 0;                    // frames until the managers are initialised
     std::deque<std::function<void()>> preloads; // one for each frame of the splash

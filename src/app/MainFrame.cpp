@@ -29,6 +29,7 @@
 #include "screens/haptics/HapticManager.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
+#include "screens/touch/HastyTaps.h"
 #include "sound/AudioEventManager.h"
 #include "ui_toolkit/web/WebImageManager.h"
 #include "ui_toolkit/web/WebMeshManager.h"
@@ -50,7 +51,7 @@ void Main::UpdateManagers() {
     hapticManager->OnUpdate();
     AudioEventManager::OnUpdate();
     StateManager<>::PassLook(Engine::Clock::FrameStep());
-    hastyTaps.OnUpdate(gameStateManager->CurrentState(), Engine::Clock::FrameStep());
+    HastyTaps::OnUpdate(gameStateManager->CurrentState(), Engine::Clock::FrameStep());
     gameStateManager->Update();
     sceneControllerManager->OnUpdate();
     newsStateManager->Update();

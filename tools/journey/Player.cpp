@@ -23,6 +23,7 @@
 #include "run/record/RunnerStateData.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
+#include "screens/touch/HastyTaps.h"
 
 namespace Journey {
 namespace {
@@ -195,8 +196,11 @@ void Player::Tap(const Step& step) {
     Look();
     RefuseKeys();
     double left = step.words.size() > 2 ? step.Number(2) : 1;
-    for (const Screen::Button& button : Screen::WorkingButtons())
-        if (button.HasName(step.Word(1)) && --left <= 0) return Stroke(button.pixel, Vector2(0), 0);
+    for (const Screen::Button& button : Screen::WorkingButtons()) {
+        if (!button.HasName(step.Word(1)) || --left > 0) continue;
+        while (Brenvik::Velmora::HastyTaps::Include(button.pixel, false)) RunFrame();
+        return Stroke(button.pixel, Vector2(0), 0);
+    }
 
     Step condition = step;
     condition.words = {"button", step.Word(1)};

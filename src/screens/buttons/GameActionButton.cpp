@@ -2,6 +2,7 @@
 
 #include "engine/registry/Class.h"
 #include "screens/states/VqGameStateManager.h"
+#include "screens/touch/HastyTaps.h"
 
 namespace Brenvik::Velmora {
 
@@ -57,8 +58,9 @@ bool GameActionButton::FireActionClick() { return gameStateManager->FireAction(c
 bool GameActionButton::CanTouch() const { return AbstractActionButton::CanTouch() && StateManager<>::IsSeen(); }
 
 void GameActionButton::WhenPointerDown(Engine::PointerEvent& event) {
-    isPressMeant = StateManager<>::IsSeen();
-    AbstractActionButton::WhenPointerDown(event);
+    isPressMeant =
+        StateManager<>::IsSeen() && !HastyTaps::Include(event.position, clickGameAction == GameAction::Close);
+    if (isPressMeant) AbstractActionButton::WhenPointerDown(event);
 }
 
 void GameActionButton::WhenClicked(Engine::PointerEvent& event) {

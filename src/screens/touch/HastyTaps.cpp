@@ -1,9 +1,8 @@
 #include "screens/touch/HastyTaps.h"
 
-#include <algorithm>
 #include <utility>
 
-#include "core/state/StateManager.h"
+#include "engine/drawing/Window.h"
 #include "engine/input/Input.h"
 #include "engine/interface/EventSystem.h"
 
@@ -13,25 +12,41 @@ using namespace Engine;
 
 namespace {
 
-// After either of them the player still gets his usual look.
-constexpr float SecondsToRest = 0.2f;
-constexpr float SecondsOfHaste = 0.7f;
+constexpr float SecondsToSeeScreen = 1;
+constexpr float SecondsToRest = 0.6f;
+constexpr float PlaceSize = 0.2f; // of the display's width
 
-/// Whether a finger has just come down on nothing that takes it.
-bool HasTappedInVain() {
-    const auto begins = [](const Touch& touch) { return touch.phase == Touch::Phase::Began; };
-    if (!Input::MousePressed(0) && std::ranges::none_of(Input::Touches(), begins)) return false;
+struct NotedTap {
+    Vector2 pixel{0};
+    float age = SecondsToRest + 1;
+    bool isTaken = false; // by a button
+    bool isHasty = false;
+};
+
+NotedTap lastTap;
+const BaseGameState* stateOfTaps = nullptr; // only compared
+float secondsOfState = 0;
+
+void NoteTap(Vector2 pixel) {
     const EventSystem* events = EventSystem::Current();
-    return !events || !events->Selected();
+    lastTap = {pixel, 0, events && events->Selected(), HastyTaps::Include(pixel, false)};
 }
 
 }
 
 void HastyTaps::OnUpdate(const BaseGameState* state, float frameSeconds) {
-    sinceTap = HasTappedInVain() ? 0 : sinceTap + frameSeconds;
-    sinceChange = std::exchange(lastState, state) == state ? sinceChange + frameSeconds : 0;
-    const bool isHasty = sinceTap < SecondsToRest && sinceChange < SecondsOfHaste;
-    if (isHasty && !StateManager<>::IsSeen()) StateManager<>::ExpectLook();
+    lastTap.age += frameSeconds;
+    secondsOfState = std::exchange(stateOfTaps, state) == state ? secondsOfState + frameSeconds : 0;
+    if (Input::MousePressed(0)) NoteTap(Input::MousePosition());
+    for (const Touch& touch : Input::Touches())
+        if (touch.phase == Touch::Phase::Began) NoteTap(touch.position);
+}
+
+bool HastyTaps::Include(Vector2 pixel, bool closes) {
+    if (secondsOfState > SecondsToSeeScreen || lastTap.age > SecondsToRest) return false;
+    if (closes && lastTap.isTaken) return false;
+    const bool isSameFinger = glm::distance(pixel, lastTap.pixel) < PlaceSize * static_cast<float>(Window::Width());
+    return isSameFinger && (lastTap.isHasty || lastTap.age > secondsOfState);
 }
 
 }

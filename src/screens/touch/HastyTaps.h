@@ -1,19 +1,21 @@
 #pragma once
 
+#include "engine/maths/Vectors.h"
+
 namespace Brenvik::Velmora {
 
 class BaseGameState;
 
-/// A finger that goes on tapping from the last screen. What has come under it doesn't count until it rests for half a
-/// second, or the screen has stood there for one: so it neither buys nor gives up what the player hasn't seen.
-class HastyTaps {
-public:
-    /// Once a frame, with the state that takes the taps.
-    void OnUpdate(const BaseGameState* state, float frameSeconds);
+/// A finger that goes on tapping where it tapped on the last screen. It doesn't mean what has come under it, and would
+/// buy that, start a video or give up a run. Its taps count again once it has rested, or after a second: then the
+/// player has seen the new screen.
+namespace HastyTaps {
 
-private:
-    const BaseGameState* lastState = nullptr; // only compared
-    float sinceChange = 0, sinceTap = 1;
-};
+/// Once a frame, after the buttons have got their taps, with the state that takes them.
+void OnUpdate(const BaseGameState* state, float frameSeconds);
+/// Whether a tap that begins there now is one of them. Closing one screen after another is meant.
+bool Include(Engine::Vector2 pixel, bool closes);
+
+}
 
 }
