@@ -109,10 +109,11 @@ void LiveOpsManager::UpdateTokenEvent(const Json& node) {
     }
     const bool isFirst = !UserPrefs::HasKey(TokenEventIdKey);
     if (!NoteEventId(TokenEventIdKey, event.Configuration()->id)) return;
+    const int late = event.TakeLateTokens();
     if (isFirst) return; // tokens that no other event has given, as those of a restored game
-    const int tokens = event.ResetSeasonalTokensCurrency();
+    const int tokens = event.ResetSeasonalTokensCurrency() - late;
     const std::string present = NotedEvent(TokenEventIdKey, TokenEventHashIdKey);
-    const int kept = ExchangeProgress(TokensOfOtherEventKey, before, present, tokens).AsInt();
+    const int kept = late + ExchangeProgress(TokensOfOtherEventKey, before, present, tokens).AsInt();
     if (kept > 0) event.GiveCurrencyConversion(VqCurrencyManager::SeasonalTokensCurrencyId, "reset", kept);
 }
 

@@ -24,6 +24,7 @@ constexpr const char* PersonalisedEndDateKey = "PersonalisedTokenEventEndDate";
 constexpr const char* RouletteTokenRewardKey = "TokenEventRouletteTokenReward";
 constexpr const char* ForceScreenOpenKey = "ForceScreenOpenKey";
 constexpr const char* StartPendingKey = "TokenEventStartPending";
+constexpr const char* LateTokensKey = "LateSeasonalTokens";
 
 void SetStoredFlag(bool& flag, const char* key, bool value) {
     if (std::exchange(flag, value) == value) return;
@@ -228,6 +229,17 @@ int SeasonalTokenEventManager::ResetSeasonalTokensCurrency() {
     currencyManager->TakeCurrencyCustomData(VqCurrencyManager::SeasonalTokensCurrencyId, balance, "", "reset", "reset",
                                             ConfigurationId().value_or(""));
     return balance;
+}
+
+void SeasonalTokenEventManager::NoteLateTokens(int amount) {
+    if (!configuration || configuration->CanEnableTokenEvent(Clock::LocalNow())) return;
+    UserPrefs::SetInt(LateTokensKey, SaturatedSum(UserPrefs::GetInt(LateTokensKey), amount));
+}
+
+int SeasonalTokenEventManager::TakeLateTokens() {
+    const int amount = std::min(UserPrefs::GetInt(LateTokensKey), currencyManager->SeasonalTokensBalance());
+    UserPrefs::Remove(LateTokensKey);
+    return amount;
 }
 
 // Reminders

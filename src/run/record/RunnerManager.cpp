@@ -279,6 +279,7 @@ void RunnerManager::GiveEarnedSeasonalTokens() {
     RunnerStateData& record = *runnerStateData;
     if (const int tokens = MarkCredited(record.seasonalTokensCollected, record.seasonalTokensAlreadyCredited)) {
         purchaseHelper->GiveEarnedSeasonalTokens(tokens);
+        liveOpsManager->GetSeasonalTokenEventManager().NoteLateTokens(tokens);
         ReportCurrency("seasonal-tokens", tokens, record.seasonalTokenEventTokenId);
     }
 }
