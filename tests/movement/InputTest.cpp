@@ -167,6 +167,23 @@ TEST_F(InputTest, WhatAFingerDrewBeforeItRestedIsForgottenWhenSwipesCountAgain) 
     Clock::UseRealTime();
 }
 
+TEST_F(InputTest, ASwipeOfTheLastMomentCountsWhenTheHeroTakesSwipesAgain) {
+    Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 1));
+    for (const bool byHero : {false, true}) {
+        for (const int wait : {5, 20}) { // frames
+            byHero ? void(hero->TryPauseInput()) : input->EnableInput(false);
+            Finger(Phase::Began, Vector2(0));
+            Finger(Phase::Moved, {40, 0});
+            Finger(Phase::Ended, {40, 0});
+            for (int frame = 0; frame < wait; ++frame) Clock::BeginFrame();
+            byHero ? void(hero->TryResumeInput()) : input->EnableInput(true);
+            Frame();
+            EXPECT_EQ(TakeMoves(), wait == 5 ? "right " : "");
+        }
+    }
+    Clock::UseRealTime();
+}
+
 TEST_F(InputTest, ACalmSwipeCountsAtEveryFrameRate) {
     constexpr float PixelsASecond = 210;
     for (const int rate : {60, 90, 120, 165}) {

@@ -29,6 +29,7 @@ void RunnerInputController::Init() {
 
 void RunnerInputController::Reset() {
     strokes.fill({});
+    early.reset();
     SetSwipeSwipeSettings(false);
 }
 
@@ -47,9 +48,8 @@ void RunnerInputController::EnableInput(bool enable) {
     inputEnabled = enable;
     if (!enable) return;
     characterPathKinematics->ClearInputQueue();
-    constexpr double Rest = 0.2; // seconds; a swipe that is still being drawn counts
     for (auto& stroke : strokes)
-        if (stroke && Clock::SinceStart() - stroke->movedAt > Rest)
+        if (stroke && !IsFresh(stroke->movedAt))
             stroke = {.start = stroke->previous, .previous = stroke->previous, .canQueue = stroke->canQueue};
 }
 
@@ -60,8 +60,18 @@ void RunnerInputController::RegisterTouchController(bool enable) {
         mainTouchController->Unregister(this);
 }
 
+bool RunnerInputController::IsFresh(double time) {
+    constexpr double Seconds = 0.2;
+    return Clock::SinceStart() - time <= Seconds;
+}
+
 void RunnerInputController::OnUpdate() {
     if (!inputEnabled) return;
+    if (early && characterPathKinematics->CanQueueMoveAction()) {
+        const EarlySwipe swipe = *early;
+        early.reset();
+        if (IsFresh(swipe.time)) Swipe(swipe.move, true);
+    }
     if (Input::Pressed(Key::Up) || Input::Pressed(Key::W))
         SwipeUp(true);
     else if (Input::Pressed(Key::Down) || Input::Pressed(Key::S))
@@ -132,7 +142,8 @@ void RunnerInputController::TurnCorner(Stroke& stroke, const TouchWrapper& touch
 }
 
 bool RunnerInputController::TouchedToMove(const Stroke& stroke, const TouchWrapper& touch, bool fromMove) {
-    if (!inputEnabled) return false;
+    // One that is still being drawn may count in full a moment later.
+    if (!inputEnabled && (fromMove || !IsFresh(stroke.movedAt))) return false;
     const Vector3 drawn = touch.position - stroke.start.position;
     InputDirection direction = DirectionOf(drawn);
     float shortest = minMoveDistance;
@@ -177,21 +188,21 @@ RunnerInputController::InputDirection RunnerInputController::DirectionOf(Vector3
 
 float RunnerInputController::Inches(Vector3 pixels) const { return Length(pixels) / dpi; }
 
-void RunnerInputController::SwipeUp(bool mayQueue) {
-    characterPathKinematics->QueueMoveAction(MoveActions::Up, mayQueue);
+void RunnerInputController::Swipe(MoveActions move, bool mayQueue) {
+    early.reset();
+    if (inputEnabled && characterPathKinematics->CanQueueMoveAction())
+        characterPathKinematics->QueueMoveAction(move, mayQueue);
+    else
+        early = {.move = move, .time = Clock::SinceStart()};
 }
 
-void RunnerInputController::SwipeDown(bool mayQueue) {
-    characterPathKinematics->QueueMoveAction(MoveActions::Down, mayQueue);
-}
+void RunnerInputController::SwipeUp(bool mayQueue) { Swipe(MoveActions::Up, mayQueue); }
 
-void RunnerInputController::SwipeLeft(bool mayQueue) {
-    characterPathKinematics->QueueMoveAction(MoveActions::Left, mayQueue);
-}
+void RunnerInputController::SwipeDown(bool mayQueue) { Swipe(MoveActions::Down, mayQueue); }
 
-void RunnerInputController::SwipeRight(bool mayQueue) {
-    characterPathKinematics->QueueMoveAction(MoveActions::Right, mayQueue);
-}
+void RunnerInputController::SwipeLeft(bool mayQueue) { Swipe(MoveActions::Left, mayQueue); }
+
+void RunnerInputController::SwipeRight(bool mayQueue) { Swipe(MoveActions::Right, mayQueue); }
 
 void RunnerInputController::Register() {
     using This = RunnerInputController;

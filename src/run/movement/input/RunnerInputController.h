@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "run/movement/kinematics/MoveActions.h"
 #include "screens/touch/MainTouchController.h"
 
 namespace Brenvik::Velmora {
@@ -51,7 +52,8 @@ public:
     void UpdateMinMoveDistance();
     /// With `special` every swipe is up or down.
     void SetSwipeSwipeSettings(bool special);
-    /// Switching it on drops the moves that are still queued, and what a finger drew before it came to rest.
+    /// Switching it on drops the moves that are still queued, and what a finger drew before it came to rest. A swipe of
+    /// the last moment counts: the player saw the hero land.
     void EnableInput(bool enable);
     bool InputEnabled() const { return inputEnabled; }
     void RegisterTouchController(bool enable);
@@ -82,6 +84,15 @@ private:
         TouchWrapper corner{};    // where it may turn
     };
 
+    /// The latest swipe that came while the hero took none.
+    struct EarlySwipe {
+        MoveActions move = MoveActions::None;
+        double time = 0; // seconds since the game's start
+    };
+
+    /// Whether what was drawn then may still count when the hero takes swipes again.
+    static bool IsFresh(double time);
+    void Swipe(MoveActions move, bool mayQueue);
     void TrackMove(Stroke& stroke, const TouchWrapper& touch);
     /// A stroke that has swiped and goes on to another side begins anew at the corner.
     void TurnCorner(Stroke& stroke, const TouchWrapper& touch) const;
@@ -97,6 +108,7 @@ private:
     float dpi = 50;
 
     std::array<std::optional<Stroke>, MainTouchController::MaxNumOfInputEvents> strokes; // by finger
+    std::optional<EarlySwipe> early;
 };
 
 }
