@@ -215,7 +215,6 @@ TEST(Shop, OffersWhatIsMissing) {
             EXPECT_EQ(game.CurrentState()->Tag(), each.nextState);
             const auto asked = WholeGame::Phone().Noted("getPurchaseManagerWrapper.startBuying");
             EXPECT_EQ(asked.empty() ? "" : asked[0]["arguments"][0].AsText(), each.packAskedFor);
-            if (lack->conversionAction) EXPECT_FALSE(lack->conversionAction()) << "tokens are still short";
             EXPECT_EQ(Holdings(game), each.after);
         }
     });

@@ -3,13 +3,10 @@
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardItem.h"
 #include "economy/rewards/RewardPopupUIController.h"
-#include "economy/shop/NotEnoughCurrencyState.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
-
-class BuilderState;
 
 using namespace Engine;
 
@@ -61,15 +58,10 @@ void RewardPopupState::Close() {
     if (const auto secondary = shown->reward->TakeSecondaryReward()) return ShowReward(secondary);
     if (shown->isOfQueue)
         if (const auto next = TakeNextForPopUp(*shown->nextState)) return ShowReward(next);
-    const auto missing = shown->data.Record<NotEnoughCurrencyStateData>();
-    if (shown->nextState) {
+    if (shown->nextState)
         game.CloseAndChangeState(shown->nextState, shown->data);
-    } else if (missing && missing->scenario == NotEnoughCurrencyStateScenario::CoinsForBuilderAttractionUpgrade) {
-        if (missing->conversionAction) missing->conversionAction();
-        game.Open<BuilderState>();
-    } else {
+    else
         ChangeState(nullptr);
-    }
 }
 
 }

@@ -11,8 +11,6 @@
 #include "economy/shop/ShopState.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "monetisation/purchases/IapPack.h"
-#include "screens/GameEvents.h"
-#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -26,14 +24,6 @@ namespace {
 int TokensInPack(const IapShopItemHandler& pack) {
     const ShopItem& item = *pack.shopItem;
     return item.rewards[0].id == "tokens" ? item.GetCurrencyRewardAmount("tokens", 0) : 0;
-}
-
-bool TryConvertTokens(VqCurrencyManager& currencies, int tokens, int coins, const std::string& itemId) {
-    if (currencies.TokensBalance() < tokens) return false;
-    currencies.Convert("tokens", tokens, "coins", coins, itemId);
-    currencies.WriteChanges(true);
-    UserPrefs::Save();
-    return true;
 }
 
 }
@@ -56,43 +46,44 @@ void NotEnoughCurrencyState::TryAgain(const Value& entryData) {
     if (lack && lack->buy) lack->buy();
 }
 
-void NotEnoughCurrencyState::OnLoad(BaseGameState* previousState, Value entryData) {
-    ClosableState::OnLoad(previousState, std::move(entryData));
-    gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &NotEnoughCurrencyState::NotePurchase);
+int NotEnoughCurrencyState::Balance() const {
+    return gameStateManager->currencyManager->GetBalanceForCurrency(CurrencyIdOf(now->stateData->currencyType));
 }
 
-void NotEnoughCurrencyState::OnUnload() {
-    gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
-                                               &NotEnoughCurrencyState::NotePurchase);
-    ClosableState::OnUnload();
-}
+int NotEnoughCurrencyState::Missing() const { return now->price - Balance(); }
 
 void NotEnoughCurrencyState::OnEnter(BaseGameState* previousState, Value entryData) {
     ClosableState::OnEnter(previousState, entryData);
     if (!entryData.IsNone()) {
         now->stateData = entryData.Record<NotEnoughCurrencyStateData>();
         if (!now->stateData) throw InvalidCastError("The data is no NotEnoughCurrencyStateData");
+        now->price = SaturatedSum(now->stateData->diff, Balance());
     }
     if (!now->stateData) {
         ChangeState(nullptr);
         return;
     }
-    if (now->isBought) return; // nothing is missing any more
-    if (now->stateData->currencyType == CurrencyType::Coins)
-        OfferCoins();
-    else
+    const bool comesFromShop = std::exchange(now->isInShop, false);
+    if (Missing() <= 0) return;
+    now->stateData->diff = Missing();
+    const bool isOfCoins = now->stateData->currencyType == CurrencyType::Coins;
+    if (isOfCoins) OfferCoins();
+    if (comesFromShop) {
+        if (!isOfCoins || !CanPayForCoins()) ChangeState(nullptr); // the answer was no
+    } else if (!isOfCoins) {
         OfferTokens();
+    }
 }
 
 void NotEnoughCurrencyState::OnUpdate() {
     ClosableState::OnUpdate();
-    if (!std::exchange(now->isBought, false)) return;
+    if (!now->stateData || Missing() > 0) return;
     if (!ShowNextReward(*this, now->stateData)) ChangeState(nullptr, now->stateData);
 }
 
 void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
     if (gameAction == GameAction::Shop)
-        GiveWayToShop({.scrollToTokens = true});
+        VisitShop({.scrollToTokens = true});
     else if (gameAction != GameAction::Buy)
         ClosableState::OnAction(gameAction, std::move(actionData));
     else if (now->stateData->currencyType == CurrencyType::Coins)
@@ -101,8 +92,9 @@ void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
         TryToPurchaseTokens();
 }
 
-void NotEnoughCurrencyState::GiveWayToShop(const ShopStateData& wishes) {
-    gameStateManager->CloseAndOpen<ShopState>(std::make_shared<ShopStateData>(wishes));
+void NotEnoughCurrencyState::VisitShop(const ShopStateData& wishes) {
+    now->isInShop = true;
+    gameStateManager->Open<ShopState>(std::make_shared<ShopStateData>(wishes));
 }
 
 // Coins for tokens
@@ -111,24 +103,26 @@ void NotEnoughCurrencyState::OfferCoins() {
     const double tokens = std::ceil(now->stateData->diff / double(gameStateManager->purchasingManager->coinsPerToken));
     now->tokenPrice = static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
     Screen().Init(now->stateData->diff, CurrencyType::Coins, ToText(now->tokenPrice, "#,0"));
-    Screen().SetCanPay(gameStateManager->currencyManager->TokensBalance() >= now->tokenPrice);
+    Screen().SetCanPay(CanPayForCoins());
+}
+
+bool NotEnoughCurrencyState::CanPayForCoins() const {
+    return gameStateManager->currencyManager->TokensBalance() >= now->tokenPrice;
 }
 
 void NotEnoughCurrencyState::TryToPurchaseCoins() {
-    VqCurrencyManager* currencies = gameStateManager->currencyManager;
-    const auto convert = [currencies, tokens = now->tokenPrice, coins = now->stateData->diff,
-                          itemId = now->stateData->eventId] {
-        return TryConvertTokens(*currencies, tokens, coins, itemId);
-    };
-    if (convert()) {
+    const int coins = now->stateData->diff;
+    if (CanPayForCoins()) {
+        VqCurrencyManager& currencies = *gameStateManager->currencyManager;
+        currencies.Convert("tokens", now->tokenPrice, "coins", coins, now->stateData->eventId);
+        currencies.WriteChanges(true);
+        UserPrefs::Save();
         ChangeState(nullptr, now->stateData);
-        return;
+    } else if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack(coins)) {
+        VisitShop({.scorllToDMSpeicalOffer = "true"});
+    } else {
+        VisitShop({.scrollToTokens = true});
     }
-    now->stateData->conversionAction = convert;
-    if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack(now->stateData->diff))
-        GiveWayToShop({.scorllToDMSpeicalOffer = "true"});
-    else
-        GiveWayToShop({.scrollToTokens = true});
 }
 
 // Tokens for money
@@ -140,7 +134,11 @@ void NotEnoughCurrencyState::OfferTokens() {
         if (!now->selectedTokenIap || TokensInPack(*pack) < TokensInPack(*now->selectedTokenIap))
             now->selectedTokenIap = pack;
     }
-    if (!now->selectedTokenIap) return GiveWayToShop({.scrollToTokens = true});
+    if (!now->selectedTokenIap) {
+        gameStateManager->CloseAndOpen<ShopState>(
+            std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+        return;
+    }
 
     Screen().SetTokenImage(now->selectedTokenIap->iapShopItem->iapId);
     Screen().Init(TokensInPack(*now->selectedTokenIap), CurrencyType::Tokens,

@@ -32,12 +32,11 @@ struct NotEnoughCurrencyStateData {
     std::string eventId; // what is bought, for analytics
     NotEnoughCurrencyStateScenario scenario = NotEnoughCurrencyStateScenario::None;
     std::function<void()> buy = nullptr; // tries the purchase again
-    /// Set when tokens were short for the coins. It converts and saves, or answers false while they still are.
-    std::function<bool()> conversionAction = nullptr;
 };
 
 /// Offers missing coins for tokens, or the smallest pack of the store that has the missing tokens. Where neither will
-/// do, it gives way to the shop.
+/// do, it leads to the shop. Who comes back from there with what was missing goes on with his purchase, and who has got
+/// the tokens for the coins is asked once more.
 class NotEnoughCurrencyState : public ClosableState {
 public:
     using ClosableState::ClosableState;
@@ -51,8 +50,6 @@ public:
     /// Without data it keeps what it has. Throws InvalidCastError for any other data.
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
     void OnUpdate() override;
-    void OnLoad(BaseGameState* previousState, Engine::Value data) override;
-    void OnUnload() override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
@@ -61,14 +58,17 @@ private:
     void OfferTokens();
     void TryToPurchaseCoins();
     void TryToPurchaseTokens();
-    void NotePurchase(Engine::Value) { now->isBought = true; }
-    void GiveWayToShop(const ShopStateData& wishes);
+    void VisitShop(const ShopStateData& wishes);
+    bool CanPayForCoins() const;
+    int Balance() const;
+    int Missing() const;
 
     struct Progress {
         std::shared_ptr<NotEnoughCurrencyStateData> stateData;
+        int price = 0;      // of what the player was about to buy
         int tokenPrice = 0; // of the missing coins
         std::shared_ptr<IapShopItemHandler> selectedTokenIap;
-        bool isBought = false; // perhaps beneath another dialog
+        bool isInShop = false;
     };
     Visit<Progress> now{*this};
 };
