@@ -36,7 +36,8 @@ void SpecialEventConvertCoinToGemCellView::Render() {
     ShowReward();
     convertTextCoins->SetText(Format("{0:#,0}", Goal().goalNumber));
     convertButton->RegisterClick(*gameStateManager, GameAction::Buy, data->goalState);
-    convertButton->SetInteractable(gameStateManager->purchaseHelper->HasEnoughCoinsToSpend(Goal().goalNumber));
+    const bool canPay = gameStateManager->purchaseHelper->HasEnoughCoinsToSpend(Goal().goalNumber);
+    convertTextCoins->SetTone(canPay ? Tone::Ink : Tone::Track);
 }
 
 void SpecialEventConvertCoinToGemCellView::Refresh() {
