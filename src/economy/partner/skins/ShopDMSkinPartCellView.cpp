@@ -141,6 +141,7 @@ void ShopDMSkinPartCellView::ShowPrice() {
     btnBuy->GetObject().SetActive(!skinParts.IsComplete(entry));
     buyPass->SetActive(skinParts.IsComplete(entry));
     skinPriceTxt->SetText(StringFormatHelper::FormatCurrencyAmountLong(Row().Price()));
+    skinPriceTxt->SetTone(skinParts.CanBuy(entry) ? Tone::Ink : Tone::Track);
     const int owned = characters.NumberOfUnlockedSkinParts(entry.id);
     const int all = characters.NumberOfAllSkinParts(entry.id);
     kindText->SetText(entry.type == DMSkinType::Skin ? skinText : Format(partFormat, owned, all));
