@@ -45,7 +45,7 @@ DisplayRules DisplayRulesOf(GameStates state) {
     case GameStates::BountyBoxes:
         return {Keep, Keep, Keep, PopUp, PopUp};
     case GameStates::CharacterSelection:
-        return {Keep, Keep, Stage, Keep, Keep};
+        return {Keep, Keep, Stage, Keep, PopUp};
     case GameStates::SeasonalTokens:
         return {PopUp, PopUp, Keep, PopUp, PopUp};
     default:
