@@ -30,6 +30,7 @@ void AnyPromoManager::Init() {
 
     const std::vector<CampaignPtr> stored = ReadCampaigns(promoCampaignPersister->LoadCampaign());
     campaign = stored.empty() ? nullptr : stored.front();
+    if (campaign) campaign->FetchPreview(); // the configuration may be late
     campaignHistory = UserPrefs::GetCollectionAsList(CampaignHistoryPrefKey());
     OnGridChange({});
     eventBus->AddListener(CommonEvent::GridChanged, this, &AnyPromoManager::OnGridChange);
