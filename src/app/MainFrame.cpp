@@ -51,7 +51,7 @@ void Main::UpdateManagers() {
     hapticManager->OnUpdate();
     AudioEventManager::OnUpdate();
     StateManager<>::PassLook(Engine::Clock::FrameStep());
-    HastyTaps::OnUpdate(gameStateManager->CurrentState(), Engine::Clock::FrameStep());
+    HastyTaps::OnUpdate(*gameStateManager, Engine::Clock::FrameStep());
     gameStateManager->Update();
     sceneControllerManager->OnUpdate();
     newsStateManager->Update();

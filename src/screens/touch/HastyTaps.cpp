@@ -5,6 +5,7 @@
 #include "engine/drawing/Window.h"
 #include "engine/input/Input.h"
 #include "engine/interface/EventSystem.h"
+#include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -27,6 +28,12 @@ NotedTap lastTap;
 const BaseGameState* stateOfTaps = nullptr; // only compared
 float secondsOfState = 0;
 
+/// A mission's banner leaves the taps to the screen below it.
+const BaseGameState* StateThatIsTapped(const VqGameStateManager& game) {
+    const BaseGameState* top = game.CurrentState();
+    return top && top->GameState() == GameStates::Banner ? game.GetParentState() : top;
+}
+
 void NoteTap(Vector2 pixel) {
     const EventSystem* events = EventSystem::Current();
     lastTap = {pixel, 0, events && events->Selected(), HastyTaps::Include(pixel, false)};
@@ -34,8 +41,9 @@ void NoteTap(Vector2 pixel) {
 
 }
 
-void HastyTaps::OnUpdate(const BaseGameState* state, float frameSeconds) {
+void HastyTaps::OnUpdate(const VqGameStateManager& game, float frameSeconds) {
     lastTap.age += frameSeconds;
+    const BaseGameState* state = StateThatIsTapped(game);
     secondsOfState = std::exchange(stateOfTaps, state) == state ? secondsOfState + frameSeconds : 0;
     if (Input::MousePressed(0)) NoteTap(Input::MousePosition());
     for (const Touch& touch : Input::Touches())
