@@ -1,6 +1,8 @@
 #include "screens/touch/HastyTaps.h"
 
+#include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "engine/drawing/Window.h"
 #include "engine/input/Input.h"
@@ -19,12 +21,12 @@ constexpr float PlaceSize = 0.2f; // of the display's width
 
 struct NotedTap {
     Vector2 pixel{0};
-    float age = SecondsToRest + 1;
     bool isTaken = false; // by a button
     bool isHasty = false;
+    float age = 0;
 };
 
-NotedTap lastTap;
+std::vector<NotedTap> lastTaps;             // one of each finger that hasn't rested: both thumbs may tap in turn
 const BaseGameState* stateOfTaps = nullptr; // only compared
 float secondsOfState = 0;
 
@@ -34,15 +36,22 @@ const BaseGameState* StateThatIsTapped(const VqGameStateManager& game) {
     return top && top->GameState() == GameStates::Banner ? game.GetParentState() : top;
 }
 
+bool IsSamePlace(Vector2 one, Vector2 other) {
+    return glm::distance(one, other) < PlaceSize * static_cast<float>(Window::Width());
+}
+
 void NoteTap(Vector2 pixel) {
     const EventSystem* events = EventSystem::Current();
-    lastTap = {pixel, 0, events && events->Selected(), HastyTaps::Include(pixel, false)};
+    const NotedTap tap{pixel, events && events->Selected(), HastyTaps::Include(pixel, false)};
+    std::erase_if(lastTaps, [&](const NotedTap& last) { return IsSamePlace(last.pixel, pixel); });
+    lastTaps.push_back(tap);
 }
 
 }
 
 void HastyTaps::OnUpdate(const VqGameStateManager& game, float frameSeconds) {
-    lastTap.age += frameSeconds;
+    for (NotedTap& tap : lastTaps) tap.age += frameSeconds;
+    std::erase_if(lastTaps, [](const NotedTap& tap) { return tap.age > SecondsToRest; });
     const BaseGameState* state = StateThatIsTapped(game);
     secondsOfState = std::exchange(stateOfTaps, state) == state ? secondsOfState + frameSeconds : 0;
     if (Input::MousePressed(0)) NoteTap(Input::MousePosition());
@@ -51,10 +60,11 @@ void HastyTaps::OnUpdate(const VqGameStateManager& game, float frameSeconds) {
 }
 
 bool HastyTaps::Include(Vector2 pixel, bool closes) {
-    if (secondsOfState > SecondsToSeeScreen || lastTap.age > SecondsToRest) return false;
-    if (closes && lastTap.isTaken) return false;
-    const bool isSameFinger = glm::distance(pixel, lastTap.pixel) < PlaceSize * static_cast<float>(Window::Width());
-    return isSameFinger && (lastTap.isHasty || lastTap.age > secondsOfState);
+    if (secondsOfState > SecondsToSeeScreen) return false;
+    return std::ranges::any_of(lastTaps, [&](const NotedTap& last) {
+        if (closes && last.isTaken) return false;
+        return IsSamePlace(pixel, last.pixel) && (last.isHasty || last.age > secondsOfState);
+    });
 }
 
 }
