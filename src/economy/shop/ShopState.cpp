@@ -48,7 +48,7 @@ void ShopState::OnUnload() {
 
 void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     BaseGameState::OnEnter(previousState, entryData);
-    gameStateManager->storeManager->OnAppStartOrResume();
+    gameStateManager->storeManager->StartLoadingStoreData(false);
     now->freeBoxVideoEvent.reset();
     ShowGoods();
     if (const auto wishes = entryData.Record<ShopStateData>())
