@@ -63,16 +63,12 @@ void NotEnoughCurrencyState::OnEnter(BaseGameState* previousState, Value entryDa
         ChangeState(nullptr);
         return;
     }
-    const bool comesFromShop = std::exchange(now->isInShop, false);
     if (Missing() <= 0) return;
     now->stateData->diff = Missing();
-    const bool isOfCoins = now->stateData->currencyType == CurrencyType::Coins;
-    if (isOfCoins) OfferCoins();
-    if (comesFromShop) {
-        if (!isOfCoins || !CanPayForCoins()) ChangeState(nullptr); // the answer was no
-    } else if (!isOfCoins) {
+    if (now->stateData->currencyType == CurrencyType::Coins)
+        OfferCoins();
+    else
         OfferTokens();
-    }
 }
 
 void NotEnoughCurrencyState::OnUpdate() {
@@ -92,16 +88,35 @@ void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
         TryToPurchaseTokens();
 }
 
-void NotEnoughCurrencyState::VisitShop(const ShopStateData& wishes) {
-    now->isInShop = true;
-    gameStateManager->Open<ShopState>(std::make_shared<ShopStateData>(wishes));
+/// It makes way, since the shop may have to ask about coins itself.
+void NotEnoughCurrencyState::VisitShop(ShopStateData wishes) {
+    VqGameStateManager& game = *gameStateManager;
+    if (!game.ActiveStates().Contains(game.Find<ShopState>())) // whose own question is over
+        wishes.whenLeft = [this, lack = now->stateData, price = now->price] { ReturnFromShop(lack, price); };
+    game.CloseAndOpen<ShopState>(std::make_shared<ShopStateData>(std::move(wishes)));
+}
+
+void NotEnoughCurrencyState::ReturnFromShop(const std::shared_ptr<NotEnoughCurrencyStateData>& lack, int price) {
+    VqGameStateManager& game = *gameStateManager;
+    lack->diff = price - game.currencyManager->GetBalanceForCurrency(CurrencyIdOf(lack->currencyType));
+    if (lack->diff <= 0)
+        game.ChangeState(nullptr, lack);
+    else if (lack->currencyType == CurrencyType::Coins &&
+             game.currencyManager->TokensBalance() >= TokensFor(lack->diff))
+        game.CloseAndOpen<NotEnoughCurrencyState>(lack);
+    else
+        game.ChangeState(nullptr); // the answer was no
 }
 
 // Coins for tokens
 
+int NotEnoughCurrencyState::TokensFor(int coins) const {
+    const double tokens = std::ceil(coins / double(gameStateManager->purchasingManager->coinsPerToken));
+    return static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
+}
+
 void NotEnoughCurrencyState::OfferCoins() {
-    const double tokens = std::ceil(now->stateData->diff / double(gameStateManager->purchasingManager->coinsPerToken));
-    now->tokenPrice = static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
+    now->tokenPrice = TokensFor(now->stateData->diff);
     Screen().Init(now->stateData->diff, CurrencyType::Coins, ToText(now->tokenPrice, "#,0"));
     Screen().SetCanPay(CanPayForCoins());
 }
@@ -134,11 +149,7 @@ void NotEnoughCurrencyState::OfferTokens() {
         if (!now->selectedTokenIap || TokensInPack(*pack) < TokensInPack(*now->selectedTokenIap))
             now->selectedTokenIap = pack;
     }
-    if (!now->selectedTokenIap) {
-        gameStateManager->CloseAndOpen<ShopState>(
-            std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
-        return;
-    }
+    if (!now->selectedTokenIap) return VisitShop({.scrollToTokens = true});
 
     Screen().SetTokenImage(now->selectedTokenIap->iapShopItem->iapId);
     Screen().Init(TokensInPack(*now->selectedTokenIap), CurrencyType::Tokens,

@@ -58,7 +58,9 @@ private:
     void OfferTokens();
     void TryToPurchaseCoins();
     void TryToPurchaseTokens();
-    void VisitShop(const ShopStateData& wishes);
+    void VisitShop(ShopStateData wishes);
+    void ReturnFromShop(const std::shared_ptr<NotEnoughCurrencyStateData>& lack, int price);
+    int TokensFor(int coins) const;
     bool CanPayForCoins() const;
     int Balance() const;
     int Missing() const;
@@ -68,7 +70,6 @@ private:
         int price = 0;      // of what the player was about to buy
         int tokenPrice = 0; // of the missing coins
         std::shared_ptr<IapShopItemHandler> selectedTokenIap;
-        bool isInShop = false;
     };
     Visit<Progress> now{*this};
 };

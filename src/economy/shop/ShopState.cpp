@@ -51,8 +51,10 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     gameStateManager->storeManager->StartLoadingStoreData(false);
     now->freeBoxVideoEvent.reset();
     ShowGoods();
-    if (const auto wishes = entryData.Record<ShopStateData>())
+    if (const auto wishes = entryData.Record<ShopStateData>()) {
         now->shopUIController->ScrollTo(wishes->scrollToTokens, wishes->scorllToDMSpeicalOffer == "true");
+        if (wishes->whenLeft) now->whenLeft = wishes->whenLeft;
+    }
     now->shopUIController->InitCurrencyPanel(true);
     gameStateManager->currencyManager->onBalanceChange.Add(this, &ShopState::OnBalanceChange);
 
@@ -137,7 +139,10 @@ void ShopState::OnAction(GameAction gameAction, Value actionData) {
         now->shopUIController->PlayExitSequence();
         break;
     case GameAction::ExitGame:
-        ChangeState(nullptr);
+        if (now->whenLeft)
+            now->whenLeft();
+        else
+            ChangeState(nullptr);
         break;
     case GameAction::Buy:
         Buy(actionData);

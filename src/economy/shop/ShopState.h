@@ -19,6 +19,7 @@ struct ShopDMSkinPaetCellData;
 struct ShopStateData {
     bool scrollToTokens = false;
     std::string scorllToDMSpeicalOffer = "false"; // "true" scrolls to the partner edition's offer
+    std::function<void()> whenLeft = nullptr;     // changes the state in place of closing the shop
 };
 
 /// The shop. In a run it has tokens and gadgets only, since nothing may lead out of that. It carries out every tap on
@@ -65,6 +66,7 @@ private:
 
     struct Progress {
         Engine::Ref<ShopUIController> shopUIController;
+        std::function<void()> whenLeft;
         bool showsTokenPacks = false;
         bool isOnline = false;   // as the list has it
         bool isOutdated = false; // the list is
