@@ -73,7 +73,8 @@ void NotEnoughCurrencyState::OnEnter(BaseGameState* previousState, Value entryDa
 
 void NotEnoughCurrencyState::OnUpdate() {
     ClosableState::OnUpdate();
-    if (!now->stateData || Missing() > 0) return;
+    if (!now->stateData) return;
+    if (Missing() > 0) return FollowBalances();
     if (!ShowNextReward(*this, now->stateData)) ChangeState(nullptr, now->stateData);
 }
 
@@ -86,6 +87,14 @@ void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
         TryToPurchaseCoins();
     else
         TryToPurchaseTokens();
+}
+
+/// A slow store or a late video may bring some of either currency.
+void NotEnoughCurrencyState::FollowBalances() {
+    if (now->stateData->currencyType != CurrencyType::Coins) return;
+    if (now->stateData->diff == Missing() && now->couldPay == CanPayForCoins()) return;
+    now->stateData->diff = Missing();
+    OfferCoins();
 }
 
 /// It makes way, since the shop may have to ask about coins itself.
@@ -118,7 +127,8 @@ int NotEnoughCurrencyState::TokensFor(int coins) const {
 void NotEnoughCurrencyState::OfferCoins() {
     now->tokenPrice = TokensFor(now->stateData->diff);
     Screen().Init(now->stateData->diff, CurrencyType::Coins, ToText(now->tokenPrice, "#,0"));
-    Screen().SetCanPay(CanPayForCoins());
+    now->couldPay = CanPayForCoins();
+    Screen().SetCanPay(now->couldPay);
 }
 
 bool NotEnoughCurrencyState::CanPayForCoins() const {

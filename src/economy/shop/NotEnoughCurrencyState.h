@@ -54,6 +54,7 @@ public:
 
 private:
     NotEnoughCurrencyUIController& Screen() const;
+    void FollowBalances();
     void OfferCoins();
     void OfferTokens();
     void TryToPurchaseCoins();
@@ -67,8 +68,9 @@ private:
 
     struct Progress {
         std::shared_ptr<NotEnoughCurrencyStateData> stateData;
-        int price = 0;      // of what the player was about to buy
-        int tokenPrice = 0; // of the missing coins
+        int price = 0;         // of what the player was about to buy
+        int tokenPrice = 0;    // of the missing coins
+        bool couldPay = false; // that, as the screen shows it
         std::shared_ptr<IapShopItemHandler> selectedTokenIap;
     };
     Visit<Progress> now{*this};
