@@ -13,7 +13,6 @@ namespace Brenvik::Velmora {
 
 void StateControllerManager::Init() {
     loadedStates.clear();
-    softChanges.Watch();
     isFullDebug = UserPrefs::GetBool(IsFullDebugPref, true);
 }
 

@@ -3,7 +3,6 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/List.h"
 #include "screens/stack/Dissolve.h"
-#include "screens/stack/SoftChanges.h"
 #include "sound/AudioEventObject.h"
 
 namespace Brenvik::Velmora {
@@ -35,10 +34,7 @@ public:
     void PreLoadState(BaseGameState& state);
 
     /// For what changes the whole picture without a change of state.
-    void DissolvePicture() {
-        dissolve.Start();
-        softChanges.SkipNext();
-    }
+    void DissolvePicture() { dissolve.Start(); }
 
     void OnUpdate();
     void OnLateUpdate();
@@ -54,7 +50,6 @@ private:
     uint32_t IdOfGround() const;
 
     Dissolve dissolve;
-    SoftChanges softChanges;
     uint32_t shownGround = 0;
     Engine::List<BaseGameState*> loadedStates;
     Engine::List<BaseGameState*> unseenStates; // since they were opened or uncovered in this frame
