@@ -120,8 +120,6 @@ void Main::OnFirstStateChange(BaseGameState*) {
 }
 
 void Main::OnBackPress() {
-    if (!StateManager<>::IsSeen()) return;
-    StateManager<>::ExpectLook();
     if (newsStateManager->IsActive())
         newsStateManager->OnBackPress();
     else

@@ -18,7 +18,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/scenery/PictureLens.h"
-#include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
 #include "news/NewsStateManager.h"
@@ -50,8 +49,7 @@ void Main::UpdateManagers() {
     PictureLens::SetHomeIndicator(uiManager->HomeIndicator());
     hapticManager->OnUpdate();
     AudioEventManager::OnUpdate();
-    StateManager<>::PassLook(Engine::Clock::FrameStep());
-    HastyTaps::OnUpdate(*gameStateManager, Engine::Clock::FrameStep());
+    HastyTaps::OnUpdate();
     gameStateManager->Update();
     sceneControllerManager->OnUpdate();
     newsStateManager->Update();

@@ -3,6 +3,7 @@
 #include "screens/buttons/ClickableText.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/states/VqGameStateManager.h"
+#include "screens/touch/HastyTaps.h"
 #include "support/InterfaceTest.h"
 
 namespace Brenvik::Velmora {
@@ -37,7 +38,6 @@ protected:
     static void EndFrame() {
         StateManager<>::stateChanging = false;
         StateManager<>::AfterUpdate();
-        while (!StateManager<>::IsSeen()) StateManager<>::PassLook(1);
     }
     GameActionButton& AddButton(float x) { return Add<Image>({x, 0}).GetObject().AddComponent<GameActionButton>(); }
     static void Send(Touch::Phase phase, std::initializer_list<float> places) {
@@ -69,25 +69,24 @@ TEST_F(ActionButtonTest, OneActionAFrameGetsThrough) {
     EXPECT_EQ(manager.fired, "Shop7 Go ");
 }
 
-TEST_F(ActionButtonTest, ASecondTapIsMeantForWhatTheFirstOneHit) {
-    auto& button = AddButton(0);
-    auto& arrow = AddButton(100);
-    button.RegisterClick(manager, GameAction::Buy);
-    arrow.RegisterClick(manager, GameAction::Right);
-    Send(Began, {0});
-    Send(Ended, {0});
-    StateManager<>::AfterUpdate();
-    Send(Began, {0});
-    EndFrame(); // the finger rests until the player has seen what he bought
-    Send(Ended, {0});
-    EXPECT_EQ(manager.fired, "Buy ");
+TEST_F(ActionButtonTest, OnlyARestedFingerPaysAndAllElseAnswersAtOnce) {
+    AddButton(-150).RegisterClick(manager, GameAction::Buy);
+    AddButton(150).RegisterClick(manager, GameAction::Shop);
+    const auto tap = [](float x) {
+        Send(Began, {x});
+        HastyTaps::OnUpdate();
+        Send(Ended, {x});
+        EndFrame();
+    };
+    for (float x : {-150.0f, 150.0f, -150.0f, 150.0f}) tap(x);
+    EXPECT_EQ(manager.fired, "Buy Shop Shop ");
 
-    for (int i = 0; i < 2; ++i) {
-        Send(Began, {100});
-        Send(Ended, {100});
-        StateManager<>::AfterUpdate();
+    for (int frame = 0; frame < 30; ++frame) {
+        Frame::Run();
+        HastyTaps::OnUpdate();
     }
-    EXPECT_EQ(manager.fired, "Buy Right Right ");
+    tap(-150);
+    EXPECT_EQ(manager.fired, "Buy Shop Shop Buy ");
 }
 
 TEST_F(ActionButtonTest, PressAndSlideHaveActionsOfTheirOwn) {

@@ -187,19 +187,16 @@ void Player::Expect(const Step& step) {
     }
 }
 
-/// What a player does before he has seen a change is meant for what was there, and the game takes it so.
-void Player::Look() {
-    while (!Brenvik::StateManager<>::IsSeen() || Screen::IsGliding()) RunFrame();
-}
-
 void Player::Tap(const Step& step) {
-    Look();
-    RefuseKeys();
-    double left = step.words.size() > 2 ? step.Number(2) : 1;
-    for (const Screen::Button& button : Screen::WorkingButtons()) {
-        if (!button.HasName(step.Word(1)) || --left > 0) continue;
-        while (Brenvik::Velmora::HastyTaps::Include(button.pixel, false)) RunFrame();
-        return Stroke(button.pixel, Vector2(0), 0);
+    const int number = step.words.size() > 2 ? ToInt(step.Number(2)) : 1;
+    for (int frames = FramesPerSecond(); frames > 0; --frames) { // it may still slide in
+        while (Screen::IsGliding()) RunFrame();
+        const std::optional<Screen::Button> button = Screen::WorkingButton(step.Word(1), number);
+        if (button && !Brenvik::Velmora::HastyTaps::Include(button->pixel)) {
+            RefuseKeys();
+            return Stroke(button->pixel, Vector2(0), 0);
+        }
+        RunFrame();
     }
 
     Step condition = step;
@@ -224,10 +221,7 @@ void Player::Drag(const Step& step) {
     Stroke(from, to - from, FramesPerSecond() / 3);
 }
 
-void Player::Back(const Step&) {
-    Look();
-    Press(Key::Escape);
-}
+void Player::Back(const Step&) { Press(Key::Escape); }
 
 void Player::PressKey(const Step& step) {
     if (const std::string& name = step.Word(1); name.size() == 1 && name[0] >= '0' && name[0] <= '9')

@@ -44,7 +44,6 @@ public:
 private:
     void Wait(const Step& step);
     void Expect(const Step& step);
-    void Look();
     void Tap(const Step& step);
     void TapTwice(const Step& step);
     void Touch(const Step& step);

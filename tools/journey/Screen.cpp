@@ -89,8 +89,7 @@ bool IsDead(const Component& component) {
     const bool isHeard = !button->onClick.Empty() || !button->clickCalls.empty();
     const auto* action = dynamic_cast<const Brenvik::AbstractActionButton*>(button);
     if (!action) return !button->IsInteractable() || !isHeard;
-    const bool isReady = action->Brenvik::AbstractActionButton::CanTouch(); // once the player has seen it
-    return !isReady || !(isHeard || action->IsDownActionSet() || action->IsClickActionSet());
+    return !action->CanTouch() || !(isHeard || action->IsDownActionSet() || action->IsClickActionSet());
 }
 
 /// What takes a touch at that pixel instead of the component; empty if nothing does.
@@ -174,6 +173,12 @@ std::vector<Button> WorkingButtons() {
     std::vector<Button> buttons = Buttons();
     std::erase_if(buttons, [](const Button& button) { return !button.problem.empty(); });
     return buttons;
+}
+
+std::optional<Button> WorkingButton(const std::string& name, int number) {
+    for (const Button& button : WorkingButtons())
+        if (button.HasName(name) && --number <= 0) return button;
+    return {};
 }
 
 bool IsGliding() {

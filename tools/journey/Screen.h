@@ -25,6 +25,8 @@ std::vector<Button> Buttons();
 std::string WhyHidden(const std::string& name);
 /// Those without a problem.
 std::vector<Button> WorkingButtons();
+/// The one of that name, or the Nth of several.
+std::optional<Button> WorkingButton(const std::string& name, int number);
 
 /// The button that a touch at the tip of the tutorials' hand would hit; none if no hand shows, or none is there.
 std::optional<Button> ButtonUnderHand();

@@ -19,13 +19,6 @@ public:
     static void AfterUpdate();
     static void SetIsActionAndUpdateBlocked(bool value) { isActionBlocked = isUpdateBlocked = value; }
 
-    /// What the player does is meant for what he sees. After a change of state, and after each of his own actions, he
-    /// needs a moment to see what has become of the screen: until then his taps and the back key do nothing.
-    static bool IsSeen() { return secondsToSee <= 0; }
-    static void ExpectLook() { secondsToSee = 0.3f; }
-    /// Once a frame. A long one was over before anything could be seen.
-    static void PassLook(float frameSeconds) { secondsToSee -= std::min(frameSeconds, 0.1f); }
-
     static inline bool actionTriggeredInUpdate = false; // an action was handled in this frame
     static inline bool stateChanging = false;           // a change ran or runs in this frame
     static inline bool stateChangedInternal = false;    // a change has started and waits to be completed
@@ -33,8 +26,6 @@ public:
     static inline bool isActionBlocked = false;
 
 protected:
-    static inline float secondsToSee = 0;
-
     [[noreturn]] static void ThrowFiredInside(const Engine::Value& gameAction, const Engine::Object& currentState);
     [[noreturn]] static void ThrowReroutedToNone();
 };
@@ -198,7 +189,6 @@ template <class TState, class TAction> void StateManager<TState, TAction>::OnSta
     currentState = nextState;
     // A hook may have left for no state.
     if (currentState) errors.Try([&] { OnStateEnterEvent(currentState, previousState, data); });
-    ExpectLook();
     data = {};
     errors.Throw();
 }

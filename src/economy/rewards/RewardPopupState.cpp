@@ -31,7 +31,6 @@ void RewardPopupState::ShowReward(std::shared_ptr<RewardItem> reward) {
     gameStateManager->sceneControllerManager->DissolvePicture(); // the last one may stand there
     now->rewardPopupData->reward = std::move(reward);
     Screen().BeginReward(now->rewardPopupData->reward->type, now->rewardPopupData->reward->amount);
-    StateManager<>::ExpectLook();
 }
 
 void RewardPopupState::OnUpdate() {

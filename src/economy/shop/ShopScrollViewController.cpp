@@ -1,6 +1,5 @@
 #include "economy/shop/ShopScrollViewController.h"
 
-#include "core/state/StateManager.h"
 #include "economy/partner/offers/ShopDMSpecialOfferCellData.h"
 #include "economy/partner/skins/ShopDMSkinPaetCellData.h"
 #include "economy/shop/cells/ShopCellViewIapNormalCellView.h"
@@ -14,7 +13,6 @@ void ShopScrollViewController::InitScrollViewAndLoadData(Rows rows) {
     shopCellDatas = std::move(rows);
     shopScroller->SetSource(this);
     shopScroller->ReloadInPlace();
-    StateManager<>::ExpectLook(); // what his finger is going for may have moved
 }
 
 float ShopScrollViewController::Size(RecyclingList&, int dataIndex) {

@@ -177,7 +177,8 @@ void ShopState::TryToOpenFreeBox() {
 
 void ShopState::PrepareToWatchVideo() {
     ReportFreeBoxVideo(VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    freeBoxVideo.Watch({this, &ShopState::FreeBoxVideoClipCompletionCallback});
+    freeBoxVideo.Watch({.whenOver = {this, &ShopState::FreeBoxVideoClipCompletionCallback},
+                        .rewardUnseen = [this] { gameStateManager->boxesManager->OpenBoxUnseen(BoxType::Free); }});
 }
 
 void ShopState::FreeBoxVideoClipCompletionCallback(const RewardedAdData& adData) {

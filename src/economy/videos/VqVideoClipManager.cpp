@@ -136,26 +136,47 @@ void VqVideoClipManager::RewardVideoCompleted(RewardedVideoType type) {
 // The callback
 
 void VqVideoClipManager::SetVideoCompletionCallback(const std::string& videoOffer, const std::string& screenId,
-                                                    Callback<const RewardedAdData&> action) {
+                                                    Callback<const RewardedAdData&> action,
+                                                    std::function<void()> reward) {
     videoClipCompletionCallback = std::move(action);
+    unseenReward = std::move(reward);
     currentVideoOffer = videoOffer;
     currentScreenId = screenId;
 }
 
-void VqVideoClipManager::SettleVideo(const RewardedAdData& result) {
-    if (!result.IsCompleted()) return ResetCallbackAndTrySetFailCallback();
+bool VqVideoClipManager::SettleVideo(const RewardedAdData& result) {
+    if (result.result == AdResult::Timeout) return false;
+    if (!result.IsCompleted()) {
+        ResetCallbackAndTrySetFailCallback();
+        return false;
+    }
     videoClipCompletionCallback = nullptr;
-    const RewardedVideoType type = TypeOfVideoOffer(currentVideoOffer);
-    if (type != RewardedVideoType::FreeBox) RewardVideoCompleted(type); // the box has a timer of its own
+    unseenReward = nullptr;
+    RewardVideoCompleted(TypeOfVideoOffer(currentVideoOffer));
+    return true;
 }
 
 void VqVideoClipManager::ResetCallbackAndTrySetFailCallback() {
     if (videoClipCompletionCallback) videoClipCompletionCallback = {this, &VqVideoClipManager::VideoClipCallbackFailed};
 }
 
+void VqVideoClipManager::SettleUnseen(const RewardedAdData& result) {
+    ResetCallbackAndTrySetFailCallback();
+    OnRewardedAdClosed(result);
+}
+
 void VqVideoClipManager::VideoClipCallbackFailed(const RewardedAdData& data) {
-    vqBqTracker->ReportVideoOfferEvent(currentVideoOffer, VideoEventType::CALLBACK_FAIL, data, std::nullopt,
-                                       currentScreenId);
+    const auto reward = std::exchange(unseenReward, nullptr);
+    const bool isEarned = data.IsCompleted() && reward;
+    if (isEarned) {
+        const UserPrefs::OneSave together;
+        RewardVideoCompleted(TypeOfVideoOffer(currentVideoOffer));
+        Guarded("rewarding a video", reward);
+        UserPrefs::Save();
+    }
+    vqBqTracker->ReportVideoOfferEvent(currentVideoOffer,
+                                       isEarned ? VideoEventType::COMPLETE : VideoEventType::CALLBACK_FAIL, data,
+                                       std::nullopt, currentScreenId);
     videoClipCompletionCallback = nullptr;
     currentScreenId.clear();
 }

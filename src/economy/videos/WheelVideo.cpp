@@ -8,16 +8,20 @@ namespace Brenvik::Velmora {
 
 class DMRouletteState;
 
-void WheelVideo::WatchForSpin(bool isStarWheel, Engine::Callback<const RewardedAdData&> report) {
+void WheelVideo::WatchForSpin(bool isStarWheel, Engine::Callback<const RewardedAdData&> report,
+                              std::function<bool()> isBusy) {
     VqGameStateManager& game = *state.gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, 1);
     if (!IsAvailable()) return ExplainRefusal();
-    Watch([this, &game, isStarWheel, report](const RewardedAdData& result) {
+    const auto whenOver = [this, &game, isStarWheel, report](const RewardedAdData& result) {
         if (!result.IsCompleted()) return report(result);
         game.Of<RouletteState>().PayForSpin();
         report(result);
-        game.CloseAndChangeState(isStarWheel ? game.Find<DMRouletteState>() : game.Find<RouletteState>(), state.Tag());
-    });
+        LeaveFor(isStarWheel ? game.Find<DMRouletteState>() : game.Find<RouletteState>(), state.Tag());
+    };
+    Watch({.whenOver = whenOver,
+           .rewardUnseen = [&game] { game.Of<RouletteState>().GiveSpinUnseen(); },
+           .isBusy = std::move(isBusy)});
 }
 
 }

@@ -143,9 +143,11 @@ void EventsState::ConvertCoinToGems(const Value& data) {
 // The video for an extra mission
 
 void EventsState::WatchVideo() {
+    VqGameStateManager& game = *gameStateManager;
     AddNewMissionVideoOfferEvent(VideoEventType::CLICK, nullptr);
     if (!missionVideo.IsAvailable()) return missionVideo.ExplainRefusal();
-    missionVideo.Watch({this, &EventsState::VideoClipCompletionCallback});
+    missionVideo.Watch({.whenOver = {this, &EventsState::VideoClipCompletionCallback},
+                        .rewardUnseen = [&game] { game.specialEventsManager->UnlockMission(); }});
 }
 
 void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {

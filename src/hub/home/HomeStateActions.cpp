@@ -327,7 +327,9 @@ void HomeState::OpenPartnerDialog(GameAction gameAction) {
 }
 
 void HomeState::WatchVideo() {
-    wheelVideo.WatchForSpin(now->homeController->isDMRouletteBox, {this, &HomeState::VideoClipCompletionCallback});
+    const auto isOnTheWay = [this] { return IgnoresAction(GameAction::WatchVideo); }; // to a run or the island
+    wheelVideo.WatchForSpin(now->homeController->isDMRouletteBox, {this, &HomeState::VideoClipCompletionCallback},
+                            isOnTheWay);
 }
 
 void HomeState::VideoClipCompletionCallback(const RewardedAdData& adData) {

@@ -301,7 +301,6 @@ void HomeUIController::ShowMissionsButton(bool show) {
     if (missions.ActiveSelf() == show) return;
     missions.SetActive(show);
     gameStateManager->sceneControllerManager->DissolvePicture(); // the heroes' disc hops aside
-    StateManager<>::ExpectLook();
     Rectangle& missionsPlace = *missions.GetComponent<Rectangle>();
     Rectangle& heroesPlace = *characterSelectionButton->GetComponent<Rectangle>();
     const Vector2 position = heroesPlace.AnchoredPosition();

@@ -2,7 +2,6 @@
 
 #include "core/analytics/BigQueryTracker.h"
 #include "core/platform/AppPlugin.h"
-#include "core/state/StateManager.h"
 #include "core/util/Assert.h"
 #include "engine/time/Clock.h"
 #include "monetisation/ads/VideoClipPlugin.h"
@@ -14,19 +13,14 @@ void VideoClipManager::Init() {
 }
 
 void VideoClipManager::SetVideoReady(bool value) {
-    if (std::exchange(videoReady, value) != value) TellOffers(value);
-}
-
-void VideoClipManager::TellOffers(bool isAvailable) {
-    onVideoClipAvailabilityChange(isAvailable);
-    StateManager<>::ExpectLook(); // offers come and go now, and other buttons make room for them
+    if (std::exchange(videoReady, value) != value) onVideoClipAvailabilityChange(value);
 }
 
 /// A video that is ready is offered only online, so the offers follow the network.
 void VideoClipManager::FollowNetwork() {
     const bool isOnline = AppPlugin::IsNetworkAvailable();
     if (std::exchange(wasOnline, isOnline) == isOnline) return;
-    if (videoReady) TellOffers(isOnline);
+    if (videoReady) onVideoClipAvailabilityChange(isOnline);
     if (isOnline) nextLoadTime = 0;
 }
 

@@ -48,7 +48,6 @@ protected:
 
 private:
     void FollowNetwork();
-    void TellOffers(bool isAvailable);
     void PutOffNextLoad();
 
     bool videoReady = false, wasOnline = true;

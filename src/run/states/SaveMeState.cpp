@@ -1,6 +1,7 @@
 #include "run/states/SaveMeState.h"
 
 #include "economy/partner/offers/DMSpecialOfferManager.h"
+#include "economy/rewards/RewardsManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -44,6 +45,7 @@ void SaveMeState::OnUnload() {
 
 void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, data);
+    if (now->hasWatched) return OnSaveMeHandled(true, NoSavePrice, true);
     const auto purchase = data.Record<NotEnoughCurrencyStateData>();
     if (purchase && purchase->scenario == NotEnoughCurrencyStateScenario::TokensForSaveMe)
         return TryToPurchaseSaveMe(gameStateManager->Find<NotEnoughCurrencyState>()->Tag());
@@ -114,7 +116,8 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
     if (!gameStateManager->videoClipManager->VideoReady()) return;
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
     now->previousVideoOffer = false;
-    saveMeVideo.Watch({this, &SaveMeState::VideoClipCompletionCallback});
+    saveMeVideo.Watch({.whenOver = {this, &SaveMeState::VideoClipCompletionCallback},
+                       .rewardUnseen = [this, price = now->saveMeData.price] { RewardUnseen(price); }});
 }
 
 void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
@@ -148,13 +151,20 @@ void SaveMeState::OpenShop() {
 }
 
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    if (adData.IsCompleted()) {
+    if (!adData.IsCompleted()) return ReportVideoOfferEvent(VideoEventType::FAIL, adData); // the offer still stands
+    OnSaveMeHandled(true, NoSavePrice, true);
+    ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
+}
+
+/// The phone tells late. The question may still be open, perhaps below the shop; if the run has gone on or is over, the
+/// player gets what the answer would have cost.
+void SaveMeState::RewardUnseen(int price) {
+    if (!gameStateManager->ActiveStates().Contains(this))
+        gameStateManager->rewardsManager->GiveForVideo("tokens", price);
+    else if (gameStateManager->CurrentState() == this)
         OnSaveMeHandled(true, NoSavePrice, true);
-        ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
-    } else {
-        ReportVideoOfferEvent(VideoEventType::FAIL, adData);
-        OnSaveMeHandled(false, NoSavePrice, true);
-    }
+    else
+        now->hasWatched = true;
 }
 
 void SaveMeState::OnSaveMeHandled(bool saved, int price, bool afterVideo) {

@@ -6,6 +6,9 @@
 
 namespace Brenvik::Velmora {
 
+class GiveUpState;
+class SaveMeState;
+
 void GameActionButton::RegisterDown(VqGameStateManager& manager, GameAction action) {
     gameStateManager = &manager;
     downGameAction = action;
@@ -53,26 +56,35 @@ bool GameActionButton::FireActionDown() { return gameStateManager->FireAction(do
 bool GameActionButton::FireActionCancel() { return gameStateManager->FireAction(cancelGameAction, userActionData); }
 bool GameActionButton::FireActionClick() { return gameStateManager->FireAction(clickGameAction, userActionData); }
 
-// What a tap is meant for
+// Hasty taps
 
-bool GameActionButton::CanTouch() const { return AbstractActionButton::CanTouch() && StateManager<>::IsSeen(); }
+/// Whether it pays, starts a video or ends a run.
+bool GameActionButton::MustBeMeant() const {
+    switch (clickGameAction) {
+    case GameAction::Box:
+    case GameAction::Buy:
+    case GameAction::Confirm:
+    case GameAction::Open:
+    case GameAction::SaveMe:
+    case GameAction::UpgradeAttraction:
+    case GameAction::WatchVideo:
+        return true;
+    case GameAction::Close:
+        return gameStateManager->IsCurrent<SaveMeState>();
+    case GameAction::Ok:
+        return gameStateManager->IsCurrent<GiveUpState>();
+    default:
+        return false;
+    }
+}
 
 void GameActionButton::WhenPointerDown(Engine::PointerEvent& event) {
-    isPressMeant =
-        StateManager<>::IsSeen() && !HastyTaps::Include(event.position, clickGameAction == GameAction::Close);
-    if (isPressMeant) AbstractActionButton::WhenPointerDown(event);
+    isPressHasty = MustBeMeant() && HastyTaps::Include(event.position);
+    if (!isPressHasty) AbstractActionButton::WhenPointerDown(event);
 }
 
 void GameActionButton::WhenClicked(Engine::PointerEvent& event) {
-    if (isPressMeant) AbstractActionButton::WhenClicked(event);
-}
-
-/// Those that only leaf through something, or switch one of several things, may be tapped as fast as one likes.
-void GameActionButton::ExpectLook() {
-    static constexpr GameAction Quick[] = {
-        GameAction::Left,          GameAction::Right,     GameAction::Skin,          GameAction::Character,
-        GameAction::PreviousWorld, GameAction::NextWorld, GameAction::ToggleSetting, GameAction::PerformanceSelected};
-    if (std::ranges::count(Quick, clickGameAction) == 0) StateManager<>::ExpectLook();
+    if (!isPressHasty) AbstractActionButton::WhenClicked(event);
 }
 
 // Sounds, whether the action was accepted or not
@@ -83,7 +95,6 @@ void GameActionButton::WhenCreated() {
     onPointerDownFailed.Add(this, &GameActionButton::PlayAudioEventDown);
     onPointerUpSuccess.Add(this, &GameActionButton::PlayAudioEventUp);
     onPointerUpFailed.Add(this, &GameActionButton::PlayAudioEventUp);
-    onPointerUpSuccess.Add(this, &GameActionButton::ExpectLook);
 }
 
 void GameActionButton::PlayAudioEventDown() {

@@ -45,9 +45,6 @@ public:
     /// One that content marks as delayed never reacts.
     bool DelayTouch() const override { return delayedTouch; }
 
-    /// False until the player has seen what the button stands for now.
-    bool CanTouch() const override;
-
     void WhenCreated() override;
     void WhenPointerDown(Engine::PointerEvent& event) override;
     void WhenClicked(Engine::PointerEvent& event) override;
@@ -55,12 +52,12 @@ public:
     static void Register();
 
 private:
-    void ExpectLook();
+    bool MustBeMeant() const;
     void PlayAudioEventDown();
     void PlayAudioEventUp();
     Engine::Routine PlayUpInNextFrame();
 
-    bool isPressMeant = true; // for what the button stands for, and not for what stood there
+    bool isPressHasty = false;
 };
 
 }

@@ -136,10 +136,6 @@ void VqGameStateManager::CloseTopState() {
 
 void VqGameStateManager::StartStateChange() {
     BaseGameState* next = nextState;
-    // A mission's banner comes and goes over a screen that goes on, and there is nothing new to see below it.
-    const bool bannerGoes = currentState && currentState->GameState() == GameStates::Banner && GetParentState() == next;
-    const bool isSameScreen = bannerGoes || next->GameState() == GameStates::Banner;
-    const float secondsLeftToSee = secondsToSee;
     const bool isOpen = activeStates.Contains(next);
     const bool closeOne = std::exchange(closeCurrentScene, false) && !isOpen;
 
@@ -161,7 +157,6 @@ void VqGameStateManager::StartStateChange() {
         }
         errors.Try([&] { OnStateChanged(); });
     }
-    if (isSameScreen) secondsToSee = secondsLeftToSee;
     StartAtTop();
     errors.Throw();
 }

@@ -3,7 +3,6 @@
 #include "core/localisation/L10n.h"
 #include "core/platform/AppPlugin.h"
 #include "core/platform/BuildStore.h"
-#include "core/state/StateManager.h"
 #include "economy/boxes/BountyBoxesTutorialController.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/shop/cells/ShopCellViewIAPBoxCellView.h"
@@ -138,7 +137,6 @@ void BountyBoxesUIController::UpdateRaccoonBoxVideoAvailability() {
     const bool costsTokens = isNonVideoOptionAvailable && boxes.IsRaccoonBoxOpening() && !data.canOfferSuperForFree;
     const bool hasVideo = boxes.CanWatchVideoForRaccoonBox() && costsTokens && !isTutorial &&
                           !boxes.RaccoonBoxReadyToOpen() && AppPlugin::IsNetworkAvailable();
-    if (videoButton->GetObject().ActiveSelf() != hasVideo) StateManager<>::ExpectLook(); // the other makes room for it
     videoButton->GetObject().SetActive(hasVideo);
     onRaccoonBoxOfferShow(hasVideo, costsTokens);
 }

@@ -1,7 +1,6 @@
 #include "events/missions/screens/EventsScrollViewController.h"
 
 #include "characters/CharacterManager.h"
-#include "core/state/StateManager.h"
 #include "core/util/Assert.h"
 #include "engine/registry/Class.h"
 #include "events/missions/SpecialEventsManager.h"
@@ -74,7 +73,6 @@ void EventsScrollViewController::CreateSpecialEventsUi(SpecialEventList missions
     eventScroller->SetSource(this);
     eventScroller->ReloadInPlace();
     gameStateManager->sceneControllerManager->DissolvePicture();
-    StateManager<>::ExpectLook(); // what his finger is going for may have moved
 }
 
 bool EventsScrollViewController::Shows(const SpecialEventList& missions) const {

@@ -1,6 +1,5 @@
 #include "events/tokens/screen/SeasonalTokenEventUiController.h"
 
-#include "core/state/StateManager.h"
 #include "engine/interface/RawImage.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
@@ -75,7 +74,6 @@ void SeasonalTokenEventUiController::GenerateList(const SeasonalTokenEvent::Conf
     seasonalTokenEventScroller->AddVqGameStateManagerToAllData(*gameStateManager);
     seasonalTokenEventScroller->RefreshList();
     gameStateManager->sceneControllerManager->DissolvePicture();
-    StateManager<>::ExpectLook(); // what his finger is going for may have moved
 }
 
 void SeasonalTokenEventUiController::OnUpdate() {

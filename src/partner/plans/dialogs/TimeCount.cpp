@@ -1,6 +1,5 @@
 #include "partner/plans/dialogs/TimeCount.h"
 
-#include "core/state/StateManager.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
@@ -36,7 +35,6 @@ std::string TimeCount_btn::TextOf(TimeSpan left) const {
 
 void TimeCount_btn::RunOut() {
     if (const Transform* entry = GetTransform().Parent()) entry->GetObject().SetActive(false);
-    Brenvik::StateManager<>::ExpectLook(); // the rows below move up
 }
 
 void TimeCount_panel::Start(std::shared_ptr<DromelOfferData> offer) {
