@@ -1,6 +1,7 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxType.h"
+#include "economy/boxes/BoxesRewardState.h"
 #include "economy/items/ItemConfigManager.h"
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
@@ -11,7 +12,6 @@
 #include "economy/videos/wheel/RouletteConfiguration.h"
 #include "engine/time/Clock.h"
 #include "hub/home/HomeState.h"
-#include "settings/SettingsState.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
 
@@ -105,46 +105,47 @@ TEST(Videos, ASpinWhoseWheelNeverCameIsPaidAtTheNextStart) {
     });
 }
 
-TEST(Videos, WhoeverHasWatchedIsRewardedWhereverTheEndFindsThem) {
+TEST(Videos, AResultCountsOnlyAtTheVideosScreenAndFreeBoxesHaveNoCap) {
     WholeGame phone;
     phone.device = Json::Parse(
         R"({"events": [{"on": "getAdManager.showRewardedAd", "event": "send", "method": "_OnRewardedAdLoaded"}]})");
     phone.Play([](VqGameStateManager& game) {
-        const auto act = [&](GameAction action, Value data = {}) {
-            EXPECT_TRUE(game.FireAction(action, std::move(data)));
-            WholeGame::Frames(3);
-        };
         const struct {
-            BaseGameState* offeredBy;
+            BaseGameState *offeredBy, *leadsTo;
             GameAction action;
             Value data;
-            RewardedVideoType countsAs;
+            RewardedVideoType type;
+            const char* countAfterwards;
         } rows[] = {
-            {game.Find<HomeState>(), GameAction::WatchVideo, {}, RewardedVideoType::RandomReward},
-            {game.Find<ShopState>(), GameAction::Box, BoxType::Free, RewardedVideoType::FreeBox},
+            {game.Find<HomeState>(),
+             game.Find<RouletteState>(),
+             GameAction::WatchVideo,
+             {},
+             RewardedVideoType::RandomReward,
+             "1"},
+            {game.Find<ShopState>(), game.Find<BoxesRewardState>(), GameAction::Box, BoxType::Free,
+             RewardedVideoType::FreeBox, "0"},
         };
-        game.currencyManager->GotFreeCurrency("free-box", 2, "test", "", "");
-        for (const bool goesBackFirst : {true, false}) {
-            for (const auto& row : rows) {
-                SCOPED_TRACE(row.offeredBy->Tag());
-                game.ChangeState(row.offeredBy);
+        game.currencyManager->GotFreeCurrency("free-box", 1, "test", "", "");
+        for (const auto& row : rows) {
+            SCOPED_TRACE(row.offeredBy->Tag());
+            game.CloseAllAndChangeState(row.offeredBy);
+            for (const bool goesBackFirst : {true, false}) {
                 WholeGame::Frames(3);
-                act(row.action, row.data);
-                ASSERT_EQ(game.CurrentState(), game.Find<VideoState>());
-                if (goesBackFirst) act(GameAction::BackButton);
-                game.CloseAllAndOpen<SettingsState>();
+                EXPECT_TRUE(game.FireAction(row.action, row.data));
+                WholeGame::Frames(3);
+                ASSERT_TRUE(game.IsCurrent<VideoState>());
+                if (goesBackFirst) game.FireAction(GameAction::BackButton);
                 WholeGame::Frames(3);
                 WholeGame::Phone().Happen(Json::Parse(R"({"event": "videoClosed"})"));
-                WholeGame::Frames(1);
-                EXPECT_TRUE(game.rewardsManager->PeekNextReward());
-                EXPECT_TRUE(game.IsCurrent<SettingsState>());
-                while (game.rewardsManager->DequeueReward()) continue;
-                UserPrefs::Save();
-                const auto counts = UserPrefs::GetCollectionAsList(VqVideoClipManager::RewardVideoCountsKey);
-                EXPECT_EQ(counts[static_cast<size_t>(row.countsAs)], goesBackFirst ? "1" : "2");
+                WholeGame::Frames(3);
+                EXPECT_EQ(game.CurrentState(), goesBackFirst ? row.offeredBy : row.leadsTo);
+                EXPECT_FALSE(game.videoClipManager->ExistsVideoCompletionCallback());
             }
+            game.videoClipManager->RewardVideoCompleted(RewardedVideoType::Builder); // stores all counts
+            const auto counts = UserPrefs::GetCollectionAsList(VqVideoClipManager::RewardVideoCountsKey);
+            EXPECT_EQ(counts[static_cast<size_t>(row.type)], row.countAfterwards);
         }
-        EXPECT_EQ(game.currencyManager->FreeBoxBalance(), 0);
     });
 }
 
@@ -189,7 +190,6 @@ TEST(Videos, OnlyAWatchedVideoPaysForASpin) {
         happen(R"({"event": "videoClosed"})");
         EXPECT_FALSE(game.videoClipManager->ExistsVideoCompletionCallback());
         expectNoSpin("the result came after the video was left");
-        EXPECT_EQ(game.rewardsManager->DequeueReward()->source, RouletteState::AnalyticGCSource) << "but it counts";
 
         act(GameAction::WatchVideo);
         happen(R"({"event": "videoClosed", "reward": false})");

@@ -221,27 +221,6 @@ TEST_F(BuilderScreen, NothingCoversTheWayToTheFight) {
     });
 }
 
-TEST_F(BuilderScreen, AVideoThatEndsLateUpgradesItsIslandAndLeavesTheOthersAlone) {
-    Play(R"({"cWI":1,"cWS":1,"bI":true,"cALs":[0,0,0,0]})", [&] {
-        Await(Phase::Idle);
-        WholeGame::Until([&] { return !AttractionsWithVideo().empty(); });
-        const int attraction = AttractionsWithVideo()[0];
-        Fire(GameAction::WatchVideo, attraction);
-        Fire(GameAction::BackButton);
-        Await(Phase::Idle);
-        BuilderScrollController& scroll = *game->builderManager->builderScrollController;
-        EXPECT_TRUE(scroll.TryScrollToNextWorld(false, false, false, true));
-        Await(Phase::Idle);
-        WholeGame::Phone().Happen(Json::Parse(R"({"event": "videoClosed"})"));
-        WholeGame::Frames(10);
-        EXPECT_EQ(Levels()[static_cast<size_t>(attraction)], 1);
-        EXPECT_EQ(game->Of<BuilderState>().CurrentState(), Phase::Idle);
-        for (const auto& tag :
-             dynamic_cast<BuilderUIController&>(*game->Find<BuilderState>()->uiController).GetUpgradeButtons())
-            EXPECT_FALSE(tag->ButtonVisible());
-    });
-}
-
 TEST_F(BuilderScreen, ADownloadedTableChangesThePricesThatItNames) {
     phone.device = Json::Parse(R"({
         "configuration": {"cIsCs": [{"t": "BUILDER_UPGRADE_PRICES", "u": "https://velmora.invalid/items/prices"}]},

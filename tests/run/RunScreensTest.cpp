@@ -172,7 +172,7 @@ TEST(RunScreens, SaveMeTakesATapInEachFrameAndCountsTokensThatArriveLate) {
     });
 }
 
-TEST(RunScreens, AWatchedVideoCountsWhereverThePlayerIsAndAnotherLeavesTheOffer) {
+TEST(RunScreens, AVideoSavesTheRunOrEndsItAndWhoLeavesItsScreenIsAskedAgain) {
     WholeGame phone;
     phone.device = Engine::Json::Parse(R"({"events": [{"on": "getAdManager.showRewardedAd", "event": "nothing"}]})");
     phone.Play([](VqGameStateManager&) {
@@ -184,32 +184,33 @@ TEST(RunScreens, AWatchedVideoCountsWhereverThePlayerIsAndAnotherLeavesTheOffer)
             Act(run, GameAction::SaveMe, ObtainmentType::Video);
             ASSERT_EQ(run.State(), "Video");
         };
-        const auto endVideo = [&](bool watched) {
-            const Engine::Json result = Engine::Json::Object({{"event", "videoClosed"}, {"reward", watched}});
-            WholeGame::Phone().Happen(Engine::Json(result).Set("result", watched ? "success" : "error"));
+        const auto happen = [&](const char* event) {
+            WholeGame::Phone().Happen(Engine::Json::Parse(event));
             run.Frames(5);
         };
-        for (const bool goesBack : {true, false}) {
-            CrashIntoSaveMe(run);
-            for (const bool watched : {false, true}) {
-                openVideo();
-                if (goesBack) Act(run, GameAction::BackButton);
-                EXPECT_EQ(run.State(), goesBack ? "SaveMe" : "Video");
-                endVideo(watched);
-                EXPECT_EQ(run.State(), watched ? "Runner" : "SaveMe");
-            }
-        }
-
-        CrashIntoSaveMe(run);
+        const SaveMeUIController& screen = CrashIntoSaveMe(run);
+        run.Frames(180);
         openVideo();
         Act(run, GameAction::BackButton);
-        Act(run, GameAction::Close);
-        ASSERT_TRUE(run.UntilState("GameOver"));
-        const int tokens = run.Game().currencyManager->TokensBalance();
-        endVideo(true);
-        const int given = run.Game().currencyManager->TokensBalance() - tokens;
-        EXPECT_GT(given, 0) << "the run is over";
-        EXPECT_EQ(run.State(), "RewardPopup") << "and he is told";
+        run.Frames(3);
+        EXPECT_EQ(run.State(), "SaveMe");
+        EXPECT_GT(screen.progressBar->GetProgress(), 0.9f) << "with the whole time";
+        happen(R"({"event": "videoClosed"})");
+        EXPECT_EQ(run.State(), "SaveMe") << "too late";
+        openVideo();
+        happen(R"({"event": "videoClosed"})");
+        EXPECT_EQ(run.State(), "Runner");
+
+        for (const char* failure : {R"({"event": "videoClosed", "reward": false})",
+                                    R"({"event": "videoClosed", "result": "error", "reward": false})",
+                                    R"({"event": "pause"})"}) { // and then silence
+            SCOPED_TRACE(failure);
+            CrashIntoSaveMe(run);
+            openVideo();
+            happen(failure);
+            EXPECT_TRUE(run.UntilState("GameOver"));
+            ASSERT_TRUE(run.Restart());
+        }
     });
 }
 

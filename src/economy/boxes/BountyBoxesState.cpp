@@ -104,14 +104,12 @@ void BountyBoxesState::ShowRaccoons() {
     now->screen->UpdateBalance(game.currencyManager->RaccoonBalance(), game.boxesManager->RaccoonsPerBox());
 }
 
-/// Boxes also come and go by the store, the backend, the timer and late videos while the screen is open.
+/// Boxes also come from the store, the backend and the timer while the screen is open.
 void BountyBoxesState::OnBalanceChange(const CurrencyBalanceChangeEvent& change) {
     if (!now->isShown) return;
     const int held = change.account.Balance();
     if (change.account.Id() == VqCurrencyManager::RaccoonCurrencyId) ShowRaccoons();
-    if (change.account.Id() != VqCurrencyManager::RaccoonBoxCurrencyId) return;
-    now->hasLostBox |= held < change.oldBalance; // a late video has opened it, or a restored game lacks it
-    if (held <= change.oldBalance) return;
+    if (change.account.Id() != VqCurrencyManager::RaccoonBoxCurrencyId || held <= change.oldBalance) return;
     now->screen->OnRaccoonBoxPurchased(held);
     if (change.oldBalance < 1)
         now->stage->OnRaccoonBoxPurchased(gameStateManager->boxesManager->IsRaccoonBoxReadyImmediately());
@@ -120,10 +118,6 @@ void BountyBoxesState::OnBalanceChange(const CurrencyBalanceChangeEvent& change)
 void BountyBoxesState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (!now->isShown) return;
-    if (std::exchange(now->hasLostBox, false)) {
-        SetUpScene();
-        ShowUi();
-    }
     if (!now->tutorial->TutorialInProgress() && ShowNextReward(*this)) return;
     const BoxesManager& boxes = *gameStateManager->boxesManager;
     if (boxes.IsRaccoonBoxOpening()) now->screen->UpdateOpenNowPrice(boxes.GetOpenNowPrice());

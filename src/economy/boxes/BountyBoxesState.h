@@ -82,8 +82,6 @@ private:
         bool isShown = false;        // the screen and the stage are set up
         bool boxReadyToOpen = false; // that moment has been handled
         bool collectHandShown = false;
-        bool hasLostBox = false;      // since the last frame, and not by this screen
-        bool isWatchingVideo = false; // for a raccoon box
         // Whether a video was on offer when that was last reported: each change is reported once.
         std::optional<bool> raccoonBoxSpeedUpEvent;
         bool freeBoxVideoEvent = false;

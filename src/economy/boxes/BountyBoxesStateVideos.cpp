@@ -2,22 +2,21 @@
 #include "economy/boxes/BountyBoxesState.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/screens/BountyBoxesUIController.h"
-#include "economy/rewards/RewardsManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
 
+class VideoState;
+
 using namespace Engine;
 
 void BountyBoxesState::WatchFreeBoxVideo() {
-    VqGameStateManager& game = *gameStateManager;
-    if (!game.boxesManager->HasFreeBoxes()) return;
+    if (!gameStateManager->boxesManager->HasFreeBoxes()) return;
     if (!freeBoxVideo.IsStillAvailable()) return freeBoxVideo.ExplainRefusal();
     ReportVideoOfferEvent(VideoFlow::FreeBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    freeBoxVideo.Watch({.whenOver = {this, &BountyBoxesState::OnFreeBoxVideoEnd},
-                        .rewardUnseen = [&game] { game.boxesManager->OpenBoxUnseen(BoxType::Free); }});
+    freeBoxVideo.Watch({this, &BountyBoxesState::OnFreeBoxVideoEnd});
 }
 
 void BountyBoxesState::OnFreeBoxVideoEnd(const RewardedAdData& adData) {
@@ -27,28 +26,19 @@ void BountyBoxesState::OnFreeBoxVideoEnd(const RewardedAdData& adData) {
 }
 
 void BountyBoxesState::WatchRaccoonBoxVideo() {
-    VqGameStateManager& game = *gameStateManager;
     if (!raccoonBoxVideo.IsAvailable()) {
         ReportOpenedWithoutVideo("video"); // it was offered, so the player gets the box
         OpenBox(BoxType::Raccoon, "video");
         return;
     }
-    now->isWatchingVideo = true;
     ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    const int price = game.boxesManager->GetOpenNowPrice();
-    raccoonBoxVideo.Watch({.whenOver = {this, &BountyBoxesState::OnRaccoonBoxVideoEnd}, .rewardUnseen = [&game, price] {
-                               if (game.boxesManager->IsRaccoonBoxOpening())
-                                   game.boxesManager->OpenBoxUnseen(BoxType::Raccoon);
-                               else
-                                   game.rewardsManager->GiveForVideo("tokens", price); // he may have paid since
-                           }});
+    raccoonBoxVideo.Watch({this, &BountyBoxesState::OnRaccoonBoxVideoEnd});
 }
 
 void BountyBoxesState::OnRaccoonBoxVideoEnd(const RewardedAdData& adData) {
     const UserPrefs::OneSave oneSave;
     ReportVideoEnd(VideoFlow::RaccoonsBox, adData);
     raccoonBoxVideo.Leave();
-    now->isWatchingVideo = false;
     if (adData.IsCompleted()) OpenBox(BoxType::Raccoon, "video");
 }
 
@@ -65,7 +55,7 @@ void BountyBoxesState::OnRaccoonBoxOfferShow(bool hasVideo, bool hasOtherOption)
         if (std::exchange(now->raccoonBoxSpeedUpEvent, true) != true)
             ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::SHOW,
                                   VqVideoClipManager::EmptyRewardedAdData);
-    } else if (hasOtherOption && !now->isWatchingVideo) {
+    } else if (hasOtherOption && !gameStateManager->IsCurrent<VideoState>()) {
         if (std::exchange(now->raccoonBoxSpeedUpEvent, false) != false)
             gameStateManager->bqTracker->AddNoVideoOffersEvent(VideoEventType::SHOW, VideoFlow::RaccoonsBox, Tag());
     }

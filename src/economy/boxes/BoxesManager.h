@@ -108,8 +108,6 @@ public:
     /// Takes one from the balance, if there is one. Throws ArgumentError for a type that is no box.
     void OpenBox(BoxType type, const std::string& source);
     void AwardItems(const RewardList& rewards, BoxType type);
-    /// Opens a box for a watched video without its stage, and queues what was in it to be shown.
-    void OpenBoxUnseen(BoxType type);
 
     /// How likely a box of that type is to hold each reward, for this player and now.
     Engine::List<RewardChance> GetBoxChances(BoxType type);
@@ -135,7 +133,6 @@ private:
     RewardList GetTutorialBoxRewards(BoxType type, bool isFirst);
     RewardList GetOtherBoxRewards(BoxType type);
     BoxRewardConfig& ResetTable(BoxType type);
-    void QueueUnseen(const RewardItem& reward, const std::string& source);
 
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<PurchaseHelper> purchaseHelper;

@@ -2,7 +2,6 @@
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/tables/TutorialBoxesConfig.h"
-#include "economy/rewards/RewardsManager.h"
 #include "engine/content/Content.h"
 #include "kinds/LiveEvents.h"
 #include "screens/states/VqGameStateManager.h"
@@ -27,8 +26,6 @@ static bool IsCreditedFromBox(RewardType type) {
                                   LaserShip, SeasonalTokens, SupersonicBoard, FreeBox};
     return std::ranges::count(credited, type) > 0;
 }
-
-static std::string IdOf(const SkinRewardItem& part) { return Format("{0}-{1}", part.skinId, part.SkinPartId()); }
 
 bool BoxesManager::IsFirstSkinRewardEnabled() const {
     return abTestManager->GetAbTest<ABTestFirstSkinReward>().IsFirstSkinRewardEnabled();
@@ -101,7 +98,7 @@ void BoxesManager::AwardItems(const RewardList& rewards, BoxType type) {
             currencyManager->CreateVqCurrencyBuilderCustom("open-box", boxId, id, reward->amount, balance, customData);
             summary.Set(id, reward->amount);
         } else if (const auto* part = dynamic_cast<const SkinRewardItem*>(reward.get())) {
-            skinParts.Set(IdOf(*part), 1);
+            skinParts.Set(Format("{0}-{1}", part->skinId, part->SkinPartId()), 1);
             bqTracker->CreateBuilder("gc", "open-box", true)
                 ->SetP1("skin-part")
                 .SetP2(boxId)
@@ -113,27 +110,6 @@ void BoxesManager::AwardItems(const RewardList& rewards, BoxType type) {
     summary.Set("skin-parts", skinParts);
     bqTracker->CreateBuilder("gc-info", "open-box")->SetP2(boxId).SetCustomData(summary.ToText()).Add();
     UserPrefs::Save();
-}
-
-void BoxesManager::OpenBoxUnseen(BoxType type) {
-    constexpr const char* Source = "video";
-    if (currencyManager->GetBalanceForCurrency(GetBoxIDFromBoxType(type)) < 1) return;
-    const UserPrefs::OneSave oneSave;
-    const RewardList rewards = GetBoxRewards(type);
-    OpenBox(type, Source);
-    for (const auto& reward : rewards) QueueUnseen(*reward, Source);
-    AwardItems(rewards, type);
-    specialEventsManager->TryToUpdateChestsGoal();
-}
-
-void BoxesManager::QueueUnseen(const RewardItem& reward, const std::string& source) {
-    RewardsManager& queue = *gameStateManager->rewardsManager;
-    if (IsCreditedFromBox(reward.type)) return queue.QueueReward(reward, source);
-    const auto* part = dynamic_cast<const SkinRewardItem*>(&reward);
-    if (!part) return;
-    DisplayRewardItem item{RewardItem(RewardType::SkinPart, 1, 1, IdOf(*part)), source};
-    item.earlierParts = characterManager->GetCharacterUnlockedSkinData(part->skinId);
-    queue.QueueReward(item);
 }
 
 }

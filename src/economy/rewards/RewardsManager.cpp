@@ -44,11 +44,6 @@ void RewardsManager::QueueUnopenedBoxes() {
     if (!BoxesManager::DMcanShowFreeBox()) queue(VqCurrencyManager::FreeBoxCurrencyId);
 }
 
-void RewardsManager::GiveForVideo(const std::string& currencyId, int amount) {
-    currencyManager->Give({.currency = currencyId, .amount = amount, .reason = "video"});
-    QueueReward(currencyId, amount, "video");
-}
-
 void RewardsManager::QueueReward(const std::string& currencyId, int amount, const std::string& source) {
     const RewardType type =
         currencyId == VqCurrencyManager::DMSkinPartCurrencyId ? RewardType::DMSkinPart : CurrencyIdToType(currencyId);

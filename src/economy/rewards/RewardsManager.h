@@ -26,8 +26,6 @@ public:
     /// and free ones where the sales channel has none.
     void QueueUnopenedBoxes();
 
-    /// What a video was watched for is no longer there as the phone tells of it: the player gets and sees this instead.
-    void GiveForVideo(const std::string& currencyId, int amount);
     /// Boxes are queued one by one. What no reward shows, such as raccoons, is not queued.
     void QueueReward(const std::string& currencyId, int amount, const std::string& source = "");
     void QueueReward(const RewardItem& reward, const std::string& source);

@@ -177,8 +177,7 @@ void ShopState::TryToOpenFreeBox() {
 
 void ShopState::PrepareToWatchVideo() {
     ReportFreeBoxVideo(VideoEventType::CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    freeBoxVideo.Watch({.whenOver = {this, &ShopState::FreeBoxVideoClipCompletionCallback},
-                        .rewardUnseen = [this] { gameStateManager->boxesManager->OpenBoxUnseen(BoxType::Free); }});
+    freeBoxVideo.Watch({this, &ShopState::FreeBoxVideoClipCompletionCallback});
 }
 
 void ShopState::FreeBoxVideoClipCompletionCallback(const RewardedAdData& adData) {

@@ -3,8 +3,6 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/ProbabilityInfoState.h"
-#include "economy/partner/roulette/DMRouletteState.h"
-#include "economy/partner/roulette/DmStarRouletteManager.h"
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/RewardVideoManager.h"
@@ -61,7 +59,6 @@ void RouletteState::AwaitPlayer(bool offersVideo, bool showsInfoButton, bool pla
 
 bool RouletteState::TryOfferVideo(bool isAfterReward) {
     VqGameStateManager& game = *gameStateManager;
-    spinVideo.StopWaiting(); // the player may have left a video before its end
     ++now->videoCount;
     if (isAfterReward) ++now->videoOfferSequence;
     const bool isAvailable = spinVideo.IsAvailable();
@@ -127,8 +124,7 @@ void RouletteState::WatchVideo() {
     VqGameStateManager& game = *gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, now->videoOfferSequence);
     if (!spinVideo.IsAvailable()) return spinVideo.ExplainRefusal();
-    spinVideo.Watch({.whenOver = {this, &RouletteState::VideoClipCompletionCallback},
-                     .rewardUnseen = [this] { GiveSpinUnseen(); }});
+    spinVideo.Watch({this, &RouletteState::VideoClipCompletionCallback});
 }
 
 void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
@@ -141,13 +137,6 @@ void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
 
 void RouletteState::PayForSpin() {
     UserPrefs::SetBool(OwedSpinKey, true);
-    UserPrefs::Save();
-}
-
-void RouletteState::GiveSpinUnseen() {
-    const UserPrefs::OneSave together;
-    GiveUnseen(ToJson(*DrawPrize().selectedReward));
-    if (gameStateManager->dmRouletteManager->Enable()) gameStateManager->Of<DMRouletteState>().GivePointUnseen();
     UserPrefs::Save();
 }
 
@@ -206,11 +195,6 @@ void RouletteState::GiveOwedPrize() {
     const UserPrefs::OneSave together;
     const Json prize = UserPrefs::GetJson(OwedPrizeKey);
     UserPrefs::Remove(OwedPrizeKey);
-    GiveUnseen(prize);
-    UserPrefs::Save();
-}
-
-void RouletteState::GiveUnseen(const Json& prize) {
     for (int i = 0; i < std::min(prize.Count(), 2); ++i) { // a prize and its second, whatever is stored
         const Json entry = prize[i];
         const RewardItem reward(RewardItem::GetRewardType(entry["id"].AsText()), entry["amount"].AsInt(), 1);
@@ -218,6 +202,7 @@ void RouletteState::GiveUnseen(const Json& prize) {
         GiveReward(reward, "");
         gameStateManager->rewardsManager->QueueReward(reward, AnalyticGCSource);
     }
+    UserPrefs::Save();
 }
 
 void RouletteState::OnUpdate() {

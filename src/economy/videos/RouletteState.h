@@ -32,8 +32,6 @@ public:
 
     /// For whoever has shown a video for a spin to its end: saves that the spin is owed.
     void PayForSpin();
-    /// The same for whom that end finds elsewhere: gives the prize without the wheel.
-    void GiveSpinUnseen();
     /// For the start of the game. If the last session ended between a video and the end of its spin, this credits the
     /// prize and queues it to be shown.
     void GiveOwedPrize();
@@ -80,8 +78,6 @@ private:
     RouletteConfiguration DrawPrize() const;
     static Engine::Json ToJson(const RouletteRewardItem& prize);
     static void StoreOwedPrize(const RouletteRewardItem& prize);
-    /// Credits a stored prize, and queues it to be shown.
-    void GiveUnseen(const Engine::Json& prize);
 };
 
 }

@@ -136,47 +136,26 @@ void VqVideoClipManager::RewardVideoCompleted(RewardedVideoType type) {
 // The callback
 
 void VqVideoClipManager::SetVideoCompletionCallback(const std::string& videoOffer, const std::string& screenId,
-                                                    Callback<const RewardedAdData&> action,
-                                                    std::function<void()> reward) {
+                                                    Callback<const RewardedAdData&> action) {
     videoClipCompletionCallback = std::move(action);
-    unseenReward = std::move(reward);
     currentVideoOffer = videoOffer;
     currentScreenId = screenId;
 }
 
-bool VqVideoClipManager::SettleVideo(const RewardedAdData& result) {
-    if (result.result == AdResult::Timeout) return false;
-    if (!result.IsCompleted()) {
-        ResetCallbackAndTrySetFailCallback();
-        return false;
-    }
+void VqVideoClipManager::SettleVideo(const RewardedAdData& result) {
+    if (!result.IsCompleted()) return ResetCallbackAndTrySetFailCallback();
     videoClipCompletionCallback = nullptr;
-    unseenReward = nullptr;
-    RewardVideoCompleted(TypeOfVideoOffer(currentVideoOffer));
-    return true;
+    const RewardedVideoType type = TypeOfVideoOffer(currentVideoOffer);
+    if (type != RewardedVideoType::FreeBox) RewardVideoCompleted(type); // the box has a timer of its own
 }
 
 void VqVideoClipManager::ResetCallbackAndTrySetFailCallback() {
     if (videoClipCompletionCallback) videoClipCompletionCallback = {this, &VqVideoClipManager::VideoClipCallbackFailed};
 }
 
-void VqVideoClipManager::SettleUnseen(const RewardedAdData& result) {
-    ResetCallbackAndTrySetFailCallback();
-    OnRewardedAdClosed(result);
-}
-
 void VqVideoClipManager::VideoClipCallbackFailed(const RewardedAdData& data) {
-    const auto reward = std::exchange(unseenReward, nullptr);
-    const bool isEarned = data.IsCompleted() && reward;
-    if (isEarned) {
-        const UserPrefs::OneSave together;
-        RewardVideoCompleted(TypeOfVideoOffer(currentVideoOffer));
-        Guarded("rewarding a video", reward);
-        UserPrefs::Save();
-    }
-    vqBqTracker->ReportVideoOfferEvent(currentVideoOffer,
-                                       isEarned ? VideoEventType::COMPLETE : VideoEventType::CALLBACK_FAIL, data,
-                                       std::nullopt, currentScreenId);
+    vqBqTracker->ReportVideoOfferEvent(currentVideoOffer, VideoEventType::CALLBACK_FAIL, data, std::nullopt,
+                                       currentScreenId);
     videoClipCompletionCallback = nullptr;
     currentScreenId.clear();
 }

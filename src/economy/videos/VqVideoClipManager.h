@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <functional>
 #include <map>
 
 #include "core/config/ConfigListeners.h"
@@ -61,18 +60,12 @@ public:
 
     // For `VideoOffer`.
 
-    /// `unseenReward` grants the reward without the screen.
     void SetVideoCompletionCallback(const std::string& videoOffer, const std::string& screenId,
-                                    Engine::Callback<const RewardedAdData&> action,
-                                    std::function<void()> unseenReward = nullptr);
-    /// Ends the wait, and returns whether the video has earned its reward. If so, it is counted against its cap, and
-    /// the video's screen closes by itself, since nobody waits any more. A timeout is no answer: the wait goes on.
-    bool SettleVideo(const RewardedAdData& result);
-    /// Takes the callback away. If there was one, a result that still comes gives the unseen reward, and is reported to
-    /// analytics.
+                                    Engine::Callback<const RewardedAdData&> action);
+    /// Ends the wait, and counts a video that has earned its reward. Those for free boxes aren't counted.
+    void SettleVideo(const RewardedAdData& result);
+    /// Takes the callback away. If there was one, a result that still comes is only reported to analytics.
     void ResetCallbackAndTrySetFailCallback();
-    /// The same for a result that is there already.
-    void SettleUnseen(const RewardedAdData& result);
     /// Calls the callback with that result and no reward, and leaves it set.
     virtual void ForceVideoCompletionCallbackCall(AdResult adResult);
     virtual bool ExistsVideoCompletionCallback() const { return bool(videoClipCompletionCallback); }
@@ -88,7 +81,6 @@ private:
     std::map<RewardedVideoType, RewardedVideoData> rewardVideoDatas;
     std::array<RewardVideoCount, static_cast<size_t>(RewardedVideoType::Last)> rewardVideoCounts;
     std::string currentVideoOffer, currentScreenId;
-    std::function<void()> unseenReward;
 };
 
 }

@@ -9,10 +9,8 @@ class WheelVideo : public VideoOffer {
 public:
     explicit WheelVideo(BaseGameState& state) : VideoOffer(state, VideoFlow::RandomReward) {}
 
-    /// Without a video the player is told so. `report` hears how it ended, before the wheel opens; `isBusy` is that of
-    /// `Ending`.
-    void WatchForSpin(bool isStarWheel, Engine::Callback<const RewardedAdData&> report,
-                      std::function<bool()> isBusy = nullptr);
+    /// Without a video the player is told so. `report` hears how it ended, before the wheel opens.
+    void WatchForSpin(bool isStarWheel, Engine::Callback<const RewardedAdData&> report);
 };
 
 }

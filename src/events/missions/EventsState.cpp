@@ -143,11 +143,9 @@ void EventsState::ConvertCoinToGems(const Value& data) {
 // The video for an extra mission
 
 void EventsState::WatchVideo() {
-    VqGameStateManager& game = *gameStateManager;
     AddNewMissionVideoOfferEvent(VideoEventType::CLICK, nullptr);
     if (!missionVideo.IsAvailable()) return missionVideo.ExplainRefusal();
-    missionVideo.Watch({.whenOver = {this, &EventsState::VideoClipCompletionCallback},
-                        .rewardUnseen = [&game] { game.specialEventsManager->UnlockMission(); }});
+    missionVideo.Watch({this, &EventsState::VideoClipCompletionCallback});
 }
 
 void EventsState::VideoClipCompletionCallback(const RewardedAdData& adData) {

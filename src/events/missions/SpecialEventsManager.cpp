@@ -360,14 +360,6 @@ void SpecialEventsManager::TryGiveBoxReward(BoxType boxType, int amount, const s
     purchaseHelper->GiveBoxes(BoxesManager::GetBoxIDFromBoxType(boxType), amount, "mission", screenId, "", true);
 }
 
-void SpecialEventsManager::UnlockMission() {
-    const SpecialEventList& missions = GetActiveSpecialEvents();
-    const auto locked = std::ranges::find_if(missions, [](const auto& mission) { return mission->locked; });
-    if (locked == missions.end()) return;
-    (*locked)->locked = false;
-    SaveToPrefs(true);
-}
-
 void SpecialEventsManager::TryResetRunningGoalProgress(GoalState* goal) {
     if (!goal) goal = GetCurrentRunningGoal().get();
     if (goal) goal->TryToResetGoalProgress();

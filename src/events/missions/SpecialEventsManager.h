@@ -107,8 +107,6 @@ public:
     void TryGiveBoxReward(BoxType boxType, int amount, const std::string& screenId);
     /// False for a run in which the goal can't be reached, because its event is over or still fetches its art.
     bool CanStart(const GoalState& goal) const;
-    /// Gives the first mission that waits for a video to a player who has watched one, and saves.
-    void UnlockMission();
     /// Lets a goal for one run start again. Null means the running goal.
     void TryResetRunningGoalProgress(GoalState* goal);
     void SetGoalHighScore();

@@ -132,10 +132,7 @@ void ScoreEventState::WatchVideo(const std::shared_ptr<MilestoneReward>& reward)
     now->rewardSafetyBlocker = true;
     now->currentRewardDeal = reward;
     Event().GetScoreEventAnalytics().AddVideoOfferGenericEvent("object-click", reward->milestoneIndex, "");
-    milestoneVideo.Watch({.whenOver = {this, &ScoreEventState::VideoClipCompletionCallback},
-                          .rewardUnseen = [this, eventId = Event().Progress().id, index = reward->milestoneIndex] {
-                              if (Event().Progress().id == eventId) Event().AddVideoShownToCount(index);
-                          }});
+    milestoneVideo.Watch({this, &ScoreEventState::VideoClipCompletionCallback});
 }
 
 void ScoreEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {

@@ -164,11 +164,6 @@ void BuilderManager::UpgradeAttractionInCurrentWorld(int attraction) {
     achievementManager->OnBuildingUpgrade();
 }
 
-void BuilderManager::UpgradeAttractionUnseen(int attraction) {
-    UpgradeAttractionInCurrentWorld(attraction);
-    if (!logic->worldInstances.empty()) logic->SetCurrentStateForOneAttraction(CurrentWorldIndex(), attraction);
-}
-
 bool BuilderManager::UpgradeNextAttractionInCurrentWorld() {
     for (int attraction = 0; attraction < StateLogic().AttractionsCount(); ++attraction) {
         if (StateLogic().IsAttractionFullyBuild(attraction)) continue;

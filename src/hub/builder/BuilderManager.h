@@ -96,8 +96,6 @@ public:
     bool IsBuilderUpgradeAvailableForPurchase() const;
     /// The caller has paid for it. It is on the disk when this returns.
     void UpgradeAttractionInCurrentWorld(int attraction);
-    /// The same for a world whose show nobody is to see: it stands there at once.
-    void UpgradeAttractionUnseen(int attraction);
     /// For nothing; false when all is built.
     bool UpgradeNextAttractionInCurrentWorld();
     /// The show of an upgrade that was just made.

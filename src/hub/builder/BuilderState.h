@@ -98,8 +98,6 @@ private:
     void OfferCurrency(int attraction, bool gems, int missing);
     void CommitAttractionUpgradeAndRunUiLogic(const std::string& currencyId, int price, int attraction);
     void AttractionVideoClipCompletionCallback(const RewardedAdData& result);
-    bool CanShowVideoUpgrade() const;
-    void UpgradeUnseen(int world, int attraction);
     void OnUpgradeButtonClicked(int attraction, const std::string& currencyId);
     void StartUpgradeAnimation(int attraction, Engine::Vector3 buttonWorldPosition);
     void CountUpgradeForGoal();

@@ -5,7 +5,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
-#include "hub/builder/BuilderScrollController.h"
 #include "hub/builder/BuilderState.h"
 #include "hub/builder/BuilderTutorialController.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
@@ -74,8 +73,6 @@ void BuilderState::TryRunAttractionUpgradeAfterInsufficientFunds() {
 void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& currencyId, int price, int attraction) {
     VqCurrencyManager& currencies = *gameStateManager->currencyManager;
     const std::string itemId = NextUpgradeItemId(attraction);
-    // A video that the player has backed out of must not bring a second upgrade into this one's show.
-    upgradeVideo.StopWaiting();
     {
         const UserPrefs::OneSave together;
         currencies.Take({.currency = currencyId, .amount = price});
@@ -106,23 +103,8 @@ void BuilderState::TryUpgradeAttractionWithVideo(int attraction) {
     // The screen finishes showing itself below the video.
     now->stateBeforeVideo = now->currentState == State::ShowUIAnimation ? State::Idle : now->currentState;
     SetCurrentState(State::VideoForFreeAttractionUpgrade);
-    const int world = Builder().CurrentWorldIndex();
-    const bool isOpen = upgradeVideo.Watch({.whenOver = {this, &BuilderState::AttractionVideoClipCompletionCallback},
-                                            .rewardUnseen = [=, this] { UpgradeUnseen(world, attraction); },
-                                            .isBusy = [this] { return !CanShowVideoUpgrade(); }});
+    const bool isOpen = upgradeVideo.Watch({this, &BuilderState::AttractionVideoClipCompletionCallback});
     if (!isOpen) SetCurrentState(now->stateBeforeVideo);
-}
-
-/// Whoever went back before the result came may have swiped on or bought something since.
-bool BuilderState::CanShowVideoUpgrade() const {
-    return CanUpgrade() && Builder().builderScrollController->WorldIndex() == Builder().CurrentWorldIndex();
-}
-
-void BuilderState::UpgradeUnseen(int world, int attraction) {
-    if (Builder().CurrentWorldIndex() != world || !Builder().NextUpgrade(attraction)) return;
-    Builder().UpgradeAttractionUnseen(attraction);
-    CountUpgradeForGoal();
-    if (now->builderUiController) now->builderUiController->RefreshUpgradeButtons();
 }
 
 void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& result) {

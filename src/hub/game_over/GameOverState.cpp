@@ -324,7 +324,6 @@ void GameOverState::Restart() {
         return;
     }
     now->isTransitioningToRunner = true;
-    wheelVideo.StopWaiting(); // a late wheel mustn't hold up the run
     gameOverUIController->HideUI();
     FadeInFadeOutController& fade = *gameOverController->fadeInFadeOutController;
     if (WorldLook* look = gameStateManager->runnerManager->WorldOfNextRun()->environmentConfig.look)

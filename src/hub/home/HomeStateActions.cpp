@@ -327,9 +327,7 @@ void HomeState::OpenPartnerDialog(GameAction gameAction) {
 }
 
 void HomeState::WatchVideo() {
-    const auto isOnTheWay = [this] { return IgnoresAction(GameAction::WatchVideo); }; // to a run or the island
-    wheelVideo.WatchForSpin(now->homeController->isDMRouletteBox, {this, &HomeState::VideoClipCompletionCallback},
-                            isOnTheWay);
+    wheelVideo.WatchForSpin(now->homeController->isDMRouletteBox, {this, &HomeState::VideoClipCompletionCallback});
 }
 
 void HomeState::VideoClipCompletionCallback(const RewardedAdData& adData) {

@@ -5,7 +5,6 @@
 #include "characters/animation/CharacterAnimationEvents.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/purchases/PurchaseHelper.h"
-#include "economy/rewards/RewardsManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/VqShopItemManager.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -27,8 +26,6 @@
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
-
-class VideoState;
 
 using namespace Engine;
 
@@ -71,7 +68,6 @@ void GadgetSelectionState::OnEnter(BaseGameState* previousState, Value entryData
     VqGameStateManager& game = *gameStateManager;
     game.videoClipManager->onVideoClipAvailabilityChange.Add(this, &GadgetSelectionState::OnVideoAvailabilityChanged);
     if (entryData.Record<NotEnoughCurrencyStateData>()) return TryPurchaseGadget();
-    if (now->afterVideoCompleted && Is<VideoState>(previousState)) return;
     if (IsRun(previousState)) {
         game.gadgetsManager->ResetDisplayedGadgetsList();
         now->gadgetOffersDisplayed.clear();
@@ -218,29 +214,17 @@ void GadgetSelectionState::WatchVideo() {
     }
     gadgetSelectionUiController->PlayShowHideAnimation(false, true);
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
-    const GadgetType gadget = SelectedGadget();
-    gadgetVideo.Watch({.whenOver = [this, gadget](const RewardedAdData& result) { OnVideoOver(gadget, result); },
-                       .rewardUnseen =
-                           [this, gadget] {
-                               GiveWatchedGadget(gadget);
-                               gameStateManager->rewardsManager->QueueReward(
-                                   GadgetsManager::GetGadgetCurrencyId(gadget), 1, "video");
-                           }});
+    gadgetVideo.Watch({this, &GadgetSelectionState::VideoClipCompletionCallback});
 }
 
-void GadgetSelectionState::GiveWatchedGadget(GadgetType gadget) {
-    gameStateManager->currencyManager->Give(
-        {.currency = GadgetsManager::GetGadgetCurrencyId(gadget), .amount = 1, .reason = "gadget", .item = "video"});
-}
-
-void GadgetSelectionState::OnVideoOver(GadgetType gadget, const RewardedAdData& adData) {
+void GadgetSelectionState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     if (!adData.IsCompleted()) return ReportVideoOfferEvent(VideoEventType::FAIL, adData);
-    GiveWatchedGadget(gadget);
+    gameStateManager->currencyManager->Give({.currency = GadgetsManager::GetGadgetCurrencyId(SelectedGadget()),
+                                             .amount = 1,
+                                             .reason = "gadget",
+                                             .item = "video"});
     ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
-    now->afterVideoCompleted = true;
-    // An answer that comes after the player has run on, or looks at another gadget, leaves this one in stock.
-    if (!now->stateExitHandled && !now->isLeaving && gadget == SelectedGadget()) ReturnWithGadget(true);
-    gadgetVideo.Leave();
+    ReturnWithGadget(true);
 }
 
 // What is offered, and what analytics hear of it

@@ -41,8 +41,7 @@ private:
     void TryPurchaseGadget();
     void OfferTokens(int missing);
     void WatchVideo();
-    void GiveWatchedGadget(GadgetType gadget);
-    void OnVideoOver(GadgetType gadget, const RewardedAdData& adData);
+    void VideoClipCompletionCallback(const RewardedAdData& adData);
 
     void OnVideoAvailabilityChanged(bool available);
     void RefreshVideoOffer();
@@ -60,7 +59,6 @@ private:
         bool isVideoAvailable = false;
         bool isLeaving = false; // the picture dips to white, and nothing can be chosen any more
         bool stateExitHandled = true;
-        bool afterVideoCompleted = false;
     };
     Visit<Progress> now{*this};
     VideoOffer gadgetVideo{*this, VideoFlow::InstantGadget};

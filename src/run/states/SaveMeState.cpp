@@ -1,7 +1,6 @@
 #include "run/states/SaveMeState.h"
 
 #include "economy/partner/offers/DMSpecialOfferManager.h"
-#include "economy/rewards/RewardsManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -45,7 +44,6 @@ void SaveMeState::OnUnload() {
 
 void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
     BaseGameState::OnEnter(previousState, data);
-    if (now->hasWatched) return OnSaveMeHandled(true, NoSavePrice, true);
     const auto purchase = data.Record<NotEnoughCurrencyStateData>();
     if (purchase && purchase->scenario == NotEnoughCurrencyStateScenario::TokensForSaveMe)
         return TryToPurchaseSaveMe(gameStateManager->Find<NotEnoughCurrencyState>()->Tag());
@@ -116,8 +114,7 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
     if (!gameStateManager->videoClipManager->VideoReady()) return;
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
     now->previousVideoOffer = false;
-    saveMeVideo.Watch({.whenOver = {this, &SaveMeState::VideoClipCompletionCallback},
-                       .rewardUnseen = [this, price = now->saveMeData.price] { RewardUnseen(price); }});
+    saveMeVideo.Watch({this, &SaveMeState::VideoClipCompletionCallback});
 }
 
 void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
@@ -151,20 +148,13 @@ void SaveMeState::OpenShop() {
 }
 
 void SaveMeState::VideoClipCompletionCallback(const RewardedAdData& adData) {
-    if (!adData.IsCompleted()) return ReportVideoOfferEvent(VideoEventType::FAIL, adData); // the offer still stands
-    OnSaveMeHandled(true, NoSavePrice, true);
-    ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
-}
-
-/// The phone tells late. The question may still be open, perhaps below the shop; if the run has gone on or is over, the
-/// player gets what the answer would have cost.
-void SaveMeState::RewardUnseen(int price) {
-    if (!gameStateManager->ActiveStates().Contains(this))
-        gameStateManager->rewardsManager->GiveForVideo("tokens", price);
-    else if (gameStateManager->CurrentState() == this)
+    if (adData.IsCompleted()) {
         OnSaveMeHandled(true, NoSavePrice, true);
-    else
-        now->hasWatched = true;
+        ReportVideoOfferEvent(VideoEventType::COMPLETE, adData);
+    } else {
+        ReportVideoOfferEvent(VideoEventType::FAIL, adData);
+        OnSaveMeHandled(false, NoSavePrice, true);
+    }
 }
 
 void SaveMeState::OnSaveMeHandled(bool saved, int price, bool afterVideo) {

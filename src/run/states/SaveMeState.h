@@ -36,7 +36,6 @@ private:
     void HandleSaveMeAction(ObtainmentType type);
     void OfferTokens(int missing);
     void OpenShop();
-    void RewardUnseen(int price);
     void OnSaveMeHandled(bool saved, int price, bool afterVideo);
     void RefreshVideoOffer();
     void OnVideoAvailabilityChanged(bool available);
@@ -53,7 +52,6 @@ private:
         float timer = DefaultTimer;
         bool countDown = false;
         bool canShowTokenButton = false;
-        bool hasWatched = false; // a video, and runs on once the question is back
     };
     Visit<Progress> now{*this};
     VideoOffer saveMeVideo{*this, VideoFlow::ContinueRun};

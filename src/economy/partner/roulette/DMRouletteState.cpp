@@ -85,12 +85,8 @@ void DMRouletteState::CountPoint() {
 }
 
 void DMRouletteState::GiveOwedPoint() {
-    if (UserPrefs::HasKey(OwedPointKey)) GivePointUnseen();
-}
-
-void DMRouletteState::GivePointUnseen() {
     // Without its configuration the track has no length.
-    if (gameStateManager->dmRouletteManager->MaxNumberOfPoint() > 0) GivePoint();
+    if (UserPrefs::HasKey(OwedPointKey) && gameStateManager->dmRouletteManager->MaxNumberOfPoint() > 0) GivePoint();
 }
 
 bool DMRouletteState::GivePoint() {

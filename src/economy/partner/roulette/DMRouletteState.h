@@ -18,8 +18,6 @@ public:
 
     /// For the start of the game: gives the point of a spin that the last session didn't see to its end.
     void GiveOwedPoint();
-    /// For a spin that nobody has seen.
-    void GivePointUnseen();
 
 private:
     enum class Step {
