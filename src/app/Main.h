@@ -58,6 +58,8 @@ class NewsHelper;
 class NewsStateManager;
 class NewsUIProxy;
 class PerformanceManager;
+class PromoCreativeImageCachePool;
+class PromoCreativeImageHandlerPool;
 class PurchaseHelper;
 class PurchaseManager;
 class PurchasingWorker;
@@ -225,6 +227,8 @@ private:
     std::unique_ptr<NewsHelper> promoNewsHelper;
     std::unique_ptr<ManualNewsManager> manualNewsManager;
     std::unique_ptr<ManualNewsInteraction> manualNewsInteraction;
+    std::unique_ptr<PromoCreativeImageCachePool> promoCreativeImageCachePool;
+    std::unique_ptr<PromoCreativeImageHandlerPool> promoCreativeImageHandlerPool;
     std::unique_ptr<VqAutoNewsManager> autoNewsManager;
     std::unique_ptr<AutoNewsInteraction> autoNewsInteraction;
     std::unique_ptr<VqMasterPopUpManager> masterPopUpManager;

@@ -92,8 +92,8 @@ void Main::OnAppPause(bool) {
     errors.Try([&] { interstitialAdManager->OnAppPause(); });
     errors.Try([&] { reminderManager->OnAppPause(); });
     errors.Try([&] { appTiming->OnAppPause(); });
-    errors.Try([&] { WebImageManager::DeleteUnused(); });
-    errors.Try([&] { WebMeshManager::DeleteUnused(); });
+    errors.Try([&] { WebImageManager::SaveCachedImages(); });
+    errors.Try([&] { WebMeshManager::SaveCachedMeshes(); });
     errors.Try([&] { UserPrefs::Save(); });
     errors.Throw();
 }

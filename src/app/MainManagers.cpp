@@ -39,6 +39,8 @@
 #include "monetisation/gates/GdprConsentManager.h"
 #include "monetisation/gates/GdprConsentPlugin.h"
 #include "monetisation/gates/GenderGateManager.h"
+#include "monetisation/promotions/PromoCreativeImageCachePool.h"
+#include "monetisation/promotions/PromoCreativeImageHandlerPool.h"
 #include "monetisation/purchases/GridIapPackManager.h"
 #include "monetisation/purchases/PurchasingWorker.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
@@ -126,6 +128,8 @@ void Main::InstantiateObjects() {
     promoNewsHelper = std::make_unique<NewsHelper>();
     manualNewsManager = std::make_unique<ManualNewsManager>();
     manualNewsInteraction = std::make_unique<ManualNewsInteraction>();
+    promoCreativeImageCachePool = std::make_unique<PromoCreativeImageCachePool>();
+    promoCreativeImageHandlerPool = std::make_unique<PromoCreativeImageHandlerPool>();
     autoNewsManager = std::make_unique<VqAutoNewsManager>();
     autoNewsInteraction = std::make_unique<AutoNewsInteraction>();
     masterPopUpManager = std::make_unique<VqMasterPopUpManager>();

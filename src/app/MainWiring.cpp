@@ -55,6 +55,8 @@
 #include "monetisation/gates/GdprConsentManager.h"
 #include "monetisation/gates/GdprConsentPlugin.h"
 #include "monetisation/gates/GenderGateManager.h"
+#include "monetisation/promotions/PromoCreativeImageCachePool.h"
+#include "monetisation/promotions/PromoCreativeImageHandlerPool.h"
 #include "monetisation/purchases/GridIapPackManager.h"
 #include "monetisation/purchases/PurchasingWorker.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
@@ -412,6 +414,9 @@ void Main::ApplyProperties() {
     updateBannerManager->trackingManager = trackingManager.get();
     updateBannerManager->tutorialManager = tutorialManager.get();
 
+    promoCreativeImageHandlerPool->mainExecutor = mainExecutor.Get();
+    promoCreativeImageHandlerPool->promoCreativeImageCachePool = promoCreativeImageCachePool.get();
+
     masterPopUpManager->appSession = appSession.get();
     masterPopUpManager->eventBus = eventBus.get();
     masterPopUpManager->gridManager = gridManager.get();
@@ -456,6 +461,7 @@ void Main::ApplyProperties() {
     shopItemConfig->storeIapPackManager = storeIapPackManager.get();
     shopItemConfig->purchasingManager = purchasingManager.get();
     shopItemConfig->rewardDataFactory = rewardingHelper.get();
+    shopItemConfig->imagesHandlerPool = promoCreativeImageHandlerPool.get();
     shopItemConfig->rewardingHelper = rewardingHelper.get();
     shopItemConfig->bqTracker = bqTracker.get();
     shopItemConfig->gameStateManager = gameStateManager.get();
@@ -468,6 +474,7 @@ void Main::ApplyProperties() {
     specialOfferConfig->storeIapPackManager = storeIapPackManager.get();
     specialOfferConfig->purchasingManager = purchasingManager.get();
     specialOfferConfig->rewardDataFactory = rewardingHelper.get();
+    specialOfferConfig->imagesHandlerPool = promoCreativeImageHandlerPool.get();
     specialOfferConfig->rewardingHelper = rewardingHelper.get();
     specialOfferConfig->bqTracker = bqTracker.get();
     specialOfferConfig->gameStateManager = gameStateManager.get();

@@ -57,6 +57,8 @@ TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
         servePictures();
         ASSERT_EQ(banner.VqCampaign()->id, "second") << "home has presented the first for the second time";
         game.Open<ExitState>();
+        Clock::ShiftDate(TimeSpan::FromMinutes(2)); // so far there was no picture at all
+        banner.OnAppResume();
         WholeGame::Until([&] { return banner.CanShow(); });
         EXPECT_EQ(banner.VqCampaign()->id, "third") << "the second has no picture";
 

@@ -6,6 +6,7 @@
 #include "engine/interface/Button.h"
 #include "engine/interface/FadeGroup.h"
 #include "monetisation/channel/ChannelInfo.h"
+#include "partner/ads/AdPicture.h"
 #include "partner/ads/DromelNativeADDataMgr.h"
 #include "partner/ads/NativeADViews.h"
 #include "partner/ads/VqDromelADManager.h"
@@ -14,7 +15,6 @@
 #include "partner/ads/older/NativeADUIControll.h"
 #include "support/FakePhone.h"
 #include "support/InterfaceTest.h"
-#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Dromel::AD {
 namespace {
@@ -53,7 +53,6 @@ protected:
     void Wait(float seconds) {
         for (int frame = 0; frame < seconds * 16; ++frame) {
             Engine::Frame::Run();
-            Brenvik::WebImageManager::LateUpdate();
             newer->Update();
         }
     }
@@ -123,20 +122,6 @@ TEST_F(NativeAds, AnInterstitialArrivesWithItsPictureAndOpensAtEachTap) {
                 ElementsAre("showNativeAd(1002, 7)", "NativeAdClick(1002, 7)", "NativeAdClick(1002, 7)"));
 }
 
-TEST_F(NativeAds, AdvertsWithoutTheirPicturesAreReplacedLessAndLessOften) {
-    Configure(MC::M_vivo);
-    phone->answers["getNativeAdReady"] = true;
-    int asked = 0;
-    for (int second = 0; second < 200; ++second) {
-        Wait(1);
-        if (std::ranges::count(phone->Calls(), "getNativeAdReady(1002)") == 0) continue;
-        ++asked;
-        Deliver("1002", "missing" + std::to_string(asked));
-    }
-    EXPECT_GT(asked, 3);
-    EXPECT_LT(asked, 12);
-}
-
 TEST_F(NativeAds, TheBigViewFitsItsPictureAndTellsItsRegionOnItsChannels) {
     struct ViewWithCamera : NativeADBigUIControll {
         std::optional<ClickRegion> GetUpperLeftScreenVector() const override {
@@ -160,8 +145,7 @@ TEST_F(NativeAds, TheBigViewFitsItsPictureAndTellsItsRegionOnItsChannels) {
         data->btnText = "go";
         view.SetADData(data);
         EXPECT_EQ(view.fadeGroup->GetAlpha(), 0);
-        data->texture = Brenvik::WebImageManager::Preload("https://velmora.invalid/icon");
-        Wait(1);
+        data->texture = std::make_shared<AdPicture>(WidePicture());
         view.SetADData(data);
         EXPECT_EQ(view.fadeGroup->GetAlpha(), 1);
         EXPECT_EQ(view.btnText->GetText(), channel == MC::M_oppo ? "go" : "点击下载");

@@ -150,6 +150,7 @@ struct PluginWithDialogs : DromelVqPlugin {
 TEST(AnotherPartnerGame, ItsPanelAvoidsTheNotchLoadsPicturesAndCallsBackWhenShown) {
     WholeGame phone;
     phone.device = Json::Parse(R"({"answers": {"getPhoneBang": {"isNotchScreen": true, "notchHeigh": 80}}})");
+    phone.expectedErrors = 1; // for what is no picture
     phone.Play([](Brenvik::Velmora::VqGameStateManager&) {
         Rectangle& panel = Rectangle::Create("Panel", nullptr);
         SceneObject& object = panel.GetObject();

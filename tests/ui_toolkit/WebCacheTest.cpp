@@ -1,3 +1,4 @@
+#include "core/prefs/UserPrefs.h"
 #include "engine/base/Allocations.h"
 #include "engine/drawing/Picture.h"
 #include "engine/http/Http.h"
@@ -68,6 +69,8 @@ protected:
             ++requests[path];
             return replies[path];
         });
+        UserPrefs::Remove("WebImageManagerUrls");
+        UserPrefs::Remove("WebMeshManagerUrls");
         WebImageManager::Init(3);
         WebMeshManager::Init(3);
     }
@@ -94,88 +97,86 @@ protected:
 
 TEST_F(WebCacheTest, WhatFailsIsTriedLessAndLessOftenAndHoldsNobodyBack) {
     replies["/missing"] = {.status = 404};
-    replies["/page"] = {.body = {'<', 'h', 't', 'm', 'l', '>'}}; // of a network that wants a login
     replies["/silent"] = {.silent = true};
-    replies["/empty"] = {};
-    replies["/dot"] = {.body = Png(1)};
-    replies["/wide"] = {.body = Png(CachedImage::LargestSide + 1)};
+    replies["/page"] = {.body = {'<', 'h', 't', 'm', 'l', '>'}}; // of a network that wants a login
+    replies["/half"] = {.body = Png(100, 100)};
+    replies["/half"].body.resize(replies["/half"].body.size() / 2);
+    replies["/wide"] = {.body = Png(4000)};
+    replies["/wide"].body[18] = 0xFF; // the header tells of more pixels than that
     std::vector<std::shared_ptr<CachedImage>> bad;
     for (const auto& [path, reply] : replies) bad.push_back(WebImageManager::Preload(Address(path)));
-    replies["/good"] = {.body = Png(2)};
-    const auto good = WebImageManager::Preload(Address("/good"));
+    replies["/dot"] = {.body = Png(1)};
+    replies["/good"] = {.body = Png(Texture::LargestSide)};
+    const auto dot = WebImageManager::Preload(Address("/dot")), good = WebImageManager::Preload(Address("/good"));
     EXPECT_EQ(good, WebImageManager::Preload(Address("/good")));
-    EXPECT_FALSE(good->HasFailed());
+    EXPECT_FALSE(good->WasTried());
     Pass(2);
-    ASSERT_TRUE(good->IsReady());
-    EXPECT_EQ(good->GetTexture()->Width(), 2);
+    ASSERT_TRUE(good->IsReady() && dot->IsReady());
+    EXPECT_EQ(good->GetTexture()->Width(), Texture::LargestSide);
 
-    Pass(600);
-    for (const auto& picture : bad) EXPECT_TRUE(picture->HasFailed() && !picture->GetTexture()) << picture->url;
-    for (const auto& [path, count] : requests) EXPECT_EQ(count, path == "/good" ? 1 : 10) << path;
-
+    Pass(100);
+    for (const auto& picture : bad) EXPECT_TRUE(picture->WasTried() && !picture->IsReady()) << picture->url;
+    for (const auto& [path, count] : requests) {
+        const bool isTriedAgain = path == "/missing" || path == "/silent";
+        EXPECT_EQ(count, isTriedAgain ? 9 : 1) << path;
+    }
     replies["/missing"] = replies["/good"];
-    Http::SetReachability(0);
-    Pass(1);
-    Http::SetReachability(1);
-    Pass(1);
-    EXPECT_EQ(requests["/missing"], 11);
-    EXPECT_TRUE(bad[2]->IsReady()) << bad[2]->url;
-
-    bad.clear();
-    requests.clear();
-    Pass(600);
-    EXPECT_TRUE(requests.empty()) << "nobody holds them any more";
+    Pass(30);
+    EXPECT_TRUE(WebImageManager::Preload(Address("/missing"))->IsReady());
 }
 
-TEST_F(WebCacheTest, WaitingForTheNetworkAllocatesNothing) {
+TEST_F(WebCacheTest, OnlySoManyDownloadAtOnce) {
+    WebImageManager::Init(2);
+    for (const char* path : {"/a", "/b", "/c"}) {
+        replies[path] = {.body = Png(2)};
+        WebImageManager::Preload(Address(path));
+    }
+    WebImageManager::LateUpdate();
+    EXPECT_EQ(requests.size(), 2u);
+    Pass(1);
+    EXPECT_EQ(requests.size(), 3u);
+}
+
+TEST_F(WebCacheTest, WaitingAllocatesNothing) {
     Http::SetReachability(0);
     const auto picture = WebImageManager::Preload(Address("/later"));
-    Pass(1);
+    Pass(20);
     const uint64_t before = AllocationCount();
-    for (int frame = 0; frame < 100; ++frame) WebImageManager::LateUpdate();
+    for (int frame = 0; frame < 10; ++frame) WebImageManager::LateUpdate();
     EXPECT_EQ(AllocationCount(), before);
-    EXPECT_TRUE(picture->HasFailed() && requests.empty());
+    EXPECT_TRUE(picture->WasTried() && requests.empty());
 }
 
-TEST_F(WebCacheTest, AStoredFileServesUntilAFreshOneHasCome) {
-    replies["/a"] = {.body = Png(2)};
-    auto picture = WebImageManager::Preload(Address("/a"));
+TEST_F(WebCacheTest, AFileServesForAWeekFromThePauseOn) {
+    const std::string address = Address("/w_200,h_200/a");
+    replies["/w_200,h_200/a"] = {.body = Png(2)};
+    auto picture = WebImageManager::Preload(address);
     Pass(1);
-    const std::string path = picture->cacheFilePath;
-    const auto startAnew = [&] {
-        picture = nullptr;
-        requests.clear();
+    EXPECT_FALSE(Files::Exists(picture->cacheFilePath));
+    WebImageManager::SaveCachedImages();
+    const DateTime written = *Files::WrittenAt(picture->cacheFilePath);
+
+    for (const double days : {6.9, 7.1}) {
+        Clock::UseFixedSteps(1.0 / 16, written + TimeSpan::FromDays(days));
         WebImageManager::Init(3);
-        picture = WebImageManager::Preload(Address("/a"));
+        picture = WebImageManager::Preload(address);
         EXPECT_TRUE(picture->IsReady());
-        Pass(1);
-    };
-    startAnew();
-    EXPECT_TRUE(requests.empty());
+        EXPECT_EQ(picture->GetTexture()->Width(), 2);
+        WebImageManager::SaveCachedImages();
+        EXPECT_EQ(Files::Exists(picture->cacheFilePath), days < 7);
+    }
+    EXPECT_EQ(requests.size(), 1u);
+    EXPECT_FALSE(WebImageManager::Preload(address)->IsReady());
 
-    Clock::UseFixedSteps(1.0 / 16, Files::WrittenAt(path)->AddDays(8));
-    replies["/a"] = {.status = 500};
-    startAnew();
-    EXPECT_EQ(requests["/a"], 1);
-    WebImageManager::DeleteUnused();
-    EXPECT_EQ(picture->GetTexture()->Width(), 2);
-    replies["/a"] = {.body = Png(3)};
-    startAnew();
-    EXPECT_EQ(picture->GetTexture()->Width(), 3);
-
-    Clock::UseFixedSteps(1.0 / 16, *Files::WrittenAt(path));
-    Files::Write(path, "half a picture");
-    startAnew();
-    EXPECT_FALSE(picture->GetTexture());
     Pass(1);
-    EXPECT_EQ(picture->GetTexture()->Width(), 3);
-
-    picture = nullptr;
-    Clock::UseFixedSteps(1.0 / 16, Files::WrittenAt(path)->AddDays(8));
+    WebImageManager::SaveCachedImages();
+    Files::Write(picture->cacheFilePath, "half a picture");
     WebImageManager::Init(3);
-    const auto other = WebImageManager::Preload(Address("/other"));
-    WebImageManager::DeleteUnused();
-    EXPECT_FALSE(Files::Exists(path));
+    EXPECT_FALSE(WebImageManager::Preload(address)->IsReady());
+    Pass(1);
+    WebImageManager::SaveCachedImages();
+    WebImageManager::Init(3);
+    EXPECT_TRUE(WebImageManager::Preload(address)->IsReady());
 }
 
 TEST_F(WebCacheTest, LoadersShowWhatArrives) {
@@ -190,14 +191,25 @@ TEST_F(WebCacheTest, LoadersShowWhatArrives) {
     meshes.meshFilter = &meshes.GetObject().AddComponent<MeshRenderer>();
 
     pictures.Load(Address("/picture"));
-    meshes.Load(Address("/bad"));
+    std::vector<CachedObject::DownloadStatus> failures;
+    meshes.Load(Address("/bad"), {}, [&](CachedObject&, auto status) { failures.push_back(status); });
     EXPECT_EQ(image.GetTexture(), &Texture::PlainWhite());
     Pass(1);
     EXPECT_EQ(image.GetTexture()->Width(), 2);
+    EXPECT_EQ(failures, std::vector{CachedObject::DownloadStatus::FormatNotSupported});
     EXPECT_FALSE(meshes.meshFilter->mesh);
     meshes.Load(Address("/mesh"));
     Pass(1);
     EXPECT_EQ(meshes.meshFilter->mesh->VertexCount(), 3);
+
+    int calls = 0;
+    const WebCache::Downloaded count([&](CachedObject&) { ++calls; });
+    WebImageManager::Preload(Address("/picture"), count);
+    EXPECT_EQ(calls, 1) << "it is here";
+    replies["/bad"] = replies["/mesh"];
+    meshes.Load(Address("/bad"), count);
+    Pass(1);
+    EXPECT_EQ(calls, 2) << "what was refused gets another chance";
 }
 
 }

@@ -1,5 +1,7 @@
 #include "core/assets/TextureLoader.h"
 
+#include "engine/base/Error.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/Texture.h"
 
 namespace Brenvik {
@@ -18,6 +20,15 @@ std::unique_ptr<Engine::Texture> TextureLoader::LoadImage(const Engine::Bytes& d
     auto texture = Engine::Texture::Decode(data, "image");
     if (texture && texture->Width() == 1 && texture->Height() == 1) return nullptr;
     return texture;
+}
+
+bool TextureLoader::IsImage(const Engine::Bytes& data) {
+    try {
+        const Engine::Picture picture = Engine::DecodePicture(data, Engine::Texture::LargestSide);
+        return picture.width > 1 || picture.height > 1;
+    } catch (const Engine::FormatError&) {
+        return false;
+    }
 }
 
 TextureLoader::ImageLoadResult TextureLoader::TryLoadImageFile(const std::string& filePath,

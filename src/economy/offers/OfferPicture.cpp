@@ -32,9 +32,7 @@ void PlaceOfferLabel(Rectangle& place, Text& text, const SpecialOffer::Label& la
 }
 
 void OfferPicture::Show(std::shared_ptr<SpecialOfferHandler> shown, Vector2 area) {
-    const std::shared_ptr<Texture> texture = shown->BackgroundImageTexture();
-    if (texture) texture->UseMipmaps();
-    backgroundRawImage->SetTexture(texture);
+    backgroundRawImage->SetTexture(shown->BackgroundImageTexture());
     handler = std::move(shown);
     countdown = OfferCountdown();
 

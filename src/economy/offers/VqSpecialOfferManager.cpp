@@ -84,7 +84,7 @@ bool VqSpecialOfferManager::IsStarterOfferDue() const {
     bool isMissing = false;
     for (const HandlerPtr& handler : AvailableOffers()) {
         if (!IsStarterOffer(*handler->specialOffer)) continue;
-        if (!handler->HaveImagesFailed()) return true;
+        if (handler->AreImagesReady() || !handler->DidTryPrepareImages()) return true;
         isMissing = true;
     }
     return !isMissing;

@@ -78,6 +78,7 @@ public:
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L); // a name that is still being looked up holds nobody back
         curl_easy_setopt(easy, CURLOPT_TCP_KEEPALIVE, 1L);
+        curl_easy_setopt(easy, CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(settings.largestAnswer));
         curl_easy_setopt(easy, CURLOPT_TIMEOUT, static_cast<long>(std::max(0, settings.timeoutSeconds)));
 
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
@@ -108,7 +109,7 @@ public:
 
     void Finish(CURLcode result) {
         if (result == CURLE_OK) return work->Finish(work->status >= 400 ? statusText : "");
-        if (tooLarge)
+        if (tooLarge || result == CURLE_FILESIZE_EXCEEDED)
             return Fail("the answer is larger than " + std::to_string(work->settings.largestAnswer) + " bytes");
         Fail(errorText[0] ? errorText : curl_easy_strerror(result));
     }

@@ -1,12 +1,13 @@
 #include "monetisation/offers/SpecialOfferHandler.h"
 
 #include "core/analytics/IBigQueryEventBuilder.h"
+#include "core/assets/TextureLoader.h"
 #include "core/util/LastTime.h"
+#include "engine/drawing/Texture.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
-#include "engine/values/Text.h"
 #include "monetisation/offers/SpecialOfferParser.h"
-#include "ui_toolkit/web/WebImageManager.h"
+#include "monetisation/promotions/RemoteImagesHandler.h"
 
 namespace Brenvik::Velmora {
 
@@ -20,8 +21,8 @@ SpecialOfferHandler::~SpecialOfferHandler() = default;
 
 std::string SpecialOfferHandler::ToString() {
     return Format(
-        "[SpecialOfferHandler: IsActive={0}, ActiveTimeLeft={1}, AreImagesReady={2}, HaveImagesFailed={3}, {4}]",
-        isActive, ActiveTimeLeft(), AreImagesReady(), HaveImagesFailed(), specialOffer->ToString());
+        "[SpecialOfferHandler: IsActive={0}, ActiveTimeLeft={1}, AreImagesReady={2}, DidTryPrepareImages={3}, {4}]",
+        isActive, ActiveTimeLeft(), AreImagesReady(), DidTryPrepareImages(), specialOffer->ToString());
 }
 
 Json SpecialOfferHandler::OfferToJson() const { return parser.ToJson(*specialOffer); }
@@ -44,26 +45,27 @@ bool SpecialOfferHandler::CanActivate() {
 // Pictures
 
 void SpecialOfferHandler::PrepareImages() {
-    if (backgroundImage) return;
-    backgroundImage = WebImageManager::Preload(specialOffer->backgroundImageUrl, SaleEntry::PictureFolder);
-    if (!IsBlank(specialOffer->buttonImageUrl))
-        buttonImage = WebImageManager::Preload(specialOffer->buttonImageUrl, SaleEntry::PictureFolder);
+    if (imagesHandler) return;
+    imagesHandler =
+        std::make_unique<RemoteImagesHandler>(specialOffer->backgroundImageUrl, specialOffer->buttonImageUrl,
+                                              *imagesHandlerPool, RemoteImagesHandler::CacheDirPath());
+    imagesHandler->PrepareAsync({}, true); // by force, since the pool remembers what failed for an earlier handler
 }
 
-bool SpecialOfferHandler::AreImagesReady() const {
-    return backgroundImage && backgroundImage->IsReady() && (!buttonImage || buttonImage->IsReady());
+bool SpecialOfferHandler::AreImagesReady() const { return imagesHandler && imagesHandler->IsReady(); }
+
+bool SpecialOfferHandler::DidTryPrepareImages() const { return imagesHandler && imagesHandler->IsDone(); }
+
+static std::unique_ptr<Texture> LoadTexture(const ImageBytes& data) {
+    return data ? TextureLoader::LoadImage(*data) : nullptr;
 }
 
-bool SpecialOfferHandler::HaveImagesFailed() const {
-    return backgroundImage && (backgroundImage->HasFailed() || (buttonImage && buttonImage->HasFailed()));
+std::unique_ptr<Texture> SpecialOfferHandler::BackgroundImageTexture() const {
+    return imagesHandler ? LoadTexture(imagesHandler->MainImageData()) : nullptr;
 }
 
-std::shared_ptr<Texture> SpecialOfferHandler::BackgroundImageTexture() const {
-    return backgroundImage ? backgroundImage->GetTexture() : nullptr;
-}
-
-std::shared_ptr<Texture> SpecialOfferHandler::ButtonImageTexture() const {
-    return buttonImage ? buttonImage->GetTexture() : nullptr;
+std::unique_ptr<Texture> SpecialOfferHandler::ButtonImageTexture() const {
+    return imagesHandler ? LoadTexture(imagesHandler->AdditionalImageData()) : nullptr;
 }
 
 // Its life

@@ -8,12 +8,12 @@ class Texture;
 }
 
 namespace Brenvik {
-class CachedImage;
 class EventBus;
 }
 
 namespace Brenvik::Velmora {
 
+class RemoteImagesHandler;
 class SpecialOfferParser;
 
 /// One offer while the game runs: whether it is active and for how long, and its pictures. The manager alone calls the
@@ -34,14 +34,14 @@ public:
     bool CanActivate();
     bool CanShowActive() { return IsActiveAndValid() && CanActivate(); }
 
-    /// Begins to fetch them, unless it has.
+    /// Begins to fetch them, unless it has. What fails is tried again by the next handler of the offer.
     void PrepareImages();
     bool AreImagesReady() const;
-    /// One isn't here, and the last try has failed.
-    bool HaveImagesFailed() const;
-    // None until the picture is there, and for an offer that has none for its button.
-    std::shared_ptr<Engine::Texture> BackgroundImageTexture() const;
-    std::shared_ptr<Engine::Texture> ButtonImageTexture() const;
+    /// They are here, or don't come.
+    bool DidTryPrepareImages() const;
+    // None until the picture is there, and for an offer that has none for its button. Each call makes another one.
+    std::unique_ptr<Engine::Texture> BackgroundImageTexture() const;
+    std::unique_ptr<Engine::Texture> ButtonImageTexture() const;
 
     // The steps of its life. They fill the analytics event if there is one. True means that the saved form has changed.
     void Activate(IBigQueryEventBuilder* event);
@@ -66,7 +66,7 @@ private:
     bool BeginAnewIfAhead();
 
     const SpecialOfferParser& parser;
-    std::shared_ptr<CachedImage> backgroundImage, buttonImage;
+    std::unique_ptr<RemoteImagesHandler> imagesHandler;
     bool isActive = false;
 };
 

@@ -112,7 +112,7 @@ SpecialOfferManager::HandlerPtr SpecialOfferManager::GetNextAvailableOffer(Types
         if (!MayActivate(*handler)) continue;
         handler->PrepareImages();
         if (handler->CanActivate()) return handler;
-        if (!handler->AreImagesReady() && !handler->HaveImagesFailed()) return nullptr;
+        if (!handler->DidTryPrepareImages()) return nullptr;
     }
     return nullptr;
 }

@@ -1,10 +1,11 @@
 #include "monetisation/promotions/PromoCampaign.h"
 
 #include "core/platform/AppPlugin.h"
+#include "core/util/CryptoUtils.h"
 #include "core/util/LastTime.h"
+#include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
-#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Brenvik {
 
@@ -15,20 +16,17 @@ std::string PromoCampaign::ToString() const {
                   "PreviewPath={6}, AppId={7}, FirstPresentedToUserTime={8}, Validity={9}, ImpressionLimit={10}, "
                   "Impressions={11}, WasPresentedToUser={12}, SequenceTimeout={13}, AppInstalled={14}, "
                   "AutoHideTimeout={15}, IsPreviewImageCached={16}, Valid={17}]",
-                  Tag(), id, actionUrl, impressionUrl, clickUrl, previewUrl,
-                  CachedObject::PathOf(previewUrl, pictureFolder), appId, firstPresentedToUserTime, validity,
-                  impressionLimit, impressions, wasPresentedToUser, sequenceTimeout, appInstalled, autoHideTimeout,
-                  previewImage && previewImage->IsReady(), Valid());
+                  Tag(), id, actionUrl, impressionUrl, clickUrl, previewUrl, previewPath, appId,
+                  firstPresentedToUserTime, validity, impressionLimit, impressions, wasPresentedToUser, sequenceTimeout,
+                  appInstalled, autoHideTimeout, isPreviewImageCached, Valid());
 }
 
 void PromoCampaign::Init(const PromoRecord& record, const std::string& cachePath) {
     PromoRecord::operator=(record);
     CheckIfAppInstalled();
-    pictureFolder = cachePath;
-}
-
-void PromoCampaign::FetchPreview() {
-    if (!previewImage) previewImage = WebImageManager::Preload(previewUrl, pictureFolder);
+    previewPath = cachePath + CryptoUtils::Sha1(previewUrl);
+    isPreviewImageCached = Files::Exists(previewPath);
+    lastPreviewImageDownloadTry = DateTime::Least;
 }
 
 bool PromoCampaign::Valid() const {
@@ -44,6 +42,11 @@ void PromoCampaign::WasPresented() {
     if (!wasPresentedToUser) firstPresentedToUserTime = Clock::UtcNow();
     wasPresentedToUser = true;
     if (impressions < INT_MAX) ++impressions;
+}
+
+void PromoCampaign::OnPreviewImageDownload(bool success) {
+    lastPreviewImageDownloadTry = Clock::UtcNow();
+    isPreviewImageCached = success;
 }
 
 }

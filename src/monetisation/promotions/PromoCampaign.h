@@ -1,13 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
 #include "engine/values/DateTime.h"
 
 namespace Brenvik {
-
-class CachedImage;
 
 /// What is configured and what is stored of a campaign.
 struct PromoRecord {
@@ -29,25 +26,24 @@ struct PromoRecord {
 /// A promotion with one picture, shown a limited number of times within a limited time.
 class PromoCampaign : public PromoRecord {
 public:
-    std::shared_ptr<CachedImage> previewImage; // from `FetchPreview` on
+    std::string previewPath;
     bool appInstalled = false;
+    bool isPreviewImageCached = false;
+    Engine::DateTime lastPreviewImageDownloadTry;
 
     virtual ~PromoCampaign() = default;
 
     virtual std::string ToString() const;
     virtual std::string Tag() const = 0;
-    /// Its picture is kept in that folder.
+    /// `cachePath` is the folder of the pictures, with its last "/".
     virtual void Init(const PromoRecord& record, const std::string& cachePath);
-    void FetchPreview();
     virtual void OnAppResume() { CheckIfAppInstalled(); }
     /// False also for one that was never shown: its time hasn't begun.
     virtual bool Valid() const;
 
     void CheckIfAppInstalled();
     void WasPresented();
-
-private:
-    std::string pictureFolder;
+    void OnPreviewImageDownload(bool success);
 };
 
 }

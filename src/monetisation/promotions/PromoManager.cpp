@@ -3,17 +3,20 @@
 #include <algorithm>
 
 #include "core/analytics/TrackingManager.h"
+#include "core/assets/TextureLoader.h"
 #include "core/config/GridManager.h"
 #include "core/events/EventBus.h"
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
+#include "core/rest/Download.h"
 #include "core/rest/RestCallMaker.h"
 #include "core/threading/MainExecutor.h"
 #include "core/util/Assert.h"
 #include "core/util/BuildConfig.h"
 #include "core/util/LastTime.h"
+#include "engine/drawing/Texture.h"
+#include "engine/http/Http.h"
 #include "engine/time/Clock.h"
-#include "ui_toolkit/web/CachedImage.h"
 
 namespace Brenvik {
 
@@ -30,7 +33,6 @@ void AnyPromoManager::Init() {
 
     const std::vector<CampaignPtr> stored = ReadCampaigns(promoCampaignPersister->LoadCampaign());
     campaign = stored.empty() ? nullptr : stored.front();
-    if (campaign) campaign->FetchPreview(); // the configuration may be late
     campaignHistory = UserPrefs::GetCollectionAsList(CampaignHistoryPrefKey());
     OnGridChange({});
     eventBus->AddListener(CommonEvent::GridChanged, this, &AnyPromoManager::OnGridChange);
@@ -38,7 +40,9 @@ void AnyPromoManager::Init() {
 
 void AnyPromoManager::OnAppResume() {
     if (AppPlugin::IsLanOrWiFiNetworkAvailable()) MarkWiFiConnectivity();
-    if (campaign) campaign->OnAppResume();
+    if (!campaign) return;
+    RetrieveContent(campaign);
+    campaign->OnAppResume();
 }
 
 void AnyPromoManager::MarkWiFiConnectivity() {
@@ -61,25 +65,21 @@ void AnyPromoManager::RefreshCampaigns() {
         campaign = SelectNextCampaign();
     }
     if (!campaign || !campaign->Valid() || !CampaignInGrid(*campaign)) campaign = SelectNextCampaign();
-    if (campaign) campaign->FetchPreview();
+    if (campaign) RetrieveContent(campaign);
     SaveCampaign(campaign);
 }
 
 AnyPromoManager::CampaignPtr AnyPromoManager::SelectNextCampaign() const {
-    const CampaignPtr next = FindNextCampaign();
-    if (next) next->CheckIfAppInstalled();
-    return next;
-}
-
-AnyPromoManager::CampaignPtr AnyPromoManager::FindNextCampaign() const {
-    CampaignPtr first;
+    const auto failedAt = [](const CampaignPtr& candidate) {
+        return candidate->isPreviewImageCached ? DateTime::Least : candidate->lastPreviewImageDownloadTry;
+    };
+    CampaignPtr next;
     for (const CampaignPtr& candidate : campaigns) {
         if (std::ranges::count(campaignHistory, candidate->id) > 0) continue;
-        candidate->FetchPreview();
-        if (!candidate->previewImage->HasFailed()) return candidate;
-        if (!first) first = candidate;
+        if (!next || failedAt(candidate) < failedAt(next)) next = candidate;
     }
-    return first;
+    if (next) next->CheckIfAppInstalled();
+    return next;
 }
 
 bool AnyPromoManager::CampaignInGrid(const PromoCampaign& sought) const {
@@ -101,12 +101,7 @@ void AnyPromoManager::SaveCampaign(const CampaignPtr& saved) {
 // Showing
 
 bool AnyPromoManager::CanShow() {
-    if (!campaign || !AppPlugin::IsNetworkAvailable()) return false;
-    if (!campaign->previewImage->IsReady()) {
-        const bool isUnseen = !campaign->wasPresentedToUser;
-        if (isUnseen && campaign->previewImage->HasFailed() && FindNextCampaign() != campaign) RefreshCampaigns();
-        return false;
-    }
+    if (!campaign || !AppPlugin::IsNetworkAvailable() || !campaign->isPreviewImageCached) return false;
     if (CampaignExpired()) {
         RefreshCampaigns();
         return false;
@@ -143,9 +138,34 @@ void AnyPromoManager::CallBackend(const std::string& url) {
 
 // The picture
 
-std::shared_ptr<Engine::Texture> AnyPromoManager::Texture(const PromoCampaign& of) const {
-    Assert::IsTrue(of.previewImage && of.previewImage->IsReady(), "creative not yet ready");
-    return of.previewImage->GetTexture();
+std::unique_ptr<Engine::Texture> AnyPromoManager::Texture(const PromoCampaign& of) const {
+    Assert::IsTrue(of.isPreviewImageCached, "creative not yet ready");
+    return TextureLoader::LoadImageFile(of.previewPath);
+}
+
+void AnyPromoManager::RetrieveContent(const CampaignPtr& of) {
+    if (isCreativeRetrieving || of->isPreviewImageCached || !CanRetryToDownloadPreviewImage(*of)) return;
+    mainExecutor->StartRoutine(RetrieveImage(of));
+}
+
+bool AnyPromoManager::CanRetryToDownloadPreviewImage(const PromoCampaign& of) const {
+    return !LastTime(of.lastPreviewImageDownloadTry).IsWithin(PreviewImageDownloadRetryTimeout());
+}
+
+static bool IsValidImageAndSaved(const HttpRequest& request, const std::string& path) {
+    return request.Error().empty() && TextureLoader::IsImage(request.Body()) && Files::Write(path, request.Body());
+}
+
+Routine AnyPromoManager::RetrieveImage(CampaignPtr of) {
+    isCreativeRetrieving = true;
+    const auto request = StartDownload(of->previewUrl);
+    co_await Until([&] { return request->Finished(); });
+    isCreativeRetrieving = false;
+    const bool success = IsValidImageAndSaved(*request, of->previewPath);
+    of->OnPreviewImageDownload(success);
+    // A fresh configuration has meanwhile replaced a campaign that was never shown by its copy.
+    if (campaign && campaign->previewPath == of->previewPath) campaign->OnPreviewImageDownload(success);
+    if (!success) RefreshCampaigns();
 }
 
 }

@@ -33,6 +33,8 @@ public:
 
     AnyPromoManager();
 
+    static std::string CreateCachePath(const std::string& folder) { return Engine::Files::PathTo(folder) + "/"; }
+
     virtual void Init();
     virtual void OnAppResume();
     /// On mobile data only when the player has been without Wi-Fi for long.
@@ -40,7 +42,7 @@ public:
     virtual void WasPresented(CampaignPtr shown);
     void Open(const PromoCampaign& tapped);
     /// Throws ArgumentError before the picture is there. None when its file is damaged.
-    std::shared_ptr<Engine::Texture> Texture(const PromoCampaign& of) const;
+    std::unique_ptr<Engine::Texture> Texture(const PromoCampaign& of) const;
 
 protected:
     virtual std::string LastLanConnectivityTimePrefKey() const = 0;
@@ -51,6 +53,7 @@ protected:
     virtual std::vector<CampaignPtr> ReadCampaigns(const Engine::Json& list) const = 0;
     virtual Engine::Json WriteCampaign(const PromoCampaign& written) const = 0;
 
+    virtual Engine::TimeSpan PreviewImageDownloadRetryTimeout() const { return Engine::TimeSpan::FromMinutes(1); }
     virtual Engine::TimeSpan BackendCallTimeout() const { return Engine::TimeSpan::FromSeconds(30); }
     virtual void MakeAction(const PromoCampaign& tapped);
     virtual void MakeImpressionToBackend(const PromoCampaign& shown) { CallBackend(shown.impressionUrl); }
@@ -64,18 +67,21 @@ protected:
 private:
     void OnGridChange(Engine::Value);
     void RefreshCampaigns();
+    /// The first that was never shown. One whose picture has failed comes behind the others.
     CampaignPtr SelectNextCampaign() const;
-    /// The first that was never shown and whose picture is there or can be expected.
-    CampaignPtr FindNextCampaign() const;
     bool CampaignInGrid(const PromoCampaign& sought) const;
     bool CampaignExpired() const;
     void SaveCampaign(const CampaignPtr& saved);
     void MarkWiFiConnectivity();
+    void RetrieveContent(const CampaignPtr& of);
+    bool CanRetryToDownloadPreviewImage(const PromoCampaign& of) const;
+    Engine::Routine RetrieveImage(CampaignPtr of);
 
     Engine::TimeSpan maxDurationOfNoLanConnectivity;
     std::vector<CampaignPtr> campaigns;
     std::vector<std::string> campaignHistory; // ids, the oldest first
     Engine::DateTime lastWifiConnectivityTime;
+    bool isCreativeRetrieving = false;
 };
 
 /// The manager of campaigns of the kind `T`.

@@ -46,7 +46,7 @@ protected:
     std::string LastLanConnectivityTimePrefKey() const override { return PrefLastLanConnectivityTime; }
     std::string CampaignHistoryPrefKey() const override { return PrefCampaignHistory; }
     std::string GridCampaignJsonKey() const override { return "updateBanner"; }
-    std::string CachePath() const override { return CacheName; }
+    std::string CachePath() const override { return CreateCachePath(CacheName); }
     std::string AnalyticsName() const override { return "Update banner"; }
     void MakeAction(const PromoCampaign& tapped) override;
 

@@ -9,8 +9,6 @@ namespace Brenvik::Velmora {
 /// A shop item or an offer as JSON, in one of its two forms: as the remote configuration has it, or as it is saved.
 /// Most members have another key in each.
 struct SaleEntry {
-    static constexpr const char* PictureFolder = "kvremote"; // where its pictures are kept
-
     Engine::Json json;
     bool isPersisted = false;
 

@@ -12,14 +12,17 @@ class IBigQueryEventBuilder;
 
 namespace Brenvik::Velmora {
 
+class PromoCreativeImageHandlerPool;
 class PurchasingManager;
 class StoreIapPackManager;
 
-/// Whom handlers ask about packs and rewards. It passes from the app's wiring to the factory, and on to each handler.
+/// Whom handlers ask about packs, rewards and pictures. It passes from the app's wiring to the factory, and on to each
+/// handler.
 struct SaleServices {
     Engine::Wired<StoreIapPackManager> storeIapPackManager;
     Engine::Wired<PurchasingManager> purchasingManager;
     Engine::Wired<IRewardDataFactory> rewardDataFactory;
+    Engine::Wired<PromoCreativeImageHandlerPool> imagesHandlerPool;
 
     void SetServices(const SaleServices& services) { *this = services; }
 };

@@ -2,9 +2,10 @@
 
 #include "core/analytics/IBigQueryEventBuilder.h"
 #include "core/util/Assert.h"
+#include "monetisation/promotions/PromoCreativeImageHandlerPool.h"
+#include "monetisation/promotions/RemoteImagesHandler.h"
 #include "monetisation/purchases/PurchasingManager.h"
 #include "monetisation/shop/ShopItemParser.h"
-#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -15,11 +16,15 @@ bool ShopItemHandler::MatchesScreenId(std::string_view screenId) const {
     return isAny(shopItem->screenId) || isAny(screenId) || screenId == shopItem->screenId;
 }
 
-bool ShopItemHandler::IsBackgroundImageReady() const { return backgroundImage && backgroundImage->IsReady(); }
+bool ShopItemHandler::IsBackgroundImageReady() const {
+    return backgroundImageHandler && backgroundImageHandler->IsReady();
+}
 
 void ShopItemHandler::Init() {
-    if (!IsBlank(shopItem->backgroundImageUrl))
-        backgroundImage = WebImageManager::Preload(shopItem->backgroundImageUrl, SaleEntry::PictureFolder);
+    if (IsBlank(shopItem->backgroundImageUrl)) return;
+    backgroundImageHandler =
+        imagesHandlerPool->GetOrCreate(shopItem->backgroundImageUrl, RemoteImagesHandler::CacheDirPath());
+    backgroundImageHandler->PrepareAsync({}, false);
 }
 
 void ShopItemHandler::OnShow(IBigQueryEventBuilder* event) const {

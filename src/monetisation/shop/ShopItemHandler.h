@@ -3,12 +3,9 @@
 #include "monetisation/sales/SaleHandler.h"
 #include "monetisation/shop/ShopItem.h"
 
-namespace Brenvik {
-class CachedImage;
-}
-
 namespace Brenvik::Velmora {
 
+class PromoCreativeImageHandler;
 class ShopItemParser;
 
 /// A live item of the shop.
@@ -36,7 +33,7 @@ protected:
 
 private:
     const ShopItemParser& parser;
-    std::shared_ptr<CachedImage> backgroundImage; // may be none
+    std::shared_ptr<PromoCreativeImageHandler> backgroundImageHandler; // may be none
 };
 
 class IapShopItemHandler : public ShopItemHandler {

@@ -3,11 +3,9 @@
 #include <memory>
 #include <string>
 
-namespace Brenvik {
-class CachedImage;
-}
-
 namespace Dromel::AD {
+
+class AdPicture;
 
 /// The place of an advert. The phone gets it as a decimal text.
 enum class ADType : int { None = 0, Food = 1001, Interstitial = 1002 };
@@ -23,7 +21,7 @@ struct ADData {
     std::string iconName; // the title
     std::string type;     // see `IsDetailsAd`
     bool isShow = false;  // the show was reported
-    std::shared_ptr<Brenvik::CachedImage> texture;
+    std::shared_ptr<AdPicture> texture;
     bool isBigAD = false;
 };
 

@@ -7,8 +7,8 @@
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
 #include "monetisation/channel/ChannelInfo.h"
+#include "partner/ads/AdPicture.h"
 #include "partner/ads/VqDromelADManager.h"
-#include "ui_toolkit/web/CachedImage.h"
 
 namespace Dromel::AD {
 
@@ -111,8 +111,7 @@ void NativeADBigUIControll::BindUIData() {
 }
 
 void NativeADBigUIControll::resize() {
-    const Engine::Rect picture = adData->texture->GetSprite()->PixelRect();
-    const float height = offectheigh + mainArea->Size().x / picture.width * picture.height;
+    const float height = offectheigh + adData->texture->HeightAt(mainArea->Size().x);
     ownRectangle->SetHeight(maxHeight > 0 ? std::min(height, maxHeight) : height);
 }
 

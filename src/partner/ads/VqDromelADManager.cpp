@@ -3,7 +3,6 @@
 #include "monetisation/channel/DMDebug.h"
 #include "partner/ads/older/DromelADManager.h"
 #include "screens/buttons/UIManager.h"
-#include "ui_toolkit/web/CachedImage.h"
 
 namespace Brenvik::Velmora {
 
@@ -21,16 +20,7 @@ void VqDromelADManager::Update() {
     if (!ADEnable() || openScreens > 0) return;
     const auto source = Dromel::AD::DromelADManager::Instance();
     const auto last = GetData(Dromel::AD::ADType::Interstitial);
-    if (!source || !source->ADEnable() || (last && !last->isShow)) return;
-    if (!IsPictureOnItsWay(*source) && wait.IsOver()) getADDataReady(Dromel::AD::ADType::Interstitial);
-}
-
-bool VqDromelADManager::IsPictureOnItsWay(const Dromel::AD::DromelADManager& source) {
-    const auto arrived = source.GetData(Dromel::AD::DromelADManager::InterstitialTag);
-    if (!arrived || !arrived->adTex || arrived->adTex->IsReady()) return false;
-    if (!arrived->adTex->HasFailed()) return true;
-    if (std::exchange(withoutPicture, arrived) != arrived) wait.NoteFailure();
-    return false;
+    if (source && source->ADEnable() && (!last || last->isShow)) getADDataReady(Dromel::AD::ADType::Interstitial);
 }
 
 void VqDromelADManager::TakeAd(std::shared_ptr<Dromel::AD::DromelADData> arrived) {

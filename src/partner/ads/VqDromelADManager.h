@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/rest/RetryWait.h"
 #include "engine/objects/Ref.h"
 #include "monetisation/channel/PartnerContext.h"
 #include "partner/ads/BaseADManager.h"
@@ -14,7 +13,6 @@ class DMImageLoader;
 }
 
 namespace Dromel::AD {
-class DromelADManager;
 struct DromelADData;
 }
 
@@ -47,10 +45,7 @@ public:
 
 private:
     void TakeAd(std::shared_ptr<Dromel::AD::DromelADData> arrived);
-    bool IsPictureOnItsWay(const Dromel::AD::DromelADManager& source);
 
-    std::shared_ptr<Dromel::AD::DromelADData> withoutPicture; // the last advert whose picture didn't come
-    Brenvik::RetryWait wait;                                  // until another one is asked for
     int openScreens = 0;
 };
 

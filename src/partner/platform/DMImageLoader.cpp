@@ -1,7 +1,8 @@
 #include "partner/platform/DMImageLoader.h"
 
+#include "core/rest/Download.h"
+#include "engine/http/Http.h"
 #include "engine/registry/Class.h"
-#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Dromel {
 
@@ -16,9 +17,11 @@ void DMImageLoader::Load(const std::string& address) {
 }
 
 Engine::Routine DMImageLoader::Download(std::string address, AD::ADType adType, OnTexture onTexture) {
-    const auto picture = Brenvik::WebImageManager::Preload(address);
-    co_await Engine::Until([&] { return picture->IsReady(); });
-    onTexture(picture->GetTexture(), adType);
+    const auto request = Brenvik::StartDownload(address);
+    co_await Engine::Until([&] { return request->Finished(); });
+    if (!request->Error().empty()) co_return;
+    auto picture = Engine::Texture::Decode(request->Body(), address);
+    if (picture) onTexture(std::move(picture), adType);
 }
 
 void DMImageLoader::Register() { Engine::Class<DMImageLoader, Engine::Component>("DMImageLoader"); }

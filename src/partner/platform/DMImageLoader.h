@@ -9,7 +9,8 @@ namespace AD {
 enum class ADType : int;
 }
 
-/// Downloads the pictures of adverts. Each is reported, once it is there, to the callback and type that it began with.
+/// Downloads the pictures of adverts. Each download reports to the callback and type that it began with; one that
+/// yields no picture reports nothing.
 class DMImageLoader : public Engine::Component {
 public:
     using OnTexture = Engine::Callback<std::shared_ptr<Engine::Texture>, AD::ADType>;

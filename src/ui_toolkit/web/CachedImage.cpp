@@ -1,38 +1,45 @@
 #include "ui_toolkit/web/CachedImage.h"
 
-#include "engine/base/Error.h"
-#include "engine/base/Log.h"
+#include <atomic>
+
+#include "core/assets/TextureLoader.h"
 #include "engine/drawing/Picture.h"
 #include "engine/drawing/Texture.h"
+#include "engine/frame/Frame.h"
 
 namespace Brenvik {
 
 using namespace Engine;
 
-static bool IsPictureFile(const Bytes& file) {
-    try {
-        const Picture picture = DecodePicture(file, CachedImage::LargestSide);
-        return picture.width > 1 || picture.height > 1;
-    } catch (const FormatError& error) {
-        Log::Warning(std::string("a download is no picture: ") + error.what());
-        return false;
+/// Unpacks a picture to see whether it is whole, which takes longer than a frame has.
+struct CachedImage::Trial {
+    std::atomic<DownloadStatus> status = DownloadStatus::NotDone;
+
+    void Run(const Bytes& file) {
+        try {
+            DecodePicture(file, Texture::LargestSide);
+            status = DownloadStatus::Done;
+        } catch (const std::exception&) {
+            status = DownloadStatus::FormatNotSupported;
+        }
     }
+};
+
+CachedObject::DownloadStatus CachedImage::Check() {
+    if (!trial) {
+        trial = std::make_shared<Trial>();
+        Frame::RunOnPool([trial = trial, file = bytes] { trial->Run(*file); });
+    }
+    return trial->status;
 }
 
-CachedImage::CachedImage(std::string address, const std::string& folder)
-    : CachedObject(std::move(address), folder, 4 << 20, &IsPictureFile) {}
-CachedImage::~CachedImage() = default;
+bool CachedImage::LoadFromBytes() {
+    return TextureLoader::GetImageFormat(*bytes) != TextureLoader::ImageFormat::Unknown;
+}
 
 std::shared_ptr<Texture> CachedImage::GetTexture() {
-    if (texture || !IsReady()) return texture;
-    texture = Texture::Decode(ReadFile(), url, LargestSide);
-    if (!texture) Refetch();
+    if (!texture && IsReady()) texture = Texture::Decode(*bytes, encryptedUrl);
     return texture;
-}
-
-Sprite* CachedImage::GetSprite() {
-    if (!sprite && GetTexture()) sprite = Sprite::Of(*texture);
-    return sprite.get();
 }
 
 }

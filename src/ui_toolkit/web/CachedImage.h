@@ -3,29 +3,28 @@
 #include "ui_toolkit/web/CachedObject.h"
 
 namespace Engine {
-class Sprite;
 class Texture;
 }
 
 namespace Brenvik {
 
-/// A picture from the network, PNG or JPEG, no larger than screens are. A single pixel is what servers send for nothing
-/// and counts as no picture.
+/// A picture from the network, PNG or JPEG.
 class CachedImage : public CachedObject {
 public:
-    static constexpr int LargestSide = 2048;
-
-    CachedImage(std::string address, const std::string& folder);
-    ~CachedImage() override;
+    CachedImage(const std::string& cacheFolder, std::string address) : CachedObject(cacheFolder, std::move(address)) {}
 
     /// The picture, which is unpacked on first use; none while it isn't ready.
     std::shared_ptr<Engine::Texture> GetTexture();
-    /// The whole of it, alive as long as this object; none while it isn't ready.
-    Engine::Sprite* GetSprite();
+
+protected:
+    DownloadStatus Check() override;
+    bool LoadFromBytes() override;
 
 private:
+    struct Trial;
+
+    std::shared_ptr<Trial> trial; // with a worker
     std::shared_ptr<Engine::Texture> texture;
-    std::unique_ptr<Engine::Sprite> sprite;
 };
 
 }

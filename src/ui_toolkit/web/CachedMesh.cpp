@@ -8,23 +8,14 @@ namespace Brenvik {
 
 using namespace Engine;
 
-static bool IsMeshFile(const Bytes& file) { return MeshSerializer::IsMeshFile(file); }
-
-CachedMesh::CachedMesh(std::string address, const std::string& folder)
-    : CachedObject(std::move(address), folder, 1 << 20, &IsMeshFile) {}
-CachedMesh::~CachedMesh() = default;
-
-Mesh* CachedMesh::GetMesh() {
-    if (mesh || !IsReady()) return mesh.get();
-    const Bytes file = ReadFile();
-    if (!MeshSerializer::IsMeshFile(file)) {
-        Refetch();
-        return nullptr;
+bool CachedMesh::LoadFromBytes() {
+    try {
+        mesh = MeshSerializer::ReadMesh(*bytes).release();
+        return true;
+    } catch (const FormatError& error) {
+        Log::Warning("The downloaded mesh " + encryptedUrl + " can't be read: " + error.what());
+        return false;
     }
-    mesh = MeshSerializer::ReadMesh(file);
-    static auto& shown = *new std::vector<std::shared_ptr<CachedObject>>;
-    shown.push_back(shared_from_this());
-    return mesh.get();
 }
 
 }

@@ -11,15 +11,16 @@ namespace Brenvik {
 /// A mesh from the network, in the format that `MeshSerializer` reads.
 class CachedMesh : public CachedObject {
 public:
-    CachedMesh(std::string address, const std::string& folder);
-    ~CachedMesh() override;
+    CachedMesh(const std::string& cacheFolder, std::string address) : CachedObject(cacheFolder, std::move(address)) {}
 
-    /// The mesh, which is unpacked on first use and then stays, since renderers don't hold what they show. None while
-    /// it isn't ready.
-    Engine::Mesh* GetMesh();
+    /// None while it isn't ready. It is never destroyed, since renderers show it without holding it.
+    Engine::Mesh* GetMesh() const { return mesh; }
+
+protected:
+    bool LoadFromBytes() override;
 
 private:
-    std::unique_ptr<Engine::Mesh> mesh;
+    Engine::Mesh* mesh = nullptr;
 };
 
 }

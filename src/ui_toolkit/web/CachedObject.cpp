@@ -1,84 +1,89 @@
 #include "ui_toolkit/web/CachedObject.h"
 
+#include "core/rest/Download.h"
 #include "core/util/BuildConfig.h"
 #include "core/util/CryptoUtils.h"
 #include "engine/base/Log.h"
-#include "engine/frame/Frame.h"
 #include "engine/http/Http.h"
 #include "engine/time/Clock.h"
-#include "engine/values/Text.h"
+#include "ui_toolkit/web/WebAssetLoader.h"
 
 namespace Brenvik {
 
 using namespace Engine;
 
-std::string CachedObject::PathOf(const std::string& address, const std::string& folder) {
-    return Files::PathTo(folder) + "/" + CryptoUtils::Sha1(address);
+CachedObject::CachedObject(const std::string& cacheFolder, std::string address)
+    : url(std::move(address)), encryptedUrl(CryptoUtils::Sha1(url)), cacheFilePath(cacheFolder + "/" + encryptedUrl),
+      cacheExpiry(BuildConfig::IsDevel() ? TimeSpan::FromMinutes(2) : TimeSpan::FromDays(7)) {}
+
+CachedObject::~CachedObject() = default;
+
+void CachedObject::AddLoader(WebAssetLoader& loader) {
+    std::erase_if(loaders, [](const auto& known) { return !known; });
+    if (!loaders.Contains(&loader)) loaders.push_back(&loader);
 }
 
-bool CachedObject::IsOldFile(const std::string& path) {
-    const TimeSpan fresh = BuildConfig::IsDevel() ? TimeSpan::FromMinutes(2) : TimeSpan::FromDays(7);
-    const auto written = Files::WrittenAt(path);
-    return !written || Clock::UtcNow() > *written + fresh;
+// The file
+
+bool CachedObject::Restore() {
+    std::optional<Bytes> file = Files::ReadBytes(cacheFilePath);
+    if (!file) return false;
+    bytes = std::make_shared<const Bytes>(std::move(*file));
+    ready = LoadFromBytes();
+    return ready;
 }
 
-CachedObject::CachedObject(std::string address, const std::string& folder, size_t largestFile, Check check)
-    : url(std::move(address)), cacheFilePath(PathOf(url, folder)), largestFile(largestFile), check(check) {
-    const int64_t size = Files::Size(cacheFilePath);
-    ready = size > 0 && size <= static_cast<int64_t>(largestFile);
-    isOld = ready && IsOldFile(cacheFilePath);
+bool CachedObject::Store() const { return Files::Exists(cacheFilePath) || Files::Write(cacheFilePath, *bytes); }
+
+bool CachedObject::HasExpired() const {
+    if (cacheExpiry.ticks == 0) return false;
+    const auto written = Files::WrittenAt(cacheFilePath);
+    return written && Clock::UtcNow() > *written + cacheExpiry;
 }
 
-bool CachedObject::IsReachable() const { return Http::Reachability() != 0 || url.starts_with("content:"); }
+// The download
 
-bool CachedObject::HasFailed() const { return !ready && (wait.Failures() > 0 || !IsReachable()); }
-
-bool CachedObject::CanStart() const { return !request && (!ready || isOld) && wait.IsOver() && IsReachable(); }
-
-void CachedObject::Start() {
-    constexpr int TimeoutSeconds = 60;
-    request = HttpRequest::Start({.address = std::string(Trim(url)),
-                                  .timeoutSeconds = TimeoutSeconds,
-                                  .largestAnswer = largestFile,
-                                  .lowPriority = true});
+bool CachedObject::WaitsAfterError() {
+    if (errorTimer > 0) errorTimer -= Clock::FrameStep();
+    return errorTimer > 0;
 }
 
-void CachedObject::Collect() {
-    if (!request || !request->Finished() || isChecking) return;
-    if (!request->Error().empty()) {
-        Log::Warning(url + " can't be downloaded: " + request->Error());
-        return End(false, false);
+CachedObject::DownloadStatus CachedObject::Download() {
+    if (!www) www = StartDownload(url);
+    if (!www->Finished()) return DownloadStatus::NotDone;
+    if (!www->Error().empty()) return Fail(DownloadStatus::Error);
+
+    if (!bytes) bytes = std::make_shared<const Bytes>(www->Body());
+    const DownloadStatus status = Check();
+    if (status == DownloadStatus::NotDone) return status;
+    return status == DownloadStatus::Done && LoadFromBytes() ? Succeed() : Fail(DownloadStatus::FormatNotSupported);
+}
+
+// Listeners are told last, and what they throw is logged: they can't leave the entry or the queue half done.
+
+CachedObject::DownloadStatus CachedObject::Succeed() {
+    www = nullptr;
+    ready = true;
+    if (!onDownloaded.Empty()) {
+        onDownloaded.RaiseGuarded("download", *this);
+        return DownloadStatus::Done;
     }
-    isChecking = true;
-    Frame::RunOnPool([self = weak_from_this(), answer = request, isRight = check, path = cacheFilePath] {
-        const bool isGood = isRight(answer->Body());
-        const bool isStored = isGood && Files::Write(path, answer->Body());
-        Frame::Post([=] {
-            if (const auto object = self.lock()) object->End(isGood, isStored);
-        });
-    });
+    // An entry that was replaced while it downloaded isn't told when its loaders turn to other addresses.
+    const auto waiting = loaders;
+    for (const auto& loader : waiting)
+        if (loader && loader->url == url) Guarded("download", [&] { loader->Show(*this); });
+    return DownloadStatus::Done;
 }
 
-void CachedObject::End(bool isGood, bool isStored) {
-    wasTried = true;
-    if (isGood && !isStored) unsaved = request;
-    if (isGood)
-        ready = true;
-    else
-        wait.NoteFailure();
-    isOld = isOld && !isGood;
-    isChecking = false;
-    request = nullptr;
-}
-
-Bytes CachedObject::ReadFile() const {
-    return unsaved ? unsaved->Body() : Files::ReadBytes(cacheFilePath).value_or(Bytes());
-}
-
-void CachedObject::Refetch() {
-    unsaved = nullptr;
-    ready = false;
-    Files::Delete(cacheFilePath);
+CachedObject::DownloadStatus CachedObject::Fail(DownloadStatus status) {
+    constexpr float FailErrorTime = 0.5f, LongestErrorTime = 30;
+    const std::string reason = status == DownloadStatus::Error ? www->Error() : "it is no such file";
+    if (failures == 0) Log::Warning(url + " can't be downloaded: " + reason);
+    www = nullptr;
+    bytes = nullptr;
+    errorTimer = std::min(FailErrorTime * std::exp2(static_cast<float>(failures++)), LongestErrorTime);
+    onErrorLoading.RaiseGuarded("download", *this, status);
+    return status;
 }
 
 }

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <memory>
-#include <string>
-
-#include "core/rest/RetryWait.h"
+#include "engine/objects/Callbacks.h"
+#include "engine/objects/List.h"
 #include "engine/storage/Files.h"
 
 namespace Engine {
@@ -12,60 +10,62 @@ class HttpRequest;
 
 namespace Brenvik {
 
-/// A file of the network by its address, kept on disk once it has come. Whoever shows it holds it; what nobody holds
-/// any more isn't fetched.
-///
-/// One rule holds for all of them: a download may take a minute, and what fails or brings the wrong bytes is tried
-/// again after a `RetryWait`, behind all that have failed less often. A stored file serves at any age; after a week it
-/// is fetched anew, and serves until that has come.
-class CachedObject : public std::enable_shared_from_this<CachedObject> {
+class WebAssetLoader;
+
+/// What a download cache knows of one address. The cache and all who asked for the address share it.
+class CachedObject {
 public:
-    virtual ~CachedObject() = default;
+    enum class DownloadStatus : int { Done, NotDone, Error, FormatNotSupported };
 
     const std::string url;
+    const std::string encryptedUrl; // the digest of the address, which names the file
     const std::string cacheFilePath;
+    Engine::TimeSpan cacheExpiry; // from the writing of the file; zero never expires
+
+    Engine::CallbackList<CachedObject&> onDownloaded; // if anybody listens, the loaders get nothing
+    Engine::CallbackList<CachedObject&, DownloadStatus> onErrorLoading;
+
+    virtual ~CachedObject();
 
     bool IsReady() const { return ready; }
-    /// It isn't here, and the last try has failed: don't wait for it.
-    bool HasFailed() const;
-
     /// It is here, or at least one try has failed. For those who can do without it: once true, it stays so.
-    bool WasTried() const { return ready || wasTried; }
-
-    /// Files are named by the digests of their addresses.
-    static std::string PathOf(const std::string& address, const std::string& folder);
-    /// Written more than a week ago, or never.
-    static bool IsOldFile(const std::string& path);
+    bool WasTried() const { return ready || failures > 0; }
 
 protected:
-    /// Says whether the bytes are such a file. It runs on a pool thread.
-    using Check = bool (*)(const Engine::Bytes& file);
+    CachedObject(const std::string& cacheFolder, std::string address);
 
-    CachedObject(std::string address, const std::string& folder, size_t largestFile, Check check);
+    /// Looks whether `bytes` are such a file: done, not done yet, or not supported.
+    virtual DownloadStatus Check() { return DownloadStatus::Done; }
+    /// Makes the asset of `bytes`, and says whether it could.
+    virtual bool LoadFromBytes() = 0;
 
-    Engine::Bytes ReadFile() const;
-    /// The stored file turned out to be damaged: it goes, and is downloaded again.
-    void Refetch();
+    std::shared_ptr<const Engine::Bytes> bytes; // as they came
 
 private:
     friend class WebCache;
 
-    bool IsReachable() const;
-    bool CanStart() const;
-    void Start();
-    bool IsDownloading() const { return request != nullptr; }
-    /// Takes a download that has ended.
-    void Collect();
-    void End(bool isGood, bool isStored);
+    /// Makes it ready with the stored file, and says whether that was any good.
+    bool Restore();
+    /// Writes the file, unless there is one. False when that fails.
+    bool Store() const;
+    bool HasExpired() const;
+    void Delete() const { Engine::Files::Delete(cacheFilePath); }
 
-    const size_t largestFile;
-    const Check check;
-    bool ready = false, wasTried = false;
-    bool isOld = false;      // ready, but to be fetched anew
-    bool isChecking = false; // on a pool thread
-    std::shared_ptr<Engine::HttpRequest> request;
-    std::shared_ptr<Engine::HttpRequest> unsaved; // has the file if the disk didn't take it
-    RetryWait wait;
+    /// Whether it still waits to be tried again: half a second after the first failure, and twice as long after each
+    /// further one, up to half a minute.
+    bool WaitsAfterError();
+    /// Goes on with the download, and tells those who wait for it how it has ended. What is no such file is refused,
+    /// and isn't worth another try.
+    DownloadStatus Download();
+    DownloadStatus Succeed();
+    DownloadStatus Fail(DownloadStatus status);
+    void AddLoader(WebAssetLoader& loader);
+
+    Engine::List<Engine::Ref<WebAssetLoader>> loaders; // who show it as soon as it is here
+    std::shared_ptr<Engine::HttpRequest> www;          // while it downloads
+    bool ready = false;
+    int failures = 0;
+    float errorTimer = 0; // seconds until it is tried again
 };
 
 }

@@ -73,43 +73,6 @@ private:
     std::span<const uint8_t> rest;
 };
 
-struct MeshFile {
-    std::vector<Vector3> positions, normals;
-    std::vector<Vector4> colours;
-    std::vector<Vector2> uv;
-    std::vector<uint32_t> triangles;
-};
-
-MeshFile ReadMeshFile(std::span<const uint8_t> bytes) {
-    if (bytes.size() < MeshHeaderSize) throw FormatError("Invalid mesh file!");
-    MeshFileReader reader(bytes);
-    const size_t vertexCount = reader.Unsigned(2);
-    const size_t triangleCount = reader.Unsigned(2);
-    const uint32_t format = reader.Unsigned(1);
-    if (vertexCount > MostMeshElements) throw FormatError("Invalid vertex count in the mesh data!");
-    if (triangleCount > MostMeshElements) throw FormatError("Invalid triangle count in the mesh data!");
-    if (format > WithEverything || !(format & WithPositions))
-        throw FormatError("Invalid vertex format in the mesh data!");
-
-    MeshFile file;
-    file.positions = reader.ReadArray16Bit<Vector3>(vertexCount);
-    file.normals = reader.ReadArrayBytes<Vector3>(format & WithNormals ? vertexCount : 0);
-    file.colours = reader.ReadArrayBytes<Vector4>(format & WithColours ? vertexCount : 0);
-    file.uv = reader.ReadArray16Bit<Vector2>(format & WithUv ? vertexCount : 0);
-    file.triangles = reader.ReadTriangles(triangleCount, vertexCount);
-    return file;
-}
-
-}
-
-bool MeshSerializer::IsMeshFile(std::span<const uint8_t> bytes) {
-    try {
-        ReadMeshFile(bytes);
-        return true;
-    } catch (const FormatError& error) {
-        Log::Warning(std::string("no mesh file: ") + error.what());
-        return false;
-    }
 }
 
 std::unique_ptr<Mesh> MeshSerializer::ReadMesh(std::span<const uint8_t> bytes) {
@@ -120,13 +83,28 @@ std::unique_ptr<Mesh> MeshSerializer::ReadMesh(std::span<const uint8_t> bytes) {
 
 void MeshSerializer::ReadMesh(std::span<const uint8_t> bytes, Mesh* mesh) {
     if (!mesh) throw ArgumentError("Mesh passed is null, maybe you wanted to use the method with return signature?");
-    MeshFile file = ReadMeshFile(bytes);
+    if (bytes.size() < MeshHeaderSize) throw FormatError("Invalid mesh file!");
+    MeshFileReader reader(bytes);
+    const size_t vertexCount = reader.Unsigned(2);
+    const size_t triangleCount = reader.Unsigned(2);
+    const uint32_t format = reader.Unsigned(1);
+    if (vertexCount > MostMeshElements) throw FormatError("Invalid vertex count in the mesh data!");
+    if (triangleCount > MostMeshElements) throw FormatError("Invalid triangle count in the mesh data!");
+    if (format > WithEverything || !(format & WithPositions))
+        throw FormatError("Invalid vertex format in the mesh data!");
+
+    auto positions = reader.ReadArray16Bit<Vector3>(vertexCount);
+    auto normals = reader.ReadArrayBytes<Vector3>(format & WithNormals ? vertexCount : 0);
+    const auto colours = reader.ReadArrayBytes<Vector4>(format & WithColours ? vertexCount : 0);
+    auto uv = reader.ReadArray16Bit<Vector2>(format & WithUv ? vertexCount : 0);
+    auto triangles = reader.ReadTriangles(triangleCount, vertexCount);
+
     mesh->Clear();
-    mesh->positions = std::move(file.positions);
-    mesh->normals = std::move(file.normals);
-    for (Vector4 colour : file.colours) mesh->colours.push_back(ToColour32({colour.x, colour.y, colour.z, colour.w}));
-    mesh->uv = std::move(file.uv);
-    mesh->subMeshes[0] = std::move(file.triangles);
+    mesh->positions = std::move(positions);
+    mesh->normals = std::move(normals);
+    for (Vector4 colour : colours) mesh->colours.push_back(ToColour32({colour.x, colour.y, colour.z, colour.w}));
+    mesh->uv = std::move(uv);
+    mesh->subMeshes[0] = std::move(triangles);
     mesh->Changed();
 }
 

@@ -21,8 +21,6 @@ class Mesh;
 /// A file without vertices has no bounds. Bytes after the triangles are ignored.
 namespace Brenvik::MeshSerializer {
 
-/// Safe from any thread.
-bool IsMeshFile(std::span<const uint8_t> bytes);
 /// Throws FormatError for a malformed file.
 std::unique_ptr<Engine::Mesh> ReadMesh(std::span<const uint8_t> bytes);
 /// Fills the given mesh, which stays as it was if the file is malformed.

@@ -8,24 +8,28 @@ namespace Brenvik {
 
 using namespace Engine;
 
-void WebImageLoader::Load(const std::string& address) {
-    const bool isRemote = address.find("://") != address.npos;
-    awaited = isRemote ? WebImageManager::Preload(address) : nullptr;
-    Texture* local = isRemote || address.empty() ? nullptr : Content::Load<Texture>(address);
-    image->SetTexture(local ? local : defaultTexture.Get());
+WebCache& WebImageLoader::Cache() const { return WebImageManager::Cache(); }
+
+void WebImageLoader::Show(CachedObject& entry) {
+    if (image) image->SetTexture(dynamic_cast<CachedImage&>(entry).GetTexture());
 }
 
-void WebImageLoader::EachFrame() {
-    if (!awaited || !awaited->IsReady()) return;
-    image->SetTexture(awaited->GetTexture());
-    awaited = nullptr;
+bool WebImageLoader::ShowLocal(const std::string& path) {
+    auto* texture = Content::Load<Texture>(path);
+    if (image && texture) image->SetTexture(texture);
+    return texture != nullptr;
+}
+
+void WebImageLoader::ShowDefault() {
+    if (image && defaultTexture) image->SetTexture(defaultTexture.Get());
 }
 
 void WebImageLoader::Register() {
     Class<WebImageLoader, Component>("WebImageLoader")
+        .Field("Url", &WebImageLoader::url)
         .Field("Image", &WebImageLoader::image)
         .Field("DefaultTexture", &WebImageLoader::defaultTexture)
-        .Call("Load", &WebImageLoader::Load);
+        .Call("Load", &WebImageLoader::LoadAddress);
 }
 
 }

@@ -1,25 +1,24 @@
 #pragma once
 
 #include "engine/interface/RawImage.h"
+#include "ui_toolkit/web/WebAssetLoader.h"
 
 namespace Brenvik {
 
-class CachedImage;
-
-/// Shows the picture of an address on a raw image: one of the content pack, or a downloaded one as soon as it is there.
-class WebImageLoader : public Engine::Component {
+/// Shows the picture of an address on a raw image.
+class WebImageLoader : public WebAssetLoader {
 public:
     Engine::Ref<Engine::RawImage> image;
-    Engine::Ref<Engine::Texture> defaultTexture; // shown until then; optional
+    Engine::Ref<Engine::Texture> defaultTexture; // optional
 
-    void Load(const std::string& address);
-
-    void EachFrame() override;
+    void Show(CachedObject& entry) override;
 
     static void Register();
 
-private:
-    std::shared_ptr<CachedImage> awaited;
+protected:
+    WebCache& Cache() const override;
+    bool ShowLocal(const std::string& path) override;
+    void ShowDefault() override;
 };
 
 }

@@ -1,20 +1,22 @@
 #include "ui_toolkit/web/WebImageManager.h"
 
-#include "ui_toolkit/web/WebCache.h"
-
 namespace Brenvik {
 
-static WebCache& ImageCache() {
-    static auto& cache = *new WebCache;
+WebCache& WebImageManager::Cache() {
+    static auto& cache = *new WebCache("ImageCache", "WebImageManagerUrls",
+                                       [](const std::string& folder, const std::string& address) -> WebCache::Entry {
+                                           return std::make_shared<CachedImage>(folder, address);
+                                       });
     return cache;
 }
 
-void WebImageManager::Init(int actionLimit) { ImageCache().Init(actionLimit); }
-void WebImageManager::LateUpdate() { ImageCache().LateUpdate(); }
-void WebImageManager::DeleteUnused() { ImageCache().DeleteUnused(); }
+void WebImageManager::Init(int actionLimit) { Cache().Init(actionLimit); }
+void WebImageManager::LateUpdate() { Cache().LateUpdate(); }
+void WebImageManager::SaveCachedImages() { Cache().Save(); }
 
-std::shared_ptr<CachedImage> WebImageManager::Preload(const std::string& address, const std::string& folder) {
-    return ImageCache().Get<CachedImage>(address, folder);
+std::shared_ptr<CachedImage> WebImageManager::Preload(const std::string& address,
+                                                      const WebCache::Downloaded& onDownloaded) {
+    return std::static_pointer_cast<CachedImage>(Cache().Preload(address, onDownloaded));
 }
 
 }

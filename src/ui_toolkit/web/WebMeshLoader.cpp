@@ -8,24 +8,28 @@ namespace Brenvik {
 
 using namespace Engine;
 
-void WebMeshLoader::Load(const std::string& address) {
-    const bool isRemote = address.find("://") != address.npos;
-    awaited = isRemote ? WebMeshManager::Preload(address) : nullptr;
-    Mesh* local = isRemote || address.empty() ? nullptr : Content::Load<Mesh>(address);
-    meshFilter->mesh = local ? local : defaultMesh.Get();
+WebCache& WebMeshLoader::Cache() const { return WebMeshManager::Cache(); }
+
+void WebMeshLoader::Show(CachedObject& entry) {
+    if (meshFilter) meshFilter->mesh = dynamic_cast<CachedMesh&>(entry).GetMesh();
 }
 
-void WebMeshLoader::EachFrame() {
-    if (!awaited || !awaited->IsReady()) return;
-    meshFilter->mesh = awaited->GetMesh();
-    awaited = nullptr;
+bool WebMeshLoader::ShowLocal(const std::string& path) {
+    auto* mesh = Content::Load<Mesh>(path);
+    if (meshFilter && mesh) meshFilter->mesh = mesh;
+    return mesh != nullptr;
+}
+
+void WebMeshLoader::ShowDefault() {
+    if (meshFilter && defaultMesh) meshFilter->mesh = defaultMesh;
 }
 
 void WebMeshLoader::Register() {
     Class<WebMeshLoader, Component>("WebMeshLoader")
+        .Field("Url", &WebMeshLoader::url)
         .Field("MeshFilter", &WebMeshLoader::meshFilter)
         .Field("DefaultMesh", &WebMeshLoader::defaultMesh)
-        .Call("Load", &WebMeshLoader::Load);
+        .Call("Load", &WebMeshLoader::LoadAddress);
 }
 
 }

@@ -1,26 +1,24 @@
 #pragma once
 
 #include "engine/drawing/MeshRenderer.h"
+#include "ui_toolkit/web/WebAssetLoader.h"
 
 namespace Brenvik {
 
-class CachedMesh;
-
-/// Shows the mesh of an address with a mesh renderer: one of the content pack, or a downloaded one as soon as it is
-/// there.
-class WebMeshLoader : public Engine::Component {
+/// Shows the mesh of an address with a mesh renderer.
+class WebMeshLoader : public WebAssetLoader {
 public:
     Engine::Ref<Engine::MeshRenderer> meshFilter;
-    Engine::Ref<Engine::Mesh> defaultMesh; // shown until then; optional
+    Engine::Ref<Engine::Mesh> defaultMesh; // optional
 
-    void Load(const std::string& address);
-
-    void EachFrame() override;
+    void Show(CachedObject& entry) override;
 
     static void Register();
 
-private:
-    std::shared_ptr<CachedMesh> awaited;
+protected:
+    WebCache& Cache() const override;
+    bool ShowLocal(const std::string& path) override;
+    void ShowDefault() override;
 };
 
 }

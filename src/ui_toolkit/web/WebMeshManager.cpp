@@ -1,20 +1,22 @@
 #include "ui_toolkit/web/WebMeshManager.h"
 
-#include "ui_toolkit/web/WebCache.h"
-
 namespace Brenvik {
 
-static WebCache& MeshCache() {
-    static auto& cache = *new WebCache;
+WebCache& WebMeshManager::Cache() {
+    static auto& cache = *new WebCache("MeshCache", "WebMeshManagerUrls",
+                                       [](const std::string& folder, const std::string& address) -> WebCache::Entry {
+                                           return std::make_shared<CachedMesh>(folder, address);
+                                       });
     return cache;
 }
 
-void WebMeshManager::Init(int actionLimit) { MeshCache().Init(actionLimit); }
-void WebMeshManager::LateUpdate() { MeshCache().LateUpdate(); }
-void WebMeshManager::DeleteUnused() { MeshCache().DeleteUnused(); }
+void WebMeshManager::Init(int actionLimit) { Cache().Init(actionLimit); }
+void WebMeshManager::LateUpdate() { Cache().LateUpdate(); }
+void WebMeshManager::SaveCachedMeshes() { Cache().Save(); }
 
-std::shared_ptr<CachedMesh> WebMeshManager::Preload(const std::string& address, const std::string& folder) {
-    return MeshCache().Get<CachedMesh>(address, folder);
+std::shared_ptr<CachedMesh> WebMeshManager::Preload(const std::string& address,
+                                                    const WebCache::Downloaded& onDownloaded) {
+    return std::static_pointer_cast<CachedMesh>(Cache().Preload(address, onDownloaded));
 }
 
 }

@@ -1,19 +1,17 @@
 #pragma once
 
 #include "ui_toolkit/web/CachedMesh.h"
+#include "ui_toolkit/web/WebCache.h"
 
-/// The meshes that come from the network. See `CachedObject` for how.
+/// The meshes that come from the network. See `WebCache` for how.
 namespace Brenvik::WebMeshManager {
 
-inline constexpr const char* Folder = "MeshCache";
+WebCache& Cache();
 
-/// Sets how many download at a time.
 void Init(int actionLimit);
 void LateUpdate();
-/// Deletes the files that are old and that nobody has asked for since the start.
-void DeleteUnused();
+void SaveCachedMeshes();
 
-/// The mesh of an address, which is the same for all who hold it. It starts to download if it isn't stored yet.
-std::shared_ptr<CachedMesh> Preload(const std::string& address, const std::string& folder = Folder);
+std::shared_ptr<CachedMesh> Preload(const std::string& address, const WebCache::Downloaded& onDownloaded = {});
 
 }

@@ -1,11 +1,11 @@
 #include "user/services/VqUpdateBannerManager.h"
 
-#include "ui_toolkit/web/CachedImage.h"
+#include "engine/drawing/Texture.h"
 
 namespace Brenvik::Velmora {
 
 bool VqUpdateBannerManager::CanShow() {
-    if (debugCampaign) return debugCampaign->previewImage->IsReady();
+    if (debugCampaign) return debugCampaign->isPreviewImageCached;
     if (!UpdateBannerManager::CanShow()) return false;
     cachedTexture = Texture(*campaign);
     return cachedTexture != nullptr;

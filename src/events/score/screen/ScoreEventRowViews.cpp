@@ -33,7 +33,7 @@ void MilestoneHeaderRow::Refresh() {
     buyBattlePassGO->SetActive(isSold);
     passBoughtGO->SetActive(hasPass);
     passGoneGO->SetActive(!hasPass && !isSold);
-    BattlePassPrice::ShowOn(*buyBattlePassButton->GetComponent<Piece>(), *data->vqGameStateManager);
+    if (isSold) BattlePassPrice::ShowOn(*buyBattlePassButton->GetComponent<Piece>(), *data->vqGameStateManager);
 }
 
 void EventRemainingTimeRowView::SetData(std::shared_ptr<ScrollerCellData> row) {

@@ -3,8 +3,8 @@
 #include "engine/content/Content.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
+#include "partner/ads/AdPicture.h"
 #include "partner/ads/older/DromelADManager.h"
-#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Dromel::AD {
 
@@ -52,14 +52,14 @@ void ADFoodStoreManager::ADReturn(std::shared_ptr<DromelADData> data) {
     showing = true;
     adIcon = nullptr;
     download.Stop();
-    download = StartRoutine(SetIconWhenReady(Brenvik::WebImageManager::Preload(foodADData->PictureAddress())));
+    download = StartRoutine(AdPicture::Download(
+        foodADData->PictureAddress(), [this](std::shared_ptr<AdPicture> picture) { SetIcon(std::move(picture)); }));
 }
 
-Engine::Routine ADFoodStoreManager::SetIconWhenReady(std::shared_ptr<Brenvik::CachedImage> picture) {
-    co_await Engine::Until([&] { return picture->IsReady(); });
-    adIcon = picture;
+void ADFoodStoreManager::SetIcon(std::shared_ptr<AdPicture> picture) {
+    adIcon = std::move(picture);
     const Engine::Callback<> refresh = adRefresh; // it may set another
-    if (!refresh) co_return;
+    if (!refresh || !adIcon) return;
     showReady = true;
     refresh();
 }

@@ -54,11 +54,11 @@ public:
 private:
     void AskForAd();
     void ADReturn(std::shared_ptr<DromelADData> data);
-    Engine::Routine SetIconWhenReady(std::shared_ptr<Brenvik::CachedImage> picture);
+    void SetIcon(std::shared_ptr<AdPicture> picture);
 
     Engine::Ref<DromelADManager> nativeAdManager;
     std::shared_ptr<DromelADData> foodADData;
-    std::shared_ptr<Brenvik::CachedImage> adIcon;
+    std::shared_ptr<AdPicture> adIcon;
     Engine::RoutineHandle download;
     bool showing = false; // an advert is available
     float requestTimer = 0;

@@ -7,9 +7,9 @@
 #include "monetisation/channel/AndroidManager.h"
 #include "monetisation/channel/ChannelInfo.h"
 #include "monetisation/channel/DMDebug.h"
+#include "partner/ads/AdPicture.h"
 #include "partner/plans/framework/DromelCommonMain.h"
 #include "partner/platform/DromelPluginBase.h"
-#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Dromel::AD {
 
@@ -102,14 +102,11 @@ void DromelADManager::setADData(const Engine::Json& json, const std::string& tag
     AddData(tag, data);
     if (tag != InterstitialTag) return onADReturn(data);
 
-    data->adTex = Brenvik::WebImageManager::Preload(data->PictureAddress());
-    announcement.Stop();
-    announcement = StartRoutine(AnnounceWithPicture(data));
-}
-
-Engine::Routine DromelADManager::AnnounceWithPicture(std::shared_ptr<DromelADData> data) {
-    co_await Engine::Until([&] { return data->adTex->IsReady(); });
-    onADReturn(data);
+    StartRoutine(AdPicture::Download(data->PictureAddress(), [this, data](std::shared_ptr<AdPicture> picture) {
+        DMDebug::Log("the download of the interstitial's picture is done");
+        data->adTex = std::move(picture);
+        onADReturn(data);
+    }));
 }
 
 void DromelADManager::AddData(const std::string& tag, std::shared_ptr<DromelADData> data) {

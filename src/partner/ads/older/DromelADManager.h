@@ -26,7 +26,7 @@ struct DromelADData {
     std::string type;     // see `IsDetailsAd`
     bool isShow = false;
     bool isClick = false;
-    std::shared_ptr<Brenvik::CachedImage> adTex; // only interstitials come with their picture
+    std::shared_ptr<AdPicture> adTex; // only interstitials come with their picture
 
     const std::string& PictureAddress() const { return url.empty() ? bigUrl : url; }
     bool IsFresh() const { return !isShow && !isClick; }
@@ -48,7 +48,7 @@ public:
 
     float adIntervalTime = 15;            // seconds for which a food-store advert stays
     std::shared_ptr<DromelADData> adData; // the last that came
-    /// An interstitial is announced once its picture is there.
+    /// An interstitial is announced when its download has ended, and has no picture if that failed.
     Engine::CallbackList<std::shared_ptr<DromelADData>> onADReturn;
 
     /// Adverts are off for players who have paid.
@@ -111,7 +111,6 @@ protected:
 
 private:
     bool HasFreshData(const std::string& tag, const char* logLine);
-    Engine::Routine AnnounceWithPicture(std::shared_ptr<DromelADData> data);
 
     static inline Engine::Ref<DromelADManager> instance;
     bool adEnable = false;
@@ -120,7 +119,6 @@ private:
     bool showFoodAndroidAD = false;       // the phone knows an ordinary region
     bool showFoodAndroidADRegion = false; // the phone knows a native region
     ReadyThrottle throttle;
-    Engine::RoutineHandle announcement;
 };
 
 }

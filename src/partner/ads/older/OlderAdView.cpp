@@ -5,8 +5,8 @@
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
 #include "monetisation/channel/ChannelInfo.h"
+#include "partner/ads/AdPicture.h"
 #include "partner/ads/older/DromelADManager.h"
-#include "ui_toolkit/web/WebImageManager.h"
 
 namespace Dromel::AD {
 
@@ -42,17 +42,10 @@ void OlderAdView::cacheData(std::shared_ptr<DromelADData> data) {
 }
 
 void OlderAdView::DownloadAndShow(const std::string& address) {
-    download = StartRoutine(ShowWhenReady(Brenvik::WebImageManager::Preload(address)));
-}
-
-Engine::Routine OlderAdView::ShowWhenReady(std::shared_ptr<Brenvik::CachedImage> picture) {
-    if (!picture->IsReady()) {
-        SetIcon(nullptr);
+    download = StartRoutine(AdPicture::Download(address, [this](std::shared_ptr<AdPicture> picture) {
+        SetIcon(std::move(picture));
         StartShow();
-    }
-    co_await Engine::Until([&] { return picture->IsReady(); });
-    SetIcon(picture);
-    StartShow();
+    }));
 }
 
 void OlderAdView::StartShow() {

@@ -36,7 +36,7 @@ protected:
     virtual void AdOnClick(const std::string& tag, const std::string& id);
     /// Reports the show to the phone.
     virtual void CallShow();
-    virtual void SetIcon(std::shared_ptr<Brenvik::CachedImage> picture) { adIcon = std::move(picture); }
+    virtual void SetIcon(std::shared_ptr<AdPicture> picture) { adIcon = std::move(picture); }
     virtual bool CheckData() const { return adData && adIcon; }
     virtual void StartShow();
     virtual void OnHide() = 0;
@@ -46,18 +46,15 @@ protected:
     virtual std::optional<ClickRegion> GetUpperLeftScreenVector() const;
     virtual void ShowAndroidClickRegion();
 
-    /// Takes another record, and no longer waits for the picture of the last one.
+    /// Takes another record. A download for the last one is given up.
     virtual void cacheData(std::shared_ptr<DromelADData> data);
-    /// Hides until the picture is there.
     void DownloadAndShow(const std::string& address);
     void OnButtonClick();
 
     std::shared_ptr<DromelADData> adData;
-    std::shared_ptr<Brenvik::CachedImage> adIcon;
+    std::shared_ptr<AdPicture> adIcon;
 
 private:
-    Engine::Routine ShowWhenReady(std::shared_ptr<Brenvik::CachedImage> picture);
-
     Engine::RoutineHandle download;
 };
 
