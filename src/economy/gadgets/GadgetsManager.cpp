@@ -1,7 +1,6 @@
 #include "economy/gadgets/GadgetsManager.h"
 
 #include "core/config/ConfigDispatcher.h"
-#include "core/platform/BuildStore.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/BitUtils.h"
 #include "core/util/Entries.h"
@@ -85,15 +84,6 @@ void GadgetsManager::UpdateAvailableGadgets() {
 
 int GadgetsManager::GetGadgetBalance(GadgetType type) const {
     return currencyManager->GetBalanceForCurrency(GetGadgetCurrencyId(type));
-}
-
-bool GadgetsManager::HasAnyInStock() const {
-    return std::ranges::any_of(ExistingGadgets, [this](GadgetType type) { return HasGadgetAmount(type); });
-}
-
-bool GadgetsManager::AreGivenForVideos() {
-    const StoreGroup store = BuildStore::Group();
-    return store != StoreGroup::Zavavo && store != StoreGroup::Dodirire && store != StoreGroup::GlobalHuawei;
 }
 
 List<GadgetType> GadgetsManager::GetSelectableGadgetsForUI() const {

@@ -61,9 +61,6 @@ public:
 
     int GetGadgetBalance(GadgetType type) const;
     bool HasGadgetAmount(GadgetType type) const { return GetGadgetBalance(type) > 0; }
-    bool HasAnyInStock() const;
-    /// Whether this store's edition gives them for videos.
-    static bool AreGivenForVideos();
     /// Those that a stage lets the player choose from: the available ones, and what he has in stock all the same.
     Engine::List<GadgetType> GetSelectableGadgetsForUI() const;
 

@@ -1,6 +1,7 @@
 #include "run/setpieces/gadgets/selection/GadgetSelectionUIController.h"
 
 #include "core/localisation/L10n.h"
+#include "core/platform/BuildStore.h"
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
 #include "engine/interface/Image.h"
@@ -23,6 +24,11 @@
 namespace Brenvik::Velmora {
 
 using namespace Engine;
+
+static bool StoreOffersGadgetVideos() {
+    const StoreGroup store = BuildStore::Group();
+    return store != StoreGroup::Zavavo && store != StoreGroup::Dodirire && store != StoreGroup::GlobalHuawei;
+}
 
 bool GadgetSelectionUIController::HasChoice() const {
     return gameStateManager->gadgetsManager->GetSelectableGadgetsForUI().size() > 1;
@@ -104,7 +110,7 @@ void GadgetSelectionUIController::RefreshUi() {
 }
 
 void GadgetSelectionUIController::RefreshSelectButton(bool isOwned) {
-    const bool offersVideo = !isOwned && GadgetsManager::AreGivenForVideos();
+    const bool offersVideo = !isOwned && StoreOffersGadgetVideos();
     const bool works = isOwned || (offersVideo && isVideoClipAvailable);
     currentSelectionButtonState = isOwned ? ClaimButtonActionTypes::Select : ClaimButtonActionTypes::WatchAd;
     selectButton->GetObject().SetActive(isOwned || offersVideo);
