@@ -264,21 +264,24 @@ TEST_F(OnTheTrackTest, ACheckpointBurstsOnceAndIsWholeAgain) {
     });
 }
 
-TEST_F(OnTheTrackTest, WhatAnEffectReachesIsNotLost) {
+TEST_F(OnTheTrackTest, AnEffectPaysForWhatItClears) {
     Play([&](PlayedRun& game) {
         const RunnerStateData& record = game.Record();
         const auto strike = [&](ClearType type) {
             bool stop = false;
-            run->clearing->TryClearObstacles(8, type, stop, game.Hero().worldSpacePosition, false);
+            run->clearing->TryClearObstacles(8, type, stop, game.Hero().worldSpacePosition + Forward * 6.0f, false);
             game.Frames(2);
         };
         using enum ClearType;
-        for (const ClearType type : {SuperpowerHit, SnowballHit, RaccoonSmash, LaserShipLaser}) {
+        const std::pair<ClearType, int> coinsOfABox[]{{RaccoonPushback, 10}, {RaccoonSmash, 10}, {SaveMe, 10},
+                                                      {Shield, 0},           {SuperpowerHit, 0}, {SnowballHit, 0}};
+        for (const auto& [type, expected] : coinsOfABox) {
             SCOPED_TRACE(static_cast<int>(type));
             const int coins = record.coinsCollected;
-            Put(Entry("coin_box", {0, 0, 6}));
+            PlaceableObject& box = Put(Entry("coin_box", {0, 0, 6}));
             strike(type);
-            EXPECT_EQ(record.coinsCollected - coins, 10);
+            EXPECT_EQ(record.coinsCollected - coins, expected);
+            EXPECT_FALSE(box.GetObject().ActiveSelf());
         }
         for (const ClearType type : {SuperpowerHit, SnowballHit, RaccoonSmash}) {
             SCOPED_TRACE(static_cast<int>(type));
@@ -290,13 +293,14 @@ TEST_F(OnTheTrackTest, WhatAnEffectReachesIsNotLost) {
             EXPECT_GT(record.raccoons, raccoons);
             RunOn(game, 60);
         }
-        Put(Entry("magnet", {0, 0, 6}));
-        for (const ClearType type : {SuperpowerHit, SnowballHit}) strike(type);
-        Put(Entry<TokenGeneratorData>("token", {0, 0, 7}));
-        for (const ClearType type : {RaccoonSmash, SaveMe, Shield}) strike(type);
-        RunOn(game, 9);
-        EXPECT_TRUE(run->pickUpsController->magnetInProgress);
-        EXPECT_EQ(record.seasonalTokensCollected, 1);
+        for (const auto& [type, tokens] : {std::pair{SuperpowerHit, 1}, {RaccoonSmash, 0}, {SaveMe, 0}}) {
+            SCOPED_TRACE(static_cast<int>(type));
+            const int collected = record.seasonalTokensCollected;
+            Put(Entry<TokenGeneratorData>("token", {0, 0, 6}));
+            strike(type);
+            RunOn(game, 9);
+            EXPECT_EQ(record.seasonalTokensCollected - collected, tokens);
+        }
 
         LevelBlockBehaviour& block = *run->activeLevelBlockBehaviour;
         block.MarkLevelBlockLaneAsCleared(block.levelBlock, {0, 0, 5}, Shield);

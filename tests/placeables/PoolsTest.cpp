@@ -162,7 +162,9 @@ TEST_F(PoolsTest, WhatEachEffectClears) {
     const std::pair<const char*, std::vector<ClearType>> cases[]{
         {"wall", usual},
         {"portal", {LaserShipLaser}},
-        {"pod", {LaserShipLaser}},
+        {"pod", usual},
+        {"magnet",
+         {SaveMe, SuperpowerBlast, SuperpowerHit, SnowballHit, Shield, RaccoonPushback, LaneClearBlast, RaccoonSmash}},
         {"coin", {SaveMe, SuperpowerBlast, SuperpowerHit, SnowballHit, Shield, LaneClearBlast}},
         {"super_jump", {SuperpowerHit, SnowballHit, LaneClearBlast}},
         {"coin_box",

@@ -20,7 +20,10 @@ void CoinBox::OnUpdate(float deltaTime, CharacterPathKinematics*) {
     for (const Ref<Transform>& part : transformsToRotate) part->Turn({0, RotationSpeed * deltaTime, 0});
 }
 
-bool CoinBox::CanCollectWithClearType(ClearType clearType) const { return clearType != ClearType::Shield; }
+bool CoinBox::CanCollectWithClearType(ClearType clearType) const {
+    return clearType == ClearType::RaccoonPushback || clearType == ClearType::RaccoonSmash ||
+           clearType == ClearType::SaveMe;
+}
 
 bool CoinBox::HandleCollisionWithClearType(ClearType clearType, Vector3 clearPosition) {
     if (clearType == ClearType::LaserShipLaser) laserHitSFX.PlayOnPosition(GetTransform());

@@ -4,7 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-/// A spinning box of ten coins. Who breaks it has them, but for a shield's wave.
+/// A spinning box of ten coins. Many effects break it, but only a touch, a raccoon's smash or pushback and save-me
+/// collect it.
 class CoinBox : public Pickup {
 public:
     /// In degrees for each second.

@@ -24,6 +24,8 @@ public:
     void PlayCameraShake();
 
     ObstacleCollisionConfig CollisionConfig() const override { return ObstacleCollisionConfig::TriggerAndCollision; }
+    bool CanClearWithSuperpowerBlast() const override { return true; }
+    bool CanClearWithSuperpowerHit() const override { return true; }
     const Engine::Type& CorrespondingType() const override;
     void OnPlaced() override;
     void OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) override;

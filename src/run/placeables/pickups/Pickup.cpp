@@ -49,6 +49,10 @@ void Pickup::OnSpawn(PrefabPoolManager* ppm) {
     AudioTrigger::OnSpawn(ppm);
 }
 
+bool Pickup::IsCollectable() const {
+    return boost == BoostType::Coin || boost == BoostType::CoinBox || boost == BoostType::SeasonalToken;
+}
+
 bool Pickup::CanCollectWithClearType(ClearType clearType) const {
     return clearType != ClearType::SaveMe && clearType != ClearType::Shield &&
            clearType != ClearType::RaccoonPushback && clearType != ClearType::RaccoonSmash;

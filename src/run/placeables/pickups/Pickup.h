@@ -26,16 +26,15 @@ public:
     bool CanDespawnOnClearType(ClearType) const override { return true; }
     bool CanDelayDespawn() const override { return false; }
 
-    // No effect breaks a boost, which the hero may be just about to take, nor a token that it doesn't bring in.
     bool CanClearWithShockwave() const override { return boost == BoostType::CoinBox; }
     bool CanClearWithExplosionBlast() const override { return boost == BoostType::CoinBox; }
     bool CanClearWithLaserShipLaser() const override { return boost == BoostType::CoinBox; }
-    bool CanClearWithRaccoonSmash() const override { return boost == BoostType::CoinBox; }
-    bool CanClearWithRaccoonPushback() const override { return boost == BoostType::CoinBox; }
-    bool CanClearWithShield() const override { return HoldsCoins(); }
-    bool CanClearWithSaveMe() const override { return HoldsCoins(); }
-    bool CanClearWithSuperpowerHit() const override { return IsCollectable(); }
-    bool CanClearWithSuperpowerBlast() const override { return IsCollectable(); }
+    bool CanClearWithRaccoonSmash() const override { return boost != BoostType::Coin; }
+    bool CanClearWithRaccoonPushback() const override { return boost != BoostType::Coin; }
+    bool CanClearWithShield() const override { return true; }
+    bool CanClearWithSaveMe() const override { return true; }
+    bool CanClearWithSuperpowerHit() const override { return true; }
+    bool CanClearWithSuperpowerBlast() const override { return true; }
     bool CanClearWithClearLaneBlast() const override { return true; }
     bool CanClearWithMadScientistProjectile() const override { return false; }
     bool CanClearWithTeamworkFriendHit() const override { return false; }
@@ -48,9 +47,7 @@ protected:
 
 private:
     void Collect();
-    bool HoldsCoins() const { return boost == BoostType::Coin || boost == BoostType::CoinBox; }
-    /// It counts at once, wherever the hero is.
-    bool IsCollectable() const { return HoldsCoins() || boost == BoostType::SeasonalToken; }
+    bool IsCollectable() const;
     bool SoundsWhenClearedBy(ClearType clearType) const;
 };
 

@@ -33,8 +33,12 @@ public:
     void OnCustomTriggerEnter(CollidableObject* col) override;
     void PickupTriggerAction() override;
 
-    /// Or it would throw up who is flying already.
-    bool CanClearWithSuperpowerHit() const override { return true; }
+    bool CanClearWithShield() const override { return false; }
+    bool CanClearWithShockwave() const override { return false; }
+    bool CanClearWithSuperpowerBlast() const override { return false; }
+    bool CanClearWithSaveMe() const override { return false; }
+    bool CanClearWithRaccoonSmash() const override { return false; }
+    bool CanClearWithRaccoonPushback() const override { return false; }
 
     static void Register();
 
