@@ -400,42 +400,6 @@ TEST(Interludes, ASuperpowerThatEndsUnderAKiteDoesntJoltTheCamera) {
     });
 }
 
-TEST(Interludes, ASuperpowerThatAClimbCutsShortBeginsAnewOnTheStreet) {
-    PlayedRun::Play([](PlayedRun& run) {
-        ASSERT_TRUE(StartOnAnEmptyTrack(run));
-        const Interludes& interludes = *run.Controller().interludes;
-        TakeSuperpower(run);
-        Frames(run, 30);
-        for (const bool isOwed : {true, false}) {
-            ClimbARoof(run);
-            EXPECT_FALSE(interludes.superpower.IsOn());
-            ASSERT_TRUE(run.Until([&] { return !interludes.climb.IsOn(); }));
-            LeaveTheRoof(run);
-            ASSERT_TRUE(run.Until([&] { return !interludes.descent.IsOn(); }));
-            EXPECT_EQ(interludes.superpower.IsOn(), isOwed);
-            ASSERT_TRUE(run.Until([&] { return !interludes.superpower.IsOn(); }));
-        }
-    });
-}
-
-TEST(Interludes, ASuperpowerThatAPodCutsShortBeginsAnewWithoutAGadget) {
-    PlayedRun::Play([](PlayedRun& run) {
-        ASSERT_TRUE(StartOnAnEmptyTrack(run));
-        const Interludes& interludes = *run.Controller().interludes;
-        TakeSuperpower(run);
-        Frames(run, 60);
-        for (const bool isOwed : {true, false}) {
-            OpenAPod(run);
-            EXPECT_FALSE(interludes.superpower.IsOn());
-            ASSERT_TRUE(run.UntilState("GadgetSelection"));
-            run.Game().FireAction(GameAction::Close);
-            ASSERT_TRUE(run.UntilState("Runner"));
-            EXPECT_EQ(interludes.superpower.IsOn(), isOwed);
-            ASSERT_TRUE(run.Until([&] { return !interludes.superpower.IsOn(); }));
-        }
-    });
-}
-
 TEST(Interludes, ASnowballThatBeginsInAJumpDoesntJoltTheCamera) {
     PlayedRun::Play([](PlayedRun& run) {
         ASSERT_TRUE(StartOnAnEmptyTrack(run));

@@ -49,7 +49,7 @@ void RunnerController::OnGadgetObtained(GadgetType gadget, GadgetType firstShown
         interludes->pod.End(Interlude::Ending::Played);
         interludes->mounting.Begin(gadget);
     } else {
-        interludes->pod.GoOnWithoutGadget();
+        interludes->pod.End(Interlude::Ending::CutShort);
     }
     gadgetsManager->SetCurrentlySelectedGadget(GadgetType::None);
 }

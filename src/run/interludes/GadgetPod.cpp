@@ -5,7 +5,6 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
-#include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerEvents.h"
 #include "run/screens/RunnerUIController.h"
@@ -14,9 +13,7 @@
 namespace Brenvik::Velmora {
 
 void GadgetPod::Begin() {
-    if (!MayBegin()) return;
-    run.interludes->superpower.OweIfCutShort();
-    Interlude::Begin();
+    if (MayBegin()) Interlude::Begin();
 }
 
 void GadgetPod::OnBegin() {
@@ -28,11 +25,6 @@ void GadgetPod::OnBegin() {
     Hero().SetAllowedInputFilter(MoveActions::None);
     Camera().SetAnimatedCameraMode(0, 0, NoIntroBlend);
     run.FireUntilTaken(GameAction::GadgetSelection);
-}
-
-void GadgetPod::GoOnWithoutGadget() {
-    End(Ending::CutShort);
-    run.interludes->superpower.BeginIfOwed();
 }
 
 void GadgetPod::OnPrepare() {

@@ -16,7 +16,6 @@ public:
     /// The pod is open, and the run stands still.
     void StartChoosing() { isChoosing = true; }
     bool IsChoosing() const { return IsOn() && isChoosing; }
-    void GoOnWithoutGadget();
 
     void Listen(CharacterAnimationEvents& events, bool listen) override;
     std::span<const std::string_view> States() const override;

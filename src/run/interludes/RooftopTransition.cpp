@@ -21,7 +21,6 @@ using namespace Engine;
 void RooftopTransition::Begin(Vector3 end) {
     if (Hero().isLaserShiping || !MayBegin()) return;
     endPosition = end;
-    if (isClimb) run.interludes->superpower.OweIfCutShort();
     Interlude::Begin();
 }
 
@@ -67,7 +66,6 @@ void RooftopTransition::OnEnd(Ending ending) {
     run.SetIncreasedDespawnDistance(false);
     if (isOnRoof) run.PlayAdditionalRooftopSounds();
     Animation().SetAnimationInTransition(false);
-    if (!isClimb && ending == Ending::Played) run.interludes->superpower.BeginIfOwed();
 }
 
 // What its clip sets off.

@@ -23,10 +23,6 @@ void Superpower::Begin() {
     if (Hero().rooftopHeight <= 0 && MayBegin()) Interlude::Begin();
 }
 
-void Superpower::BeginIfOwed() {
-    if (std::exchange(isOwed, false)) Begin();
-}
-
 void Superpower::OnBegin() {
     phase = Phase::Intro;
     run.SetIncreasedDespawnDistance(true);

@@ -16,9 +16,6 @@ public:
     bool Smashes() const { return IsOn() && phase != Phase::Spent; }
     /// Clears the road ahead, and smashes nothing more. A snowball that bursts does it too.
     void Blast();
-    /// For one that cuts it short for a while: notes whether it has work left. `BeginIfOwed` then has it begin anew.
-    void OweIfCutShort() { isOwed = Smashes(); }
-    void BeginIfOwed();
 
     void Listen(CharacterAnimationEvents& events, bool listen) override;
     std::span<const std::string_view> States() const override;
@@ -41,7 +38,6 @@ private:
     void StandWhereItIsSafe(Engine::Vector3 from);
 
     Phase phase = Phase::Intro;
-    bool isOwed = false;
 };
 
 }
