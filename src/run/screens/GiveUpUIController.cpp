@@ -13,7 +13,7 @@ void GiveUpUIController::OnAwake() {
     buttonYes->RegisterClick(*gameStateManager, GameAction::Ok);
     buttonNo->RegisterClick(*gameStateManager, GameAction::Go);
     buttonClose->RegisterClick(*gameStateManager, GameAction::Close);
-    // A thumb beside the paper mustn't send the hero on, so the dim isn't a button here.
+    buttonSkip->RegisterClick(*gameStateManager, GameAction::Close);
 }
 
 void GiveUpUIController::Init(bool missionStartsOver) {
@@ -36,6 +36,7 @@ void GiveUpUIController::Register() {
         .Field("ButtonYes", &This::buttonYes)
         .Field("ButtonNo", &This::buttonNo)
         .Field("ButtonClose", &This::buttonClose)
+        .Field("ButtonSkip", &This::buttonSkip)
         .Field("Note", &This::note);
 }
 

@@ -10,7 +10,7 @@ class Piece;
 /// The pause dialog, over the run's last picture: give up, or run on.
 class GiveUpUIController : public UIController {
 public:
-    Engine::Ref<GameActionButton> buttonYes, buttonNo, buttonClose;
+    Engine::Ref<GameActionButton> buttonYes, buttonNo, buttonClose, buttonSkip;
     Engine::Ref<Piece> note; // what giving up means
 
     void Init(bool missionStartsOver);

@@ -155,7 +155,7 @@ void RunnerState::ResumeAfterPause() {
 
 void RunnerState::ResumeWithoutGadget() {
     PlayOnHero(*gameStateManager, HeroAction::Start);
-    runnerController->interludes->pod.GoOnWithoutGadget();
+    runnerController->interludes->pod.End(Interlude::Ending::CutShort);
 }
 
 void RunnerState::ReportContinueRunEvents(const RunnerEntryData& entry) {
@@ -168,14 +168,13 @@ void RunnerState::ReportContinueRunEvents(const RunnerEntryData& entry) {
 }
 
 void RunnerState::OnAction(GameAction gameAction, Value actionData) {
-    const bool pauses =
-        gameAction == GameAction::Pause || gameAction == GameAction::Close || gameAction == GameAction::BackButton;
-    if (runnerController->isIntroTransition) {
-        if (pauses) PauseWhenPossible();
-        return;
-    }
-    if (pauses) return OpenGamePauseDialog();
+    if (runnerController->isIntroTransition) return;
     switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+    case GameAction::Pause:
+        OpenGamePauseDialog();
+        break;
     case GameAction::GameOver:
         now.isSpecialEventOutro = false;
         TryToEndRun();
