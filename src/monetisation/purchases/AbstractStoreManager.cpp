@@ -41,12 +41,18 @@ bool AbstractStoreManager::StartLoadingStoreData(bool force) {
     return true;
 }
 
-bool AbstractStoreManager::OwesAnswer(const std::string& iapId) const {
+bool AbstractStoreManager::IsExpected(const std::pair<const std::string, double>& asked) {
     constexpr double MostSeconds = 10;
+    return Engine::Clock::SinceStart() < asked.second + MostSeconds;
+}
+
+bool AbstractStoreManager::OwesAnswer(const std::string& iapId) const {
     if (std::ranges::count(waitingCompletions, iapId, &Completion::iapId) > 0) return true;
     const auto asked = askedAt.find(iapId);
-    return asked != askedAt.end() && Engine::Clock::SinceStart() < asked->second + MostSeconds;
+    return asked != askedAt.end() && IsExpected(*asked);
 }
+
+bool AbstractStoreManager::OwesAnswer() const { return std::ranges::any_of(askedAt, IsExpected); }
 
 void AbstractStoreManager::StartBuying(const StoreIapPack& pack, const std::string& typeId,
                                        const Engine::Json& configuration) {

@@ -39,6 +39,8 @@ public:
     /// Whether it still owes the answer for this product, or what was paid waits to be granted. After ten seconds
     /// without an answer, or once the app has been away, that is given up.
     bool OwesAnswer(const std::string& iapId) const;
+    /// Whether it still owes the answer for any product, by the same ten seconds.
+    bool OwesAnswer() const;
     /// For the purchasing manager alone, which saves the purchase first.
     void StartBuying(const StoreIapPack& pack, const std::string& typeId, const Engine::Json& configuration);
     /// Tells the store that the purchase was granted. Until then it reports it again at every start.
@@ -65,6 +67,7 @@ private:
         bool isFromEarlierStart;
         double toldAt; // by the clock of frames
     };
+    static bool IsExpected(const std::pair<const std::string, double>& asked);
     bool CanReward(const Completion& completion) const;
     void RewardWaiting();
 

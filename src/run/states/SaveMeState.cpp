@@ -1,6 +1,7 @@
 #include "run/states/SaveMeState.h"
 
 #include "economy/partner/offers/DMSpecialOfferManager.h"
+#include "economy/purchases/StoreManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -14,6 +15,8 @@
 #include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"
 #include "run/track/LevelBlockData.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -34,11 +37,13 @@ void SaveMeState::OnLoad(BaseGameState* previousState, Value data) {
     saveMeUIController = &dynamic_cast<SaveMeUIController&>(*uiController);
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(this,
                                                                           &SaveMeState::OnVideoAvailabilityChanged);
+    gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &SaveMeState::OnPurchaseRewarded);
 }
 
 void SaveMeState::OnUnload() {
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Remove(this,
                                                                              &SaveMeState::OnVideoAvailabilityChanged);
+    gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this, &SaveMeState::OnPurchaseRewarded);
     BaseGameState::OnUnload();
 }
 
@@ -72,14 +77,9 @@ void SaveMeState::OnUpdate() {
     if (!now->countDown) return;
     if (now->timer <= 0 && !now->saveMeData.isDebug) return OnSaveMeHandled(false, NoSavePrice, false);
     saveMeUIController->UpdateProgressBar(Clamp01(now->timer / DefaultTimer));
+    if (gameStateManager->storeManager->OwesAnswer()) return; // the player may have paid to go on
     const float before = std::exchange(now->timer, now->timer - Clock::FrameStep());
     if (std::floor(before) != std::floor(now->timer)) saveMeUIController->tickSound.Play();
-}
-
-/// Who comes back gets the whole time to find his place.
-void SaveMeState::OnAppPause() {
-    BaseGameState::OnAppPause();
-    ResetTimer();
 }
 
 void SaveMeState::OnAction(GameAction gameAction, Value data) {

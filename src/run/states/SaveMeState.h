@@ -25,7 +25,6 @@ public:
     void OnExit(BaseGameState* nextState, Engine::Value data) override;
     void OnAction(GameAction gameAction, Engine::Value data) override;
     void OnUpdate() override;
-    void OnAppPause() override;
 
     void ResetTimer() { now->timer = DefaultTimer; }
     /// Without enough tokens it opens an offer of more. `clickState` names the screen that was tapped, for analytics.
@@ -39,6 +38,7 @@ private:
     void OnSaveMeHandled(bool saved, int price, bool afterVideo);
     void RefreshVideoOffer();
     void OnVideoAvailabilityChanged(bool available);
+    void OnPurchaseRewarded(Engine::Value) { ResetTimer(); }
     void ReportVideoOfferEvent(VideoEventType type, const RewardedAdData& adData);
     void ReportNoVideoOfferEvent(VideoEventType type, const std::string& screen);
     Engine::Json GetOfferEventData() const;
