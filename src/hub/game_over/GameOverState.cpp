@@ -203,8 +203,6 @@ void GameOverState::OnUpdate() {
     if (std::exchange(now->hasToTransitionToScoreEventScreen, false))
         gameStateManager->Open<ScoreEventGameOverClaimRewardsState>();
     CheckForRewards();
-    if (gameStateManager->CurrentState() == this)
-        if (const auto way = std::exchange(now->wayOn, nullptr)) (this->*way)();
     gameOverController->fadeInFadeOutController->OnUpdate(); // last, since its end starts the next run
 }
 
@@ -264,14 +262,12 @@ void GameOverState::OnAction(GameAction gameAction, Value data) {
         break;
     case GameAction::WatchVideo:
         if (gameStateManager->CurrentState() != this) return;
-        return WatchVideo();
+        way = &GameOverState::WatchVideo;
+        break;
     default:
         return BaseGameState::OnAction(gameAction, std::move(data));
     }
-    if (CanDisplayScoreEventClaimReward())
-        now->wayOn = way;
-    else
-        (this->*way)();
+    if (!CanDisplayScoreEventClaimReward()) (this->*way)();
 }
 
 void GameOverState::GoHome() {

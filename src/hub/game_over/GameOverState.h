@@ -69,7 +69,6 @@ private:
         bool playUiSequence = false;          // the screen waits for the hero's animation
         bool isTransitioningToRunner = false; // no action counts
         bool hasToTransitionToScoreEventScreen = false;
-        void (GameOverState::*wayOn)() = nullptr; // what the player has asked for, once the event's pop-up is closed
     };
     Visit<Progress> now{*this};
     WheelVideo wheelVideo{*this};
