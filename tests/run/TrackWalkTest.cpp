@@ -199,11 +199,6 @@ TEST(RunConfigurationTest, ChancesGrowWithMissesAndNoSpecialGroupComesTwice) {
     EXPECT_EQ(chances.GetNextCheckpointType(), TeamworkCheckpoint);
     chances.SpawnTeamworkCheckpointNext();
     EXPECT_EQ(chances.GetNextCheckpointType(), Checkpoint) << "one friend a run";
-    chances.ComeOutOfPortal();
-    EXPECT_EQ(chances.GetNextCheckpointType(), TeamworkCheckpoint) << "the first one lay behind the portal";
-    chances.checkpointConfiguration.didReachTeamworkCheckpoint = true;
-    chances.ComeOutOfPortal();
-    EXPECT_EQ(chances.GetNextCheckpointType(), Checkpoint);
 }
 
 }

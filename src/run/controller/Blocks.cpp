@@ -114,8 +114,6 @@ void RunnerController::SetActiveLevelBlockBehaviour(LevelBlockBehaviour* block) 
     runnerStateData->currentBlockId = block->levelBlock->Name();
     worldStreamingController->SetTimeInPreviousBlock(runnerStateData->currentSegmentType);
     runnerStateData->currentSegmentType = block->levelBlock->type;
-    if (block->levelBlock->type == BlockType::TeamworkCheckpoint)
-        runConfiguration->checkpointConfiguration.didReachTeamworkCheckpoint = true;
     RunReport::AddBlock(block->worldData->Name());
 }
 

@@ -47,15 +47,8 @@ LevelBlockType CheckpointConfiguration::GetCheckpointType() {
         return LevelBlockType::Checkpoint;
     }
     didSpawnTeamworkCheckpoint = true;
-    didReachTeamworkCheckpoint = false;
-    teamworkChanceBefore = std::exchange(teamworkCurrentChance, teamworkBaseChance);
+    teamworkCurrentChance = teamworkBaseChance;
     return LevelBlockType::TeamworkCheckpoint;
-}
-
-void CheckpointConfiguration::TakeBackUnreached() {
-    if (!didSpawnTeamworkCheckpoint || didReachTeamworkCheckpoint) return;
-    didSpawnTeamworkCheckpoint = false;
-    teamworkCurrentChance = teamworkChanceBefore;
 }
 
 void RunConfiguration::Init() {
@@ -77,11 +70,6 @@ LevelBlockType RunConfiguration::GetNextBlockType(int speed, bool canSpawnPortal
     else
         previousType = Types::Basic;
     return previousType;
-}
-
-void RunConfiguration::ComeOutOfPortal() {
-    previousType = Types::Portal;
-    checkpointConfiguration.TakeBackUnreached();
 }
 
 bool RunConfiguration::CanSpawnCheckpoint(int lastLevelBlockIndex, int lastCheckpointLevelBlockIndex) const {

@@ -29,9 +29,7 @@ struct CheckpointConfiguration {
     float teamworkStartChance = 0;
     float teamworkChanceIncrease = 0;
     float teamworkCurrentChance = 0;
-    float teamworkChanceBefore = 0; // it was drawn
     bool didSpawnTeamworkCheckpoint = false;
-    bool didReachTeamworkCheckpoint = false;
     bool inited = false;
 
     /// Only the first call does anything.
@@ -41,8 +39,6 @@ struct CheckpointConfiguration {
     /// A run holds one teamwork checkpoint at most.
     LevelBlockData::Types GetCheckpointType();
     void TeamworkCheckpointNext() { teamworkCurrentChance = 100; }
-    /// One that lay behind a portal may come again, and as likely.
-    void TakeBackUnreached();
 };
 
 /// The chance rules for portals, rooftop stretches and checkpoints. What they have drawn carries over from run to run.
@@ -60,7 +56,7 @@ public:
     /// `Portal`, `Special` or `Basic`. Neither of the first two comes twice in a row.
     Types GetNextBlockType(int speed, bool canSpawnPortals, bool canSpawnSpecial);
     /// Behind a portal another group has been drawn, which nobody has run on.
-    void ComeOutOfPortal();
+    void ComeOutOfPortal() { previousType = Types::Portal; }
     bool CanSpawnCheckpoint(int lastLevelBlockIndex, int lastCheckpointLevelBlockIndex) const;
     Types GetNextCheckpointType() { return checkpointConfiguration.GetCheckpointType(); }
     void SpawnTeamworkCheckpointNext() { checkpointConfiguration.TeamworkCheckpointNext(); }
