@@ -274,7 +274,10 @@ void PlayAFrame(PlayedRun& run, int frame) {
     if (run.State() == "GiveUp") run.Game().FireAction(GameAction::Go);
     if (run.State() == "SaveMe") GoOnAfterTheCrash(run);
     if (run.State() == "GadgetSelection") run.Game().FireAction(GameAction::Close);
-    if (run.Controller().inGadgetStage && IsRunning(run)) run.Controller().TriggerPortal(run.Record().previousWorld);
+    if (run.Controller().inGadgetStage && IsRunning(run)) {
+        run.Controller().TriggerPortal(run.Record().previousWorld);
+        run.Controller().pickUpsController->StartMagnet(true); // the ride has ended the first one
+    }
     Frames(run, 1);
 }
 

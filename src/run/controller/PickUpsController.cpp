@@ -71,7 +71,6 @@ void PickUpsController::EndRun() {
 }
 
 void PickUpsController::Reset() {
-    magnetTimePutAway = 0;
     OnMagnetEnd(true);
     OnShieldEnd(false, true);
     OnDoubleCoinsEnd(true);
@@ -251,21 +250,6 @@ void PickUpsController::OnPowerEnd(bool immediate) {
     powerInProgress = false;
     powerDurationLeft = 0;
     power->DisableEffect(immediate);
-}
-
-void PickUpsController::PutMagnetAway() {
-    if (!magnetInProgress) return;
-    magnetTimePutAway = magnetCurrentDurationLeft;
-    OnMagnetEnd(false);
-}
-
-void PickUpsController::TakeMagnetBack() {
-    const float timeLeft = std::exchange(magnetTimePutAway, 0.0f);
-    if (timeLeft <= 0) return;
-    magnetInProgress = true;
-    magnetFadeTriggered = false;
-    magnetCurrentDurationLeft = timeLeft;
-    if (!boostsPaused) magnet->StartEffect(true, true); // else it shows when the boosts go on
 }
 
 void PickUpsController::PauseBoosts(bool pause, bool visible) {

@@ -68,9 +68,6 @@ public:
     void OnMagnetFade() { magnetFadeTriggered = true; }
     void OnShieldFade() { shieldFadeTriggered = true; }
 
-    /// For a gadget's stage, which has magnets of its own.
-    void PutMagnetAway();
-    void TakeMagnetBack();
     /// No boost runs down while they are paused. `visible` keeps the magnet's and the shield's effects on.
     void PauseBoosts(bool pause, bool visible);
     /// Coins always count twice while they do, but nothing needs to tell so where there are none to collect.
@@ -105,7 +102,6 @@ private:
     void UpdateShield(float deltaTime);
     void UpdateMagnet(float deltaTime);
 
-    float magnetTimePutAway = 0;
     int64_t frameOfResumption = -1;
     Engine::Ref<CharacterInstance> activeCharacter;
     // The effects on the active character's model.

@@ -43,7 +43,6 @@ void BaseGadgetController::PrepareGadget(CharacterInstance& character) {
     isRidden = true;
     SubscribeToRunnerEvents(true);
     EnableASMOnCharacter(false);
-    runnerController->pickUpsController->PutMagnetAway();
 
     VqCharacterController& hero = *characterController;
     GadgetController& vehicle = GetController();
@@ -63,7 +62,6 @@ void BaseGadgetController::Reset() {
     if (!std::exchange(isRidden, false)) return;
     SubscribeToCharacterEvents(false);
     SubscribeToRunnerEvents(false);
-    runnerController->pickUpsController->TakeMagnetBack();
     GadgetController& vehicle = GetController();
     if (characterController) characterController->activeAddOns.Remove(&vehicle);
     vehicle.ResetLightingColorValues();
@@ -116,7 +114,7 @@ void BaseGadgetController::TrySetFightAction(FightAction fightAction) {
 
 void BaseGadgetController::TrySetAnimationInAir(bool enable) {
     if (!isRidden) return;
-    // The only magnet of a stage is the one that a speed ramp gives for its flight.
+    // A speed ramp gives one for its flight.
     if (!enable) runnerController->pickUpsController->OnMagnetEnd(true);
     for (GadgetAnimationController* controller : AnimationControllers()) controller->SetAnimationInAir(enable);
 }
