@@ -111,8 +111,6 @@ void CharacterManager::LockCharacter(CharacterType type) {
 // ---------------------------------------------------------------- skins
 
 void CharacterManager::UnlockFullSkin(const std::string& skinId, const std::string& unlockMode) {
-    SkinProgressionState* skin = state.FindSkin(skinId);
-    if (skin && !CharacterHasAllParts(skinId)) skin->isNew = true;
     state.UnlockCharacterSkin(skinId, *characterCustomizations);
     lastSelectedCharacterType = CharacterType::None;
     SaveToPrefs();
@@ -122,9 +120,8 @@ void CharacterManager::UnlockFullSkin(const std::string& skinId, const std::stri
 void CharacterManager::UnlockSkinPart(const std::string& skinId, SkinPartType part, const std::string& unlockMode) {
     if (!characterCustomizations->GetSkinDataBySkinId(skinId)) return;
     SkinProgressionState& skin = GetSkinProgressionStateBySkinId(skinId);
-    const bool wasComplete = CharacterHasAllParts(skinId);
     skin.UnlockSkinParts(part);
-    if (!wasComplete && CharacterHasAllParts(skinId)) skin.isNew = true;
+    if (CharacterHasAllParts(skinId)) skin.isNew = true;
     SaveToPrefs();
     onSkinPartUnlocked(skin, unlockMode);
 }

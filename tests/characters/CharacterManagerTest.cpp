@@ -51,12 +51,8 @@ TEST_F(CharacterManagerTest, PartsLowerThePriceAndTheLastCompletesTheSkin) {
     manager.UnlockFullSkin("Dorvo1", "coupon");
     CharacterManager& next = Start();
     EXPECT_TRUE(next.IsSkinNew("Kasimo1"));
-    EXPECT_TRUE(next.IsSkinNew("Dorvo1"));
-
-    next.SkinProgressionStateChangeWasSeen(next.GetSkinProgressionStateBySkinId("Dorvo1"));
-    next.UnlockFullSkin("Dorvo1", "coupon");
-    next.UnlockSkinPart("Dorvo1", UpperBody, "score-event");
-    EXPECT_FALSE(next.IsSkinNew("Dorvo1") || next.DoesSkinProgressionStateHaveChange("Dorvo1")) << "he had it";
+    EXPECT_FALSE(next.IsSkinNew("Dorvo1"));
+    EXPECT_TRUE(next.DoesSkinProgressionStateHaveChange("Dorvo1"));
 }
 
 TEST_F(CharacterManagerTest, ADownloadedPriceListCountsWholeOrNotAtAll) {

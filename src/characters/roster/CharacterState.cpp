@@ -13,7 +13,6 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void SkinProgressionState::UnlockSkinParts(SkinPartType parts) {
-    if (HasParts(unlockedSkinData, parts)) return;
     unlockedSkinData = unlockedSkinData | parts;
     changeWasMade = true;
 }

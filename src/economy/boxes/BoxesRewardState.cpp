@@ -211,6 +211,7 @@ void BoxesRewardState::ContinueSequences() {
 
 void BoxesRewardState::ShowFullOutfit(const SkinRewardItem& lastPart) {
     CharacterManager& characters = *gameStateManager->characterManager;
+    characters.GetSkinProgressionStateBySkinId(lastPart.skinId).isNew = true;
     now->stage->hasFullOutfitUnlocked = true;
     now->screen->hasFullOutfitUnlocked = true;
     now->screen->isCharacterLocked = characters.IsCharacterLocked(lastPart.skinId);
