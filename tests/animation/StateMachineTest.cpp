@@ -93,16 +93,6 @@ TEST_F(StateMachineTest, ACrossFadeStartsAtOnceAndItsStateInTheNextUpdate) {
     EXPECT_EQ(machine->layers[0].previousState, nullptr);
 }
 
-TEST_F(StateMachineTest, AStateThatHasHardlyBegunGivesWayToTheNext) {
-    StartStates(R"({"A": {"clip": "test/a", "go": "Go -> B in 1"}, "B": {"clip": "test/b", "go": "Other -> C in 1"},
-                    "C": {"clip": "test/c"}})");
-    machine->SetBoolTriggerParameter(Index("Go"));
-    EXPECT_FLOAT_EQ(Step(0.1f), 0.9f * 10 + 0.1f * 20);
-    machine->SetBoolTriggerParameter(Index("Other"));
-    EXPECT_FLOAT_EQ(Step(0.1f), 0.8f * 10 + 0.2f * 30) << "A still shows most";
-    EXPECT_FLOAT_EQ(Step(5), 31);
-}
-
 TEST_F(StateMachineTest, AnAtomicFadeBlocksAndASwitchKeepsTheLongerFade) {
     StartStates(R"({"A": {"clip": "test/a", "go": {"go": "Go -> S in 1", "atomic": true, "updateTime": false}},
                     "S": {"switch": true, "go": "-> B in 0.1"},

@@ -121,8 +121,8 @@ void Layer::OnTransition(const Transition& transition) {
     TimeParameter().valueFloat = 0;
     LeaveCurrentState();
     if (changes != before) return;
-    BeginCrossFade(transition);
     const float weightBefore = currentStateWeight;
+    BeginCrossFade(transition);
 
     State& destination = states[transition.destinationStateIndex];
     const unsigned entered = ++changes;
@@ -163,14 +163,7 @@ void Layer::BeginCrossFade(const Transition& transition) {
         transitionSpeed = 0;
         return;
     }
-    const bool hasHardlyBegun = previousState && maxCurrentStateWeight < 0.5f;
-    if (!currentState->switch_ && hasHardlyBegun) {
-        // It gives way, or the one that still shows most would be gone at once.
-        if (!currentActiveAnimations.empty()) animationIndex = 1 - animationIndex;
-        currentStateWeight = 1 - currentStateWeight;
-        currentNormalizedTime = currentNormalizedSpeed = maxCurrentStateWeight = 0;
-        previousStateIndex = currentStateIndex;
-    } else if (!currentState->switch_) {
+    if (!currentState->switch_) {
         previousActiveAnimations.swap(currentActiveAnimations);
         previousNormalizedTime = std::exchange(currentNormalizedTime, 0.0f);
         previousNormalizedSpeed = std::exchange(currentNormalizedSpeed, 0.0f);
