@@ -146,9 +146,10 @@ void RunnerStateData::ResetTallies() {
 }
 
 void RunnerStateData::CountRunningTime() {
-    const int seconds = runDurationMs / 1000;
-    const int added = seconds - std::exchange(secondsAlreadyCounted, seconds);
-    cummulativeRunDuration = Engine::SaturatedSum(cummulativeRunDuration, std::max(added, 0));
+    const int64_t seconds = (TimeUtils::CurrentTimeMillis() - timeAtStart) / 1000;
+    const int64_t added = seconds - std::exchange(secondsAlreadyCounted, seconds);
+    // The player may have set the clock back meanwhile.
+    cummulativeRunDuration = Engine::SaturatedSum(cummulativeRunDuration, std::max<int64_t>(added, 0));
     UserPrefs::SetLong(CumulativeRunDurationKey, cummulativeRunDuration);
     UserPrefs::SaveDelayed();
 }

@@ -158,7 +158,7 @@ public:
     int64_t cummulativeRunDuration = 0; // seconds, of all of the player's runs
     int64_t frameCount = 0;
     int runDurationMs = 0; // without pauses
-    int secondsAlreadyCounted = 0;
+    int64_t secondsAlreadyCounted = 0;
     int numberOfAllRuns = 0; // before this one
     int numSuperpowersUsed = 0;
     int numShockWavesTriggered = 0;
@@ -182,7 +182,7 @@ public:
     void Init(const UniverseData& universeData, BigQueryTracker* tracker);
     /// Starts a new run. Character, current world and the price ladder stay until the run manager sets them.
     void Reset(int64_t newMultiplier, int64_t newHighScore, int extraLives, bool isRestart, int allRuns);
-    /// Adds the run's whole seconds since the last call to the stored running time. Pauses don't count.
+    /// Adds the run's whole seconds since the last call to the stored running time. Pauses count.
     void CountRunningTime();
 
     /// The price of the next continue. The ladder's last step holds for all that come after it.
