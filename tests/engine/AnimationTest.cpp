@@ -152,26 +152,6 @@ TEST_F(AnimationTest, ShownAgainItPlaysFromTheBeginning) {
     EXPECT_EQ(leg->LocalPosition().x, 0.25f);
 }
 
-TEST_F(AnimationTest, PackedTracksMoveAsBefore) {
-    for (const auto steps : {Clip::Steps::Linear, Clip::Steps::Stepped, Clip::Steps::Cubic})
-        for (const int keys : {1, 9}) {
-            Clip::Track plain{"arm", Clip::Target::Position, steps, {}, {}};
-            for (int key = 0; key < keys; ++key) plain.times.push_back(static_cast<float>(key));
-            for (int value = 0; value < keys * (steps == Clip::Steps::Cubic ? 3 : 1); ++value)
-                plain.values.emplace_back(std::sin(static_cast<float>(value)), static_cast<float>(value % 4) * 100, 7,
-                                          -1);
-            Clip::Track packed = plain;
-            packed.Pack();
-            EXPECT_TRUE(packed.IsSound());
-            EXPECT_EQ(packed.values.size() < plain.values.size(), keys > 1);
-            int hint = 0, hintOfPacked = 0;
-            for (float time = 0; time < 10; time += 0.3f) {
-                const Vector4 expected = plain.Evaluate(time, hint), value = packed.Evaluate(time, hintOfPacked);
-                for (int axis = 0; axis < 4; ++axis) EXPECT_NEAR(value[axis], expected[axis], 0.01f) << time;
-            }
-        }
-}
-
 TEST_F(AnimationTest, AnimatorFollowsFlagsAndTriggers) {
     AnimatorStates states;
     states.triggers = {"Pop"};

@@ -359,7 +359,6 @@ TEST(MaterialTest, ContentWritesThem) {
     Content::AddFile("thing.json",
                      R"({"MeshRenderer": {"materials": ["lamp"]}, "SpriteRenderer": {"sprite": "ui/dot"}})");
     Content::AddFile("wrong.json", R"({"type": "Material", "shader": "world", "values": {"_Colour": 1}})");
-    Content::AddFile("wrong_uses.json", R"({"type": "Shader", "code": "lit", "early": ["", "EXTRAS SKINED"]})");
 
     auto* lamp = Content::Load<Material>("lamp");
     ASSERT_TRUE(lamp);
@@ -377,15 +376,14 @@ TEST(MaterialTest, ContentWritesThem) {
     ASSERT_TRUE(thing->GetComponent<SpriteRenderer>()->sprite);
     EXPECT_EQ(thing->GetComponent<SpriteRenderer>()->sprite->PixelRect(), (Rect{0, 0, 2, 2}));
 
-    const std::pair<const char*, const char*> mistakes[]{
-        {"wrong", "has no value \"_Colour\", did you mean \"_Color\"?"},
-        {"wrong_uses", "there is no use \"SKINED\", did you mean \"SKINNED\"?"}};
-    for (const auto& [file, mistake] : mistakes) try {
-            Content::Load<Asset>(file);
-            ADD_FAILURE() << file;
-        } catch (const ContentError& error) {
-            EXPECT_NE(std::string(error.what()).find(mistake), std::string::npos) << error.what();
-        }
+    try {
+        Content::Load<Asset>("wrong");
+        ADD_FAILURE();
+    } catch (const ContentError& error) {
+        EXPECT_NE(std::string(error.what()).find("has no value \"_Colour\", did you mean \"_Color\"?"),
+                  std::string::npos)
+            << error.what();
+    }
     Content::Close();
 }
 

@@ -6,7 +6,6 @@
 
 #include "engine/base/Error.h"
 #include "engine/base/Log.h"
-#include "engine/drawing/PackedPixels.h"
 #include "engine/drawing/Picture.h"
 #include "engine/drawing/Texture.h"
 
@@ -39,16 +38,6 @@ TEST(PictureTest, PngComesBackAsItWas) {
     const Picture picture = SmallPicture(), back = DecodePicture(EncodePng(picture), 4096);
     EXPECT_EQ(back.width, 16);
     EXPECT_EQ(back.pixels, picture.pixels);
-}
-
-TEST(PictureTest, PackedPixelsComeBackAsTheyWere) {
-    for (const size_t count : {size_t(1), size_t(64 * 1024), size_t(70'000)}) {
-        std::vector<uint8_t> pixels(count * 4);
-        for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = static_cast<uint8_t>(i * i / 1000);
-        const PackedPixels packed(pixels);
-        while (!packed.IsReady()) std::this_thread::yield();
-        EXPECT_TRUE(packed.Unpack() == pixels) << count;
-    }
 }
 
 TEST(PictureTest, FilesThatEndTooEarlyAreErrors) {

@@ -166,15 +166,6 @@ TEST_F(SoundTest, ALongFileIsUnpackedWhileItPlays) {
     expectToHear(800, Frames + 24'000);
     source.SetPosition(6);
     expectToHear(6 * SoundClock::Rate, 48'000);
-
-    // Begun again later, it still has some of its parts, and skips them.
-    for (const int played : {120'000, 240'000}) {
-        source.Play();
-        Mixed(800);
-        expectToHear(800, played);
-        source.Stop();
-        Mixed(2 * SoundClock::Rate);
-    }
 }
 
 TEST_F(SoundTest, RubbishIsRefusedByName) {

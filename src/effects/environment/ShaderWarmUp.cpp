@@ -35,6 +35,22 @@ void AddSample(DrawList& list, const Renderer& renderer, const Material& materia
     }
 }
 
+/// Portraits and the like, whose masks have a shape.
+void AddMaskedPicture(DrawList& list) {
+    static const auto& material = *Material::Make("interface").release(); // the list reads both when it is drawn
+    static const auto& shape = *[] {
+        auto* values = new ShaderValues;
+        values->SetFloat("_AlphaCut", 0.5f);
+        return values;
+    }();
+    const Vertex quad[4]{};
+    DrawBatch batch{.vertices = quad, .material = &material, .texture = &Texture::PlainWhite()};
+    list.Add(batch);
+    batch.values = &shape;
+    batch.stencil = {.change = Stencil::Change::Add, .colours = false};
+    list.Add(batch);
+}
+
 /// In an order that is the same in each run, and with it the number of frames that this takes.
 std::vector<const Renderer*> RenderersByAge() {
     std::vector<const Renderer*> renderers;
@@ -84,6 +100,7 @@ bool ShaderWarmUp::DrawSome() {
     int count = 0;
     const Callback<DrawList&> addSamples([&](DrawList& list) {
         list.AddBackdrop(*sky, nullptr, Texture::PlainWhite());
+        AddMaskedPicture(list);
         for (const Renderer* renderer : RenderersByAge()) {
             if (count >= MostInAFrame) return;
             if (!renderer->SharedMaterial() && dynamic_cast<const Particles*>(renderer))

@@ -9,66 +9,31 @@
 
 namespace Engine {
 
-namespace {
-
-constexpr size_t ValuesBeforePacked = 2;
-
-size_t RoomOfPacked(size_t values) { return ValuesBeforePacked + (values + 1) / 2; }
-
-}
-
-void Clip::Track::Pack() {
-    constexpr float Most = 65535;
-    if (isPacked || RoomOfPacked(values.size()) >= values.size()) return;
-    Vector4 least = values.front(), greatest = least;
-    for (const Vector4& value : values) {
-        least = glm::min(least, value);
-        greatest = glm::max(greatest, value);
-    }
-    const Vector4 step = (greatest - least) / Most;
-    List<Vector4> made(RoomOfPacked(values.size()));
-    made[0] = least;
-    made[1] = step;
-    auto* to = reinterpret_cast<char*>(made.data() + ValuesBeforePacked);
-    for (const Vector4& value : values) {
-        PackedValue steps{};
-        for (int i = 0; i < 4; ++i)
-            if (step[i] > 0)
-                steps[static_cast<size_t>(i)] =
-                    static_cast<uint16_t>(std::min(std::round((value[i] - least[i]) / step[i]), Most));
-        std::memcpy(to, &steps, sizeof steps);
-        to += sizeof steps;
-    }
-    values = std::move(made);
-    isPacked = true;
-}
-
 bool Clip::Track::IsSound() const {
-    const size_t count = times.size() * (steps == Steps::Cubic ? 3 : 1);
     return !times.empty() && std::is_sorted(times.begin(), times.end()) &&
-           values.size() == (isPacked ? RoomOfPacked(count) : count);
+           values.size() == times.size() * (steps == Steps::Cubic ? 3 : 1);
 }
 
 Vector4 Clip::Track::Evaluate(float time, int& hint) const {
     const int last = static_cast<int>(times.size()) - 1;
     const float* at = times.data();
-    const auto value = [this](int index) { return ValueAt(static_cast<size_t>(index)); };
+    const Vector4* value = values.data();
     if (hint > last) hint = 0;
     if (time < at[hint]) hint = 0;
     while (hint < last && at[hint + 1] <= time) ++hint;
 
     const bool cubic = steps == Steps::Cubic;
-    const Vector4 from = value(cubic ? 3 * hint + 1 : hint);
+    const Vector4 from = value[cubic ? 3 * hint + 1 : hint];
     if (hint == last || time <= at[hint] || steps == Steps::Stepped) return from;
     const float length = at[hint + 1] - at[hint], t = (time - at[hint]) / length;
     if (cubic) {
-        const Vector4 leaving = value(3 * hint + 2) * length, arriving = value(3 * hint + 3) * length;
-        const Vector4 to = value(3 * hint + 4);
+        const Vector4 leaving = value[3 * hint + 2] * length, arriving = value[3 * hint + 3] * length;
+        const Vector4 to = value[3 * hint + 4];
         const float t2 = t * t, t3 = t2 * t;
         return from * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) + to * (3 * t2 - 2 * t3) +
                arriving * (t3 - t2);
     }
-    const Vector4 to = value(hint + 1);
+    const Vector4 to = value[hint + 1];
     // Keys stand close together, so the straight way between two rotations is good enough.
     if (target == Target::Rotation && Dot(from, to) < 0) return from - (to + from) * t;
     return from + (to - from) * t;

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <array>
-#include <cstdint>
-#include <cstring>
 #include <memory>
 #include <string>
 #include <vector>
@@ -27,19 +24,8 @@ public:
         Target target = Target::Position;
         Steps steps = Steps::Linear;
         List<float> times;
-        List<Vector4> values;  // read them with `ValueAt`
-        bool isPacked = false; // then they begin with the least and the step, and the steps follow as plain bits
+        List<Vector4> values;
 
-        using PackedValue = std::array<uint16_t, 4>;
-        /// Keeps many values in half the room: each number as one of 65,536 steps from the least to the greatest.
-        void Pack();
-        Vector4 ValueAt(size_t index) const {
-            if (!isPacked) return values.data()[index];
-            const Vector4 &least = values.data()[0], &step = values.data()[1];
-            PackedValue steps;
-            std::memcpy(&steps, reinterpret_cast<const char*>(values.data() + 2) + index * sizeof steps, sizeof steps);
-            return least + step * Vector4(steps[0], steps[1], steps[2], steps[3]);
-        }
         /// `hint` remembers where the last time was.
         Vector4 Evaluate(float time, int& hint) const;
         bool IsSound() const; // as many values as times need, in order

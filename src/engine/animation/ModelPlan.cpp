@@ -287,7 +287,6 @@ public:
                 track.values.push_back(
                     Mirrored(Vector4(values[i], values[i + 1], values[i + 2], values[i + 3]), track.target));
             if (!track.IsSound()) Refuse("has a clip \"" + from.name + "\" whose times and values don't fit");
-            track.Pack();
             clip.length = std::max(clip.length, track.times.back());
             clip.tracks.push_back(std::move(track));
         }

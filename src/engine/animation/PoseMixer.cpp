@@ -1,7 +1,6 @@
 #include "engine/animation/PoseMixer.h"
 
 #include <bit>
-#include <cstring>
 
 #include "engine/maths/Maths.h"
 
@@ -13,18 +12,6 @@ using Lanes = float __attribute__((vector_size(16)));
 Lanes ToLanes(const Vector4& v) { return std::bit_cast<Lanes>(v); }
 Lanes ToLanes(Rotation r) { return Lanes{r.x, r.y, r.z, r.w}; }
 Rotation ToRotation(Lanes v) { return Normalised(Rotation(v[3], v[0], v[1], v[2])); }
-
-/// The track's `ValueAt`, with its four numbers at once.
-Lanes ValueOf(const Clip::Track& track, size_t index) {
-    const Vector4* values = track.values.data();
-    if (!track.isPacked) return ToLanes(values[index]);
-    using Steps = uint16_t __attribute__((vector_size(8)));
-    using Numbers = int32_t __attribute__((vector_size(16)));
-    Steps steps;
-    std::memcpy(&steps, reinterpret_cast<const char*>(values + 2) + index * sizeof steps, sizeof steps);
-    return ToLanes(values[0]) +
-           ToLanes(values[1]) * __builtin_convertvector(__builtin_convertvector(steps, Numbers), Lanes);
-}
 
 float DotOfLanes(Lanes a, Lanes b) {
     const Lanes products = a * b, pairs = products + __builtin_shufflevector(products, products, 2, 3, 0, 1);
@@ -101,13 +88,14 @@ inline PoseMixer::Lanes PoseMixer::Sample(const Clip::Track& track, float time, 
     const size_t count = track.times.size();
     if (track.steps == Clip::Steps::Linear) {
         const float* times = track.times.data();
-        if (count == 1) return ValueOf(track, 0);
+        const Vector4* values = track.values.data();
+        if (count == 1) return ToLanes(values[0]);
         auto key = static_cast<size_t>(hint);
         if (key + 2 < count && time >= times[key + 1]) ++key;
         if (key + 1 < count && time >= times[key] && time < times[key + 1]) {
             hint = static_cast<int>(key);
-            const Lanes from = ValueOf(track, key);
-            const Lanes to = Facing(ValueOf(track, key + 1), from, track.target);
+            const Lanes from = ToLanes(values[key]);
+            const Lanes to = Facing(ToLanes(values[key + 1]), from, track.target);
             return from + (to - from) * ((time - times[key]) / (times[key + 1] - times[key]));
         }
     }

@@ -1,7 +1,6 @@
 #include "engine/content/Content.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/UnusedMemory.h"
 #include "engine/content/Held.h"
 #include "engine/content/Pack.h"
 #include "engine/frame/Frame.h"
@@ -65,16 +64,14 @@ void ContentHolds::Remove(Object* asset) {
 
 void Content::UnloadUnused() { Current()->UnloadUnused(); }
 
-// The screen changes first, and then unloading and the heap have a frame each: both take long.
-constexpr int FramesOfAChange = 5, FramesUntilHeap = 2;
+// The screen changes first, and then unloading has a frame of its own: both take long.
+constexpr int FramesOfAChange = 5;
 
-void Content::UnloadUnusedSoon() { framesOfUnloading = FramesOfAChange + FramesUntilHeap; }
+void Content::UnloadUnusedSoon() { framesOfUnloading = FramesOfAChange; }
 
 static void UnloadIfDue() {
     if (framesOfUnloading == 0) return;
-    --framesOfUnloading;
-    if (framesOfUnloading == FramesUntilHeap) Content::UnloadUnused();
-    if (framesOfUnloading == 0) UnusedMemory::GiveHeapBack();
+    if (--framesOfUnloading == 0) Content::UnloadUnused();
 }
 
 size_t Content::LoadedCount() {

@@ -167,7 +167,6 @@ void Drawing::DrawFrame() {
         Window::CountFigures(list.Drawn().drawCalls, list.Drawn().triangles);
     }
     Window::ShowPicture();
-    ShaderSource::ReleaseCompiler();
 }
 
 }

@@ -52,21 +52,6 @@ void ReadMaterialValue(const Json& json, ValueId id, ShaderValues& values, Field
     }
 }
 
-/// "EXTRAS SKINNED", as the shaders' texts name them.
-unsigned ReadUses(const std::string& names, FieldReader& reader) {
-    unsigned uses = 0;
-    for (size_t start = 0, end = 0; end < names.size(); start = end + 1) {
-        end = std::min(names.find(' ', start), names.size());
-        const std::string name = names.substr(start, end - start);
-        const auto found = std::ranges::find(ShaderSource::UseNames, name);
-        if (found == ShaderSource::UseNames.end())
-            reader.Mistake("there is no use \"" + name + "\"" + DidYouMean(name, ShaderSource::UseNames));
-        else
-            uses |= 1u << (found - ShaderSource::UseNames.begin());
-    }
-    return uses;
-}
-
 /// Into `numbers`, where those that are there already get another usual value.
 void ReadUsualValues(const Json& json, bool areExtras, std::vector<ShaderSource::Number>& numbers,
                      FieldReader& reader) {
@@ -121,14 +106,11 @@ void ReadShader(const Json& json, Object& object, FieldReader& reader) {
     read("like", like);
     if (like && like->Source()) *source = *like->Source();
     source->programs = {};
-    source->early.clear();
     read("code", source->code);
-    List<std::string> defines, textures, optional, early;
+    List<std::string> defines, textures, optional;
     read("defines", defines);
     read("textures", textures);
     read("optional", optional);
-    read("early", early);
-    for (const std::string& uses : early) source->early.push_back(ReadUses(uses, reader));
     source->defines.insert(source->defines.end(), defines.begin(), defines.end());
     source->optional.insert(source->optional.end(), optional.begin(), optional.end());
     if (json.Has("textures")) source->textures.assign(textures.begin(), textures.end());
@@ -146,8 +128,8 @@ void ReadShader(const Json& json, Object& object, FieldReader& reader) {
     if (source->isLit && source->numbers.size() < 2)
         reader.Mistake("a lit shader begins with two values for its light");
     static constexpr std::string_view Members[]{
-        "type",     "id",    "name",  "like",  "code", "defines", "textures",    "values",     "extras",
-        "optional", "early", "queue", "blend", "cull", "isLit",   "writesDepth", "testsDepth", "fillsScreen"};
+        "type",     "id",    "name",  "like", "code",  "defines",     "textures",   "values",     "extras",
+        "optional", "queue", "blend", "cull", "isLit", "writesDepth", "testsDepth", "fillsScreen"};
     RefuseOtherMembers(json, "a shader", Members, reader);
     static_cast<Shader&>(object).SetSource(std::move(source));
 }

@@ -3,11 +3,9 @@
 #include <regex>
 
 #include "engine/base/Error.h"
-#include "engine/base/UnusedMemory.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Shader.h"
-#include "engine/time/Clock.h"
 
 namespace Engine {
 namespace {
@@ -167,28 +165,6 @@ const std::vector<ValueId>& GlobalValueNames() {
     return names;
 }
 
-static bool isCompilerLoaded = false;
-
-/// False when there are all.
-static bool MakeEarlyProgram() {
-    for (const auto& source : ShaderSource::All())
-        for (const unsigned uses : source->early) {
-            if (source->programs[uses].context == Graphics::Context()) continue;
-            source->GetProgram(uses);
-            return true;
-        }
-    return false;
-}
-
-void ShaderSource::ReleaseCompiler() {
-    if (isCompilerLoaded && !MakeEarlyProgram()) {
-        glReleaseShaderCompiler();
-        static bool isStart = true;
-        if (std::exchange(isStart, false)) UnusedMemory::GiveHeapBack();
-        isCompilerLoaded = false;
-    }
-}
-
 const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
     Program& program = programs[uses];
     if (program.context == Graphics::Context()) {
@@ -201,7 +177,6 @@ const ShaderSource::Program& ShaderSource::GetProgram(unsigned uses) const {
             return program = made;
     }
     program = {.context = Graphics::Context()};
-    isCompilerLoaded = true;
 
     std::string head = "#version 300 es\n";
     for (const std::string& define : defines) head += "#define " + define + "\n";

@@ -40,7 +40,6 @@ struct ShaderSource {
     int cull = 2;
     bool isLit = false; // its first two numbers are filled with the light that falls on it: see Shading
     bool fillsScreen = false;
-    std::vector<unsigned> early; // the uses that every start has: see ReleaseCompiler
 
     size_t ValueCount() const { return numbers.size() + textures.size(); }
     /// Where a number, or a texture's scale and offset, stand in the list. The first texture's begin it, so that
@@ -49,9 +48,6 @@ struct ShaderSource {
     size_t PlaceOfTexture(size_t i) const { return i == 0 ? 0 : numbers.size() + i; }
     /// Compiles it when it is first asked for. Throws with the driver's words, file and line when the text is wrong.
     const Program& GetProgram(unsigned uses) const;
-    /// Frees what the driver needs to make programs, more than 20 MB. Call it in each frame: since it takes long to get
-    /// that back, the frames after the first picture make the `early` programs first, one each.
-    static void ReleaseCompiler();
 
     /// Those of the pack, read when the first one is needed, and then kept: materials last longer than a pack.
     /// Throws ContentError when it has none.

@@ -1,95 +1,38 @@
 #include "engine/drawing/Texture.h"
 
 #include "engine/base/Log.h"
-#include "engine/drawing/Drawing.h"
 #include "engine/drawing/Graphics.h"
-#include "engine/drawing/PackedPixels.h"
 #include "engine/drawing/Picture.h"
-#include "engine/frame/Frame.h"
 #include "engine/registry/ValueType.h"
-#include "engine/time/Clock.h"
 
 namespace Engine {
 
-/// What the driver has of a picture, and the owner of its memory: the pixels of one that hasn't been drawn for some
-/// seconds are packed, wherever they are, and come back when it is drawn again.
+/// What the driver has of a picture.
 struct Texture::Buffers {
-    const Texture& picture;
-    int context = NoContext; // where it was made
+    int context = Graphics::Context(); // where it was made
     GLuint texture = 0;
     GLuint frame = 0, depth = 0;              // of a target
     GLuint manySamples = 0, sampledFrame = 0; // drawn into in place of the texture
     Wrap wrap = Wrap::Clamp;
     Filter filter = Filter::Bilinear;
-    std::unique_ptr<PackedPixels> packed;
-    bool hasOnlyAlpha = false; // one byte a pixel, which is white
-    int64_t lastSeen = Clock::FrameCount();
 
-    explicit Buffers(const Texture& picture) : picture(picture) { All().push_back(this); }
     ~Buffers() {
-        std::erase(All(), this);
-        Free();
-    }
-    void Free() {
-        if (context == Graphics::Context()) {
-            glDeleteTextures(1, &texture);
-            const GLuint frames[]{frame, sampledFrame}, storage[]{depth, manySamples};
-            glDeleteFramebuffers(2, frames);
-            glDeleteRenderbuffers(2, storage);
-        }
-        context = NoContext;
-        texture = frame = depth = manySamples = sampledFrame = 0;
-    }
-    bool IsUnseen() const {
-        const bool wasDrawn = context == Graphics::Context();
-        const bool holdsPixels = !picture.pixels.empty() || wasDrawn;
-        return holdsPixels && !picture.keepsPixels && !hasOnlyAlpha &&
-               picture.width * picture.height >= FewestPixelsToPack &&
-               Clock::FrameCount() - lastSeen >= (wasDrawn ? FramesUntilPacked : FramesUntilFirstPacked);
-    }
-
-    static constexpr int NoContext = -1;
-    static constexpr int FramesUntilPacked = 300;
-    static constexpr int FramesUntilFirstPacked = 20; // of one that was loaded for a later screen
-    static constexpr int FewestPixelsToPack = 100 * 100;
-
-    static std::vector<Buffers*>& All() {
-        static auto& all = *[] {
-            Frame::OnDraw().Add(Callback<>(PackUnseen));
-            return new std::vector<Buffers*>;
-        }();
-        return all;
-    }
-    /// One in a frame. Some journeys draw only a few frames, and then it is more.
-    static void PackUnseen() {
-        constexpr int64_t MostAtOnce = 5;
-        static int64_t lastFrame = 0;
-        if (!Drawing::enabled || !Graphics::Context()) return;
-        const int64_t frames = Clock::FrameCount() - std::exchange(lastFrame, Clock::FrameCount());
-        int64_t left = std::clamp<int64_t>(frames, 1, MostAtOnce);
-        for (Buffers* each : All()) {
-            if (!each->IsUnseen()) continue;
-            if (!each->packed) {
-                const int64_t lastSeen = each->lastSeen; // reading isn't seeing
-                each->packed = std::make_unique<PackedPixels>(each->picture.ReadPixels());
-                each->lastSeen = lastSeen;
-                if (--left == 0) return;
-            } else if (each->packed->IsReady()) {
-                each->Free();
-                std::vector<uint8_t>().swap(each->picture.pixels);
-            }
-        }
+        if (context != Graphics::Context()) return;
+        glDeleteTextures(1, &texture);
+        const GLuint frames[]{frame, sampledFrame}, storage[]{depth, manySamples};
+        glDeleteFramebuffers(2, frames);
+        glDeleteRenderbuffers(2, storage);
     }
 };
 
-Texture::Texture() : buffers(std::make_unique<Buffers>(*this)) {}
+Texture::Texture() = default;
 Texture::~Texture() = default;
 
 void Texture::Fill(int newWidth, int newHeight, std::vector<uint8_t> rgba) {
     width = newWidth;
     height = newHeight;
     pixels = std::move(rgba);
-    buffers->hasOnlyAlpha = pixels.size() == size_t(width) * size_t(height); // letters
+    hasOnlyAlpha = pixels.size() == size_t(width) * size_t(height); // letters
 }
 
 std::unique_ptr<Texture> Texture::FromPixels(int width, int height, std::vector<uint8_t> rgba, bool mipmaps) {
@@ -150,7 +93,6 @@ Object* Texture::FindPart(std::string_view name, const Type& type) {
 }
 
 void Texture::SetPixels(int x, int y, int partWidth, int partHeight, const uint8_t* part) {
-    const bool hasOnlyAlpha = buffers->hasOnlyAlpha;
     const size_t bytesOfPixel = hasOnlyAlpha ? 1 : 4;
     if (x < 0 || y < 0 || partWidth < 0 || partHeight < 0 || x > width - partWidth || y > height - partHeight)
         throw ArgumentOutOfRangeError("pixels outside the texture " + Name());
@@ -176,7 +118,7 @@ static std::vector<uint8_t> WhiteWith(const std::vector<uint8_t>& alphas) {
 }
 
 std::vector<uint8_t> Texture::ReadPixels() const {
-    if (!pixels.empty()) return buffers->hasOnlyAlpha ? WhiteWith(pixels) : pixels;
+    if (!pixels.empty()) return hasOnlyAlpha ? WhiteWith(pixels) : pixels;
     std::vector<uint8_t> result(size_t(width) * size_t(height) * 4);
     if (!Graphics::Context() || result.empty()) return result;
     const Buffers& made = Made();
@@ -189,7 +131,7 @@ std::vector<uint8_t> Texture::ReadPixels() const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, result.data());
     if (!isTarget) glDeleteFramebuffers(1, &frame);
-    if (made.hasOnlyAlpha) // it stands where red does
+    if (hasOnlyAlpha) // it stands where red does
         for (size_t i = 0; i < result.size(); i += 4) result[i + 3] = std::exchange(result[i], uint8_t(255));
     return result;
 }
@@ -197,15 +139,10 @@ std::vector<uint8_t> Texture::ReadPixels() const {
 std::vector<uint8_t> Texture::ToPng() const { return EncodePng({width, height, ReadPixels()}); }
 
 Texture::Buffers& Texture::Made() const {
-    Buffers& made = *buffers;
-    made.lastSeen = Clock::FrameCount();
-    const std::unique_ptr<PackedPixels> packed = std::move(made.packed); // what is seen may change
-    if (made.context == Graphics::Context()) return made;
-    made.Free();
-    if (pixels.empty() && packed && packed->IsReady()) pixels = packed->Unpack();
-    made.context = Graphics::Context();
-    Upload(made);
-    return made;
+    if (buffers && buffers->context == Graphics::Context()) return *buffers;
+    buffers = std::make_unique<Buffers>();
+    Upload(*buffers);
+    return *buffers;
 }
 
 /// The driver would draw them, and compile for each new kind of picture, which takes several frames' time.
@@ -222,7 +159,6 @@ void Texture::UploadSmaller() const {
 }
 
 void Texture::Upload(Buffers& made) const {
-    const bool hasOnlyAlpha = made.hasOnlyAlpha;
     glGenTextures(1, &made.texture);
     glBindTexture(GL_TEXTURE_2D, made.texture);
     glPixelStorei(GL_UNPACK_ALIGNMENT, hasOnlyAlpha ? 1 : 4);

@@ -70,6 +70,7 @@ private:
 
     int width = 0, height = 0, samples = 1;
     bool mipmaps = false, isTarget = false, keepsPixels = false;
+    bool hasOnlyAlpha = false;           // one byte a pixel, which is white
     mutable std::vector<uint8_t> pixels; // until they are uploaded
     mutable std::unique_ptr<Buffers> buffers;
     std::unique_ptr<Sprite> whole;

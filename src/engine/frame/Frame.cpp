@@ -2,7 +2,6 @@
 
 #include <chrono>
 
-#include "engine/base/UnusedMemory.h"
 #include "engine/frame/Workers.h"
 #include "engine/http/Http.h"
 #include "engine/objects/DelayedCalls.h"
@@ -66,7 +65,6 @@ void Run() {
 
     state.onDraw.RaiseGuarded("drawing");
     Routines::GoOnAtEndOfFrame();
-    UnusedMemory::GiveCodeBack();
     state.running = false;
 }
 

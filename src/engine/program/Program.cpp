@@ -1,7 +1,6 @@
 #include "engine/program/Program.h"
 
 #include <SDL.h>
-#include <malloc.h>
 
 #include <csignal>
 #include <cstdio>
@@ -69,15 +68,6 @@ std::string FindContent() {
     for (int up = 0; up < 5; ++up, folder = folder.parent_path())
         if (fs::exists(folder / "content" / "Main.json", ignored)) return (folder / "content").string();
     throw ArgumentError("there is no content pack beside the program; --content names one");
-}
-
-/// By itself the C library raises both limits to the largest block ever freed, and then keeps what loading has used.
-/// But a picture as large as the screen comes from memory that is there: fresh memory costs 3 ms a megabyte. The
-/// library also keeps a heap for each thread, where what a worker has freed serves nobody else.
-void GiveLargeBlocksBack() {
-    mallopt(M_MMAP_THRESHOLD, 4 * 1024 * 1024);
-    mallopt(M_TRIM_THRESHOLD, 2 * 1024 * 1024);
-    mallopt(M_ARENA_MAX, 2);
 }
 
 void ShowIcon(const std::string& name) {
@@ -193,7 +183,6 @@ void End(const Game& game) {
 
 int RunProgram(int count, const char* const* arguments, const Game& game) {
     SetProgramName(game.name);
-    GiveLargeBlocksBack();
     // That nobody reads what we print is no reason to end. Unlike SIG_IGN, this isn't inherited by programs we start.
     std::signal(SIGPIPE, [](int) {});
     Options options;

@@ -1,9 +1,12 @@
 #include "engine/program/Report.h"
 
+#include <array>
 #include <chrono>
 #include <cmath>
+#include <cstdio>
 
-#include <sys/resource.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include "engine/base/Allocations.h"
 #include "engine/base/Log.h"
@@ -25,6 +28,17 @@ double NowInMilliseconds() {
 
 /// Not the age of the process: `./play` builds in it before the program takes its place.
 const double programStart = NowInMilliseconds();
+
+/// Read without taking memory, since this happens in each frame.
+int64_t OwnPages() {
+    const int file = open("/proc/self/statm", O_RDONLY | O_CLOEXEC);
+    if (file < 0) return 0;
+    std::array<char, 100> text{};
+    const ssize_t length = read(file, text.data(), text.size() - 1);
+    close(file);
+    long all = 0, ofFiles = 0;
+    return length > 0 && std::sscanf(text.data(), "%*d %ld %ld", &all, &ofFiles) == 2 ? all - ofFiles : 0;
+}
 
 template <class T> T At(std::vector<T> values, double part) {
     if (values.empty()) return 0;
@@ -60,16 +74,13 @@ void Report::BeginFrame() {
 void Report::EndFrame() {
     allocations.push_back(static_cast<uint32_t>(AllocationCount() - allocatedBefore));
     milliseconds.push_back(static_cast<float>(NowInMilliseconds() - startedAt - Window::LastFrame().waited));
+    mostPages = std::max(mostPages, OwnPages());
     if (std::exchange(hasStarted, false)) startMilliseconds = std::llround(NowInMilliseconds() - programStart);
 }
 
 void Report::NoteStarted() { hasStarted = true; }
 
-int64_t Report::PeakMemoryMb() {
-    rusage usage{};
-    getrusage(RUSAGE_SELF, &usage);
-    return usage.ru_maxrss / 1024;
-}
+int64_t Report::PeakMemoryMb() { return mostPages * sysconf(_SC_PAGESIZE) / (1024 * 1024); }
 
 Json Report::Errors() {
     const Log::Errors errors = Log::ErrorsSoFar();

@@ -23,7 +23,7 @@ public:
 
     /// What went wrong so far.
     static Json Errors();
-    /// The most that the process has held so far, the graphics driver included.
+    /// The most that the game has held at the end of a frame: what it asked for itself, without code and files.
     static int64_t PeakMemoryMb();
 
     /// Other modules add figures of their own: "states", or those of a run.
@@ -37,6 +37,7 @@ private:
     double startedAt = 0;
     uint64_t allocatedBefore = 0;
     static inline bool hasStarted = false;
+    static inline int64_t mostPages = 0;
     int64_t startMilliseconds = 0;
 };
 

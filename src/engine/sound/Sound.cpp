@@ -7,6 +7,7 @@
 #include "engine/time/Clock.h"
 
 namespace Engine {
+
 std::unique_ptr<Sound> Sound::FromSamples(int channels, int rate, const std::vector<float>& interleaved) {
     if (channels < 1 || rate < 1) throw ArgumentError("a sound needs a channel and a rate");
     auto sound = std::make_unique<Sound>();

@@ -16,8 +16,7 @@ namespace Engine {
 
 class SoundSamples;
 
-/// An Ogg or WAV file. A worker unpacks it, and of long ones only what plays soon, so that music costs neither a frame
-/// nor much memory.
+/// An Ogg or WAV file. A worker unpacks it, so that new music costs no frame.
 class Sound : public Asset {
 public:
     /// Throws ContentError that names the file for anything that is no sound.

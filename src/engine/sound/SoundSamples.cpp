@@ -4,12 +4,12 @@
 
 #include "engine/base/Error.h"
 #include "engine/frame/Frame.h"
-#include "engine/sound/SoundOutput.h"
 
 namespace Engine {
 namespace {
 
 constexpr int64_t LongestSound = 48'000 * 60 * 15; // frames: a quarter of an hour
+constexpr int64_t UnpackedAtOnce = 48'000 / 2;     // frames
 
 /// A file in memory, as the reader of sound files wants it.
 struct SoundBytes {
@@ -67,56 +67,38 @@ int16_t FromLevel(float level) {
 
 }
 
-/// An open file. Only one worker at a time uses it.
+/// An open file, and the samples that it fills.
 struct SoundSamples::Unpacker {
     explicit Unpacker(const std::vector<uint8_t>& bytes) : file{bytes} {
         reader.reset(sf_open_virtual(&operations, SFM_READ, &info, &file));
     }
 
-    /// Gives the number of frames that the file has there.
-    int64_t Unpack(int64_t start, int64_t wanted, int16_t* to) {
-        levels.resize(static_cast<size_t>(wanted * info.channels));
-        GoTo(start, wanted);
+    /// False when the file gives no more.
+    bool UnpackMore() {
+        const int64_t ready = samples->ready;
+        const int64_t wanted = std::min(UnpackedAtOnce, samples->frames - ready);
+        std::vector<float> levels(static_cast<size_t>(wanted * info.channels));
         const int64_t read = sf_readf_float(reader.get(), levels.data(), wanted);
-        std::transform(levels.begin(), levels.begin() + read * info.channels, to, FromLevel);
-        at = start + read;
-        return read;
-    }
-
-    /// Where the library has less than two seconds to skip, it ends up some milliseconds off. So it reads on.
-    void GoTo(int64_t start, int64_t room) {
-        const bool isNear = at < start && start - at < 3 * info.samplerate;
-        while (isNear && at < start) {
-            const int64_t read = sf_readf_float(reader.get(), levels.data(), std::min(start - at, room));
-            if (read <= 0) break;
-            at += read;
-        }
-        if (at != start) sf_seek(reader.get(), start, SEEK_SET);
+        std::ranges::transform(levels, samples->values.get() + ready * info.channels, FromLevel);
+        samples->ready = ready + read;
+        return read == wanted && ready + read < samples->frames;
     }
 
     SoundBytes file;
     SF_VIRTUAL_IO operations = SoundBytes::Operations();
     SF_INFO info{};
     std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> reader{nullptr, sf_close};
-    int64_t at = 0;
-    std::vector<float> levels;
+    std::shared_ptr<SoundSamples> samples;
 };
 
 SoundSamples::SoundSamples(int channels, int rate, int64_t frames)
     : channels(channels), rate(rate), frames(frames),
-      blocks(static_cast<size_t>((frames + BlockFrames - 1) / BlockFrames)) {}
-
-SoundSamples::~SoundSamples() = default;
+      values(std::make_unique_for_overwrite<int16_t[]>(static_cast<size_t>(frames * channels))) {}
 
 std::shared_ptr<SoundSamples> SoundSamples::FromLevels(int channels, int rate, const std::vector<float>& interleaved) {
     std::shared_ptr<SoundSamples> made(new SoundSamples(channels, rate, std::ssize(interleaved) / channels));
-    for (int64_t i = 0; i < std::ssize(made->blocks); ++i) {
-        const int64_t count = made->FramesIn(i) * channels;
-        auto& samples = made->blocks[static_cast<size_t>(i)].samples =
-            std::make_unique<int16_t[]>(static_cast<size_t>(count));
-        std::transform(interleaved.begin() + i * BlockFrames * channels,
-                       interleaved.begin() + i * BlockFrames * channels + count, samples.get(), FromLevel);
-    }
+    std::transform(interleaved.begin(), interleaved.begin() + made->frames * channels, made->values.get(), FromLevel);
+    made->ready = made->frames;
     return made;
 }
 
@@ -127,7 +109,7 @@ std::shared_ptr<SoundSamples> SoundSamples::Read(const std::vector<uint8_t>& fil
     };
     if (!startsWith("OggS") && !startsWith("RIFF")) throw FormatError("it is neither Ogg nor WAV");
     if (!IsWhole(file)) throw FormatError("it ends too early");
-    auto unpacker = std::make_unique<Unpacker>(file);
+    auto unpacker = std::make_shared<Unpacker>(file);
     if (!unpacker->reader) throw FormatError(sf_strerror(nullptr));
     const SF_INFO& info = unpacker->info;
     if (info.channels < 1 || info.channels > 2)
@@ -138,77 +120,18 @@ std::shared_ptr<SoundSamples> SoundSamples::Read(const std::vector<uint8_t>& fil
     if (info.frames < 1) throw FormatError("it is empty");
 
     std::shared_ptr<SoundSamples> made(new SoundSamples(info.channels, info.samplerate, info.frames));
-    const int64_t claimed = made->FramesIn(0);
-    auto& first = made->blocks[0].samples = std::make_unique<int16_t[]>(static_cast<size_t>(claimed * info.channels));
-    const int64_t read = unpacker->Unpack(0, claimed, first.get());
-    if (read == 0) throw FormatError("it is empty");
-    if (read < claimed) { // the header's length is only a claim
-        made->frames = read;
-        made->blocks.resize(1);
+    unpacker->samples = made;
+    const bool hasMore = unpacker->UnpackMore();
+    if (made->ready == 0) throw FormatError("it is empty");
+    if (!hasMore) {
+        made->frames = made->ready; // the header's length is only a claim
+        return made;
     }
-    if (made->blocks.size() == 1) return made;
-    made->unpacker = std::move(unpacker);
-    if (made->IsLong()) return made;
-    for (Block& block : made->blocks) block.neededAt = 0;
-    std::lock_guard lock(SoundOutput::The().lock);
-    made->StartUnpacking();
-    return made;
-}
-
-void SoundSamples::KeepAhead(double place, bool loops) {
-    if (!IsLong() || !unpacker) return;
-    const int64_t now = SoundOutput::The().Clock();
-    const int count = static_cast<int>(blocks.size());
-    playing = std::min(static_cast<int>(place / BlockFrames), count - 1);
-    bool isMoreNeeded = false; // than jobs were posted for, however far they are: recorded runs repeat
-    for (int i = playing; i < playing + BlocksAhead && (i < count || loops); ++i)
-        isMoreNeeded |= std::exchange(blocks[static_cast<size_t>(i % count)].neededAt, now) < 0;
-    // Where it begins it may begin again at any moment.
-    for (size_t i = 1; i < blocks.size(); ++i)
-        if (blocks[i].neededAt < now - SoundClock::Rate) blocks[i] = {};
-    if (isMoreNeeded) StartUnpacking();
-}
-
-int SoundSamples::FindNeeded() const {
-    const int count = static_cast<int>(blocks.size());
-    for (int i = 0; i < count; ++i) {
-        const int at = (playing + i) % count;
-        const Block& block = blocks[static_cast<size_t>(at)];
-        if (!block.samples && block.neededAt >= 0) return at;
-    }
-    return -1;
-}
-
-// A job that captures nothing takes no memory, and so music costs a steady frame none.
-void SoundSamples::StartUnpacking() {
-    Waiting().push_back(weak_from_this());
-    Frame::RunOnPool([] {
-        std::unique_lock lock(SoundOutput::The().lock);
-        while (!Waiting().empty()) {
-            const std::shared_ptr<SoundSamples> next = Waiting().front().lock();
-            Waiting().erase(Waiting().begin());
-            if (next) next->Unpack(lock);
+    Frame::RunOnPool([unpacker] {
+        while (unpacker->UnpackMore()) {
         }
     });
-}
-
-std::vector<std::weak_ptr<SoundSamples>>& SoundSamples::Waiting() {
-    static auto& waiting = *new std::vector<std::weak_ptr<SoundSamples>>;
-    return waiting;
-}
-
-void SoundSamples::Unpack(std::unique_lock<std::recursive_mutex>& lock) {
-    if (!unpacker || std::exchange(isUnpacking, true)) return; // another worker sees what is needed by now
-    for (int block = FindNeeded(); block >= 0; block = FindNeeded()) {
-        lock.unlock();
-        const int64_t count = FramesIn(block);
-        auto samples = std::make_unique<int16_t[]>(static_cast<size_t>(count * channels));
-        unpacker->Unpack(block * BlockFrames, count, samples.get());
-        lock.lock();
-        blocks[static_cast<size_t>(block)].samples = std::move(samples);
-    }
-    isUnpacking = false;
-    if (!IsLong()) unpacker.reset();
+    return made;
 }
 
 }

@@ -104,7 +104,6 @@ void SoundSource::SetPosition(float seconds) {
     std::lock_guard guard(SoundOutput::The().lock);
     voice->position =
         std::clamp(std::round(static_cast<double>(seconds) * voice->Rate()), 0.0, static_cast<double>(voice->Length()));
-    if (voice->samples) voice->samples->KeepAhead(voice->position, voice->loop);
 }
 
 void SoundSource::Follow(float step) {
@@ -133,7 +132,6 @@ void SoundSource::Follow(float step) {
     voice->right = gain * std::min(1.0f, 1 + side);
     voice->pitch = Clamp(pitch, 0.0f, 5.0f) * bend;
     voice->loop = loop;
-    voice->samples->KeepAhead(voice->position, loop);
 }
 
 SoundListener* SoundListener::Current() { return EnabledListeners().empty() ? nullptr : EnabledListeners()[0]; }

@@ -1,11 +1,8 @@
 #include "engine/text/Font.h"
 
-#include <fstream>
-
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
-#include FT_SYSTEM_H
 #include FT_TRUETYPE_TABLES_H
 
 #include "engine/base/Log.h"
@@ -59,8 +56,6 @@ bool IsWhole(const std::vector<uint8_t>& file) {
 
 struct Font::Face {
     std::vector<uint8_t> file;
-    std::ifstream openFile; // of a system font
-    FT_StreamRec stream{};
     FT_Face handle = nullptr;
     float unitsPerSize = 1000;
 
@@ -83,24 +78,8 @@ struct Font::Face {
         const std::string path = FindSystemFont(name);
         if (path.empty()) return nullptr;
         auto face = std::make_unique<Face>();
-        face->openFile.open(path, std::ios::binary | std::ios::ate);
-        face->stream.size = static_cast<unsigned long>(std::max<std::streamoff>(face->openFile.tellg(), 0));
-        face->stream.descriptor.pointer = &face->openFile;
-        face->stream.read = &ReadFile;
-        FT_Open_Args from{};
-        from.flags = FT_OPEN_STREAM;
-        from.stream = &face->stream;
-        const FT_Error error = FT_Open_Face(FreeType(), &from, 0, &face->handle);
+        const FT_Error error = FT_New_Face(FreeType(), path.c_str(), 0, &face->handle);
         return Adopt(error, std::move(face));
-    }
-    /// Only what a letter needs: by itself, FreeType maps the file, and a few letters hold 8 MB of a large one.
-    static unsigned long ReadFile(FT_Stream stream, unsigned long at, unsigned char* to, unsigned long count) {
-        auto& file = *static_cast<std::ifstream*>(stream->descriptor.pointer);
-        file.clear();
-        file.seekg(static_cast<std::streamoff>(at));
-        if (count == 0) return file ? 0 : 1; // it asks whether the place exists
-        file.read(reinterpret_cast<char*>(to), static_cast<std::streamsize>(count));
-        return static_cast<unsigned long>(file.gcount());
     }
 };
 
