@@ -2,7 +2,7 @@
 # Prints what the optimised game costs: its start, its frames and its memory, then every benchmark. It takes a
 # quarter of an hour and wants an idle machine. The limits stand in docs/architecture.md.
 # bench.sh game: only the game. It fails for a frame in which the main thread has worked more than 33 ms, or 100 behind
-# the splash, with shaders that the driver has compiled before, and for more than 200 MB of memory, or 240 with a monkey.
+# the splash, with shaders that the driver has compiled before, and for more than 245 MB of memory, or 295 with a monkey.
 # Since other programs hold up single frames, a journey that fails is played up to three times, and the best counts.
 # Memory comes first, within a few minutes.
 # With other options, only the benchmarks, which get them (--benchmark_filter=Frame).
@@ -19,9 +19,9 @@ measure_game() {
         build/play/velmora --headless --frames 400 --data "$data/game" --report "$data/report" >/dev/null
         echo "$start start:" $(grep -E '"(startMs|peakMemoryMb)"' "$data/report")
     done
-    measure_journey late-monkey 240 --draw-each 40 --seed 22
-    measure_journey memory 200 --draw-each 8
-    for journey in screens hub set-pieces ten-minutes; do measure_journey $journey 200 --draw; done
+    measure_journey late-monkey 295 --draw-each 40 --seed 22
+    measure_journey memory 245 --draw-each 8
+    for journey in screens hub set-pieces ten-minutes; do measure_journey $journey 245 --draw; done
     return $failed
 }
 

@@ -40,6 +40,7 @@ void FrameTimes::EndFrame() {
     const Cost cost{costs.size(), WallMilliseconds() - startedAt, OwnMilliseconds() - ownTimeBefore,
                     AllMilliseconds() - allTimeBefore, Engine::AllocationCount() - allocatedBefore};
     if (costs.size() < MostFrames) costs.push_back(cost);
+    peakMemoryMb = std::max(peakMemoryMb, Engine::Report::MemoryMb());
 }
 
 double FrameTimes::MostWork() const {
@@ -63,7 +64,7 @@ std::string FrameTimes::TakeSummary() {
     for (size_t i = 0; i < std::min(NamedFrames, sorted.size()); ++i)
         line += fmt::format(" {:.1f} (frame {}, worked {:.1f} + {:.1f})", sorted[i].milliseconds, sorted[i].frame,
                             sorted[i].ownMilliseconds, sorted[i].allMilliseconds - sorted[i].ownMilliseconds);
-    return line + most + fmt::format("; peak memory {} MB", Engine::Report::PeakMemoryMb());
+    return line + most + fmt::format("; peak memory {} MB", peakMemoryMb);
 }
 
 }

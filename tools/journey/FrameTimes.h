@@ -32,6 +32,7 @@ private:
     double ownTimeBefore = 0;
     double allTimeBefore = 0;
     uint64_t allocatedBefore = 0;
+    int64_t peakMemoryMb = 0; // since the start
 };
 
 }

@@ -6,13 +6,13 @@
 
 #include <fmt/format.h>
 #include <malloc.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "desktop/NativeCalls.h"
 #include "engine/device/Device.h"
 #include "engine/maths/Random.h"
+#include "engine/program/Report.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Numbers.h"
 
@@ -109,11 +109,9 @@ bool Soak::HasEndedWell(int status) {
 }
 
 void Soak::Print() {
-    rusage games{};
-    getrusage(RUSAGE_CHILDREN, &games);
     fmt::print("soak: {} frames, {} starts, {} kills, {} purchases granted, builder {}; peak memory {} MB\n",
                tally.Frames().load(), starts, kills, tally.Page("granted purchases").Count(),
-               tally.Page("audit")["saved"]["builder"].AsInt(), games.ru_maxrss / 1024);
+               tally.Page("audit")["saved"]["builder"].AsInt(), tally.PeakMemoryMb().load());
     for (const char* page : {"entered", "did", "way home from", "killed in"})
         for (const std::string& name : tally.Page(page).Names())
             fmt::print("{}: {}: {}\n", page, name, tally.Page(page)[name].AsInt());
@@ -150,6 +148,7 @@ void Soak::Play(Player& player, uint64_t seed) {
 
 void Soak::Watch() {
     if (++tally.Frames() % 60 == 0) alarm(LongestFrame);
+    tally.PeakMemoryMb() = std::max(tally.PeakMemoryMb().load(), Engine::Report::MemoryMb());
     tally.UtcTicks() = Clock::UtcNow().Ticks();
     const int64_t builtBefore = tally.Page("audit")["saved"]["builder"].AsInt64();
     auditor.CheckFiles();

@@ -24,13 +24,14 @@ public:
     /// Takes over what another process has kept.
     void Fetch();
 
-    /// These two are kept with every change.
+    /// These are kept with every change.
     std::atomic<int64_t>& Frames() { return shared->frames; }
     std::atomic<int64_t>& UtcTicks() { return shared->utcTicks; }
+    std::atomic<int64_t>& PeakMemoryMb() { return shared->peakMemoryMb; }
 
 private:
     struct Shared {
-        std::atomic<int64_t> frames, utcTicks;
+        std::atomic<int64_t> frames, utcTicks, peakMemoryMb;
         std::atomic<int> whole; // the text that isn't being written
         char texts[2][1 << 18];
     };

@@ -29,17 +29,6 @@ double NowInMilliseconds() {
 /// Not the age of the process: `./play` builds in it before the program takes its place.
 const double programStart = NowInMilliseconds();
 
-/// Read without taking memory, since this happens in each frame.
-int64_t OwnPages() {
-    const int file = open("/proc/self/statm", O_RDONLY | O_CLOEXEC);
-    if (file < 0) return 0;
-    std::array<char, 100> text{};
-    const ssize_t length = read(file, text.data(), text.size() - 1);
-    close(file);
-    long all = 0, ofFiles = 0;
-    return length > 0 && std::sscanf(text.data(), "%*d %ld %ld", &all, &ofFiles) == 2 ? all - ofFiles : 0;
-}
-
 template <class T> T At(std::vector<T> values, double part) {
     if (values.empty()) return 0;
     const auto place =
@@ -74,13 +63,23 @@ void Report::BeginFrame() {
 void Report::EndFrame() {
     allocations.push_back(static_cast<uint32_t>(AllocationCount() - allocatedBefore));
     milliseconds.push_back(static_cast<float>(NowInMilliseconds() - startedAt - Window::LastFrame().waited));
-    mostPages = std::max(mostPages, OwnPages());
+    peakMemoryMb = std::max(peakMemoryMb, MemoryMb());
     if (std::exchange(hasStarted, false)) startMilliseconds = std::llround(NowInMilliseconds() - programStart);
 }
 
 void Report::NoteStarted() { hasStarted = true; }
 
-int64_t Report::PeakMemoryMb() { return mostPages * sysconf(_SC_PAGESIZE) / (1024 * 1024); }
+// It is asked in each frame, and so takes no memory itself.
+int64_t Report::MemoryMb() {
+    const int file = open("/proc/self/statm", O_RDONLY | O_CLOEXEC);
+    if (file < 0) return 0;
+    std::array<char, 100> text{};
+    const ssize_t length = read(file, text.data(), text.size() - 1);
+    close(file);
+    long all = 0, ofFiles = 0;
+    if (length <= 0 || std::sscanf(text.data(), "%*d %ld %ld", &all, &ofFiles) != 2) return 0;
+    return (all - ofFiles) * sysconf(_SC_PAGESIZE) / (1024 * 1024);
+}
 
 Json Report::Errors() {
     const Log::Errors errors = Log::ErrorsSoFar();
@@ -103,7 +102,7 @@ Json Report::Write(uint64_t seed) const {
         {"allocations", static_cast<int64_t>(At(lastHalf, 0.5))},
         {"drawCalls", Window::LastFrame().drawCalls},
         {"startMs", startMilliseconds},
-        {"peakMemoryMb", PeakMemoryMb()},
+        {"peakMemoryMb", peakMemoryMb},
         {"loadedFiles", static_cast<int64_t>(Content::LoadedCount())},
     });
     for (auto& [name, figure] : OtherFigures()) report.Set(name, figure());

@@ -23,8 +23,8 @@ public:
 
     /// What went wrong so far.
     static Json Errors();
-    /// The most that the game has held at the end of a frame: what it asked for itself, without code and files.
-    static int64_t PeakMemoryMb();
+    /// What the game holds now because it asked for it: neither code nor files count.
+    static int64_t MemoryMb();
 
     /// Other modules add figures of their own: "states", or those of a run.
     static void Add(std::string name, std::function<Json()> figure);
@@ -37,8 +37,8 @@ private:
     double startedAt = 0;
     uint64_t allocatedBefore = 0;
     static inline bool hasStarted = false;
-    static inline int64_t mostPages = 0;
     int64_t startMilliseconds = 0;
+    int64_t peakMemoryMb = 0;
 };
 
 }
