@@ -61,19 +61,15 @@ bool VqPurchasingManager::RewardPurchase(const RewardingPurchase& rewarding) {
         ConfirmIfSaved(rewarding);
         return true;
     }
+    if (rewarding.price > 0 && std::isfinite(totalAmountSpent + rewarding.price)) totalAmountSpent += rewarding.price;
+    UserPrefs::SetDouble(TotalAmountSpentPref, totalAmountSpent);
     return PurchasingManager::RewardPurchase(rewarding);
 }
 
 bool VqPurchasingManager::GrantOnce(const RewardingPurchase& rewarding, const std::function<bool()>& grant) {
     {
         const UserPrefs::OneSave oneSave;
-        const double spentBefore = totalAmountSpent; // analytics of the granting count this purchase already
-        if (rewarding.price > 0 && std::isfinite(spentBefore + rewarding.price)) totalAmountSpent += rewarding.price;
-        if (!grant()) {
-            totalAmountSpent = spentBefore;
-            return false;
-        }
-        UserPrefs::SetDouble(TotalAmountSpentPref, totalAmountSpent);
+        if (!grant()) return false;
         purchasingWorker->MarkGranted(rewarding);
         currencyManager->WriteChanges(false);
     }
