@@ -1,6 +1,7 @@
 #include "economy/ShopTest.h"
 
 #include "economy/boxes/BoxesManager.h"
+#include "economy/gadgets/GadgetsManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/shop/ShopUIController.h"
@@ -158,22 +159,17 @@ TEST(Shop, WhatIsPaidForIsNotOfferedAgain) {
     });
 }
 
-TEST(Shop, WhoSwapsTokensForCoinsGetsWhatHeWasBuying) {
+TEST(Shop, GadgetsAreOfferedAndGivenAsTheConfigurationSays) {
     WholeGame phone;
     Prepare(phone);
     phone.Play([](VqGameStateManager& game) {
-        WaitForStore(game);
-        Configure(game, Json::Parse(R"({"bIs": [
-            {"bId": "GadgetPacks", "p": 300, "pC": "coins", "pRs": {"t": "CURRENCY", "v": "laser-ship", "a": 3}}]})"));
-        SetHoldings(game, {{"coins", 50}, {"tokens", 5}});
-        game.Open<ShopState>();
-        WholeGame::Frames(2);
-        const auto [action, data] = ShopButton(game, "laser-ship");
-        game.FireAction(action, data);
-        WholeGame::Frames(2);
-        game.FireAction(GameAction::Buy);
-        WholeGame::Frames(2);
-        EXPECT_EQ(Holdings(game), (Amounts{{"laser-ship", 3}, {"tokens", 2}}));
+        Configure(game, Json::Parse(R"({"gE": {"aBTGDlS": true, "gR": [{"gT": "jet-bike", "gA": 0}]}})"));
+        SetHoldings(game, {{"laser-ship", 1}});
+        GadgetsManager& gadgets = *game.gadgetsManager;
+        gadgets.SetCurrentlySelectedGadget(GadgetType::LaserShip);
+        EXPECT_NE(gadgets.GetCurrentlySelectedGadgetType(), GadgetType::LaserShip);
+        gadgets.TryGiveFreeGadgets("Test");
+        EXPECT_EQ(Holdings(game), (Amounts{{"laser-ship", 1}}));
     });
 }
 

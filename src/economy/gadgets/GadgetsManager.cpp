@@ -63,13 +63,12 @@ void GadgetsManager::TrySetGadgetPrices(const Json& entries) {
 }
 
 void GadgetsManager::TryUpdateFreeGadgets(const Json& entries) {
-    auto listed = ReadEntries(entries, "free gadgets", [](const Json& entry) {
+    freeGadgetsFromGrid = ReadEntries(entries, "free gadgets", [](const Json& entry) {
         const GadgetReward reward{GetGadgetTypeByGadgetName(entry["gT"].AsText()), entry["gA"].AsInt()};
         if (reward.gadgetType == GadgetType::None || reward.amount < 1)
             throw ArgumentError("The gadget does not exist, or its amount is 0");
         return reward;
     });
-    if (!listed.empty()) freeGadgetsFromGrid = std::move(listed);
 }
 
 void GadgetsManager::UpdateAvailableGadgets() {
@@ -87,28 +86,24 @@ int GadgetsManager::GetGadgetBalance(GadgetType type) const {
 }
 
 List<GadgetType> GadgetsManager::GetSelectableGadgetsForUI() const {
-    List<GadgetType> selectable;
-    for (GadgetType type : ExistingGadgets)
-        if (availableGadgets.Contains(type) || HasGadgetAmount(type)) selectable.push_back(type);
-    return selectable;
+    List<GadgetType> inStock;
+    for (GadgetType type : availableGadgets)
+        if (HasGadgetAmount(type)) inStock.push_back(type);
+    return inStock.empty() ? availableGadgets : inStock;
 }
 
 void GadgetsManager::SetCurrentlySelectedGadget(GadgetType type) {
-    const List<GadgetType> selectable = GetSelectableGadgetsForUI();
-    if (selectable.Contains(type))
+    if (availableGadgets.Contains(type))
         currentlySelectedGadget = type;
-    else if (selectable.Contains(lastObtainedGadget))
+    else if (availableGadgets.Contains(lastObtainedGadget))
         currentlySelectedGadget = std::exchange(lastObtainedGadget, GadgetType::None);
     else
         RefreshCurrentGadgetType();
 }
 
 void GadgetsManager::RefreshCurrentGadgetType() {
-    List<GadgetType> inStock;
-    for (GadgetType type : ExistingGadgets)
-        if (HasGadgetAmount(type)) inStock.push_back(type);
-    const List<GadgetType>& drawn = inStock.empty() ? availableGadgets : inStock;
-    currentlySelectedGadget = drawn.empty() ? GadgetType::None : StaticRandom::NextElement(drawn);
+    const List<GadgetType> selectable = GetSelectableGadgetsForUI();
+    currentlySelectedGadget = selectable.empty() ? GadgetType::None : StaticRandom::NextElement(selectable);
 }
 
 void GadgetsManager::OnGadgetObtained(GadgetType type) {

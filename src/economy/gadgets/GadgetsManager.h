@@ -61,13 +61,13 @@ public:
 
     int GetGadgetBalance(GadgetType type) const;
     bool HasGadgetAmount(GadgetType type) const { return GetGadgetBalance(type) > 0; }
-    /// Those that a stage lets the player choose from: the available ones, and what he has in stock all the same.
+    /// The available gadgets in stock, or all available ones when there are none.
     Engine::List<GadgetType> GetSelectableGadgetsForUI() const;
 
     GadgetType GetCurrentlySelectedGadgetType() const { return currentlySelectedGadget; }
-    /// For one that isn't selectable, or `None`, it takes the gadget obtained last, or else draws one.
+    /// For one that isn't available, or `None`, it takes the gadget obtained last, or else draws one.
     void SetCurrentlySelectedGadget(GadgetType type);
-    /// Draws among the gadgets in stock, or else among the available ones; `None` when there are none.
+    /// Draws one of `GetSelectableGadgetsForUI`; `None` when there are none.
     void RefreshCurrentGadgetType();
     /// The next selection prefers it.
     void OnGadgetObtained(GadgetType type);

@@ -19,7 +19,7 @@ void GadgetSelectionTutorialController::Init(TutorialManager& tutorials, VqBigQu
 
 bool GadgetSelectionTutorialController::TryStartTutorial() {
     if (tutorialManager->IsGadgetSelectionTutorialDone()) return false;
-    const bool hasChoice = gadgetsManager->GetSelectableGadgetsForUI().size() > 1;
+    const bool hasChoice = gadgetsManager->GetAvailableGadgets().size() > 1;
     if (tutorialManager->IsFirstGadgetCollectTutorialDone() && !hasChoice) return false;
     tutorialRoutine.Stop();
     tutorialRoutine = StartRoutine(Teach());

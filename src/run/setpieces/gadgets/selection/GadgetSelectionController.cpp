@@ -78,11 +78,10 @@ void GadgetSelectionController::OnWatchTransition() {
 
 void GadgetSelectionController::FindAvailableGadgets() {
     const GadgetsManager& gadgets = *gameStateManager->gadgetsManager;
-    const List<GadgetType> selectable = gadgets.GetSelectableGadgetsForUI();
-    for (GadgetType type : selectable)
+    for (GadgetType type : gadgets.GetAvailableGadgets())
         availableGadgets.push_back(
             &run.runnerController->runnerGadgetsController->GetGadgetControllerByType(type)->GetController());
-    selectedIndex = std::max(0, selectable.IndexOf(gadgets.GetCurrentlySelectedGadgetType()));
+    selectedIndex = std::max(0, gadgets.GetAvailableGadgets().IndexOf(gadgets.GetCurrentlySelectedGadgetType()));
 }
 
 void GadgetSelectionController::LoadSelectedGadget() {

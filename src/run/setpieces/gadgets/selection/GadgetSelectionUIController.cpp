@@ -31,7 +31,7 @@ static bool StoreOffersGadgetVideos() {
 }
 
 bool GadgetSelectionUIController::HasChoice() const {
-    return gameStateManager->gadgetsManager->GetSelectableGadgetsForUI().size() > 1;
+    return gameStateManager->gadgetsManager->GetAvailableGadgets().size() > 1;
 }
 
 bool GadgetSelectionUIController::MaySwipe() const {
@@ -126,10 +126,10 @@ void GadgetSelectionUIController::RefreshSelectButton(bool isOwned) {
 
 void GadgetSelectionUIController::RefreshPageDots() {
     const GadgetsManager& gadgets = *gameStateManager->gadgetsManager;
-    const List<GadgetType> selectable = gadgets.GetSelectableGadgetsForUI();
-    const int selected = selectable.IndexOf(gadgets.GetCurrentlySelectedGadgetType());
+    const List<GadgetType>& available = gadgets.GetAvailableGadgets();
+    const int selected = available.IndexOf(gadgets.GetCurrentlySelectedGadgetType());
     for (int i = 0; i < pageDots.Count(); ++i) {
-        pageDots[i]->GetObject().SetActive(i < selectable.Count());
+        pageDots[i]->GetObject().SetActive(i < available.Count());
         pageDots[i]->SetColour(i == selected ? Palette::Ink : Palette::Track);
     }
 }
