@@ -130,9 +130,7 @@ void Main::InitDromelCommom() {
     const std::string name = Dromel::DromelGameCommonMain::PrefebName;
     auto& partner = DMVqUtil::Clone("prefab/" + name, nullptr);
     partner.SetName(name);
-    auto* root = partner.GetComponent<Dromel::DromelGameCommonMain>();
-    root->gameStateManager = gameStateManager.get();
-    root->builderProgress = &builderManager->StateLogic();
+    partner.GetComponent<Dromel::DromelGameCommonMain>()->gameStateManager = gameStateManager.get();
     partner.SetActive(true);
     partnerAds.imageLoader = partner.GetComponent<Dromel::DMImageLoader>();
     Dromel::DromelUsersCenterManage::Instance()->LoadActivityUsersCenter();

@@ -501,7 +501,6 @@ void Main::ApplyProperties() {
     rewardingHelper->currencyManager = currencyManager.get();
     rewardingHelper->characterManager = characterManager.Get();
     rewardingHelper->tokenEvent = &liveOpsManager->GetSeasonalTokenEventManager();
-    rewardingHelper->builderProgress = &builderManager->StateLogic();
 
     adjustmentManager->bqTracker = bqTracker.get();
     adjustmentManager->gameStateManager = gameStateManager.get();

@@ -208,9 +208,9 @@ TEST(SpecialOffers, NobodyIsSoldWhatHeHasOrCantUse) {
         game.specialOfferConfig->OnAppStart();
         EXPECT_EQ(ActiveOfferIds(game), "") << "it makes room for others";
 
-        // An outfit of a newer version, one whose hero is still a captive, and tokens of no event.
-        for (const char* useless : {R"({"t": "UNLOCK", "v": "Nobody1"})", R"({"t": "UNLOCK", "v": "Dorvo1"})",
-                                    R"({"t": "CURRENCY", "v": "seasonal-tokens"})"}) {
+        // An outfit of a newer version, and tokens of no event.
+        for (const char* useless :
+             {R"({"t": "UNLOCK", "v": "Nobody1"})", R"({"t": "CURRENCY", "v": "seasonal-tokens"})"}) {
             const Json rewards = Json::Array({Json::Parse(useless), Json::Parse(R"({"t": "CURRENCY", "v": "gems"})")});
             Offers(game, {Offer(General, "starter_b", ForTokens).Set("rs", rewards)});
             EXPECT_FALSE(ActivateGeneral(game)) << useless;

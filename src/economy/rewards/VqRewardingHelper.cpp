@@ -8,7 +8,6 @@
 #include "kinds/LiveEvents.h"
 #include "monetisation/purchases/ProcessingPurchase.h"
 #include "user/VqCurrencyManager.h"
-#include "user/progress/BuilderStateLogic.h"
 
 namespace Brenvik::Velmora {
 
@@ -16,13 +15,7 @@ using Engine::Guarded;
 
 std::shared_ptr<IRewardData> VqRewardingHelper::CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const {
     const auto canSell = [this](const RewardPack& pack) { return CanSell(pack); };
-    const bool isOnSale = std::ranges::all_of(rewardPacks, canSell) && !IsOfNoUse(rewardPacks);
-    return isOnSale ? CreateAllRewardData(rewardPacks, false) : nullptr;
-}
-
-bool VqRewardingHelper::IsOfNoUse(const Engine::List<RewardPack>& rewardPacks) const {
-    const auto isGems = [](const RewardPack& pack) { return pack.id == VqCurrencyManager::GemCurrencyId; };
-    return std::ranges::all_of(rewardPacks, isGems) && !builderProgress->AreGemsOfUse();
+    return std::ranges::all_of(rewardPacks, canSell) ? CreateAllRewardData(rewardPacks, false) : nullptr;
 }
 
 bool VqRewardingHelper::CanSell(const RewardPack& pack) const {
@@ -33,16 +26,11 @@ bool VqRewardingHelper::CanSell(const RewardPack& pack) const {
             return tokenEvent->Enabled() || tokenEvent->IsWaitingForDownload();
         return std::ranges::count(VqCurrencyManager::BackendCurrencies, pack.id) > 0;
     }
-    if (pack.id.find('-') == std::string::npos) return CanSellOutfit(pack.id);
+    if (pack.id.find('-') == std::string::npos)
+        return characterManager->GetSkinIndexById(pack.id) >= 0 && !characterManager->CharacterHasAllParts(pack.id);
     if (!IsSkinPart(pack.id)) return false;
     const auto [skinId, part] = RewardItem::GetSkinPartFromString(pack.id, characterManager);
-    return CanSellOutfit(skinId) && !characterManager->IsSkinPartUnlocked(skinId, part);
-}
-
-bool VqRewardingHelper::CanSellOutfit(const std::string& skinId) const {
-    const CharacterManager& characters = *characterManager;
-    return characters.GetSkinIndexById(skinId) >= 0 && !characters.CharacterHasAllParts(skinId) &&
-           !characters.IsCharacterLocked(skinId);
+    return !characterManager->IsSkinPartUnlocked(skinId, part);
 }
 
 std::shared_ptr<Rewarding::RewardData>

@@ -5,7 +5,6 @@
 
 namespace Brenvik::Velmora {
 
-class BuilderStateLogic;
 class CharacterManager;
 class RewardsManager;
 class TokenEvent;
@@ -20,10 +19,9 @@ public:
     Engine::Wired<CharacterManager> characterManager;
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<TokenEvent> tokenEvent;
-    Engine::Wired<const BuilderStateLogic> builderProgress;
 
-    /// What is on sale. None if the player has no use for one of them, or this version doesn't know it: a pack isn't
-    /// sold without what it promises.
+    /// What is on sale. None if the player can't get one of them, since he has it or this version doesn't know it: a
+    /// pack isn't sold without what it promises.
     std::shared_ptr<IRewardData> CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const override;
     /// None for an empty list. It leaves out amounts below 1 and whatever the game doesn't have; without
     /// `includeUnavailable` also the skins that the player has complete.
@@ -46,8 +44,6 @@ public:
 
 private:
     bool CanSell(const RewardPack& pack) const;
-    bool IsOfNoUse(const Engine::List<RewardPack>& rewardPacks) const;
-    bool CanSellOutfit(const std::string& skinId) const;
     bool IsSkinPart(const std::string& id) const;
     void QueueSkinReward(const RewardItem& reward, const std::string& skinId, const std::string& source);
     void GiveSkinPart(const std::string& skinPartId, const std::string& source);

@@ -2,9 +2,9 @@
 
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxesRewardState.h"
+#include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "economy/rewards/RewardsManager.h"
-#include "economy/shop/NotEnoughCurrencyState.h"
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
@@ -27,13 +27,12 @@ using namespace Engine;
 EventsUIController& EventsState::Screen() const { return dynamic_cast<EventsUIController&>(*uiController); }
 
 void EventsState::OnEnter(BaseGameState* previousState, Value data) {
-    BaseGameState::OnEnter(previousState, data);
+    BaseGameState::OnEnter(previousState, std::move(data));
     SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
     missions.TryResetRunningGoalProgress(nullptr);
     Screen().Init(Tag());
     missions.MarkEventsAsSeen();
     missions.onEventChanged.Add(this, &EventsState::OnEventChanged);
-    NotEnoughCurrencyState::TryAgain(data);
 }
 
 void EventsState::OnExit(BaseGameState*, Value) {
@@ -72,7 +71,7 @@ void EventsState::OnAction(GameAction gameAction, Value data) {
     case GameAction::WatchVideo:
         return WatchVideo();
     case GameAction::Buy:
-        ConvertCoinToGems(data);
+        if (const auto goal = ActiveGoalOf(data)) ConvertCoinToGems(*goal);
         return;
     case GameAction::Claim:
         if (const auto goal = ActiveGoalOf(data); goal && goal->IsGoalDone()) Claim(*goal);
@@ -119,19 +118,9 @@ void EventsState::Claim(const GoalState& goal) {
     game.Open<BoxesRewardState>(box);
 }
 
-void EventsState::ConvertCoinToGems(const Value& data) {
+void EventsState::ConvertCoinToGems(const GoalState& goal) {
     VqGameStateManager& game = *gameStateManager;
-    const auto active = ActiveGoalOf(data);
-    if (!active) return;
-    const GoalState& goal = *active;
-    const int missing = goal.goalNumber - game.currencyManager->CoinBalance();
-    if (missing > 0) {
-        game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(NotEnoughCurrencyStateData{
-            .currencyType = CurrencyType::Coins, .diff = missing, .eventId = "mission", .buy = [this, data] {
-                ConvertCoinToGems(data);
-            }}));
-        return;
-    }
+    if (!game.purchaseHelper->HasEnoughCoinsToSpend(goal.goalNumber)) return;
     const UserPrefs::OneSave oneSave;
     game.currencyManager->ConvertFromMission("coins", goal.goalNumber, "gems", goal.rewardAmount, "mission");
     game.currencyManager->WriteChanges(false);

@@ -32,7 +32,7 @@ private:
     std::shared_ptr<GoalState> ActiveGoalOf(const Engine::Value& data) const;
     void StartMissionRun();
     void Claim(const GoalState& goal);
-    void ConvertCoinToGems(const Engine::Value& data);
+    void ConvertCoinToGems(const GoalState& goal);
     void WatchVideo();
     void VideoClipCompletionCallback(const RewardedAdData& adData);
     void AddNewMissionVideoOfferEvent(VideoEventType type, const GoalState* goal);

@@ -131,8 +131,7 @@ void SpecialEventsStateController::GenerateRareEvents(int64_t now) {
 }
 
 void SpecialEventsStateController::GenerateInPlaceOf(const SpecialEventState& mission) {
-    if (!specialEventsGoalsConfig) return;               // not started
-    if (mission.eventType == EventType::Special) return; // a day may do without one
+    if (!specialEventsGoalsConfig) return; // not started
     GoalType goalType = GoalType::OpenChests;
     if (mission.eventType == EventType::Running)
         goalType = eventsGenerationData.lastRunningEvent = specialEventsGoalsConfig->GetRandomRunningGoalType(

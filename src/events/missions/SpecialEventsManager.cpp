@@ -235,7 +235,7 @@ bool SpecialEventsManager::CanFulfil(const GoalState& goal) const {
     }
     if (goal.goalType == GoalType::UpgradeAttractions)
         return goal.goalNumber - goal.progress <= builderProgress->GetTotalRemainingUpgradesCount();
-    return goal.goalType != GoalType::ConvertCoinToGem || builderProgress->AreGemsOfUse();
+    return true;
 }
 
 bool SpecialEventsManager::CanStart(const GoalState& goal) const {
@@ -244,10 +244,8 @@ bool SpecialEventsManager::CanStart(const GoalState& goal) const {
 
 void SpecialEventsManager::ReplaceUnattainableMissions() {
     TryRemoveInvalidTokenEventGoals();
-    for (const GoalType goalType : {GoalType::UpgradeAttractions, GoalType::ConvertCoinToGem}) {
-        const auto goal = TryGetActiveGoalState(goalType);
-        if (goal && !CanFulfil(*goal)) ReplaceMission(goalType);
-    }
+    const auto goal = TryGetActiveGoalState(GoalType::UpgradeAttractions);
+    if (goal && !CanFulfil(*goal)) ReplaceMission(goal->goalType);
 }
 
 void SpecialEventsManager::TryRemoveInvalidTokenEventGoals() {

@@ -189,14 +189,9 @@ bool SeasonalTokenEventManager::IsOwned(const Deal& deal) const {
     return !skins.empty() && characterManager->CharacterHasAllParts(skins[0]);
 }
 
-bool SeasonalTokenEventManager::IsHeroLocked(const Deal& deal) const {
-    const auto& skins = deal.rewardData.skins;
-    return !skins.empty() && characterManager->IsCharacterLocked(skins[0]);
-}
-
 bool SeasonalTokenEventManager::CallsFor(const Deal& deal) const {
     return deal.exclamationMark && deal.priceAmount <= currencyManager->GetBalanceForCurrency(deal.priceCurrencyId) &&
-           !IsOwned(deal) && !IsHeroLocked(deal);
+           !IsOwned(deal);
 }
 
 bool SeasonalTokenEventManager::CanShowHomeButtonExclamationMark() {

@@ -73,8 +73,6 @@ public:
     std::optional<Price> PriceOfSkin(const std::string& skinId) override;
     /// Whether the player has the whole outfit that the deal sells.
     bool IsOwned(const SeasonalTokenEvent::Deal& deal) const;
-    /// Whether the deal sells an outfit that can't be worn, since its hero is still to be rescued.
-    bool IsHeroLocked(const SeasonalTokenEvent::Deal& deal) const;
     /// Whether it is a marked deal that the player can pay, and has a use for.
     bool CallsFor(const SeasonalTokenEvent::Deal& deal) const;
     /// Whether such a deal costs what the event gives.

@@ -27,7 +27,6 @@
 namespace Brenvik::Velmora {
 
 class HomeState;
-class RescueInfoState;
 
 using namespace Engine;
 
@@ -95,7 +94,7 @@ void SeasonalTokenEventState::PrepareAndGenerateList() {
         }
         DealCellData cell{deal};
         cell.checkmarkActive = Event().IsOwned(*deal);
-        cell.isAffordable = CanBuy(*deal) && !Event().IsHeroLocked(*deal);
+        cell.isAffordable = CanBuy(*deal);
         cell.exclamationMarkActive = cell.isAffordable && Event().CallsFor(*deal);
         if (deal->GivesSeasonalTokens())
             segments.bottom.push_back(cell);
@@ -122,7 +121,7 @@ void SeasonalTokenEventState::OnAction(GameAction gameAction, Value data) {
         if (deal && EnsurePrice(*deal)) BuyBox(*deal);
         return;
     case GameAction::Character:
-        if (deal && IsHeroFree(*deal) && EnsurePrice(*deal)) BuySkin(*deal);
+        if (deal && EnsurePrice(*deal)) BuySkin(*deal);
         return;
     case GameAction::WatchVideo:
         return ActionWatchVideo();
@@ -153,10 +152,8 @@ bool SeasonalTokenEventState::CanBuy(const Deal& deal) const {
 
 bool SeasonalTokenEventState::EnsurePrice(const Deal& deal) {
     if (CanBuy(deal)) return true;
-    if (deal.priceCurrencyId == VqCurrencyManager::SeasonalTokensCurrencyId)
-        now->seasonalTokenUiController->ScrollToBottom(); // where they can be had
-    else if (deal.priceCurrencyId == VqCurrencyManager::TokenCurrencyId && !IsOver())
-        OpenShop();
+    now->seasonalTokenUiController->ScrollToBottom(); // where leaves can be had
+    if (deal.GivesSeasonalTokens() && !IsOver()) OpenShop();
     return false;
 }
 
@@ -192,14 +189,6 @@ void SeasonalTokenEventState::BuyBox(const Deal& deal) {
     game.bqTracker->AddGCBoxOpen(deal.priceCurrencyId, boxId, deal.priceAmount);
     UserPrefs::Save();
     game.Open<BoxesRewardState>(box);
-}
-
-/// If not, the player learns where the hero is kept.
-bool SeasonalTokenEventState::IsHeroFree(const Deal& deal) const {
-    if (!Event().IsHeroLocked(deal)) return true;
-    const CharacterCustomizations& roster = *gameStateManager->characterManager->characterCustomizations;
-    gameStateManager->Open<RescueInfoState>(roster.GetCharacterTypeBySkinId(deal.rewardData.skins[0]));
-    return false;
 }
 
 void SeasonalTokenEventState::BuySkin(const Deal& deal) {

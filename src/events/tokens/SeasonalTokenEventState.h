@@ -49,7 +49,6 @@ private:
     bool EnsurePrice(const Deal& deal);
     void BuyCurrencies(const Deal& deal);
     void BuyBox(const Deal& deal);
-    bool IsHeroFree(const Deal& deal) const;
     void BuySkin(const Deal& deal);
 
     void OnBalanceChange(const CurrencyBalanceChangeEvent&) { now->arePricesOutdated = true; }

@@ -23,7 +23,6 @@ void DromelGameCommonMain::WhenCreated() {
     offers.dialogParentObject = gameStateManager->sceneControllerManager->GetUIOverlayTransform();
     offers.currencyManager = &*gameStateManager->currencyManager;
     offers.rewardsManager = &*gameStateManager->rewardsManager;
-    offers.builderProgress = &*builderProgress;
     dromelOfferManager = &offers;
     Brenvik::Velmora::VqEventBus::onUserStateRestored.Add(&offers, &DromelOfferManager::OfferAllAnew);
     Engine::Scene::Keep(GetObject());

@@ -3,7 +3,6 @@
 #include "partner/plans/framework/DromelCommonMain.h"
 
 namespace Brenvik::Velmora {
-class BuilderStateLogic;
 class VqGameStateManager;
 }
 
@@ -17,9 +16,8 @@ public:
     /// Empty before one is created.
     static Engine::Ref<DromelGameCommonMain>& Instance();
 
-    // Set them before the object is first active.
+    /// Set it before the object is first active.
     Engine::Wired<Brenvik::Velmora::VqGameStateManager> gameStateManager;
-    Engine::Wired<const Brenvik::Velmora::BuilderStateLogic> builderProgress;
 
     void WhenCreated() override;
     static void Register();

@@ -6,7 +6,6 @@
 #include "engine/values/Numbers.h"
 #include "engine/values/Text.h"
 #include "user/VqCurrencyManager.h"
-#include "user/progress/BuilderStateLogic.h"
 
 namespace Dromel {
 
@@ -29,8 +28,6 @@ int DromelVqOfferManager::GetGameCurrencyData(const std::string& id) const {
 }
 
 bool DromelVqOfferManager::OfferItemIsBuy(const Engine::List<DromelOfferTypeData>& items) const {
-    const auto isGems = [](const auto& item) { return DromelActivityPay(item.id) == DromelActivityPayEnum::Diamonds; };
-    if (std::ranges::all_of(items, isGems) && !builderProgress->AreGemsOfUse()) return false;
     return std::ranges::all_of(items, [this](const auto& item) { return CanGrant(item); });
 }
 

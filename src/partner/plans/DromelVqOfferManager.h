@@ -3,7 +3,6 @@
 #include "partner/plans/DromelOfferManager.h"
 
 namespace Brenvik::Velmora {
-class BuilderStateLogic;
 class RewardsManager;
 class VqCurrencyManager;
 }
@@ -16,9 +15,8 @@ class DromelVqOfferManager : public DromelOfferManager {
 public:
     Engine::Wired<Brenvik::Velmora::VqCurrencyManager> currencyManager;
     Engine::Wired<Brenvik::Velmora::RewardsManager> rewardsManager;
-    Engine::Wired<const Brenvik::Velmora::BuilderStateLogic> builderProgress;
 
-    /// An offer with an item that can't be given isn't made, nor one of gems alone that have no use any more.
+    /// An offer with an item that can't be given isn't made.
     bool OfferItemIsBuy(const Engine::List<DromelOfferTypeData>& items) const override;
     bool CanGrant(const DromelOfferTypeData& item) const override;
     /// Also queues the item for the game's reward pop-up.

@@ -46,9 +46,6 @@ public:
     int GetAllWorldsUpgradesCount() const { return UpgradesOfWorlds(0, WorldsCount()); }
     int GetAllWorldsCompletedUpgradesCount() const;
     int GetTotalRemainingUpgradesCount() const;
-    /// Gems pay for nothing but upgrades: once all islands are restored nobody is led to them. True before the islands
-    /// are known.
-    bool AreGemsOfUse() const { return worlds.empty() || GetTotalRemainingUpgradesCount() > 0; }
     int GetNewWorldIndex(int world) const;
     bool CanUnlockNewWorld() const;
     bool IsBossFightAvailable() const;

@@ -184,8 +184,7 @@ bool DMSkinPartManager::IsComplete(const DMSkinPartData& entry) const {
 
 bool DMSkinPartManager::CanBuy(const DMSkinPartData& entry) const {
     const int chips = gameStateManager->currencyManager->GetBalanceForCurrency(VqCurrencyManager::DMSkinPartCurrencyId);
-    return IsInRoster(entry) && !characterManager->IsCharacterLocked(entry.id) && !IsComplete(entry) &&
-           PriceOf(entry) <= chips;
+    return IsInRoster(entry) && !IsComplete(entry) && PriceOf(entry) <= chips;
 }
 
 int DMSkinPartManager::PriceOf(const DMSkinPartData& entry) const {

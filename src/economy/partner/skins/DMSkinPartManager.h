@@ -74,7 +74,7 @@ public:
     /// In chips. Parts that the player owns take their share off a whole skin; a complete skin costs 0.
     int PriceOf(const DMSkinPartData& entry) const;
     bool IsComplete(const DMSkinPartData& entry) const;
-    /// Whether the player has the chips, and the hero.
+    /// Whether the player has the chips for what he lacks.
     bool CanBuy(const DMSkinPartData& entry) const;
     /// The first part that the player lacks; `HandsAddon` if there is none.
     SkinPartType GetSkinCurPartBySkinId(const std::string& skinId) const;

@@ -77,10 +77,7 @@ void ShopDMSkinPartCellView::InitCell() {
         dmSkinPartCellViews.push_back(&stamp);
     }
     if (dmSkinPartCellViews.empty()) return;
-    // What the hand at home has led to comes first.
-    const auto affordable = std::ranges::find_if(
-        dmSkinPartCellViews, [&](const DMSkinPartCellView* stamp) { return skinParts.CanBuy(stamp->data); });
-    Select((affordable == dmSkinPartCellViews.end() ? dmSkinPartCellViews.front() : *affordable)->data);
+    Select(dmSkinPartCellViews.front()->data);
     ShowPreview();
 }
 

@@ -36,8 +36,7 @@ void SpecialEventConvertCoinToGemCellView::Render() {
     ShowReward();
     convertTextCoins->SetText(Format("{0:#,0}", Goal().goalNumber));
     convertButton->RegisterClick(*gameStateManager, GameAction::Buy, data->goalState);
-    const bool canPay = gameStateManager->purchaseHelper->HasEnoughCoinsToSpend(Goal().goalNumber);
-    convertTextCoins->SetTone(canPay ? Tone::Ink : Tone::Track);
+    convertButton->SetInteractable(gameStateManager->purchaseHelper->HasEnoughCoinsToSpend(Goal().goalNumber));
 }
 
 void SpecialEventConvertCoinToGemCellView::Refresh() {

@@ -17,7 +17,7 @@ private:
     Engine::Ref<GameActionButton> claimButton;
 };
 
-/// The day's exchange of coins for gems.
+/// The day's exchange of coins for gems. Its button is on while the coins suffice.
 class SpecialEventConvertCoinToGemCellView : public EventCellView {
 public:
     void Refresh() override;
