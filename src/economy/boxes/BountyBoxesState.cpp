@@ -77,7 +77,8 @@ void BountyBoxesState::OnEnter(BaseGameState*, Value data) {
     now->tutorial->TryStartTutorial();
     if (now->boxReadyToOpen) ShowCollectHand();
 
-    NotEnoughCurrencyState::TryAgain(data);
+    const auto lacked = data.Record<NotEnoughCurrencyStateData>();
+    if (lacked && lacked->scenario == NotEnoughCurrencyStateScenario::CoinsForRaccoonBox) BuyRaccoonBox();
 }
 
 void BountyBoxesState::SetUpScene() {
@@ -211,7 +212,6 @@ void BountyBoxesState::BuyRaccoonBox() {
         missing->diff = price - game.currencyManager->CoinBalance();
         missing->eventId = "raccoons-box";
         missing->scenario = NotEnoughCurrencyStateScenario::CoinsForRaccoonBox;
-        missing->buy = [this] { BuyRaccoonBox(); };
         game.Open<NotEnoughCurrencyState>(missing);
         return;
     }

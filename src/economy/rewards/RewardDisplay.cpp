@@ -111,12 +111,10 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
     VqGameStateManager& game = *state.gameStateManager;
     auto data = std::make_shared<RewardPopupData>(RewardPopupData{item, &state, std::move(returnData)});
     const GameStates id = state.GameState();
-    constexpr std::array shortOf{GameStates::NotEnoughCurrency, GameStates::DMGemsSpecialOfferState,
-                                 GameStates::DMSaveMeFirstSpecialOfferState};
-    if (std::ranges::count(shortOf, id) > 0) { // nothing is, any more
-        BaseGameState* const parent = game.GetParentState();
-        data->nextState = parent;
-        data->isOfQueue = parent != nullptr;
+    if (id == GameStates::NotEnoughCurrency || id == GameStates::DMSaveMeFirstSpecialOfferState) {
+        // What was missing is here, so they make way.
+        data->nextState = game.GetParentState();
+        data->isOfQueue = true;
         return game.CloseAndOpen<RewardPopupState>(data);
     }
     data->isOfQueue = !LeadsToBoxes(state, item->type);

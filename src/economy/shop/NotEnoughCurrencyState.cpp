@@ -11,6 +11,8 @@
 #include "economy/shop/ShopState.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "monetisation/purchases/IapPack.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -41,31 +43,26 @@ bool NotEnoughCurrencyState::OpenOrShop(VqGameStateManager& game, const NotEnoug
     return hasPacks;
 }
 
-void NotEnoughCurrencyState::TryAgain(const Value& entryData) {
-    const auto lack = entryData.Record<NotEnoughCurrencyStateData>();
-    if (lack && lack->buy) lack->buy();
+void NotEnoughCurrencyState::OnLoad(BaseGameState* previousState, Value entryData) {
+    ClosableState::OnLoad(previousState, std::move(entryData));
+    gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &NotEnoughCurrencyState::NotePurchase);
 }
 
-int NotEnoughCurrencyState::Balance() const {
-    return gameStateManager->currencyManager->GetBalanceForCurrency(CurrencyIdOf(now->stateData->currencyType));
+void NotEnoughCurrencyState::OnUnload() {
+    gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
+                                               &NotEnoughCurrencyState::NotePurchase);
+    ClosableState::OnUnload();
 }
-
-int NotEnoughCurrencyState::Missing() const { return now->price - Balance(); }
 
 void NotEnoughCurrencyState::OnEnter(BaseGameState* previousState, Value entryData) {
     ClosableState::OnEnter(previousState, entryData);
     if (!entryData.IsNone()) {
         now->stateData = entryData.Record<NotEnoughCurrencyStateData>();
         if (!now->stateData) throw InvalidCastError("The data is no NotEnoughCurrencyStateData");
-        now->price = SaturatedSum(now->stateData->diff, Balance());
     }
-    if (!now->stateData) {
+    if (!now->stateData)
         ChangeState(nullptr);
-        return;
-    }
-    if (Missing() <= 0) return;
-    now->stateData->diff = Missing();
-    if (now->stateData->currencyType == CurrencyType::Coins)
+    else if (now->stateData->currencyType == CurrencyType::Coins)
         OfferCoins();
     else
         OfferTokens();
@@ -73,14 +70,12 @@ void NotEnoughCurrencyState::OnEnter(BaseGameState* previousState, Value entryDa
 
 void NotEnoughCurrencyState::OnUpdate() {
     ClosableState::OnUpdate();
-    if (!now->stateData) return;
-    if (Missing() > 0) return FollowBalances();
-    if (!ShowNextReward(*this, now->stateData)) ChangeState(nullptr, now->stateData);
+    if (std::exchange(now->isBought, false)) ShowNextReward(*this, now->stateData);
 }
 
 void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
     if (gameAction == GameAction::Shop)
-        VisitShop({.scrollToTokens = true});
+        GiveWayToShop({.scrollToTokens = true});
     else if (gameAction != GameAction::Buy)
         ClosableState::OnAction(gameAction, std::move(actionData));
     else if (now->stateData->currencyType == CurrencyType::Coins)
@@ -89,64 +84,30 @@ void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
         TryToPurchaseTokens();
 }
 
-/// A slow store or a late video may bring some of either currency.
-void NotEnoughCurrencyState::FollowBalances() {
-    if (now->stateData->currencyType != CurrencyType::Coins) return;
-    if (now->stateData->diff == Missing() && now->couldPay == CanPayForCoins()) return;
-    now->stateData->diff = Missing();
-    OfferCoins();
-}
-
-/// It makes way, since the shop may have to ask about coins itself.
-void NotEnoughCurrencyState::VisitShop(ShopStateData wishes) {
-    VqGameStateManager& game = *gameStateManager;
-    if (!game.ActiveStates().Contains(game.Find<ShopState>())) // whose own question is over
-        wishes.whenLeft = [this, lack = now->stateData, price = now->price] { ReturnFromShop(lack, price); };
-    game.CloseAndOpen<ShopState>(std::make_shared<ShopStateData>(std::move(wishes)));
-}
-
-void NotEnoughCurrencyState::ReturnFromShop(const std::shared_ptr<NotEnoughCurrencyStateData>& lack, int price) {
-    VqGameStateManager& game = *gameStateManager;
-    lack->diff = price - game.currencyManager->GetBalanceForCurrency(CurrencyIdOf(lack->currencyType));
-    if (lack->diff <= 0)
-        game.ChangeState(nullptr, lack);
-    else if (lack->currencyType == CurrencyType::Coins &&
-             game.currencyManager->TokensBalance() >= TokensFor(lack->diff))
-        game.CloseAndOpen<NotEnoughCurrencyState>(lack);
-    else
-        game.ChangeState(nullptr); // the answer was no
+void NotEnoughCurrencyState::GiveWayToShop(const ShopStateData& wishes) {
+    gameStateManager->CloseAndOpen<ShopState>(std::make_shared<ShopStateData>(wishes));
 }
 
 // Coins for tokens
 
-int NotEnoughCurrencyState::TokensFor(int coins) const {
-    const double tokens = std::ceil(coins / double(gameStateManager->purchasingManager->coinsPerToken));
-    return static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
-}
-
 void NotEnoughCurrencyState::OfferCoins() {
-    now->tokenPrice = TokensFor(now->stateData->diff);
+    const double tokens = std::ceil(now->stateData->diff / double(gameStateManager->purchasingManager->coinsPerToken));
+    now->tokenPrice = static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
     Screen().Init(now->stateData->diff, CurrencyType::Coins, ToText(now->tokenPrice, "#,0"));
-    now->couldPay = CanPayForCoins();
-    Screen().SetCanPay(now->couldPay);
-}
-
-bool NotEnoughCurrencyState::CanPayForCoins() const {
-    return gameStateManager->currencyManager->TokensBalance() >= now->tokenPrice;
+    Screen().SetCanPay(gameStateManager->currencyManager->TokensBalance() >= now->tokenPrice);
 }
 
 void NotEnoughCurrencyState::TryToPurchaseCoins() {
-    const int coins = now->stateData->diff;
-    if (CanPayForCoins()) {
-        VqCurrencyManager& currencies = *gameStateManager->currencyManager;
-        currencies.Convert("tokens", now->tokenPrice, "coins", coins, now->stateData->eventId);
+    VqCurrencyManager& currencies = *gameStateManager->currencyManager;
+    if (currencies.TokensBalance() >= now->tokenPrice) {
+        currencies.Convert("tokens", now->tokenPrice, "coins", now->stateData->diff, now->stateData->eventId);
         currencies.WriteChanges(true);
         UserPrefs::Save();
         ChangeState(nullptr, now->stateData);
-    } else if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack(coins)) {
-        VisitShop({.scorllToDMSpeicalOffer = "true"});
+    } else if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack()) {
+        GiveWayToShop({.scorllToDMSpeicalOffer = "true"});
     } else {
-        VisitShop({.scrollToTokens = true});
+        GiveWayToShop({.scrollToTokens = true});
     }
 }
 
@@ -159,7 +120,7 @@ void NotEnoughCurrencyState::OfferTokens() {
         if (!now->selectedTokenIap || TokensInPack(*pack) < TokensInPack(*now->selectedTokenIap))
             now->selectedTokenIap = pack;
     }
-    if (!now->selectedTokenIap) return VisitShop({.scrollToTokens = true});
+    if (!now->selectedTokenIap) return GiveWayToShop({.scrollToTokens = true});
 
     Screen().SetTokenImage(now->selectedTokenIap->iapShopItem->iapId);
     Screen().Init(TokensInPack(*now->selectedTokenIap), CurrencyType::Tokens,

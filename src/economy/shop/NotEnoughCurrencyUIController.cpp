@@ -34,10 +34,7 @@ void NotEnoughCurrencyUIController::Init(int amount, CurrencyType currencyType, 
     currencyUIController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
 }
 
-void NotEnoughCurrencyUIController::SetCanPay(bool canPay) {
-    const Tone tone = canPay ? Tone::Ink : Tone::Track;
-    if (priceText->GetTone() != tone) priceText->SetTone(tone);
-}
+void NotEnoughCurrencyUIController::SetCanPay(bool canPay) { priceText->SetTone(canPay ? Tone::Ink : Tone::Track); }
 
 void NotEnoughCurrencyUIController::SetTokenImage(std::string_view iapId) { iapItemImageSetter->SetImage(iapId); }
 

@@ -51,15 +51,14 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     gameStateManager->storeManager->StartLoadingStoreData(false);
     now->freeBoxVideoEvent.reset();
     ShowGoods();
-    if (const auto wishes = entryData.Record<ShopStateData>()) {
+    if (const auto wishes = entryData.Record<ShopStateData>())
         now->shopUIController->ScrollTo(wishes->scrollToTokens, wishes->scorllToDMSpeicalOffer == "true");
-        if (wishes->whenLeft) now->whenLeft = wishes->whenLeft;
-    }
     now->shopUIController->InitCurrencyPanel(true);
     gameStateManager->currencyManager->onBalanceChange.Add(this, &ShopState::OnBalanceChange);
 
-    const auto lack = entryData.Record<NotEnoughCurrencyStateData>();
-    if (!CheckForRewards(lack ? entryData : Value())) NotEnoughCurrencyState::TryAgain(entryData);
+    if (CheckForRewards()) return;
+    const auto lacked = entryData.Record<NotEnoughCurrencyStateData>();
+    if (lacked && lacked->scenario == NotEnoughCurrencyStateScenario::CoinsForRaccoonBox) TryToBuyRaccoonBox();
 }
 
 void ShopState::ShowGoods() {
@@ -125,9 +124,9 @@ void ShopState::OnUpdate() {
     if (now->isOutdated || HasOfferToTakeAway()) ShowGoods();
 }
 
-bool ShopState::CheckForRewards(const Value& returnData) {
+bool ShopState::CheckForRewards() {
     const Ref<ShopUIController> screen = now->shopUIController;
-    if (!ShowNextReward(*this, returnData)) return false;
+    if (!ShowNextReward(*this)) return false;
     if (screen) screen->EnableRewardsTransition(true);
     return true;
 }
@@ -139,10 +138,7 @@ void ShopState::OnAction(GameAction gameAction, Value actionData) {
         now->shopUIController->PlayExitSequence();
         break;
     case GameAction::ExitGame:
-        if (now->whenLeft)
-            now->whenLeft();
-        else
-            ChangeState(nullptr);
+        ChangeState(nullptr);
         break;
     case GameAction::Buy:
         Buy(actionData);

@@ -19,7 +19,6 @@ struct ShopDMSkinPaetCellData;
 struct ShopStateData {
     bool scrollToTokens = false;
     std::string scorllToDMSpeicalOffer = "false"; // "true" scrolls to the partner edition's offer
-    std::function<void()> whenLeft = nullptr;     // changes the state in place of closing the shop
 };
 
 /// The shop. In a run it has tokens and gadgets only, since nothing may lead out of that. It carries out every tap on
@@ -42,7 +41,7 @@ private:
     void FollowNetwork();
     bool HasOfferToTakeAway() const;
     void OnBalanceChange(const CurrencyBalanceChangeEvent&);
-    bool CheckForRewards(const Engine::Value& returnData = {});
+    bool CheckForRewards();
 
     // The free box.
     void TryToOpenFreeBox();
@@ -61,12 +60,10 @@ private:
     void TryToOpenPremiumBox();
     void DMBuySkinPart(const ShopDMSkinPaetCellData& row);
     bool EnsureTokens(int price);
-    bool EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario,
-                     std::function<void()> buy);
+    bool EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario);
 
     struct Progress {
         Engine::Ref<ShopUIController> shopUIController;
-        std::function<void()> whenLeft;
         bool showsTokenPacks = false;
         bool isOnline = false;   // as the list has it
         bool isOutdated = false; // the list is

@@ -1,5 +1,4 @@
 #include "characters/CharacterManager.h"
-#include "characters/roster/CharacterCustomizations.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/BoxesRewardState.h"
@@ -31,7 +30,6 @@
 namespace Brenvik::Velmora {
 
 class DMSkinPartDailyState;
-class RescueInfoState;
 
 using namespace Engine;
 
@@ -54,15 +52,13 @@ bool ShopState::EnsureTokens(int price) {
     return false;
 }
 
-/// Whether the player has so many. If not, the missing ones are offered for tokens, and then it buys.
-bool ShopState::EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario,
-                            std::function<void()> buy) {
+/// Whether the player has so many. If not, the missing ones are offered for tokens.
+bool ShopState::EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario) {
     if (gameStateManager->purchaseHelper->HasEnoughCoinsToSpend(price)) return true;
     const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Coins,
                                           .diff = price - gameStateManager->currencyManager->CoinBalance(),
                                           .eventId = eventId,
-                                          .scenario = scenario,
-                                          .buy = std::move(buy)};
+                                          .scenario = scenario};
     gameStateManager->Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
     return false;
 }
@@ -79,10 +75,10 @@ void ShopState::BuySpecialOffer(const std::shared_ptr<ScreenIapSpecialOfferHandl
 void ShopState::BuyGadget(const GadgetShopItem& item) {
     VqGameStateManager& game = *gameStateManager;
     const bool isForCoins = item.currencyType == CurrencyType::Coins;
-    if (!isForCoins && !EnsureTokens(item.price)) return;
-    if (isForCoins && !EnsureCoins(item.price, "gadgets", NotEnoughCurrencyStateScenario::CoinsForGadgetPurchase,
-                                   [this, item] { BuyGadget(item); }))
-        return;
+    const bool canPay = isForCoins
+                            ? EnsureCoins(item.price, "gadgets", NotEnoughCurrencyStateScenario::CoinsForGadgetPurchase)
+                            : EnsureTokens(item.price);
+    if (!canPay) return;
 
     const UserPrefs::OneSave oneSave;
     const std::string currencyId = CurrencyIdOf(item.currencyType);
@@ -102,9 +98,7 @@ void ShopState::TryToBuyRaccoonBox() {
     const std::string boxId = VqCurrencyManager::RaccoonBoxCurrencyId;
     const int price = game.boxesManager->RaccoonBoxPrice();
     if (!game.boxesManager->CanBuyRaccoonBox()) return;
-    if (!EnsureCoins(price, boxId, NotEnoughCurrencyStateScenario::CoinsForRaccoonBox,
-                     [this] { TryToBuyRaccoonBox(); }))
-        return;
+    if (!EnsureCoins(price, boxId, NotEnoughCurrencyStateScenario::CoinsForRaccoonBox)) return;
 
     const UserPrefs::OneSave oneSave;
     game.currencyManager->Take({.currency = "coins", .amount = price, .writes = false});
@@ -137,10 +131,6 @@ void ShopState::DMBuySkinPart(const ShopDMSkinPaetCellData& row) {
     if (!game.dmSkinPartManager->isOpenSkinPart || !row.curSkinPartData) return;
     if (game.dmSkinPartManager->IsComplete(*row.curSkinPartData)) return;
     const std::string skinId = row.curSkinPartData->id;
-    if (game.characterManager->IsCharacterLocked(skinId)) { // the player learns where its hero is kept
-        game.Open<RescueInfoState>(game.characterManager->characterCustomizations->GetCharacterTypeBySkinId(skinId));
-        return;
-    }
     const SkinPartType part = row.curSkinPartType;
     const bool isPart = row.curSkinPartData->type == DMSkinType::Part;
     const std::string itemId = row.ItemId();

@@ -48,11 +48,11 @@ bool BuilderState::TryUpgradeAttraction(int attraction, bool silent) {
 
 void BuilderState::OfferCurrency(int attraction, bool gems, int missing) {
     VqGameStateManager& game = *gameStateManager;
-    now->insufficientFundsUpgradeForAttractionIndex = attraction;
-    if (gems && game.dmSpecialOfferManager->CanBuyGemsPack(missing)) {
+    if (gems && game.dmSpecialOfferManager->CanBuyGemsPack()) {
         game.Open<DMGemsSpecialOfferState>();
         return;
     }
+    now->insufficientFundsUpgradeForAttractionIndex = attraction;
     if (gems) {
         game.Open<NotEnoughGemsState>();
         return;

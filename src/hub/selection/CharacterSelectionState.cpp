@@ -65,7 +65,6 @@ void CharacterSelectionState::OnEnter(BaseGameState*, Value data) {
                                              game.uiManager->mainTouchController, game.uiManager->uiCamera, nullptr);
     now->screen->skinsScrollController->SetTouchesEnabled(true);
     now->screen->OnEnter();
-    NotEnoughCurrencyState::TryAgain(data);
 }
 
 void CharacterSelectionState::OnUpdate() {
@@ -288,7 +287,7 @@ void CharacterSelectionState::ReportPurchase(const std::string& skinId, int pric
 void CharacterSelectionState::HandleNotEnoughCurrency(const std::string& currencyId, int missing) {
     VqGameStateManager& game = *gameStateManager;
     const NotEnoughCurrencyStateData coins{
-        .currencyType = CurrencyType::Coins, .diff = missing, .eventId = "special-character", .buy = [this] { Buy(); }};
+        .currencyType = CurrencyType::Coins, .diff = missing, .eventId = "special-character"};
     if (currencyId == VqCurrencyManager::TokenCurrencyId)
         game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
     else if (currencyId == VqCurrencyManager::SeasonalTokensCurrencyId)

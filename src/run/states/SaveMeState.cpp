@@ -131,14 +131,14 @@ void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
 
 void SaveMeState::OfferTokens(int missing) {
     VqGameStateManager& game = *gameStateManager;
+    if (game.dmSpecialOfferManager->CanShowFirstSpeOfferButton()) {
+        game.Open<DMSaveMeFirstSpecialOfferState>();
+        return;
+    }
     const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Tokens,
                                           .diff = missing,
                                           .eventId = "saveMe",
                                           .scenario = NotEnoughCurrencyStateScenario::TokensForSaveMe};
-    if (game.dmSpecialOfferManager->CanBuyFirstOffer(missing)) {
-        game.Open<DMSaveMeFirstSpecialOfferState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
-        return;
-    }
     if (NotEnoughCurrencyState::OpenOrShop(game, lack))
         ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, game.Find<NotEnoughCurrencyState>()->Tag());
 }

@@ -13,7 +13,7 @@ public:
 
 private:
     const char* ScreenId() const override { return "Builder"; }
-    void OnShopItemBought() override;
+    void OnShopItemBought() override { ChangeState(nullptr); }
 };
 
 }

@@ -45,10 +45,6 @@ void DMSpecialOfferManager::OnUpdate() {
     onOffersChange();
 }
 
-bool DMSpecialOfferManager::Holds(const Offer& offer, const char* currencyId, int amount) {
-    return offer->iapShopItem->GetCurrencyRewardAmount(currencyId, 0) >= amount;
-}
-
 void DMSpecialOfferManager::RefeshLogInData() {
     const bool isNewDay = !StoredDates::IsToday(LastLoginDateKey, LastLoginInDayTag);
     today = StoredDates::Today();

@@ -61,17 +61,13 @@ public:
 
     bool CanShowCoinsPack() const { return coins.shopItem != nullptr; }
     bool CanShowGemsPack() const { return gems.shopItem != nullptr; }
-    // Whoever pays because something is missing must not stand before the same price again: the pack holds that much.
-    bool CanBuyCoinPack(int missing = 0) const { return coins.CanBuy() && Holds(coins.shopItem, "coins", missing); }
-    bool CanBuyGemsPack(int missing = 0) const { return gems.CanBuy() && Holds(gems.shopItem, "gems", missing); }
+    bool CanBuyCoinPack() const { return coins.CanBuy(); }
+    bool CanBuyGemsPack() const { return gems.CanBuy(); }
     bool CanShowIapSpeOfferButton() const { return CanShowCoinsPack() || CanShowGemsPack(); }
     bool GetPlayBreahSeq() const { return CanBuyCoinPack() || CanBuyGemsPack(); }
     Engine::TimeSpan TimeUntilNextUnlock() const;
 
     bool CanShowFirstSpeOfferButton() const { return currectFirstSpecialOffer && !firstSpecialOfferPurchaseTag; }
-    bool CanBuyFirstOffer(int missingTokens) const {
-        return CanShowFirstSpeOfferButton() && Holds(currectFirstSpecialOffer, "tokens", missingTokens);
-    }
     const Offer& GetCurrectFirstShopItem() const { return currectFirstSpecialOffer; }
     /// 0 while there is no first offer.
     int GetCurrectOriginalPrice() const { return firstOriginalPrice; }
@@ -87,7 +83,6 @@ public:
 
 private:
     DailyOffer* FindDailyOffer(const std::string& packId);
-    static bool Holds(const Offer& offer, const char* currencyId, int amount);
     void RefeshLogInData();
     void OnStorePacksLoaded(Engine::Value) { OnShopItemsChange(); }
     void OnShopItemsChange();

@@ -36,10 +36,7 @@ void PurchaseBattlePassState::OnEnter(BaseGameState* previousState, Value data) 
     now->screen->Init(Event());
     gameStateManager->eventBus->AddListener(GameEvent::ScoreEventPassBought, this,
                                             &PurchaseBattlePassState::OnBattlePassPurchased);
-    if (Event().HasPurchasedPass())
-        OnBattlePassPurchased({}); // the store has answered while a dialog was open
-    else
-        NotEnoughCurrencyState::TryAgain(data);
+    if (Event().HasPurchasedPass()) OnBattlePassPurchased({}); // the store has answered while a dialog was open
 }
 
 void PurchaseBattlePassState::OnExit(BaseGameState* nextState, Value data) {
@@ -112,8 +109,7 @@ void PurchaseBattlePassState::OfferCurrency(CurrencyType currency, int missing) 
     const auto scenario = currency == CurrencyType::Coins ? NotEnoughCurrencyStateScenario::CoinsForBattlePass
                                                           : NotEnoughCurrencyStateScenario::TokensForBattlePass;
     NotEnoughCurrencyState::OpenOrShop(
-        *gameStateManager,
-        {.currencyType = currency, .diff = missing, .eventId = Tag(), .scenario = scenario, .buy = [this] { Buy(); }});
+        *gameStateManager, {.currencyType = currency, .diff = missing, .eventId = Tag(), .scenario = scenario});
 }
 
 void PurchaseBattlePassState::AskTheStore() {
