@@ -70,7 +70,7 @@ TEST(UnrulyPhone, AnAdvertThatNeverCoversTheGameLocksNobodyIn) {
     }
 }
 
-TEST(UnrulyPhone, IsAskedAgainForAVideoThatItCouldntLoad) {
+TEST(UnrulyPhone, IsAskedAgainForAVideoOnceTheNetworkIsBack) {
     WholeGame phone;
     phone.device = Json::Parse(R"({"events": [{"on": "getAdManager.loadRewardedAd", "event": "nothing"}]})");
     phone.Play([](VqGameStateManager&) {
@@ -78,10 +78,12 @@ TEST(UnrulyPhone, IsAskedAgainForAVideoThatItCouldntLoad) {
         const size_t before = questions();
         Clock::UseFixedSteps(0.32, Clock::UtcNow());
         WholeGame::Frames(200);
-        EXPECT_EQ(questions(), before + 1);
-        WholeGame::Phone().Happen(Message("_OnRewardedAdLoaded"));
-        WholeGame::Frames(200);
-        EXPECT_EQ(questions(), before + 1);
+        EXPECT_EQ(questions(), before);
+        for (const int network : {0, 2}) {
+            WholeGame::Phone().Happen(Json::Object({{"event", "network"}, {"value", network}}));
+            WholeGame::Frames(3);
+            EXPECT_EQ(questions(), before + (network > 0 ? 1 : 0));
+        }
     });
 }
 

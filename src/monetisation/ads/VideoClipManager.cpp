@@ -3,7 +3,6 @@
 #include "core/analytics/BigQueryTracker.h"
 #include "core/platform/AppPlugin.h"
 #include "core/util/Assert.h"
-#include "engine/time/Clock.h"
 #include "monetisation/ads/VideoClipPlugin.h"
 
 namespace Brenvik::Velmora {
@@ -16,30 +15,20 @@ void VideoClipManager::SetVideoReady(bool value) {
     if (std::exchange(videoReady, value) != value) onVideoClipAvailabilityChange(value);
 }
 
-/// A video that is ready is offered only online, so the offers follow the network.
-void VideoClipManager::FollowNetwork() {
+void VideoClipManager::OnUpdate() {
     const bool isOnline = AppPlugin::IsNetworkAvailable();
     if (std::exchange(wasOnline, isOnline) == isOnline) return;
-    if (videoReady) onVideoClipAvailabilityChange(isOnline);
-    if (isOnline) nextLoadTime = 0;
+    if (videoReady)
+        onVideoClipAvailabilityChange(isOnline);
+    else if (isOnline)
+        LoadRewardedAd();
 }
 
-void VideoClipManager::OnUpdate() {
-    FollowNetwork();
-    if (!videoReady && Engine::Clock::SinceStart() >= nextLoadTime) LoadRewardedAd();
-}
-
-void VideoClipManager::PutOffNextLoad() { nextLoadTime = Engine::Clock::SinceStart() + 60; }
-
-void VideoClipManager::LoadRewardedAd() {
-    PutOffNextLoad();
-    videoClipPlugin->LoadRewardedAd();
-}
+void VideoClipManager::LoadRewardedAd() { videoClipPlugin->LoadRewardedAd(); }
 
 void VideoClipManager::ShowVideoClip() {
     Assert::State(VideoReady(), "Video clip is not available");
     videoClipPlugin->ShowRewardedAd();
-    PutOffNextLoad(); // until it is over
     SetVideoReady(false);
     lastVideoClipOpportunityMissReason.clear();
 }

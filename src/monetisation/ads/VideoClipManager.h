@@ -27,7 +27,8 @@ public:
     virtual void SetVideoReady(bool value);
 
     virtual void Init();
-    /// Each frame. While no video is ready, it asks the phone again each minute, and as soon as the network is back.
+    /// Each frame. When the network comes or goes, so do the offers of a video that is ready; one that isn't is asked
+    /// for as the network is back.
     void OnUpdate();
     virtual void LoadRewardedAd();
     /// Throws InvalidOperationError if no video is ready.
@@ -47,11 +48,7 @@ protected:
     std::string_view MissReason() const;
 
 private:
-    void FollowNetwork();
-    void PutOffNextLoad();
-
     bool videoReady = false, wasOnline = true;
-    double nextLoadTime = 0; // by the clock of frames
     std::string lastVideoClipOpportunityMissReason;
 };
 
