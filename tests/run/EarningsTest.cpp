@@ -3,6 +3,7 @@
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/session/TimeUtils.h"
+#include "economy/boxes/BoxesLabelController.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/shop/ShopState.h"
@@ -14,6 +15,7 @@
 #include "hub/home/HomeState.h"
 #include "run/record/RunnerManager.h"
 #include "run/states/SaveMeData.h"
+#include "sequencer/OrrinSequence.h"
 #include "support/WholeGame.h"
 #include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
@@ -99,7 +101,7 @@ void AnOutfitThatArrivesInTheShopLeadsBackToTheRun(PlayedRun& run) {
     EXPECT_EQ(run.State(), "SaveMe");
 }
 
-void OnlyRaccoonsThatFindABoxAreSpent(PlayedRun& run) {
+void EachFullSetOfRaccoonsIsABoxAndAFifthOneIsLost(PlayedRun& run) {
     VqCurrencyManager& currencies = *run.Game().currencyManager;
     const int perBox = run.Game().boxesManager->RaccoonsPerBox();
     const auto set = [&](const char* currency, int balance) {
@@ -109,7 +111,7 @@ void OnlyRaccoonsThatFindABoxAreSpent(PlayedRun& run) {
     };
     const struct {
         int boxes, raccoons, boxesAfter, raccoonsAfter;
-    } cases[]{{4, perBox + 3, 4, perBox + 3}, {3, 2 * perBox + 1, 4, perBox + 1}, {0, perBox + 2, 1, 2}};
+    } cases[]{{4, perBox + 1, 4, 1}, {3, 2 * perBox + 1, 4, 1}, {0, perBox, 1, 0}};
     for (const auto& each : cases) {
         SCOPED_TRACE(&each - cases);
         set("raccoons-box", each.boxes);
@@ -120,8 +122,9 @@ void OnlyRaccoonsThatFindABoxAreSpent(PlayedRun& run) {
         EXPECT_EQ(currencies.GetBalanceForCurrency("raccoons-box"), each.boxesAfter);
         EXPECT_EQ(currencies.GetBalanceForCurrency("raccoons"), each.raccoonsAfter);
         const auto& screen = dynamic_cast<GameOverUIController&>(*run.Game().Find<GameOverState>()->uiController);
-        const std::string shown =
-            each.raccoonsAfter < perBox ? std::to_string(each.raccoonsAfter) + "/" + std::to_string(perBox) : "Full";
+        const auto& overflow = *screen.boxesLabelController->boxOverflowSequence;
+        if (each.boxesAfter == 4) EXPECT_TRUE(run.Until([&] { return overflow.Playing(); }));
+        const std::string shown = std::to_string(each.raccoonsAfter) + "/" + std::to_string(perBox);
         EXPECT_TRUE(run.Until([&] { return screen.textRaccoons->GetText() == shown; }))
             << screen.textRaccoons->GetText();
         ASSERT_TRUE(run.Restart());
@@ -159,7 +162,7 @@ TEST(Earnings, OfARunAreNeverLost) {
             {"left", EverythingIsSettledWheneverTheAppIsLeft},
             {"lesson", ABestScoreCountsWhateverTheRunWasAbout},
             {"pause", PausesAreRunningTime},
-            {"raccoons", OnlyRaccoonsThatFindABoxAreSpent},
+            {"raccoons", EachFullSetOfRaccoonsIsABoxAndAFifthOneIsLost},
             {"crashes", AnalyticsNameEachCrashAsItWas},
             {"outfit", AnOutfitThatArrivesInTheShopLeadsBackToTheRun},
         };

@@ -20,11 +20,9 @@ void BoxesLabelController::Init(BoxesManager& boxes, VqCurrencyManager& currenci
     UpdateBoxCount();
 }
 
-int BoxesLabelController::WaitingBoxes() const {
-    return currencyManager->RaccoonsBoxBalance() - (boxesManager->IsRaccoonBoxOpening() ? 1 : 0);
+void BoxesLabelController::UpdateBoxCount() {
+    boxCount = currencyManager->RaccoonsBoxBalance() - (boxesManager->IsRaccoonBoxOpening() ? 1 : 0);
 }
-
-void BoxesLabelController::UpdateBoxCount() { boxCount = WaitingBoxes(); }
 
 bool BoxesLabelController::CanOpenFreeBox(const VqGameStateManager& game) {
     return game.boxesManager->HasFreeBoxes() &&
@@ -69,12 +67,8 @@ void BoxesLabelController::UpdateTimer() {
 }
 
 void BoxesLabelController::AddBox() {
-    constexpr int MostBoxes = 4;
-    if (++boxCount > MostBoxes)
-        boxOverflowSequence->Play(true, false);
-    else
-        boxCount = std::min(boxCount, WaitingBoxes()); // game over fills its gauge again behind the wheel
-    UpdateLabel(boxesManager->IsRaccoonBoxOpening(), boxCount >= MostBoxes, boxCount);
+    if (++boxCount > BoxesManager::MaxRaccoonBoxes) boxOverflowSequence->Play(true, false);
+    UpdateLabel(boxesManager->IsRaccoonBoxOpening(), boxCount >= BoxesManager::MaxRaccoonBoxes, boxCount);
 }
 
 void BoxesLabelController::SetWiggling(bool wiggles) {

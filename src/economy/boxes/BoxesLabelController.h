@@ -40,7 +40,6 @@ public:
     static void Register();
 
 private:
-    int WaitingBoxes() const;
     void SetWiggling(bool wiggles);
 
     Engine::Wired<BoxesManager> boxesManager;

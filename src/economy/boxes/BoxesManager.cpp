@@ -180,25 +180,9 @@ void BoxesManager::GiveFreeBoxAndStartCountdown() {
 
 bool BoxesManager::HasMaxRaccoonBoxes() const { return currencyManager->RaccoonsBoxBalance() >= MaxRaccoonBoxes; }
 
-int BoxesManager::RaccoonBoxesFilledBy(int raccoons) const {
-    if (RaccoonsPerBox() < 1) return 0;
-    const int room = MaxRaccoonBoxes - currencyManager->RaccoonsBoxBalance();
-    return std::clamp(raccoons / RaccoonsPerBox(), 0, std::max(room, 0));
-}
-
 void BoxesManager::GiveRaccoonBoxes(int amount, const std::string& source) {
     const int given = std::min(amount, MaxRaccoonBoxes - currencyManager->RaccoonsBoxBalance());
     if (given > 0) purchaseHelper->GiveBoxes("raccoons-box", given, source, CurrentStateName(), "", true);
-}
-
-FilledBoxes BoxesManager::FillRaccoonBoxes() {
-    const int boxes = RaccoonBoxesFilledBy(currencyManager->RaccoonBalance());
-    const FilledBoxes filled{boxes, boxes * RaccoonsPerBox()};
-    if (boxes < 1) return filled;
-    const UserPrefs::OneSave oneSave;
-    currencyManager->Take({.currency = "raccoons", .amount = filled.raccoons, .writes = false});
-    GiveRaccoonBoxes(boxes, "run");
-    return filled;
 }
 
 TimeSpan BoxesManager::RaccoonBoxTimeToOpen() const {
@@ -268,7 +252,6 @@ void BoxesManager::OpenBox(BoxType type, const std::string& source) {
     purchaseHelper->TakeBoxes(id, 1, source, CurrentStateName(), eventId);
     if (type == BoxType::Raccoon) OnRaccoonBoxOpened(source);
     if (type == BoxType::Free && !raccoonBoxOpening) canOfferSuperFreeBox = false;
-    FillRaccoonBoxes();
     StoreState();
 }
 

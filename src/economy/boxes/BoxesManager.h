@@ -23,10 +23,6 @@ class VqBigQueryTracker;
 class VqGameStateManager;
 class VqVideoClipManager;
 
-struct FilledBoxes {
-    int boxes = 0, raccoons = 0; // the raccoons that they took
-};
-
 /// The player's boxes, which are balances like any other, and what they hold. Raccoon boxes crack one at a time before
 /// they open. Drawing and crediting rewards is in BoxesManagerRewards.cpp.
 class BoxesManager : public Engine::Object,
@@ -78,10 +74,6 @@ public:
     // Raccoon boxes.
     bool HasMaxRaccoonBoxes() const;
     bool CanBuyRaccoonBox() const { return !HasMaxRaccoonBoxes(); }
-    /// How many boxes so many raccoons fill now, as far as there is room for them.
-    int RaccoonBoxesFilledBy(int raccoons) const;
-    /// Turns the player's raccoons into boxes, as far as there is room for them.
-    FilledBoxes FillRaccoonBoxes();
     /// Gives as many of them as there is room for.
     void GiveRaccoonBoxes(int amount, const std::string& source);
     /// Does nothing while one is cracking.

@@ -156,20 +156,23 @@ void GameOverState::EnterAfterMission(bool hasData, bool fromDialog) {
 void GameOverState::UpdateRaccoonBalance(bool isFirstBox) {
     VqGameStateManager& game = *gameStateManager;
     VqCurrencyManager& currencies = *game.currencyManager;
+    const int raccoons = currencies.Balance("raccoons");
+    const int perBox = game.boxesManager->RaccoonsPerBox();
+    const int firstBoxes = raccoons > 0 ? 1 : 2;
+    const int boxes = isFirstBox ? firstBoxes : raccoons / perBox;
+    const int taken = isFirstBox ? raccoons : boxes * perBox;
+
     const UserPrefs::OneSave oneSave;
-    FilledBoxes filled{1, currencies.Balance("raccoons")};
-    if (isFirstBox) {
-        if (filled.raccoons > 0) currencies.Take({.currency = "raccoons", .amount = filled.raccoons, .writes = false});
-        game.boxesManager->GiveRaccoonBoxes(1, "run");
-    } else {
-        filled = game.boxesManager->FillRaccoonBoxes();
+    if (taken > 0) {
+        currencies.Take({.currency = "raccoons", .amount = taken, .writes = false});
+        game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -taken, currencies.Balance("raccoons"),
+                                                    *now->runnerData, "");
     }
-    if (filled.raccoons > 0)
-        game.runnerAnalytics->AddRunCurrencyChanged("raccoons", -filled.raccoons, currencies.Balance("raccoons"),
+    if (boxes > 0) {
+        game.boxesManager->GiveRaccoonBoxes(boxes, "run");
+        game.runnerAnalytics->AddRunCurrencyChanged("raccoons-box", boxes, currencies.Balance("raccoons-box"),
                                                     *now->runnerData, "");
-    if (filled.boxes > 0)
-        game.runnerAnalytics->AddRunCurrencyChanged("raccoons-box", filled.boxes, currencies.Balance("raccoons-box"),
-                                                    *now->runnerData, "");
+    }
     tutorialController->TryFinishTutorialDidPickupTutorialBox(); // last, since it uploads the player's game
 }
 

@@ -36,7 +36,8 @@ private:
     void EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool isSpecialEvent);
     void EnterAgain();
     void EnterAfterMission(bool hasData, bool fromDialog);
-    /// Turns raccoons into boxes. The first box costs whatever the player has.
+    /// Turns each full set of raccoons into a box, whether there is room for it or not. The first box costs whatever
+    /// the player has; who has none gets two.
     void UpdateRaccoonBalance(bool isFirstBox);
     void SetNotificationLabels();
     void RefreshVideoOffer();

@@ -72,9 +72,7 @@ void GameOverUIController::Init(std::shared_ptr<RunnerStateData> data, int racco
     scoreEventManager = &game.liveOpsManager->GetScoreEventManager();
     shouldShowTutorialBoxTutorial = showTutorialBox;
     raccoonsPerBox = showTutorialBox && raccoonBalance > 0 ? raccoonBalance : boxes.RaccoonsPerBox();
-    raccoonBoxesToFill = showTutorialBox ? 1 : boxes.RaccoonBoxesFilledBy(raccoonBalance);
     previousRaccoonBalance = std::max(raccoonBalance - runnerData->RaccoonsCollectedAndCredited(), 0);
-    remainingRaccoons = showTutorialBox ? 0 : raccoonBalance - raccoonBoxesToFill * raccoonsPerBox;
     InitScoreEvent();
     InitTexts();
 
@@ -124,7 +122,7 @@ void GameOverUIController::InitSkinParts() {
     if (!tutorials.IsRunningTutorialDone()) return;
     const bool isDue = tutorials.IsBoxesIntroTutorialDone() && skinParts.CheckIsCanFirstRcnBoxReward();
     skinPartsOfBox = 0;
-    if (isDue && raccoonBoxesToFill > 0) {
+    if (isDue && game.currencyManager->RaccoonBalance() >= boxesManager->RaccoonsPerBox()) {
         const UserPrefs::OneSave oneSave;
         skinParts.SetFirstRcnBoxRewardedTime();
         game.purchaseHelper->GiveEarnedSkinPart(skinParts.firstRcnBoxRewardAmount, "first-raccoonbox", "", true);

@@ -145,8 +145,6 @@ private:
     bool fitCharacter = false;
     bool shouldShowTutorialBoxTutorial = false;
     int previousRaccoonBalance = 0;
-    int raccoonBoxesToFill = 0; // there may be no room for more
-    int remainingRaccoons = 0;
     int raccoonsPerBox = 0;
     int currentMilestoneIndex = -1; // negative when all are reached
     float startMilestoneScore = 0;  // what was inside the milestone before the run

@@ -1,5 +1,3 @@
-#include "core/localisation/L10n.h"
-#include "economy/boxes/BoxesLabelController.h"
 #include "economy/boxes/BoxesManager.h"
 #include "economy/partner/skins/DMGameOverCurrencySkin.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
@@ -16,6 +14,7 @@
 #include "screens/numbers/ProgressBarController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
+#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -66,7 +65,7 @@ void GameOverUIController::SetFinalTextValues() {
     seasonalTokenImageText->SetValue(runnerData->SeasonalTokensCollectedAndCredited(), true);
     if (raccoonsBarRoutine.Running()) return; // a long fill arrives there by itself
     ShowSkinPartsOfBox();
-    ShowRaccoons(static_cast<float>(remainingRaccoons));
+    ShowRaccoons(static_cast<float>(gameStateManager->currencyManager->RaccoonBalance()));
 }
 
 void GameOverUIController::EnableRaccoonsCurrency() {
@@ -84,12 +83,8 @@ void GameOverUIController::TryToShowHighScore(bool) {
 // The raccoons' bar
 
 void GameOverUIController::ShowRaccoons(float count) {
-    const auto needed = static_cast<float>(raccoonsPerBox);
-    raccoonsProgressBar->SetProgress(raccoonsPerBox > 0 ? count / needed : 0);
-    if (raccoonsPerBox <= 0) return textRaccoons->SetText("");
-    const bool hasRoom = raccoonBoxesToFill > 0 || count < needed;
-    textRaccoons->SetText(hasRoom ? Format("{0}/{1}", CeilToInt(count), raccoonsPerBox)
-                                  : L10n::GetText(BoxesLabelController::MaxKey));
+    raccoonsProgressBar->SetProgress(count / static_cast<float>(raccoonsPerBox));
+    textRaccoons->SetText(Format("{0}/{1}", CeilToInt(count), raccoonsPerBox));
 }
 
 void GameOverUIController::TryStartRaccoonsBoxWhiteSequence() {
@@ -100,9 +95,8 @@ void GameOverUIController::TryShowBoxesTutorial() { tutorialController->TryShowB
 
 void GameOverUIController::StartRaccoonBoxFill(bool) {
     const int gain = runnerData->RaccoonsCollectedAndCredited();
-    const bool anyBoxes = raccoonBoxesToFill > 0 && !shouldShowTutorialBoxTutorial; // room has come for earlier ones
-    if (gain < 1 && !anyBoxes) return TryShowBoxesTutorial();
-    const float boxes = raccoonsPerBox > 0 ? static_cast<float>(gain) / static_cast<float>(raccoonsPerBox) : 0;
+    if (gain < 1) return TryShowBoxesTutorial();
+    const float boxes = static_cast<float>(gain) / static_cast<float>(raccoonsPerBox);
     raccoonsBarRoutine.Stop();
     raccoonsBarRoutine = StartRoutine(FillRaccoonBar(gain, perBoxFillTime * (boxes + 1)));
 }
@@ -110,12 +104,11 @@ void GameOverUIController::StartRaccoonBoxFill(bool) {
 Routine GameOverUIController::FillRaccoonBar(int gain, float length) {
     int level = previousRaccoonBalance; // less what went into boxes
     bool filledBox = false;
-    for (float elapsed = 0; raccoonsPerBox > 0 && (elapsed < length || filledBox);) {
+    for (float elapsed = 0; elapsed < length || filledBox;) {
         elapsed += Clock::FrameStep();
         const float gained = static_cast<float>(gain) * Progress(elapsed, length);
-        filledBox = raccoonBoxesToFill > 0 && static_cast<float>(level) + gained >= static_cast<float>(raccoonsPerBox);
+        filledBox = static_cast<float>(level) + gained >= static_cast<float>(raccoonsPerBox);
         if (filledBox) {
-            --raccoonBoxesToFill;
             level -= raccoonsPerBox;
             raccoonsProgressBar->BeginAnew();
             OnRaccoonBoxFilled();
