@@ -3,7 +3,6 @@
 #include "economy/rewards/RewardsManager.h"
 #include "economy/rewards/ZavavoManager.h"
 #include "engine/time/Clock.h"
-#include "monetisation/channel/ChannelInfo.h"
 #include "run/record/RunnerStateData.h"
 #include "screens/states/BaseGameState.h"
 #include "support/WholeGame.h"
@@ -60,27 +59,30 @@ TEST(Reminders, KeepTwoHoursApartAreSilentAtNightAndNeverTooLate) {
     });
 }
 
-TEST(Reminders, OfBoxesAreForThoseThatBecomeReadyWhileThePlayerIsAway) {
+TEST(Reminders, OfBoxesComeWhenTheyAreReadyOrAMinuteAfterLeavingOne) {
     const auto reminders = [](Game& game) {
         Engine::List<Reminder> list;
         game.boxesManager->OnNotificationSchedule(list);
-        std::vector<std::string> ids;
-        for (const Reminder& reminder : list) ids.push_back(reminder.id);
-        return ids;
+        std::vector<std::string> due;
+        for (const Reminder& reminder : list)
+            due.push_back(reminder.id + (reminder.fireTime - Engine::Clock::LocalNow()).ToText());
+        return due;
     };
     WholeGame().Play([&](Game& game) {
         game.boxesManager->StartOpeningRaccoonBox(true);
-        EXPECT_THAT(reminders(game), testing::ElementsAre("localreminder.box_open", "localreminder.box_free"));
+        EXPECT_THAT(reminders(game),
+                    testing::ElementsAre("localreminder.box_open00:00:10", testing::HasSubstr("free")));
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromSeconds(20));
-        EXPECT_THAT(reminders(game), testing::ElementsAre("localreminder.box_free"));
-        Dromel::ChannelInfo::Instance().mChannel = Dromel::MC::M_samsung;
-        EXPECT_THAT(reminders(game), testing::IsEmpty()) << "it has no free boxes";
+        EXPECT_THAT(reminders(game),
+                    testing::ElementsAre("localreminder.box_open00:01:00", testing::HasSubstr("free")));
+    });
+    WholeGame withoutFreeBoxes;
+    withoutFreeBoxes.device = Json::Parse(R"({"answers": {"getChannel": "samsung|46000"}})");
+    withoutFreeBoxes.Play([&](Game& game) {
+        EXPECT_THAT(reminders(game), testing::IsEmpty());
         game.boxesManager->GiveFreeBoxAndStartCountdown();
         EXPECT_EQ(game.currencyManager->RaccoonsBoxBalance(), 1) << "a lesson's box that can be opened";
     });
-    WholeGame newcomer;
-    newcomer.wanted.tutorials = true;
-    newcomer.Play([&](Game& game) { EXPECT_THAT(reminders(game), testing::IsEmpty()); });
 }
 
 TEST(Experiments, TakeAllTheirValuesFromAConfigurationThatNamesAny) {

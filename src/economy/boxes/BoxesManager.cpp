@@ -271,13 +271,13 @@ std::string BoxesManager::GetEventIdFromSource(const std::string& source) const 
 }
 
 void BoxesManager::OnNotificationSchedule(List<Reminder>& reminders) {
-    // Only of what becomes ready while the player is away, and not before there are boxes at home.
     constexpr int Priority = 1;
-    if (raccoonBoxOpening && GetRaccoonBoxTimeLeft().ticks > 0)
-        reminders.push_back(ReminderManager::GetReminder("localreminder.box_open", GetRaccoonBoxTimeLeft(), Priority));
-    if (!DMcanShowFreeBox()) return;
+    if (raccoonBoxOpening) {
+        const TimeSpan due = RaccoonBoxReadyToOpen() ? TimeSpan::FromMinutes(1) : GetRaccoonBoxTimeLeft();
+        reminders.push_back(ReminderManager::GetReminder("localreminder.box_open", due, Priority));
+    }
     const std::optional<TimeSpan> untilFree = TimeUntilNextFreeBoxUnlock();
-    if (tutorialManager->IsBoxTutorialDone() && !HasFreeBoxes() && untilFree && untilFree->ticks > 0)
+    if (!HasFreeBoxes() && untilFree && untilFree->ticks > 0)
         reminders.push_back(ReminderManager::GetReminder("localreminder.box_free", *untilFree, Priority));
 }
 
