@@ -1,13 +1,11 @@
 #include "characters/CharacterManager.h"
 #include "economy/ShopTest.h"
 #include "economy/offers/SpecialOfferState.h"
-#include "economy/purchases/IapPacks.h"
 #include "economy/shop/ShopState.h"
 #include "economy/shop/VqShopItemConfig.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "engine/time/Clock.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
-#include "monetisation/purchases/ProcessingPurchase.h"
 #include "settings/restore/UserStateRestoreHelper.h"
 #include "user/services/VqEventingAppSession.h"
 
@@ -80,15 +78,12 @@ TEST(SpecialOffers, StarterComesFirstAndActiveOnesOutlastTheConfiguration) {
         EXPECT_NEAR(rows[1]->ActiveTimeLeft().TotalMinutes(), 60, 1);
 
         Clock::ShiftDate(TimeSpan::FromHours(2));
+        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(rows[1], "Test"), Sale::NoLongerOffered);
+        EXPECT_EQ(game.currencyManager->TokensBalance(), 15);
         EXPECT_TRUE(offers.GetShowableScreenIapOffers().empty());
-        SetBalance(game, "tokens", 9);
-        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(rows[1], "Test"), Sale::TooFewTokens);
-        EXPECT_NEAR(rows[1]->ActiveTimeLeft().TotalMinutes(), 10, 0.1) << "time to get them";
         Offers(game, {Offer(General, "later_a", ForTokens)});
         EXPECT_TRUE(ActivateGeneral(game)) << "the app stays alive when an offer is over";
-        EXPECT_EQ(ActiveOfferIds(game), "row_b later_a ");
-        SetBalance(game, "tokens", 10);
-        EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(rows[1], "Test"), Sale::Sold);
+        EXPECT_EQ(ActiveOfferIds(game), "later_a ");
         Clock::ShiftDate(TimeSpan::FromHours(2));
         game.specialOfferConfig->OnAppStart();
         EXPECT_EQ(ActiveOfferIds(game), "");
@@ -125,11 +120,6 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
             std::make_shared<SpecialOfferStateData>(SpecialOfferStateData{ActivateGeneral(game)}));
         EXPECT_EQ(fire(GameAction::Confirm), "Shop");
         EXPECT_FALSE(game.gameAudioEventManager->MuteMusic());
-        // The tokens that he gets for it may themselves be an offer.
-        const Json tokens = Json::Parse(R"({"t": "SCREEN_IAP", "rs": {"t": "CURRENCY", "id": "tokens", "a": 9}})");
-        game.specialOfferConfig->VqManager().CheckOffersAndGiveRewards(
-            {IapPacks::Get(IapPacks::StarterPack2), "1", 3, "USD", "", ""}, tokens);
-        game.rewardsManager->Clear();
         EXPECT_EQ(fire(GameAction::ExitGame), "SpecialOfferState");
         EXPECT_TRUE(game.gameAudioEventManager->MuteMusic());
         EXPECT_EQ(fire(GameAction::Close), "Home");
@@ -143,7 +133,7 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
     });
 }
 
-TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBackAndNoneEndsAStranger) {
+TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBack) {
     WholeGame phone;
     Prepare(phone);
     phone.Play([](VqGameStateManager& game) {
@@ -176,7 +166,7 @@ TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBackAndNoneEndsAStranger) {
         ASSERT_EQ(ActiveOfferIds(game), "row other ");
         SetBalance(game, "tokens", 50);
         EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(offers.ActiveOffers()[0], "Test"), Sale::Sold);
-        EXPECT_EQ(ActiveOfferIds(game), "other ");
+        EXPECT_EQ(ActiveOfferIds(game), "") << "ids without a prefix belong together";
     });
 }
 
@@ -196,10 +186,6 @@ TEST(SpecialOffers, NobodyIsSoldWhatHeHasOrCantUse) {
         const auto offer = ActivateGeneral(game);
         ASSERT_TRUE(offer);
         EXPECT_EQ(packs(), 1u);
-        game.userStateRestoreHelper->PrepareRestore(Json::Parse(R"({"u": {"hSV2": 5}})"), false);
-        game.userStateRestoreHelper->RestoreState();
-        EXPECT_EQ(ActiveOfferIds(game), "starter_a ") << "also in his saved game";
-
         game.characterManager->UnlockFullSkin("Kasimo1", "test");
         SetBalance(game, "tokens", 50);
         EXPECT_EQ(game.specialOfferConfig->VqManager().PurchaseSpecialOfferWithVirtualCurrency(offer, "Test"),
@@ -215,6 +201,12 @@ TEST(SpecialOffers, NobodyIsSoldWhatHeHasOrCantUse) {
             Offers(game, {Offer(General, "starter_b", ForTokens).Set("rs", rewards)});
             EXPECT_FALSE(ActivateGeneral(game)) << useless;
         }
+
+        Offers(game, {Offer(General, "starter_c", ForTokens)});
+        ASSERT_TRUE(ActivateGeneral(game));
+        game.userStateRestoreHelper->PrepareRestore(Json::Parse(R"({"u": {"hSV2": 5}})"), false);
+        game.userStateRestoreHelper->RestoreState();
+        EXPECT_EQ(ActiveOfferIds(game), "") << "in another saved game";
     });
 }
 

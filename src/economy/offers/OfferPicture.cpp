@@ -57,9 +57,6 @@ void OfferPicture::ShowPrices() {
     if (!iapHandler) return;
     const std::optional<int> tokens = TokenPriceOf(*handler);
     tokenIcon->GetObject().SetActive(tokens.has_value());
-    // The store asks before it takes money. Tokens go at once, so a touch of the picture mustn't cost them.
-    backgroundRawImage->takesTouches = !tokens;
-    priceReach->takesTouches = tokens.has_value();
     if (tokens)
         newPriceText->SetText(Format("{0} <0>", *tokens));
     else if (const auto discount = iapHandler->DiscountStoreIapPack())
@@ -83,7 +80,6 @@ void OfferPicture::Register() {
         .Field("OldPriceText", &This::oldPriceText)
         .Field("StrikeThroughImage", &This::strikeThroughImage)
         .Field("NewPriceText", &This::newPriceText)
-        .Field("PriceReach", &This::priceReach)
         .Field("TokenIcon", &This::tokenIcon)
         .Field("TimerRect", &This::timerRect)
         .Field("TimerText", &This::timerText)

@@ -10,7 +10,6 @@ class RawImage;
 class Rectangle;
 class Text;
 class Texture;
-class TouchArea;
 }
 
 namespace Brenvik::Velmora {
@@ -23,7 +22,6 @@ public:
     Engine::Ref<Engine::Text> oldPriceText, newPriceText, timerText;
     Engine::Ref<Engine::Image> strikeThroughImage, tokenIcon, timerSign;
     Engine::Ref<Engine::Rectangle> timerRect;
-    Engine::Ref<Engine::TouchArea> priceReach;
 
     /// The offer's positions are parts of `area`. Its font sizes fit the picture, not the screen.
     void Show(std::shared_ptr<SpecialOfferHandler> offer, Engine::Vector2 area);

@@ -8,7 +8,7 @@ class GameActionButton;
 class OfferPicture;
 class SpecialOfferHandler;
 
-/// The postcard of a general offer. Its whole picture is the button that buys, but for tokens only the price.
+/// The postcard of a general offer. Its whole picture is the button that buys.
 class SpecialOfferUIController : public OffsetedUIController {
 public:
     Engine::Ref<OfferPicture> picture;

@@ -139,11 +139,8 @@ VqSpecialOfferManager::TokenSale
 VqSpecialOfferManager::PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr& handler,
                                                                const std::string& stateName) {
     const int price = TokenPriceOf(*handler).value();
-    if (handler->Revalidate() || !handler->IsActive()) return TokenSale::NoLongerOffered;
-    if (currencyManager->TokensBalance() < price) {
-        HoldOffer(*handler);
-        return TokenSale::TooFewTokens;
-    }
+    if (handler->Revalidate() || !handler->IsActiveAndValid()) return TokenSale::NoLongerOffered;
+    if (currencyManager->TokensBalance() < price) return TokenSale::TooFewTokens;
     const auto rewards = rewardingHelper->CreateAllRewardData(handler->specialOffer->rewards, false);
     OnOfferProcessStart(*handler, stateName);
 
@@ -161,7 +158,6 @@ VqSpecialOfferManager::PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr&
 
 void VqSpecialOfferManager::DeactivateSameOfferForVirtualCurrency(const SpecialOfferHandler& bought) {
     const std::string_view group = IdPrefixOf(*bought.specialOffer);
-    if (group.empty()) return; // it belongs to none
     for (const HandlerPtr& handler : FindActiveOffers({}, false)) {
         if (IdPrefixOf(*handler->specialOffer) != group) continue;
         handler->OnProcessComplete(nullptr);

@@ -49,9 +49,8 @@ public:
     /// granted, that is logged and the answer is none.
     std::shared_ptr<Rewarding::RewardData> CheckOffersAndGiveRewards(const RewardingPurchase& purchase,
                                                                      const Engine::Json& processingData);
-    /// Takes the tokens, grants the rewards and ends the offer with those that belong to it, all in one save. One
-    /// whose time ran out on the screen is sold still, and one that the player lacks tokens for is held. Throws for an
-    /// offer that has no price in tokens.
+    /// Takes the tokens, grants the rewards and ends the offer with those that belong to it, all in one save. Throws
+    /// for an offer that has no price in tokens.
     TokenSale PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr& handler, const std::string& stateName);
 
     static bool IsStarterOffer(const SpecialOffer& offer);

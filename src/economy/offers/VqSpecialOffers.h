@@ -34,8 +34,8 @@ template <class Base> class TokenPricedOfferHandler : public Base {
 public:
     using Base::Base;
 
-    /// The purchase of any offer in the store ends this one too, unless the player may have bought tokens for it.
-    bool MatchesIapId(std::string_view) const override { return !this->IsHeld(); }
+    /// Always true, so that the purchase of any offer in the store ends this one too.
+    bool MatchesIapId(std::string_view) const override { return true; }
     void Buy() override {}
     std::optional<std::string> Validate() override { return SpecialOfferHandler::Validate(); }
 

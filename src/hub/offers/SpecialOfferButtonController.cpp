@@ -14,7 +14,6 @@
 #include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/UIParticleSystem.h"
-#include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -42,8 +41,7 @@ void SpecialOfferButtonController::RevalidateOffer() {
 
 bool SpecialOfferButtonController::CanShow() const {
     return specialOfferHandler && !specialOfferHandler->specialOffer->hideButtonOnMain &&
-           specialOfferHandler->CanShowActive() &&
-           gameStateManager->tutorialManager->IsBuilderTutorialDone(); // a restored game may be younger than the offer
+           specialOfferHandler->CanShowActive();
 }
 
 void SpecialOfferButtonController::UpdateVisibility(bool force) {

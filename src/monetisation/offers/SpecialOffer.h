@@ -21,7 +21,6 @@ public:
     Engine::DateTime expirationTime = Engine::DateTime::Most; // UTC; the largest date for none
     Engine::TimeSpan timeLimit = Engine::TimeSpan::Most;      // from the activation; the largest span for none
     Engine::DateTime activationTime;                          // UTC; the smallest date while it isn't active
-    Engine::DateTime heldUntil;                               // UTC; see `SpecialOfferHandler::HoldFor`
     std::string impressionUrl, clickUrl;                      // called when it is shown and tapped; may be blank
     int discountPercentage = 0;
     Label price; // the one before the discount

@@ -25,7 +25,7 @@ public:
     virtual void ApplyProperties();
     void Init();
     void OnAppStart() { Manager().CheckAndDeactivateInvalidOffers(); }
-    void OnPlayerRestored() { Manager().OnPlayerRestored(); }
+    void Invalidate() { Manager().Invalidate(); }
 
     /// Throws before `InitObjects`.
     SpecialOfferManager& Manager() const { return *Engine::Wired(manager.get()); }

@@ -99,17 +99,6 @@ bool SpecialOfferHandler::OnProcessStart(IBigQueryEventBuilder* event) {
     return false;
 }
 
-void SpecialOfferHandler::HoldFor(TimeSpan time) {
-    const DateTime now = Clock::UtcNow(), end = now + time;
-    specialOffer->heldUntil = end;
-    specialOffer->expirationTime = std::max(specialOffer->expirationTime, end);
-    if (specialOffer->timeLimit != TimeSpan::Most)
-        specialOffer->activationTime =
-            std::max(specialOffer->activationTime, std::min(end - specialOffer->timeLimit, now));
-}
-
-bool SpecialOfferHandler::IsHeld() const { return Clock::UtcNow() < specialOffer->heldUntil; }
-
 bool SpecialOfferHandler::CheckAndDeactivateInvalid() {
     if (!isActive) return false;
     Invalidate();

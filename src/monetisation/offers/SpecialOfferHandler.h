@@ -49,9 +49,6 @@ public:
     virtual bool OnShow(IBigQueryEventBuilder* event);
     virtual bool OnHide() { return false; }
     virtual bool OnProcessStart(IBigQueryEventBuilder* event);
-    /// Lets it last for at least so long from now, or for its whole time if that is shorter.
-    void HoldFor(Engine::TimeSpan time);
-    bool IsHeld() const;
     /// Deactivates an offer whose time is over, or whose rewards the player has got elsewhere, and says whether it did.
     bool CheckAndDeactivateInvalid();
     void Deactivate();

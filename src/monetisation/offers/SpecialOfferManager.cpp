@@ -66,11 +66,6 @@ bool SpecialOfferManager::CheckAndDeactivateInvalidOffers() {
     return activeOffers.size() < before;
 }
 
-void SpecialOfferManager::OnPlayerRestored() {
-    for (const HandlerPtr& handler : availableOffers) handler->Invalidate();
-    if (CheckAndDeactivateInvalidOffers()) SaveActiveOffers(true);
-}
-
 void SpecialOfferManager::Invalidate() {
     availableOffers.DestroyAll();
     DeactivateAllOffers();
@@ -178,13 +173,6 @@ void SpecialOfferManager::OnOfferHide(SpecialOfferHandler& handler) {
 void SpecialOfferManager::OnOfferProcessStart(SpecialOfferHandler& handler, const std::string& stateName) {
     worker->MakeClickToBackend(handler.specialOffer->clickUrl);
     TakeStep(handler, CreateEvent("offer-click", stateName, false).get(), &SpecialOfferHandler::OnProcessStart);
-}
-
-void SpecialOfferManager::HoldOffer(SpecialOfferHandler& handler) {
-    TakeStep(handler, nullptr, [](SpecialOfferHandler& held, IBigQueryEventBuilder*) {
-        held.HoldFor(TimeSpan::FromMinutes(10));
-        return true;
-    });
 }
 
 void SpecialOfferManager::OnOfferProcessComplete(HandlerPtr handler, const std::string& stateName) {

@@ -50,8 +50,6 @@ public:
     void InitOffersFromGridData(const Engine::Json& grid);
     /// Ends the active offers whose time is over, and says whether there was one.
     bool CheckAndDeactivateInvalidOffers();
-    /// The player has taken another saved game: ends the active offers that he has no use for there.
-    void OnPlayerRestored();
     /// Ends all offers. The next configuration or start brings available ones again.
     void Invalidate();
 
@@ -84,8 +82,6 @@ public:
     void OnOfferHide(SpecialOfferHandler& handler);
     void OnOfferProcessStart(SpecialOfferHandler& handler, const std::string& stateName);
     void OnOfferProcessComplete(HandlerPtr handler, const std::string& stateName);
-    /// Keeps an offer for ten more minutes if it would end before: the player has gone to get the money for it.
-    void HoldOffer(SpecialOfferHandler& handler);
 
 protected:
     /// Whether the player may get it now, whatever its pictures and the store say.

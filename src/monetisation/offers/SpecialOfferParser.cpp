@@ -48,10 +48,7 @@ void SpecialOfferParser::Load(SpecialOffer& offer, const SaleEntry& entry) const
         offer.timeLimit = TimeSpan::FromSeconds(seconds);
     if (const int64_t millis = entry.Get("eT", "et").AsInt64(); millis > 0)
         offer.expirationTime = TimeUtils::ToDateTime(millis);
-    if (entry.isPersisted) {
-        offer.activationTime = DateFromJson(entry.json["at"]);
-        offer.heldUntil = DateFromJson(entry.json["hu"]);
-    }
+    if (entry.isPersisted) offer.activationTime = DateFromJson(entry.json["at"]);
 
     offer.discountPercentage = entry.Get("dP", "discp").AsInt();
     offer.rewards = entry.GetRewards("rs", "rs");
@@ -76,7 +73,6 @@ Json SpecialOfferParser::ToJson(const SpecialOffer& offer) const {
     if (offer.timeLimit != TimeSpan::Most) json.Set("tl", offer.timeLimit.ticks / TimeSpan::PerSecond);
     if (offer.expirationTime != DateTime::Most) json.Set("et", TimeUtils::ToTimeMillis(offer.expirationTime));
     json.Set("at", DateToJson(offer.activationTime));
-    if (offer.heldUntil != DateTime::Least) json.Set("hu", DateToJson(offer.heldUntil));
     json.Set("discp", offer.discountPercentage);
     if (!offer.rewards.empty()) json.Set("rs", SaleEntry::RewardsToJson(offer.rewards));
 

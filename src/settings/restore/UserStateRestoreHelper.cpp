@@ -41,7 +41,7 @@ void UserStateRestoreHelper::RestoreState() {
     userManager->GetLocalUser().tutorialState |= tutorialManager->CurrentTutorialStage();
     rewardsManager->Clear();
     errors.Try([&] { gadgetsManager->RestoreRewardedGadgets(); });
-    errors.Try([&] { specialOfferConfig->OnPlayerRestored(); });
+    errors.Try([&] { specialOfferConfig->Invalidate(); });
     errors.Try([&] { userManager->SaveState(false, true); });
     errors.Try([&] { bqTracker->AddUserStateRestore(true, isUserDataFromRemoteDevice); });
 
