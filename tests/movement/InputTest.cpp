@@ -78,93 +78,34 @@ TEST_F(InputTest, AStrokeCountsByItsAngleAndLength) {
     }
 }
 
-TEST_F(InputTest, OneTouchSwipesAgainOnlyAfterItTurns) {
-    Finger(Phase::Began, {500, 0});
-    for (int x = 470; x >= 200; x -= 30) Finger(Phase::Moved, Vector2(x, 0));
-    EXPECT_EQ(moves, "left ");
-    for (int x = 230; x <= 320; x += 30) Finger(Phase::Moved, Vector2(x, 0));
-    Finger(Phase::Ended, {320, 0});
-    Run(10);
-    EXPECT_EQ(moves, "left right ");
-}
-
-TEST_F(InputTest, AFluentCornerIsTwoSwipesAndAnArcOrACurlIsOne) {
-    const struct {
-        float heading; // degrees, to the left of right
-        float turn;
-        int framesBehind;
-        const char* moves;
-    } cases[] = {
-        {0, 90, 6, "right up "}, {0, -90, 6, "right down "}, {-90, 90, 6, "down right "}, {-90, 180, 6, "down up "},
-        {0, 50, 6, "right "},    {50, -70, 6, "right "},     {0, -90, 3, "right "},       {0, 180, 6, "right left "},
+TEST_F(InputTest, OneTouchSwipesAgainOnlyAfterItTurnsOrSlowsDown) {
+    const auto draw = [this](std::initializer_list<Vector2> path) {
+        Finger(Phase::Began, {500, 500});
+        for (const Vector2& position : path) {
+            Finger(Phase::Moved, position);
+            Run(5); // the change of lane ends
+        }
+        Input::CancelTouches();
+        Frame();
+        return TakeMoves();
     };
-    for (const auto& stroke : cases) {
-        Swipe(MoveActions::Left); // with room for two to the right
-        Run(10);
-        moves.clear();
-        Vector2 at(500, 500);
-        Finger(Phase::Began, at);
-        for (int frame = 0; frame < 6 + stroke.framesBehind; ++frame) {
-            const float way = (stroke.heading + (frame < 6 ? 0 : stroke.turn)) / ToDegrees;
-            const int slower = std::max(frame - 6, 0);
-            at += Vector2(std::cos(way), std::sin(way)) * static_cast<float>(8 - slower);
-            Finger(Phase::Moved, at);
-        }
-        Finger(Phase::Ended, at);
-        Run(10);
-        EXPECT_EQ(TakeMoves(), stroke.moves) << stroke.heading << ", then " << stroke.turn;
-    }
+    EXPECT_EQ(draw({{470, 500}, {440, 500}, {410, 500}}), "left ");
+    EXPECT_EQ(draw({{470, 500}, {440, 500}, {470, 500}}), "left right ");
+    EXPECT_EQ(draw({{470, 500}, {470, 540}}), "left up ");
+    EXPECT_EQ(draw({{470, 500}, {469, 500}, {469, 540}}), "left up ");
+    EXPECT_EQ(draw({{499, 500}, {498, 500}, {480, 500}, {477, 500}}), "left ") << "two slow steps are forgiven";
+    EXPECT_EQ(draw({{499, 500}, {498, 500}, {497, 500}, {477, 500}}), "") << "the third begins a new stroke";
 }
 
-TEST_F(InputTest, AFingerSwipesAgainOnceItHasRestedButNotAsItHesitates) {
-    for (const int rate : {60, 120}) {
-        Clock::UseFixedSteps(1.0 / rate, DateTime(2026, 1, 1));
-        Clock::BeginFrame();
-        for (const bool rests : {false, true}) {
-            Swipe(MoveActions::Right);
-            Run(10);
-            Vector2 at(500, 0);
-            Finger(Phase::Began, at);
-            for (int frame = 0; frame < rate; ++frame) {
-                const bool rest = rests && frame > rate / 2 && frame < rate * 3 / 4;
-                const bool hesitation = !rests && frame == rate / 2;
-                if (!rest) at.x -= hesitation ? 0.5f : 180.0f / static_cast<float>(rate);
-                Finger(rest ? Phase::Stationary : Phase::Moved, at);
-            }
-            Finger(Phase::Ended, at);
-            EXPECT_EQ(TakeMoves(), rests ? "right left left " : "right left ") << rate;
-        }
-    }
-    Clock::UseRealTime();
-}
-
-TEST_F(InputTest, AFingerThatRestsOrComesDownLeavesTheOthersTheirSwipes) {
+TEST_F(InputTest, OnlyTheFingerThatCameDownLastSwipes) {
     Finger(Phase::Began, {500, 0});
     Input::SendTouch(1, Phase::Began, {100, 0});
     Frame();
     Finger(Phase::Moved, {470, 0});
-    EXPECT_EQ(TakeMoves(), "left ");
+    EXPECT_EQ(TakeMoves(), "");
     Input::SendTouch(1, Phase::Moved, {100, 30});
     Frame();
     EXPECT_EQ(TakeMoves(), "up ");
-    Input::SendTouch(1, Phase::Ended, {100, 30});
-    Finger(Phase::Ended, {470, 0});
-    EXPECT_EQ(TakeMoves(), "");
-}
-
-TEST_F(InputTest, WhatAFingerDrewBeforeItRestedIsForgottenWhenSwipesCountAgain) {
-    Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 1));
-    for (const int rest : {5, 20}) { // frames
-        Finger(Phase::Began, Vector2(0));
-        input->EnableInput(false);
-        Finger(Phase::Moved, {40, 0});
-        for (int frame = 0; frame < rest; ++frame) Clock::BeginFrame();
-        input->EnableInput(true);
-        Finger(Phase::Moved, {40, 30});
-        Finger(Phase::Ended, {40, 30});
-        EXPECT_EQ(TakeMoves(), rest == 5 ? "right " : "up ");
-    }
-    Clock::UseRealTime();
 }
 
 TEST_F(InputTest, ASwipeOfTheLastMomentCountsWhenTheHeroTakesSwipesAgain) {

@@ -88,13 +88,6 @@ TEST_F(KinematicsTest, UpInTheAirWaitsForTheGroundUnlessALaterMoveReplacesIt) {
     Swipe(MoveActions::Left);
     Run(60);
     EXPECT_EQ(jumps, 2);
-
-    const auto level = std::make_shared<Curve>(std::vector<Curve::Key>{{0, 2}, {1, 2}});
-    hero->SuperJump(Position(), level, 24, false, false, false); // two seconds
-    Run(20);
-    Swipe(MoveActions::Up);
-    Run(150);
-    EXPECT_EQ(jumps, 2) << "a long flight outlasts the wish";
 }
 
 TEST_F(KinematicsTest, WhatStandsAheadIsPassedOrCrashedInto) {
@@ -128,17 +121,14 @@ TEST_F(KinematicsTest, WhatStandsAheadIsPassedOrCrashedInto) {
     }
 }
 
-TEST_F(KinematicsTest, WhoHasSlidBeneathSomethingComesOutBehindItAndJumpsOnlyThen) {
+TEST_F(KinematicsTest, WhoStandsUpBeneathSomethingCrashes) {
     Place({{-0.6f, 1.1f, 4}, {0.6f, 2.5f, 9}, CollidableTypes::Slide});
-    Place({{-0.6f, 1.1f, 20}, {0.6f, 2.5f, 20.3f}, CollidableTypes::Slide});
     clips->onDuckStart();
     Run(25);
+    EXPECT_FALSE(hero->crashed);
     clips->onDuckEnd();
-    Swipe(MoveActions::Up);
-    while (!hero->animateJump && !hero->crashed) Run(1);
-    EXPECT_NEAR(Position().z, 9.6f, 0.3f);
-    Run(60);
-    EXPECT_TRUE(hero->crashed) << "the next one needs a slide of its own";
+    Run(1);
+    EXPECT_TRUE(hero->crashed);
 }
 
 TEST_F(KinematicsTest, RunsUpARampAlongCratesAndDownWithoutAHitOrAnAllocation) {
@@ -276,27 +266,26 @@ TEST_F(KinematicsTest, TheLaserShipComesBackToItsHeightFromEveryMove) {
     }
 }
 
-TEST_F(KinematicsTest, AFingerThatSwipesOnWithoutLiftingIsHeardWhereItsMoveNeedntWait) {
-    const auto swipeOn = [&](MoveActions move) {
-        hero->QueueMoveAction(move, false);
+TEST_F(KinematicsTest, AFingerThatSwipesOnWithoutLiftingIsHeardOnlyWhereItsMoveFits) {
+    const auto laneAfter = [&](MoveActions first, int frames, MoveActions second) {
+        hero->Reset(Zero, false, true);
         Run(1);
+        Swipe(first);
+        Run(frames);
+        hero->QueueMoveAction(second, false);
+        Run(70);
+        return hero->currentLane;
     };
-    Swipe(MoveActions::Down);
-    swipeOn(MoveActions::Left); // in the slide
-    EXPECT_EQ(hero->currentLane, 0);
-    Run(60);
+    EXPECT_EQ(laneAfter(MoveActions::Down, 10, MoveActions::Left), 1) << "in the slide";
+    EXPECT_EQ(laneAfter(MoveActions::Down, 20, MoveActions::Left), 0);
+    EXPECT_EQ(laneAfter(MoveActions::Right, 2, MoveActions::Left), 2) << "in the change of lane";
+    EXPECT_EQ(laneAfter(MoveActions::Up, 10, MoveActions::Left), 0) << "in the air";
+    hero->QueueMoveAction(MoveActions::Right, true);
+    Run(10);
     Swipe(MoveActions::Up);
-    swipeOn(MoveActions::Right);
-    Run(16);
-    ASSERT_TRUE(hero->IsInTheAir());
-    swipeOn(MoveActions::Right);
-    EXPECT_EQ(hero->currentLane, 2);
+    hero->QueueMoveAction(MoveActions::Up, false);
     Run(60);
-    hero->StartLaserShip();
-    Run(30);
-    swipeOn(MoveActions::Up);
-    Run(32);
-    EXPECT_GT(Position().y, 21);
+    EXPECT_FALSE(hero->IsInTheAir());
 }
 
 TEST_F(KinematicsTest, TheKiteRisesByTenAndEndsWithItsClip) {

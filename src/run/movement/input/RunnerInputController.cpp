@@ -28,7 +28,11 @@ void RunnerInputController::Init() {
 }
 
 void RunnerInputController::Reset() {
-    strokes.fill({});
+    strokeStart.reset();
+    canQueue = false;
+    moveHandled = false;
+    previousDistanceFromSaved = 0;
+    acumulationCounter = 0;
     early.reset();
     SetSwipeSwipeSettings(false);
 }
@@ -46,11 +50,7 @@ void RunnerInputController::SetSwipeSwipeSettings(bool special) {
 void RunnerInputController::EnableInput(bool enable) {
     if (inputEnabled == enable) return;
     inputEnabled = enable;
-    if (!enable) return;
-    characterPathKinematics->ClearInputQueue();
-    for (auto& stroke : strokes)
-        if (stroke && !IsFresh(stroke->movedAt))
-            stroke = {.start = stroke->previous, .previous = stroke->previous, .canQueue = stroke->canQueue};
+    if (enable) characterPathKinematics->ClearInputQueue();
 }
 
 void RunnerInputController::RegisterTouchController(bool enable) {
@@ -60,18 +60,9 @@ void RunnerInputController::RegisterTouchController(bool enable) {
         mainTouchController->Unregister(this);
 }
 
-bool RunnerInputController::IsFresh(double time) {
-    constexpr double Seconds = 0.2;
-    return Clock::SinceStart() - time <= Seconds;
-}
-
 void RunnerInputController::OnUpdate() {
     if (!inputEnabled) return;
-    if (early && characterPathKinematics->CanQueueMoveAction()) {
-        const EarlySwipe swipe = *early;
-        early.reset();
-        if (IsFresh(swipe.time)) Swipe(swipe.move, true);
-    }
+    CarryOutEarlySwipe();
     if (Input::Pressed(Key::Up) || Input::Pressed(Key::W))
         SwipeUp(true);
     else if (Input::Pressed(Key::Down) || Input::Pressed(Key::S))
@@ -83,89 +74,73 @@ void RunnerInputController::OnUpdate() {
 }
 
 bool RunnerInputController::HandleTouch(const TouchWrapper& touch) {
-    std::optional<Stroke>& stroke = strokes.at(touch.fingerId);
     if (touch.phase == Touch::Phase::Began) {
-        stroke = {.start = touch, .previous = touch, .movedAt = Clock::SinceStart()};
-    } else if (stroke && touch.phase == Touch::Phase::Stationary) {
-        if (stroke->handled) TrackMove(*stroke, touch); // once it has rested, it may swipe again
-    } else if (stroke && touch.phase == Touch::Phase::Moved) {
-        TrackMove(*stroke, touch);
-    } else if (stroke) {
-        if (touch.phase == Touch::Phase::Ended && !stroke->handled) TouchedToMove(*stroke, touch, false);
-        stroke.reset();
+        strokeStart = touch;
+        previousTouch = touch;
+        canQueue = true;
+        moveHandled = false;
+        previousDistanceFromSaved = 0;
+        acumulationCounter = 0;
+        return true;
+    }
+    if (!strokeStart || strokeStart->fingerId != touch.fingerId) return true;
+
+    if (touch.phase == Touch::Phase::Moved) {
+        TrackMove(touch);
+    } else if (touch.phase != Touch::Phase::Stationary) {
+        if (touch.phase == Touch::Phase::Ended && !moveHandled) TouchedToMove(touch, false);
+        strokeStart.reset();
     }
     return true;
 }
 
-void RunnerInputController::TrackMove(Stroke& stroke, const TouchWrapper& touch) {
-    const Vector3 before = stroke.previous.position - stroke.start.position;
-    const Vector3 now = touch.position - stroke.start.position;
-    const float turn = before == Zero ? 0 : Angle(before, now);
-    const bool turned = turn > 45 || Inches(now) < stroke.previousLength;
+void RunnerInputController::TrackMove(const TouchWrapper& touch) {
+    const Vector3 strokeBefore = previousTouch.position - strokeStart->position;
+    const Vector3 stroke = touch.position - strokeStart->position;
+    const float turn = strokeBefore == Zero ? 0 : Angle(strokeBefore, stroke);
+    const bool turned = turn > 45 || Inches(stroke) < previousDistanceFromSaved;
     // A step counts for its time, or a calm swipe would be too slow for a display of 120 frames a second.
-    const float steps = Clock::FrameStep() * 60;
-    const float shortStep = minMoveDistance * maxStatDist * std::min(steps, 1.0f);
-    const bool slow = Inches(touch.position - stroke.previous.position) < shortStep;
-    stroke.slowSteps = slow ? stroke.slowSteps + steps : 0;
-    const bool rested = stroke.slowSteps > maxAcumulations + 0.5f;
-    stroke.movedAt = Clock::SinceStart();
+    const float steps = std::min(Clock::FrameStep() * 60, 1.0f);
+    const bool slow = Inches(touch.position - previousTouch.position) < minMoveDistance * maxStatDist * steps;
+    previousDistanceFromSaved = Inches(stroke);
 
-    if (turned || rested) {
-        stroke.start = turned ? stroke.previous : touch;
-        stroke.handled = false;
-        stroke.slowSteps = 0;
+    if (turned || (slow && (moveHandled || acumulationCounter >= std::round(maxAcumulations)))) {
+        strokeStart = turned ? previousTouch : touch;
+        moveHandled = false;
+        acumulationCounter = 0;
+    } else if (slow) {
+        acumulationCounter += steps;
     }
-    stroke.previousLength = Inches(touch.position - stroke.start.position);
-    stroke.previous = touch;
-    if (stroke.handled) TurnCorner(stroke, touch);
+    previousTouch = touch;
 
-    if (!stroke.handled && TouchedToMove(stroke, touch, true)) {
-        stroke.canQueue = false;
-        stroke.handled = true;
-        stroke.swipe = touch.position - stroke.start.position;
-        stroke.corner = touch;
+    if (!moveHandled && TouchedToMove(touch, true)) {
+        canQueue = false;
+        moveHandled = true;
     }
 }
 
-void RunnerInputController::TurnCorner(Stroke& stroke, const TouchWrapper& touch) const {
-    constexpr float LeastWay = 0.1f; // inches that show where the finger is going
-    constexpr float LeastTurn = 60;  // degrees; a thumb draws slight arcs
-    const Vector3 way = touch.position - stroke.corner.position;
-    if (Inches(way) < LeastWay) return;
-    if (Angle(stroke.swipe, way) > LeastTurn && DirectionOf(way) != DirectionOf(stroke.swipe)) {
-        stroke.start = stroke.corner;
-        stroke.previousLength = Inches(way);
-        stroke.handled = false;
-        stroke.slowSteps = 0;
-    }
-    stroke.corner = touch;
-}
-
-bool RunnerInputController::TouchedToMove(const Stroke& stroke, const TouchWrapper& touch, bool fromMove) {
-    // One that is still being drawn may count in full a moment later.
-    if (!inputEnabled && (fromMove || !IsFresh(stroke.movedAt))) return false;
-    const Vector3 drawn = touch.position - stroke.start.position;
-    InputDirection direction = DirectionOf(drawn);
+bool RunnerInputController::TouchedToMove(const TouchWrapper& touch, bool fromMove) {
+    if (!inputEnabled && fromMove) return false; // the finger may still be down when swipes count again
+    const Vector3 stroke = touch.position - strokeStart->position;
+    InputDirection direction = DirectionOf(stroke);
     float shortest = minMoveDistance;
-    const bool mayBeCurl = !stroke.canQueue; // a thumb that has swiped curls as it lifts
-    if (fromMove || mayBeCurl)
-        shortest *= direction == InputDirection::Up ? minDragDistVertical : minDragDistHorizontal;
-    const bool valid = Inches(drawn) >= shortest;
+    if (fromMove) shortest *= direction == InputDirection::Up ? minDragDistVertical : minDragDistHorizontal;
+    const bool valid = Inches(stroke) >= shortest;
     if (!valid) direction = InputDirection::Last;
-    if (inputStats) inputStats->AddTouch(stroke.start.position, touch.position, valid, direction);
+    if (inputStats) inputStats->AddTouch(strokeStart->position, touch.position, valid, direction);
 
     switch (direction) {
     case InputDirection::Up:
-        SwipeUp(stroke.canQueue);
+        SwipeUp(canQueue);
         break;
     case InputDirection::Down:
-        SwipeDown(stroke.canQueue);
+        SwipeDown(canQueue);
         break;
     case InputDirection::Left:
-        SwipeLeft(stroke.canQueue);
+        SwipeLeft(canQueue);
         break;
     case InputDirection::Right:
-        SwipeRight(stroke.canQueue);
+        SwipeRight(canQueue);
         break;
     case InputDirection::Last:
         break;
@@ -190,10 +165,17 @@ float RunnerInputController::Inches(Vector3 pixels) const { return Length(pixels
 
 void RunnerInputController::Swipe(MoveActions move, bool mayQueue) {
     early.reset();
-    if (inputEnabled && characterPathKinematics->CanQueueMoveAction())
-        characterPathKinematics->QueueMoveAction(move, mayQueue);
-    else
+    if (!inputEnabled || !characterPathKinematics->CanQueueMoveAction())
         early = {.move = move, .time = Clock::SinceStart()};
+    if (inputEnabled) characterPathKinematics->QueueMoveAction(move, mayQueue);
+}
+
+void RunnerInputController::CarryOutEarlySwipe() {
+    constexpr double LastMoment = 0.2; // seconds
+    if (!early || !characterPathKinematics->CanQueueMoveAction()) return;
+    const EarlySwipe swipe = *early;
+    early.reset();
+    if (Clock::SinceStart() - swipe.time <= LastMoment) Swipe(swipe.move, true);
 }
 
 void RunnerInputController::SwipeUp(bool mayQueue) { Swipe(MoveActions::Up, mayQueue); }

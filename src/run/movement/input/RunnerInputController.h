@@ -1,19 +1,18 @@
 #pragma once
 
-#include <array>
 #include <optional>
 #include <vector>
 
 #include "run/movement/kinematics/MoveActions.h"
-#include "screens/touch/MainTouchController.h"
+#include "screens/touch/TouchController.h"
 
 namespace Brenvik::Velmora {
 
 class CharacterPathKinematics;
 
 /// Turns swipes, the arrow keys and WASD into moves of the running character. A swipe counts as soon as it is long
-/// enough, or when the finger lifts. Every finger swipes for itself, and may swipe again after it rests or turns.
-/// Lengths are inches of screen.
+/// enough, or when the finger lifts. Only the finger that came down last is followed, and may swipe again after it
+/// rests or turns. Lengths are inches of screen.
 class RunnerInputController : public TouchController {
 public:
     enum class InputDirection : int { Up, Down, Left, Right, Last }; // `Last` is no swipe
@@ -42,7 +41,7 @@ public:
     float minDragDistVertical = 1.5f; // times as long for an up swipe whose finger is still moving
     float minDragDistHorizontal = 2;  // the same for the other three
     float maxStatDist = 0.2f;         // a step of 1/60 s below this part of the shortest swipe is slow
-    float maxAcumulations = 2;        // slow steps in a row that a stroke bears before it starts anew
+    float maxAcumulations = 2;        // slow steps that a stroke bears before it starts anew
 
     bool enableDebug = false;
     std::optional<InputStatistics> inputStats; // not kept in release builds
@@ -52,8 +51,8 @@ public:
     void UpdateMinMoveDistance();
     /// With `special` every swipe is up or down.
     void SetSwipeSwipeSettings(bool special);
-    /// Switching it on drops the moves that are still queued, and what a finger drew before it came to rest. A swipe of
-    /// the last moment counts: the player saw the hero land.
+    /// Switching it on drops the moves that are still queued. A swipe of the last moment counts: the player saw the
+    /// hero land.
     void EnableInput(bool enable);
     bool InputEnabled() const { return inputEnabled; }
     void RegisterTouchController(bool enable);
@@ -71,33 +70,17 @@ public:
     static void Register();
 
 private:
-    /// What a finger has drawn since it came down, rested or turned.
-    struct Stroke {
-        TouchWrapper start;
-        TouchWrapper previous;
-        float previousLength = 0;
-        double movedAt = 0; // seconds since the game's start
-        float slowSteps = 0;
-        bool canQueue = true;     // the finger hasn't swiped yet
-        bool handled = false;     // the stroke has swiped
-        Engine::Vector3 swipe{0}; // the way that it took
-        TouchWrapper corner{};    // where it may turn
-    };
-
     /// The latest swipe that came while the hero took none.
     struct EarlySwipe {
         MoveActions move = MoveActions::None;
         double time = 0; // seconds since the game's start
     };
 
-    /// Whether what was drawn then may still count when the hero takes swipes again.
-    static bool IsFresh(double time);
     void Swipe(MoveActions move, bool mayQueue);
-    void TrackMove(Stroke& stroke, const TouchWrapper& touch);
-    /// A stroke that has swiped and goes on to another side begins anew at the corner.
-    void TurnCorner(Stroke& stroke, const TouchWrapper& touch) const;
+    void CarryOutEarlySwipe();
+    void TrackMove(const TouchWrapper& touch);
     /// Returns whether the stroke up to this touch was a swipe.
-    bool TouchedToMove(const Stroke& stroke, const TouchWrapper& touch, bool fromMove);
+    bool TouchedToMove(const TouchWrapper& touch, bool fromMove);
     InputDirection DirectionOf(Engine::Vector3 stroke) const;
     float Inches(Engine::Vector3 pixels) const;
 
@@ -107,7 +90,12 @@ private:
     float minMoveDistance = 0;
     float dpi = 50;
 
-    std::array<std::optional<Stroke>, MainTouchController::MaxNumOfInputEvents> strokes; // by finger
+    std::optional<TouchWrapper> strokeStart; // where the stroke began, rested or turned
+    TouchWrapper previousTouch;
+    float previousDistanceFromSaved = 0;
+    float acumulationCounter = 0; // slow steps since the stroke's start
+    bool canQueue = false;        // the touch hasn't swiped yet
+    bool moveHandled = false;     // the stroke has swiped
     std::optional<EarlySwipe> early;
 };
 

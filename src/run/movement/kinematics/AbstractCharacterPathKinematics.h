@@ -164,8 +164,6 @@ public:
     /// Offers a move for the next update. Without `canQueue` it is dropped while it would have to wait for another.
     void QueueMoveAction(MoveActions moveAction, bool canQueue);
     virtual bool CanQueueMoveAction() const { return !blockMoveQueue; }
-    /// Whether a move, offered behind the previous one, has nothing to wait for.
-    bool FitsNow(MoveActions move, MoveActions previous) const;
     void ClearInputQueue() { moveQueue.Clear(); }
 
     // Lanes.cpp

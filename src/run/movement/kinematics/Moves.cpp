@@ -17,15 +17,12 @@ void AbstractCharacterPathKinematics::QueueMoveAction(MoveActions moveAction, bo
     const MoveActions previous = std::exchange(previousMoveAction, moveAction);
     if (!CanQueueMoveAction()) return;
 
-    if (!canQueue && !FitsNow(moveAction, previous)) return;
+    const bool isSideways = moveAction == MoveActions::Left || moveAction == MoveActions::Right;
+    const bool fitsNow = IsInTheAir() ? moveAction == MoveActions::Down || (isSideways && moveAction != previous)
+                                      : !changingLane && DuckTimeoutPassed();
+    if (!canQueue && !fitsNow) return;
     if (moveQueue.Count() == moveQueue.Capacity()) moveQueue.RemoveAt(0);
     moveQueue.Add(moveAction);
-}
-
-bool AbstractCharacterPathKinematics::FitsNow(MoveActions move, MoveActions previous) const {
-    if (move == MoveActions::Up) return IsInTheAir() ? isLaserShiping : !changingLane;
-    if (move == MoveActions::Down) return IsInTheAir() || (!changingLane && DuckTimeoutPassed());
-    return !changingLane || (IsInTheAir() && move != previous);
 }
 
 void CharacterPathKinematics::SetAllowedInputFilter(MoveActions filter) {
@@ -98,11 +95,10 @@ void CharacterPathKinematics::HandleUpAction() {
 }
 
 void CharacterPathKinematics::HandleUp() {
-    if (isNearGround && !isBeneath && (!IsInTheAir() || changingLane)) {
+    if (isNearGround && (!IsInTheAir() || changingLane)) {
         Jump();
         onActionUp();
-    } else if (!animateSuperJump || worldSpacePosition.y < groundWorldSpacePosition.y + NormalJumpHeight) {
-        // Up there it is dropped: as a long flight ends, the player has forgotten the swipe.
+    } else {
         moveQueue.Add(MoveActions::Up);
     }
 }
