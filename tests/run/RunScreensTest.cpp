@@ -18,7 +18,6 @@
 #include "run/screens/RunnerUIController.h"
 #include "run/screens/SaveMeUIController.h"
 #include "run/states/SaveMeState.h"
-#include "run/track/WorldData.h"
 #include "screens/VqEventBus.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/fitting/ScreenOffsetAdjuster.h"
@@ -27,7 +26,6 @@
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/ProgressBarController.h"
-#include "screens/performance/PerformanceManager.h"
 #include "screens/shell/NoConnectionState.h"
 #include "sequencer/OrrinSequence.h"
 #include "support/PlayedRun.h"
@@ -249,17 +247,6 @@ TEST(RunScreens, DoubleLeavesCountDownToAnEndBehindMidnight) {
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromHours(24));
         run.Frames(1);
         EXPECT_FALSE(panel.timer->ActiveSelf()) << "the time is over, and this run still counts twice";
-    });
-}
-
-TEST(RunScreens, AWeakPhoneSeesAsFarInTimeAtEverySpeed) {
-    PlayedRun::Play([](PlayedRun& run) {
-        const WorldData& world = *run.Record().currentWorld;
-        const float usual = world.ViewDistance(12);
-        run.Game().performanceManager->SetDeviceQuality(Quality::Low);
-        EXPECT_LT(world.ViewDistance(12), usual / 2);
-        EXPECT_GE(world.ViewDistance(30) / 30, 2.5f);
-        EXPECT_LE(world.ViewDistance(30), usual);
     });
 }
 

@@ -1,4 +1,4 @@
-// fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--fps N] [--content DIR]:
+// fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--weak] [--fps N] [--content DIR]:
 // proves that the blocks can be passed; see docs/blocks.md.
 
 #include <cstdio>
@@ -13,6 +13,7 @@
 #include "run/track/GadgetStageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
+#include "screens/performance/PerformanceManager.h"
 
 namespace {
 
@@ -30,6 +31,7 @@ struct Choice {
     std::string stage; // a part of its name
     int share = 1;     // of `shares`, counted from 1
     int shares = 1;
+    bool isWeak = false; // the phone, which then sees less far
     std::string fps = "60";
     std::string content; // empty for the game's own
 
@@ -39,6 +41,8 @@ struct Choice {
             const std::string word = arguments[i];
             if (!word.starts_with('-'))
                 choice.world = word;
+            else if (word == "--weak")
+                choice.isWeak = true;
             else if (++i == count)
                 return {};
             else if (word == "--block")
@@ -149,7 +153,8 @@ private:
 int main(int count, char** arguments) {
     const std::optional<Choice> choice = Choice::Parse(count, arguments);
     if (!choice) {
-        std::fputs("fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--fps N] [--content DIR]\n", stderr);
+        std::fputs("fair [WORLD] [--stage TEXT] [--block TEXT] [--share K/N] [--weak] [--fps N] [--content DIR]\n",
+                   stderr);
         return 2;
     }
     std::string data = std::filesystem::temp_directory_path() / "velmora-fair-XXXXXX";
@@ -165,6 +170,7 @@ int main(int count, char** arguments) {
         Engine::Drawing::enabled = false;
         try {
             TestTrack track(runFrame);
+            if (choice->isWeak) PerformanceManager::Instance()->SetDeviceQuality(Quality::Low);
             isFair = Proof(track, *choice).Run();
         } catch (const std::exception& failure) {
             std::fprintf(stderr, "fair: %s\n", failure.what());

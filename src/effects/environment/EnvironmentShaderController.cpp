@@ -54,7 +54,7 @@ void EnvironmentShaderController::SwitchToNewHorizonPrefab() {
 }
 
 void EnvironmentShaderController::ApplyShaderSettings() {
-    EnvironmentShading::Write(environmentConfig, shownSight);
+    EnvironmentShading::Write(environmentConfig);
     ApplyCameraBackground();
 }
 
@@ -98,11 +98,6 @@ void EnvironmentShaderController::UpdateEnvironment(Vector3 playerPosition, bool
     currentCharacterPositionZ = playerPosition.z;
     EnvironmentShading::WriteCharacterZ(playerPosition.z);
     if (applyWorldCurvatureSettings) ApplyWorldCurvatureSettings();
-    if (shownSight != sight) {
-        constexpr float ChangePerSecond = 0.2f;
-        shownSight = MoveTowards(shownSight, sight, ChangePerSecond * GameTime::deltaTime);
-        EnvironmentShading::WriteAir(environmentConfig, shownSight);
-    }
     if (specialHorizonLerpTimer) StepSpecialHorizonBlend();
 }
 
@@ -115,7 +110,6 @@ void EnvironmentShaderController::OffsetTo000(Vector3 offset) {
 }
 
 void EnvironmentShaderController::EndRun() {
-    sight = shownSight = 1;
     ResetCurvature();
     specialHorizonLerpTimer.reset();
 }
@@ -144,7 +138,7 @@ void EnvironmentShaderController::StepSpecialHorizonBlend() {
     now.fogContrastLowQuality = Lerp(world.fogContrastLowQuality, world.specialHorizonFogContrastLowQuality, special);
     now.gradientBottom = Lerp(world.gradientBottom, world.specialHorizonGradientBottom, special);
     now.gradientTop = Lerp(world.gradientTop, world.specialHorizonGradientTop, special);
-    EnvironmentShading::WriteAir(now, shownSight);
+    EnvironmentShading::WriteAir(now);
     if (IsLowQualityDevice()) ApplyCameraBackground();
 }
 

@@ -20,7 +20,6 @@ public:
     Engine::Ref<BuilderShaderController> builderShaderController;
     Engine::Ref<Engine::Transform> directionalLightTransform;
     Engine::Ref<Engine::Camera> cameraFollowPlayer; // its background takes the sky's colour
-    float sight = 1; // how much further than usual a weak phone sees; the fog follows by and by
 
     // What was last written for the shaders.
     inline static float currentCurvatureDistance = 0; // one over the distance
@@ -84,7 +83,6 @@ private:
 
     std::optional<Engine::Vector3> previousPlayerPosition;
     float currentCurveTime = 0;
-    float shownSight = 1;
     bool isCurvatureEnabled = true;
 
     bool specialHorizonIntro = false;

@@ -33,7 +33,7 @@ void WriteLight(const LightIds& ids, const LightElement& element) {
 
 }
 
-void Write(const EnvironmentConfig& config, float sight) {
+void Write(const EnvironmentConfig& config) {
     static const ValueId ObstacleShadowColor("_GlobalObstacleShadowColor");
     static const ValueId ShadowParams("_GlobalShadowParams");
     static const ValueId ObstacleShadowParams("_GlobalObstacleShadowParams");
@@ -50,7 +50,7 @@ void Write(const EnvironmentConfig& config, float sight) {
     ShaderGlobals::SetVector(ShadowParams, config.shadowParams);
     ShaderGlobals::SetVector(ObstacleShadowParams, config.obstacleShadowParams);
     ShaderGlobals::SetVector(ShadowFade, config.shadowFade);
-    WriteAir(config, sight);
+    WriteAir(config);
     WriteLight(Scenery, config.environmentValues);
     WriteLight(Obstacles, config.obstaleValues);
     ShaderGlobals::SetColour(LightPavement, config.pavementValues.light);
@@ -58,12 +58,12 @@ void Write(const EnvironmentConfig& config, float sight) {
     WorldLook::SetShown(config.look);
 }
 
-void WriteAir(const EnvironmentConfig& config, float sight) {
+void WriteAir(const EnvironmentConfig& config) {
     static const ValueId Haze("_GlobalHazeColor");
     static const ValueId Fog("_GlobalFogParameters");
     const bool low = IsLowQualityDevice();
-    const float distance = low ? config.fogDistLowQuality * sight : config.fogDist;
-    const float contrast = low ? config.fogContrastLowQuality * sight : config.fogContrast;
+    const float distance = low ? config.fogDistLowQuality : config.fogDist;
+    const float contrast = low ? config.fogContrastLowQuality : config.fogContrast;
     ShaderGlobals::SetColour(Haze, config.hazeColor);
     const float width = PictureWidthOnScreen();
     ShaderGlobals::SetVector(Fog, {config.gradientBottom * width, config.gradientTop * width, distance, contrast});

@@ -10,10 +10,9 @@ struct EnvironmentConfig;
 namespace EnvironmentShading {
 
 /// Shadows, air and light. From now on `WorldLook::Shown` is the description's look.
-/// `sight` is how much further than usual a weak phone sees.
-void Write(const EnvironmentConfig& config, float sight = 1);
+void Write(const EnvironmentConfig& config);
 /// Only haze and fog.
-void WriteAir(const EnvironmentConfig& config, float sight);
+void WriteAir(const EnvironmentConfig& config);
 void WriteShadowColor(Engine::Vector4 colour);
 void WriteCharacterShadow(Engine::Vector4 parameters);
 void WriteCharacterZ(float z);

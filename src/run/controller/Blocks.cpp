@@ -2,7 +2,6 @@
 
 #include "animation/GameTime.h"
 #include "characters/CharacterManager.h"
-#include "effects/environment/EnvironmentShaderController.h"
 #include "run/controller/PlaceablesOnTrack.h"
 #include "run/effects/VfxManager.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
@@ -37,15 +36,8 @@ void RunnerController::LoadInitialWorldLevelBlock(StageData* stage) {
     worldStreamingController->TrySetCollectionAndIndex(stage);
     lastGeneratedLevelBlockBehaviour = GenerateNewLevelBlock(nullptr, stage);
     SetActiveLevelBlockBehaviour(lastGeneratedLevelBlockBehaviour);
-    GenerateLevelBlocksToZPosition(LookAhead());
+    GenerateLevelBlocksToZPosition(worldStreamingController->CurrentWorldData()->MaxViewDistancePerf());
     characterPathKinematics->SetInitialPathMesh(activeLevelBlockBehaviour);
-}
-
-float RunnerController::LookAhead() {
-    const WorldData& world = *worldStreamingController->CurrentWorldData();
-    const float distance = world.ViewDistance(activeLevelBlockBehaviour->stageData->playerSpeed);
-    environmentShaderController->sight = distance / world.lowQualityViewDistance;
-    return distance;
 }
 
 void RunnerController::GenerateLevelBlocksToZPosition(float z) {

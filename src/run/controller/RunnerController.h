@@ -278,8 +278,6 @@ private:
     /// `None` when the next block is no checkpoint. There is one decision for each block index.
     LevelBlockData::Types TryGetCheckpointType(StageData& stage);
     LevelBlockBehaviour* GenerateNewLevelBlock(LevelBlockBehaviour* previous, StageData* stage);
-    /// Returns how far, and clears the air so far.
-    float LookAhead();
     void GenerateLevelBlocksToZPosition(float z);
     void CheckAndDeleteUnusedLevelBlocks();
     void TryToSpawnLevelBlockPlaceables(float viewDistance);

@@ -62,7 +62,7 @@ void RunnerController::UpdateRunner() {
     if (kinematics.currentLanePosition.z > maxPlayerPositionBeforeOffset) OffsetTo000();
     previousWorldSpacePosition = PlayerPosition();
 
-    const float viewDistance = LookAhead();
+    const float viewDistance = worldStreamingController->CurrentWorldData()->MaxViewDistancePerf();
     CheckAndDeleteUnusedLevelBlocks();
     GenerateLevelBlocksToZPosition(PlayerPosition().z + viewDistance);
     TryToSpawnLevelBlockPlaceables(viewDistance);

@@ -14,11 +14,7 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-float WorldData::ViewDistance(int speed) const {
-    constexpr float SecondsInSight = 2.5f;
-    if (!IsLowQualityDevice()) return maxViewDistance;
-    return Clamp(SecondsInSight * static_cast<float>(speed), lowQualityViewDistance, maxViewDistance);
-}
+float WorldData::MaxViewDistancePerf() const { return IsLowQualityDevice() ? lowQualityViewDistance : maxViewDistance; }
 
 StageData* WorldData::GetStageByName(std::string_view name) const {
     for (const Stages* list : {&specialEventStages, &stages})

@@ -24,9 +24,9 @@ public:
     Worlds world = Worlds::None;
     int playerMinimumSpeed = 12;
     int playerMaximumSpeed = 30;
-    int playerSpeedIncrease = 2;        // when the player comes back from another world
-    float maxViewDistance = 100;        // how far ahead of the player the track exists
-    float lowQualityViewDistance = 40;  // in slow stages
+    int playerSpeedIncrease = 2; // when the player comes back from another world
+    float maxViewDistance = 100; // how far ahead of the player the track exists
+    float lowQualityViewDistance = 40;
     float despawnDistance = 7;          // how far behind the player objects are removed
     float specialBLockFovOverride = 40; // the camera's field of view on rooftops
     int introIndex = 0;
@@ -44,9 +44,8 @@ public:
     MusicWorldTypeData music;
     Engine::Ref<WorldConfigurationRules> worldConfigurationRules; // may be none
 
-    /// For this device's quality. Blocks are written in time, so a weak phone may look further ahead in a fast stage:
-    /// no more comes into view, and the player has as long to see it.
-    float ViewDistance(int speed) const;
+    /// The view distance for this device's quality.
+    float MaxViewDistancePerf() const;
     bool IsValid() const { return !stages.empty(); }
     /// Mission stages go before the others, and of two with one name the last counts. None when there is no such stage.
     StageData* GetStageByName(std::string_view name) const;
