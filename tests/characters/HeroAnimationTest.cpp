@@ -116,16 +116,6 @@ TEST_F(HeroAnimationTest, ASlideOutlastsALaneChangeAndEndsWithAJump) {
     EXPECT_FLOAT_EQ(WaitFor(events->onDuckEnd), 1.0f / 60);
 }
 
-TEST_F(HeroAnimationTest, ASlideLastsUntilNothingIsAbove) {
-    hero.SetAnimationBeneath(true);
-    hero.SetAnimationAction(Action::Duck);
-    Play(2);
-    EXPECT_EQ(State(), "StayLow");
-    hero.SetAnimationBeneath(false);
-    EXPECT_FLOAT_EQ(WaitFor(events->onDuckEnd), 1.0f / 60);
-    EXPECT_EQ(State(), "Run");
-}
-
 TEST_F(HeroAnimationTest, AnActionThatCameAtABadTimeIsForgotten) {
     hero.SetAnimationAction(Action::Superpower);
     Play(1);

@@ -126,7 +126,7 @@ TEST_F(OnTheTrackTest, EachBarrierHasItsMove) {
     struct Case {
         const char* kind;
         MoveActions move;
-        bool crashes;
+        bool hits;
         float early = 0.38f; // seconds before the barrier
     };
     Play([&](PlayedRun& game) {
@@ -136,19 +136,20 @@ TEST_F(OnTheTrackTest, EachBarrierHasItsMove) {
                                  {"low_barrier", MoveActions::Down, true},
                                  {"wall", MoveActions::Up, true},
                                  {"roller", MoveActions::Up, true},
-                                 {"crate", MoveActions::Up, false, 0.14f}}) {
+                                 {"crate", MoveActions::Up, false},
+                                 {"crate", MoveActions::Up, true, 0.14f}}) { // he clips its edge
             // A shield takes the hit, and the run goes on.
             run->pickUpsController->PickupBoost(BoostType::Shield);
             Put(Entry(test.kind, {0, 0, 14}));
             RunOn(game, 14 - game.Hero().currentSpeed * test.early);
             game.Hero().QueueMoveAction(test.move, true);
             RunOn(game, 30);
-            EXPECT_EQ(!run->pickUpsController->shieldInProgress, test.crashes) << test.kind;
+            EXPECT_EQ(!run->pickUpsController->shieldInProgress, test.hits) << test.kind << ' ' << test.early;
         }
     });
 }
 
-TEST_F(OnTheTrackTest, AMissionCountsEveryJumpThatGetsOverABarrier) {
+TEST_F(OnTheTrackTest, AMissionCountsWhatTheHeroJumpsOverWithoutTouchingIt) {
     Play([&](PlayedRun& game) {
         SpecialEventState mission;
         mission.eventType = EventType::Running;
@@ -166,10 +167,10 @@ TEST_F(OnTheTrackTest, AMissionCountsEveryJumpThatGetsOverABarrier) {
             RunOn(game, 30);
             return missions.GetCurrentRunningGoal()->progress;
         };
-        int jumps = 0;
-        for (const float before : {9.0f, 8.4f, 5.0f, 1.3f, 1.1f})
-            EXPECT_EQ(jump("low_barrier", before), ++jumps) << before;
-        EXPECT_EQ(jump("crate", 6), jumps) << "he has landed on it";
+        EXPECT_EQ(jump("low_barrier", 5), 1);
+        EXPECT_EQ(jump("low_barrier", 1.1f), 1) << "he has clipped it";
+        EXPECT_EQ(jump("low_barrier", 8.4f), 1) << "he has landed on it";
+        EXPECT_EQ(jump("crate", 6), 1) << "and on that";
     });
 }
 

@@ -132,7 +132,6 @@ public:
     void SetAnimationInSnowball(bool enable) { Set(Parameter::InSnowball, enable); }
     void SetAnimationInKiting(bool enable) { Set(Parameter::Kiting, enable); }
     void SetAnimationOnRope(bool enable) { Set(Parameter::OnRope, enable); }
-    void SetAnimationBeneath(bool enable) { Set(Parameter::Beneath, enable); }
     void SetAnimationInSuperpower(bool enable) { Set(Parameter::InSuperpower, enable); }
     void SetAnimationInTransition(bool enable) { Set(Parameter::InTransition, enable); }
     void SetAnimationIntroAnimationIndex(int index) { Set(Parameter::IntroAnimationIndex, index); }
@@ -161,7 +160,6 @@ private:
         InAir,
         InSnowball,
         OnRope,
-        Beneath,
         Wobble,
         CharacterIndex,
         BaseLayerAttributes,

@@ -25,8 +25,7 @@ struct Node {
     int lane = 0;
     float y = 0;
     float riseSpeed = 0;
-    float duckLeft = 0;     // seconds
-    bool isBeneath = false; // something: the hero stays low until he is out, and can't jump
+    float duckLeft = 0; // seconds
     bool isJumping = false;
     bool isGrounded = false;
     int ticksSinceSwipe = 0;
@@ -59,7 +58,7 @@ public:
         nodes.push_back({.lane = view.lane,
                          .y = view.feet.y,
                          .riseSpeed = view.riseSpeed,
-                         .duckLeft = view.duckedFor < 0 ? 0 : std::max(DuckSeconds - view.duckedFor, seconds),
+                         .duckLeft = view.duckedFor < 0 ? 0 : DuckSeconds - view.duckedFor,
                          .isJumping = view.isJumping,
                          .isGrounded = !view.isJumping && view.riseSpeed == 0,
                          .ticksSinceSwipe = std::min(ticksSinceSwipe, TicksBetweenSwipes)});
@@ -110,7 +109,7 @@ private:
     bool MakesSense(const Node& node, Move move) const {
         if (move == Move::None) return true;
         if (node.ticksSinceSwipe < TicksBetweenSwipes) return false;
-        if (move == Move::Up) return view.gait.jumps && node.isGrounded && !node.isBeneath;
+        if (move == Move::Up) return view.gait.jumps && node.isGrounded;
         if (move == Move::Down) return view.gait.ducks && node.duckLeft <= 0;
         return node.lane != (move == Move::Left ? 0 : Lanes - 1);
     }
@@ -175,7 +174,7 @@ private:
             node.isJumping = false;
         }
         const bool passed = Meet(node, std::min(before, node.y), std::max(before, node.y) + view.size.y);
-        node.duckLeft = std::max(node.isBeneath ? seconds : 0, node.duckLeft - seconds);
+        node.duckLeft = std::max(0.0f, node.duckLeft - seconds);
         return passed && !fell;
     }
 
@@ -191,10 +190,9 @@ private:
         return floor;
     }
 
-    /// Collects the prizes between those heights, slides, and returns false if something else is there.
+    /// Collects the prizes between those heights, and returns false if something else is there.
     bool Meet(Node& node, float low, float high) const {
         bool passed = true;
-        node.isBeneath = false;
         for (const Thing& thing : ThingsIn(node.lane)) {
             if (thing.min.y > high || thing.max.z < Back()) continue;
             if (thing.kind == Kind::Prize) {
@@ -204,7 +202,6 @@ private:
                 if (thing.min.z < Front() + stride + leeway && thing.max.y > low - TriggerReach) passed = false;
             } else if (thing.min.z < Front() + stride + leeway && thing.max.y > low + LowStep && !thing.isLedOnto) {
                 const bool slides = thing.kind == Kind::Bar && node.duckLeft > 0 && node.isGrounded;
-                if (slides) node.isBeneath = true;
                 const bool leavesIt = thing.kind == Kind::Solid && thing.max.z < Back() + stride;
                 if (!slides && !(leavesIt && thing.min.z < Back())) passed = false;
             }

@@ -134,10 +134,10 @@ Model HoledWall() {
     return Hazard("holed_wall", std::move(shape));
 }
 
-/// A market's vaulted awning over one lane, 5 long.
+/// A market's vaulted awning over one lane, 2.5 long.
 Model Awning() {
-    constexpr float length = 5, half = 0.62f, eaves = 1.36f, rise = 0.62f;
-    constexpr int stripes = 10, steps = 12, clothSteps = steps / 6;
+    constexpr float length = 2.5f, half = 0.62f, eaves = 1.36f, rise = 0.62f;
+    constexpr int stripes = 5, steps = 12, clothSteps = steps / 6;
     Shape shape = Facing();
     const auto vault = [&](int step) {
         return Vector2(-half * std::cos(Pi * step / steps), eaves + rise * std::sin(Pi * step / steps));

@@ -36,7 +36,7 @@ constexpr float StepsPerSecond = 60;
 void CharacterPathKinematics::Init() {
     AbstractCharacterPathKinematics::Init();
     onCollideInstance = [this](auto&&... contact) { return OnCollideCallback(contact...); };
-    for (auto* objects : {&jumpOverObjects, &slideUnderObjects}) objects->reserve(32);
+    for (auto* objects : {&jumpOverObjects, &objectsJumpedFrom, &slideUnderObjects}) objects->reserve(32);
 }
 
 void CharacterPathKinematics::StartRun(Vector3 position, bool withIntro) {
@@ -53,8 +53,8 @@ void CharacterPathKinematics::StartRun(Vector3 position, bool withIntro) {
 
     const auto goal = runnerController->specialEventsManager->GetGoalOfThisRun();
     shouldCheckForJumpOver = goal && goal->goalType == GoalType::JumpObstacles;
-    objectJumpedFrom = nullptr;
-    for (auto* objects : {&jumpOverObjects, &slideUnderObjects}) objects->clear();
+    didRemoveTakeOffObjects = false;
+    for (auto* objects : {&jumpOverObjects, &objectsJumpedFrom, &slideUnderObjects}) objects->clear();
 }
 
 void CharacterPathKinematics::Reset(Vector3 position, bool withIntro, bool resetSuperjump) {
@@ -180,7 +180,6 @@ void CharacterPathKinematics::UpdateMove(float deltaTime) {
         gamePhysicsController->OnPhysicsPreUpdatePlaceables(frontZ, worldSpacePosition, deltaTime);
     }
     UpdateMoveCollision(deltaTime);
-    EndSlideIfOut();
     if (!crashed) gamePhysicsController->OnPhysicsPostUpdatePlaceables();
     previousWorldSpacePosition = worldSpacePosition;
 }

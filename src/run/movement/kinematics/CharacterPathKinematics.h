@@ -75,7 +75,6 @@ public:
     bool TryPauseInput();
     /// Returns false and changes nothing if input isn't paused.
     bool TryResumeInput();
-    /// Beneath something it waits until the character is out.
     void HandleUpAction();
     void HandleDownAction();
     void HandleLeftAction() { HandleSideAction(MoveActions::Left); }
@@ -91,7 +90,7 @@ public:
     // Jumps.cpp: these follow the clips, a gadget's too.
 
     void OnDuckStart() { isDucking = true; }
-    void OnDuckEnd() { isDucking = false; }
+    void OnDuckEnd();
 
     // Crashes.cpp: wobbles, crashes and falls.
 
@@ -150,7 +149,6 @@ private:
 
     // Jumps.cpp
     void Land();
-    void EndSlideIfOut();
     void CollectJumpedOverObjects();
     void ReportJumpedOverObjects();
     void OnDisableShockwave() { canShockwave = false; }
@@ -217,10 +215,10 @@ private:
 
     // For the goals of special events. Each list holds an object once.
     Engine::List<Engine::Ref<CollidableObject>> jumpOverObjects;
-    Engine::Ref<CollidableObject> objectJumpedFrom;
+    Engine::List<Engine::Ref<CollidableObject>> objectsJumpedFrom;
     Engine::List<Engine::Ref<CollidableObject>> slideUnderObjects;
-    bool isBeneath = false; // one of those that he slides under
     bool shouldCheckForJumpOver = false;
+    bool didRemoveTakeOffObjects = false;
 };
 
 }

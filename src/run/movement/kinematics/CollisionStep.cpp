@@ -42,7 +42,6 @@ void CharacterPathKinematics::UpdateMoveCollision(float deltaTime) {
     UpdateHeight(deltaTime);
     const float wantedZ = worldSpacePosition.z;
     hitNormal = Zero;
-    if (deltaTime > 0) isBeneath = false; // until the sweep meets something
 
     if (runnerController->IsTeleporting() || transitionUpTime > 0 || transitionDownTime > 0) {
         if (IsInTransition()) {
@@ -110,7 +109,7 @@ bool CharacterPathKinematics::Sweep(float deltaTime) {
     if (result == CollideType::Side && SmashesThrough()) return false;
 
     const bool crash = RespondTo(result, movingRight);
-    if (crash) jumpOverObjects.Remove(collisionController->lastCollidableObjectHit);
+    jumpOverObjects.Remove(collisionController->lastCollidableObjectHit);
     if (crash && !crashed && !SmashesThrough()) {
         worldSpacePosition = lastSafe + hitNormal * 0.1f;
         OnCrashStart();
@@ -134,8 +133,6 @@ bool CharacterPathKinematics::SmashesThrough() const {
 bool CharacterPathKinematics::RespondTo(CollideType result, bool movingRight) {
     switch (result) {
     case CollideType::None:
-    case CollideType::ClipUp:
-    case CollideType::ClipFront: // a low edge, which costs nobody anything, and so no shield either
         return false;
     case CollideType::Side:
         return RespondToSideHit(movingRight);
@@ -145,6 +142,10 @@ bool CharacterPathKinematics::RespondTo(CollideType result, bool movingRight) {
         return true;
     case CollideType::SlideSide:
         SetLaneOffset(1);
+        return false;
+    case CollideType::ClipUp:
+    case CollideType::ClipFront:
+        pickUpsController->CheckShieldCrash();
         return false;
     case CollideType::ClipSideLeft:
     case CollideType::ClipSideRight:
@@ -181,11 +182,9 @@ bool CharacterPathKinematics::OnCollideCallback(CollidableObject* collidableObje
         if (std::abs(hit.normal.y) < 0.1f) gamePhysicsController->RemovePostUpdatePlacable(collidableObject);
         return true;
     }
-    const bool isKnown = slideUnderObjects.Contains(collidableObject);
-    if ((isDucking || isKnown) && isNearGround && collidableObject->collidableType == CollidableTypes::Slide) {
-        const bool isAbove = hit.normal.y < 0.9f;
-        if (isAbove) isBeneath = true;
-        if (isAbove && !isKnown) slideUnderObjects.push_back(collidableObject);
+    if (isDucking && isNearGround && collidableObject->collidableType == CollidableTypes::Slide) {
+        if (hit.normal.y < 0.9f && !slideUnderObjects.Contains(collidableObject))
+            slideUnderObjects.push_back(collidableObject);
         return false;
     }
     auto* phasic = dynamic_cast<PhasicObstacle*>(collidableObject);

@@ -12,8 +12,6 @@
 #include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/collision/CollisionController.h"
-#include "run/placeables/base/CollidableObject.h"
-#include "run/placeables/base/CollidableTypes.h"
 
 namespace Brenvik::Velmora {
 
@@ -130,13 +128,11 @@ void AbstractCharacterPathKinematics::ResetDuck() {
     duckStartTime = -1000;
 }
 
-/// Whoever has slid beneath something comes out behind it, also if the clip is over before.
-void CharacterPathKinematics::EndSlideIfOut() {
-    mainCharacterAnimationController->SetAnimationBeneath(isBeneath);
-    if (slideUnderObjects.empty() || isDucking || (isBeneath && !crashed)) return;
+void CharacterPathKinematics::OnDuckEnd() {
+    isDucking = false;
     const int count = slideUnderObjects.Count();
     slideUnderObjects.clear();
-    ReportGoal(GoalType::SlideUnderObstacles, count);
+    if (count > 0) ReportGoal(GoalType::SlideUnderObstacles, count);
 }
 
 // The super jump.
@@ -230,16 +226,16 @@ void CharacterPathKinematics::OnEndCraneJump() {
 void CharacterPathKinematics::CollectJumpedOverObjects() {
     collisionController->collisionCache.collidableColliderCache.TryAddObstacleToSet(
         worldSpacePosition, collisionController->boxExtents, jumpOverObjects);
-    if (wasJumpTriggeredThisFrame) objectJumpedFrom = collisionController->lastGroundCollidableObjectHit;
+    if (!std::exchange(didRemoveTakeOffObjects, true)) objectsJumpedFrom = jumpOverObjects;
 }
 
 void CharacterPathKinematics::ReportJumpedOverObjects() {
-    // A barrier is too narrow to stay on: whoever touches it has got over it.
-    const Ref<CollidableObject>& landedOn = collisionController->lastGroundCollidableObjectHit;
-    if (landedOn && landedOn->collidableType != CollidableTypes::Barrier) jumpOverObjects.Remove(landedOn);
-    jumpOverObjects.Remove(std::exchange(objectJumpedFrom, nullptr));
+    jumpOverObjects.Remove(collisionController->lastGroundCollidableObjectHit);
+    for (const auto& takeOff : objectsJumpedFrom) jumpOverObjects.Remove(takeOff);
     const int count = jumpOverObjects.Count();
     jumpOverObjects.clear();
+    objectsJumpedFrom.clear();
+    didRemoveTakeOffObjects = false;
     ReportGoal(GoalType::JumpObstacles, count);
 }
 
