@@ -10,7 +10,6 @@
 #include "events/tokens/SeasonalTokenEventState.h"
 #include "events/tokens/TokenEventConfig.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -63,7 +62,6 @@ void LiveOpsManager::ApplyProperties(VqGameStateManager& states, ConfigDispatche
                                      VqEventBus& bus, ABTestManager& abTests, UserManager& user) {
     gameStateManager = &states;
     configDispatcher = &dispatcher;
-    userManager = &user;
     seasonalTokenEventManager.ApplyProperties(characters, currencies, rewarding, tutorials, tracker, reminders, ui, bus,
                                               abTests);
     scoreEventManager.ApplyProperties(rewarding, reminders, tracker, tutorials, characters, user, abTests, states);
@@ -109,17 +107,15 @@ void LiveOpsManager::UpdateTokenEvent(const Json& node) {
     }
     const bool isFirst = !UserPrefs::HasKey(TokenEventIdKey);
     if (!NoteEventId(TokenEventIdKey, event.Configuration()->id)) return;
-    const int late = event.TakeLateTokens();
     if (isFirst) return; // tokens that no other event has given, as those of a restored game
-    const int tokens = event.ResetSeasonalTokensCurrency() - late;
+    const int tokens = event.ResetSeasonalTokensCurrency();
     const std::string present = NotedEvent(TokenEventIdKey, TokenEventHashIdKey);
-    const int kept = late + ExchangeProgress(TokensOfOtherEventKey, before, present, tokens).AsInt();
+    const int kept = ExchangeProgress(TokensOfOtherEventKey, before, present, tokens).AsInt();
     if (kept > 0) event.GiveCurrencyConversion(VqCurrencyManager::SeasonalTokensCurrencyId, "reset", kept);
 }
 
 void LiveOpsManager::UpdateScoreEvent(const Json& node) {
     ScoreEventManager& event = scoreEventManager;
-    event.IsActive(); // asking is what ends it: a run may still owe it something
     const std::string before = NotedEvent(ScoreEventIdKey, ScoreEventHashIdKey);
     if (!event.UpdateGridConfig(node)) return;
     if (NoteEventStart(ScoreEventHashIdKey, event.Configuration()->operationConfiguration.startTime)) {
@@ -135,12 +131,6 @@ void LiveOpsManager::UpdateScoreEvent(const Json& node) {
         event.SaveProgress();
     }
     event.UseOwedPass();
-}
-
-int64_t LiveOpsManager::HighScore() {
-    const int multiplier = RunnerMultiplier();
-    return std::min(userManager->GetLocalUser().highScore, std::numeric_limits<int64_t>::max() / multiplier) *
-           multiplier;
 }
 
 StateDataPair LiveOpsManager::GetTokenEventsActionDestinationStateFromSourceState(BaseGameState& source,

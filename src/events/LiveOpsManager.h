@@ -49,10 +49,6 @@ public:
     /// The multiplier that a run starts with: the pass doubles the score while its event lasts.
     int RunnerMultiplier() { return IsScoreEventActive() && scoreEventManager.HasPurchasedPass() ? 2 : 1; }
 
-    /// The player's best score as a run that starts now counts. It is kept without the pass, or it could hardly be
-    /// beaten after the event.
-    int64_t HighScore();
-
     StateDataPair GetTokenEventsActionDestinationStateFromSourceState(BaseGameState& source, bool isAutoTriggered);
     StateDataPair GetScoreEventsActionDestinationStateFromSourceState(BaseGameState& source, bool isAutoTriggered);
 
@@ -68,7 +64,6 @@ private:
     UnlockedSkins unlockedSkins;
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<ConfigDispatcher> configDispatcher;
-    Engine::Wired<UserManager> userManager;
 };
 
 }

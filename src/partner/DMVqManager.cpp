@@ -18,11 +18,7 @@ void DMVqManager::Init() {
     configDispatcher->AddGridListenerAndUpdate(this);
     engineVersion = GetEngineVersion();
     eventBus->AddListener(PartnerEvent::OpenedFromGameCenter, this, &DMVqManager::OnVivoGameCenterCallBack);
-    VqEventBus::onUserStateRestored.Add(this, &DMVqManager::OnRestore);
 }
-
-/// Today's reward went to the other game.
-void DMVqManager::OnRestore() { UserPrefs::Remove(CanGetRewardKey); }
 
 std::string DMVqManager::GetEngineVersion() {
     const auto file = Content::Read("app/engine_version.txt");

@@ -40,7 +40,6 @@ public:
     void SetCanGetRewardStatus();
 
 private:
-    void OnRestore();
     void OnVivoGameCenterCallBack(Engine::Value);
 };
 

@@ -128,32 +128,6 @@ TEST_F(MissionCalendar, WhatWasJustDoneIsNotAskedForAgain) {
     }
 }
 
-TEST_F(MissionCalendar, TheFirstThreeAreOnTheFirstIsland) {
-    for (const GoalType type : {GoalType::SwingVine, GoalType::CrossRope}) {
-        AddGoal(type, EventType::Running, 1000);
-        goals->specialEventsGoalsConfigurations.back().availableWorlds = {6};
-    }
-    for (GoalConfig& goal : goals->specialEventsGoalsConfigurations)
-        if (goal.availableWorlds.Contains(1)) goal.availableWorlds = {6, 6, 6, 6, 6, 6, 6, 6, 6, 1};
-    for (GoalData& entry : goalsData.goalsDatas) entry.specialEventStages.push_back({6, "Stage"});
-    for (const GoalType type : {GoalType::SwingVine, GoalType::CrossRope}) {
-        GoalData entry;
-        entry.goalType = type;
-        entry.specialEventStages.push_back({6, "Stage"});
-        goalsData.goalsDatas.push_back(entry);
-    }
-    goals->Init();
-    int elsewhere = 0;
-    for (int day = 0; day < 20; ++day) {
-        Roll(Sunday + day * MillisForOneDay + Hour);
-        const auto running = Active(EventType::Running);
-        ASSERT_TRUE(running) << day;
-        if (day < 3) EXPECT_EQ(running->world, Worlds::World1) << day;
-        elsewhere += running->world == Worlds::World6;
-    }
-    EXPECT_GT(elsewhere, 10);
-}
-
 TEST_F(MissionCalendar, NeitherAnotherZoneNorAClockSetBackPaysADayTwice) {
     Roll(Sunday + 2 * Hour);
     missions.RemoveEvent(ActiveGoal(EventType::Running));
@@ -257,14 +231,15 @@ TEST(Missions, CountOnlyInTheirRunsAndSurviveARestartWithUnreadableGoals) {
         const std::string stored = UserPrefs::GetString(SpecialEventsGoalController::PrefsActiveGoals);
         EXPECT_NE(stored.find(Engine::QuoteJson(goal->ToString())), std::string::npos);
 
-        // Midnight comes before the player has claimed it.
+        // Midnight comes before the player has claimed it, and it leaves with its result. Then the clock was wrong.
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(1));
         missions.OnUpdate(true);
         EXPECT_EQ(missions.GetCurrentRunningGoal(), goal);
         missions.isPlayerInSpecialEventRunner = false;
         missions.OnUpdate(true);
-        EXPECT_EQ(missions.GetCurrentRunningGoal(), goal);
+        EXPECT_NE(missions.GetCurrentRunningGoal()->goalType, drawn);
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(-1));
+        missions.OnUpdate(true);
         UserPrefs::SetString(SpecialEventsGoalController::PrefsActiveGoals, R"(["{broken"])");
         UserPrefs::Save();
     });
@@ -325,40 +300,48 @@ TEST(Missions, ComeAgainAfterTheClockWasOnceAYearAhead) {
         });
 }
 
-TEST(Missions, OneThatCantBeFulfilledGivesWayToAnotherFreeOne) {
+TEST(Missions, WhatCantBeFulfilledLeavesWithItsEventOrWhileItWaits) {
     WholeGame phone;
     phone.beforeStart = [] { Preferences::SetInt("LocalState.nORs", 2); };
     phone.Play([&](VqGameStateManager& game) {
         SpecialEventsManager& missions = *game.specialEventsManager;
-        const auto draw = [&](EventType type, GoalType goalType) {
+        const auto draw = [&](EventType type, GoalType goalType, int64_t delay) {
             auto mission = std::make_shared<SpecialEventState>();
             mission->eventType = type;
             mission->goalType = goalType;
             mission->goalObjective = 4;
-            mission->eventStart = MissionTime::Now() - 1;
-            mission->eventEnd = MissionTime::Now() + 5 * Hour;
-            missions.ForceActivateEvent(mission);
-            missions.OnUpdate(true);
+            mission->eventStart = MissionTime::Now() + delay;
+            mission->eventEnd = mission->eventStart + 5 * Hour;
+            return mission;
         };
         missions.OnUpdate(true);
         missions.ForceDestroyEvent(missions.GetCurrentRunningGoal()->goalType);
-        draw(EventType::Running, GoalType::CollectTokens); // no event runs
-        const auto running = missions.GetCurrentRunningGoal();
-        ASSERT_TRUE(running);
-        EXPECT_NE(running->goalType, GoalType::CollectTokens);
-        for (const auto& mission : missions.GetActiveSpecialEvents()) EXPECT_FALSE(mission->locked);
+        missions.ForceActivateEvent(draw(EventType::Running, GoalType::CollectTokens, -1)); // no event runs
+        EXPECT_FALSE(missions.GetCurrentRunningGoal());
 
         Model::BuilderState built;
         built.FromBEJson(Json::Parse(R"({"cWI": 4, "cWS": 1, "bD": true, "cALs": [3, 3, 3, 3]})"));
         game.builderManager->StateLogic().RestoreState(built);
         if (const auto goal = missions.GetCurrentNonRunningGoal()) missions.ForceDestroyEvent(goal->goalType);
-        draw(EventType::NonRunning, GoalType::UpgradeAttractions);
+        const auto waiting = draw(EventType::NonRunning, GoalType::UpgradeAttractions, Hour);
+        missions.ForceActivateEvent(draw(EventType::NonRunning, GoalType::UpgradeAttractions, -1));
+        missions.CacheNewEvent(waiting);
+        missions.OnUpdate(true);
+        EXPECT_FALSE(missions.GetCachedSpecialEvents().Contains(waiting));
         ASSERT_TRUE(missions.GetCurrentNonRunningGoal());
-        EXPECT_EQ(missions.GetCurrentNonRunningGoal()->goalType, GoalType::OpenChests);
+        EXPECT_EQ(missions.GetCurrentNonRunningGoal()->goalType, GoalType::UpgradeAttractions);
+    });
+}
 
+TEST(Missions, OneForTokensCantBePlayedWhileItsEventLacksItsArt) {
+    WholeGame phone;
+    phone.beforeStart = [] { Preferences::SetInt("LocalState.nORs", 2); };
+    phone.Play([&](VqGameStateManager& game) {
+        SpecialEventsManager& missions = *game.specialEventsManager;
+        missions.OnUpdate(true);
         game.Open<EventsState>();
         WholeGame::Frames(3);
-        running->goalType = GoalType::CollectTokens; // its event has lost its art
+        missions.GetCurrentRunningGoal()->goalType = GoalType::CollectTokens;
         game.FireAction(GameAction::Go);
         EXPECT_FALSE(missions.isPlayerInSpecialEventRunner);
         EXPECT_EQ(game.CurrentState(), game.Find<NoConnectionState>());

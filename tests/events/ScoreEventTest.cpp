@@ -195,56 +195,21 @@ TEST_F(ScoreEvent, ARunWhoseResultNeverCameCountsOnceAtTheNextStart) {
     });
 }
 
-TEST_F(ScoreEvent, WhatWasOpenComesByItselfOnceAnotherEventOrNoneFollows) {
-    Play([&] {
-        Deliver(SampleEvent());
-        event->AddScoreToProgress(1500);
-        event->AddVideoShownToCount(1);
-        event->AddVideoShownToCount(2);
-        ScoreEventManager::OweScore(1500);
-        EXPECT_TRUE(event->AreAvailableRewardsUnclaimed());
-    });
-    const auto expectBalances = [&](int gems, int boxes) {
-        EXPECT_EQ(game->currencyManager->GemsBalance(), gems);
-        EXPECT_EQ(game->currencyManager->PremiumBoxBalance(), boxes);
-    };
-    Play([&] {
-        const Json before = SampleEvent();
-        Deliver(SampleEvent("next"));
-        EXPECT_TRUE(game->characterManager->IsSkinPartUnlocked("Kasimo1", SkinPartType::HeadAddon));
-        expectBalances(500 + 200, 2);
-        Deliver(before); // the clock was ahead
-        EXPECT_FALSE(event->AreAvailableRewardsUnclaimed());
-        Deliver(SampleEvent("next"));
-        expectBalances(700, 2);
-        event->BuyBattlePass();
-        event->AddScoreToProgress(1000);
-    });
-    Play([&] {
-        Deliver(Json());
-        expectBalances(700 + 500 + 200, 2);
-        Deliver(Json());
-        expectBalances(1400, 2);
-    });
-}
-
-TEST_F(ScoreEvent, ABestWithThePassIsNotHarderToBeatWithoutIt) {
+TEST_F(ScoreEvent, TheBestScoreIsThatOfAnyRunAndOneThatOutlastsTheEventIsNotCounted) {
     Play([&] {
         RunnerManager& runs = *game->runnerManager;
-        const auto run = [&](int distance) {
-            runs.PrepareDataForRun(false, false)->AddScore(distance);
-            runs.EndRun();
-            return runs.runnerStateData->isHighScoreReached;
-        };
         Deliver(SampleEvent());
         WholeGame::Until([&] { return event->IsActive(); });
         event->BuyBattlePass();
-        EXPECT_TRUE(run(100));
-        EXPECT_EQ(runs.runnerStateData->score, 200);
-        EXPECT_FALSE(run(99));
+        runs.PrepareDataForRun(false, false)->AddScore(100);
         Clock::ShiftDate(TimeSpan::FromDays(3));
-        EXPECT_FALSE(run(100));
-        EXPECT_TRUE(run(101));
+        runs.EndRun();
+        EXPECT_TRUE(runs.runnerStateData->isHighScoreReached);
+        EXPECT_EQ(ScoreEventManager::OwedScore(), 0);
+        runs.PrepareDataForRun(false, false)->AddScore(199);
+        runs.EndRun();
+        EXPECT_FALSE(runs.runnerStateData->isHighScoreReached);
+        EXPECT_EQ(game->userManager->GetLocalUser().highScore, 200);
     });
 }
 
@@ -318,7 +283,6 @@ TEST_F(ScoreEvent, AClaimGivesOnceAndAnOwnedPartGivesWayToItsFallback) {
     Play([&] {
         Open(3000);
         event->BuyBattlePass();
-        event->NotePassShown();
         const auto claim = [&](const std::shared_ptr<MilestoneReward>& reward) {
             game->Find<ScoreEventState>()->OnAction(GameAction::ClaimReward, reward);
         };
@@ -387,15 +351,6 @@ TEST_F(ScoreEvent, ThePassIsPaidOnceAndNotAfterTheEnd) {
         EXPECT_EQ(game->liveOpsManager->RunnerMultiplier(), 2);
         Clock::ShiftDate(TimeSpan::FromDays(3));
         EXPECT_EQ(game->liveOpsManager->RunnerMultiplier(), 1);
-    });
-}
-
-TEST_F(ScoreEvent, AStoreThatAnswersLateOpensThePassWhereThePlayerIs) {
-    Play([&] {
-        Open(1000);
-        event->BuyBattlePass();
-        WholeGame::Until([&] { return Is(GameStates::BattlePassUnlock); });
-        WholeGame::Until([&] { return Is(GameStates::ScoreEvent); });
     });
 }
 

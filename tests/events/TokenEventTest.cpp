@@ -90,6 +90,11 @@ TEST_F(TokenEvent, AFaultyConfigurationIsReportedAndLeavesTheEarlierOne) {
         {"eT", "9223372036854775807", "is not a valid time"},
         {"sT", "null", "Parsing failed"},
     };
+    const auto reported = [] {
+        std::string all;
+        for (const Json& sent : WholeGame::TakeEvents()) all += sent.ToText();
+        return all;
+    };
     Play([&] {
         game->bqTracker->SetActiveGroups({"cdn-config"});
         Deliver(LeafEvent());
@@ -103,9 +108,7 @@ TEST_F(TokenEvent, AFaultyConfigurationIsReportedAndLeavesTheEarlierOne) {
             WholeGame::Phone().ForgetNoted();
             Deliver(LeafEvent("faulty").Set(key, Json::Parse(value)));
             EXPECT_EQ(event->ConfigurationId(), "leaf") << value;
-            std::string reported;
-            for (const Json& sent : WholeGame::TakeEvents()) reported += sent.ToText();
-            EXPECT_TRUE(reported.find(reason) != std::string::npos) << value << reported;
+            EXPECT_THAT(reported(), testing::HasSubstr(reason)) << value;
         }
         Deliver(Json::Array());
         EXPECT_EQ(event->ConfigurationId(), "leaf");
@@ -118,6 +121,7 @@ TEST_F(TokenEvent, AFaultyConfigurationIsReportedAndLeavesTheEarlierOne) {
         Deliver(Json::Array({7, unread, half}));
         ASSERT_EQ(event->ConfigurationId(), "half");
         EXPECT_EQ(event->Configuration()->deals.size(), 2u);
+        EXPECT_THAT(reported(), testing::HasSubstr("could not parse deals"));
     });
 }
 

@@ -9,7 +9,6 @@
 #include "partner/plans/DromelGameCommonMain.h"
 #include "partner/plans/DromelOfferManager.h"
 #include "partner/plans/dialogs/DMActionActivity.h"
-#include "screens/VqEventBus.h"
 #include "support/Finger.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -218,12 +217,8 @@ TEST(Plans, AreOrderedGroupedAndBoughtOnce) {
         EXPECT_EQ(KeysOnOffer(offers), (Names{"timed", "second", "money"})) << "the clock was wrong";
     });
     phone.expectedErrors = 2;
-    phone.Play([](VqGameStateManager&) {
-        const DromelOfferManager& offers = LoadedOffers();
-        EXPECT_EQ(KeysOnOffer(offers), (Names{"timed", "second", "money"}));
-        Brenvik::Velmora::VqEventBus::onUserStateRestored();
-        EXPECT_EQ(KeysOnOffer(offers), (Names{"timed", "first", "money"})) << "in another game nothing was bought";
-    });
+    phone.Play(
+        [](VqGameStateManager&) { EXPECT_EQ(KeysOnOffer(LoadedOffers()), (Names{"timed", "second", "money"})); });
 }
 
 TEST(Plans, OutlastListsThatComeAtAnyTimeAndListenersThatMisbehave) {

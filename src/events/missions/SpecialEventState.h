@@ -25,8 +25,6 @@ struct SpecialEventState {
     int difficulty = 0; // 0 to 3
     int progress = 0;   // at its end; while it is active its goal counts
 
-    /// The reward is earned and waits for the player, however long he takes.
-    bool IsDone() const { return eventType != EventType::Special && progress > 0 && progress >= goalObjective; }
     /// Its goal, with that progress.
     std::shared_ptr<GoalState> MakeGoal() const;
 

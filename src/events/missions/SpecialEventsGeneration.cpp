@@ -25,11 +25,9 @@ int64_t NextMonday(int64_t now) {
     return MissionTime::Tomorrow(now) + (7 - MissionTime::DayOfWeek(now)) * MillisForOneDay;
 }
 
-/// Puts a running mission into one of its goal's worlds: into the given one if that is among them. Returns why it
-/// can't, or nothing.
-std::string ChooseStage(SpecialEventState& mission, int onlyWorld) {
-    List<int> worlds = mission.goalConfig.availableWorlds;
-    if (worlds.Contains(onlyWorld)) worlds = {onlyWorld};
+/// Puts a running mission into one of its goal's worlds. Returns why it can't, or nothing.
+std::string ChooseStage(SpecialEventState& mission) {
+    const List<int>& worlds = mission.goalConfig.availableWorlds;
     if (worlds.empty()) return Format("No available Worlds for goal type {0}", NameOf(mission.goalType));
     const int index = Random::Range(0, worlds.Count());
     const std::string* stage = mission.goalData.GetStageDataForWorld(worlds[index]);
@@ -83,13 +81,12 @@ SpecialEventsStateController::RunningKindDue(int64_t now) const {
 void SpecialEventsStateController::GenerateRandomRunningEvent(int64_t now, RunningKind kind) {
     EventsGenerationData& data = eventsGenerationData;
     const int64_t tomorrow = MissionTime::Tomorrow(now);
-    const GoalType goalType = specialEventsGoalsConfig->GetRandomRunningGoalType(
-        data.lastRunningEvent, data.nextRunningEvent, data.OnlyWorld());
+    const GoalType goalType =
+        specialEventsGoalsConfig->GetRandomRunningGoalType(data.lastRunningEvent, data.nextRunningEvent);
     if (kind == RunningKind::Tomorrow) {
         data.nextRunningEvent = goalType;
         data.timeToNextFreeEvent = tomorrow + MillisForOneDay;
         Generate(goalType, tomorrow, tomorrow + MillisForOneDay, false);
-        ++data.runningEventsDrawn;
         return;
     }
     data.lastRunningEvent = goalType;
@@ -97,7 +94,6 @@ void SpecialEventsStateController::GenerateRandomRunningEvent(int64_t now, Runni
     if (kind == RunningKind::ExtraFree) ++data.numberOfFreeEvents;
     if (kind == RunningKind::ExtraWatchAd) ++data.numberOfWatchAdEvents;
     Generate(goalType, now, tomorrow, kind == RunningKind::ExtraWatchAd);
-    ++data.runningEventsDrawn;
 }
 
 void SpecialEventsStateController::GenerateNonRunningEvent(int64_t now) {
@@ -130,15 +126,6 @@ void SpecialEventsStateController::GenerateRareEvents(int64_t now) {
     }
 }
 
-void SpecialEventsStateController::GenerateInPlaceOf(const SpecialEventState& mission) {
-    if (!specialEventsGoalsConfig) return; // not started
-    GoalType goalType = GoalType::OpenChests;
-    if (mission.eventType == EventType::Running)
-        goalType = eventsGenerationData.lastRunningEvent = specialEventsGoalsConfig->GetRandomRunningGoalType(
-            mission.goalType, eventsGenerationData.nextRunningEvent, eventsGenerationData.OnlyWorld());
-    if (goalType != mission.goalType) Generate(goalType, mission.eventStart, mission.eventEnd, mission.locked);
-}
-
 void SpecialEventsStateController::Generate(GoalType goalType, int64_t start, int64_t end, bool locked) {
     auto mission = std::make_shared<SpecialEventState>();
     mission->goalConfig = specialEventsGoalsConfig->GetGoal(goalType);
@@ -163,7 +150,7 @@ void SpecialEventsStateController::Generate(GoalType goalType, int64_t start, in
     mission->rewardsAmount = reward->amount;
 
     if (config.type == EventType::Running) {
-        const std::string obstacle = ChooseStage(*mission, eventsGenerationData.OnlyWorld());
+        const std::string obstacle = ChooseStage(*mission);
         if (!obstacle.empty()) return Log::Warning(obstacle);
     }
     AddCachedEvent(std::move(mission));

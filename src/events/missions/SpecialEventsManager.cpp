@@ -1,7 +1,5 @@
 #include "events/missions/SpecialEventsManager.h"
 
-#include <limits>
-
 #include "core/config/ConfigDispatcher.h"
 #include "core/config/GridManager.h"
 #include "core/config/ItemConfig.h"
@@ -84,17 +82,6 @@ void SpecialEventsManager::LoadFromPrefs() {
     goalController.RemoveGoalsWithoutEvents(GetActiveSpecialEvents());
     for (const auto& mission : SpecialEventList(GetActiveSpecialEvents()))
         if (!TryGetActiveGoalState(mission->goalType)) InitNewGoal(mission->goalType);
-}
-
-void SpecialEventsManager::OnRestore() {
-    for (const char* key :
-         {SpecialEventsStateController::PrefsActiveEvents, SpecialEventsStateController::PrefsActiveEventsProgressions,
-          SpecialEventsStateController::PrefsCachedEvents, SpecialEventsStateController::PrefsEndedEvents,
-          SpecialEventsStateController::PrefsEventsGeneration, SpecialEventsGoalController::PrefsActiveGoals,
-          NewSpecialEventsController::PrefsOnStartCreatedEvents})
-        UserPrefs::Remove(key);
-    LoadFromPrefs();
-    OnUpdate(true);
 }
 
 void SpecialEventsManager::SaveToPrefs(bool immediately) {
@@ -199,67 +186,41 @@ void SpecialEventsManager::RefreshEvents() {
         stateController.TryToRemoveActivePassedEvents(now, onRemoved);
         changed = true;
     }
-    ReplaceUnattainableMissions();
-    // One that can't be fulfilled leaves another in its place.
-    const auto activateAll = [&] {
-        while (stateController.TryToActivateNewEvents(now, onActivated)) changed = true;
-    };
-    activateAll(); // first, or another one is drawn for today
+    TryRemoveInvalidTokenEventGoals();
+    changed |= stateController.TryToActivateNewEvents(now, onActivated); // first, or another one is drawn for today
     changed |= stateController.TryToGenerateNewEvents(now);
     FilterAttractionEvents({});
-    activateAll();
+    changed |= stateController.TryToActivateNewEvents(now, onActivated);
     if (!changed) return;
     SaveToPrefs(true);
     onEventChanged();
 }
 
 void SpecialEventsManager::InitNewGoal(GoalType goalType) {
-    auto goal = stateController.GetDataForCurrentGoal(goalType);
-    // An event that waits for its art may do so all day, and then another mission is better than one without tokens.
-    const bool lacksTokens = goalType == GoalType::CollectTokens && !seasonalTokenEventManager->Enabled();
-    const bool isLost = !goal->IsGoalDone() && (lacksTokens || !CanFulfil(*goal));
-    if (isLost && specialEventsGoalsConfig) {
-        stateController.ReplaceEvent(goalType);
+    if (goalType == GoalType::CollectTokens && !CanCollectTokens()) {
+        stateController.RemoveEvent(goalType);
         SaveToPrefs(false);
         return;
     }
+    auto goal = stateController.GetDataForCurrentGoal(goalType);
     if (goalType == GoalType::HitBasicRaccoons) goal->goalL10N = TryAdjustGoalL10nForSeasonalConfig(*goal, season);
     goalController.AddGoal(std::move(goal));
 }
 
-bool SpecialEventsManager::CanFulfil(const GoalState& goal) const {
-    if (goal.IsGoalDone()) return true;
-    if (goal.goalType == GoalType::CollectTokens) {
-        SeasonalTokenEventManager& event = *seasonalTokenEventManager;
-        return event.Enabled() || event.IsWaitingForDownload();
-    }
-    if (goal.goalType == GoalType::UpgradeAttractions)
-        return goal.goalNumber - goal.progress <= builderProgress->GetTotalRemainingUpgradesCount();
-    return true;
+bool SpecialEventsManager::CanCollectTokens() const {
+    return seasonalTokenEventManager->Enabled() || seasonalTokenEventManager->IsWaitingForDownload();
 }
 
 bool SpecialEventsManager::CanStart(const GoalState& goal) const {
     return goal.goalType != GoalType::CollectTokens || seasonalTokenEventManager->Enabled();
 }
 
-void SpecialEventsManager::ReplaceUnattainableMissions() {
-    TryRemoveInvalidTokenEventGoals();
-    const auto goal = TryGetActiveGoalState(GoalType::UpgradeAttractions);
-    if (goal && !CanFulfil(*goal)) ReplaceMission(goal->goalType);
-}
-
 void SpecialEventsManager::TryRemoveInvalidTokenEventGoals() {
     // A mission's run and its result rely on the goal; the first refresh after them comes back here.
-    const auto goal = TryGetActiveGoalState(GoalType::CollectTokens);
-    if (isPlayerInSpecialEventRunner || !goal || CanFulfil(*goal)) return;
+    if (isPlayerInSpecialEventRunner || !TryGetActiveGoalState(GoalType::CollectTokens)) return;
     // Asking may end the event, whose news then removes the goal before the answer is here.
-    if (TryGetActiveGoalState(GoalType::CollectTokens)) ReplaceMission(GoalType::CollectTokens);
-}
-
-void SpecialEventsManager::ReplaceMission(GoalType goalType) {
-    goalController.RemoveGoal(goalType);
-    newEventsController.RemoveExpiredEvent(goalType);
-    stateController.ReplaceEvent(goalType);
+    if (CanCollectTokens() || !TryGetActiveGoalState(GoalType::CollectTokens)) return;
+    ForceDestroyEvent(GoalType::CollectTokens);
     SaveToPrefs(true);
     onEventChanged();
 }
@@ -281,11 +242,9 @@ void SpecialEventsManager::ForceDestroyEvent(GoalType goalType) {
 }
 
 TimeSpan SpecialEventsManager::GetEarliestSpecialEventEndTime() const {
-    const int64_t now = MissionTime::Now();
-    int64_t earliest = std::numeric_limits<int64_t>::max();
-    for (const auto& mission : GetActiveSpecialEvents())
-        if (mission->eventEnd > now) earliest = std::min(earliest, mission->eventEnd); // the others are done
-    return earliest == std::numeric_limits<int64_t>::max() ? TimeSpan{} : MissionTime::Until(earliest);
+    const SpecialEventList& missions = GetActiveSpecialEvents();
+    if (missions.empty()) return {};
+    return MissionTime::Until((*std::ranges::min_element(missions, {}, &SpecialEventState::eventEnd))->eventEnd);
 }
 
 bool SpecialEventsManager::AreThereUnseenEvents() const {

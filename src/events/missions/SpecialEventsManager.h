@@ -73,8 +73,7 @@ public:
     /// Looks at the clock once a second, outside of runs.
     void OnUpdate(bool forceUpdate);
     void OnWorldFinish() { OnUpdate(true); }
-    /// The player has another game, whose missions begin anew.
-    void OnRestore();
+    void OnRestore() { OnUpdate(true); }
     void OnAppPause();
     void SaveToPrefs(bool immediately);
 
@@ -167,9 +166,8 @@ private:
     void LoadFromPrefs();
     void RefreshEvents();
     void InitNewGoal(GoalType goalType);
-    bool CanFulfil(const GoalState& goal) const;
-    void ReplaceMission(GoalType goalType);
-    void ReplaceUnattainableMissions();
+    /// An event that only fetches its art again keeps its mission.
+    bool CanCollectTokens() const;
     void TryRemoveInvalidTokenEventGoals();
     void FilterAttractionEvents(const AttractionUpgradeData&);
 

@@ -14,7 +14,7 @@ bool SpecialEventsStateController::TryToMoveBackFutureEvents(int64_t now, const 
     const int64_t tomorrow = MissionTime::Tomorrow(now);
     if (data.timeToClearEventsCount <= tomorrow + 7 * MissionTime::MillisForOneDay) return false;
     for (const auto& mission : SpecialEventList(activeEvents)) {
-        if (mission->eventStart <= now || mission->progress == 0 || mission->IsDone()) continue;
+        if (mission->eventStart <= now || mission->progress == 0) continue;
         activeEvents.Remove(mission);
         endedEvents.push_back(mission);
         onRemoved(mission->goalType);
@@ -71,7 +71,7 @@ bool SpecialEventsStateController::TryToRemoveActivePassedEvents(int64_t now, co
     for (int index = activeEvents.Count() - 1; index >= 0; --index) {
         const auto mission = activeEvents[index];
         const int64_t earlier = mission->locked ? MissionTime::MillisToMidnightForExtraEvents : 0;
-        if (mission->eventEnd >= now + earlier || mission->IsDone()) continue;
+        if (mission->eventEnd >= now + earlier) continue;
         activeEvents.Remove(mission);
         if (mission->progress > 0) endedEvents.push_back(mission);
         onRemoved(mission->goalType);
@@ -91,16 +91,9 @@ bool SpecialEventsStateController::TryToRemoveUnattainableEvents(int attractions
         const auto mission = cachedSpecialEvents[index];
         if (mission->goalType != GoalType::UpgradeAttractions || mission->goalObjective <= attractionsLeft) continue;
         cachedSpecialEvents.Remove(mission);
-        GenerateInPlaceOf(*mission);
         return true;
     }
     return false;
-}
-
-void SpecialEventsStateController::ReplaceEvent(GoalType goalType) {
-    const auto mission = GetActiveSpecialEvent(goalType);
-    activeEvents.Remove(mission);
-    GenerateInPlaceOf(*mission);
 }
 
 bool SpecialEventsStateController::IsEventTypeActive(EventType eventType) const {
@@ -151,8 +144,7 @@ void SpecialEventsStateController::Register() {
         .Field("NumberOfWatchAdEvents", &Data::numberOfWatchAdEvents)
         .Field("LastRunningEvent", &Data::lastRunningEvent)
         .Field("NextRunningEvent", &Data::nextRunningEvent)
-        .Field("LastNonRunningEvent", &Data::lastNonRunningEvent)
-        .Field("RunningEventsDrawn", &Data::runningEventsDrawn);
+        .Field("LastNonRunningEvent", &Data::lastNonRunningEvent);
 }
 
 }

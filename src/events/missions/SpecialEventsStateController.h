@@ -14,15 +14,10 @@ struct EventsGenerationData {
     int64_t numberOfFreeEvents = 0, numberOfWatchAdEvents = 0; // today's running missions
     GoalType lastRunningEvent = GoalType::None, nextRunningEvent = GoalType::None;
     GoalType lastNonRunningEvent = GoalType::UpgradeAttractions;
-    int runningEventsDrawn = 0; // in the whole game
-
-    /// The number of the world that missions stay in, or 0. A newcomer knows only the first island.
-    int OnlyWorld() const { return runningEventsDrawn < 3 ? 1 : 0; }
 };
 
-/// The missions themselves: it draws them, keeps them waiting until their start, and drops them at their end, unless
-/// they are done and wait for the player to claim their reward. At most one of each `EventType` is active. The drawing
-/// is in SpecialEventsGeneration.cpp.
+/// The missions themselves: it draws them, keeps them waiting until their start, and drops them at their end. At most
+/// one of each `EventType` is active. The drawing is in SpecialEventsGeneration.cpp.
 class SpecialEventsStateController {
 public:
     static constexpr const char* PrefsActiveEvents = "SpecialEventsStateController.ActiveEventsV2";
@@ -51,10 +46,8 @@ public:
     bool TryToActivateNewEvents(int64_t now, const GoalCallback& onActivated);
     bool TryToRemoveActivePassedEvents(int64_t now, const GoalCallback& onRemoved);
     bool TryToRemoveCachedPassedEvents(int64_t now);
-    /// Puts another in place of a waiting mission that asks for more upgrades than are left.
+    /// Drops a waiting mission that asks for more upgrades than are left.
     bool TryToRemoveUnattainableEvents(int attractionsLeft);
-    /// Ends an active mission that nobody could fulfil. Another one of its kind waits in its place, if there is one.
-    void ReplaceEvent(GoalType goalType);
 
     const SpecialEventList& GetActiveSpecialEvents() const { return activeEvents; }
     const SpecialEventList& GetCachedSpecialEvents() const { return cachedSpecialEvents; } // those that wait
@@ -90,7 +83,6 @@ private:
     void GenerateRandomRunningEvent(int64_t now, RunningKind kind);
     void GenerateNonRunningEvent(int64_t now);
     void GenerateRareEvents(int64_t now);
-    void GenerateInPlaceOf(const SpecialEventState& mission);
     /// Adds a mission to those that wait, unless the tables can't make one of that goal.
     void Generate(GoalType goalType, int64_t start, int64_t end, bool locked);
 

@@ -99,8 +99,7 @@ ScoreEventConfigParser::ParseEvent(const Json& event, const EventOperationConfig
     configuration->id = event["eId"].AsText();
     configuration->operationConfiguration = operation;
     configuration->skinningConfiguration = ParseSkinning(event["sD"]);
-    configuration->contentConfiguration = ParseContent(event);
-    configuration->source = event;
+    configuration->contentConfiguration = ParseContent(event["ms"], event["mSRs"]);
     return configuration;
 }
 
@@ -121,8 +120,7 @@ ScoreEventConfigParser::RewardReferences ScoreEventConfigParser::ParseRewardRefe
     return table;
 }
 
-EventContentConfiguration ScoreEventConfigParser::ParseContent(const Json& event) const {
-    const Json milestones = event["ms"], references = event["mSRs"];
+EventContentConfiguration ScoreEventConfigParser::ParseContent(const Json& milestones, const Json& references) const {
     if (milestones.Items().empty() || references.Items().empty())
         Fail("Either milestones or rewards reference are not set in the event data");
     const RewardReferences table = ParseRewardReferences(references);

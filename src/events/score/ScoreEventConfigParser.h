@@ -29,8 +29,6 @@ public:
     /// Takes the first event that runs now. One that can't be read is logged and left out. Throws FormatError for an
     /// empty list.
     Result TryParseCurrentScoreEvent(const Engine::Json& events) const;
-    /// Reads the milestones of one event. Throws for a mistake in them.
-    EventContentConfiguration ParseContent(const Engine::Json& event) const;
 
 private:
     struct RewardReference {
@@ -43,6 +41,7 @@ private:
     std::shared_ptr<ScoreEventConfigurationData> ParseEvent(const Engine::Json& event,
                                                             const EventOperationConfiguration& operation) const;
     static RewardReferences ParseRewardReferences(const Engine::Json& references);
+    EventContentConfiguration ParseContent(const Engine::Json& milestones, const Engine::Json& references) const;
     std::shared_ptr<MilestoneReward> ParseMilestoneReward(const Engine::Json& milestone, MilestoneRewardType type,
                                                           const RewardReferences& references) const;
 

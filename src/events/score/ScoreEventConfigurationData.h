@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/values/DateTime.h"
-#include "engine/values/Json.h"
 #include "events/common/ColorPairData.h"
 #include "events/score/ScoreEventMilestoneData.h"
 
@@ -56,7 +55,6 @@ struct ScoreEventConfigurationData {
     EventOperationConfiguration operationConfiguration;
     EventSkinningConfiguration skinningConfiguration;
     EventContentConfiguration contentConfiguration;
-    Engine::Json source; // the entry that all this was read from
 
     /// Whether all its pictures and its mesh are downloaded.
     bool AreCreativesReady() const {

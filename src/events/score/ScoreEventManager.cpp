@@ -40,16 +40,14 @@ void ScoreEventManager::Init() {
 bool ScoreEventManager::UpdateGridConfig(const Json& node) {
     phase = Phase::Off;
     hasJustRestoredProgress = false;
+    if (!node.Exists()) return false;
     try {
-        if (node.Exists()) {
-            auto parsed = ScoreEventConfigParser(*rewardingHelper).TryParseCurrentScoreEvent(node);
-            if (!parsed.hasFailed) configuration = std::move(parsed.configuration);
-            cachedFutureScoreEventStartNotifications = std::move(parsed.startNotifications);
-        }
+        auto parsed = ScoreEventConfigParser(*rewardingHelper).TryParseCurrentScoreEvent(node);
+        if (!parsed.hasFailed) configuration = std::move(parsed.configuration);
+        cachedFutureScoreEventStartNotifications = std::move(parsed.startNotifications);
     } catch (const FormatError&) { // the earlier one stays
     }
-    Guarded("settling the last score event", [this] { SettleLastEvent(); });
-    if (!configuration || !node.Exists()) return false;
+    if (!configuration) return false;
 
     phase = Phase::Active; // no start: that is reported by the first yes after a no
     scoreEventProgress.eventConfig = {configuration, &configuration->contentConfiguration};
@@ -57,54 +55,6 @@ bool ScoreEventManager::UpdateGridConfig(const Json& node) {
     hasJustRestoredProgress = TryApplyBackendProgress();
     if (!hasJustRestoredProgress) scoreEventProgress.LoadProgress();
     return true;
-}
-
-void ScoreEventManager::SettleLastEvent() {
-    const Json last = UserPrefs::GetJson(LastEventKey);
-    EventContentConfiguration open;
-    try {
-        if (last.IsObject() && last["eId"].AsText() != ConfigurationId())
-            open = ScoreEventConfigParser(*rewardingHelper).ParseContent(last);
-    } catch (const Error&) {
-        UserPrefs::KeepUnreadable(LastEventKey);
-    }
-    if (configuration)
-        UserPrefs::SetJson(LastEventKey, Json::Object({{"eId", configuration->id},
-                                                       {"ms", configuration->source["ms"]},
-                                                       {"mSRs", configuration->source["mSRs"]}}));
-    else
-        UserPrefs::Remove(LastEventKey);
-    if (!open.milestones.empty()) GiveWhatWasOpen(last["eId"].AsText(), open);
-}
-
-void ScoreEventManager::GiveWhatWasOpen(const std::string& event, const EventContentConfiguration& content) {
-    const auto ended = std::make_shared<ScoreEventConfigurationData>();
-    ended->contentConfiguration = content;
-    ScoreEventProgressData progress;
-    progress.id = event;
-    progress.eventConfig = {ended, &ended->contentConfiguration};
-    progress.LoadProgress();
-    progress.AddScore(OwedScore());
-    UserPrefs::SetInt(OwedScoreKey, 0);
-
-    Rewarding::RewardData sum; // one pop-up for each, however many milestones were open
-    for (int index = 1; index <= progress.MilestonesReached(); ++index) {
-        fallbackRewardReplacer->UpdateMilestoneRewardsWithFallbackItems(*ended, progress); // two may give one thing
-        const ScoreEventMilestoneData& milestone = ended->contentConfiguration.Milestone(index);
-        for (const auto& reward : {milestone.freeReward, milestone.premiumReward}) {
-            const bool isPremium = reward->IsPremium();
-            if (progress.IsMilestoneRewardAlreadyClaimed(index, isPremium)) continue;
-            if (isPremium && !progress.IsPremiumOpen(index)) continue;
-            progress.milestonesRewardsClaimed.push_back(
-                {index, isPremium, reward->rewardType == MilestoneRewardType::Fallback});
-            for (const auto& [id, amount] : reward->rewardData.currencies)
-                sum.currencies[id] = SaturatedSum(sum.currencies[id], amount);
-            if (reward->rewardData.currencies.empty()) Give(reward->rewardData, progress.id, "Home");
-        }
-    }
-    Give(sum, progress.id, "Home");
-    progress.SaveProgress();
-    if (scoreEventProgress.eventConfig) scoreEventProgress.LoadProgress();
 }
 
 void ScoreEventManager::RestoreState(const ScoreEventProgressData& backend) {
@@ -144,7 +94,6 @@ Json ScoreEventManager::ProgressForBackend() const {
 }
 
 void ScoreEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
-    if (!tutorialManager->IsCharacterTutorialDone()) return; // this player has no event yet
     for (const CachedScoreEventNotification& start : cachedFutureScoreEventStartNotifications)
         ReminderManager::AddEventReminder(reminders, NotificationEventStartId, start.message,
                                           start.startDate.AddHours(10), start.endDate);
@@ -265,7 +214,6 @@ void ScoreEventManager::BuyBattlePass() {
         // Without an event there is no progress in memory that could take the place of the stored one.
         if (!scoreEventProgress.eventConfig) return UserPrefs::Save();
         scoreEventProgress.hasPurchasedPass = true; // the screen of an event that has just ended may still be open
-        isPassToShow = true;
         SaveProgress();
     });
 }

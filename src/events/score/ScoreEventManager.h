@@ -24,7 +24,6 @@ public:
     static constexpr const char* OwedPassesKey = "scoreevent.passesowed";
     static constexpr const char* OwedScoreKey = "scoreevent.scoreowed";
     static constexpr const char* RestoredProgressKey = "scoreevent.restored"; // waits for its event
-    static constexpr const char* LastEventKey = "scoreevent.lastevent";       // its milestones
     static constexpr const char* NotificationEventStartId = "localreminder.score_event_start";
     static constexpr const char* NotificationEventEndingId = "localreminder.score_event_end";
 
@@ -33,7 +32,6 @@ public:
                          ABTestManager& abTests, VqGameStateManager& states);
     void Init();
     /// Takes "ext"."scEs", and returns whether there is an event after it. A bad one leaves the earlier one in force.
-    /// Once another event, or none, has taken the last one's place, the player gets what was open there.
     bool UpdateGridConfig(const Engine::Json& node);
     /// Applies and saves the backend's progress, now or when its event is configured. If that is another event, the
     /// present one begins anew.
@@ -87,9 +85,6 @@ public:
     /// Saves. It never throws, and may come before any configuration. A pass that the store delivers while no event
     /// runs, or while the player has one, is owed.
     void BuyBattlePass() override;
-    /// Whether the player has a pass that `BattlePassUnlockState` hasn't celebrated yet: the store may answer late.
-    bool IsPassToShow() const { return isPassToShow && HasPurchasedPass(); }
-    void NotePassShown() { isPassToShow = false; }
     /// Uses an owed pass if an event runs and the player has none for it. Call it after a new event's reset.
     void UseOwedPass();
     /// Also asks for an upload.
@@ -135,8 +130,6 @@ private:
     void Become(Phase next);
     void TryStartScoreEvent();
     void EndScoreEvent();
-    void SettleLastEvent();
-    void GiveWhatWasOpen(const std::string& event, const EventContentConfiguration& content);
     bool TryApplyBackendProgress();
     const ScoreEventMilestoneData& Milestone(int index) const;
 
@@ -144,7 +137,6 @@ private:
     std::optional<FallbackRewardReplacer> fallbackRewardReplacer;
     ScoreEventProgressData scoreEventProgress;
     bool hasJustRestoredProgress = false;
-    bool isPassToShow = false;
     Engine::Wired<VqRewardingHelper> rewardingHelper;
     Engine::Wired<ReminderManager> reminderManager;
     Engine::Wired<VqBigQueryTracker> bqTracker;

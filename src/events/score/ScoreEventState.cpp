@@ -10,11 +10,12 @@
 #include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/score/screen/ScoreEventUIController.h"
+#include "screens/GameEvents.h"
+#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
 
-class BattlePassUnlockState;
 class HomeState;
 class PurchaseBattlePassState;
 
@@ -44,6 +45,7 @@ void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
     event.UpdateMilestoneRewardsWithFallbackItems();
     now->scoreEventUiController = &dynamic_cast<ScoreEventUIController&>(*uiController);
     now->scoreEventUiController->Init(event);
+    gameStateManager->eventBus->AddListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
 
     now->rewardSafetyBlocker = false;
     Claim(data.Record<MilestoneReward>());
@@ -68,7 +70,6 @@ int ScoreEventState::GetScrollIndexToScrollTo(const BaseGameState* previousState
 void ScoreEventState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (ShowNextReward(*this)) return;
-    if (Event().IsPassToShow() && gameStateManager->Open<BattlePassUnlockState>()) return;
     now->timeSinceBoxesVideoCheck += Clock::FrameStep();
     if (now->timeSinceBoxesVideoCheck < VideoCheckSeconds) return;
     now->timeSinceBoxesVideoCheck = 0;
@@ -81,6 +82,7 @@ void ScoreEventState::OnExit(BaseGameState* nextState, Value data) {
         now->scrollPosition = now->scoreEventUiController->ScrollPosition();
         now->scoreEventUiController->DeInit();
     }
+    gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
 }
 
 void ScoreEventState::OnAction(GameAction gameAction, Value data) {
@@ -111,6 +113,8 @@ void ScoreEventState::OnAction(GameAction gameAction, Value data) {
         BaseGameState::OnAction(gameAction, std::move(data));
     }
 }
+
+void ScoreEventState::OnPassBought(Value) { now->scoreEventUiController->ShowProgress(); }
 
 void ScoreEventState::Claim(const std::shared_ptr<MilestoneReward>& reward) {
     if (!reward || now->rewardSafetyBlocker) return;

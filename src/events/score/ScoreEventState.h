@@ -35,6 +35,8 @@ private:
     void Claim(const std::shared_ptr<MilestoneReward>& reward);
     void WatchVideo(const std::shared_ptr<MilestoneReward>& reward);
     void VideoClipCompletionCallback(const RewardedAdData& adData);
+    /// The store may answer when its pop-up is closed.
+    void OnPassBought(Engine::Value);
 
     static constexpr float VideoCheckSeconds = 3;
     struct Progress {

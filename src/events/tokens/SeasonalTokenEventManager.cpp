@@ -24,7 +24,6 @@ constexpr const char* PersonalisedEndDateKey = "PersonalisedTokenEventEndDate";
 constexpr const char* RouletteTokenRewardKey = "TokenEventRouletteTokenReward";
 constexpr const char* ForceScreenOpenKey = "ForceScreenOpenKey";
 constexpr const char* StartPendingKey = "TokenEventStartPending";
-constexpr const char* LateTokensKey = "LateSeasonalTokens";
 
 void SetStoredFlag(bool& flag, const char* key, bool value) {
     if (std::exchange(flag, value) == value) return;
@@ -112,8 +111,7 @@ void SeasonalTokenEventManager::TryStartSeasonalTokenEvent() {
     const DateTime now = Clock::LocalNow();
     const int days = configuration->perUserDuration; // may be more than the calendar holds
     const bool outlastsEvent = days > (configuration->endTime - now).TotalDays();
-    const DateTime oneDay = now.AddDays(1); // who meets it at 23:55 has a day as well
-    const DateTime end = outlastsEvent ? configuration->endTime : std::max(now.AddDays(days).Date(), oneDay);
+    const DateTime end = outlastsEvent ? configuration->endTime : now.AddDays(days).Date();
     personalisedEndDate = end.WithKind(DateTime::Kind::Unspecified); // a local time would be stored as UTC
     UserPrefs::SetDateTime(PersonalisedEndDateKey, personalisedEndDate);
     ActivateEventSkins();
@@ -226,21 +224,9 @@ int SeasonalTokenEventManager::ResetSeasonalTokensCurrency() {
     return balance;
 }
 
-void SeasonalTokenEventManager::NoteLateTokens(int amount) {
-    if (!configuration || configuration->CanEnableTokenEvent(Clock::LocalNow())) return;
-    UserPrefs::SetInt(LateTokensKey, SaturatedSum(UserPrefs::GetInt(LateTokensKey), amount));
-}
-
-int SeasonalTokenEventManager::TakeLateTokens() {
-    const int amount = std::min(UserPrefs::GetInt(LateTokensKey), currencyManager->SeasonalTokensBalance());
-    UserPrefs::Remove(LateTokensKey);
-    return amount;
-}
-
 // Reminders
 
 void SeasonalTokenEventManager::OnNotificationSchedule(List<Reminder>& reminders) {
-    if (!tutorialManager->IsCharacterTutorialDone()) return; // this player has no event yet
     for (const CachedTokenEventStartNotification& start : cachedFutureEventStartNotifications)
         ReminderManager::AddEventReminder(reminders, "notification.tokenevent_start_" + start.id, start.message,
                                           start.startDate.AddHours(10), start.endDate);

@@ -94,9 +94,6 @@ public:
     void GiveCurrencyConversion(const std::string& currencyId, const std::string& trigger, int amount);
     /// Returns how many there were.
     int ResetSeasonalTokensCurrency();
-    /// A run that outlives its event brings its tokens when that is over: the next event leaves them to the player.
-    void NoteLateTokens(int amount);
-    int TakeLateTokens();
 
     void EndSeasonalTokenEvent();
     void OnNotificationSchedule(Engine::List<Reminder>& reminders) override;

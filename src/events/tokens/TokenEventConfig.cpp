@@ -31,12 +31,8 @@ bool Config::DealCreativesReady() const {
 }
 
 bool Config::DoubleUpEnabled() const {
-    if (!HasDoubleUp()) return false;
     const TimeSpan now = Clock::LocalNow().TimeOfDay();
-    const bool hasBegun = *doubleUpStartTime <= now;
-    const bool hasNotEnded = now < *doubleUpEndTime;
-    const bool isOverMidnight = *doubleUpEndTime < *doubleUpStartTime;
-    return isOverMidnight ? hasBegun || hasNotEnded : hasBegun && hasNotEnded;
+    return HasDoubleUp() && *doubleUpStartTime <= now && now < *doubleUpEndTime;
 }
 
 }

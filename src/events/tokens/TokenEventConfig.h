@@ -60,7 +60,7 @@ struct Config {
     bool CreativesReady() const;
     bool DealCreativesReady() const;
     bool HasDoubleUp() const { return doubleUpStartTime && doubleUpEndTime; }
-    /// Whether a run that starts now counts its tokens twice. The window may lie across midnight.
+    /// Whether a run that starts now counts its tokens twice. A window across midnight never opens.
     bool DoubleUpEnabled() const;
 };
 

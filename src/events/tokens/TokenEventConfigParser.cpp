@@ -62,12 +62,16 @@ TokenEventConfigParser::Result TokenEventConfigParser::TryParseCurrentTokenEvent
         try {
             ParseEvent(event, result);
         } catch (const std::exception& error) {
-            bqTracker->AddCdnErrorEvent("cdn-config", "error", error.what(), 0);
+            Report(error.what());
             throw;
         }
     });
     result.hasFailed = leftOut > 0 && !result.configuration;
     return result;
+}
+
+void TokenEventConfigParser::Report(const std::string& reason) const {
+    bqTracker->AddCdnErrorEvent("cdn-config", "error", reason, 0);
 }
 
 void TokenEventConfigParser::ParseEvent(const Json& event, Result& result) const {
@@ -104,8 +108,11 @@ void TokenEventConfigParser::ParseMandatoryValues(const Json& event, Config& con
 
 void TokenEventConfigParser::ParseDeals(const Json& deals, Config& config) const {
     if (deals.Count() == 0) Fail("deals not set in event data");
-    config.deals = ReadEntries(deals, "deals of a token event", [&](const Json& node) { return ParseDeal(node); });
-    if (config.deals.empty()) Fail("could not parse deals from event data");
+    const int leftOut = ForEachEntry(deals, "deals of a token event",
+                                     [&](const Json& node) { config.deals.push_back(ParseDeal(node)); });
+    const std::string reason = "could not parse deals from event data";
+    if (config.deals.empty()) Fail(reason);
+    if (leftOut > 0) Report("Parsing failed - " + reason);
     for (const auto& deal : config.deals)
         if (!deal->rewardData.skins.empty()) config.skinDeals.push_back(deal);
 }

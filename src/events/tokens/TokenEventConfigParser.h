@@ -23,6 +23,7 @@ public:
     Result TryParseCurrentTokenEvent(const Engine::Json& eventData) const;
 
 private:
+    void Report(const std::string& reason) const;
     void ParseEvent(const Engine::Json& event, Result& result) const;
     void ParseMandatoryValues(const Engine::Json& event, SeasonalTokenEvent::Config& config) const;
     void ParseDeals(const Engine::Json& deals, SeasonalTokenEvent::Config& config) const;

@@ -32,10 +32,7 @@ using namespace Engine;
 
 /// Rewards wait until the first lessons are over: to try on an outfit would skip them.
 bool HomeState::TryShowReward() {
-    if (!gameStateManager->tutorialManager->IsBuilderTutorialDone()) return false;
-    if (ShowNextReward(*this)) return true;
-    LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
-    return liveOps.GetScoreEventManager().IsPassToShow() && liveOps.IsScoreEventActive() && OpenScoreEvent(true);
+    return gameStateManager->tutorialManager->IsBuilderTutorialDone() && ShowNextReward(*this);
 }
 
 bool HomeState::TryOpenOnEntry(BaseGameState* previousState, const Value& data) {

@@ -29,6 +29,7 @@
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
+#include "user/UserManager.h"
 #include "user/progress/TutorialManager.h"
 #include "user/services/VqEventingAppSession.h"
 #include "user/services/VqGameWallManager.h"
@@ -93,7 +94,7 @@ void HomeUIController::Refresh() {
     hasToCheckRewardsSE = true;
     boxesLabelController->UpdateBoxCount();
     for (ImageTextController* shown : {highScoreUi.Get(), highScoreInName.Get()})
-        shown->SetValue(gameStateManager->liveOpsManager->HighScore(), true);
+        shown->SetValue(gameStateManager->userManager->GetLocalUser().highScore, true);
     UpdateUi();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/registry/Class.h"
 #include "partner/plans/DromelVqOfferManager.h"
 #include "partner/platform/DromelVqPlugin.h"
-#include "screens/VqEventBus.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 
@@ -24,7 +23,6 @@ void DromelGameCommonMain::WhenCreated() {
     offers.currencyManager = &*gameStateManager->currencyManager;
     offers.rewardsManager = &*gameStateManager->rewardsManager;
     dromelOfferManager = &offers;
-    Brenvik::Velmora::VqEventBus::onUserStateRestored.Add(&offers, &DromelOfferManager::OfferAllAnew);
     Engine::Scene::Keep(GetObject());
 }
 

@@ -129,11 +129,6 @@ bool DromelSignOfferData::NowReadyToShow() const {
     return !Brenvik::Velmora::StoredDates::IsToday(LastSignDateKey, LastSignDayKey);
 }
 
-void DromelSignOfferData::ForgetSigning() {
-    for (const char* key : {LastSignDayKey, LastSignDateKey, DayIndexKey, LoginDaysKey})
-        Brenvik::UserPrefs::Remove(key);
-}
-
 // Entry buttons
 
 std::shared_ptr<DromelOfferData> DromelOfferStoreData::OwnOffer() const {

@@ -112,8 +112,6 @@ public:
     using DromelOfferData::DromelOfferData;
     void CheckCanShow() override {}
     bool NowReadyToShow() const override;
-    /// The calendar begins anew.
-    static void ForgetSigning();
 
 private:
     bool ParseData(const Engine::Json& node) override;

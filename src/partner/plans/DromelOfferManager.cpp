@@ -44,17 +44,8 @@ void DromelOfferManager::CreateOfferData(const List<DromelActivityData>& activit
         const auto offer = MakeOffer(DromelActivityType(activity.activity_Type));
         if (!offer) continue;
         offer->ParseOfferData(activity);
-        if (!offer->ready || FindOffer(offer->key)) continue;
-        if (offersAnew) offer->SetEnable(true);
-        dromelOfferDic.push_back(offer);
+        if (offer->ready && !FindOffer(offer->key)) dromelOfferDic.push_back(offer);
     }
-    InitDromelOffer();
-}
-
-void DromelOfferManager::OfferAllAnew() {
-    offersAnew = true;
-    DromelSignOfferData::ForgetSigning();
-    for (const auto& offer : dromelOfferDic) offer->SetEnable(true);
     InitDromelOffer();
 }
 

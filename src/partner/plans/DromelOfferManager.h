@@ -27,8 +27,6 @@ public:
 
     /// Adds those of new keys and builds the lists and buttons anew. Plans with wrong parameters are dropped.
     void CreateOfferData(const Engine::List<DromelActivityData>& activities);
-    /// For a player who takes back another game, in which nothing of this was bought. Also of offers still to come.
-    void OfferAllAnew();
     /// Offers and calendars that were enabled when they came, by priority.
     const OfferList& DromelOfferDialogList() const { return dromelOfferDialogList; }
     std::shared_ptr<DromelOfferDataBase> FindOffer(const std::string& key) const;
@@ -116,7 +114,6 @@ private:
     std::string PageOrigin() const;
 
     Engine::List<std::shared_ptr<DromelOfferDataBase>> dromelOfferDic; // every ready plan, as it came
-    bool offersAnew = false;
     OfferList dromelOfferDialogList;
     Engine::List<std::shared_ptr<DromelOfferStoreData>> dromelOfferButtonList;
     std::map<std::string, int> dromelOfferGroupDic; // the lowest index of each

@@ -17,7 +17,6 @@
 #include "run/track/BossStageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "screens/VqEventBus.h"
 #include "screens/performance/PerformanceManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/UserManager.h"
@@ -61,7 +60,6 @@ void RunnerManager::Init() {
     runnerStateData->Init(*universeData, bqTracker);
     ValidateCharactersData(builderProgress->CurrentWorldIndex());
     configDispatcher->AddGridListenerAndUpdate(this);
-    VqEventBus::onScoreEventEnd.AddOnce(this, &RunnerManager::OnScoreEventEnd);
 }
 
 void RunnerManager::UpdateGridConfig(const Json& grid) {
@@ -141,7 +139,7 @@ std::shared_ptr<RunnerStateData> RunnerManager::PrepareDataForRun(bool restart, 
     record.analyticsStartCharacterName = record.activeCharacter->skinData->id;
     record.isRunnerTutorialActive = !mustMeasure && !tutorialManager->IsRunningTutorialDone();
     LocalUser& user = userManager->GetLocalUser();
-    record.Reset(liveOpsManager->RunnerMultiplier(), liveOpsManager->HighScore(), 0, restart, user.numberOfAllRuns);
+    record.Reset(liveOpsManager->RunnerMultiplier(), user.highScore, 0, restart, user.numberOfAllRuns);
 
     record.startWorld = record.currentWorld = WorldOfNextRun();
     if (specialEventsManager->isPlayerInSpecialEventRunner)
@@ -200,8 +198,7 @@ void RunnerManager::PrepareEvents() {
         return;
     }
     ScoreEventManager& scoreEvent = liveOpsManager->GetScoreEventManager();
-    record.countsForScoreEvent = scoreEvent.IsActive();
-    record.isDoubleScoreActive = record.countsForScoreEvent && scoreEvent.HasPurchasedPass();
+    record.isDoubleScoreActive = scoreEvent.IsActive() && scoreEvent.HasPurchasedPass();
 
     SeasonalTokenEventManager& tokenEvent = liveOpsManager->GetSeasonalTokenEventManager();
     record.isSeasonalTokenEventActive = tokenEvent.Enabled();
@@ -239,8 +236,7 @@ void RunnerManager::Settle() {
     errors.Try([&] { TryOweEventScore(); });
     errors.Try([&] { TryGiveGadgetBoxes(); });
     LocalUser& user = userManager->GetLocalUser();
-    user.highScore =
-        std::max(user.highScore, runnerStateData->score / std::max<int64_t>(runnerStateData->multiplier, 1));
+    user.highScore = std::max(user.highScore, runnerStateData->score);
     runnerStateData->CountRunningTime();
     errors.Throw();
 }
@@ -279,7 +275,6 @@ void RunnerManager::GiveEarnedSeasonalTokens() {
     RunnerStateData& record = *runnerStateData;
     if (const int tokens = MarkCredited(record.seasonalTokensCollected, record.seasonalTokensAlreadyCredited)) {
         purchaseHelper->GiveEarnedSeasonalTokens(tokens);
-        liveOpsManager->GetSeasonalTokenEventManager().NoteLateTokens(tokens);
         ReportCurrency("seasonal-tokens", tokens, record.seasonalTokenEventTokenId);
     }
 }
@@ -290,15 +285,8 @@ void RunnerManager::ReportCurrency(const std::string& currencyId, int amount, co
 }
 
 void RunnerManager::TryOweEventScore() {
-    if (liveOpsManager->GetScoreEventManager().IsActive()) OweEventScore();
-}
-
-void RunnerManager::OnScoreEventEnd() {
-    if (std::exchange(runnerStateData->countsForScoreEvent, false)) OweEventScore();
-}
-
-void RunnerManager::OweEventScore() {
     ScoreEventManager& scoreEvent = liveOpsManager->GetScoreEventManager();
+    if (!scoreEvent.IsActive()) return;
     RunnerStateData& record = *runnerStateData;
     const int amount = ToInt(static_cast<double>(record.score - std::exchange(record.scoreAlreadyOwed, record.score)));
     if (amount <= 0) return;

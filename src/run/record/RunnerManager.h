@@ -109,9 +109,6 @@ private:
     void GiveEarnedSeasonalTokens();
     void ReportCurrency(const std::string& currencyId, int amount, const std::string& eventId);
     void TryOweEventScore();
-    /// A run that outlasts the event counts for it up to its next pause, or to its own end.
-    void OnScoreEventEnd();
-    void OweEventScore();
     void GiveBox(const std::string& boxId, const std::string& source);
     void TryGiveGadgetBoxes();
 };

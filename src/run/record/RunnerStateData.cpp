@@ -57,7 +57,6 @@ void RunnerStateData::Reset(int64_t newMultiplier, int64_t newHighScore, int /*e
     multiplier = newMultiplier;
     score = 0;
     scoreAlreadyOwed = 0;
-    countsForScoreEvent = false;
     highScore = newHighScore;
     isHighScoreReached = false;
 

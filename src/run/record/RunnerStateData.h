@@ -82,8 +82,7 @@ public:
     int64_t multiplier = 0; // score per unit of distance
     int64_t score = 0;
     int64_t scoreAlreadyOwed = 0; // to the score event
-    bool countsForScoreEvent = false;
-    int64_t highScore = 0; // as it was when the run started
+    int64_t highScore = 0;        // as it was when the run started
     bool isHighScoreReached = false;
     bool isDoubleScoreActive = false;
 

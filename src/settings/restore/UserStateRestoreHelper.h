@@ -21,9 +21,9 @@ class VqSpecialOfferConfig;
 /// Holds the saved game that the backend named when it refused an upload, until the player has chosen between the two.
 /// A restart forgets the offer, and the next refusal brings it back.
 ///
-/// What belongs to a game comes whole from the one that is chosen: what a saved game lacks begins anew, and nothing is
-/// inherited from the game that was given up. What was paid for with money belongs to the player, and so does what they
-/// have learnt: both stay theirs in either game.
+/// What belongs to a game comes whole from the one that is chosen: what a saved game lacks begins anew. What was paid
+/// for with money belongs to the player, and so does what they have learnt: both stay theirs in either game. Missions
+/// and the partner's gifts belong to the phone, and go on.
 class UserStateRestoreHelper : public Engine::Object, public RestoreOffer {
 public:
     Engine::Wired<UserManager> userManager;

@@ -12,7 +12,6 @@
 #include "economy/rewards/RewardItem.h"
 #include "engine/maths/Maths.h"
 #include "engine/time/Clock.h"
-#include "screens/VqEventBus.h"
 #include "screens/numbers/TimerTextHelper.h"
 #include "user/VqCurrencyManager.h"
 
@@ -24,12 +23,6 @@ void DmStarRouletteManager::Init() {
     currectPointCount = std::max(0, UserPrefs::GetInt(CurrectPointCountKey));
     currectStarCount = std::max(0, UserPrefs::GetInt(CurrectStarCountKey));
     configDispatcher->AddGridListenerAndUpdate(this);
-    VqEventBus::onUserStateRestored.Add(this, &DmStarRouletteManager::OnRestore);
-}
-
-void DmStarRouletteManager::OnRestore() {
-    UpdatePoint(0, false);
-    UpdateStar(0, false);
 }
 
 // The configuration

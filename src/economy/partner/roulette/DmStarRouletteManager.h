@@ -67,7 +67,6 @@ public:
     std::vector<RewardItem> CanGetMaxStarReward();
 
 private:
-    void OnRestore();
     bool ParseDates(const Engine::Json& dates);
     bool ParseRewards(const Engine::Json& rewards);
     bool ParseSkins(const std::string& ids);

@@ -4,10 +4,8 @@
 #include "characters/roster/CharacterCustomizations.h"
 #include "core/config/ConfigDispatcher.h"
 #include "core/logging/KvLog.h"
-#include "economy/partner/skins/DMShopGift.h"
 #include "economy/partner/skins/StoredDates.h"
 #include "engine/values/Numbers.h"
-#include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
@@ -40,21 +38,7 @@ DateTime ReadSkinShopTime(const Json& text) {
 
 }
 
-void DMSkinPartManager::Init() {
-    configDispatcher->AddGridListenerAndUpdate(this);
-    VqEventBus::onUserStateRestored.Add(this, &DMSkinPartManager::OnRestore);
-}
-
-/// The day's chips went to the other game, which also had other skins.
-void DMSkinPartManager::OnRestore() {
-    for (const char* key : {GadgetDayKey, FirstBoxDayKey, DMShopGift::ShopGiftFinishTimeKey}) UserPrefs::Remove(key);
-    gadgetCanRewardDateTime = DateTime::Least;
-    firstRcnBoxRewardedTime = DateTime::Least;
-    for (PartList* list : {&parts1, &parts2}) {
-        list->partRewardKey.clear();
-        RefreshPartReward(*list);
-    }
-}
+void DMSkinPartManager::Init() { configDispatcher->AddGridListenerAndUpdate(this); }
 
 void DMSkinPartManager::UpdateGridConfig(const Json& grid) {
     if (isOpenSkinPart) return;

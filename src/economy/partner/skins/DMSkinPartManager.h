@@ -92,8 +92,6 @@ public:
     bool WasLedToShop() const { return intoShopType == DMSkinPartIntoShopType::Popup || IsCanShowHand(); }
 
 private:
-    void OnRestore();
-
     /// Skins of which one at a time is sold in parts. The choice is kept until the list changes.
     struct PartList {
         const char* textKey;

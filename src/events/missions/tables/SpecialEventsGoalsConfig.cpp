@@ -27,16 +27,10 @@ GoalConfig SpecialEventsGoalsConfig::GetGoal(GoalType goalType) const {
     return found == specialEventsGoalsConfigurations.end() ? GoalConfig() : *found;
 }
 
-GoalType SpecialEventsGoalsConfig::GetRandomRunningGoalType(GoalType avoided, GoalType alsoAvoided,
-                                                            int worldNumber) const {
-    const auto weightIn = [&](int world) {
-        return [this, avoided, alsoAvoided, world](const Chance& chance) {
-            if (chance.goalType == avoided || chance.goalType == alsoAvoided) return 0;
-            return world == 0 || GetGoal(chance.goalType).availableWorlds.Contains(world) ? chance.weight : 0;
-        };
-    };
-    const Chance* drawn = DrawByWeight(availableTypes, weightIn(worldNumber));
-    if (!drawn) drawn = DrawByWeight(availableTypes, weightIn(0));
+GoalType SpecialEventsGoalsConfig::GetRandomRunningGoalType(GoalType avoided, GoalType alsoAvoided) const {
+    const Chance* drawn = DrawByWeight(availableTypes, [&](const Chance& chance) {
+        return chance.goalType == avoided || chance.goalType == alsoAvoided ? 0 : chance.weight;
+    });
     if (!drawn) drawn = DrawByWeight(availableTypes, &Chance::weight);
     return drawn ? drawn->goalType : GoalType::None;
 }

@@ -32,9 +32,8 @@ public:
     void Init();
     /// The first entry of that type, or a blank one.
     GoalConfig GetGoal(GoalType goalType) const;
-    /// Avoids the two given types, and those that the world with that number doesn't have, unless the pool holds no
-    /// other. World 0 stands for any. An empty pool gives `None`.
-    GoalType GetRandomRunningGoalType(GoalType avoided, GoalType alsoAvoided, int worldNumber = 0) const;
+    /// Avoids the two given types unless the pool holds no other. An empty pool gives `None`.
+    GoalType GetRandomRunningGoalType(GoalType avoided, GoalType alsoAvoided) const;
 
     static void Register();
 

@@ -1,6 +1,5 @@
 #include "events/score/pass/BattlePassUnlockState.h"
 
-#include "events/LiveOpsManager.h"
 #include "events/score/ScoreEventMilestoneData.h"
 #include "events/score/pass/BattlePassUnlockController.h"
 #include "screens/states/VqGameStateManager.h"
@@ -11,7 +10,6 @@ class ScoreEventState;
 
 void BattlePassUnlockState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, data);
-    gameStateManager->liveOpsManager->GetScoreEventManager().NotePassShown();
     if (const auto unlock = data.Record<BattlePassUnlockData>()) now->activeReward = unlock->activeReward;
     now->controller = &dynamic_cast<BattlePassUnlockController&>(*sceneController);
     now->controller->Init();

@@ -7,7 +7,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
-#include "events/LiveOpsManager.h"
 #include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderManager.h"
 #include "hub/builder/BuilderScrollController.h"
@@ -26,6 +25,7 @@
 #include "screens/numbers/ScorePanelController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
+#include "user/UserManager.h"
 #include "user/VqCurrencyManager.h"
 #include "user/progress/TutorialManager.h"
 
@@ -100,7 +100,7 @@ void BuilderUIController::InitCurrencyPanel(bool init) {
 }
 
 void BuilderUIController::UpdateHighScore() {
-    scorePanelController->SetData(gameStateManager->liveOpsManager->HighScore());
+    scorePanelController->SetData(gameStateManager->userManager->GetLocalUser().highScore);
 }
 
 void BuilderUIController::SetBlockTouches(bool block) { touchBlocker->SetActive(block); }
