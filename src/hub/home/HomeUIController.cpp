@@ -289,8 +289,7 @@ void HomeUIController::UpdateScoreEventUi() {
 void HomeUIController::UpdateSpecialEventUi() {
     SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
     const TimeSpan left = missions.GetEarliestSpecialEventEndTime();
-    const bool hasMissions = left.TotalSeconds() >= 1 || missions.IsSpecialEventRewardPending();
-    ShowMissionsButton(hasMissions && !missions.SpecialEventDisabled());
+    ShowMissionsButton(left.TotalSeconds() >= 1 && !missions.SpecialEventDisabled());
     const bool canPlay = missions.SpecialEventsTutorialDone(); // before that no clock runs for him
     if (canPlay) specialEventTimer.Show(*specialEventsButton, left);
     SetGraySpecialEventButton(!canPlay);
