@@ -209,13 +209,20 @@ TEST_F(BuilderScreen, AFulfilledMissionIsAnnouncedToWhoeverStaysOrComesBack) {
     });
 }
 
-TEST_F(BuilderScreen, NothingCoversTheWayToTheFight) {
+TEST_F(BuilderScreen, NothingCoversTheWayToTheFightAndBackLeadsHome) {
     Play(R"({"cWI":0,"cWS":1,"bI":true,"bD":false,"cALs":[3,3,3,3]})", [&] {
         Await(Phase::BossFightReadyIdle);
         Fire(GameAction::Go);
-        for (const GameAction other : {GameAction::Shop, GameAction::BountyBoxes, GameAction::Close}) {
+        Fire(GameAction::BackButton);
+        WholeGame::Frames(120);
+        EXPECT_TRUE(game->IsCurrent<HomeState>()) << "the boss has flown off without the player";
+
+        game->Open<BuilderState>();
+        Await(Phase::BossFightReadyIdle);
+        Fire(GameAction::Go);
+        for (const GameAction other : {GameAction::Shop, GameAction::BountyBoxes}) {
             Fire(other);
-            EXPECT_EQ(game->CurrentState(), game->Find<BuilderState>());
+            EXPECT_TRUE(game->IsCurrent<BuilderState>());
         }
         WholeGame::Until([&] { return game->IsCurrent<RunnerState>(); });
     });

@@ -47,7 +47,7 @@ void BuilderScrollController::TryScrollToCurrentWorld(bool unlockWorld, bool swi
 void BuilderScrollController::StartScrollingAnimation(int targetWorld, bool unlockWorld, bool switchBuilderAudio) {
     scrollSound.Play();
     oldWorldIndex = std::exchange(worldIndex, targetWorld);
-    if (!isScrolling) scrollWorldIndex = oldWorldIndex; // a swipe may come while the last one still moves the islands
+    scrollWorldIndex = oldWorldIndex;
     scrollTime = 0;
     isScrolling = true;
     isUnlockWorld = unlockWorld;

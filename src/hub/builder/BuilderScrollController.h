@@ -25,7 +25,6 @@ public:
     /// Jumps there. A scroll that was running ends without an event.
     void SetWorldIndex(int index);
     bool IsScrolling() const { return isScrolling; }
-    bool IsUnlockingWorld() const { return isScrolling && isUnlockWorld; }
     /// Which world stands at the origin; between two of them while it scrolls.
     float WorldPosition() const;
 

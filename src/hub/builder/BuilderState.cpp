@@ -34,12 +34,6 @@ void BuilderState::SetCurrentState(State state) {
     Builder().builderScrollController->SetTouchesEnabled(now->isEntered && IsTouchEnabled());
 }
 
-bool BuilderState::IsTouchEnabled() const { return now->currentState == State::Idle || IsScrolledByPlayer(); }
-
-bool BuilderState::IsScrolledByPlayer() const {
-    return now->currentState == State::ScrollBetweenWorlds && !Builder().builderScrollController->IsUnlockingWorld();
-}
-
 // Coming and going
 
 void BuilderState::OnLoad(BaseGameState* previousState, Value entryData) {
@@ -133,7 +127,6 @@ void BuilderState::RegisterForEvents(bool listen) {
 void BuilderState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (now->currentState == State::Idle) {
-        if (const auto next = std::exchange(now->afterScroll, {})) return OnAction(*next, {});
         if (std::exchange(now->arePricesOutdated, false)) now->builderUiController->RefreshUpgradeButtons();
         now->builderUiController->OnVideoUpdate();
     }
@@ -163,19 +156,15 @@ bool BuilderState::CanUpgrade() const {
 }
 
 void BuilderState::OnAction(GameAction gameAction, Value actionData) {
-    if (gameAction == GameAction::UiButtonDown) return Builder().builderScrollController->OnUiButtonDown();
-    if (gameAction == GameAction::Cancel) return Builder().builderScrollController->OnUiButtonCancelled();
-    if (IsScrolledByPlayer()) { // the tap counts as soon as the island stands, but a price tag's is gone with it
-        const bool isPriceTag = gameAction == GameAction::UpgradeAttraction || gameAction == GameAction::WatchVideo;
-        if (!isPriceTag) now->afterScroll = gameAction;
-        return;
-    }
+    const bool leaves = gameAction == GameAction::BackButton || gameAction == GameAction::Close;
     switch (now->currentState) {
     case State::UnlockWorldAnimation:
     case State::ScrollBetweenWorlds:
     case State::BossCloseIntroAnimation:
-    case State::BossCloseOutroAnimation: // the way to the fight, which must not begin out of another screen
         return;
+    case State::BossCloseOutroAnimation: // the way to the fight, which must not begin out of another screen
+        if (!leaves) return;
+        break;
     default:
         break;
     }
@@ -200,6 +189,12 @@ void BuilderState::OnAction(GameAction gameAction, Value actionData) {
         break;
     case GameAction::UpgradeAttraction:
         TryUpgradeAttraction(actionData.Get<int>(), false);
+        break;
+    case GameAction::UiButtonDown:
+        Builder().builderScrollController->OnUiButtonDown();
+        break;
+    case GameAction::Cancel:
+        Builder().builderScrollController->OnUiButtonCancelled();
         break;
     default:
         BaseGameState::OnAction(gameAction, std::move(actionData));

@@ -48,7 +48,7 @@ public:
     using BaseGameState::BaseGameState;
 
     State CurrentState() const { return now->currentState; }
-    bool IsTouchEnabled() const;
+    bool IsTouchEnabled() const { return now->currentState == State::Idle; }
 
     void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     void OnEnter(BaseGameState* previousState, Engine::Value data) override;
@@ -69,7 +69,6 @@ private:
     void SetCurrentState(State state);
     void RegisterForEvents(bool listen);
     bool IsWaitingForPlayer() const;
-    bool IsScrolledByPlayer() const; // and no unlock, which nothing may disturb
     bool CanUpgrade() const;
     void Go();
     void GoToRunner();
@@ -113,9 +112,8 @@ private:
         Engine::Ref<BuilderController> builderController;
         Engine::Ref<BuilderUIController> builderUiController;
         State currentState = State::Init;
-        bool isEntered = false;                // no pop-up lies over it
-        bool arePricesOutdated = false;        // those that can't be paid are pale
-        std::optional<GameAction> afterScroll; // the button that was tapped meanwhile
+        bool isEntered = false;         // no pop-up lies over it
+        bool arePricesOutdated = false; // those that can't be paid are pale
         int upgradingAttractionIndex = 0;
         State stateBeforeVideo = State::Init;
         BuilderEnterScenario scenario = BuilderEnterScenario::None;

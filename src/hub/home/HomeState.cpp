@@ -338,7 +338,6 @@ void HomeState::OnUpdate() {
         entry.isMarkerSet = true;
         now->homeUIController->SetMarkerAnchorInSceneController();
     }
-    if (!entry.isScrollingBetweenWorlds) LeadOnAfterScroll();
     gameStateManager->cameraFollowPlayer->fadeInFadeOutOfWhiteController->OnUpdate();
 }
 

@@ -105,7 +105,6 @@ private:
     void StartTransitionToBuilder(bool scrollToCurrentWorld);
     void HandleGameActionEnterBuilder();
     void SelectWorld(bool nextWorld);
-    void LeadOnAfterScroll();
     void SetDataForCharacterScreenTransition(std::optional<std::string> skinId, bool instant);
     void OpenShop();
     void OpenBoxes();
@@ -145,8 +144,6 @@ private:
         bool isTransitioningToCharacterSelection = false;
         bool isTransitioningToBuilder = false;
         bool isScrollingBetweenWorlds = false;
-        int worldsToGo = 0; // by taps on the arrows while the islands still moved; below 0: back
-        std::optional<std::pair<GameAction, Engine::Value>> afterScroll;
         bool builderTransitionToSelectedWorld = false;
         bool triggerRunnerLoad = false;
         float clipTime = 0; // seconds since the camera has changed

@@ -59,15 +59,6 @@ bool HomeState::IgnoresAction(GameAction gameAction) const {
 }
 
 void HomeState::OnAction(GameAction gameAction, Value data) {
-    const bool isArrow = gameAction == GameAction::NextWorld || gameAction == GameAction::PreviousWorld;
-    const bool isButton = gameAction != GameAction::BackButton && gameAction != GameAction::Close &&
-                          gameAction != GameAction::EnterBuilder;
-    if (entry.isScrollingBetweenWorlds) { // the tap counts as soon as the ship stands
-        if (isArrow)
-            entry.worldsToGo += gameAction == GameAction::NextWorld ? 1 : -1;
-        else if (isButton)
-            entry.afterScroll = {gameAction, data};
-    }
     if (IgnoresAction(gameAction)) return;
     VqGameStateManager& game = *gameStateManager;
     TutorialHelper::Hide();
@@ -233,16 +224,6 @@ void HomeState::SelectWorld(bool nextWorld) {
     builder.StateLogic().SetSelectedWorld(scroll.WorldIndex());
     builder.logic->PlayMoveShipSequence(nextWorld);
     now->homeUIController->selectWorldPanelUi->SetSelectedWorld(scroll.WorldIndex());
-}
-
-void HomeState::LeadOnAfterScroll() {
-    const int worlds = std::exchange(entry.worldsToGo, 0);
-    if (worlds == 0) {
-        if (const auto next = std::exchange(entry.afterScroll, {})) OnAction(next->first, next->second);
-        return;
-    }
-    OnAction(worlds > 0 ? GameAction::NextWorld : GameAction::PreviousWorld, {});
-    entry.worldsToGo = worlds > 0 ? worlds - 1 : worlds + 1;
 }
 
 // To the heroes

@@ -14,7 +14,6 @@
 #include "hub/home/HomeController.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/selection/CharacterSelectionUIController.h"
-#include "run/movement/input/ScrollController.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
@@ -200,11 +199,7 @@ void CharacterSelectionController::PlayHighlightAnimationOfSwitchedCharacter() {
 
 void CharacterSelectionController::EnableCharacterScreenUi(bool enable) {
     switchingCharacterAnimationPlaying = !enable;
-    if (!characterSelectionUIController) return;
-    if (enable)
-        characterSelectionUIController->EnableUiForPortals(true);
-    else
-        characterSelectionUIController->skinsScrollController->DoIgnoreSwipe(true); // what is tapped waits for the hero
+    if (characterSelectionUIController) characterSelectionUIController->EnableUiForPortals(enable);
 }
 
 // Another skin

@@ -70,8 +70,6 @@ void CharacterSelectionState::OnEnter(BaseGameState*, Value data) {
 void CharacterSelectionState::OnUpdate() {
     BaseGameState::OnUpdate();
     gameStateManager->characterManager->OnUpdate(Clock::FrameStep());
-    if (now->dueAction != GameAction::None && !IsBusy())
-        return OnAction(std::exchange(now->dueAction, GameAction::None), std::exchange(now->dueData, {}));
     if (now->scene->switchingCharacterAnimationPlaying || ShowNextReward(*this)) return;
     now->secondsToPriceCheck -= Clock::FrameStep();
     if (now->secondsToPriceCheck > 0) return;
@@ -98,32 +96,15 @@ void CharacterSelectionState::OnUnload() {
     if (now->scene) now->scene->DestroyCharacters(true);
 }
 
-/// A screen that covered this one would stop a teleport or a purchase's show, whose end wakes the buttons.
-bool CharacterSelectionState::IsBusy() const {
-    return now->isTransitioning || now->scene->switchingCharacterAnimationPlaying;
-}
-
-/// Whether the player has chosen another hero or outfit since, of whom the large button doesn't speak yet.
-bool CharacterSelectionState::IsOfOtherThanDue(GameAction gameAction) const {
-    using enum GameAction;
-    constexpr std::array ofLargeButton{Equip, Buy, Locked, BountyBoxes};
-    const bool isOtherDue = now->dueAction == Character || now->dueAction == Skin;
-    return isOtherDue && std::ranges::count(ofLargeButton, gameAction) > 0;
-}
-
 void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
-    const bool leaves = gameAction == GameAction::BackButton || gameAction == GameAction::Close;
-    if (IsBusy()) {
-        // A portal that is tapped twice would take the hero back.
-        const bool isEcho = gameAction == GameAction::Character && data == Value(now->chosenPortal);
-        if (!leaves && (now->isTransitioning || isEcho || IsOfOtherThanDue(gameAction))) return;
-        now->dueAction = gameAction;
-        now->dueData = std::move(data);
-        return;
-    }
-    if (leaves) return Leave();
+    // A screen that covered this one would stop a teleport or a purchase's show, whose end wakes the buttons.
+    if (now->isTransitioning || now->scene->switchingCharacterAnimationPlaying) return;
     VqGameStateManager& game = *gameStateManager;
     switch (gameAction) {
+    case GameAction::BackButton:
+    case GameAction::Close:
+        Leave();
+        break;
     case GameAction::Character:
         SwitchCharacter(data.Get<int>());
         break;
@@ -161,9 +142,9 @@ void CharacterSelectionState::OnAction(GameAction gameAction, Value data) {
 // Looking round
 
 void CharacterSelectionState::SwitchCharacter(int position) {
-    now->chosenPortal = position;
     const std::string skinId = now->scene->PreviewCharacter(position, false);
     now->screen->DisableSkinMarker(position);
+    now->screen->EnableUiForPortals(false);
     const CharacterType type =
         gameStateManager->characterManager->characterCustomizations->GetCharacterTypeBySkinId(skinId);
     now->screen->SelectCharacter(type);

@@ -49,17 +49,12 @@ private:
     void SelectEquippedSkin();
     void TryCompleteTutorialStages();
     bool IsEquippedSkinPreviewed() const;
-    bool IsBusy() const;
-    bool IsOfOtherThanDue(GameAction gameAction) const;
 
     struct Progress {
         Engine::Ref<CharacterSelectionController> scene;
         Engine::Ref<CharacterSelectionUIController> screen;
         Engine::Ref<Pentaro::Orrin::OrrinSequence> transition;
-        bool isTransitioning = false; // actions are dropped, but for leaving
-        int chosenPortal = 0;
-        GameAction dueAction = GameAction::None; // the last one waits until the hero stands
-        Engine::Value dueData;
+        bool isTransitioning = false; // actions are dropped
         float secondsToPriceCheck = 1;
     };
     Visit<Progress> now{*this};
