@@ -48,7 +48,6 @@ struct BuilderEvents {
     static inline Event onBossCloseIntroAnimationFinished;
     static inline Event onBossCloseOutroAnimationFinished;
     static inline Event onIntroStoryFlyByFinished;
-    static inline Event onBeatenBossComesBy;
 
     static inline Event onMakeBuilderVisible;
 

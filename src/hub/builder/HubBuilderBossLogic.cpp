@@ -9,7 +9,6 @@
 #include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossData.h"
 #include "run/setpieces/boss/BossFightAnimationAction.h"
-#include "run/setpieces/boss/BossShipController.h"
 
 namespace Brenvik::Velmora {
 
@@ -45,23 +44,15 @@ void HubBuilderBossLogic::TrySpawnBoss(const BossData* data, int worldIndex, boo
             bossCharacterManager->SpawnCagedNextWorldCharacter(worldIndex);
             bossCharacterManager->SetCagedCharacterAttachmentMode(Riding);
         } else {
-            bossCharacterManager->DisableCage(data->type == BossData::SubType::BountyBox && !allBossesDefeated);
+            bossCharacterManager->DisableCage(data->type == BossData::SubType::BountyBox);
         }
         bossCharacterManager->TryToggleBuilderMaterials(forBuilder);
         bossCharacterManager->SetRaccoonAttachmentMode(Riding);
         bossData = data;
     }
-    isBeaten = allBossesDefeated;
-    if (isBeaten) BreakShip();
     AnchorAt(RootAnchor(), true);
     HideBoss();
     currentState = State::Spawned;
-}
-
-void HubBuilderBossLogic::BreakShip() {
-    BossShipController& ship = *bossCharacterManager->bossShipController;
-    ship.SetIsEngine2Working(BossShipController::EngineState::Broken);
-    ship.brokenEngine2VFX->GetTransform().SetLocalScale(Vector3(2)); // the whole island sees his smoke
 }
 
 void HubBuilderBossLogic::TryDespawnBoss() {
@@ -190,18 +181,16 @@ void HubBuilderBossLogic::OnBossCloseOutroAnimationFinished() {
 void HubBuilderBossLogic::PlayFarAnimationsFromTimeToTime(bool firstEnter) {
     if (!IsSpawned()) return;
     const float chance = firstEnter ? animationsConfig.farAnimationInitialChance : animationsConfig.farAnimationChance;
-    if (isBeaten || chance > StaticRandom::NextDouble())
+    if (chance > StaticRandom::NextDouble())
         PlayFarAnimation();
     else
         WaitToPlayFarAnimation();
 }
 
 void HubBuilderBossLogic::PlayFarAnimation() {
-    constexpr int LimpsPast = 2; // close, so that the friends on the island see him
     if (!IsSpawned()) return;
-    const int farIndex = isBeaten ? LimpsPast : StaticRandom::Next(2);
-    ShowAt(isBeaten ? RootAnchor() : FarAnchor(farIndex), isBeaten, true);
-    if (isBeaten) BuilderEvents::onBeatenBossComesBy();
+    const int farIndex = StaticRandom::Next(2);
+    ShowAt(FarAnchor(farIndex), false, true);
     bossCharacterManager->SetBuilderFarAnimationIndex(farIndex);
     Play(BossFightAnimationAction::BuilderFar, State::Far, &HubBuilderBossLogic::OnFarAnimationFinished);
 }
@@ -240,8 +229,7 @@ void HubBuilderBossLogic::OnUpdate() {
         if (Clock::SinceStart() > timeToCheckFarAnimation) PlayFarAnimationsFromTimeToTime(false);
     } else if (currentState == State::WaitToPlayFarAnimation) {
         HideBoss();
-        timeToCheckFarAnimation =
-            Clock::SinceStart() + (isBeaten ? animationsConfig.beatenInterval : animationsConfig.farAnimationInterval);
+        timeToCheckFarAnimation = Clock::SinceStart() + animationsConfig.farAnimationInterval;
         currentState = State::ShouldCheckFarAnimation;
     } else if (currentState == State::DisableAfterAnimation) {
         HideBoss();
@@ -255,7 +243,6 @@ void HubBuilderBossLogic::Register() {
         .Field("FarAnimationInterval", &Config::farAnimationInterval)
         .Field("FarAnimationInitialChance", &Config::farAnimationInitialChance)
         .Field("FarAnimationChance", &Config::farAnimationChance)
-        .Field("BeatenInterval", &Config::beatenInterval)
         .Field("CloseLoop1Chance", &Config::closeLoop1Chance)
         .Field("CloseLoop2Chance", &Config::closeLoop2Chance)
         .Field("CloseAction1Chance", &Config::closeAction1Chance);

@@ -15,7 +15,6 @@ struct BossAnimationsConfig {
     float farAnimationInterval = 7; // seconds between two chances of a fly-by
     float farAnimationInitialChance = 0.7f;
     float farAnimationChance = 0.3f;
-    float beatenInterval = 34; // seconds between two fly-bys of the last boss, once he is beaten
     // Weights.
     float closeLoop1Chance = 1;
     float closeLoop2Chance = 1;
@@ -91,7 +90,6 @@ public:
 
 private:
     bool IsSpawned() const { return bossData; }
-    void BreakShip();
     IBossAnimationCRMSource* CRMSource() const;
     Engine::Transform* RootAnchor() const;
     Engine::Transform* FarAnchor(int farIndex) const;
@@ -108,7 +106,6 @@ private:
 
     Engine::Wired<BossCharacterManager> bossCharacterManager;
     Engine::Ref<const BossData> bossData; // of the one that is spawned
-    bool isBeaten = false;                // and so is every other boss
     Engine::Ref<Engine::Object> crmSource;
     Engine::Ref<Engine::Transform> anchor;
     State currentState = State::NotSpawned;

@@ -217,18 +217,6 @@ Flight Crossing(float time, float side) {
     return flight;
 }
 
-/// Beaten, on one engine. Twice it sinks, and lurches to the other side.
-Flight LimpingPast(float time) {
-    const float lurch =
-        Ease(1.4f, 1.8f, time) - Ease(2.1f, 2.6f, time) + Ease(3.4f, 3.8f, time) - Ease(4.1f, 4.6f, time);
-    Flight flight = Afloat(Waiting(), time, 1.5f);
-    flight.place += Vector3(-2.9f * (3 - time), -1.1f - 0.35f * lurch, 0); // below the sun
-    flight.turn += Vector3(0, -25, 14 - 24 * lurch);
-    flight.slump = 0.1f;
-    flight.dented.y = 1;
-    return flight;
-}
-
 }
 
 std::vector<Clip> PaintTubClips(const Skeleton& skeleton) {
@@ -280,7 +268,6 @@ std::vector<Clip> PaintTubClips(const Skeleton& skeleton) {
     add("leave", 1.4f, false, [](float time) { return Leaving(Waiting(), time, 0); });
     add("cross_right", 6, false, [](float time) { return Crossing(time, 1); });
     add("cross_left", 6, false, [](float time) { return Crossing(time, -1); });
-    add("limp_past", 6, false, LimpingPast);
     return clips;
 }
 

@@ -3,7 +3,6 @@
 #include "hub/builder/world/AnimationDirector.h"
 #include "hub/builder/world/AttractionController.h"
 #include "hub/builder/world/BuilderEffectHook.h"
-#include "hub/builder/world/FriendsEffect.h"
 #include "hub/builder/world/RaccoonBuilderController.h"
 #include "hub/builder/world/RaccoonCrmAnimationsController.h"
 #include "hub/builder/world/WorldController.h"
@@ -12,7 +11,6 @@ namespace Brenvik::Velmora {
 
 void RegisterBuilderWorld() {
     BuilderEffectHook::Register();
-    FriendsEffect::Register();
     RaccoonBuilderController::Register();
     RaccoonCrmAnimationsController::Register();
     AttractionController::Register();
