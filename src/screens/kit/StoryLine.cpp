@@ -3,7 +3,6 @@
 #include "core/localisation/L10n.h"
 #include "core/prefs/UserPrefs.h"
 #include "engine/registry/Class.h"
-#include "engine/time/Clock.h"
 #include "screens/kit/Piece.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -24,19 +23,11 @@ void StoryLine::Say(const std::string& key) {
     second->SetText(hasSecond ? text.substr(lineEnd + 1) : "");
     sequence->SetBoolParameter("HasSecond", hasSecond);
     sequence->Play(true, false, Pentaro::Orrin::OrrinSequencePlayFlags::kPersistOnDisable, after);
-    end = Clock::SinceStart() + after + sequence->Duration();
 }
 
 void StoryLine::End() {
     if (sequence->Playing()) sequence->Play(false, true);
-    end = 0;
 }
-
-float StoryLine::SecondsLeft() const { return static_cast<float>(std::max(end - Clock::SinceStart(), 0.0)); }
-
-// It goes on when the screen that covers it is gone.
-void StoryLine::WhenDisabled() { left = SecondsLeft(); }
-void StoryLine::WhenEnabled() { end = Clock::SinceStart() + left; }
 
 void StoryLine::Register() {
     Class<StoryLine, Component>("StoryLine")

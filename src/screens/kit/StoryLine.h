@@ -21,17 +21,8 @@ public:
     void Say(const std::string& key);
     /// Takes away at once what still stands there.
     void End();
-    /// Until the last one is gone.
-    float SecondsLeft() const;
-
-    void WhenEnabled() override;
-    void WhenDisabled() override;
 
     static void Register();
-
-private:
-    double end = 0;
-    float left = 0; // while it was covered
 };
 
 }

@@ -195,7 +195,7 @@ void BuilderUIController::KeepBestScoreAboveTags() {
 
 void BuilderUIController::ShowUpgradeButtons() {
     AdjustButtonPositions(); // a lesson holds its button where it was, also when the phone unfolds
-    float delay = std::max(0.2f, storyLine->SecondsLeft()); // they would stand behind it
+    float delay = 0.2f;
     for (const auto& button : upgradeButtons) {
         if (Builder().NextUpgrade(button->attractionIndex)) button->SetUpgradeButtonVisible(true, false, delay);
         delay += 0.05f;
