@@ -150,9 +150,7 @@ TEST(DailyReward, IsSavedWithItsStampAndComesAgainADayLater) {
         EXPECT_GT(daily.TimeTillReward().ticks, 0);
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromHours(0.1));
         EXPECT_LE(daily.TimeTillReward().ticks, 0);
-        EXPECT_TRUE(daily.CanShowOnStart()) << "the app may stay open for days";
-        daily.SetShownInRun();
-        EXPECT_FALSE(daily.CanShowOnStart()) << "the player has seen it";
+        EXPECT_FALSE(daily.CanShowOnStart()) << "once in each start";
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(-4));
         EXPECT_LE(daily.TimeTillReward().TotalHours(), 24) << "the clock was put back";
     });

@@ -24,10 +24,10 @@ void BoxesLabelController::UpdateBoxCount() {
     boxCount = currencyManager->RaccoonsBoxBalance() - (boxesManager->IsRaccoonBoxOpening() ? 1 : 0);
 }
 
-bool BoxesLabelController::CanOpenFreeBox(const VqGameStateManager& game) {
-    return game.boxesManager->HasFreeBoxes() &&
-           (game.boxesManager->CanOpenFreeBoxWithoutVideo() ||
-            game.videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false));
+bool BoxesLabelController::CanOpenFreeBox() const {
+    return boxesManager->HasFreeBoxes() &&
+           (boxesManager->CanOpenFreeBoxWithoutVideo() ||
+            gameStateManager->videoClipManager->CheckAndReportVideoClipAvailability(VideoFlow::FreeBox, false));
 }
 
 void BoxesLabelController::UpdateLabel() {
@@ -35,7 +35,7 @@ void BoxesLabelController::UpdateLabel() {
 }
 
 void BoxesLabelController::UpdateLabel(bool raccoonBoxOpening, bool maxBoxes, int count) {
-    const bool isReady = CanOpenFreeBox(*gameStateManager) || boxesManager->RaccoonBoxReadyToOpen() ||
+    const bool isReady = CanOpenFreeBox() || boxesManager->RaccoonBoxReadyToOpen() ||
                          (count > 0 && boxesManager->IsRaccoonBoxReadyImmediately());
     const bool showsTimer = raccoonBoxOpening && !isReady;
     const bool showsCount = !isReady && !maxBoxes && count > 0;

@@ -34,12 +34,11 @@ public:
     /// A box has flown into the button.
     void AddBox();
     void OnExit();
-    /// Whether there is a free box, and a video for it.
-    static bool CanOpenFreeBox(const VqGameStateManager& game);
 
     static void Register();
 
 private:
+    bool CanOpenFreeBox() const;
     void SetWiggling(bool wiggles);
 
     Engine::Wired<BoxesManager> boxesManager;

@@ -23,7 +23,7 @@ Engine::TimeSpan ZavavoManager::TimeTillReward() {
 }
 
 bool ZavavoManager::CanShowOnStart() {
-    return isZavavo && nextShow.IsOver() && tutorialManager->IsBuilderTutorialDone() && TimeTillReward().ticks <= 0;
+    return isZavavo && !shownInRun && tutorialManager->IsBuilderTutorialDone() && TimeTillReward().ticks <= 0;
 }
 
 void ZavavoManager::GiveRewards() {
@@ -41,7 +41,6 @@ void ZavavoManager::GiveRewards() {
 
 void ZavavoManager::ResetDailyReward() {
     nextReward = Wait::For(DailyTimeSpan);
-    nextShow = Wait();
     StoreLastRewardTime();
 }
 

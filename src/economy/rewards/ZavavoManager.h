@@ -25,9 +25,9 @@ public:
     void Init();
     /// Not above 0 when the reward is due, and never more than a day.
     Engine::TimeSpan TimeTillReward();
-    /// Whether home opens the pop-up. It does so at each start, and once for each gift.
+    /// Whether home opens the pop-up, which it does once in a process.
     bool CanShowOnStart();
-    void SetShownInRun() { nextShow = Wait::For(DailyTimeSpan); }
+    void SetShownInRun() { shownInRun = true; }
     /// Grants the reward whether it is due or not, and queues it for display.
     void GiveRewards();
     /// The wait begins now.
@@ -37,7 +37,7 @@ private:
     void StoreLastRewardTime() const;
 
     Wait nextReward;
-    Wait nextShow; // not stored
+    bool shownInRun = false;
 };
 
 }

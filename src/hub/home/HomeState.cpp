@@ -4,14 +4,10 @@
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
 #include "characters/animation/CharacterAnimationEvents.h"
-#include "characters/roster/CharacterCustomizations.h"
-#include "characters/roster/CharacterSkinGroup.h"
-#include "characters/roster/SkinData.h"
-#include "economy/boxes/BoxesLabelController.h"
+#include "economy/boxes/BoxesManager.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/partner/skins/DMSKinPartTipsState.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
-#include "economy/rewards/ZavavoManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/BuilderShaderController.h"
 #include "effects/environment/EnvironmentShaderController.h"
@@ -30,7 +26,6 @@
 #include "hub/home/HomeTutorialController.h"
 #include "hub/home/HomeUIController.h"
 #include "hub/home/IntroStoryController.h"
-#include "hub/selection/Outfits.h"
 #include "kinds/BuilderEvents.h"
 #include "monetisation/channel/ChannelInfo.h"
 #include "partner/DMVqManager.h"
@@ -356,23 +351,11 @@ void HomeState::CheckAndSetNotificationLabels() {
     const TutorialManager& tutorials = *game.tutorialManager;
     SpecialEventsManager& missions = *game.specialEventsManager;
     const bool builder = tutorials.IsBoxTutorialDone() && game.builderManager->IsBuilderUpgradeAvailableForPurchase();
-    const bool shop = tutorials.IsBoxTutorialDone() && HasShopGift();
+    const bool freeBox = tutorials.IsBoxTutorialDone() && game.boxesManager->HasFreeBoxes();
     const bool events = (missions.AreThereUnseenEvents() || missions.IsSpecialEventRewardPending()) &&
                         missions.SpecialEventsTutorialDone() && !missions.SpecialEventDisabled();
-    const bool outfit = tutorials.IsCharacterTutorialDone() && CanCompleteOutfit();
-    now->homeUIController->SetNotificationLabels(builder, shop, events, outfit,
+    now->homeUIController->SetNotificationLabels(builder, freeBox, events,
                                                  attentionDriver.IsGoButtonNotificationEnabled());
-}
-
-bool HomeState::HasShopGift() const {
-    ZavavoManager& daily = *gameStateManager->zavavoManager; // where it gives, the shop has no boxes
-    return daily.isZavavo ? daily.TimeTillReward().ticks <= 0 : BoxesLabelController::CanOpenFreeBox(*gameStateManager);
-}
-
-bool HomeState::CanCompleteOutfit() const {
-    const auto& heroes = gameStateManager->characterManager->characterCustomizations->characterSkinGroups;
-    return std::ranges::any_of(heroes,
-                               [&](const auto& hero) { return Outfits::CanCompleteAny(*gameStateManager, *hero); });
 }
 
 void HomeState::FollowHeroWithRunCamera() {

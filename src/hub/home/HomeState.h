@@ -68,8 +68,6 @@ private:
     void ShowHub(bool covered);
     void ShowSkinPartHints(bool covered);
     void CheckAndSetNotificationLabels();
-    bool HasShopGift() const;
-    bool CanCompleteOutfit() const;
     bool IsTutorialAllowed() const;
     void FollowHeroWithRunCamera();
     void GlideBetweenCameras();

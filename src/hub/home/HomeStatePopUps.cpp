@@ -66,7 +66,6 @@ bool HomeState::TryOpenWhileIdle() {
         return true;
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
         return true;
-    if (game.zavavoManager->CanShowOnStart() && game.Open<ZavavoRewardState>()) return true;
     SpecialEventsManager& missions = *game.specialEventsManager;
     return missions.AreThereNewEvents() && TryAnnounce([&] {
                missions.OnUpdate(true); // yesterday's may be over

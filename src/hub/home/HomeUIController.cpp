@@ -310,9 +310,8 @@ void HomeUIController::ShowMissionsButton(bool show) {
 
 // Badges and buttons
 
-void HomeUIController::SetNotificationLabels(bool builder, bool freeBox, bool events, bool outfit, bool go) {
+void HomeUIController::SetNotificationLabels(bool builder, bool freeBox, bool events, bool go) {
     builderNotificationLabel->SetActive(builder);
-    outfitNotificationLabel->SetActive(outfit);
     shopNotificationLabel->SetActive(freeBox);
     eventsNotificationLabel->SetActive(events);
     SetGoButtonNotificationLabelEnabled(go);
@@ -387,7 +386,6 @@ void HomeUIController::Register() {
         .Field("TokenEventsButton", &This::tokenEventsButton)
         .Field("ScoreEventsButton", &This::scoreEventsButton)
         .Field("NewsButton", &This::newsButton)
-        .Field("OutfitNotificationLabel", &This::outfitNotificationLabel)
         .Field("BuilderNotificationLabel", &This::builderNotificationLabel)
         .Field("ShopNotificationLabel", &This::shopNotificationLabel)
         .Field("GameWallNotificationLabel", &This::gameWallNotificationLabel)

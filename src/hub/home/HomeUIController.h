@@ -37,7 +37,7 @@ public:
     Engine::Ref<ManualNewsButtonController> newsButton;
     Engine::Ref<Engine::SceneObject> builderNotificationLabel, shopNotificationLabel, gameWallNotificationLabel,
         eventsNotificationLabel, goButtonNotificationLabel, tokenEventsNotificationMarker,
-        scoreEventsNotificationMarker, newCharacterSkinNotificationLabel, outfitNotificationLabel;
+        scoreEventsNotificationMarker, newCharacterSkinNotificationLabel;
     Engine::Ref<Engine::Transform> newCharSkinLabelAnchor, hubUi;
     Engine::Ref<Engine::SceneObject> goButtonLightning;
     Engine::Ref<ImageTextController> highScoreUi, highScoreInName;
@@ -77,7 +77,7 @@ public:
     void ChangeStateToCharacterScreen();
 
     void EnableLightning(bool enabled);
-    void SetNotificationLabels(bool builder, bool freeBox, bool events, bool outfit, bool go);
+    void SetNotificationLabels(bool builder, bool freeBox, bool events, bool go);
     void SetGoButtonNotificationLabelEnabled(bool enabled);
     void ShowGameWallRewardAvailable(bool available);
     void SetTokenEventButtonVisibility(bool visible);

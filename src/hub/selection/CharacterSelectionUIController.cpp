@@ -16,7 +16,6 @@
 #include "hub/selection/CharacterSelectionState.h"
 #include "hub/selection/CharacterTutorialController.h"
 #include "hub/selection/DividersUiController.h"
-#include "hub/selection/Outfits.h"
 #include "kinds/BuilderEvents.h"
 #include "run/movement/input/ScrollController.h"
 #include "screens/buttons/GameActionButton.h"
@@ -240,8 +239,7 @@ void CharacterSelectionUIController::RefreshMarkers() {
     const bool goesRound = !IsTwoSkinsMode();
     const auto isMarked = [&](int index) {
         const std::string& id = skins[index]->id;
-        return Characters().DoesSkinProgressionStateHaveChange(id) || Characters().IsSkinNew(id) ||
-               Outfits::CanComplete(*gameStateManager, *skins[index]);
+        return Characters().DoesSkinProgressionStateHaveChange(id) || Characters().IsSkinNew(id);
     };
     for (int button = 0; button < std::min(skins.Count(), skinMarkers.Count()); ++button)
         skinMarkers[button]->SetActive(isMarked(SkinIndexOfButton(button)));
@@ -264,14 +262,12 @@ void CharacterSelectionUIController::RefreshPortals() {
     scene->SetPortalMarksAnchorsPositions();
     for (int i = 0; i < characterButtons.Count(); ++i) {
         const std::string skinId = i + 1 < lineUp.Count() ? lineUp[i + 1] : "";
-        const CharacterSkinGroup* hero = characters.GetCharacterSkinGroup(skinId);
-        const bool isTaken = hero != nullptr;
+        const bool isTaken = characters.GetCharacterSkinGroup(skinId) != nullptr;
         characterButtons[i]->GetObject().SetActive(isTaken);
         portalLocks[i]->SetActive(isTaken && characters.IsCharacterLocked(skinId));
-        portalSkinMarkers[i]->SetActive(isTaken && marksShow &&
-                                        (characters.IsAnySkinOfThisCharacterNew(skinId) ||
-                                         characters.DoesAnySkinOfCharacterHaveChange(skinId) ||
-                                         Outfits::CanCompleteAny(*gameStateManager, *hero)));
+        portalSkinMarkers[i]->SetActive(
+            isTaken && marksShow &&
+            (characters.IsAnySkinOfThisCharacterNew(skinId) || characters.DoesAnySkinOfCharacterHaveChange(skinId)));
     }
 }
 
