@@ -180,7 +180,7 @@ TEST_F(UserStateTest, AnOverwriteWhoseAnswerIsLostLeavesTheWholeGameOnTheBackend
     phone.Play([&](Game& game) {
         Earn(game, "coins", 2);
         game.userManager->SendUserStateToBackend(false, false);
-        EXPECT_EQ(Settle().at(0).query["fOM"], "NEW") << "the player isn't asked again";
+        EXPECT_EQ(Settle().at(0).query["fOM"], "") << "a restart forgets what was decided";
         expectWholeGame(9);
     });
 }

@@ -11,7 +11,6 @@ namespace Brenvik::Velmora {
 namespace {
 
 constexpr const char* CurrencyStatePref = "UserState.CurrencyState";
-constexpr const char* OwedModePref = "BackendState.owedMode";
 
 std::string BalancePref(size_t index) {
     return "BackendState." + std::string(VqCurrencyManager::BackendCurrencies[index]);
@@ -31,20 +30,7 @@ bool IsWholeAccount(const Engine::Json& account) {
 
 }
 
-void UserStateWorker::Init() {
-    uid = AppPlugin::Uid();
-    using Mode = UserStateSendingConfig::ESendingMode;
-    const int stored = UserPrefs::GetInt(OwedModePref);
-    for (const Mode mode :
-         {Mode::ForcingOverwriteAsNew, Mode::ForcingOverwriteAsNewWithRemote, Mode::ForcingOverwriteAsRestored})
-        if (stored == static_cast<int>(mode)) owedMode = mode;
-}
-
-void UserStateWorker::Owe(UserStateSendingConfig::ESendingMode mode) {
-    if (std::exchange(owedMode, mode) == mode) return;
-    UserPrefs::SetInt(OwedModePref, static_cast<int>(mode));
-    UserPrefs::Save();
-}
+void UserStateWorker::Init() { uid = AppPlugin::Uid(); }
 
 void UserStateWorker::LoadLocalState(LocalUser& user) {
     user.highScore = UserPrefs::GetLong("LocalState.hSV2");
@@ -113,10 +99,10 @@ void UserStateWorker::SaveCurrencyState(const CurrencyState& state, bool saveToD
 void UserStateWorker::PostSendState(const std::shared_ptr<BeUser>& snapshot, VqUserStateSendingConfig config,
                                     const Feedback& feedback, Action onPrematureUnpost) {
     constexpr auto Normal = UserStateSendingConfig::ESendingMode::Normal;
-    if (owedMode == Normal || config.IsForcing()) Owe(config.sendingMode);
-    config.sendingMode = owedMode;
-    const bool isWorthIt =
-        snapshot->forceSendEverything || owedMode != Normal || snapshot->HasStateChanged(StorePlugin::IsPaidUser());
+    if (lastSendingMode == Normal || config.IsForcing()) lastSendingMode = config.sendingMode;
+    config.sendingMode = lastSendingMode;
+    const bool isWorthIt = snapshot->forceSendEverything || lastSendingMode != Normal ||
+                           snapshot->HasStateChanged(StorePlugin::IsPaidUser());
 
     const auto onFinish = [self = Engine::Ref<UserStateWorker>(this), snapshot, feedback](const Engine::Json& reply) {
         if (self) self->Acknowledge(*snapshot);
@@ -137,8 +123,7 @@ void UserStateWorker::PostSendState(const std::shared_ptr<BeUser>& snapshot, VqU
 }
 
 void UserStateWorker::Acknowledge(const BeUser& sent) {
-    const UserPrefs::OneSave oneSave;
-    Owe(UserStateSendingConfig::ESendingMode::Normal);
+    lastSendingMode = UserStateSendingConfig::ESendingMode::Normal;
     LocalUser acknowledged = sent;
     acknowledged.ApplyBackendState(StorePlugin::IsPaidUser());
     LocalUser& live = userManager->GetLocalUser();

@@ -28,16 +28,15 @@ public:
     static void SaveCurrencyState(const CurrencyState& state, bool saveToDisk);
 
     /// Starts the feedback, and ends it now or on a later frame. An overwrite mode stays owed, and rides on every
-    /// upload, also after a restart, until one is accepted; the snapshot's values then count as acknowledged.
+    /// upload until one is accepted or the game restarts; the snapshot's values then count as acknowledged.
     void PostSendState(const std::shared_ptr<BeUser>& snapshot, VqUserStateSendingConfig config,
                        const Feedback& feedback, Action onPrematureUnpost);
 
 private:
-    void Owe(UserStateSendingConfig::ESendingMode mode);
     void Acknowledge(const BeUser& sent);
 
     std::string uid;
-    UserStateSendingConfig::ESendingMode owedMode = UserStateSendingConfig::ESendingMode::Normal;
+    UserStateSendingConfig::ESendingMode lastSendingMode = UserStateSendingConfig::ESendingMode::Normal;
 };
 
 }
