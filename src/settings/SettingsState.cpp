@@ -150,8 +150,6 @@ void SettingsState::ToggleSetting(SettingsCellType type) {
             game.pushManager->UnsubscribeFromPushNotifications();
         else
             game.pushManager->SubscribeToPushNotifications(false);
-        UserPrefs::SetBool(ReminderManager::SwitchedOffPref, before.subscribedToPushNotifications);
-        UserPrefs::Save();
         report("notifications", !before.subscribedToPushNotifications);
         break;
     case SettingsCellType::ReminderSound:

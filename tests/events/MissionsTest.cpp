@@ -406,7 +406,7 @@ TEST(Missions, RemindOfTheNextFiveAndKeepATokenGoalThroughItsRun) {
         EXPECT_NEAR((reminders[0].fireTime - Clock::LocalNow()).TotalSeconds(), 3600, 1);
         EXPECT_EQ(reminders[1].id, "BoostRaccoonBoxes");
         EXPECT_LT(reminders[1].priority, reminders[0].priority);
-        EXPECT_NEAR((reminders[1].end.value() - reminders[1].fireTime).TotalSeconds(), 3600, 1);
+        EXPECT_NEAR((reminders[1].end - reminders[1].fireTime).TotalSeconds(), 3600, 1);
         missions.UpdateGridConfig(Json::Parse(R"({"ext": {"gE": {"abSE": true}}})"));
         missions.OnNotificationSchedule(reminders);
         EXPECT_EQ(reminders.Count(), 5) << "nobody is called to missions that are hidden";

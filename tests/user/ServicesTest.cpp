@@ -48,14 +48,9 @@ TEST(Reminders, KeepTwoHoursApartAreSilentAtNightAndNeverTooLate) {
         ASSERT_EQ(reminders.set.size(), 10u);
         reminders.set.resize(7);
         EXPECT_THAT(reminders.set,
-                    testing::ElementsAre("leaves 02 12:00", "free box 02 14:00", "box 02 18:30",
+                    testing::ElementsAre("free box 02 11:00", "leaves 02 13:00", "box 02 18:30",
                                          "localreminder.reengage1 02 20:30", "event 02 22:30",
                                          "mission 03 00:30 silent", "localreminder.reengage13 04 18:00"));
-
-        reminders.set.clear();
-        UserPrefs::SetBool(ReminderManager::SwitchedOffPref, true);
-        reminders.OnAppPause();
-        EXPECT_TRUE(reminders.set.empty());
     });
 }
 

@@ -43,7 +43,7 @@ void SortReminders(Engine::List<Reminder>& reminders) {
 
 void ReminderManager::OnAppPause() {
     ClearAllNotifications();
-    if (!UserPrefs::GetBool(SwitchedOffPref)) SetReminders();
+    SetReminders();
 }
 
 void ReminderManager::AddNotificationSchedulerListener(INotificationScheduler* scheduler) {
@@ -65,8 +65,7 @@ void ReminderManager::SetReminders() {
 
 void ReminderManager::ScheduleReminders(Engine::List<Reminder>& reminders) {
     SortReminders(reminders);
-    std::ranges::stable_partition(reminders, [](const Reminder& reminder) { return reminder.end.has_value(); });
-    std::set<DateTime> scheduled;
+    std::vector<DateTime> scheduled;
     std::set<std::string> ids; // the phone keeps the last one of each, which would be the latest event's
     for (Reminder& reminder : reminders) {
         for (const DateTime taken : scheduled) {
@@ -74,12 +73,9 @@ void ReminderManager::ScheduleReminders(Engine::List<Reminder>& reminders) {
             reminder.fireTime = taken + ReminderSpacing;
             reminder.forceDisableSound = ForceSilence(reminder.fireTime);
         }
-        if ((reminder.end && reminder.fireTime >= *reminder.end) || !ids.insert(reminder.id).second) continue;
-        scheduled.insert(reminder.fireTime);
-        if (reminder.end)
-            SetNotification(reminder.id, reminder.text, reminder.fireTime, *reminder.end, !reminder.forceDisableSound);
-        else
-            SetNotification(reminder.id, reminder.text, reminder.fireTime, !reminder.forceDisableSound);
+        if (reminder.fireTime >= reminder.end || !ids.insert(reminder.id).second) continue;
+        scheduled.push_back(reminder.fireTime);
+        SetNotification(reminder.id, reminder.text, reminder.fireTime, reminder.end, !reminder.forceDisableSound);
     }
 }
 

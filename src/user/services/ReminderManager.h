@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "core/services/LocalNotificationManager.h"
 #include "engine/objects/List.h"
 
@@ -12,8 +10,9 @@ struct Reminder {
     std::string text;
     Engine::DateTime fireTime; // local
     bool forceDisableSound = false;
-    int priority = 0;                         // of two that are close, the one with the smaller number keeps its time
-    std::optional<Engine::DateTime> end = {}; // local; what it says is true until then, so all others make room
+    int priority = 0; // of two that are close, the one with the smaller number keeps its time
+    /// What it says is true until then.
+    Engine::DateTime end = Engine::DateTime::Most.WithKind(Engine::DateTime::Kind::Utc);
 };
 
 /// Contributes reminders for the time that the player is away.
@@ -30,7 +29,6 @@ class ReminderManager : public LocalNotificationManager {
 public:
     static constexpr int OneReminderTimeFrame = 120; // minutes
     static constexpr const char* SoundEnabledPref = "ReminderPlugin.SoundEnabled";
-    static constexpr const char* SwitchedOffPref = "ReminderManager.SwitchedOff"; // with all notifications
 
     void OnAppStartOrResume() { ClearAllNotifications(); }
     void OnAppPause();
