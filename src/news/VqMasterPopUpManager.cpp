@@ -31,15 +31,6 @@ const MasterPopUpManager::PopUpIds* VqMasterPopUpManager::DefaultMidSessionPopUp
     return &ids;
 }
 
-static bool IsAnnouncement(std::string_view id) {
-    return id == "whats-new" || id == "auto-news" || id == "general-special-offer-activate";
-}
-
-bool VqMasterPopUpManager::MayAnnounce() const {
-    return !sessionOfAnnouncement || sessionOfAnnouncement != appSession->SessionId();
-}
-void VqMasterPopUpManager::OnAnnounced() { sessionOfAnnouncement = appSession->SessionId(); }
-
 bool VqMasterPopUpManager::TryOpenHomePopUps(const PopUpIds& ids) {
     return TryOpenPopUps(ids, gameStateManager->Find<HomeState>()->Tag(), gameStateManager->PreviousState());
 }
@@ -72,7 +63,6 @@ bool VqMasterPopUpManager::TryOpenPopUp(const std::string& id, const std::string
     static const std::string NoState;
     if (!Open(id, currentStateName, previousState ? previousState->Tag() : NoState)) return false;
     OnPopUpOpen(id);
-    if (IsAnnouncement(id)) OnAnnounced();
     return true;
 }
 
@@ -128,7 +118,6 @@ std::optional<std::string_view> VqMasterPopUpManager::CheckBlockade(const std::s
     if (popUpId == "antiAddiction") return {};
     if (popUpId != "gdpr-consent" && !gameStateManager->tutorialManager->IsBuilderTutorialDone())
         return "first-lessons";
-    if (IsAnnouncement(popUpId) && !MayAnnounce()) return "one-each-visit";
     return CheckBlockade(popUpId);
 }
 

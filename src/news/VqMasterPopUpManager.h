@@ -46,12 +46,6 @@ public:
     bool TryOpenRateAppPopUp(const std::string& currentStateName, BaseGameState* previousState);
     bool TryOpenTryOpenAntiAddictionPopUp(const std::string& currentStateName, BaseGameState* previousState);
 
-    /// Home announces one thing for each visit: an event, an offer, news or missions. The next one waits until a run
-    /// has begun, or a session. What gives, restores or warns doesn't wait.
-    bool MayAnnounce() const;
-    void OnAnnounced();
-    void OnRunStart() { sessionOfAnnouncement.reset(); }
-
     /// The first that opens, in the order of the session's priorities.
     bool TryOpenPopUps(const PopUpIds& ids, const std::string& currentStateName, BaseGameState* previousState);
     bool TryOpenPopUp(const std::string& id, const std::string& currentStateName, BaseGameState* previousState);
@@ -72,7 +66,6 @@ private:
     bool OpenSpecialOffer(const std::string& id, const std::string& currentStateName);
     bool OpenSupportMessage();
 
-    std::optional<int> sessionOfAnnouncement;
     std::string specailOfferBlocade, dialogBlockade;
     PopUpIds spareIds;
 };

@@ -75,9 +75,7 @@ TEST_F(MasterPopUpManagerTest, RemoteConfigurationSetsTheRules) {
     gate.SortSessionList(ids);
     EXPECT_THAT(ids, ElementsAre("B", "A", "X"));
 
-    Configure(R"({"sSWD": 60})"); // the others keep their defaults
-    EXPECT_EQ(Ask(22), "open");
-    Configure(R"({"sSWD": 60, "sL": 0})");
+    Configure(R"({"sSWD": 60})"); // a missing limit is 0
     EXPECT_EQ(Ask(22), "popup-start-limit-reached");
     bus.FireEvent(CommonEvent::GridChanged, std::make_shared<Json>(Json::Object()));
     EXPECT_EQ(Ask(23), "open");

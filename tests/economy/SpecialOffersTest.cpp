@@ -146,6 +146,7 @@ TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBack) {
         ASSERT_EQ(ActiveOfferIds(game), "early ");
         Clock::ShiftDate(TimeSpan::FromDays(-1));
         EXPECT_NEAR(offers.GetActiveGeneralOffer()->ActiveTimeLeft().TotalMinutes(), 60, 1);
+        Clock::ShiftDate(TimeSpan::FromDays(1));
         offers.DeactivateOffer(offers.GetActiveGeneralOffer());
 
         Offers(game, {Offer(General, "next", ForTokens), Offer(General, "starter_a", NoPicture),

@@ -117,7 +117,6 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
             game.Open<HomeState>();
             ASSERT_EQ(game.CurrentState()->Tag(), expected);
             WholeGame::Frames(10);
-            game.masterPopUpManager->OnRunStart(); // or the next announcement would wait
             if (expected == "Restore") game.userStateRestoreHelper->DiscardRestore();
             if (!game.CurrentState()->data->isFullscreen) EXPECT_TRUE(IsHubShown(game)) << "below " << expected;
         }

@@ -38,15 +38,15 @@ TEST(RunRecord, OnlyASoundRemoteLadderReplacesTheOneInForce) {
     };
     receive(R"("sC": [{"p": 3, "wV": false}], "rBRC": "halloween")");
     EXPECT_EQ(manager.seasonalConfigType, SeasonalConfigType::Halloween);
-    for (const char* refused : {"", R"("sC": [])", R"("sC": {"p": 1})", R"("sC": [{"wV": true}, {"p": -1}])"}) {
+    for (const char* refused : {"", R"("sC": [])", R"("sC": {"p": 1})", R"("sC": [{"p": -1}])"}) {
         receive(refused);
         ASSERT_EQ(manager.saveMeConfiguration.Count(), 1) << refused;
         EXPECT_EQ(manager.saveMeConfiguration[0].priceInTokens, 3);
         EXPECT_FALSE(manager.saveMeConfiguration[0].canShowVideo);
     }
     EXPECT_EQ(manager.seasonalConfigType, SeasonalConfigType::Default);
-    receive(R"("sC": [{"p": "4"}, {"p": -1}, {"wV": true}, {"p": 0}])");
-    ASSERT_EQ(manager.saveMeConfiguration.Count(), 2) << "a step without a price isn't free, and costs only itself";
+    receive(R"("sC": [{"p": "4"}, {"p": -1}, {"wV": true}])");
+    ASSERT_EQ(manager.saveMeConfiguration.Count(), 2) << "a bad price costs only its step";
     EXPECT_EQ(manager.saveMeConfiguration[0].priceInTokens, 4);
     EXPECT_EQ(manager.saveMeConfiguration[1].priceInTokens, 0);
 }

@@ -27,13 +27,10 @@ void MasterPopUpManager::UpdateConfig(const Json& document) {
     config = {};
     Json rules = document["ext"]["pUC"];
     if (!rules.Exists()) return;
-    const auto seconds = [&](const char* member, TimeSpan otherwise) {
-        return TimeSpan::FromSeconds(rules[member].AsInt(static_cast<int>(otherwise.TotalSeconds())));
-    };
-    config.startSessionTimeWindowDuration = seconds("sSWD", DefaultStartSessionTimeWindowDuration());
-    config.startSessionPopUpCountLimit = rules["sL"].AsInt(DefaultStartSessionPopUpCountLimit());
+    config.startSessionTimeWindowDuration = TimeSpan::FromSeconds(rules["sSWD"].AsInt());
+    config.startSessionPopUpCountLimit = rules["sL"].AsInt();
     config.startSessionPopUpPriorityList = SimpleJsonUtils::CreateList(rules["sPL"]);
-    config.midSessionTimeWindowDuration = seconds("mSWD", DefaultMidSessionTimeWindowDuration());
+    config.midSessionTimeWindowDuration = TimeSpan::FromSeconds(rules["mSWD"].AsInt());
     config.midSessionPopUpPriorityList = SimpleJsonUtils::CreateList(rules["mPL"]);
 }
 

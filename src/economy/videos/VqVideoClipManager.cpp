@@ -78,8 +78,8 @@ void VqVideoClipManager::UpdateGridConfig(const Json& gridData) {
     for (auto& [type, data] : rewardVideoDatas) {
         const Json entry = gridData["ext"]["rVC"][RemoteKeyOfVideoType(type)];
         if (!entry.IsObject()) continue;
-        data.dailyCap = entry["dC"].AsInt(data.dailyCap);
-        data.cooldownTime = entry["c"].AsInt(data.cooldownTime);
+        data.dailyCap = entry["dC"].AsInt();
+        data.cooldownTime = entry["c"].AsInt();
     }
 }
 

@@ -219,8 +219,7 @@ void HomeState::ShowHub(bool covered) {
         now->planOffers.Enter(*now->homeUIController->tabColumns[0]);
     now->homeUIController->PlaceStowaway();
     // Last, since home is left when they open.
-    if (game.dmSkinPartManager->isOpenSkinPart && !covered)
-        TryAnnounce([&game] { return game.Of<DMSKinPartTipsState>().TryOpen(); });
+    if (game.dmSkinPartManager->isOpenSkinPart && !covered) game.Of<DMSKinPartTipsState>().TryOpen();
 }
 
 void HomeState::ShowSkinPartHints(bool covered) {
@@ -391,7 +390,6 @@ void HomeState::EnterRunner() {
     run->introStory =
         !now->wasIntroAlreadySeen && now->introStoryController->ActiveIntroState() != IntroStoryState::None;
     if (!now->wasIntroAlreadySeen) MarkIntroSeen();
-    game.masterPopUpManager->OnRunStart();
     game.Open<RunnerState>(run);
 }
 

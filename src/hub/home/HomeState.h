@@ -89,8 +89,6 @@ private:
     bool TryTellUnsaved();
     bool TryShowReward();
     bool TryOpenForcedEventScreen();
-    /// Opens it unless this visit has had its announcement.
-    bool TryAnnounce(const std::function<bool()>& open);
     bool TryOpenFirstSpecialOffer();
     bool OpenTokenEvent(bool autoTriggered);
     bool OpenScoreEvent(bool autoTriggered);

@@ -67,17 +67,8 @@ bool HomeState::TryOpenWhileIdle() {
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
         return true;
     SpecialEventsManager& missions = *game.specialEventsManager;
-    return missions.AreThereNewEvents() && TryAnnounce([&] {
-               missions.OnUpdate(true); // yesterday's may be over
-               return missions.AreThereNewEvents() && game.Open<NewSpecialEventsState>();
-           });
-}
-
-bool HomeState::TryAnnounce(const std::function<bool()>& open) {
-    VqMasterPopUpManager& popUps = *gameStateManager->masterPopUpManager;
-    if (!popUps.MayAnnounce() || !open()) return false;
-    popUps.OnAnnounced();
-    return true;
+    if (missions.AreThereNewEvents()) missions.OnUpdate(true); // yesterday's may be over
+    return missions.AreThereNewEvents() && game.Open<NewSpecialEventsState>();
 }
 
 bool HomeState::TryOfferRestore() {
@@ -96,9 +87,9 @@ bool HomeState::TryTellUnsaved() {
 bool HomeState::TryOpenForcedEventScreen() {
     LiveOpsManager& liveOps = *gameStateManager->liveOpsManager;
     if (liveOps.GetSeasonalTokenEventManager().ForceTokenEventScreenOpen() && liveOps.IsTokenEventActive())
-        return TryAnnounce([this] { return OpenTokenEvent(true); });
+        return OpenTokenEvent(true);
     return liveOps.GetScoreEventManager().ForceScoreEventScreenOpen() && liveOps.IsScoreEventActive() &&
-           TryAnnounce([this] { return OpenScoreEvent(true); });
+           OpenScoreEvent(true);
 }
 
 bool HomeState::OpenTokenEvent(bool autoTriggered) {
@@ -115,11 +106,10 @@ bool HomeState::OpenScoreEvent(bool autoTriggered) {
 
 bool HomeState::TryOpenFirstSpecialOffer() {
     DMSpecialOfferManager& offers = *gameStateManager->dmSpecialOfferManager;
-    return offers.CanPopUpFirstSpecialOffer() && TryAnnounce([&] {
-               offers.InitRunerTime();
-               offers.AddSpecialofferPopUp("Home", "DMFirstSpecialOffer");
-               return gameStateManager->Open<DMFirstSpecialOfferState>();
-           });
+    if (!offers.CanPopUpFirstSpecialOffer()) return false;
+    offers.InitRunerTime();
+    offers.AddSpecialofferPopUp("Home", "DMFirstSpecialOffer");
+    return gameStateManager->Open<DMFirstSpecialOfferState>();
 }
 
 bool HomeState::TryShowUpdateBanner() {

@@ -34,8 +34,8 @@ namespace {
 List<SaveMeConfig> ParseLadder(const Json& steps) {
     if (!steps.IsArray()) return {};
     return ReadEntries(steps, "save-me price", [](const Json& step) {
-        const int price = step["p"].AsInt(-1);
-        if (price < 0) throw ArgumentError("to go on mustn't be free by a mistake");
+        const int price = step["p"].AsInt();
+        if (price < 0) throw ArgumentError("its price is below 0");
         return SaveMeConfig{.priceInTokens = price, .canShowVideo = step["wV"].AsBool()};
     });
 }
