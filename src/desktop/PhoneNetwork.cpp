@@ -56,16 +56,16 @@ Http::StandInReply PhoneNetwork::Answer(const std::string& path, const Bytes& bo
     return {.body = std::move(*file)};
 }
 
-/// Each coupon of the content pack is good once for a data folder. One that is used still tells what it was worth.
+/// Each coupon of the content pack is good once for a data folder.
 Json PhoneNetwork::RedeemCoupon(const std::string& code) {
     const Bytes coupons = Content::Read("phone/coupons.txt").value_or(Bytes());
-    Json reply = Json::TryParse(std::string(coupons.begin(), coupons.end()))[code];
+    const Json reply = Json::TryParse(std::string(coupons.begin(), coupons.end()))[code];
     if (!reply.Exists()) return Json::Object({{"responseCode", 404}});
 
     std::lock_guard lock(mutex);
     Json redeemed = Json::TryParse(Files::ReadText(RedeemedCouponsFile).value_or(""));
     if (!redeemed.IsObject()) redeemed = Json::Object();
-    if (redeemed.Has(code)) return reply.Set("responseCode", 400);
+    if (redeemed.Has(code)) return Json::Object({{"responseCode", 400}});
     Files::Write(RedeemedCouponsFile, redeemed.Set(code, true).ToText());
     return reply;
 }

@@ -1,5 +1,4 @@
 #include "characters/CharacterManager.h"
-#include "economy/boxes/BoxesRewardState.h"
 #include "economy/coupons/EnterCouponState.h"
 #include "economy/coupons/VqCouponManager.h"
 #include "engine/interface/controls/TextField.h"
@@ -74,7 +73,6 @@ TEST(Coupons, AreRedeemedByTouchesAndOnlyOnce) {
         game.ChangeState(nullptr);
         WholeGame::Frames(30);
         Input::SendKey(Key::Enter, false);
-        EXPECT_TRUE(game.IsCurrent<BoxesRewardState>()) << "home shows the outfit";
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
         EXPECT_EQ(game.couponManager->redeemedCouponCount, 2);
         EXPECT_EQ(game.currencyManager->TokensBalance(), 25);
@@ -95,17 +93,13 @@ TEST(Coupons, OneWhoseAnswerNeverCameIsAskedForAgain) {
             ExpectRefusal();
         }
     });
-    for (int start = 0; start < 2; ++start) { // at the second one it has been granted
-        phone.beforeStart = [] {
-            Files::Write("phone-coupons.json", R"({"WELCOME": true})"); // only the answer was lost
-            Preferences::SetText(CouponManager::UnansweredCodesPrefKey, R"(["", "WELCOME"])");
-        };
+    phone.beforeStart = [] { Preferences::SetText(CouponManager::UnansweredCodesPrefKey, R"(["", "WELCOME"])"); };
+    for (int start = 0; start < 2; ++start) // at the second one the backend has counted it
         phone.Play([](VqGameStateManager& game) {
             WholeGame::Frames(30);
             EXPECT_EQ(game.currencyManager->TokensBalance(), 25);
             EXPECT_EQ(game.couponManager->redeemedCouponCount, 1);
         });
-    }
 }
 
 }

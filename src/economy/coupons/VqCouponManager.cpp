@@ -1,16 +1,13 @@
 #include "economy/coupons/VqCouponManager.h"
 
 #include "characters/CharacterManager.h"
-#include "characters/roster/SkinPurchaseConfig.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
 #include "core/util/Entries.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardsManager.h"
-#include "economy/rewards/VqRewardingHelper.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
@@ -44,7 +41,7 @@ void VqCouponManager::GiveReward(const Json& reward, const std::string& stateNam
     if (type == "CURRENCY")
         GiveCurrency(id, reward["a"].AsInt(), stateName);
     else if (type == "UNLOCK")
-        GiveOutfit(id, stateName);
+        GiveOutfit(id);
 }
 
 void VqCouponManager::GiveCurrency(const std::string& id, int amount, const std::string& stateName) {
@@ -52,13 +49,11 @@ void VqCouponManager::GiveCurrency(const std::string& id, int amount, const std:
     if (amount > 0) rewardsManager->QueueReward(id, amount, CouponSource);
 }
 
-void VqCouponManager::GiveOutfit(const std::string& skinId, const std::string& stateName) {
-    const CharacterManager& characters = *gameStateManager->characterManager;
-    const bool isOwned = characters.GetCharacterSkinUnlockProgress(skinId) >= 1;
-    gameStateManager->rewardingHelper->GiveSkin(skinId, CouponSource);
-    if (!isOwned) return;
-    const int price = characters.GetSkinPurchaseConfig().GetInitialSkinPrice(skinId);
-    GiveCurrency(VqCurrencyManager::TokenCurrencyId, price, stateName);
+void VqCouponManager::GiveOutfit(const std::string& skinId) {
+    CharacterManager& characters = *gameStateManager->characterManager;
+    SkinProgressionState& skin = characters.GetSkinProgressionStateBySkinId(skinId); // throws for an unknown one
+    characters.UnlockFullSkin(skinId, CouponSource);
+    characters.SkinProgressionStateChangeWasSeen(skin);
 }
 
 }

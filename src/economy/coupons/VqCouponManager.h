@@ -30,8 +30,7 @@ protected:
 private:
     void GiveReward(const Engine::Json& reward, const std::string& stateName);
     void GiveCurrency(const std::string& id, int amount, const std::string& stateName);
-    /// Who has all of it already gets its price in tokens.
-    void GiveOutfit(const std::string& skinId, const std::string& stateName);
+    void GiveOutfit(const std::string& skinId);
 };
 
 }

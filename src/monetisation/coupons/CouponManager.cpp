@@ -41,25 +41,18 @@ void CouponManager::PostRedeemCoupon(const std::string& couponCode, const TaskFe
         feedback.OnCancel();
         return;
     }
-    // A kill before the answer would cost the player the coupon: the backend counts it as used.
+    // After a kill the next start asks again: the code may not have reached the backend.
     std::vector<std::string> codes = UnansweredCodes();
-    const bool wasSentBefore = IsStored(UnansweredCodesPrefKey, couponCode);
-    if (!wasSentBefore) {
+    if (std::ranges::count(codes, couponCode) == 0) {
         codes.push_back(couponCode);
-        StoreCodes(UnansweredCodesPrefKey, codes);
+        UserPrefs::SetJson(UnansweredCodesPrefKey, SimpleJsonUtils::CreateJsonArray(codes));
         UserPrefs::Save();
     }
     const auto onFinish = [this, couponCode, feedback](const Json& reply) {
-        if (!IsStored(UnansweredCodesPrefKey, couponCode))
-            return feedback.OnCancel(); // sent twice, and granted for the other one
         feedback.OnFinish(ParseCoupon(couponCode, reply));
     };
-    const auto onError = [this, couponCode, feedback, wasSentBefore, onFinish](std::exception_ptr error) {
-        const std::optional<Json> refusal = CouponRedeemWorker::GetRefusal(error);
-        // Used, but by this player, whom the answer never reached.
-        const bool wasGranted = IsStored(RedeemedCodesPrefKey, couponCode);
-        if (refusal && wasSentBefore && !wasGranted && (*refusal)["pRs"].Exists()) return onFinish(*refusal);
-        if (refusal) ForgetCode(couponCode);
+    const auto onError = [this, couponCode, feedback](std::exception_ptr error) {
+        if (CouponRedeemWorker::IsRefusal(error)) ForgetCode(couponCode);
         feedback.OnError(error);
     };
     const TaskFeedback<Json> replyFeedback([feedback] { feedback.OnStart(); }, [feedback] { feedback.OnCancel(); },
@@ -73,32 +66,21 @@ Coupon CouponManager::ParseCoupon(const std::string& code, const Json& reply) co
     return {code, reply["r"].IsObject() ? reply["r"] : Json()};
 }
 
-std::vector<std::string> CouponManager::StoredCodes(const char* key) const {
-    const auto stored = SimpleJsonUtils::CreateList(UserPrefs::GetJson(key));
+std::vector<std::string> CouponManager::UnansweredCodes() const {
+    const auto stored = SimpleJsonUtils::CreateList(UserPrefs::GetJson(UnansweredCodesPrefKey));
     std::vector<std::string> codes = stored.value_or(std::vector<std::string>());
     std::erase_if(codes, Engine::IsBlank); // one that was spoilt mustn't keep the others from being sent
     return codes;
 }
 
-void CouponManager::StoreCodes(const char* key, const std::vector<std::string>& codes) {
-    UserPrefs::SetJson(key, SimpleJsonUtils::CreateJsonArray(codes));
-}
-
-bool CouponManager::IsStored(const char* key, const std::string& code) const {
-    return std::ranges::count(StoredCodes(key), code) > 0;
-}
-
 void CouponManager::ForgetCode(const std::string& code) {
     std::vector<std::string> codes = UnansweredCodes();
     std::erase(codes, code);
-    StoreCodes(UnansweredCodesPrefKey, codes);
+    UserPrefs::SetJson(UnansweredCodesPrefKey, SimpleJsonUtils::CreateJsonArray(codes));
 }
 
 void CouponManager::AddRedeemedCoupon(const Coupon& coupon) {
     ForgetCode(coupon.code);
-    std::vector<std::string> codes = StoredCodes(RedeemedCodesPrefKey);
-    codes.push_back(coupon.code);
-    StoreCodes(RedeemedCodesPrefKey, codes);
     redeemedCouponCount = Engine::SaturatedSum(redeemedCouponCount, 1);
     UserPrefs::SetInt(RedeemedCouponCountPrefKey, redeemedCouponCount);
     UserPrefs::Save();

@@ -27,7 +27,6 @@ public:
     static constexpr const char* Tag = "CouponManager";
     static constexpr const char* RedeemedCouponCountPrefKey = "CouponManager.UsedCouponsKey";
     static constexpr const char* UnansweredCodesPrefKey = "CouponManager.UnansweredCodes";
-    static constexpr const char* RedeemedCodesPrefKey = "CouponManager.RedeemedCodes";
 
     Engine::Wired<EventBus> eventBus;
     Engine::Wired<GridManager> gridManager;
@@ -51,14 +50,11 @@ public:
 
 protected:
     /// What was sent, perhaps by an earlier start, and neither refused nor counted since.
-    std::vector<std::string> UnansweredCodes() const { return StoredCodes(UnansweredCodesPrefKey); }
+    std::vector<std::string> UnansweredCodes() const;
     virtual Coupon ParseCoupon(const std::string& code, const Engine::Json& reply) const;
 
 private:
     void OnGridChanged(Engine::Value grid);
-    std::vector<std::string> StoredCodes(const char* key) const;
-    void StoreCodes(const char* key, const std::vector<std::string>& codes);
-    bool IsStored(const char* key, const std::string& code) const;
     void ForgetCode(const std::string& code);
 };
 

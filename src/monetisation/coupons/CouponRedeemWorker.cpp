@@ -15,9 +15,7 @@ using Engine::Json;
 namespace {
 
 struct RefusedCouponException : RestCallException {
-    explicit RefusedCouponException(const std::string& message, Json reply = {})
-        : RestCallException(message), reply(std::move(reply)) {}
-    Json reply;
+    using RestCallException::RestCallException;
 };
 
 /// Waits for the reply. Throws unless the backend has accepted the code.
@@ -33,7 +31,7 @@ Json RedeemCoupon(const std::string& url, const std::string& userAgentName, Engi
     if (!reply.Has("responseCode")) return reply;
 
     const std::string code = Engine::Trim(reply["responseCode"].AsText());
-    if (code == "400") throw RefusedCouponException("400 Bad request: Coupon already redeemed", reply);
+    if (code == "400") throw RefusedCouponException("400 Bad request: Coupon already redeemed");
     if (code == "404") throw RefusedCouponException("404 Not found: Unknown coupon");
     if (Engine::ParseInt(code).value_or(0) / 100 != 2)
         throw RestCallException("The backend answered with the code " + code);
@@ -42,13 +40,13 @@ Json RedeemCoupon(const std::string& url, const std::string& userAgentName, Engi
 
 }
 
-std::optional<Json> CouponRedeemWorker::GetRefusal(const std::exception_ptr& error) {
+bool CouponRedeemWorker::IsRefusal(const std::exception_ptr& error) {
     try {
         std::rethrow_exception(error);
-    } catch (const RefusedCouponException& refused) {
-        return refused.reply;
+    } catch (const RefusedCouponException&) {
+        return true;
     } catch (const std::exception&) {
-        return std::nullopt;
+        return false;
     }
 }
 

@@ -22,9 +22,8 @@ public:
     void PostRedeemCoupon(const std::string& couponCode, const std::string& userId, const std::string& serverBaseUrl,
                           const std::string& commonQuery, const TaskFeedback<Engine::Json>& feedback);
 
-    /// What the backend said when it knew no such code, or had counted it as used. None for any other error, which may
-    /// go better next time.
-    static std::optional<Engine::Json> GetRefusal(const std::exception_ptr& error);
+    /// The backend knows no such code, or has counted it as used. Anything else may go better next time.
+    static bool IsRefusal(const std::exception_ptr& error);
 
 private:
     std::string restPath;
