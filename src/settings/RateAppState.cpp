@@ -28,11 +28,11 @@ bool RateAppState::IsRatingReady(const std::string& previousStateName) const {
     if (previousStateName != game.Find<GameOverState>()->Tag() || !game.tutorialManager->IsBoxTutorialDone())
         return false;
     return game.gridManager->Ready() && AppPlugin::IsNetworkAvailable() && !Url().empty() &&
-           EnoughRunsCompletedAndUpgradesDone(UserPrefs::GetInt(NumberOfShowedKey));
+           EnoughRunsCompletedAndUpgradesDone();
 }
 
-bool RateAppState::EnoughRunsCompletedAndUpgradesDone(int earlierRequests) const {
-    const auto showed = static_cast<size_t>(earlierRequests);
+bool RateAppState::EnoughRunsCompletedAndUpgradesDone() const {
+    const auto showed = static_cast<size_t>(UserPrefs::GetInt(NumberOfShowedKey));
     if (showed >= ShowAfterRuns.size()) return false;
     const LocalUser& user = gameStateManager->userManager->GetLocalUser();
     return user.numberOfAllUpgrades >= ShowAfterBuilds[showed] || user.numberOfAllRuns >= ShowAfterRuns[showed];
@@ -44,11 +44,7 @@ void RateAppState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
     triggerClose = AppPlugin::IsSystemRateThisAppDialogRequired();
     if (triggerClose) AppPlugin::OpenSystemRateThisAppDialog();
-    // It counts for all that are due: whoever is asked late isn't asked again after the next run.
-    int showed = UserPrefs::GetInt(NumberOfShowedKey);
-    do showed = Engine::SaturatedSum(showed, 1);
-    while (EnoughRunsCompletedAndUpgradesDone(showed));
-    UserPrefs::SetInt(NumberOfShowedKey, showed);
+    UserPrefs::SetInt(NumberOfShowedKey, Engine::SaturatedSum(UserPrefs::GetInt(NumberOfShowedKey), 1));
     UserPrefs::SaveDelayed();
 }
 

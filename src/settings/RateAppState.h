@@ -25,7 +25,7 @@ public:
 
 private:
     bool IsRatingReady(const std::string& previousStateName) const;
-    bool EnoughRunsCompletedAndUpgradesDone(int earlierRequests) const;
+    bool EnoughRunsCompletedAndUpgradesDone() const;
     std::string Url() const;
 };
 

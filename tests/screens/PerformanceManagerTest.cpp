@@ -48,7 +48,6 @@ TEST(PerformanceManagerTest, ThePlayersChoiceIsKept) {
     std::string changes;
     first.onDeviceQualityChanged.Add([&](Quality quality) { changes += std::to_string(static_cast<int>(quality)); });
     first.SetTestResults(60, 4);
-    EXPECT_TRUE(start().MustPerformQualityCheck()) << "the phone may have been busy";
     first.SetTestResults(60, 4);
     EXPECT_EQ(tracker.told, "low benchmark 15;"); // once
     EXPECT_EQ(start().DeviceQuality(), Quality::Low);
@@ -58,7 +57,7 @@ TEST(PerformanceManagerTest, ThePlayersChoiceIsKept) {
     EXPECT_EQ(
         UserPrefs::GetJson(PerformanceManager::QualitySettingKey).ToQuotedText(),
         R"({"quality":"1","processorCount":"8","frameCount":"60","realTime":"4","fps":"15","appVersion":"1.0","appSession":"0",)"
-        R"("again":"true","overrideQuality":"3"})");
+        R"("overrideQuality":"3"})");
 
     UserPrefs::Remove(PerformanceManager::QualitySettingKey);
     Scene::Clear();

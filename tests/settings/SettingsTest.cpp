@@ -150,10 +150,6 @@ TEST(Rating, IsAskedForThreeTimesAtMostAndNotAfterANo) {
         EXPECT_FALSE(asks(999, 999));
 
         UserPrefs::SetInt(RateAppState::NumberOfShowedKey, 0);
-        EXPECT_TRUE(asks(40, 40));
-        EXPECT_FALSE(asks(99, 99)) << "all three were due at once";
-
-        UserPrefs::SetInt(RateAppState::NumberOfShowedKey, 0);
         EXPECT_TRUE(asks(999, 999, GameAction::DontLike));
         EXPECT_FALSE(asks(999, 999));
     });

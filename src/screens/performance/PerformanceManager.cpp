@@ -20,13 +20,8 @@ void PerformanceManager::Init() {
     instance = this;
     qualityJson = UserPrefs::GetJson(QualitySettingKey);
     if (!qualityJson.Exists()) return;
-    fpsAnalyticsSent = UserPrefs::GetBool(FpsAnalyticsSentKey);
-    const bool isChosen = qualityJson.Has("overrideQuality");
-    const Json kept = qualityJson[isChosen ? "overrideQuality" : "quality"];
-    const auto quality = static_cast<Quality>(Clamp(kept.AsInt(), 0, static_cast<int>(Quality::High)));
-    // At the first start the phone was still busy with installing: a bad result is measured once more.
-    const bool isDoubtful = quality == Quality::Low && !isChosen && !qualityJson["again"].AsBool();
-    if (!isDoubtful) SetDeviceQuality(quality);
+    const Json kept = qualityJson[qualityJson.Has("overrideQuality") ? "overrideQuality" : "quality"];
+    SetDeviceQuality(static_cast<Quality>(Clamp(kept.AsInt(), 0, static_cast<int>(Quality::High))));
 }
 
 void PerformanceManager::SetDeviceQuality(Quality quality) {
@@ -60,22 +55,20 @@ Quality PerformanceManager::Grade(float fps, int processorCount) {
 
 void PerformanceManager::SetMeasuredQuality(Quality quality, int processorCount, int64_t frameCount, float realTime,
                                             float fps) {
-    const bool again = qualityJson.Exists();
-    qualityJson = SaveQualityToJson(quality, processorCount, frameCount, realTime, fps, appSession->SessionId(), again);
+    qualityJson = SaveQualityToJson(quality, processorCount, frameCount, realTime, fps, appSession->SessionId());
     SetDeviceQuality(quality);
     SendFpsAnalytics("benchmark", frameCount, realTime, quality);
 }
 
 Json PerformanceManager::SaveQualityToJson(Quality quality, int processorCount, int64_t frameCount, float realTime,
-                                           float fps, int sessionId, bool again) {
+                                           float fps, int sessionId) {
     const Json record = Json::Object({{"quality", static_cast<int>(quality)},
                                       {"processorCount", processorCount},
                                       {"frameCount", frameCount},
                                       {"realTime", realTime},
                                       {"fps", fps},
                                       {"appVersion", AppPlugin::AppVersion()},
-                                      {"appSession", sessionId},
-                                      {"again", again}});
+                                      {"appSession", sessionId}});
     UserPrefs::SetJson(QualitySettingKey, record);
     UserPrefs::Save();
     return record;

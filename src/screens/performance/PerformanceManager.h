@@ -33,7 +33,7 @@ public:
     void SetDeviceQuality(Quality quality);      // stores nothing
     void OverrideDeviceQuality(Quality quality); // the player's choice
 
-    /// Grades and keeps what a benchmark has measured. A first `Low` holds only until the next start.
+    /// Grades and keeps what a benchmark has measured.
     void SetTestResults(int64_t frameCount, float realTime);
     static Quality Grade(float fps, int processorCount);
     void SetMeasuredQuality(Quality quality, int processorCount, int64_t frameCount, float realTime, float fps);
@@ -48,7 +48,7 @@ public:
 
 private:
     static Engine::Json SaveQualityToJson(Quality quality, int processorCount, int64_t frameCount, float realTime,
-                                          float fps, int sessionId, bool again);
+                                          float fps, int sessionId);
     void OnLowMemory();
 
     static Engine::Ref<PerformanceManager> instance;
