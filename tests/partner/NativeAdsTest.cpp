@@ -102,7 +102,7 @@ TEST_F(NativeAds, APhoneThatKeepsRefusingIsAskedLessOften) {
     EXPECT_EQ(phone->Calls().size(), 2u);
 }
 
-TEST_F(NativeAds, AnInterstitialArrivesWithItsPictureAndOpensAtEachTap) {
+TEST_F(NativeAds, AnInterstitialArrivesWithItsPictureAndIsReportedOnce) {
     Configure(MC::M_vivo);
     for (const char* wrong : {"", "|", "{}|1002", "|1002|7", "{broken|1002|7"}) older->getADDataFromPlugin(wrong);
     EXPECT_FALSE(older->GetData("1002"));
@@ -118,8 +118,7 @@ TEST_F(NativeAds, AnInterstitialArrivesWithItsPictureAndOpensAtEachTap) {
         newer->SetShow(ADType::Interstitial);
         newer->SetClick(ADType::Interstitial);
     }
-    EXPECT_THAT(phone->Calls(),
-                ElementsAre("showNativeAd(1002, 7)", "NativeAdClick(1002, 7)", "NativeAdClick(1002, 7)"));
+    EXPECT_THAT(phone->Calls(), ElementsAre("showNativeAd(1002, 7)", "NativeAdClick(1002, 7)"));
 }
 
 TEST_F(NativeAds, TheBigViewFitsItsPictureAndTellsItsRegionOnItsChannels) {

@@ -184,17 +184,6 @@ TEST(PartnerOffers, KeepToTheirLimits) {
         EXPECT_FALSE(offers.CanBuyGemsPack());
         WholeGame::Frames(60);
         EXPECT_TRUE(offers.CanBuyGemsPack());
-
-        // Paid a moment after midnight.
-        Clock::ShiftDate(offers.TimeUntilNextUnlock() - TimeSpan::FromSeconds(2));
-        const int gems = game.currencyManager->GemsBalance();
-        game.Open<DMGemsSpecialOfferState>();
-        WholeGame::Frames(30);
-        Finger::Tap("Buy");
-        WholeGame::Frames(120);
-        WholeGame::Phone().Happen(Json::Parse(R"({"event": "card", "finish": true})"));
-        WholeGame::Until([&] { return game.currencyManager->GemsBalance() == gems + 60; });
-        EXPECT_TRUE(offers.CanBuyGemsPack()) << "the new day has its own";
     });
 }
 

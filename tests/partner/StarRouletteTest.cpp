@@ -36,8 +36,8 @@ TEST(StarRoulette, RunsOnlyWithASoundConfiguration) {
 
         for (const char* mistake :
              {R"({"sRRI": {"maxS": 2, "maxR": 11}})", R"({"sRRI": {"maxS": 1, "maxR": 5}})", R"({"sRRI": {"maxS": 2}})",
-              R"({"sRE": [{"sT": "soon", "eT": "2999-01-01T00:00:00"}]})", R"({"uSP": ""})",
-              R"({"uSP": "Kasimo1,Nobody"})"}) {
+              R"({"sRE": [{"sT": "2000-01-01T00:00:00", "eT": "2999-01-01T00:00:00"}, {"sT": "soon"}]})",
+              R"({"uSP": ""})", R"({"uSP": "Kasimo1,Nobody"})"}) {
             stars.UpdateGridConfig(StarConfiguration());
             ASSERT_TRUE(stars.Enable());
             stars.UpdateGridConfig(StarConfiguration(mistake));

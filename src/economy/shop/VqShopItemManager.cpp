@@ -54,7 +54,6 @@ bool VqShopItemManager::Buy(IapShopItemHandler& handler, const std::string& stat
         return false;
     }
     OnItemProcessStart(handler, stateName);
-    gameStateManager->dmSpecialOfferManager->NoteOrder(handler.iapShopItem->iapId);
     handler.Buy();
     return true;
 }

@@ -21,6 +21,7 @@ struct ADData {
     std::string iconName; // the title
     std::string type;     // see `IsDetailsAd`
     bool isShow = false;  // the show was reported
+    bool isClick = false; // the click was reported
     std::shared_ptr<AdPicture> texture;
     bool isBigAD = false;
 };

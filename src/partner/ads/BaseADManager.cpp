@@ -63,7 +63,9 @@ void BaseADManager::SetShow(ADType tag) {
 
 void BaseADManager::SetClick(ADType tag) {
     const auto data = GetData(tag);
-    if (data) adPlugin.SetNativeADClick(TextOfTag(tag), data->id); // each time, since the phone opens it then
+    if (!data || data->isClick) return;
+    adPlugin.SetNativeADClick(TextOfTag(tag), data->id);
+    data->isClick = true;
 }
 
 }

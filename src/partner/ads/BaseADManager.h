@@ -31,7 +31,7 @@ private:
     BaseADManager* baseADManager = nullptr; // owns these rules
 };
 
-/// Keeps one native advert for each place, and reports its first show and each click to the phone.
+/// Keeps one native advert for each place, and reports its first show and its first click to the phone.
 class BaseADManager : public Engine::Object {
 public:
     NativeAdPlugin adPlugin;

@@ -22,8 +22,6 @@ struct FirstOfferPack {
     int originalPrice;
 };
 
-constexpr const char* OrderedOnSuffix = ".OrderedOn"; // behind a daily offer's key
-
 /// The first of these that is on sale is the offer.
 constexpr FirstOfferPack FirstOfferPacks[]{
     {IapPacks::Firstbuy1, 50}, {IapPacks::Firstbuy2, 25}, {IapPacks::Firstbuy3, 8}, {IapPacks::Firstbuy4, 4}};
@@ -83,28 +81,16 @@ void DMSpecialOfferManager::OnPurcahseRewarded(Value data) {
         AddSpecialofferReward(gems.shopItem);
     } else if (IapPacks::FindFromDMId(pack->id)) {
         AddSpecialofferReward(currectFirstSpecialOffer);
-    } else if (!currectFirstSpecialOffer && !CanShowIapSpeOfferButton()) {
-        return; // another edition
     }
     Report("offer-complete", screenId, pack->id);
     onOffersChange();
 }
 
-DMSpecialOfferManager::DailyOffer* DMSpecialOfferManager::FindDailyOffer(const std::string& packId) {
-    if (packId == IapPacks::Get(IapPacks::Packcoins1).id) return &coins;
-    return packId == IapPacks::Get(IapPacks::Packgems1).id ? &gems : nullptr;
-}
-
-void DMSpecialOfferManager::NoteOrder(const std::string& packId) {
-    if (const DailyOffer* offer = FindDailyOffer(packId))
-        StoredDates::Store(std::string(offer->prefsKey) + OrderedOnSuffix, StoredDates::Today());
-}
-
 void DMSpecialOfferManager::CountPurchase(const std::string& packId) {
-    if (DailyOffer* offer = FindDailyOffer(packId)) {
-        const DateTime orderedOn = StoredDates::Load(std::string(offer->prefsKey) + OrderedOnSuffix);
-        if (orderedOn == DateTime::Least || orderedOn == StoredDates::Today())
-            UserPrefs::SetInt(offer->prefsKey, ++offer->numberOfPurchase);
+    if (packId == IapPacks::Get(IapPacks::Packcoins1).id) {
+        UserPrefs::SetInt(coins.prefsKey, ++coins.numberOfPurchase);
+    } else if (packId == IapPacks::Get(IapPacks::Packgems1).id) {
+        UserPrefs::SetInt(gems.prefsKey, ++gems.numberOfPurchase);
     } else if (IapPacks::FindFromDMId(packId)) {
         firstSpecialOfferPurchaseTag = true;
         UserPrefs::SetBool(FirstSpecialOfferTag, true);

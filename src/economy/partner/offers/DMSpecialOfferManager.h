@@ -54,8 +54,6 @@ public:
     /// Where the player is buying from, for analytics.
     void SetScreenID(std::string value) { screenId = std::move(value); }
 
-    /// The store may tell of a payment only on another day, whose limit it then doesn't touch.
-    void NoteOrder(const std::string& packId);
     /// Counts a pack against its limit, if it is one of these offers. The caller saves, together with the goods.
     void CountPurchase(const std::string& packId);
 
@@ -82,7 +80,6 @@ public:
     void AddSpecialofferPopUp(const std::string& position, const std::string& packLabel);
 
 private:
-    DailyOffer* FindDailyOffer(const std::string& packId);
     void RefeshLogInData();
     void OnStorePacksLoaded(Engine::Value) { OnShopItemsChange(); }
     void OnShopItemsChange();

@@ -7,7 +7,6 @@
 #include "core/config/ConfigDispatcher.h"
 #include "core/logging/KvLog.h"
 #include "core/prefs/UserPrefs.h"
-#include "core/util/Entries.h"
 #include "core/util/StaticRandom.h"
 #include "economy/rewards/RewardItem.h"
 #include "engine/maths/Maths.h"
@@ -36,13 +35,13 @@ void DmStarRouletteManager::UpdateGridConfig(const Json& grid) {
 
 bool DmStarRouletteManager::ParseDates(const Json& dates) {
     starDateConfig.clear();
-    ForEachEntry(dates, "dates of the star roulette", [this](const Json& date) {
+    for (const Json& date : dates.Items()) {
         const auto start = DateTime::Parse(date["sT"].AsText());
         const auto end = DateTime::Parse(date["eT"].AsText());
-        if (!start || !end) throw FormatError("It has no start or no end");
+        if (!start || !end) return false;
         starDateConfig.push_back({*start, *end});
-    });
-    return !starDateConfig.empty();
+    }
+    return true;
 }
 
 static std::optional<PointData> ParsePointData(const Json& node) {
