@@ -3,7 +3,6 @@
 #include "economy/boxes/BoxesManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/registry/Class.h"
-#include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "user/VqCurrencyManager.h"
@@ -60,9 +59,7 @@ void BoxesLabelController::UpdateTimer() {
         timerLabel->GetObject().SetActive(false);
         caption->SetActive(true);
     } else if (std::exchange(shownSeconds, seconds) != seconds) {
-        const bool isLong = left > TimeSpan{TimeSpan::PerDay};
-        timerLabel->SetText(isLong ? TimerTextHelper::GetFormattedTimerText(left)
-                                   : Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
+        timerLabel->SetText(Format("{0:D2}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.Seconds()));
     }
 }
 

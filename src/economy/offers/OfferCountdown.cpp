@@ -2,7 +2,6 @@
 
 #include "engine/time/Clock.h"
 #include "monetisation/offers/SpecialOfferHandler.h"
-#include "screens/numbers/TimerTextHelper.h"
 
 namespace Brenvik::Velmora {
 
@@ -18,10 +17,6 @@ std::optional<TimeSpan> OfferCountdown::Poll(SpecialOfferHandler& handler) {
     if (seconds == shownSeconds) return std::nullopt;
     shownSeconds = seconds;
     return left;
-}
-
-std::string OfferCountdown::ToText(TimeSpan left) {
-    return left.ticks > 0 ? TimerTextHelper::GetFormattedTimerText(left) : "00:00";
 }
 
 }

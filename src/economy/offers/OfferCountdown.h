@@ -13,8 +13,6 @@ class OfferCountdown {
 public:
     /// The time that is left, never below zero, once for each second of it; none in between.
     std::optional<Engine::TimeSpan> Poll(SpecialOfferHandler& handler);
-    /// "00:00" for a time that is over.
-    static std::string ToText(Engine::TimeSpan left);
 
 private:
     double nextLookTime = 0;

@@ -10,6 +10,7 @@
 #include "engine/registry/Class.h"
 #include "engine/values/Format.h"
 #include "monetisation/purchases/IapPack.h"
+#include "screens/numbers/TimerTextHelper.h"
 
 namespace Brenvik::Velmora {
 
@@ -70,7 +71,7 @@ void OfferPicture::UpdateTimer(bool showsDays) {
     const std::optional<TimeSpan> left = countdown.Poll(*handler);
     if (!left) return;
     timerRect->GetObject().SetActive(showsDays || left->Days() < 1);
-    timerText->SetText(OfferCountdown::ToText(*left));
+    timerText->SetText(TimerTextHelper::GetFormattedTimerText(*left));
 }
 
 void OfferPicture::Register() {

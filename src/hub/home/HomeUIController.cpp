@@ -261,7 +261,7 @@ void HomeUIController::HideStowaway(Pentaro::Orrin::OrrinSequence& leap) {
 void HomeUIController::Countdown::Show(GameActionButton& button, TimeSpan left) {
     const auto seconds = static_cast<int64_t>(left.TotalSeconds());
     if (std::exchange(shownSeconds, seconds) != seconds)
-        button.GetComponent<Piece>()->SetText(TimerTextHelper::GetTwoUnitsText(left));
+        button.GetComponent<Piece>()->SetText(TimerTextHelper::GetFormattedTimerText(left));
 }
 
 void HomeUIController::UpdateTokenEventUi() {

@@ -100,7 +100,7 @@ void SpecialOfferButtonController::UpdateTimer() {
     const std::optional<TimeSpan> left = countdown.Poll(*specialOfferHandler);
     if (!left) return;
     ShowTimer(left->Days() < 1);
-    countdownText->SetText(TimerTextHelper::GetTwoUnitsText(*left));
+    countdownText->SetText(TimerTextHelper::GetFormattedTimerText(*left));
 }
 
 void SpecialOfferButtonController::ShowTimer(bool show) {

@@ -46,17 +46,16 @@ void ImageTextController::ShowWithSign(int64_t value, Image* sign) {
     if (sign) sign->GetObject().SetActive(true);
 }
 
-/// With the signs of all other texts, whatever the country. Built by hand, since the score asks in every frame: a text
-/// this short takes no memory.
+/// Built by hand, since the score asks in every frame: a text this short takes no memory.
 std::string ImageTextController::AsText(int64_t value) const {
     if (value < 0) return {};
     if (shouldShortenWithKiloAndMega && value > 9'999) {
         const bool mega = value >= 1'000'000;
         const int64_t tenths = value / (mega ? 100'000 : 100);
-        return std::to_string(tenths / 10) + '.' + std::to_string(tenths % 10) + (mega ? 'M' : 'K');
+        return std::to_string(tenths / 10) + point + std::to_string(tenths % 10) + (mega ? 'M' : 'K');
     }
     std::string text = std::to_string(value);
-    for (size_t at = text.size(); at > 3; at -= 3) text.insert(at - 3, 1, ',');
+    for (size_t at = text.size(); at > 3; at -= 3) text.insert(at - 3, 1, comma);
     return text;
 }
 
@@ -66,7 +65,10 @@ void ImageTextController::ChooseSeparators() {
     if (!shouldShortenWithKiloAndMega) return;
     cultureDecimalSeparator = dotSprite;
     cultureThousandSeparator = commaSprite;
-    if (DecimalSeparatorHere() == ',') std::swap(cultureDecimalSeparator, cultureThousandSeparator);
+    if (DecimalSeparatorHere() == ',') {
+        std::swap(cultureDecimalSeparator, cultureThousandSeparator);
+        std::swap(point, comma);
+    }
     ApplySeparators();
 }
 

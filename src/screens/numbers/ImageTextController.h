@@ -11,8 +11,8 @@ class Text;
 
 namespace Brenvik::Velmora {
 
-/// A balance, score or price: 1,234 or, in short, 12.3K. Between pictures of digits stand the signs of the player's
-/// country.
+/// A balance, score or price: 1,234. One that may be shortened, as 12.3K, has the signs of the player's country between
+/// its digits.
 class ImageTextController : public BaseImageTextController {
 public:
     struct NumbersWithSlash {
@@ -65,6 +65,7 @@ private:
     bool isValueShortenedToDecimal = false, inited = false;
     int decimals = 3;                    // digits between separators
     int64_t commaAmountSeparator = 1000; // from here on the last separator shows
+    char point = '.', comma = ',';       // of the label
     struct LaidOut {
         int digits = -1, commas = -1, decimals = -1;
         bool operator==(const LaidOut&) const = default;

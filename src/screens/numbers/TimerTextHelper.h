@@ -9,13 +9,10 @@ namespace Brenvik::Velmora {
 /// What is left of a time, for players to read.
 class TimerTextHelper {
 public:
-    /// "59:05", "01:00:00", "1 d 3 h" or, from ten days on, "12 d"; empty once it is over.
+    /// "59:05", "01:00:00" or, with the text for days, "2 d"; empty once it is over.
     static std::string GetFormattedTimerText(Engine::TimeSpan left);
-    /// The same for labels, where nobody waits for the seconds of hours: "05:30 min", "23:59 h", "1 d 3 h".
-    static std::string GetTwoUnitsText(Engine::TimeSpan left);
-
-private:
-    static std::string GetDaysText(Engine::TimeSpan left);
+    /// The day that has begun counts too.
+    static std::string GetDaysText(int days);
 };
 
 }

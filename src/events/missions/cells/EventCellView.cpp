@@ -28,7 +28,8 @@ void EventCellView::SetData(std::shared_ptr<const EventCellData> row, VqGameStat
 }
 
 void EventCellView::Refresh() {
-    if (timeLeftText) timeLeftText->SetText(TimerTextHelper::GetTwoUnitsText(MissionTime::Until(Mission().eventEnd)));
+    if (timeLeftText)
+        timeLeftText->SetText(TimerTextHelper::GetFormattedTimerText(MissionTime::Until(Mission().eventEnd)));
 }
 
 void EventCellView::ShowGoal() {

@@ -15,7 +15,7 @@ void TimeCount::Start(const std::string& offerKey, int days) {
 }
 
 void TimeCount::EachFrame() {
-    constexpr float RefreshSeconds = 1;
+    constexpr float RefreshSeconds = 30;
     timeCount += Clock::FrameStep();
     if (!servertime || timeCount <= RefreshSeconds) return;
     timeCount -= RefreshSeconds;
@@ -29,8 +29,8 @@ void TimeCount::Refresh() {
 }
 
 std::string TimeCount_btn::TextOf(TimeSpan left) const {
-    if (left.Days() > 0) return Format("{0}天{1}小时", left.Days(), left.Hours());
-    return Format("{0:D2}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.Seconds());
+    if (left.Days() > 0) return Format("{0}天", left.Days());
+    return Format("{0}:{1}:{2}", left.Hours(), left.Minutes(), left.Seconds());
 }
 
 void TimeCount_btn::RunOut() {

@@ -5,7 +5,7 @@
 
 namespace Dromel {
 
-/// Writes the time that an offer has left into the piece beside it, each second. The end is fixed when the offer's
+/// Writes the time that an offer has left into the piece beside it, every 30 seconds. The end is fixed when the offer's
 /// countdown is first started, and stored.
 class TimeCount : public Engine::Component {
 public:
