@@ -40,6 +40,9 @@ build() { # preset, targets...
     install_packages
     # Else the cache takes a header whose comments changed for the old one, and GCC then reads it twice.
     [ "$preset" = test ] && [ "${VELMORA_TEST_COMPILER:-}" != g++ ] || local -x CCACHE_DEPEND=1
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
+    # What was configured elsewhere, before the checkout was moved or copied, would build the sources there.
+    if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt" || [ ! -f "build/$preset/build.ninja" ]; then
+        cmake --fresh --preset "$preset" >/dev/null
+    fi
     cmake --build "build/$preset" --target "$@" -- ${NINJA_FLAGS:-}
 }

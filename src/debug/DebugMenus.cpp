@@ -23,7 +23,7 @@ void RunnerDebugMenu::Register() {
     Engine::Class<Self, Engine::Object>("RunnerDebugMenu")
         .DebugTab("Run")
         .Property("World", &Self::World, &Self::SetWorld)
-        .DebugValue("", 0, 5, 240)
+        .DebugValue("", 0, 9, 240)
         .Property("ForcesBossFight", &Self::ForcesBossFight, &Self::SetForcesBossFight)
         .DebugValue("Boss fight")
         .Property("UiShown", &Self::UiShown, &Self::SetUiShown)

@@ -83,6 +83,7 @@ public:
         for (WorldData* world : track.Universe().gadgetWorlds)
             if (choice.stage.empty() && world->Name().find(choice.world) != std::string::npos)
                 for (int lane = 0; lane < Lanes; ++lane) ProveRides(*world, lane);
+        if (trials == 0) std::puts("nothing to prove: no such world, stage or block in this share");
         std::printf("%d trials, %d of them behind a block that spills over: %d unfair\n", trials, pairs, faults);
         return trials > 0 && faults == 0;
     }
