@@ -44,11 +44,21 @@ static void CheckMissionStages(const SpecialEventsGoalsConfig& config, const Spe
         }
 }
 
+static void CheckGoalsAreDrawn(const SpecialEventsGoalsConfig& config, const SpecialEventsGoalsData& goals,
+                               ContentCheck& check) {
+    for (const GoalData& goal : goals.goalsDatas)
+        if (config.GetGoal(goal.goalType).goalType == GoalType::None)
+            check.Mistake(
+                Format("{0} stands in missions/goals, but not in specialEventsGoalsConfig", NameOf(goal.goalType)));
+}
+
 void DefaultGridConfiguration::Check(ContentCheck& check) const {
     for (Object* islands : Content::LoadAll(*FindType(typeid(BuilderData)), "builder"))
         static_cast<BuilderData*>(islands)->CheckPrices(builderUpgradeConfig, check);
     CheckSkinPrices(skinPurchaseConfig, check);
-    if (specialEventsGoalsData) CheckMissionStages(specialEventsGoalsConfig, *specialEventsGoalsData, check);
+    if (!specialEventsGoalsData) return;
+    CheckGoalsAreDrawn(specialEventsGoalsConfig, *specialEventsGoalsData, check);
+    CheckMissionStages(specialEventsGoalsConfig, *specialEventsGoalsData, check);
 }
 
 }

@@ -491,15 +491,14 @@ TEST_F(ContentTest, CheckerFindsWhatIsMissing) {
           R"({"children": [{"name": "Box", "Dialog": {"sequence": "food"}, "Panel": {"calls": {"call": "Close"}}}]})");
     EXPECT_THAT(ContentCheck::Run(folder),
                 testing::ElementsAre(
-                    testing::StartsWith("torn.json: line 1"),
-                    "ui/shop.json: /Box: Dialog.sequence: code uses \"tokens\", which \"food\" doesn't have, did you "
-                    "mean \"token\"?",
-                    "wrong.json: Shelf.far[1]: there is no Shelf \"foot\", did you mean \"food\"?",
                     "empty.json: sells nothing",
                     "ui/shop.json: /Box: content must call Dialog.Skip(), and nothing does",
                     testing::StartsWith("wrong.json: a: Shelf has no such field"),
                     testing::StartsWith("wrong.json: b: Shelf has no such field (known: \"name\", \"prices\", "),
-                    "wrong.json: sells nothing"));
+                    "wrong.json: sells nothing", testing::StartsWith("torn.json: line 1"),
+                    "ui/shop.json: /Box: Dialog.sequence: code uses \"tokens\", which \"food\" doesn't have, did you "
+                    "mean \"token\"?",
+                    "wrong.json: Shelf.far[1]: there is no Shelf \"foot\", did you mean \"food\"?"));
     std::filesystem::remove_all(folder);
 }
 

@@ -1,14 +1,27 @@
 #include "PhoneCheck.h"
 
+#include "characters/roster/CharacterSkinGroup.h"
+#include "characters/roster/SkinData.h"
 #include "core/util/CryptoUtils.h"
 #include "desktop/PhoneNetwork.h"
+#include "economy/rewards/RewardItem.h"
 #include "engine/content/Content.h"
+#include "engine/registry/Class.h"
+#include "screens/states/RegisterState.h"
+#include "screens/states/StatesData.h"
 
 using namespace Engine;
+using namespace Brenvik::Velmora;
 
 namespace {
 
-const std::string Site = "https://" + std::string(Brenvik::Velmora::PhoneNetwork::Host);
+const std::string Site = "https://" + std::string(PhoneNetwork::Host);
+
+bool IsSkin(const std::string& id) {
+    return std::ranges::any_of(
+        Content::LoadAll(*FindType(typeid(CharacterSkinGroup)), "characters"),
+        [&](Object* hero) { return static_cast<CharacterSkinGroup*>(hero)->GetSkinDataByID(id) != nullptr; });
+}
 
 class PhoneCheck {
 public:
@@ -27,9 +40,11 @@ public:
 
 private:
     std::string file;
-    Brenvik::Velmora::PhoneNetwork network;
+    PhoneNetwork network;
 
     void LookAt(const Json& node) {
+        if (node.IsObject())
+            for (const Json& reward : node["rs"].Items()) LookAtReward(reward["t"].AsText(), reward["v"].AsText());
         for (int i = 0; i < node.Count(); ++i) {
             const Json each = node[i];
             if (each.IsObject() || each.IsArray())
@@ -37,6 +52,11 @@ private:
             else if (each.AsText().starts_with(Site + "/"))
                 LookAtAddress(each.AsText(), node["sha"].AsText());
         }
+    }
+
+    void LookAtReward(const std::string& type, const std::string& value) {
+        const bool isThere = type == "UNLOCK" ? IsSkin(value) : RewardItem::GetRewardType(value) != RewardType::None;
+        if (!isThere) mistakes.push_back(file + ": there is no reward " + type + " \"" + value + "\"");
     }
 
     void LookAtAddress(const std::string& address, const std::string& digest) {
@@ -61,4 +81,16 @@ std::vector<std::string> FindPhoneMistakes(std::string folder) {
     for (const char* name : {"phone/configuration.txt", "phone/partner.json"}) check.LookAtFile(name);
     Content::Close();
     return check.mistakes;
+}
+
+std::vector<std::string> FindMissingStates(std::string folder) {
+    Content::Open(std::move(folder));
+    std::vector<std::string> mistakes;
+    const auto* states = Content::Load<StatesData>("app/states");
+    const auto* partnerStates = Content::Load<StatesData>("DMStatesData");
+    for (const StateClass& each : stateClasses)
+        if (states && partnerStates && !states->Find(each.id) && !partnerStates->Find(each.id))
+            mistakes.push_back("app/states.json: the state " + NameOf(each.id) + " has no entry");
+    Content::Close();
+    return mistakes;
 }

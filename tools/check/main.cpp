@@ -16,6 +16,7 @@ int main(int count, char** arguments) {
             std::cout << "not registered, so content can't use it: " << missing << "\n";
         auto mistakes = Engine::ContentCheck::Run(folder);
         for (auto& mistake : FindPhoneMistakes(folder)) mistakes.push_back(std::move(mistake));
+        for (auto& mistake : FindMissingStates(folder)) mistakes.push_back(std::move(mistake));
         for (auto& mistake : mistakes) std::cout << mistake << "\n";
         std::cout << folder << ": " << (mistakes.empty() ? "no" : std::to_string(mistakes.size()))
                   << (mistakes.size() == 1 ? " mistake\n" : " mistakes\n");

@@ -55,19 +55,16 @@ std::vector<std::string> ContentCheck::Run(std::string folder) {
     check.pack.LoadEverything();
     check.LookAtFiles();
     check.LookForCalls();
-    // What only follows from another file's mistake comes last.
+    std::vector<std::string> mistakes;
+    for (auto& file : check.pack.files) mistakes.insert(mistakes.end(), file.mistakes.begin(), file.mistakes.end());
+    // What only follows from another file's mistake goes with that.
     const auto follows = [](const std::string& mistake) {
         return mistake.ends_with(" has mistakes") || mistake.ends_with("an empty reference was used");
     };
-    std::vector<std::string> mistakes, results;
-    for (auto& file : check.pack.files) {
-        auto& list = std::any_of(file.mistakes.begin(), file.mistakes.end(), follows) ? results : mistakes;
-        list.insert(list.end(), file.mistakes.begin(), file.mistakes.end());
-    }
-    mistakes.insert(mistakes.end(), results.begin(), results.end());
-    // A misspelt name or a missing comma is a cause for certain, often of many others.
-    std::stable_partition(mistakes.begin(), mistakes.end(), [](const std::string& mistake) {
-        return mistake.find(", did you mean ") != mistake.npos || mistake.find(": line ") != mistake.npos;
+    if (!std::ranges::all_of(mistakes, follows)) std::erase_if(mistakes, follows);
+    // A misspelt name or a missing comma is a cause for certain, often of many others: a terminal ends on it.
+    std::ranges::stable_partition(mistakes, [](const std::string& mistake) {
+        return mistake.find(", did you mean ") == mistake.npos && mistake.find(": line ") == mistake.npos;
     });
     return mistakes;
 }

@@ -13,7 +13,7 @@ namespace Engine {
 /// modules check themselves.
 class ContentCheck {
 public:
-    /// Every mistake as "file: place: mistake": misspelt names and broken JSON first, then in order of files.
+    /// Every mistake as "file: place: mistake": in order of files, but misspelt names and broken JSON last.
     static std::vector<std::string> Run(std::string folder);
 
     /// A module's own look at every object of a type, once everything is loaded.
