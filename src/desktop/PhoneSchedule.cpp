@@ -19,6 +19,11 @@ Json EventFrom(const Json& weekly, DateTime start) {
     event.Set("eId", weekly["eId"].AsText() + start.ToText("-yyyyMMdd"));
     event.Set("sT", start.UnixMilliseconds());
     event.Set("eT", start.AddDays(days).UnixMilliseconds());
+    if (const Json turns = rule["turns"]; turns.Count() > 0) {
+        const int64_t week = (start - DateTime::Least).ticks / TimeSpan::FromDays(7).ticks;
+        const Json turn = turns[static_cast<int>(week % turns.Count())];
+        for (const std::string& name : turn.Names()) event.Set(name, turn[name]);
+    }
     return event;
 }
 

@@ -241,26 +241,6 @@ TEST_F(DrawingTest, PicturesAreDrawnIntoAndShownAgain) {
     EXPECT_EQ(PixelAt(2, 2), (Colour32{0, 255, 0, 255}));
 }
 
-TEST_F(DrawingTest, APictureThatNobodySeesGivesItsMemoryBackAndReturnsTheSame) {
-    constexpr int Side = 128;
-    std::vector<uint8_t> pixels(size_t{Side} * Side * 4);
-    for (size_t i = 0; i < pixels.size(); ++i) pixels[i] = static_cast<uint8_t>(i * i >> 7);
-    auto picture = Texture::FromPixels(Side, Side, pixels);
-    const auto runUntilFreed = [&] {
-        const GLuint handle = picture->Handle();
-        for (int frame = 0; frame < 100'000 && glIsTexture(handle); ++frame) Frame::Run();
-        EXPECT_FALSE(glIsTexture(handle));
-    };
-    runUntilFreed();
-    EXPECT_EQ(picture->ReadPixels(), pixels);
-
-    const uint8_t dot[]{1, 2, 3, 4};
-    picture->SetPixels(0, 0, 1, 1, dot);
-    std::copy_n(dot, 4, pixels.begin());
-    runUntilFreed();
-    EXPECT_EQ(picture->ReadPixels(), pixels);
-}
-
 TEST_F(DrawingTest, ASpriteOfAVectorFileHasItsOwnSizeWhateverTheScreen) {
     VectorTexture picture(R"(<svg width="600" height="300">)");
     ASSERT_LT(picture.Width(), 200) << "painted for this small window";

@@ -61,8 +61,9 @@ TEST(LiveOps, TheStandInSchedulesOneEventForEachWeek) {
     Clock::UseFixedSteps(1.0 / 60, DateTime(2026, 1, 4, 23, 59, 0, DateTime::Kind::Local).ToUtc()); // a Sunday
     PhoneSchedule schedule;
     const auto ids = [&] {
-        const Json events =
-            Json::Parse(schedule.Fill(R"({"ext": {"e": [{"eId": "a", "everyWeek": {}}]}})"))["ext"]["e"];
+        const Json events = Json::Parse(
+            schedule.Fill(R"({"ext": {"e": [{"eId": "a", "everyWeek": {"turns": [{"p": 1}, {}]}}]}})"))["ext"]["e"];
+        EXPECT_NE(events[0].Has("p"), events[1].Has("p"));
         EXPECT_EQ(events[1]["eT"].AsInt64(), events[0]["sT"].AsInt64());
         return events[1]["eId"].AsText() + " " + events[0]["eId"].AsText();
     };
