@@ -162,7 +162,7 @@ TEST_F(PoolsTest, WhatEachEffectClears) {
     const std::pair<const char*, std::vector<ClearType>> cases[]{
         {"wall", usual},
         {"portal", {LaserShipLaser}},
-        {"pod", usual},
+        {"pod", {SuperpowerBlast, SuperpowerHit, SnowballHit, LaserShipLaser}},
         {"magnet",
          {SaveMe, SuperpowerBlast, SuperpowerHit, SnowballHit, Shield, RaccoonPushback, LaneClearBlast, RaccoonSmash}},
         {"coin", {SaveMe, SuperpowerBlast, SuperpowerHit, SnowballHit, Shield, LaneClearBlast}},
