@@ -230,7 +230,6 @@ void GameOverState::CheckForRewards() {
 
 bool GameOverState::CanDisplayScoreEventClaimReward() {
     ScoreEventManager& scoreEvent = gameStateManager->liveOpsManager->GetScoreEventManager();
-    if (now->specialEventGoalState) return false; // a mission's run earns that event nothing
     if (!scoreEvent.IsActive() || !scoreEvent.CanSomethingNewBeClaimedInGameOver()) return false;
     now->hasToTransitionToScoreEventScreen = true;
     return true;
