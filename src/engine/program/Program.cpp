@@ -183,8 +183,9 @@ void End(const Game& game) {
 
 int RunProgram(int count, const char* const* arguments, const Game& game) {
     SetProgramName(game.name);
-    // That nobody reads what we print is no reason to end. Unlike SIG_IGN, this isn't inherited by programs we start.
-    std::signal(SIGPIPE, [](int) {});
+    // That nobody reads what we print is no reason to end, nor that a file may not grow: the write fails, and is told.
+    // Unlike SIG_IGN, this isn't inherited by programs we start.
+    for (const int signal : {SIGPIPE, SIGXFSZ}) std::signal(signal, [](int) {});
     Options options;
     uint64_t seed = 0;
     std::optional<FolderLock> dataLock;

@@ -76,7 +76,7 @@ void HomeUIController::Init(HomeController& scene) {
 
 void HomeUIController::SetUpWorldPanel() {
     BuilderManager& builder = *gameStateManager->builderManager;
-    selectWorldPanelUi->SetupUi(builder.CurrentWorldIndex(), builder.WorldIndexAtHome(),
+    selectWorldPanelUi->SetupUi(builder.CurrentWorldIndex(), builder.SelectedWorldIndex(),
                                 builder.StateLogic().MustUnlockWorld(), builder.IsBossFight());
 }
 

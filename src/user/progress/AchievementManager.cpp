@@ -101,6 +101,7 @@ void AchievementManager::UnlockAchievement(Achievements achievement) {
     if (gameCenterManager->IsSignedIn()) return UnlockAchievement(id);
     pendingUnlocks |= AchievementBit(id);
     UserPrefs::SetLong(PendingUnlocksPref, pendingUnlocks);
+    UserPrefs::SaveDelayed();
 }
 
 void AchievementManager::UnlockAchievement(int id) {
