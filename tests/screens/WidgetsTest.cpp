@@ -96,8 +96,6 @@ TEST_F(WidgetsTest, AFrozenCameraKeepsItsPicture) {
         ShaderGlobals::SetVector(name, Vector4(0));
     Window::Resize(1080, 960); // the phone is unfolded
     EXPECT_GT(red(), 250);
-    freezer.onUnfolded = [&] { freezer.FreezeFrame(camera, true); };
-    EXPECT_LT(red(), 5) << "whoever knows the scene takes it anew";
     Window::Resize(540, 960);
     freezer.FreezeFrame(camera, true);
     freezer.FreezeFrame(camera, false);

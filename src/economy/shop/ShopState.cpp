@@ -93,19 +93,6 @@ void ShopState::FollowNetwork() {
     if (std::exchange(now->isOnline, isOnline) != isOnline) now->isOutdated = true;
 }
 
-/// Its time is over. It doesn't go under a finger or from a list that scrolls, nor while one is being paid for.
-bool ShopState::HasOfferToTakeAway() const {
-    if (!Input::Touches().empty() || Input::MouseHeld(0)) return false;
-    if (now->shopUIController->scrollViewController->shopScroller->IsScrolling()) return false;
-    const auto& offers = now->shopUIController->Content().specialOffers;
-    const auto isOver = [](const auto& offer) { return !offer->IsActiveAndValid(); };
-    const auto isBeingPaid = [this](const auto& offer) {
-        const auto pack = offer->DiscountStoreIapPack();
-        return pack && gameStateManager->storeManager->OwesAnswer(pack->id);
-    };
-    return std::ranges::any_of(offers, isOver) && std::ranges::none_of(offers, isBeingPaid);
-}
-
 /// Cards show stocks, and prices that can't be paid are pale.
 void ShopState::OnBalanceChange(const CurrencyBalanceChangeEvent&) {
     gameStateManager->shopItemConfig->VqManager().RefreshGadgets();
@@ -121,7 +108,7 @@ void ShopState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (CheckForRewards()) return;
     FollowNetwork();
-    if (now->isOutdated || HasOfferToTakeAway()) ShowGoods();
+    if (now->isOutdated) ShowGoods();
 }
 
 bool ShopState::CheckForRewards() {

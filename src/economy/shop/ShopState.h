@@ -39,7 +39,6 @@ private:
     void ShowGoods();
     void OnStorePacksLoaded(Engine::Value);
     void FollowNetwork();
-    bool HasOfferToTakeAway() const;
     void OnBalanceChange(const CurrencyBalanceChangeEvent&);
     bool CheckForRewards();
 

@@ -79,7 +79,6 @@ void HomeState::OnLoad(BaseGameState* previousState, Value data) {
                                 *now->homeUIController->dimBackgroundControllerPrefab, *game.uiManager->mainCanvas,
                                 *game.uiManager->overlayCanvas);
     attentionDriver.Init(*game.abTestManager);
-    game.uiManager->freezer->onUnfolded = {this, &HomeState::FreezeSceneAnew};
     now->wasIntroAlreadySeen = IntroStory::WasIntroSeen();
 }
 
@@ -456,19 +455,6 @@ void HomeState::FreezeScene() {
     if (auto* lens = now->currentCamera->GetComponent<PictureLens>()) lens->EachLateFrame();
     gameStateManager->uiManager->freezer->FreezeFrame(*now->currentCamera, true);
     now->frameFrozen = true;
-}
-
-/// Below a dialog the scene is empty, so hero and island come back for as long as the picture takes.
-void HomeState::FreezeSceneAnew() {
-    if (!now->frameFrozen || !isVisible) return;
-    BuilderManager& builder = *gameStateManager->builderManager;
-    builder.SetBuilderVisible(true);
-    ShowWorld();
-    LoadAndSetCharacter();
-    FreezeScene();
-    now->homeController->UnsetCharacter(true);
-    builder.DespawnBoss();
-    builder.SetBuilderVisible(false);
 }
 
 void HomeState::OnExit(BaseGameState* nextState, Value data) {

@@ -62,7 +62,6 @@ private:
     void ShowWorld();
     void LoadAndSetCharacter();
     void FreezeScene();
-    void FreezeSceneAnew();
     void ListenToNeighbours(bool enable);
     bool TryGoDirectly();
     void ShowHub(bool covered);

@@ -176,7 +176,6 @@ void HomeUIController::UpdateUi() {
         UpdateTokenEventUi();
         UpdateScoreEventUi();
     }
-    UpdateStowaway();
     if (uiGroup->takesTouches) posterName->SetOneLine(IsCrowded()); // it keeps its shape below a dialog
     PlaceOffers();
     PlaceHighScore();
@@ -241,21 +240,6 @@ bool HomeUIController::HasRoomForStowaway() const {
 void HomeUIController::PlaceStowaway() {
     const bool isDue = gameStateManager->tutorialManager->IsBuilderTutorialDone();
     homeController->stowaway->SetActive(isDue && HasRoomForStowaway());
-}
-
-/// He leaps off the ship when a tab comes late, and stays away until the next visit.
-void HomeUIController::UpdateStowaway() {
-    SceneObject& stowaway = *homeController->stowaway;
-    auto& leap = *stowaway.GetComponent<Pentaro::Orrin::OrrinSequence>();
-    if (!stowaway.ActiveSelf() || HasRoomForStowaway() || leap.Playing()) return;
-    leap.onEndDelegate.Assign({this, &HomeUIController::HideStowaway});
-    leap.Play(true, false);
-}
-
-void HomeUIController::HideStowaway(Pentaro::Orrin::OrrinSequence& leap) {
-    leap.GetObject().SetActive(false);
-    for (Transform* raccoon : leap.GetTransform().Children())
-        raccoon->SetLocalPosition(Vector3(0)); // for the next visit
 }
 
 void HomeUIController::Countdown::Show(GameActionButton& button, TimeSpan left) {

@@ -127,8 +127,6 @@ private:
     void MoveTabsSoftly();
     void PlaceHighScore();
     bool HasRoomForStowaway() const;
-    void UpdateStowaway();
-    void HideStowaway(Pentaro::Orrin::OrrinSequence&);
 
     void DromelAwake();
     Engine::SceneObject* AddDMButton(const std::string& path, Engine::Transform& parent, GameAction action);

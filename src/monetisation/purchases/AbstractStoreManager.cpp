@@ -41,23 +41,25 @@ bool AbstractStoreManager::StartLoadingStoreData(bool force) {
     return true;
 }
 
-bool AbstractStoreManager::IsExpected(const std::pair<const std::string, double>& asked) {
+/// Of an answer for which it was asked then.
+static bool IsExpected(double askedAt) {
     constexpr double MostSeconds = 10;
-    return Engine::Clock::SinceStart() < asked.second + MostSeconds;
+    return Engine::Clock::SinceStart() < askedAt + MostSeconds;
 }
 
 bool AbstractStoreManager::OwesAnswer(const std::string& iapId) const {
     if (std::ranges::count(waitingCompletions, iapId, &Completion::iapId) > 0) return true;
     const auto asked = askedAt.find(iapId);
-    return asked != askedAt.end() && IsExpected(*asked);
+    return asked != askedAt.end() && IsExpected(asked->second);
 }
 
-bool AbstractStoreManager::OwesAnswer() const { return std::ranges::any_of(askedAt, IsExpected); }
+bool AbstractStoreManager::OwesAnswer() const { return lastAskedAt && IsExpected(*lastAskedAt); }
 
 void AbstractStoreManager::StartBuying(const StoreIapPack& pack, const std::string& typeId,
                                        const Engine::Json& configuration) {
     askedInThisStart.insert(pack.id);
     askedAt[pack.id] = Engine::Clock::SinceStart();
+    lastAskedAt = askedAt[pack.id];
     storePlugin->StartBuying(pack.id, typeId, configuration.Exists() ? configuration.ToQuotedText() : "");
 }
 
@@ -73,6 +75,7 @@ void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const st
                                          const std::string& currencyId, const std::string& receiptData,
                                          const std::string& payload) {
     askedAt.erase(purchaseId);
+    lastAskedAt.reset();
     const auto reward = [=, this] {
         purchasingManager->RewardPurchase(purchaseId, transactionId, price, currencyId, receiptData, payload);
     };
@@ -86,6 +89,7 @@ void AbstractStoreManager::OnBuyComplete(const std::string& purchaseId, const st
 
 void AbstractStoreManager::OnBuyFail(const std::string& purchaseId, const std::string& errorId) {
     askedAt.erase(purchaseId);
+    lastAskedAt.reset();
     purchasingManager->BreakOffPurchase(purchaseId);
     if (errorId == BuyCanceledErrorId) return OnBuyCancel(purchaseId);
     if (errorId == BuyFailureErrorId) return OnBuyError(purchaseId);

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -39,7 +40,8 @@ public:
     /// Whether it still owes the answer for this product, or what was paid waits to be granted. After ten seconds
     /// without an answer, or once the app has been away, that is given up.
     bool OwesAnswer(const std::string& iapId) const;
-    /// Whether it still owes the answer for any product, by the same ten seconds.
+    /// Whether it still owes the latest answer, by the same ten seconds of play: a phone shows its payment sheet while
+    /// the app is away, and answers behind that.
     bool OwesAnswer() const;
     /// For the purchasing manager alone, which saves the purchase first.
     void StartBuying(const StoreIapPack& pack, const std::string& typeId, const Engine::Json& configuration);
@@ -67,12 +69,12 @@ private:
         bool isFromEarlierStart;
         double toldAt; // by the clock of frames
     };
-    static bool IsExpected(const std::pair<const std::string, double>& asked);
     bool CanReward(const Completion& completion) const;
     void RewardWaiting();
 
     bool hasAppStarted = false, arePurchasesHeld = false;
     std::map<std::string, double> askedAt; // each product that the store owes an answer for, by the clock of frames
+    std::optional<double> lastAskedAt;     // none once that is answered
     std::set<std::string> askedInThisStart;
     std::vector<Completion> waitingCompletions;
 };

@@ -99,7 +99,7 @@ void CameraFollowPlayer::Pause(bool pause) {
     if (sewersFloodingController) sewersFloodingController->Pause(pause);
 }
 
-void CameraFollowPlayer::FreezeFrame(bool freeze) { uiManager->freezer->FreezeFrame(*camera, freeze, true); }
+void CameraFollowPlayer::FreezeFrame(bool freeze) { uiManager->freezer->FreezeFrame(*camera, freeze); }
 
 void CameraFollowPlayer::ApplySettingsForGameState(GameStateMode mode) {
     switch (mode) {

@@ -49,24 +49,13 @@ void BaseRunnerTutorialController::HandleTutorialStepIncrease() {
         CompleteRunningTutorial();
         break;
     case TutorialStepEnum::Go:
-        SayGo();
+        TutorialHelper::Show();
+        TutorialHelper::ShowGOText();
         EndTutorial();
         break;
     default:
         break;
     }
-}
-
-void BaseRunnerTutorialController::SayGo() {
-    constexpr float Seconds = 1.15f;
-    TutorialHelper::Show();
-    TutorialHelper::ShowGOText();
-    endOfGo = GameTime::nonScaledTime + Seconds;
-}
-
-void BaseRunnerTutorialController::Resume() {
-    BaseTutorialController::Resume();
-    if (GameTime::nonScaledTime < endOfGo) SayGo(); // a pause takes down whatever the hand shows
 }
 
 void BaseRunnerTutorialController::CompleteRunningTutorial() {

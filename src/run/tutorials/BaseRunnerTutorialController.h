@@ -11,7 +11,6 @@ class BaseRunnerTutorialController : public BaseTutorialController {
 public:
     void TryStartTutorial() override;
     bool ShouldLoadTutorialLevel() const override;
-    void Resume() override;
 
 private:
     int NumberOfTutorialLevels() const override { return 2; }
@@ -23,12 +22,10 @@ private:
     void TryToResumeTutorialStep() override;
 
     void CompleteRunningTutorial();
-    void SayGo();
     static const char* GetStepId(int stepNumber);
     void Report(TutorialState state, const char* stepId) const;
 
     int tutorialAnalyticsStep = 0;
-    float endOfGo = 0; // on the run's clock
 };
 
 }

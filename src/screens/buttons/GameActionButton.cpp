@@ -6,8 +6,10 @@
 
 namespace Brenvik::Velmora {
 
+class GadgetSelectionState;
 class GiveUpState;
 class SaveMeState;
+class SeasonalTokenEventState;
 
 void GameActionButton::RegisterDown(VqGameStateManager& manager, GameAction action) {
     gameStateManager = &manager;
@@ -69,6 +71,10 @@ bool GameActionButton::MustBeMeant() const {
     case GameAction::UpgradeAttraction:
     case GameAction::WatchVideo:
         return true;
+    case GameAction::Character: // a festival's outfit
+        return gameStateManager->IsCurrent<SeasonalTokenEventState>();
+    case GameAction::Claim: // a ride for a video
+        return gameStateManager->IsCurrent<GadgetSelectionState>();
     case GameAction::Close:
         return gameStateManager->IsCurrent<SaveMeState>();
     case GameAction::Ok:

@@ -10,9 +10,8 @@ using namespace Engine;
 CameraFreezer::CameraFreezer() = default;
 CameraFreezer::~CameraFreezer() = default;
 
-void CameraFreezer::FreezeFrame(Camera& camera, bool enabled, bool itsSceneRests) {
+void CameraFreezer::FreezeFrame(Camera& camera, bool enabled) {
     if (frozen) Unfreeze(); // one at a time, and never the billboard itself
-    sceneRests = itsSceneRests;
     if (enabled) Freeze(camera);
 }
 
@@ -47,9 +46,6 @@ void CameraFreezer::FillView(const Camera& camera) {
 void CameraFreezer::EachLateFrame() {
     if (!frozen) return;
     frozen->ResetCullingMatrix(); // the run sets its own also while it rests, and that looks past what is so near
-    const bool isUnfolded = picture && Vector2(picture->Width(), picture->Height()) != frozen->PixelSize();
-    if (isUnfolded && sceneRests) return FreezeFrame(*frozen, true, true);
-    if (isUnfolded) onUnfolded();
     if (billboard && frozen->Projection() != filledView) FillView(*frozen);
 }
 

@@ -15,14 +15,9 @@ public:
     static constexpr int FREEZE_LAYER = 31;
     static constexpr int FrameOrder = 100; // behind what fits the camera to the display
 
-    /// The phone was unfolded, and the scene doesn't rest: whoever has changed it has to bring it back for a new
-    /// picture.
-    Engine::Callback<> onUnfolded;
-
     CameraFreezer();
     ~CameraFreezer() override;
-    /// Where the scene only rests behind it, the picture is taken anew when the phone is unfolded.
-    void FreezeFrame(Engine::Camera& camera, bool enabled, bool sceneRests = false);
+    void FreezeFrame(Engine::Camera& camera, bool enabled);
     void EachLateFrame() override;
 
 private:
@@ -37,7 +32,6 @@ private:
     Engine::Ref<Engine::SceneObject> billboard; // before the camera
     Engine::Ref<Engine::Camera> frozen;
     uint32_t savedCullingMask = 0;
-    bool sceneRests = false;
     float pictureAspect = 1;
     Engine::Matrix filledView{1.0f};
 };

@@ -14,10 +14,6 @@ using namespace Engine;
 
 void EventsBannerUIController::Init(const GoalState& goal) {
     distriptionText->SetText(L10n::GetText(goal.goalL10N, goal.goalNumber));
-    // The chips of an island make way for the show of an upgrade, and the best score stands right below them.
-    const BaseGameState* below = gameStateManager->GetParentState();
-    const bool isAboveShow = below && below->GameState() == GameStates::BuilderState;
-    place->SetAnchoredPosition({0, isAboveShow ? higherWithoutChips : 0});
 }
 
 void EventsBannerUIController::CloseState() {
@@ -30,8 +26,6 @@ void EventsBannerUIController::Register() {
     using This = EventsBannerUIController;
     Class<This, OffsetedUIController>("EventsBannerUIController")
         .Field("DistriptionText", &This::distriptionText)
-        .Field("Place", &This::place)
-        .Field("HigherWithoutChips", &This::higherWithoutChips)
         .Call("CloseState", &This::CloseState, 10218051373441101269u)
         .MustBeCalled();
 }

@@ -18,8 +18,6 @@ public:
 
 private:
     Engine::Ref<Piece> distriptionText;
-    Engine::Ref<Engine::Rectangle> place;
-    float higherWithoutChips = 0;
 };
 
 /// Tells that missions come with the second island.

@@ -50,7 +50,6 @@ void BuilderUIController::Init(Camera& camera, AddVideoObjectShowEvent videoShow
     BindButton(*boxesButton, GameAction::BountyBoxes, Value());
     SpawnAttractionUpgradeButtons();
 
-    screenOffsetAdjuster->onOffsetChanged = {this, &BuilderUIController::KeepBestScoreAboveTags};
     showHideSequence->onEndDelegate.Assign({this, &BuilderUIController::OnUIAnimationFinished});
     showHideSequence->Play("INIT", true);
     scorePanelController->Init(Builder().data->dirtContrastFinal);
@@ -59,7 +58,6 @@ void BuilderUIController::Init(Camera& camera, AddVideoObjectShowEvent videoShow
 
 void BuilderUIController::OnUnload() {
     SetUiHooksEnabled(false);
-    screenOffsetAdjuster->onOffsetChanged = nullptr;
     showHideSequence->onEndDelegate.Clear();
     onStartUpgradeAnimation = nullptr;
     OffsetedUIController::OnUnload();
@@ -177,20 +175,6 @@ void BuilderUIController::AdjustButtonPositions() {
         button->UpdateUiPosition(button->attractionIndex == Leftmost, button->attractionIndex == Rightmost);
     adjustedFor = GetComponent<Rectangle>()->Size();
     adjustedForLens = worldCamera->Projection();
-    KeepBestScoreAboveTags();
-}
-
-/// On a short display a banner pushes the sun down behind the tags.
-void BuilderUIController::KeepBestScoreAboveTags() {
-    constexpr float Raised = 16;
-    float highest = std::numeric_limits<float>::lowest();
-    for (const auto& button : upgradeButtons) {
-        const Rectangle& tag = *button->GetComponent<Rectangle>();
-        highest = std::max(highest, tag.PointToWorld({0, tag.Size().y, 0}).y);
-    }
-    const bool isCaptionFree = bestCaption->Position().y > highest;
-    bestCaption->GetObject().SetActive(isCaptionFree);
-    bestScore->SetAnchoredPosition({0, isCaptionFree ? 0 : Raised});
 }
 
 void BuilderUIController::ShowUpgradeButtons() {
@@ -326,8 +310,6 @@ void BuilderUIController::Register() {
         .Uses({"INIT", "SHOW", "HIDE", "BUILD"})
         .Field("WorldName", &This::worldName)
         .Field("StoryLine", &This::storyLine)
-        .Field("BestScore", &This::bestScore)
-        .Field("BestCaption", &This::bestCaption)
         .Call("UpdateHighScore", &This::UpdateHighScore, 2727086645904008296u);
 }
 

@@ -48,7 +48,6 @@ public:
     Engine::Ref<Pentaro::Orrin::OrrinSequence> showHideSequence;
     Engine::Ref<Piece> worldName;
     Engine::Ref<StoryLine> storyLine;
-    Engine::Ref<Engine::Rectangle> bestScore, bestCaption; // on the sun
 
     void Init(Engine::Camera& camera, AddVideoObjectShowEvent videoShown, StartUpgradeAnimationEvent startUpgrade);
     void OnUnload() override;
@@ -91,7 +90,6 @@ private:
     void SpawnAttractionUpgradeButtons();
     void AdjustButtonPositions();
     bool AreTagsElsewhere() const;
-    void KeepBestScoreAboveTags();
     void ShowUpgradeButtons();
     void HideUpgradeButtons();
     void HideUpgradeButtonsOnUpgrade(int upgradingAttractionIndex, float delay);
