@@ -45,12 +45,12 @@ bool NotEnoughCurrencyState::OpenOrShop(VqGameStateManager& game, const NotEnoug
 
 void NotEnoughCurrencyState::OnLoad(BaseGameState* previousState, Value entryData) {
     ClosableState::OnLoad(previousState, std::move(entryData));
-    gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &NotEnoughCurrencyState::NotePurchase);
+    gameStateManager->eventBus->AddListener(GameEvent::PurchaseRewarded, this, &NotEnoughCurrencyState::OnPurchaseMade);
 }
 
 void NotEnoughCurrencyState::OnUnload() {
     gameStateManager->eventBus->RemoveListener(GameEvent::PurchaseRewarded, this,
-                                               &NotEnoughCurrencyState::NotePurchase);
+                                               &NotEnoughCurrencyState::OnPurchaseMade);
     ClosableState::OnUnload();
 }
 

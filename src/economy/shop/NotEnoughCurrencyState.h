@@ -53,7 +53,7 @@ private:
     void TryToPurchaseCoins();
     void TryToPurchaseTokens();
     void GiveWayToShop(const ShopStateData& wishes);
-    void NotePurchase(Engine::Value) { now->isBought = true; }
+    void OnPurchaseMade(Engine::Value) { now->isBought = true; }
 
     struct Progress {
         std::shared_ptr<NotEnoughCurrencyStateData> stateData;
