@@ -58,6 +58,13 @@ TEST(PictureTest, HalfOfAnySizeIsTheMeanOfWhatItCovers) {
     EXPECT_EQ(HalfOf(2, 1, {0, 10, 20, 255, 100, 30, 20, 255}).pixels, (std::vector<uint8_t>{50, 20, 20, 255}));
 }
 
+TEST(PictureTest, FilesAreUnpackedNoLargerThanTheyAreShown) {
+    const auto texture = Texture::Decode(std::make_shared<const std::vector<uint8_t>>(EncodePng(SmallPicture())), "");
+    for (const auto& [shown, width] : {std::pair(100.0f, 16), {8.1f, 16}, {8.0f, 8}, {3.0f, 4}, {0.0f, 16}})
+        EXPECT_EQ(texture->SharpAt(shown).Width(), width) << shown;
+    EXPECT_EQ(&texture->SharpAt(7), &texture->SharpAt(5));
+}
+
 TEST(PictureTest, LargePicturesAreRefusedBeforeTheyAreUnpacked) {
     auto file = EncodePng(SmallPicture());
     file[18] = 16;
@@ -65,7 +72,7 @@ TEST(PictureTest, LargePicturesAreRefusedBeforeTheyAreUnpacked) {
     const auto sum = crc32(0, &file[12], 17);
     for (int i = 0; i < 4; ++i) file[29 + static_cast<size_t>(i)] = static_cast<uint8_t>(sum >> (24 - 8 * i));
     Log::ForgetErrors();
-    EXPECT_EQ(Texture::Decode(file, "huge.png"), nullptr);
+    EXPECT_EQ(Texture::Decode(std::make_shared<const std::vector<uint8_t>>(file), "huge.png"), nullptr);
     ASSERT_EQ(Log::ErrorsSoFar().count, 1);
     EXPECT_EQ(Log::ErrorsSoFar().first[0].find("huge.png: the picture is 4097 by 8"), 0u)
         << Log::ErrorsSoFar().first[0];

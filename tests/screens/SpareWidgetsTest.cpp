@@ -4,6 +4,7 @@
 #include "core/localisation/L10n.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/Picture.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/interface/InterfaceMesh.h"
 #include "engine/interface/Text.h"
@@ -156,7 +157,7 @@ TEST_F(SpareWidgets, AScreenShotIsOpaqueCutToTheScreenAndCallsBack) {
     bool calledBack = false;
     EXPECT_TRUE(shot.CreateTextureAndSave(cameras, "shot.png", [&] { calledBack = true; }));
     EXPECT_TRUE(calledBack);
-    EXPECT_EQ(Texture::Decode(*Files::ReadBytes("shot.png"), "shot.png")->Width(), 8);
+    EXPECT_EQ(DecodePicture(*Files::ReadBytes("shot.png"), 100).width, 8);
 }
 
 TEST_F(SpareWidgets, ALanguageChoosesOutlineAndPicture) {

@@ -17,7 +17,7 @@ TextureLoader::ImageFormat TextureLoader::GetImageFormat(const Engine::Bytes& da
 
 std::unique_ptr<Engine::Texture> TextureLoader::LoadImage(const Engine::Bytes& data) {
     if (GetImageFormat(data) == ImageFormat::Unknown) return nullptr;
-    auto texture = Engine::Texture::Decode(data, "image");
+    auto texture = Engine::Texture::Decode(std::make_shared<const Engine::Bytes>(data), "image");
     if (texture && texture->Width() == 1 && texture->Height() == 1) return nullptr;
     return texture;
 }

@@ -21,7 +21,9 @@ Picture MakePicture(int width, int height) {
     return {width, height, std::vector<uint8_t>(size_t(width) * size_t(height) * 4)};
 }
 
-Picture DecodePng(const std::vector<uint8_t>& file, int largestSide) {
+enum class Reads { Size, Everything };
+
+Picture DecodePng(const std::vector<uint8_t>& file, int largestSide, Reads reads) {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     const std::unique_ptr<png_image, void (*)(png_image*)> freed(&image, png_image_free);
@@ -31,6 +33,7 @@ Picture DecodePng(const std::vector<uint8_t>& file, int largestSide) {
     check(png_image_begin_read_from_memory(&image, file.data(), file.size()));
     CheckSize(static_cast<int>(std::min<png_uint_32>(image.width, INT_MAX)),
               static_cast<int>(std::min<png_uint_32>(image.height, INT_MAX)), largestSide);
+    if (reads == Reads::Size) return {static_cast<int>(image.width), static_cast<int>(image.height), {}};
     Picture picture = MakePicture(static_cast<int>(image.width), static_cast<int>(image.height));
     image.format = PNG_FORMAT_RGBA;
     check(png_image_finish_read(&image, nullptr, picture.pixels.data(), -picture.width * 4,
@@ -38,13 +41,14 @@ Picture DecodePng(const std::vector<uint8_t>& file, int largestSide) {
     return picture;
 }
 
-Picture DecodeJpeg(const std::vector<uint8_t>& file, int largestSide) {
+Picture DecodeJpeg(const std::vector<uint8_t>& file, int largestSide, Reads reads) {
     const std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy);
     if (!reader) throw InvalidOperationError("no memory to read a picture");
     auto fail = [&] { throw FormatError(std::string("the picture is damaged: ") + tjGetErrorStr2(reader.get())); };
     int width = 0, height = 0, sampling = 0, colours = 0;
     if (tjDecompressHeader3(reader.get(), file.data(), file.size(), &width, &height, &sampling, &colours) != 0) fail();
     CheckSize(width, height, largestSide);
+    if (reads == Reads::Size) return {width, height, {}};
     Picture picture = MakePicture(width, height);
     if (tjDecompress2(reader.get(), file.data(), file.size(), picture.pixels.data(), width, 0, height, TJPF_RGBA,
                       TJFLAG_BOTTOMUP | TJFLAG_LIMITSCANS) != 0) {
@@ -55,16 +59,23 @@ Picture DecodeJpeg(const std::vector<uint8_t>& file, int largestSide) {
     return picture;
 }
 
-}
-
-Picture DecodePicture(const std::vector<uint8_t>& file, int largestSide) {
+Picture ReadPicture(const std::vector<uint8_t>& file, int largestSide, Reads reads) {
     static constexpr uint8_t Png[]{137, 'P', 'N', 'G'}, Jpeg[]{255, 216, 255};
     auto startsWith = [&](const auto& mark) {
         return file.size() > std::size(mark) && std::equal(std::begin(mark), std::end(mark), file.begin());
     };
-    if (startsWith(Png)) return DecodePng(file, largestSide);
-    if (startsWith(Jpeg)) return DecodeJpeg(file, largestSide);
+    if (startsWith(Png)) return DecodePng(file, largestSide, reads);
+    if (startsWith(Jpeg)) return DecodeJpeg(file, largestSide, reads);
     throw FormatError("no PNG or JPEG picture");
+}
+
+}
+
+Picture DecodePicture(const std::vector<uint8_t>& file, int largestSide) {
+    return ReadPicture(file, largestSide, Reads::Everything);
+}
+Picture ReadPictureSize(const std::vector<uint8_t>& file, int largestSide) {
+    return ReadPicture(file, largestSide, Reads::Size);
 }
 
 Picture HalfOf(int width, int height, const std::vector<uint8_t>& pixels) {

@@ -15,6 +15,8 @@ struct Picture {
 /// Reads PNG and JPEG. Throws FormatError for anything else, for a file that ends too early, and for more than
 /// `largestSide` pixels a side, which is found out before it is unpacked.
 Picture DecodePicture(const std::vector<uint8_t>& file, int largestSide);
+/// Only its size, without the pixels: whether they are whole isn't known then.
+Picture ReadPictureSize(const std::vector<uint8_t>& file, int largestSide);
 
 /// A picture at half its width and height, but a pixel at least.
 Picture HalfOf(int width, int height, const std::vector<uint8_t>& pixels);

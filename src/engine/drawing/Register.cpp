@@ -2,6 +2,7 @@
 #include "engine/drawing/Backdrop.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/drawing/FileTexture.h"
 #include "engine/drawing/Light.h"
 #include "engine/drawing/MaterialReader.h"
 #include "engine/drawing/MeshRenderer.h"
@@ -55,6 +56,7 @@ void RegisterDrawing() {
     Enumeration<Camera::Clear>("CameraClear", {{"Background", Camera::Clear::Background},
                                                {"Depth", Camera::Clear::Depth},
                                                {"Nothing", Camera::Clear::Nothing}});
+    Class<FileTexture, Texture>("FileTexture");
     Class<VectorTexture, Texture>("VectorTexture");
     Class<Camera, Component>("Camera")
         .Property("fieldOfView", &Camera::GetFieldOfView, &Camera::SetFieldOfView, 7693236774739431590u)

@@ -1,6 +1,7 @@
 #include "engine/drawing/Texture.h"
 
 #include "engine/base/Log.h"
+#include "engine/drawing/FileTexture.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Picture.h"
 #include "engine/registry/ValueType.h"
@@ -53,10 +54,9 @@ std::unique_ptr<Texture> Texture::Unfilled(int width, int height) {
     return texture;
 }
 
-std::unique_ptr<Texture> Texture::Decode(const std::vector<uint8_t>& file, std::string_view name, int largestSide) {
+std::unique_ptr<Texture> Texture::Decode(std::shared_ptr<const std::vector<uint8_t>> file, std::string_view name) {
     try {
-        Picture picture = DecodePicture(file, largestSide);
-        auto texture = FromPixels(picture.width, picture.height, std::move(picture.pixels));
+        auto texture = std::make_unique<FileTexture>(std::move(file));
         texture->SetName(std::string(name));
         return texture;
     } catch (const FormatError& error) {
@@ -141,6 +141,7 @@ std::vector<uint8_t> Texture::ToPng() const { return EncodePng({width, height, R
 Texture::Buffers& Texture::Made() const {
     if (buffers && buffers->context == Graphics::Context()) return *buffers;
     buffers = std::make_unique<Buffers>();
+    if (pixels.empty()) pixels = Unpack();
     Upload(*buffers);
     return *buffers;
 }

@@ -25,10 +25,9 @@ public:
     static std::unique_ptr<Texture> FromPixels(int width, int height, std::vector<uint8_t> rgba, bool mipmaps = false);
     /// Something to copy into: until then its pixels are anything.
     static std::unique_ptr<Texture> Unfilled(int width, int height);
-    /// PNG or JPEG: edges clamped, bilinear, no mipmaps. None for anything else, and for more pixels a side, which is
-    /// found out before it is unpacked; the log says why.
-    static std::unique_ptr<Texture> Decode(const std::vector<uint8_t>& file, std::string_view name,
-                                           int largestSide = LargestSide);
+    /// PNG or JPEG: edges clamped, bilinear, no mipmaps. None for anything else, and for more than `LargestSide` pixels
+    /// a side; the log says why. See `FileTexture`.
+    static std::unique_ptr<Texture> Decode(std::shared_ptr<const std::vector<uint8_t>> file, std::string_view name);
     /// Something to draw into, with a 24-bit depth buffer and 8 bits of stencil.
     static std::unique_ptr<Texture> Target(int width, int height, int samples = 1);
 
@@ -61,6 +60,8 @@ public:
 
 protected:
     void Fill(int newWidth, int newHeight, std::vector<uint8_t> rgba); // before its first use
+    /// The pixels of one that was filled without any, as it is drawn.
+    virtual std::vector<uint8_t> Unpack() const { return {}; }
 
 private:
     struct Buffers;

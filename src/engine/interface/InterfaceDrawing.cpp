@@ -120,7 +120,6 @@ private:
 
         DrawBatch batch{.vertices = mesh.vertices, .triangles = mesh.triangles};
         batch.material = graphic.GetMaterial();
-        batch.texture = graphic.GetTexture();
         batch.place = graphic.GetRectangle().LocalToWorld();
         batch.stencil = stencil;
         if (stencil.change != Stencil::Change::Keep) batch.values = &ShapeValues();
@@ -143,6 +142,7 @@ private:
             batch.queue = state.worldQueue;
             if (batch.queue < DrawList::FirstBlendedQueue) batch.queue += added++;
         }
+        batch.texture = graphic.GetTexture(); // last: one that isn't shown needn't be unpacked
         list.Add(batch);
     }
 

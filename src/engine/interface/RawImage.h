@@ -8,7 +8,7 @@ namespace Engine {
 class RawImage : public Graphic {
 public:
     Rect uv{0, 0, 1, 1}; // after a change call `MarkVertices`
-    Texture* GetTexture() const override { return texture; }
+    Texture* GetTexture() const override;
     void SetTexture(Texture* value) {
         texture = value;
         kept = nullptr;

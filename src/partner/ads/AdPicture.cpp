@@ -13,7 +13,7 @@ Engine::Routine AdPicture::Download(std::string address, Done done) {
 
     std::unique_ptr<Engine::Texture> texture;
     if (request->Error().empty())
-        texture = Engine::Texture::Decode(request->Body(), address);
+        texture = Engine::Texture::Decode(std::make_shared<const Engine::Bytes>(request->Body()), address);
     else
         Engine::Log::Error("download icon error " + request->Error());
     done(texture ? std::make_shared<AdPicture>(std::move(texture)) : nullptr);

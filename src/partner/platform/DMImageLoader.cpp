@@ -20,7 +20,7 @@ Engine::Routine DMImageLoader::Download(std::string address, AD::ADType adType, 
     const auto request = Brenvik::StartDownload(address);
     co_await Engine::Until([&] { return request->Finished(); });
     if (!request->Error().empty()) co_return;
-    auto picture = Engine::Texture::Decode(request->Body(), address);
+    auto picture = Engine::Texture::Decode(std::make_shared<const Engine::Bytes>(request->Body()), address);
     if (picture) onTexture(std::move(picture), adType);
 }
 

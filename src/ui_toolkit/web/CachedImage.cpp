@@ -2,7 +2,6 @@
 
 #include <atomic>
 
-#include "core/assets/TextureLoader.h"
 #include "engine/drawing/Picture.h"
 #include "engine/drawing/Texture.h"
 #include "engine/frame/Frame.h"
@@ -34,12 +33,8 @@ CachedObject::DownloadStatus CachedImage::Check() {
 }
 
 bool CachedImage::LoadFromBytes() {
-    return TextureLoader::GetImageFormat(*bytes) != TextureLoader::ImageFormat::Unknown;
-}
-
-std::shared_ptr<Texture> CachedImage::GetTexture() {
-    if (!texture && IsReady()) texture = Texture::Decode(*bytes, encryptedUrl);
-    return texture;
+    texture = Texture::Decode(bytes, encryptedUrl);
+    return texture != nullptr;
 }
 
 }

@@ -13,8 +13,8 @@ class CachedImage : public CachedObject {
 public:
     CachedImage(const std::string& cacheFolder, std::string address) : CachedObject(cacheFolder, std::move(address)) {}
 
-    /// The picture, which is unpacked on first use; none while it isn't ready.
-    std::shared_ptr<Engine::Texture> GetTexture();
+    /// None while it isn't ready.
+    const std::shared_ptr<Engine::Texture>& GetTexture() const { return texture; }
 
 protected:
     DownloadStatus Check() override;

@@ -24,7 +24,7 @@ public:
     bool LoadObject(const WebCache::Downloaded& onDownloaded, const WebCache::Failed& onError);
 
     /// Takes what has been downloaded.
-    virtual void Show(CachedObject& entry) = 0;
+    virtual void Show(const CachedObject& entry) = 0;
 
 protected:
     virtual WebCache& Cache() const = 0;

@@ -10,8 +10,8 @@ using namespace Engine;
 
 WebCache& WebImageLoader::Cache() const { return WebImageManager::Cache(); }
 
-void WebImageLoader::Show(CachedObject& entry) {
-    if (image) image->SetTexture(dynamic_cast<CachedImage&>(entry).GetTexture());
+void WebImageLoader::Show(const CachedObject& entry) {
+    if (image) image->SetTexture(dynamic_cast<const CachedImage&>(entry).GetTexture());
 }
 
 bool WebImageLoader::ShowLocal(const std::string& path) {

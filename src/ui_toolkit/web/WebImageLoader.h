@@ -11,7 +11,7 @@ public:
     Engine::Ref<Engine::RawImage> image;
     Engine::Ref<Engine::Texture> defaultTexture; // optional
 
-    void Show(CachedObject& entry) override;
+    void Show(const CachedObject& entry) override;
 
     static void Register();
 

@@ -10,8 +10,8 @@ using namespace Engine;
 
 WebCache& WebMeshLoader::Cache() const { return WebMeshManager::Cache(); }
 
-void WebMeshLoader::Show(CachedObject& entry) {
-    if (meshFilter) meshFilter->mesh = dynamic_cast<CachedMesh&>(entry).GetMesh();
+void WebMeshLoader::Show(const CachedObject& entry) {
+    if (meshFilter) meshFilter->mesh = dynamic_cast<const CachedMesh&>(entry).GetMesh();
 }
 
 bool WebMeshLoader::ShowLocal(const std::string& path) {

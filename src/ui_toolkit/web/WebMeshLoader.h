@@ -11,7 +11,7 @@ public:
     Engine::Ref<Engine::MeshRenderer> meshFilter;
     Engine::Ref<Engine::Mesh> defaultMesh; // optional
 
-    void Show(CachedObject& entry) override;
+    void Show(const CachedObject& entry) override;
 
     static void Register();
 
