@@ -134,7 +134,7 @@ void UserManager::RestoreState(const BeUser& restored) {
     errors.Try([&] { characterManager->RestoreState(characters); });
     errors.Try([&] { builderProgress->RestoreState(builder); });
     localUser.ApplyBackendState(StorePlugin::IsPaidUser());
-    UserStateWorker::SaveBackendState(localUser);
+    ForgetAcknowledged();
     SaveState(false, true);
     errors.Throw();
 }
@@ -168,17 +168,25 @@ void UserManager::Send(const UserStateSyncRequest& request) {
         return;
     }
 
+    const bool isSaved = UserPrefs::Save(); // else the backend's copy is all that the player has
+    ESendingMode mode = request.sendingMode;
+    owesRestored |= mode == ESendingMode::ForcingOverwriteAsRestored;
+    if (owesRestored && (mode == ESendingMode::Normal || mode == ESendingMode::ForcingOverwriteAsRestored)) {
+        mode = isSaved ? ESendingMode::ForcingOverwriteAsRestored : ESendingMode::Normal;
+        owesRestored = !isSaved;
+    }
+
     const bool isSignedIn = gameCenterManager->IsSignedIn();
     const std::string playerId = isSignedIn ? EncodedPlayerId(gameCenterManager->PlayerId()) : "";
     const std::string legacyPlayerId = isSignedIn ? EncodedPlayerId(gameCenterManager->LegacyPlayerId()) : "";
-    VqUserStateSendingConfig config(request.sendingMode, ServerBaseUrl(), ageGateManager->IsPassed(),
+    VqUserStateSendingConfig config(mode, ServerBaseUrl(), ageGateManager->IsPassed(),
                                     AppPlugin::FormattedCommonQueryParams(), playerId, legacyPlayerId);
-    config.confirmAdjustment = adjustmentManager->ConfirmingAdjustment().has_value();
+    config.confirmAdjustment = isSaved && adjustmentManager->ConfirmingAdjustment().has_value();
     if (config.IsForcing()) ForgetAcknowledged();
     UserPrefs::Save();
 
     const bool isBlank = request.deletesAccount || isSkipReadArchive;
-    const bool force = request.force || request.sendingMode != ESendingMode::Normal;
+    const bool force = request.force || mode != ESendingMode::Normal;
     const auto snapshot = isBlank ? BlankUser() : PrepareRestoreData(playerId, force);
     const Upload upload{config.confirmAdjustment, feedback, request.deletesAccount};
     userStateWorker->PostSendState(snapshot, config, FeedbackFor(upload), [this] { sendingDataCount = 1; });
@@ -245,11 +253,12 @@ void UserManager::OnUploadEnded() {
 void UserManager::OnUploadFinished(const Upload& upload, const Engine::Json& reply) {
     hasBackendAnswered = true;
     if (upload.deletesAccount) isSkipReadArchive = true; // before the requests that wait
-    OnUploadEnded();
-    SetRemotePlayerId(BasicUserData::DecodePlayerId(reply["u"]["rId"].AsText()).value_or(""));
     FirstError errors;
+    // Before the next upload is prepared, which would confirm what has just come.
     if (upload.confirmsAdjustment) errors.Try([&] { adjustmentManager->OnAdjustmentComplete(); });
     errors.Try([&] { adjustmentManager->Adjust(reply); });
+    OnUploadEnded();
+    SetRemotePlayerId(BasicUserData::DecodePlayerId(reply["u"]["rId"].AsText()).value_or(""));
     errors.Try([&] { upload.feedback.OnFinish(reply); });
     errors.Throw();
 }

@@ -119,7 +119,8 @@ private:
     bool hasBackendAnswered = false;
     int gameOverUserSendStateRate = 1;
     int numOfSkippedStateSends = 0;
-    int sendingDataCount = 0; // uploads in flight: 0 or 1
+    int sendingDataCount = 0;  // uploads in flight: 0 or 1
+    bool owesRestored = false; // the backend hears of a restored game once that is on the disk
     std::deque<UserStateSyncRequest> sendQueue;
 };
 

@@ -86,11 +86,12 @@ TEST(Coupons, OneWhoseAnswerNeverCameIsAskedForAgain) {
     WholeGame phone;
     phone.Play([](VqGameStateManager& game) {
         OpenDialog(game);
-        for (const char* reply : {R"({"status": 404, "body": {"responseCode": 404}})", R"({"silent": true})"}) {
+        for (const char* reply : {R"({"status": 429})", R"({"silent": true})"}) {
             WholeGame::Phone().Happen(
                 Json::Parse(reply).Set("event", "reply").Set("path", "/rest/coupons").Set("times", 1));
             Type("welcome ");
             ExpectRefusal();
+            EXPECT_NE(Preferences::GetText(CouponManager::UnansweredCodesPrefKey), "[]");
         }
     });
     phone.beforeStart = [] { Preferences::SetText(CouponManager::UnansweredCodesPrefKey, R"(["", "WELCOME"])"); };

@@ -2,6 +2,7 @@
 
 #include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
+#include "economy/coupons/VqCouponManager.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/purchases/IapPacks.h"
 #include "economy/purchases/PurchaseHelper.h"
@@ -366,6 +367,22 @@ TEST(Purchases, BadRemoteDocumentsCostOnlyTheirBadEntries) {
         game.purchaseHelper->GiveEarnedSkinPart(995, "", "", false);
         game.purchaseHelper->GiveEarnedSkinPart(INT32_MAX, "", "", false);
         EXPECT_EQ(game.currencyManager->Balance("skin-chips"), 999);
+    });
+}
+
+TEST(Purchases, NothingIsPaidForNorRedeemedThatTheDiskCantRecord) {
+    WholeGame phone;
+    phone.expectedErrors = 2; // the save and the purchase
+    phone.Play([](VqGameStateManager& game) {
+        WaitForStore(game);
+        Files::MakeFolder("preferences.new"); // in the way, as a full disk is
+        StartBuying(game, IapPacks::TokenPack2, "gridPack", R"({"id": "old"})");
+        EXPECT_THAT(WholeGame::Phone().Noted("getPurchaseManagerWrapper.startBuying"), ElementsAre());
+        bool isRefused = false;
+        game.couponManager->PostRedeemCoupon(
+            "welcome", TaskFeedback<Coupon>(nullptr, nullptr, nullptr, [&](std::exception_ptr) { isRefused = true; }));
+        EXPECT_TRUE(isRefused);
+        Files::DeleteFolder("preferences.new");
     });
 }
 

@@ -275,6 +275,32 @@ TEST_F(UserStateTest, AGamePlayedOnOnePhoneIsRestoredOnAnother) {
     });
 }
 
+TEST_F(UserStateTest, TheBackendHearsOfARestoredGameOnceThatIsOnTheDisk) {
+    phone.Play([&](Game& game) {
+        Earn(game, "gems", 9);
+        game.userManager->SaveState(true, true);
+        Settle();
+    });
+    otherPhone.expectedErrors = 1;
+    otherPhone.Play([&](Game& game) {
+        UserStateRestoreHelper& offer = *game.userStateRestoreHelper;
+        Settle();
+        Engine::Files::MakeFolder("preferences.new"); // in the way, as a full disk is
+        ASSERT_TRUE(offer.IsRestoreReady());
+        const auto modes = [&] {
+            std::string all;
+            for (auto& upload : Settle()) all += upload.query["fOM"] + ";";
+            return all;
+        };
+        offer.RestoreState();
+        EXPECT_EQ(modes().find("RESTORED"), std::string::npos);
+        Engine::Files::DeleteFolder("preferences.new");
+        game.userManager->SendUserStateToBackend(true, false);
+        EXPECT_EQ(modes(), "RESTORED;");
+        EXPECT_EQ(game.currencyManager->GemsBalance(), 9);
+    });
+}
+
 TEST(UserState, ASavedGameOfAnotherShapeIsNoOffer) {
     for (const char* user :
          {"3", R"({"hSV2": "many"})", R"({"mV2": 1e30})", R"({"nORs": -1})", R"({"cVs": []})", R"({"cS": 1})",

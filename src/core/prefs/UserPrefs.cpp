@@ -120,19 +120,22 @@ UserPrefs::OneSave::~OneSave() {
     if (--openSaveScopes == 0 && std::exchange(saveOwed, false)) Guarded("saving", Save);
 }
 
-void UserPrefs::Save() {
+bool UserPrefs::Save() {
     if (openSaveScopes > 0) {
         saveOwed = true;
-        return;
+        return false;
     }
     if (prefsExecutor && savePending) prefsExecutor->RemoveAllSchedules(SaveAction());
     savePending = false;
-    Preferences::Save();
+    return Preferences::Save();
 }
 
 void UserPrefs::SaveDelayed(float delay) {
-    if (!prefsExecutor) return Save();
     if (savePending) return;
+    if (!prefsExecutor) {
+        Save();
+        return;
+    }
     prefsExecutor->Post(SaveAction(), delay);
     savePending = true;
 }

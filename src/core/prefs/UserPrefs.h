@@ -40,8 +40,9 @@ void SetCollection(std::string_view key, const std::vector<std::string>& value);
 bool HasKey(std::string_view key);
 void Remove(std::string_view key);
 
-/// Writes to storage now.
-void Save();
+/// Writes to storage now. Gives true once all is on the disk, which nobody can tell inside a `OneSave`: whoever lets a
+/// server or a store rely on it asks first.
+bool Save();
 /// Writes once after that many seconds, however many ask for it meanwhile, and on a worker.
 void SaveDelayed(float delay = 1.2f);
 

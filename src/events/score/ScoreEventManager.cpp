@@ -212,7 +212,10 @@ void ScoreEventManager::BuyBattlePass() {
         if (!IsRunning() || HasPurchasedPass())
             UserPrefs::SetInt(OwedPassesKey, SaturatedSum(std::max(UserPrefs::GetInt(OwedPassesKey), 0), 1));
         // Without an event there is no progress in memory that could take the place of the stored one.
-        if (!scoreEventProgress.eventConfig) return UserPrefs::Save();
+        if (!scoreEventProgress.eventConfig) {
+            UserPrefs::Save();
+            return;
+        }
         scoreEventProgress.hasPurchasedPass = true; // the screen of an event that has just ended may still be open
         SaveProgress();
     });

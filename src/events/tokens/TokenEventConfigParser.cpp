@@ -59,6 +59,7 @@ TokenEventConfigParser::Result TokenEventConfigParser::TryParseCurrentTokenEvent
     if (eventData.IsArray() && eventData.Count() == 0) Fail("The Token Event field exists in GRID but it is empty");
     Result result;
     const int leftOut = ForEachEntry(eventData, "token events", [&](const Json& event) {
+        if (eventData.IsArray() && !(event.Has("sT") && event.Has("eT"))) return;
         try {
             ParseEvent(event, result);
         } catch (const std::exception& error) {

@@ -46,7 +46,11 @@ void CouponManager::PostRedeemCoupon(const std::string& couponCode, const TaskFe
     if (std::ranges::count(codes, couponCode) == 0) {
         codes.push_back(couponCode);
         UserPrefs::SetJson(UnansweredCodesPrefKey, SimpleJsonUtils::CreateJsonArray(codes));
-        UserPrefs::Save();
+    }
+    if (!UserPrefs::Save()) {
+        feedback.OnStart();
+        feedback.OnError(std::make_exception_ptr(Engine::InvalidOperationError("the game can't be saved")));
+        return;
     }
     const auto onFinish = [this, couponCode, feedback](const Json& reply) {
         feedback.OnFinish(ParseCoupon(couponCode, reply));

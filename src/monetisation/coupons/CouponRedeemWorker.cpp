@@ -24,7 +24,6 @@ Json RedeemCoupon(const std::string& url, const std::string& userAgentName, Engi
     ThreadedRestCall call(url, userAgentName, timeout, Json::Object({{"id", couponCode}}));
     call.Start();
     call.WaitForResponse();
-    if (call.Status() / 100 == 4) throw RefusedCouponException(call.Error());
     call.CheckForError();
     const Json reply = call.ResponseJson();
     if (!reply.IsObject()) throw RestCallException("The backend's reply is no object");

@@ -37,8 +37,9 @@ void PurchasingManager::LoadOldProcessingSpecialOffers() {
     }
 }
 
-void PurchasingManager::SaveProcessingPurchases(bool write, bool flush) {
-    purchasingWorker->SaveProcessingPurchases(ProcessingPurchaseParser::ToJson(iapIdProcessingPurchases), write, flush);
+bool PurchasingManager::SaveProcessingPurchases(bool write, bool flush) {
+    return purchasingWorker->SaveProcessingPurchases(ProcessingPurchaseParser::ToJson(iapIdProcessingPurchases), write,
+                                                     flush);
 }
 
 void PurchasingManager::StartBuyingPurchase(ProcessingPurchase purchase,
@@ -49,7 +50,8 @@ void PurchasingManager::StartBuyingPurchase(ProcessingPurchase purchase,
     auto& latest = iapIdProcessingPurchases[purchase.iapId];
     purchase.earlier = LatestUnpaid(latest, purchase.data);
     latest = std::make_shared<ProcessingPurchase>(purchase);
-    SaveProcessingPurchases(true, true);
+    if (!SaveProcessingPurchases(true, true)) // what is paid would be lost with the game
+        return storeManager->OnBuyFail(purchase.iapId, AbstractStoreManager::BuyFailureErrorId);
     if (Engine::IsBlank(purchase.typeId))
         storeManager->StartBuying(*storeIap, "", Json());
     else

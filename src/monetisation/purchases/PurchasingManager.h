@@ -40,7 +40,7 @@ protected:
 
 private:
     void LoadOldProcessingSpecialOffers();
-    void SaveProcessingPurchases(bool write, bool flush);
+    bool SaveProcessingPurchases(bool write, bool flush);
 
     ProcessingPurchases iapIdProcessingPurchases;
 };

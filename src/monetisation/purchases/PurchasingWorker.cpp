@@ -31,12 +31,11 @@ std::vector<std::string> GrantedTransactions() {
 Json PurchasingWorker::LoadOldProcessingSpecialOffers() const { return UserPrefs::GetJson(OldProcessingSpecialOffers); }
 Json PurchasingWorker::LoadProcessingPurchases() const { return UserPrefs::GetJson(ProcessingPurchasesPrefKey); }
 
-void PurchasingWorker::SaveProcessingPurchases(const Json& array, bool write, bool flush) {
+bool PurchasingWorker::SaveProcessingPurchases(const Json& array, bool write, bool flush) {
     UserPrefs::SetJson(ProcessingPurchasesPrefKey, array);
-    if (write && flush)
-        UserPrefs::Save();
-    else if (write)
-        UserPrefs::SaveDelayed();
+    if (write && flush) return UserPrefs::Save();
+    if (write) UserPrefs::SaveDelayed();
+    return true;
 }
 
 bool PurchasingWorker::WasGranted(const RewardingPurchase& purchase) const {

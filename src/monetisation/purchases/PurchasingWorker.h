@@ -16,8 +16,9 @@ public:
 
     Engine::Json LoadOldProcessingSpecialOffers() const;
     Engine::Json LoadProcessingPurchases() const;
-    /// Stores them. With `write` they also reach the disk: at once with `flush`, and otherwise a moment later.
-    void SaveProcessingPurchases(const Engine::Json& array, bool write, bool flush);
+    /// Stores them. With `write` they also reach the disk: at once with `flush`, and otherwise a moment later. False if
+    /// they had to be there at once and aren't.
+    bool SaveProcessingPurchases(const Engine::Json& array, bool write, bool flush);
 
     /// Whether it is among the latest granted transactions. One without an id is known by its receipt.
     bool WasGranted(const RewardingPurchase& purchase) const;

@@ -32,26 +32,26 @@ void UserStateRestoreHelper::RestoreState() {
     Assert::State(IsRestoreReady(), "Restore data not ready");
     const auto offered = std::exchange(restoredUser, nullptr);
 
-    // Half of one game and half of another is worse than either: every step runs, and the disk sees them together.
-    const UserPrefs::OneSave oneSave;
     FirstError errors;
-    errors.Try([&] { appSession->ForceNewSession(true); });
-    errors.Try([&] { userManager->RestoreState(*offered); });
-    errors.Try([&] { tutorialManager->SetCurrentAndCompletePreviousTutorialStates(false); });
-    userManager->GetLocalUser().tutorialState |= tutorialManager->CurrentTutorialStage();
-    rewardsManager->Clear();
-    errors.Try([&] { gadgetsManager->RestoreRewardedGadgets(); });
-    errors.Try([&] { specialOfferConfig->Invalidate(); });
-    errors.Try([&] { userManager->SaveState(false, true); });
-    errors.Try([&] { bqTracker->AddUserStateRestore(true, isUserDataFromRemoteDevice); });
-
+    {
+        // Half of one game and half of another is worse than either: every step runs, and the disk sees them together.
+        const UserPrefs::OneSave oneSave;
+        errors.Try([&] { appSession->ForceNewSession(true); });
+        errors.Try([&] { userManager->RestoreState(*offered); });
+        errors.Try([&] { tutorialManager->SetCurrentAndCompletePreviousTutorialStates(false); });
+        userManager->GetLocalUser().tutorialState |= tutorialManager->CurrentTutorialStage();
+        rewardsManager->Clear();
+        errors.Try([&] { gadgetsManager->RestoreRewardedGadgets(); });
+        errors.Try([&] { specialOfferConfig->Invalidate(); });
+        errors.Try([&] { userManager->SaveState(false, true); });
+        errors.Try([&] { bqTracker->AddUserStateRestore(true, isUserDataFromRemoteDevice); });
+        errors.Try([&] { boxesManager->OnRestore(); });
+        errors.Try([&] { specialEventsManager->OnRestore(); });
+    }
     const UserManager::Feedback tellPhone([] { AppPlugin::UserStateRestored(); },
                                           [](const Engine::Json&) { AppPlugin::UserStateRestored(); }, nullptr);
     errors.Try(
         [&] { userManager->SendUserStateToBackend(SendingMode::ForcingOverwriteAsRestored, true, false, tellPhone); });
-
-    errors.Try([&] { boxesManager->OnRestore(); });
-    errors.Try([&] { specialEventsManager->OnRestore(); });
     errors.Try([&] { VqEventBus::SafeCallAction(VqEventBus::onUserStateRestored); });
     errors.Throw();
 }
