@@ -61,13 +61,14 @@ TEST(RemoteImages, AreFetchedOnceAndReportOneOutcome) {
         EXPECT_EQ(Files::ReadBytes(fileOf("once")), fresh);
         EXPECT_EQ(*second.AdditionalImageData(), old);
 
-        for (const char* name : {"empty", "dot", "page"}) { // the page is a network's that wants a login
+        for (const char* name : {"empty", "page"}) { // the page is a network's that wants a login
             auto none = images(name, "");
             EXPECT_EQ(Reports(none, false).AtTheEnd(), "start error") << name;
             EXPECT_FALSE(Files::Exists(fileOf(name))) << name;
         }
-        auto page = images("page", "");
+        auto page = images("page", ""), dot = images("dot", "");
         EXPECT_EQ(Reports(page, true).AtTheEnd(), "start finish");
+        EXPECT_EQ(Reports(dot, false).AtTheEnd(), "start finish") << "it stands for none, and holds up nothing";
 
         auto late = images("once", "late");
         EXPECT_EQ(Reports(late, false).AtTheEnd(), "start error");

@@ -24,9 +24,9 @@ std::unique_ptr<Engine::Texture> TextureLoader::LoadImage(const Engine::Bytes& d
 
 bool TextureLoader::IsImage(const Engine::Bytes& data) {
     try {
-        const Engine::Picture picture = Engine::DecodePicture(data, Engine::Texture::LargestSide);
-        return picture.width > 1 || picture.height > 1;
-    } catch (const Engine::FormatError&) {
+        Engine::DecodePicture(data, Engine::Texture::LargestSide);
+        return true;
+    } catch (const std::exception&) { // also for lack of memory
         return false;
     }
 }

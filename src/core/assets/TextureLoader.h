@@ -21,7 +21,7 @@ public:
 
     /// None for other data, and for a picture of a single pixel: that is what servers send for nothing.
     static std::unique_ptr<Engine::Texture> LoadImage(const Engine::Bytes& data);
-    /// Whether that gives a picture, and a whole one. It takes as long as unpacking it, and any thread may ask.
+    /// Whether it is a whole picture, of any size. It takes as long as unpacking it, and any thread may ask.
     static bool IsImage(const Engine::Bytes& data);
 
     static ImageLoadResult TryLoadImageFile(const std::string& filePath, std::unique_ptr<Engine::Texture>& texture);

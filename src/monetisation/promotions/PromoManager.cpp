@@ -153,7 +153,8 @@ bool AnyPromoManager::CanRetryToDownloadPreviewImage(const PromoCampaign& of) co
 }
 
 static bool IsValidImageAndSaved(const HttpRequest& request, const std::string& path) {
-    return request.Error().empty() && TextureLoader::IsImage(request.Body()) && Files::Write(path, request.Body());
+    return request.Error().empty() && TextureLoader::IsImage(request.Body()) &&
+           TextureLoader::LoadImage(request.Body()) && Files::Write(path, request.Body());
 }
 
 Routine AnyPromoManager::RetrieveImage(CampaignPtr of) {

@@ -2,7 +2,6 @@
 
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
-#include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
 #include "screens/states/VqGameStateManager.h"
 #include "settings/restore/RestoreConfirmUIController.h"
@@ -42,9 +41,8 @@ void RestoreConfirmState::OnAction(GameAction gameAction, Engine::Value data) {
 void RestoreConfirmState::RestoreOldGame() {
     CharacterManager& characters = *gameStateManager->characterManager;
     const Engine::Ref<CharacterInstance> formerHero = characters.selectedCharacter;
-    const UserPrefs::OneSave oneSave;
-    gameStateManager->userStateRestoreHelper->RestoreState();
     IntroStory::IntroWasSeen();
+    gameStateManager->userStateRestoreHelper->RestoreState();
     characters.LoadSavedSelectedCharacter();
     if (formerHero.Get() != characters.selectedCharacter.Get()) characters.DestroyCharacter(formerHero);
 }

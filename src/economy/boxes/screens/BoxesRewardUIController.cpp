@@ -9,6 +9,7 @@
 #include "engine/drawing/Texture.h"
 #include "engine/registry/Class.h"
 #include "screens/buttons/GameActionButton.h"
+#include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -89,7 +90,10 @@ void BoxesRewardUIController::ShowFullOutfitTryItIfNeeded() {
     if (!hasFullOutfitUnlocked) return;
     rewardView->ShowTitleOnly(L10n::GetText(isCharacterLocked ? "reward.outfit_waits" : "reward.outfit_complete"));
     newOutfit->SetActive(true);
-    tryItButton->RegisterClick(*gameStateManager, GameAction::CharacterSelection);
+    // While its hero isn't free, nobody is there to try it on.
+    tryItButton->RegisterClick(*gameStateManager,
+                               isCharacterLocked ? GameAction::Close : GameAction::CharacterSelection);
+    tryItButton->GetComponent<Piece>()->SetText(L10n::GetText(isCharacterLocked ? "reward.next" : "reward.try_it"));
     tryItButton->GetObject().SetActive(true);
 }
 
