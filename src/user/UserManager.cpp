@@ -170,8 +170,8 @@ void UserManager::Send(const UserStateSyncRequest& request) {
 
     const bool isSaved = UserPrefs::Save(); // else the backend's copy is all that the player has
     ESendingMode mode = request.sendingMode;
-    owesRestored |= mode == ESendingMode::ForcingOverwriteAsRestored;
-    if (owesRestored && (mode == ESendingMode::Normal || mode == ESendingMode::ForcingOverwriteAsRestored)) {
+    if (mode != ESendingMode::Normal) owesRestored = mode == ESendingMode::ForcingOverwriteAsRestored;
+    if (owesRestored) {
         mode = isSaved ? ESendingMode::ForcingOverwriteAsRestored : ESendingMode::Normal;
         owesRestored = !isSaved;
     }
