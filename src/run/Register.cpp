@@ -9,10 +9,16 @@
 #include "run/effects/SewersFloodingWaterWaveController.h"
 #include "run/effects/VFXPoolBase.h"
 #include "run/effects/VfxManager.h"
+#include "run/hud/Register.h"
 #include "run/missions/RunnerSpecialEventUiController.h"
 #include "run/movement/Register.h"
 #include "run/placeables/Register.h"
-#include "run/screens/Register.h"
+#include "run/screens/GadgetSelectionController.h"
+#include "run/screens/GadgetSelectionUIController.h"
+#include "run/screens/GiveUpUIController.h"
+#include "run/screens/RescueInfoUIController.h"
+#include "run/screens/RunSkyPicture.h"
+#include "run/screens/SaveMeUIController.h"
 #include "run/setpieces/Register.h"
 #include "run/states/BenchmarkRunnerState.h"
 #include "run/states/GadgetSelectionState.h"
@@ -20,6 +26,8 @@
 #include "run/states/RescueInfoState.h"
 #include "run/states/RunnerState.h"
 #include "run/states/SaveMeState.h"
+#include "run/streaming/LevelBlockBehaviour.h"
+#include "run/streaming/RoadBehaviour.h"
 #include "run/track/Register.h"
 #include "run/tutorials/GadgetSelectionTutorialController.h"
 #include "screens/states/RegisterState.h"
@@ -29,9 +37,10 @@ namespace Brenvik::Velmora {
 void RegisterRun() {
     RegisterMovement();
     RegisterPlaceables();
-    CameraFollowPlayerConfig::Register();
     CameraShakeController::Register();
     RegisterTrack();
+    LevelBlockBehaviour::Register();
+    RoadBehaviour::Register();
     RegisterSetpieces();
 
     HorizonController::Register();
@@ -44,9 +53,16 @@ void RegisterRun() {
     PickUpsController::Register();
     RunnerController::Register();
 
-    RegisterRunScreens();
+    RegisterHud();
     RunnerSpecialEventUiController::Register();
     GadgetSelectionTutorialController::Register();
+
+    GadgetSelectionController::Register();
+    GadgetSelectionUIController::Register();
+    GiveUpUIController::Register();
+    RescueInfoUIController::Register();
+    RunSkyPicture::Register();
+    SaveMeUIController::Register();
 
     RegisterState<RunnerState>("Runner");
     RegisterState<SaveMeState>("SaveMe");

@@ -21,7 +21,7 @@
 #include "run/movement/collision/RunnerPhysicsController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerStateData.h"
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "screens/haptics/HapticManager.h"
 

@@ -20,7 +20,7 @@
 #include "run/record/RunnerEvents.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
 #include "run/setpieces/teamwork/TeamworkController.h"
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "run/track/notation/BlockBook.h"
 #include "run/track/notation/BlockLayout.h"

@@ -14,7 +14,7 @@
 #include "hub/game_over/GameOverUIController.h"
 #include "hub/home/HomeState.h"
 #include "run/record/RunnerManager.h"
-#include "run/states/SaveMeData.h"
+#include "run/screens/SaveMeData.h"
 #include "sequencer/OrrinSequence.h"
 #include "support/WholeGame.h"
 #include "user/UserManager.h"

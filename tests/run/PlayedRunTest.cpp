@@ -17,7 +17,7 @@
 #include "run/record/RunnerEvents.h"
 #include "run/record/RunnerManager.h"
 #include "run/states/RunnerEntryData.h"
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
 #include "screens/performance/PerformanceManager.h"
 #include "sound/AudioEvent.h"
 #include "user/UserManager.h"

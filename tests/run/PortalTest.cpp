@@ -11,12 +11,12 @@
 #include "run/controller/PickUpsController.h"
 #include "run/interludes/Interludes.h"
 #include "run/record/RunnerManager.h"
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/StageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 #include "support/PlayedRun.h"
 
 namespace Brenvik::Velmora {

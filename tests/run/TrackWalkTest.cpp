@@ -5,15 +5,16 @@
 #include "animation/GameTime.h"
 #include "engine/base/Allocations.h"
 #include "engine/content/Content.h"
+#include "run/streaming/LevelBlockBehaviour.h"
+#include "run/streaming/RoadBehaviour.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"
-#include "run/track/LevelBlockBehaviour.h"
 #include "run/track/LevelBlockData.h"
-#include "run/track/RoadBehaviour.h"
+#include "run/track/Road.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 #include "run/track/notation/BlockBook.h"
 #include "run/track/notation/TrackPlan.h"
 #include "support/PlayedRun.h"
@@ -30,7 +31,7 @@ struct EnteredBlock {
 
 bool HasRoadAt(const LevelBlockBehaviour& block, float z) {
     return std::ranges::any_of(block.GetTransform().Children(), [&](const Engine::Transform* piece) {
-        return z >= piece->Position().z - 0.01f && z <= piece->Position().z + RoadBehaviour::LaneLength + 0.01f;
+        return z >= piece->Position().z - 0.01f && z <= piece->Position().z + Road::LaneLength + 0.01f;
     });
 }
 

@@ -18,11 +18,11 @@
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/states/RunnerEntryData.h"
 #include "run/states/RunnerState.h"
+#include "run/streaming/LevelBlockBehaviour.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/track/BossStageData.h"
-#include "run/track/LevelBlockBehaviour.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Fair {

@@ -11,8 +11,8 @@
 #include "engine/time/Clock.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/RunnerController.h"
+#include "run/hud/RunnerUIController.h"
 #include "run/record/RunnerStateData.h"
-#include "run/screens/RunnerUIController.h"
 
 namespace Journey {
 

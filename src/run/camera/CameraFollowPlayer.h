@@ -6,7 +6,7 @@
 #include "effects/tunnels/TunnelType.h"
 #include "engine/objects/Component.h"
 #include "run/camera/CameraBlendingController.h"
-#include "run/camera/CameraFollowPlayerConfig.h"
+#include "run/track/CameraFollowPlayerConfig.h"
 
 namespace Engine {
 class Camera;

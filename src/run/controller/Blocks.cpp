@@ -8,13 +8,13 @@
 #include "run/placeables/pools/PrefabPoolManager.h"
 #include "run/record/RunReport.h"
 #include "run/record/RunnerStateData.h"
+#include "run/streaming/LevelBlockBehaviour.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/track/GadgetStageData.h"
-#include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/StageData.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 #include "user/progress/BuilderStateLogic.h"
 
 namespace Brenvik::Velmora {

@@ -11,7 +11,7 @@
 #include "run/placeables/pickups/Pickup.h"
 #include "run/record/RunnerEvents.h"
 #include "run/record/RunnerStateData.h"
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
 #include "screens/haptics/HapticManager.h"
 
 namespace Brenvik::Velmora {

@@ -6,8 +6,8 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/placeables/base/PlaceableObject.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,13 +4,13 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/Clearing.h"
 #include "run/controller/SafePosition.h"
+#include "run/hud/RunnerUIController.h"
 #include "run/interludes/Interludes.h"
 #include "run/missions/RunnerSpecialEventController.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunReport.h"
 #include "run/record/RunnerStateData.h"
-#include "run/screens/RunnerUIController.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 
 namespace Brenvik::Velmora {

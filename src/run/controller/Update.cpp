@@ -27,9 +27,9 @@
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/setpieces/teamwork/TeamworkController.h"
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {

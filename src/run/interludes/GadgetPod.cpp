@@ -5,9 +5,9 @@
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
+#include "run/hud/RunnerUIController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerEvents.h"
-#include "run/screens/RunnerUIController.h"
 #include "screens/states/GameAction.h"
 
 namespace Brenvik::Velmora {

@@ -3,13 +3,13 @@
 #include "characters/CharacterInstance.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/RunnerController.h"
+#include "run/hud/RunnerUIController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/animation/CharacterAnimationController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerStateData.h"
-#include "run/screens/RunnerUIController.h"
-#include "run/track/LevelBlockBehaviour.h"
-#include "run/track/WorldStreamingController.h"
+#include "run/streaming/LevelBlockBehaviour.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/tutorials/RunnerTutorialsController.h"
 
 namespace Brenvik::Velmora {

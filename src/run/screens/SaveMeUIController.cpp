@@ -8,7 +8,7 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "run/camera/CameraFollowPlayer.h"
-#include "run/states/SaveMeData.h"
+#include "run/screens/SaveMeData.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "screens/numbers/CurrencyUIController.h"

@@ -4,7 +4,7 @@
 
 #include "economy/videos/VideoOffer.h"
 #include "kinds/GadgetType.h"
-#include "run/states/GadgetSelectionData.h"
+#include "run/screens/GadgetSelectionData.h"
 #include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {

@@ -2,7 +2,7 @@
 
 #include "economy/videos/VideoOffer.h"
 #include "engine/values/Json.h"
-#include "run/states/SaveMeData.h"
+#include "run/screens/SaveMeData.h"
 #include "screens/states/Visit.h"
 
 namespace Brenvik::Velmora {

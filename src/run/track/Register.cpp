@@ -1,8 +1,7 @@
 #include "run/track/Register.h"
 
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/track/CameraFollowPlayerConfig.h"
 #include "run/track/LevelBlockData.h"
-#include "run/track/RoadBehaviour.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/StageData.h"
 #include "run/track/UniverseData.h"
@@ -15,6 +14,7 @@
 namespace Brenvik::Velmora {
 
 void RegisterTrack() {
+    CameraFollowPlayerConfig::Register();
     LevelBlockData::Register();
     StageLayout::Register();
     StageData::Register();
@@ -24,8 +24,6 @@ void RegisterTrack() {
     RunConfiguration::Register();
     BlockBook::Register();
     TrackPlan::Register();
-    LevelBlockBehaviour::Register();
-    RoadBehaviour::Register();
 }
 
 }

@@ -1,5 +1,6 @@
 #include "run/track/UniverseData.h"
 
+#include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
 #include "run/track/StageData.h"
 #include "run/track/WorldData.h"
@@ -61,6 +62,11 @@ void UniverseData::Register() {
         .Field("TutorialStage", &UniverseData::tutorialStage)
         .Field("RooftopTutorialStage", &UniverseData::rooftopTutorialStage)
         .Field("GadgetTutorialStage", &UniverseData::gadgetTutorialStage);
+    ContentCheck::Add(typeid(UniverseData), [](Object& object, ContentCheck& check) {
+        for (const WorldData* world : static_cast<const UniverseData&>(object).allWorlds)
+            if (world && world->stages.Count() <= WorldData::HeadStartStageIndex)
+                check.Mistake(world->Name() + " needs at least 5 stages, because a head start goes on at the fifth");
+    });
 }
 
 }

@@ -14,10 +14,4 @@ public:
     static void Register();
 };
 
-/// Nothing casts a long shadow on water.
-class SupersonicBoardWorldConfigurationRules : public WorldConfigurationRules {
-public:
-    void ApplyRulesToPlaceable(PlaceableObject& placeable) override;
-};
-
 }

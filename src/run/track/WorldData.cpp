@@ -4,10 +4,8 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/drawing/Material.h"
 #include "engine/registry/Class.h"
-#include "run/placeables/data/PlaceableData.h"
 #include "run/track/BossStageData.h"
 #include "run/track/WorldConfigurationRules.h"
-#include "run/track/WorldStreamingController.h"
 #include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {
@@ -34,9 +32,6 @@ void WorldData::WhenLoaded() { environmentConfig.TakeColoursFromLook(); }
 
 static void CheckWorld(Object& object, ContentCheck& check) {
     const auto& world = static_cast<WorldData&>(object);
-    const bool ofGadget = PlaceableData::GetFallbackWorldForSpecialWorld(world.world) != world.world;
-    if (!ofGadget && world.stages.Count() <= WorldStreamingController::HeadStartStageIndex)
-        check.Mistake("a world needs at least 5 stages, because a head start goes on at the fifth");
     if (world.stages.Contains(nullptr)) check.Mistake("one of the Stages is missing");
     const EnvironmentConfig& environment = world.environmentConfig;
     if (environment.worldCurvatureDistance == 0 || environment.specialHorizonFadeTime == 0)

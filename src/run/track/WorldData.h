@@ -4,7 +4,7 @@
 #include "effects/environment/EnvironmentConfig.h"
 #include "engine/objects/Asset.h"
 #include "kinds/Worlds.h"
-#include "run/camera/CameraFollowPlayerConfig.h"
+#include "run/track/CameraFollowPlayerConfig.h"
 
 namespace Engine {
 class Material;
@@ -20,6 +20,8 @@ class WorldConfigurationRules;
 class WorldData : public Engine::Asset {
 public:
     using Stages = Engine::List<Engine::Ref<StageData>>;
+
+    static constexpr int HeadStartStageIndex = 4; // where a head start goes on
 
     Worlds world = Worlds::None;
     int playerMinimumSpeed = 12;

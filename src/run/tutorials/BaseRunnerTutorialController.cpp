@@ -2,9 +2,9 @@
 
 #include "animation/GameTime.h"
 #include "run/controller/RunnerController.h"
+#include "run/hud/RunnerUIController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerStateData.h"
-#include "run/screens/RunnerUIController.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "tutorials/TutorialHelper.h"
 #include "user/analytics/VqBigQueryTracker.h"

@@ -1,9 +1,9 @@
 #include "run/tutorials/RooftopRunnerTutorialController.h"
 
 #include "run/controller/RunnerController.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/StageData.h"
-#include "run/track/WorldStreamingController.h"
 #include "user/progress/TutorialManager.h"
 
 namespace Brenvik::Velmora {

@@ -9,7 +9,7 @@
 #include "run/movement/kinematics/CrashMode.h"
 #include "run/movement/kinematics/MoveActions.h"
 #include "run/movement/kinematics/RunnerState.h"
-#include "run/track/DynamicTrigger.h"
+#include "run/streaming/DynamicTrigger.h"
 
 namespace Engine {
 class Curve;

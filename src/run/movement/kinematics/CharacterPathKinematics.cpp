@@ -17,7 +17,7 @@
 #include "run/movement/collision/CollisionController.h"
 #include "run/movement/collision/RunnerPhysicsController.h"
 #include "run/record/RunnerStateData.h"
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "run/tutorials/RunnerTutorialsController.h"
 

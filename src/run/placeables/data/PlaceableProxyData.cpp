@@ -8,9 +8,9 @@
 #include "run/placeables/base/PlaceableObject.h"
 #include "run/placeables/data/PlaceablesData.h"
 #include "run/placeables/pools/PrefabPoolManager.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/track/WorldConfigurationRules.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 
 namespace Brenvik::Velmora {
 

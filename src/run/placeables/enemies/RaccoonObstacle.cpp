@@ -31,7 +31,7 @@
 #include "run/setpieces/raccoons/RaccoonAnimationController.h"
 #include "run/setpieces/raccoons/RaccoonAnimationEvents.h"
 #include "run/setpieces/raccoons/RaccoonCharacterController.h"
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
 #include "run/track/StageData.h"
 #include "screens/haptics/HapticManager.h"
 #include "screens/performance/PerformanceManager.h"

@@ -6,7 +6,7 @@
 #include "run/movement/collision/RunnerPhysicsController.h"
 #include "run/placeables/obstacles/ObstacleWithLights.h"
 #include "run/placeables/obstacles/RotatingObstacle.h"
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
 
 namespace Brenvik::Velmora {
 

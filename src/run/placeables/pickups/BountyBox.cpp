@@ -4,8 +4,8 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/registry/Class.h"
 #include "run/controller/RunnerController.h"
+#include "run/hud/RunnerUIController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
-#include "run/screens/RunnerUIController.h"
 
 namespace Brenvik::Velmora {
 

@@ -4,8 +4,8 @@
 #include "engine/registry/Class.h"
 #include "run/controller/RunnerController.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
+#include "run/streaming/WorldStreamingController.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 #include "screens/performance/PerformanceManager.h"
 
 namespace Brenvik::Velmora {

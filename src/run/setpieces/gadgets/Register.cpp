@@ -6,11 +6,10 @@
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationControllers.h"
 #include "run/setpieces/gadgets/animation/GadgetAnimationEvents.h"
-#include "run/setpieces/gadgets/selection/GadgetSelectionController.h"
-#include "run/setpieces/gadgets/selection/GadgetSelectionUIController.h"
 #include "run/setpieces/gadgets/stages/JetbikeGadgetController.h"
 #include "run/setpieces/gadgets/stages/LaserShipGadgetController.h"
 #include "run/setpieces/gadgets/stages/SupersonicBoardGadgetController.h"
+#include "run/setpieces/gadgets/stages/SupersonicBoardWorldConfigurationRules.h"
 #include "run/setpieces/gadgets/vehicles/JetBikeController.h"
 #include "run/setpieces/gadgets/vehicles/LaserShipController.h"
 #include "run/setpieces/gadgets/vehicles/SupersonicBoardController.h"
@@ -65,11 +64,10 @@ void RegisterGadgets() {
     JetbikeGadgetController::Register();
     LaserShipGadgetController::Register();
     SupersonicBoardGadgetController::Register();
+    SupersonicBoardWorldConfigurationRules::Register();
 
     JetpackBossController::Register();
     RunnerGadgetsController::Register();
-    GadgetSelectionController::Register();
-    GadgetSelectionUIController::Register();
 }
 
 }

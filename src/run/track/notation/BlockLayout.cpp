@@ -7,7 +7,7 @@
 #include "engine/values/Format.h"
 #include "run/placeables/data/PlaceableProxyData.h"
 #include "run/track/LevelBlockData.h"
-#include "run/track/RoadBehaviour.h"
+#include "run/track/Road.h"
 
 namespace Brenvik::Velmora {
 
@@ -72,9 +72,9 @@ BlockLayout::BlockLayout(const BlockPattern& pattern, const TrackPlan& plan, int
     : pattern(pattern), plan(plan), mirrored(mirrored), rowLength(static_cast<float>(speed) * BlockPattern::RowSeconds),
       made(made), block(Own(made, new LevelBlockData())) {
     if (speed <= 0) pattern.Refuse(pattern.line, "its stage has no PlayerSpeed, so its length would be 0");
-    const float roadPieces = std::ceil(rowLength * static_cast<float>(RowCount()) / RoadBehaviour::LaneLength);
+    const float roadPieces = std::ceil(rowLength * static_cast<float>(RowCount()) / Road::LaneLength);
     block.SetName(Format("{0}@{1}{2}", pattern.name, speed, mirrored ? "m" : ""));
-    block.length = RoundToInt(roadPieces * RoadBehaviour::LaneLength);
+    block.length = RoundToInt(roadPieces * Road::LaneLength);
     block.playerSpeed = speed;
 }
 
@@ -121,7 +121,7 @@ void BlockLayout::Lay() {
     LayRoad();
     LayRoofs();
     for (int row = 0; row < RowCount(); ++row)
-        for (int lane = 0; lane < RoadBehaviour::LaneCount; ++lane) LayCell(row, lane);
+        for (int lane = 0; lane < Road::LaneCount; ++lane) LayCell(row, lane);
     for (int i = 0; i < plan.Scenery().Count(); ++i) LayScenery(plan.Scenery()[i], i);
     std::ranges::stable_sort(block.placeables, {}, [](const auto& entry) { return entry->position.z; });
 }
@@ -129,7 +129,7 @@ void BlockLayout::Lay() {
 void BlockLayout::LayRoad() {
     if (pattern.road.empty()) return;
     for (const Piece& piece : SignNamed(pattern.road, pattern.line).pieces) {
-        const float step = std::max(piece.length, RoadBehaviour::LaneLength);
+        const float step = std::max(piece.length, Road::LaneLength);
         for (float z = 0; z < static_cast<float>(block.length); z += step) PutShared(*piece.thing, {0, 0, z});
     }
 }
@@ -299,7 +299,7 @@ float BlockLayout::ArcAt(float z, int lane) const {
 
 Vector3 BlockLayout::PlaceOf(int row, int lane, float z) const {
     const float ground = pattern.rows[row].level == RowLevel::Street ? plan.height : TrackPlan::RoofHeight;
-    return {static_cast<float>(lane - 1) * RoadBehaviour::LaneWidth, ground, z};
+    return {static_cast<float>(lane - 1) * Road::LaneWidth, ground, z};
 }
 
 }

@@ -13,10 +13,6 @@ namespace Brenvik::Velmora {
 /// One pooled piece of the three lanes. All worlds share its shape and colour it with their materials.
 class RoadBehaviour : public PoolPrefabBase {
 public:
-    static constexpr int LaneCount = 3;
-    static constexpr float LaneWidth = 1.25f;
-    static constexpr float LaneLength = 10;
-
     Engine::Ref<Engine::Renderer> laneRenderer;
     Engine::Ref<Engine::Renderer> laneLineRenderer;
 

@@ -1,4 +1,4 @@
-#include "run/screens/BossQTEUIController.h"
+#include "run/hud/BossQTEUIController.h"
 
 #include "engine/animation/Timeline.h"
 #include "engine/interface/Button.h"

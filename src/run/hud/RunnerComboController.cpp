@@ -1,4 +1,4 @@
-#include "run/screens/RunnerComboController.h"
+#include "run/hud/RunnerComboController.h"
 
 #include "core/localisation/L10n.h"
 #include "core/util/StaticRandom.h"

@@ -2,7 +2,7 @@
 
 #include "engine/objects/List.h"
 #include "kinds/GadgetType.h"
-#include "run/states/GadgetSelectionData.h"
+#include "run/screens/GadgetSelectionData.h"
 #include "screens/stack/SceneController.h"
 
 namespace Pentaro::Orrin {

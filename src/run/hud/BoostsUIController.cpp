@@ -1,4 +1,4 @@
-#include "run/screens/BoostsUIController.h"
+#include "run/hud/BoostsUIController.h"
 
 #include "animation/GameTime.h"
 #include "engine/interface/Text.h"

@@ -1,4 +1,4 @@
-#include "run/setpieces/gadgets/selection/GadgetSelectionController.h"
+#include "run/screens/GadgetSelectionController.h"
 
 #include "animation/GameTime.h"
 #include "characters/CharacterInstance.h"
@@ -17,8 +17,9 @@
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/setpieces/gadgets/stages/BaseGadgetController.h"
 #include "run/setpieces/gadgets/vehicles/GadgetController.h"
-#include "run/track/LevelBlockBehaviour.h"
-#include "run/track/RoadBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
+#include "run/streaming/RoadBehaviour.h"
+#include "run/track/Road.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -103,7 +104,7 @@ GadgetType GadgetSelectionController::ChangeSelectedGadget(bool next) {
 // The road
 
 void GadgetSelectionController::StartEndlessRoad() {
-    constexpr float Piece = RoadBehaviour::LaneLength;
+    constexpr float Piece = Road::LaneLength;
     Transform& hero = run.characterController->GetTransform();
     originalCharacterPosition = hero.Position();
     hero.SetPosition(originalCharacterPosition + Right * OffsetX);
@@ -158,7 +159,7 @@ void GadgetSelectionController::OnLateUpdate() {
     const LevelBlockBehaviour& block = *run.activeLevelBlockBehaviour;
     const float step = speed * GameTime::deltaTime;
     const float heroZ = originalCharacterPosition.z;
-    const float roadLength = (static_cast<float>(block.Roads().size()) - 0.5f) * RoadBehaviour::LaneLength;
+    const float roadLength = (static_cast<float>(block.Roads().size()) - 0.5f) * Road::LaneLength;
     for (const auto& road : block.Roads()) ScrollPast(road->GetTransform(), step, heroZ - RoadBehind, roadLength);
     for (const auto& [prop, place] : scenery) {
         if (!prop) continue;

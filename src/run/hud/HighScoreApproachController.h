@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/maths/Vectors.h"
-#include "run/screens/DirectorSwitch.h"
+#include "run/hud/DirectorSwitch.h"
 
 namespace Engine {
 class Image;

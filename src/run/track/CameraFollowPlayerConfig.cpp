@@ -1,4 +1,4 @@
-#include "run/camera/CameraFollowPlayerConfig.h"
+#include "run/track/CameraFollowPlayerConfig.h"
 
 #include "engine/registry/Class.h"
 

@@ -41,7 +41,6 @@ public:
         GadgetIntro,
     };
 
-    static constexpr int HeadStartStageIndex = 4;
     static constexpr std::array CheckpointTypes{Types::Checkpoint, Types::TeamworkCheckpoint};
 
     void Init(UniverseData* universe, EnvironmentShaderController* environment, CharacterPathKinematics* kinematics,

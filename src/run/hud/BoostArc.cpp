@@ -1,4 +1,4 @@
-#include "run/screens/BoostArc.h"
+#include "run/hud/BoostArc.h"
 
 #include "engine/interface/FadeGroup.h"
 #include "engine/maths/Maths.h"

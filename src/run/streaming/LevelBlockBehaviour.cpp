@@ -1,4 +1,4 @@
-#include "run/track/LevelBlockBehaviour.h"
+#include "run/streaming/LevelBlockBehaviour.h"
 
 #include <cmath>
 
@@ -17,12 +17,13 @@
 #include "run/placeables/pools/PrefabPoolManager.h"
 #include "run/placeables/track/Prop.h"
 #include "run/record/RunnerEvents.h"
-#include "run/track/DynamicTrigger.h"
-#include "run/track/RoadBehaviour.h"
+#include "run/streaming/DynamicTrigger.h"
+#include "run/streaming/RoadBehaviour.h"
+#include "run/streaming/WorldStreamingController.h"
+#include "run/track/Road.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/StageData.h"
 #include "run/track/WorldData.h"
-#include "run/track/WorldStreamingController.h"
 
 namespace Brenvik::Velmora {
 
@@ -163,7 +164,7 @@ void LevelBlockBehaviour::Place(PlaceableProxyData& entry, RunnerController& run
 void LevelBlockBehaviour::LayRoadUnder(const Prop& prop, float z) {
     // The shift to the origin leaves positions a rounding error off the grid of the pieces.
     constexpr float Slack = 0.01f;
-    constexpr float PieceLength = RoadBehaviour::LaneLength;
+    constexpr float PieceLength = Road::LaneLength;
     const auto reaches = [&](float place) { return roadSpawnPosition.z + Slack >= place; };
 
     if (roadSpawnPosition.z + PieceLength <= z + Slack) roadSpawnPosition.z = z;

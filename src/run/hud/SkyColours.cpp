@@ -1,4 +1,4 @@
-#include "run/screens/SkyColours.h"
+#include "run/hud/SkyColours.h"
 
 #include "effects/scenery/WorldLook.h"
 #include "engine/registry/Class.h"

@@ -1,4 +1,4 @@
-#include "run/screens/HighScoreApproachController.h"
+#include "run/hud/HighScoreApproachController.h"
 
 #include "animation/GameTime.h"
 #include "characters/CharacterType.h"

@@ -1,4 +1,4 @@
-#include "run/track/WorldStreamingController.h"
+#include "run/streaming/WorldStreamingController.h"
 
 #include "animation/GameTime.h"
 #include "core/util/Assert.h"
@@ -9,9 +9,9 @@
 #include "run/controller/RunnerController.h"
 #include "run/record/RunnerStateData.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
+#include "run/streaming/LevelBlockBehaviour.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"
-#include "run/track/LevelBlockBehaviour.h"
 #include "run/track/RunConfiguration.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
@@ -305,7 +305,7 @@ void WorldStreamingController::SwitchToGadgetStage(GadgetType, WorldData* gadget
 void WorldStreamingController::TriggerHeadStart() {
     SetTimeInPreviousWorld(currentWorldData->Name());
     Reset(Record().currentWorld);
-    currentStageIndex = HeadStartStageIndex;
+    currentStageIndex = WorldData::HeadStartStageIndex;
     ApplyEnvironmentConfig(currentWorldData->environmentConfig);
 }
 

@@ -1,4 +1,4 @@
-#include "run/track/RoadBehaviour.h"
+#include "run/streaming/RoadBehaviour.h"
 
 #include "engine/drawing/Renderer.h"
 #include "engine/registry/Class.h"

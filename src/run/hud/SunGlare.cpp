@@ -1,4 +1,4 @@
-#include "run/screens/SunGlare.h"
+#include "run/hud/SunGlare.h"
 
 #include "effects/scenery/Landscape.h"
 #include "effects/scenery/PictureLens.h"

@@ -1,4 +1,4 @@
-#include "run/screens/DoubleUpPanelController.h"
+#include "run/hud/DoubleUpPanelController.h"
 
 #include "engine/interface/Image.h"
 #include "engine/interface/Text.h"

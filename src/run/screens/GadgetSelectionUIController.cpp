@@ -1,4 +1,4 @@
-#include "run/setpieces/gadgets/selection/GadgetSelectionUIController.h"
+#include "run/screens/GadgetSelectionUIController.h"
 
 #include "core/localisation/L10n.h"
 #include "core/platform/BuildStore.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "run/screens/DirectorSwitch.h"
+#include "run/hud/DirectorSwitch.h"
 
 namespace Engine {
 class Text;

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Brenvik::Velmora {
+
+void RegisterHud();
+
+}
