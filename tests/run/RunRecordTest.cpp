@@ -22,6 +22,21 @@ TEST(RunRecord, TheScoreStopsAtItsLimit) {
     EXPECT_EQ(record.score, Largest);
 }
 
+TEST(RunRecord, ANewRunKeepsOnlyWhatOutlastsTheLastOne) {
+    RunnerStateData record;
+    record.coinsCollected = record.skinPartsCollected = 12;
+    record.usedGadgets[GadgetType::JetBike] = 1;
+    record.numberOfHits = record.remainingBossHealth = 300;
+    record.Reset(3, 5000, true, 7);
+    EXPECT_EQ(record.multiplier, 3);
+    EXPECT_EQ(record.highScore, 5000);
+    EXPECT_EQ(record.coinsCollected, 0);
+    EXPECT_EQ(record.usedGadgets.Count(), 0);
+    EXPECT_EQ(record.numberOfHits, 0);
+    EXPECT_EQ(record.skinPartsCollected, 12) << "not credited yet";
+    EXPECT_EQ(record.remainingBossHealth, 300);
+}
+
 TEST(RunRecord, ContinuesClimbTheLadderAndStayAtItsTop) {
     RunnerStateData record;
     record.saveMeConfiguration = RunnerManager().saveMeConfiguration;

@@ -139,7 +139,7 @@ std::shared_ptr<RunnerStateData> RunnerManager::PrepareDataForRun(bool restart, 
     record.analyticsStartCharacterName = record.activeCharacter->skinData->id;
     record.isRunnerTutorialActive = !mustMeasure && !tutorialManager->IsRunningTutorialDone();
     LocalUser& user = userManager->GetLocalUser();
-    record.Reset(liveOpsManager->RunnerMultiplier(), user.highScore, 0, restart, user.numberOfAllRuns);
+    record.Reset(liveOpsManager->RunnerMultiplier(), user.highScore, restart, user.numberOfAllRuns);
 
     record.startWorld = record.currentWorld = WorldOfNextRun();
     if (specialEventsManager->isPlayerInSpecialEventRunner)

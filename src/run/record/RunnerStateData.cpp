@@ -42,106 +42,22 @@ void RunnerStateData::Init(const UniverseData& universeData, BigQueryTracker* tr
     portalInfos.clear();
     for (const auto& world : universeData.allWorlds) portalInfos[world->Name()] = PortalInfo();
     cummulativeRunDuration = UserPrefs::GetLong(CumulativeRunDurationKey);
-    currentBlockId.reserve(64); // it is written for each block, which mustn't allocate
 }
 
-void RunnerStateData::Reset(int64_t newMultiplier, int64_t newHighScore, int /*extraLives*/, bool isRestart,
-                            int allRuns) {
-    startWorld = nullptr;
-    startStage = nullptr;
-    bossStage = nullptr;
-    gadgetStage = nullptr;
-    previousWorld = nullptr;
-    speedAtPreviousWorldEnter = 12;
-
+void RunnerStateData::Reset(int64_t newMultiplier, int64_t newHighScore, bool isRestart, int allRuns) {
+    static_cast<OneRun&>(*this) = OneRun();
     multiplier = newMultiplier;
-    score = 0;
-    scoreAlreadyOwed = 0;
     highScore = newHighScore;
-    isHighScoreReached = false;
-
     restart = isRestart;
-    isTestRun = false;
-    isRunnerGadgetTutorialActive = false;
-    didTutorialHappenDuringRun = false;
-    specialEventGoal = GoalType::None;
-    cumulativeSpecialEventProgressThisRun = 0;
-    isSeasonalTokenEventActive = false;
-    seasonalTokenEventSpawnProbability = 0;
-    isDoubleUpEventActive = false;
-
-    isBossFightActive = false;
-    isAnalyticsBossFightActive = false;
-    isBossBoxReceived = false;
-    isBossFightWon = false;
-    numberOfHits = 0;
-
     numberOfAllRuns = allRuns;
-    cameraFollowPlayer = nullptr;
-    ResetCurrencies();
-    ResetCrash();
-    ResetBoostsAndGadgets();
-    ResetTallies();
-}
-
-void RunnerStateData::ResetCurrencies() {
-    coinsCollected = 0;
-    coinsAlreadyCredited = 0;
-    raccoons = 0;
-    raccoonsAlreadyCredited = 0;
-    seasonalTokensSpawned = 0;
-    seasonalTokensCollected = 0;
-    seasonalTokensAlreadyCredited = 0;
-    skinPartAlreadyCredited = 0;
-    preAnimationRewardAmount = 0;
-}
-
-void RunnerStateData::ResetCrash() {
-    speedAtCrash = 0;
-    currentSegmentType = LevelBlockData::Types::Basic;
-    currentBlockId.clear();
-    crashedObstacleId.clear();
-    crashEnded = false;
-    finishType.clear();
-    numOfContinueRunShown = 0;
-    numOfSaveMeVideoViews = 0;
-    numOfSaveMePurchases = 0;
-    numberOfRunsInRunSession = 0;
-}
-
-void RunnerStateData::ResetBoostsAndGadgets() {
-    headStartUsed = false;
-    multiplierBoostUsed = false;
-    canShowHeadStart = false;
-    canShowMultiplierBoost = false;
-    gadgetInfo.Reset();
-    usedGadgets.Clear();
-    numGadgetsUsed = 0;
-    numOfGadgetPopUpsShown = 0;
-    gadgetBoxesReceived = 0;
-    gadgetPodsSpawned = 0;
-}
-
-void RunnerStateData::ResetTallies() {
     timeAtStart = TimeUtils::CurrentTimeMillis();
-    frameCount = 0;
-    runDurationMs = 0;
-    secondsAlreadyCounted = 0;
-    numSuperpowersUsed = 0;
-    numShockWavesTriggered = 0;
-    numOfLevelBlocksRunTrough = 0;
-    numOfLastSpecialLevelBlocks = 0;
+    currentBlockId.reserve(64); // it is written for each block, which mustn't allocate
     for (BoostType boost : powerupsCollected) powerupsPickupCount[boost] = 0;
     for (RaccoonType raccoon : possibleRaccoonTypes) {
         raccoonTypesHitCount[raccoon] = 0;
         raccoonTypesImprCount[raccoon] = 0;
     }
-    analyticsWorldDurations.Clear();
-    analyticsSpeedDurations.Clear();
-    analyticsWorldSeasonalTokens.Clear();
-    analyticsBlockDurations.Clear();
     for (auto& [world, portals] : portalInfos) portals.Reset();
-    cachedBigQueryEventBuilders.Clear();
 }
 
 void RunnerStateData::CountRunningTime() {

@@ -50,33 +50,16 @@ struct GadgetInfo {
     void Reset();
 };
 
-/// The record of one run. `RunnerManager` owns it, prepares it before each run and settles it afterwards; in between
-/// the run's components, states and screens read and write it.
-class RunnerStateData {
-public:
-    static constexpr const char* CumulativeRunDurationKey = "Runner.CumulativeRunDuration";
-
-    struct PortalInfo {
-        int spawnedCount = 0;
-        int usedCount = 0;
-
-        void Reset() { *this = PortalInfo(); }
-    };
-
-    // Character and worlds.
-    Engine::Ref<CharacterInstance> activeCharacter;
-    std::string analyticsStartCharacterName;
-    Engine::Ref<WorldData> currentWorld;
+/// What belongs to one run. `RunnerStateData::Reset` makes it anew as a whole, so a member goes here unless it shall
+/// keep its value into the next run.
+struct OneRun {
+    // Worlds.
     Engine::Ref<WorldData> previousWorld; // where the way back from a portal or a gadget stage leads; may be none
     int speedAtPreviousWorldEnter = 12;
-    Engine::List<Engine::Ref<WorldData>> unlockedWorlds; // where portals may lead
-    Engine::List<Engine::Ref<WorldData>> pooledWorlds;   // those and the gadget worlds
     Engine::Ref<WorldData> startWorld;
     Engine::Ref<StageData> startStage; // only mission runs name one
     Engine::Ref<BossStageData> bossStage;
     Engine::Ref<GadgetStageData> gadgetStage;
-    std::string analyticsStartWorldName;
-    std::string analyticsLastWorldName;
 
     // Score.
     int64_t multiplier = 0; // score per unit of distance
@@ -84,10 +67,8 @@ public:
     int64_t scoreAlreadyOwed = 0; // to the score event
     int64_t highScore = 0;        // as it was when the run started
     bool isHighScoreReached = false;
-    bool isDoubleScoreActive = false;
 
     // Currencies. What is credited moves from the first number of a pair to the second.
-    Engine::Wired<const CurrencyState> currencyState;
     int coinsCollected = 0;
     int coinsAlreadyCredited = 0;
     int raccoons = 0;
@@ -95,7 +76,6 @@ public:
     int seasonalTokensSpawned = 0;
     int seasonalTokensCollected = 0;
     int seasonalTokensAlreadyCredited = 0;
-    int skinPartsCollected = 0;
     int skinPartAlreadyCredited = 0;
     int preAnimationRewardAmount = 0; // game over counts up from it
 
@@ -110,22 +90,17 @@ public:
     int numOfSaveMeVideoViews = 0;
     int numOfSaveMePurchases = 0;
     int numberOfRunsInRunSession = 0; // 1 at the start, and 1 more for each continue
-    Engine::List<SaveMeConfig> saveMeConfiguration;
 
     // The kind of run.
-    bool shouldRunBenchmark = false;
     bool isTestRun = false;
     bool restart = false;
-    bool isRunnerTutorialActive = false;
     bool isRunnerGadgetTutorialActive = false;
     bool didTutorialHappenDuringRun = false;
     GoalType specialEventGoal{};
     int cumulativeSpecialEventProgressThisRun = 0;
     bool isSeasonalTokenEventActive = false;
-    std::string seasonalTokenEventTokenId;
     float seasonalTokenEventSpawnProbability = 0;
     bool isDoubleUpEventActive = false;
-    SeasonalConfigType seasonalConfigType = SeasonalConfigType::Default;
 
     // Boosts and gadgets.
     bool headStartUsed = false;
@@ -144,17 +119,10 @@ public:
     bool isAnalyticsBossFightActive = false; // the run started as one
     bool isBossBoxReceived = false;          // and credited
     bool isBossFightWon = false;
-    std::string bossFightUnlockedCharacterId;
-    std::string bossFightUnlockedWorldId;
-    float remainingBossHealth = 0;
-    float totalBossHealth = 0;
-    float healthPerPunch = 0;
     float numberOfHits = 0;
-    int bossQTESeqNum = 0;
 
     // Counters and tallies.
-    int64_t timeAtStart = 0;            // ms since 1970, UTC
-    int64_t cummulativeRunDuration = 0; // seconds, of all of the player's runs
+    int64_t timeAtStart = 0; // ms since 1970, UTC
     int64_t frameCount = 0;
     int runDurationMs = 0; // without pauses
     int64_t secondsAlreadyCounted = 0;
@@ -162,25 +130,65 @@ public:
     int numSuperpowersUsed = 0;
     int numShockWavesTriggered = 0;
     int numOfLevelBlocksRunTrough = 0;
-    int numOfLastSpecialLevelBlocks = 0;       // in a row
-    Engine::List<BoostType> powerupsCollected; // every kind there is
+    int numOfLastSpecialLevelBlocks = 0; // in a row
     Tally<BoostType> powerupsPickupCount;
-    Engine::List<RaccoonType> possibleRaccoonTypes; // every kind there is
     Tally<RaccoonType> raccoonTypesHitCount;
     Tally<RaccoonType> raccoonTypesImprCount;
     Tally<std::string> analyticsWorldDurations; // seconds
     Tally<int> analyticsSpeedDurations;         // seconds
     Tally<std::string> analyticsWorldSeasonalTokens;
     Tally<LevelBlockData::Types> analyticsBlockDurations; // ms
-    std::map<std::string, PortalInfo> portalInfos;        // by the name of the world that the portal leads to
     NonReallocatingList<std::shared_ptr<IBigQueryEventBuilder>> cachedBigQueryEventBuilders{1000};
-    Engine::Wired<BigQueryTracker> bigQueryTracker;
     Engine::Ref<CameraFollowPlayer> cameraFollowPlayer; // handed to game over when the run ends
+};
+
+/// The record of the present run. `RunnerManager` owns it, prepares it before each run and settles it afterwards; in
+/// between the run's components, states and screens read and write it.
+class RunnerStateData : public OneRun {
+public:
+    static constexpr const char* CumulativeRunDurationKey = "Runner.CumulativeRunDuration";
+
+    struct PortalInfo {
+        int spawnedCount = 0;
+        int usedCount = 0;
+
+        void Reset() { *this = PortalInfo(); }
+    };
+
+    // What keeps its value until somebody sets it anew.
+    Engine::Ref<CharacterInstance> activeCharacter;
+    std::string analyticsStartCharacterName;
+    Engine::Ref<WorldData> currentWorld;
+    Engine::List<Engine::Ref<WorldData>> unlockedWorlds; // where portals may lead
+    Engine::List<Engine::Ref<WorldData>> pooledWorlds;   // those and the gadget worlds
+    std::string analyticsStartWorldName;
+    std::string analyticsLastWorldName;
+    bool isDoubleScoreActive = false;
+    Engine::Wired<const CurrencyState> currencyState;
+    int skinPartsCollected = 0; // moves to `skinPartAlreadyCredited`
+    Engine::List<SaveMeConfig> saveMeConfiguration;
+    bool shouldRunBenchmark = false;
+    bool isRunnerTutorialActive = false;
+    std::string seasonalTokenEventTokenId;
+    SeasonalConfigType seasonalConfigType = SeasonalConfigType::Default;
+    std::string bossFightUnlockedCharacterId;
+    std::string bossFightUnlockedWorldId;
+    float remainingBossHealth = 0;
+    float totalBossHealth = 0;
+    float healthPerPunch = 0;
+    int bossQTESeqNum = 0;
     LevelBlockData::Types lastBlockType{};
 
+    // What `Init` fills in once.
+    Engine::Wired<BigQueryTracker> bigQueryTracker;
+    int64_t cummulativeRunDuration = 0;             // seconds, of all of the player's runs
+    Engine::List<BoostType> powerupsCollected;      // every kind there is
+    Engine::List<RaccoonType> possibleRaccoonTypes; // every kind there is
+    std::map<std::string, PortalInfo> portalInfos;  // of this run, by the name of the world that the portal leads to
+
     void Init(const UniverseData& universeData, BigQueryTracker* tracker);
-    /// Starts a new run. Character, current world and the price ladder stay until the run manager sets them.
-    void Reset(int64_t newMultiplier, int64_t newHighScore, int extraLives, bool isRestart, int allRuns);
+    /// Begins a new run.
+    void Reset(int64_t newMultiplier, int64_t newHighScore, bool isRestart, int allRuns);
     /// Adds the run's whole seconds since the last call to the stored running time. Pauses count.
     void CountRunningTime();
 
@@ -211,12 +219,6 @@ public:
     void AddAnalyticsEvents(std::shared_ptr<IBigQueryEventBuilder> event);
     void AddRunInfoSnowballEvent();
     void AddRunInfoGadgetActivatedEvent();
-
-private:
-    void ResetCurrencies();
-    void ResetCrash();
-    void ResetBoostsAndGadgets();
-    void ResetTallies();
 };
 
 }

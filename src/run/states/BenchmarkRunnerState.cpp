@@ -65,7 +65,7 @@ void BenchmarkRunnerState::DoGameReset() {
     runnerStateData = std::make_shared<RunnerStateData>();
     RunnerStateData& record = *runnerStateData;
     record.Init(universe, game.bqTracker);
-    record.Reset(0, 0, 0, false, 0);
+    record.Reset(0, 0, false, 0);
     record.currentWorld = universe.mainWorld;
     record.startWorld = universe.mainWorld;
     record.unlockedWorlds = universe.GetUnlockedWorlds(0);
