@@ -168,12 +168,12 @@ void UserManager::Send(const UserStateSyncRequest& request) {
         return;
     }
 
-    const bool isSaved = UserPrefs::Save(); // else the backend's copy is all that the player has
+    const bool isSaved = UserPrefs::Save();
     ESendingMode mode = request.sendingMode;
     if (mode != ESendingMode::Normal) owesRestored = mode == ESendingMode::ForcingOverwriteAsRestored;
     if (owesRestored) {
         mode = isSaved ? ESendingMode::ForcingOverwriteAsRestored : ESendingMode::Normal;
-        owesRestored = !isSaved;
+        owesRestored = !isSaved; // a kill would bring back the old game, which the backend must then refuse again
     }
 
     const bool isSignedIn = gameCenterManager->IsSignedIn();
@@ -182,6 +182,7 @@ void UserManager::Send(const UserStateSyncRequest& request) {
     VqUserStateSendingConfig config(mode, ServerBaseUrl(), ageGateManager->IsPassed(),
                                     AppPlugin::FormattedCommonQueryParams(), playerId, legacyPlayerId);
     config.confirmAdjustment = isSaved && adjustmentManager->ConfirmingAdjustment().has_value();
+    config.ignoresRefusal = owesRestored; // while nothing can be saved, the backend's copy is all that the player has
     if (config.IsForcing()) ForgetAcknowledged();
     UserPrefs::Save();
 
@@ -264,10 +265,12 @@ void UserManager::OnUploadFinished(const Upload& upload, const Engine::Json& rep
 }
 
 void UserManager::OnUploadFailed(const Upload& upload, const std::exception_ptr& error) {
+    const bool hasPlayerChosen = owesRestored;
     OnUploadEnded();
     try {
         std::rethrow_exception(error);
     } catch (const NotAcceptableRestCallException& refusal) {
+        if (hasPlayerChosen) return upload.feedback.OnCancel();
         userStateRestoreHelper->PrepareRestore(refusal.responseBody, refusal.isPlayerIdConflict);
         if (const auto& offered = userStateRestoreHelper->RestoredUser()) SetRemotePlayerId(offered->playerId);
     } catch (const RestCallException& failure) {

@@ -293,7 +293,12 @@ TEST_F(UserStateTest, TheBackendHearsOfARestoredGameOnceThatIsOnTheDisk) {
             return all;
         };
         offer.RestoreState();
-        EXPECT_EQ(modes().find("RESTORED"), std::string::npos);
+        EXPECT_EQ(modes(), ";") << "ordinary uploads go on, and the backend may refuse them";
+        EXPECT_FALSE(offer.IsRestoreReady()) << "the player has chosen";
+        backend.ReplyOnce({.body = R"({"responseCode": "200"})"});
+        game.userManager->SendUserStateToBackend(true, false, Told("it"));
+        EXPECT_EQ(modes(), ";");
+        EXPECT_THAT(outcomes, ElementsAre("it done"));
         Engine::Files::DeleteFolder("preferences.new");
         game.userManager->SendUserStateToBackend(true, false);
         EXPECT_EQ(modes(), "RESTORED;");

@@ -14,8 +14,8 @@
 namespace Brenvik {
 
 /// Uploads the player's state to the backend, signed, on a thread of its own. One upload runs and one may wait: a newer
-/// one takes the place of the one that waits. Once the backend has refused a state, only forcing uploads go out until
-/// one of them was tried.
+/// one takes the place of the one that waits. Once the backend has refused a state, only those go out that force it
+/// or ignore that, until one of them was tried.
 ///
 /// `TConfig` is a UserStateSendingConfig or derives from it. A subclass supplies path, salt and body, and calls
 /// `Shutdown` in its destructor.
@@ -74,7 +74,7 @@ private:
     void Upload(const TData& data, const TConfig& config, const std::string& userId, const std::string& commonQuery,
                 const Feedback& feedback) {
         feedback.OnStart();
-        if (config.IsForcing()) lastSendingRejected = false;
+        if (config.IsForcing() || config.ignoresRefusal) lastSendingRejected = false;
         if (lastSendingRejected) return feedback.OnCancel();
         try {
             auto reply = SendState(data, config, userId, commonQuery);

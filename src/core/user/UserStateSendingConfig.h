@@ -26,9 +26,10 @@ struct UserStateSendingConfig {
     ESendingMode sendingMode;
     std::string serverBaseUrl;
     bool isAgeGatePassed;
-    std::string playerId;       // empty: none
-    std::string legacyPlayerId; // empty: none
-    Engine::Json queryParams;   // for the body; the address doesn't use it
+    std::string playerId;        // empty: none
+    std::string legacyPlayerId;  // empty: none
+    Engine::Json queryParams;    // for the body; the address doesn't use it
+    bool ignoresRefusal = false; // goes out though the backend refused the last one, and overwrites nothing
 
     std::string ToString() const {
         constexpr const char* modes[] = {"Normal", "ForcingOverwriteAsNew", "ForcingOverwriteAsNewWithRemote",
