@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 #include <sys/stat.h>
 
+#include "FaultyDisk.h"
 #include "Script.h"
 #include "app/Main.h"
 #include "characters/CharacterManager.h"
@@ -226,7 +227,7 @@ void Auditor::CheckGame() {
     ExpectAtLeast(recent.back(), saved, "the game has less than was saved");
     const bool isInRun = game.ActiveStates().front()->GameState() == GameStates::Runner &&
                          game.CurrentState()->GameState() != GameStates::GameOver;
-    if (isInRun) recent.erase(recent.begin(), recent.end() - 1);
+    if (isInRun || FaultyDisk::isFull) recent.erase(recent.begin(), recent.end() - 1);
     if (recent.size() <= LooksUntilSaved) return;
     ExpectAtLeast(saved, recent.front(), "three seconds later it isn't saved");
     recent.pop_front();

@@ -20,7 +20,7 @@ public:
     /// and in no other. The store has let go of no purchase that isn't noted. Quick while the files haven't changed.
     void CheckFiles();
     /// Once a frame, in a game that has started. No balance is below 0, the game has all that was last saved, and
-    /// outside a run it saves within three seconds what it gets.
+    /// outside a run it saves within three seconds what it gets, unless the disk is full.
     void CheckGame();
     /// The store waits for no confirmation.
     void CheckSettled() const;

@@ -1,5 +1,6 @@
 #include "Explorer.h"
 
+#include "FaultyDisk.h"
 #include "app/Main.h"
 #include "desktop/DesktopPhone.h"
 #include "engine/time/Clock.h"
@@ -95,7 +96,7 @@ void Explorer::AnswerCard(const Buttons& buttons) {
     if (kind == "video" && Chance(15))
         return happen(" failed", Json::Object({{"event", "videoClosed"}, {"result", "error"}, {"reward", false}}));
     if (kind == "purchase" && product.Exists() && Chance(15)) {
-        player.expectedError = "Failed buying of IAP";
+        player.expectedErrors.emplace_back("Failed buying of IAP");
         return happen(" failed", Json::Object({{"event", "purchaseFailed"}, {"id", product}}));
     }
     if (kind == "purchase" && product.Exists() && mayQuit && Chance(10))
@@ -130,6 +131,8 @@ void Explorer::Meddle() {
         SetNetwork(Chance(30) ? 0 : 1 + Below(2));
     else if (what < 70)
         jump("left for minutes", "leave", Below(400));
+    else if (what < 76)
+        FillDisk();
     else if (what < 80)
         jump("left for hours or days", "leave", Below(72 * Hour));
     else if (what < 90)
@@ -140,6 +143,15 @@ void Explorer::Meddle() {
         jump("clock to an event's last seconds", "clock",
              double((monday - now).ticks / TimeSpan::PerSecond - Below(8)));
     Wait(1);
+}
+
+/// Until the player leaves the game to make room.
+void Explorer::FillDisk() {
+    if (FaultyDisk::isFull.exchange(true)) return;
+    tally.Count("did", "disk full for a while");
+    for (int acts = Below(60); acts > 0 && !player.HasQuit(); --acts) Act();
+    FaultyDisk::isFull = false;
+    Do({"leave", "60"});
 }
 
 void Explorer::Run(Aim aim, int frames) {

@@ -8,7 +8,7 @@ namespace Journey {
 
 /// A monkey that gets deep into the game. It prefers buttons that it has seldom tapped, often follows the tutorials'
 /// hand, lets the autopilot run and crash, answers the phone's cards in every way, and meddles with network and clock.
-/// It is impatient: it often taps twice within 0.2 s, and the network may go in between.
+/// It is impatient: it often taps twice within 0.2 s, and the network may go in between. At times its disk is full.
 /// It never deletes the account.
 class Explorer {
 public:
@@ -36,6 +36,7 @@ private:
     Buttons AllowedButtons() const;
     void AnswerCard(const Buttons& buttons);
     void Meddle();
+    void FillDisk();
     void Run(Aim aim, int frames);
     void Fumble(const Buttons& buttons);
     void TapRareButton(const Buttons& buttons);

@@ -106,9 +106,10 @@ void Player::RunFrame() {
     // While nothing is drawn, the driver would pile up 32 MB of work, which looks like a leak.
     if (!hasQuit && !Drawing::enabled) glFinish();
     if (const Log::Errors errors = Log::ErrorsSoFar(); errors.count > 0) {
-        const std::string expected = std::exchange(expectedError, {});
-        if (errors.count > 1 || expected.empty() || errors.first.front().find(expected) == std::string::npos)
-            throw Failure("the game logged: " + errors.first.front());
+        const auto expected = std::exchange(expectedErrors, {});
+        for (const std::string& error : errors.first)
+            if (std::ranges::none_of(expected, [&](const auto& text) { return error.find(text) != error.npos; }))
+                throw Failure("the game logged: " + error);
         Log::ForgetErrors();
     }
     if (afterFrame && !hasQuit) afterFrame();

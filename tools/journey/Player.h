@@ -31,8 +31,8 @@ public:
     bool HasQuit() const { return hasQuit; }
     /// Called behind every frame of a step but the game's last.
     std::function<void()> afterFrame;
-    /// The next error is forgiven if it contains this.
-    std::string expectedError;
+    /// The next frame with errors is forgiven those that contain one of these.
+    std::vector<std::string> expectedErrors;
 
     /// Throws Failure if the game has logged an error, or has quit before this frame.
     void RunFrame();

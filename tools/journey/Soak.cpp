@@ -9,6 +9,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "FaultyDisk.h"
 #include "desktop/NativeCalls.h"
 #include "engine/device/Device.h"
 #include "engine/maths/Random.h"
@@ -22,9 +23,10 @@ namespace {
 using namespace Engine;
 
 constexpr int FramesBetweenWaysHome = 2500;
-constexpr int LongestLife = 1200;     // frames, when it is to be killed
-constexpr int LongestFrame = 120;     // real seconds: it hangs
-constexpr int64_t MostGrowth = 8'000; // kilobytes, from the third quarter of a life to the last
+constexpr int LongestLife = 1200;        // frames, when it is to be killed
+constexpr int LongestFrame = 120;        // real seconds: it hangs
+constexpr uint64_t LargestSave = 32'768; // bytes
+constexpr int64_t MostGrowth = 8'000;    // kilobytes, from the third quarter of a life to the last
 
 /// By the machine's clock, so that it strikes in the middle of whatever runs then.
 void KillIn(int64_t microseconds) {
@@ -129,7 +131,10 @@ void Soak::Play(Player& player, uint64_t seed) {
     Random::Seed(seed);
     NativeSide::Send(Brenvik::Velmora::FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "true");
     Explorer explorer(player, tally, random(), wantedKills > 0);
-    player.afterFrame = [this] { Watch(); };
+    player.afterFrame = [&] {
+        if (FaultyDisk::isFull) player.expectedErrors = {"No space left on device", "Failed buying of IAP"};
+        Watch();
+    };
     const bool isLast = wantedKills > 0 && IsOver();
     if (!isLast && random() % 5 == 0) explorer.SetNetwork(0);
 
@@ -161,8 +166,11 @@ void Soak::Watch() {
         }
         auditor.CheckGame();
     }
-    // Mostly within the next frame: one that saves takes milliseconds.
-    if (killFrame == Clock::FrameCount()) KillIn(static_cast<int64_t>(random() % (random() % 2 ? 1000 : 10'000)));
+    if (killFrame != Clock::FrameCount()) return;
+    if (random() % 4 == 0)
+        FaultyDisk::bytesUntilKill = static_cast<int64_t>(random() % LargestSave);
+    else // mostly within the next frame: one that saves takes milliseconds
+        KillIn(static_cast<int64_t>(random() % (random() % 2 ? 1000 : 10'000)));
 }
 
 void Soak::PlayUntilKilled(Explorer& explorer, Player& player) {
