@@ -141,7 +141,7 @@ TEST(Home, SteadyFramesTakeNoMemory) {
     });
 }
 
-TEST(Home, AWonSkinIsWornAtHomeOrWaitsForItsHero) {
+TEST(Home, AWonSkinIsWornAtHomeOrShownOnItsLockedHero) {
     WholeGame phone;
     phone.Play([](VqGameStateManager& game) {
         const auto winAndTry = [&game](const char* skinId) {
@@ -157,6 +157,18 @@ TEST(Home, AWonSkinIsWornAtHomeOrWaitsForItsHero) {
         game.characterManager->state.characterIdAtPosition[2] = ""; // as a restored line-up may be
         for (const char* skinId : {"Mirena1", "Dorvo1"}) {
             winAndTry(skinId);
+            AwaitState(game, "CharacterSelection");
+            const auto poseOf = [&](const char* id) {
+                return game.characterManager->GetCharacterInstance(id)
+                    ->animationStateMachine->GetLayerCurrentStateIndex(0);
+            };
+            EXPECT_EQ(poseOf("Kasimo1"), poseOf(skinId))
+                << "the own hero waits in a portal, and hasn't vanished into it";
+            EXPECT_TRUE(Finger::Find("Rescue")) << skinId;
+            Finger::Tap("Hero1");
+            WholeGame::Frames(70);
+            EXPECT_FALSE(game.characterManager->GetCharacterInstance(skinId)) << "only tried on";
+            Finger::Tap("Close");
             AwaitState(game, "Home");
             EXPECT_EQ(WornSkin(game), "Kasimo1");
         }

@@ -9,7 +9,6 @@
 #include "engine/drawing/Texture.h"
 #include "engine/registry/Class.h"
 #include "screens/buttons/GameActionButton.h"
-#include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -21,6 +20,7 @@ void BoxesRewardUIController::OnAwake() {
     OffsetedUIController::OnAwake();
     nextButton->RegisterClick(*gameStateManager, GameAction::NextItem);
     pictureButton->RegisterClick(*gameStateManager, GameAction::NextItem);
+    tryItButton->RegisterClick(*gameStateManager, GameAction::CharacterSelection);
     closeButton->RegisterClick(*gameStateManager, GameAction::Close);
 }
 
@@ -90,10 +90,6 @@ void BoxesRewardUIController::ShowFullOutfitTryItIfNeeded() {
     if (!hasFullOutfitUnlocked) return;
     rewardView->ShowTitleOnly(L10n::GetText(isCharacterLocked ? "reward.outfit_waits" : "reward.outfit_complete"));
     newOutfit->SetActive(true);
-    // While its hero isn't free, nobody is there to try it on.
-    tryItButton->RegisterClick(*gameStateManager,
-                               isCharacterLocked ? GameAction::Close : GameAction::CharacterSelection);
-    tryItButton->GetComponent<Piece>()->SetText(L10n::GetText(isCharacterLocked ? "reward.next" : "reward.try_it"));
     tryItButton->GetObject().SetActive(true);
 }
 
