@@ -61,9 +61,9 @@ bool RouletteState::TryOfferVideo(bool isAfterReward) {
     VqGameStateManager& game = *gameStateManager;
     ++now->videoCount;
     if (isAfterReward) ++now->videoOfferSequence;
-    const bool isAvailable = spinVideo.IsAvailable();
-    if (isAvailable) game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
-    return isAvailable || !isAfterReward; // whoever breaks off a video may try again once the next one is there
+    if (!spinVideo.IsAvailable()) return false;
+    game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, now->videoOfferSequence);
+    return true;
 }
 
 RouletteConfiguration RouletteState::DrawPrize() const {

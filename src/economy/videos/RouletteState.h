@@ -46,7 +46,7 @@ protected:
     virtual void ShowReward();
     virtual void ShowInfo();
 
-    /// False if a reward has just been shown, and there is no video for another spin.
+    /// False if there is no video for another spin.
     bool TryOfferVideo(bool isAfterReward);
     /// Shows the button that spins, or the one that offers a video.
     void AwaitPlayer(bool offersVideo, bool showsInfoButton, bool playsIntro);
