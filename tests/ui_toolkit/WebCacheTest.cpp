@@ -120,8 +120,10 @@ TEST_F(WebCacheTest, WhatFailsIsTriedLessAndLessOftenAndHoldsNobodyBack) {
         const bool isTriedAgain = path == "/missing" || path == "/silent";
         EXPECT_EQ(count, isTriedAgain ? 9 : 1) << path;
     }
-    replies["/missing"] = replies["/good"];
+    replies["/missing"] = replies["/page"] = replies["/good"];
+    const auto page = WebImageManager::Preload(Address("/page")); // as each new configuration does
     Pass(30);
+    EXPECT_TRUE(page->IsReady());
     EXPECT_TRUE(WebImageManager::Preload(Address("/missing"))->IsReady());
 }
 

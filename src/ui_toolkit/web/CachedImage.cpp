@@ -29,7 +29,9 @@ CachedObject::DownloadStatus CachedImage::Check() {
         trial = std::make_shared<Trial>();
         Frame::RunOnPool([trial = trial, file = bytes] { trial->Run(*file); });
     }
-    return trial->status;
+    const DownloadStatus status = trial->status;
+    if (status != DownloadStatus::NotDone) trial = nullptr;
+    return status;
 }
 
 bool CachedImage::LoadFromBytes() {

@@ -55,7 +55,7 @@ private:
     /// further one, up to half a minute.
     bool WaitsAfterError();
     /// Goes on with the download, and tells those who wait for it how it has ended. What is no such file is refused,
-    /// and isn't worth another try.
+    /// and isn't tried again before somebody asks for it anew.
     DownloadStatus Download();
     DownloadStatus Succeed();
     DownloadStatus Fail(DownloadStatus status);

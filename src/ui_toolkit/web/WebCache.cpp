@@ -87,7 +87,10 @@ WebCache::Entry WebCache::Find(const std::string& address) const {
 
 WebCache::Entry WebCache::Preload(const std::string& address, const Downloaded& onDownloaded) {
     if (const Entry known = Find(address)) {
-        if (known->IsReady()) onDownloaded(*known);
+        if (known->IsReady())
+            onDownloaded(*known);
+        else if (!loading.Contains(known))
+            loading.push_back(known); // it was refused, perhaps for a server's error page
         return known;
     }
     const Entry entry = create(CachePath(), address);
