@@ -9,6 +9,7 @@
 #include "partner/plans/DromelGameCommonMain.h"
 #include "partner/plans/DromelOfferManager.h"
 #include "partner/plans/dialogs/DMActionActivity.h"
+#include "partner/plans/dialogs/signOfferInfo.h"
 #include "support/Finger.h"
 #include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -294,7 +295,10 @@ TEST(Plans, TheSecondWeekRepeatsAndADayIsSignedOnce) {
         Engine::Clock::ShiftDate(Engine::TimeSpan::FromDays(31));
         ASSERT_EQ(Engine::Clock::LocalNow().Day(), day);
         WholeGame::Frames(90);
-        EXPECT_TRUE(Finger::Find("SignIn")) << "it is another month";
+        ASSERT_TRUE(Finger::Find("SignIn")) << "it is another month";
+        Finger::Tap("SignIn");
+        const auto* toyDay = Finger::Find("Calendar")->FindDeep("Day2")->GetComponent<SignOffer_rewardInfo>();
+        EXPECT_EQ(toyDay->reward_count->GetText(), "1") << "what was given";
     });
 }
 

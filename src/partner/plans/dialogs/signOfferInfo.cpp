@@ -110,7 +110,8 @@ void signOfferInfo::ShowDay(int cellIndex) {
     cell.GetObject().SetActive(day < rewards.Count());
     if (day >= rewards.Count()) return;
 
-    const DromelOfferTypeData& reward = day == day_Index ? reward_Pack : rewards[day];
+    const DromelOfferTypeData& planned = day == day_Index ? reward_Pack : rewards[day];
+    const DromelOfferTypeData& reward = OfferManager().CanGrant(planned) ? planned : signOffer->defaultRewardItem;
     const Ref<SignOffer_rewardInfo> info = cell.GetComponent<SignOffer_rewardInfo>();
     info->setReward_count(reward.value);
     using enum SignOfferRewardInfoType;
