@@ -52,7 +52,7 @@ void OfferPicture::ShowPrices() {
     auto* iapHandler = dynamic_cast<IapSpecialOfferHandler*>(handler.get());
     const auto original = iapHandler ? iapHandler->OriginalStoreIapPack() : nullptr;
     oldPriceText->GetObject().SetActive(original != nullptr);
-    if (original) oldPriceText->SetText(original->formattedPrice);
+    if (original) ShowOldPrice(original->formattedPrice);
 
     newPriceText->GetObject().SetActive(iapHandler != nullptr);
     if (!iapHandler) return;
@@ -64,6 +64,13 @@ void OfferPicture::ShowPrices() {
         newPriceText->SetText(discount->formattedPrice);
     else
         newPriceText->SetText(BuildConfig::IsRelease() ? "" : "$$Price$$");
+}
+
+/// The line through it is as long as the label, so that is no wider than its text.
+void OfferPicture::ShowOldPrice(const std::string& price) {
+    oldPriceText->SetText(price);
+    const float room = newPriceText->GetRectangle().SizeAlong(0);
+    oldPriceText->GetRectangle().SetWidth(std::min(oldPriceText->PreferredSize(0), room));
 }
 
 void OfferPicture::UpdateTimer(bool showsDays) {

@@ -32,6 +32,7 @@ public:
 
 private:
     void ShowPrices();
+    void ShowOldPrice(const std::string& price);
 
     std::shared_ptr<SpecialOfferHandler> handler;
     OfferCountdown countdown;
