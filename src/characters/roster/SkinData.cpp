@@ -38,6 +38,7 @@ void SkinData::Register() {
         .Field("scoreMultiplierBonus", &SkinData::scoreMultiplierBonus)
         .Field("earsHidden", &SkinData::earsHidden)
         .Field("spriteForSkin", &SkinData::spriteForSkin)
+        .Field("dazedSprite", &SkinData::dazedSprite)
         .Field("unlockDate", &SkinData::unlockDate);
 }
 

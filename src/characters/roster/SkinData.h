@@ -27,6 +27,7 @@ public:
     int scoreMultiplierBonus = 0;
     bool earsHidden = false;
     Engine::Ref<Engine::Sprite> spriteForSkin;
+    Engine::Ref<Engine::Sprite> dazedSprite; // after a crash
     SkinDataType type = SkinDataType::Normal;
     int64_t unlockDate = 0; // milliseconds since 1970
 

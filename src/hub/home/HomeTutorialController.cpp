@@ -130,7 +130,7 @@ void HomeTutorialController::StartStageHand() {
             ShowHeroThroughDim();
         }
         delay = 0;
-        PointAt(characterSelectionButton, 100, GameStates::Home, delay);
+        PointAt(characterSelectionButton, 80, GameStates::Home, delay); // stands at the display's left edge
         break;
     case TutorialStage::SpecialEventOpeningTutorial:
         PointAt(specialEventButton, 100, GameStates::Home);

@@ -28,7 +28,7 @@ void SaveMeUIController::OnAwake() {
     buttonShop->RegisterClick(*gameStateManager, GameAction::Shop);
 
     const CharacterInstance* hero = gameStateManager->characterManager->selectedCharacter;
-    if (hero) heroImage->SetSprite(hero->skinData->spriteForSkin);
+    if (hero) heroImage->SetSprite(hero->skinData->dazedSprite);
 }
 
 void SaveMeUIController::Init(int newPrice, VqCurrencyManager& currencies, bool canShowTokenButton) {

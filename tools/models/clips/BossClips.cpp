@@ -209,9 +209,10 @@ Flight Loitering(float time, float sway, float twirls) {
     return flight;
 }
 
+/// Far behind an island. Its price tags stand lower on the right, and he passes behind their middles.
 Flight Crossing(float time, float side) {
     Flight flight = Afloat(Waiting(), time, 1.5f);
-    flight.place += Vector3(side * 6 * (3 - time), 0.8f * std::sin(2 * time), 0);
+    flight.place += Vector3(side * 6 * (3 - time), side * (3 - time) + 0.3f * std::sin(2 * time), 0);
     flight.turn += Vector3(0, side * 35, side * 10);
     flight.size = Ease(0, 0.5f, time) - Ease(5.5f, 6, time);
     return flight;

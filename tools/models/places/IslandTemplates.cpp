@@ -358,10 +358,10 @@ void WriteWorld(const Island& island, int number, bool isLast, const std::filesy
                                     {"materials", "builder/materials/clean"}});
     children.Add(Node("Rock").Set("MeshRenderer", rock));
     children.Add(LockedCloudsTree());
-    // Below the sun, which carries the score.
+    // Below the sun, which carries the score, and behind the price tags, on which he would seem to sit.
     const Json anchors = Json::Array()
-                             .Add(Node("Near", {0, 2.7f, 9}).Set("scale", 0.55))
-                             .Add(Node("Far", {0, 3.1f, 14}).Set("scale", 0.62));
+                             .Add(Node("Near", {0, 1.8f, 9}).Set("scale", 0.55))
+                             .Add(Node("Far", {0, 1.35f, 14}).Set("scale", 0.62));
     children.Add(Node("Boss")
                      .Set("ClipPlayer", Json::Object())
                      .Set("children", Json::Array().Add(Node("Lift").Set("children", anchors))));
