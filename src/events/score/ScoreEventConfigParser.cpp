@@ -5,7 +5,6 @@
 #include "engine/values/Format.h"
 #include "events/common/LiveOpEventConfigParserHelper.h"
 #include "events/common/TokenEventUtils.h"
-#include "ui_toolkit/StringFormatHelper.h"
 #include "ui_toolkit/web/WebImageManager.h"
 #include "ui_toolkit/web/WebMeshManager.h"
 
@@ -172,8 +171,7 @@ ScoreEventConfigParser::ParseMilestoneReward(const Json& milestone, MilestoneRew
     reward->icon = reference.icon;
     reward->rewardData = *LiveOpEventConfigParserHelper::ParseRewardData(List<RewardPack>{pack}, rewardingHelper);
     reward->milestoneIndex = index;
-    reward->title = reference.title.value_or(
-        reward->rewardData.currencies.empty() ? "" : StringFormatHelper::FormatCurrencyAmountLong(amount));
+    reward->title = reference.title.value_or(reward->rewardData.currencies.empty() ? "" : std::to_string(amount));
     return reward;
 }
 

@@ -6,7 +6,6 @@
 #include "engine/interface/VertexEffect.h"
 #include "engine/registry/Class.h"
 #include "screens/kit/Piece.h"
-#include "ui_toolkit/StringFormatHelper.h"
 
 namespace Brenvik::Velmora {
 
@@ -15,15 +14,14 @@ using namespace Engine;
 void RewardWheelPiece::SetData(int amount, Sprite* image, float iconScale, bool isJackpot) {
     jackpotImage->SetActive(isJackpot);
     secondaryRewardObject->SetActive(false);
-    amountText->SetText(StringFormatHelper::FormatCurrencyAmountLong(amount));
+    amountText->SetText(std::to_string(amount));
     iconImage->SetSprite(image);
     iconImage->GetTransform().SetLocalScale({iconScale, iconScale, 1});
 }
 
 void RewardWheelPiece::SetSecondaryReward(int amount, Sprite* image) {
     secondaryRewardObject->SetActive(true);
-    secondaryAmountText->SetText(
-        L10n::GetText("argument_with_sprite", "+" + StringFormatHelper::FormatCurrencyAmountLong(amount)));
+    secondaryAmountText->SetText(L10n::GetText("argument_with_sprite", Format("+{0}", amount)));
     secondaryAmountText->SetIcon(image);
 }
 
