@@ -19,11 +19,16 @@ using namespace Engine;
 
 DMRouletteUIController& DMRouletteState::Screen() const { return dynamic_cast<DMRouletteUIController&>(*uiController); }
 
-bool DMRouletteState::SetUpWheel(const BaseGameState* previousState) {
+void DMRouletteState::OnEnter(BaseGameState* previousState, Value data) {
+    if (Is<DMRouletteInfoState>(previousState))
+        BaseGameState::OnEnter(previousState, std::move(data)); // all is as it was
+    else
+        RouletteState::OnEnter(previousState, std::move(data));
+}
+
+bool DMRouletteState::SetUpWheel(const BaseGameState*) {
     constexpr float PauseBetweenRewards = 0.3f; // seconds
     VqGameStateManager& game = *gameStateManager;
-    if (Is<DMRouletteInfoState>(previousState)) return true;
-
     if (track->step == Step::Point) CountPoint();
     if (track->step == Step::StarFlight || (track->step != Step::Wheel && game.rewardsManager->PeekNextReward())) {
         now->timeDelay = PauseBetweenRewards;

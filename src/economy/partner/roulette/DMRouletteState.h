@@ -16,6 +16,8 @@ public:
 
     using RouletteState::RouletteState;
 
+    void OnEnter(BaseGameState* previousState, Engine::Value data) override;
+
     /// For the start of the game: gives the point of a spin that the last session didn't see to its end.
     void GiveOwedPoint();
 

@@ -1,7 +1,5 @@
 #include "economy/partner/roulette/DmStarRouletteManager.h"
 
-#include <sstream>
-
 #include "characters/CharacterManager.h"
 #include "characters/roster/SkinPurchaseConfig.h"
 #include "core/config/ConfigDispatcher.h"
@@ -11,6 +9,7 @@
 #include "economy/rewards/RewardItem.h"
 #include "engine/maths/Maths.h"
 #include "engine/time/Clock.h"
+#include "engine/values/Text.h"
 #include "screens/numbers/TimerTextHelper.h"
 #include "user/VqCurrencyManager.h"
 
@@ -69,8 +68,7 @@ bool DmStarRouletteManager::ParseRewards(const Json& rewards) {
 bool DmStarRouletteManager::ParseSkins(const std::string& ids) {
     if (ids.empty()) return false;
     canUnlockSkinList.clear();
-    std::istringstream list(ids);
-    for (std::string id; std::getline(list, id, ',');) {
+    for (const std::string& id : Split(ids, ',')) {
         if (!characterManager->GetCharacterSkinGroup(id)) return false;
         canUnlockSkinList.push_back(id);
     }
