@@ -26,7 +26,7 @@ void AbstractScrollViewController::EnableTouchRectTransform(bool enable) {
 void AbstractScrollViewController::WhenEnabled() {
     Frame::OnCanvasesAboutToDraw().Add(this, &AbstractScrollViewController::OnWillRenderCanvas);
     GetScrollRect().onChanged.Add(this, &AbstractScrollViewController::OnScrollValueChanged);
-    if (snap) GetScrollRect().wheelFactor = 0; // a desktop's wheel would stop between two pages
+    GetScrollRect().wheelFactor = 0;
     shouldUpdateView = true;
 }
 
