@@ -351,7 +351,7 @@ void HomeState::CheckAndSetNotificationLabels() {
     const bool builder = tutorials.IsBoxTutorialDone() && game.builderManager->IsBuilderUpgradeAvailableForPurchase();
     const bool freeBox = tutorials.IsBoxTutorialDone() && game.boxesManager->HasFreeBoxes();
     const bool events = (missions.AreThereUnseenEvents() || missions.IsSpecialEventRewardPending()) &&
-                        missions.SpecialEventsTutorialDone() && !missions.SpecialEventDisabled();
+                        tutorials.IsBuilderWorldUnlockTutorialDone() && !missions.SpecialEventDisabled();
     now->homeUIController->SetNotificationLabels(builder, freeBox, events,
                                                  attentionDriver.IsGoButtonNotificationEnabled());
 }
