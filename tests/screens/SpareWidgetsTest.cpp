@@ -197,19 +197,20 @@ TEST_F(SpareWidgets, LayersKeepTheirDistanceFromTheCanvasAndAManualGroupMovesNot
     EXPECT_EQ(Below<Rectangle>(group, "Sparks").AnchoredPosition(), Vector2(7, 9));
 }
 
-TEST_F(SpareWidgets, QualityIsFollowedOrAskedEachTime) {
+TEST_F(SpareWidgets, QualityIsAskedOnceOrEachTime) {
     auto& performance = SceneObject::Create("Performance").AddComponent<PerformanceManager>();
     performance.Init();
     performance.SetDeviceQuality(Quality::Low);
-    SceneObject& follows =
+    SceneObject& once =
         Make<QualityDependantEnabler>(R"({"QualityDependantEnabler": {"RequiredQuality": "Mid"}})").GetObject();
     SceneObject& always =
         Make<PerformanceGroupItem>(R"({"PerformanceGroupItem": {"PerformanceQualityLimit": "Mid"}})").GetObject();
-    EXPECT_FALSE(follows.ActiveSelf());
+    EXPECT_FALSE(once.ActiveSelf());
+    once.SetActive(true);
     always.SetActive(true);
+    EXPECT_TRUE(once.ActiveSelf());
     EXPECT_FALSE(always.ActiveSelf());
     performance.SetDeviceQuality(Quality::Mid);
-    EXPECT_TRUE(follows.ActiveSelf());
     always.SetActive(true);
     EXPECT_TRUE(always.ActiveSelf());
 }
