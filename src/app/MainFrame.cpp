@@ -57,7 +57,6 @@ void Main::UpdateManagers() {
     specialEventsManager->OnUpdate(false);
     environmentShaderController->OnUpdate();
     boxesManager->OnUpdate();
-    itemConfigManager->OnUpdate();
     storeManager->OnUpdate();
     QueuedTextureLoader::OnUpdate();
     VqDromelADManager::Instance().Update();
@@ -110,6 +109,7 @@ void Main::OnAppResume() {
     storeManager->OnAppStartOrResume();
     videoClipManager->OnAppStartOrResume();
     boxesManager->OnAppResume();
+    itemConfigManager->OnAppResume();
     interstitialAdManager->OnAppResume();
     reminderManager->OnAppStartOrResume();
     gameAudioEventManager->OnAppResume();

@@ -154,8 +154,7 @@ TEST(Boxes, OnlyADownloadWithItsDigestIsUsedAndKept) {
             manager.UpdateGridConfig(Json::Object({{"cIsCs", Json::Array({entry, entry})}}));
             WholeGame::Frames(10);
             for (int i = 0; i < resumes; ++i) {
-                Http::NoteReturn();
-                manager.OnUpdate();
+                manager.OnAppResume();
                 WholeGame::Frames(10);
             }
             return amounts;

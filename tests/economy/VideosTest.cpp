@@ -74,7 +74,7 @@ TEST(Videos, TheNextStartGivesThePrizeOfAWheelThatNeverStopped) {
         list("/wheel");
         WholeGame::Frames(30);
         serve("/fail", oldTable);
-        Http::NoteReturn();
+        tables.OnAppResume();
         WholeGame::Frames(30);
 
         game.Open<RouletteState>();

@@ -4,7 +4,6 @@
 #include "economy/items/ItemConfigCache.h"
 #include "economy/items/ItemConfigTypes.h"
 #include "engine/base/Log.h"
-#include "engine/http/Http.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
@@ -58,8 +57,7 @@ void ItemConfigManager::UpdateItemsCache(const std::string& type, const std::str
 
 void ItemConfigManager::OnDownloadFailed(const ItemConfigRequest& request, const std::string& url,
                                          const std::exception_ptr& error) {
-    int& fails = failedRequests.try_emplace(url, request).first->second.numberOfFails;
-    if (Http::Reachability() != 0) ++fails;
+    ++failedRequests.try_emplace(url, request).first->second.numberOfFails;
     try {
         std::rethrow_exception(error);
     } catch (const std::exception& reason) {
@@ -68,10 +66,6 @@ void ItemConfigManager::OnDownloadFailed(const ItemConfigRequest& request, const
         bqTracker->AddCdnErrorEvent(request.type, url, text, 0);
     }
     if (IsListed(request.type, url)) onItemConfigCacheUpdate(request.type, nullptr);
-}
-
-void ItemConfigManager::OnUpdate() {
-    if (std::exchange(returns, Http::Returns()) != Http::Returns()) RetryAllFailedRequests();
 }
 
 void ItemConfigManager::RetryAllFailedRequests() {

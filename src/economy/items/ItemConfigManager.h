@@ -20,8 +20,7 @@ public:
     Engine::Wired<VqBigQueryTracker> bqTracker;
 
     void Init() { gridDispatcher->AddGridListenerAndUpdate(this); }
-    /// Each frame: asks again for what has failed once the network or the app has come back.
-    void OnUpdate();
+    void OnAppResume() { RetryAllFailedRequests(); }
     /// A configuration without the list changes nothing. Outside release builds a mistake in the list throws.
     void UpdateGridConfig(const Engine::Json& grid) override;
 
@@ -34,7 +33,6 @@ private:
 
     std::map<std::string, std::string> listedUrls;           // by type
     std::map<std::string, ItemConfigRequest> failedRequests; // by address
-    int returns = 0;                                         // as the network had counted them
 };
 
 }

@@ -3,7 +3,6 @@
 #include <chrono>
 
 #include "engine/frame/Workers.h"
-#include "engine/http/Http.h"
 #include "engine/objects/DelayedCalls.h"
 #include "engine/objects/Routines.h"
 #include "engine/objects/SceneCalls.h"
@@ -76,7 +75,6 @@ void SetTargetRate(int framesPerSecond) { TheFrame().targetRate = std::max(frame
 void PauseApp(bool paused) {
     if (TheFrame().paused == paused) return;
     TheFrame().paused = paused;
-    if (!paused) Http::NoteReturn();
     SceneCalls::TellPaused(paused);
     OnPaused().RaiseGuarded("the app is paused", paused);
 }

@@ -221,7 +221,6 @@ public:
     }
 
     std::atomic<int> reachability = 2;
-    std::atomic<int> returns = 0;
 
 private:
     HttpWorker() {
@@ -474,11 +473,9 @@ void Open() { HttpWorker::Get().Open(); }
 
 int Reachability() { return HttpWorker::Get().reachability; }
 void SetReachability(int value) {
-    if (HttpWorker::Get().reachability.exchange(value) == 0 && value != 0) NoteReturn();
+    HttpWorker::Get().reachability = value;
     if (value == 0) HttpWorker::Get().Wake();
 }
-int Returns() { return HttpWorker::Get().returns; }
-void NoteReturn() { ++HttpWorker::Get().returns; }
 
 void SetStandIn(std::function<StandInReply(const std::string& path, const Bytes& body)> answer) {
     std::lock_guard lock(TheStandIn().mutex);

@@ -64,9 +64,6 @@ void Open();
 /// one.
 int Reachability();
 void SetReachability(int value);
-/// How often the network, or the app, has come back. Whatever waits after a failure tries again when this grows.
-int Returns();
-void NoteReturn();
 
 /// No server has a name with this ending. Requests to one never leave the machine: a stand-in answers them.
 inline constexpr std::string_view ReservedEnding = ".invalid";
