@@ -3,8 +3,8 @@
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/services/UserSupportManager.h"
+#include "core/util/BuildConfig.h"
 #include "economy/ads/VqAdManager.h"
-#include "economy/boxes/ProbabilityInfoState.h"
 #include "economy/coupons/VqCouponManager.h"
 #include "economy/rewards/RewardDisplay.h"
 #include "effects/audio/GameAudioEventManager.h"
@@ -206,7 +206,8 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
         game.userSupportManager->ShowCenter();
         break;
     case SettingsCellType::RewardProbabilities:
-        ShowChances();
+        OpenUrl(BuildStore::Group() == StoreGroup::China ? "plvq-rewards" : BuildConfig::Site() + "/plvq-rewards",
+                false);
         break;
     case SettingsCellType::Coupons:
         if (RequireNetwork() && game.Open<EnterCouponState>()) game.bqTracker->AddCouponEvent(Tag(), "button-click");
@@ -222,12 +223,6 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
     default:
         break;
     }
-}
-
-void SettingsState::ShowChances() {
-    if (BuildStore::Group() == StoreGroup::China) return OpenUrl("plvq-rewards", false);
-    // The game's own page is made from the tables in use, so it can't go out of date.
-    ProbabilityInfoState::OpenFor(*gameStateManager, ProbabilityInfoType::All);
 }
 
 // The phone's game service

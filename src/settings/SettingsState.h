@@ -25,7 +25,6 @@ private:
     void ToggleSetting(SettingsCellType type);
     void HandleButtonPressed(SettingsCellType type);
     void SelectQuality(Quality quality);
-    void ShowChances();
     void GoHome();
     /// Without a network it tells the player so, and answers false.
     bool RequireNetwork();

@@ -101,9 +101,6 @@ public:
     void OpenBox(BoxType type, const std::string& source);
     void AwardItems(const RewardList& rewards, BoxType type);
 
-    /// How likely a box of that type is to hold each reward, for this player and now.
-    Engine::List<RewardChance> GetBoxChances(BoxType type);
-
     /// The id of the box's account, or "ERROR".
     static std::string GetBoxIDFromBoxType(BoxType type);
     static BoxType GetBoxTypeFromRewardType(RewardType type);

@@ -81,10 +81,6 @@ RewardList BoxesManager::GetOtherBoxRewards(BoxType type) {
     return ResetTable(type).GetBoxItems(RewardsInBox(type), CheckDoubleBoxEvent());
 }
 
-List<RewardChance> BoxesManager::GetBoxChances(BoxType type) {
-    return ResetTable(type).GetChances(RewardsInBox(type), CheckDoubleBoxEvent());
-}
-
 void BoxesManager::AwardItems(const RewardList& rewards, BoxType type) {
     const UserPrefs::OneSave oneSave;
     const std::string boxId = GetBoxIDFromBoxType(type);

@@ -1,10 +1,7 @@
 #include "economy/boxes/ProbabilityInfoState.h"
 
 #include "core/util/Assert.h"
-#include "economy/boxes/BoxesManager.h"
 #include "economy/boxes/screens/ProbabilityInfoUIController.h"
-#include "economy/videos/RewardVideoManager.h"
-#include "kinds/ReachedWorld.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/services/VqGridManager.h"
 
@@ -23,18 +20,7 @@ void ProbabilityInfoState::OnLoad(BaseGameState* previousState, Engine::Value da
     now->stateData = data.Record<ProbabilityInfoData>();
     Assert::IsTrue(now->stateData != nullptr, "Data should be passed to state.");
 
-    auto& screen = dynamic_cast<ProbabilityInfoUIController&>(*uiController);
-    screen.Init(now->stateData->type, !now->stateData->url.empty());
-    VqGameStateManager& game = *gameStateManager;
-    if (now->stateData->type != ProbabilityInfoType::Boxes) {
-        const Worlds world = game.builderRunnerProgressionBridgeHelper->GetCurrentWorldInProgression();
-        screen.AddChances("chances.wheel", game.rewardVideoManager->GetChances(world));
-    }
-    if (now->stateData->type != ProbabilityInfoType::Roullete) {
-        for (const BoxType type : AllBoxTypes)
-            screen.AddChances("reward." + BoxesManager::GetBoxIDFromBoxType(type),
-                              game.boxesManager->GetBoxChances(type));
-    }
+    dynamic_cast<ProbabilityInfoUIController&>(*uiController).Init(now->stateData->type, !now->stateData->url.empty());
 }
 
 void ProbabilityInfoState::OnAction(GameAction gameAction, Engine::Value data) {

@@ -4,11 +4,7 @@
 
 namespace Brenvik::Velmora {
 
-enum class ProbabilityInfoType : int {
-    Boxes,
-    Roullete,
-    All // both lists, without a link
-};
+enum class ProbabilityInfoType : int { Boxes, Roullete };
 
 struct ProbabilityInfoData {
     ProbabilityInfoType type = ProbabilityInfoType::Boxes;
@@ -17,7 +13,7 @@ struct ProbabilityInfoData {
     Engine::Value nextStateData;
 };
 
-/// Lists the chances of rewards, from the tables in force. Entered with a ProbabilityInfoData.
+/// Leads to the page that publishes the chances of rewards. Entered with a ProbabilityInfoData.
 class ProbabilityInfoState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;

@@ -37,7 +37,6 @@ void RegisterBoxes() {
     BountyBoxesUIController::Register();
     BoxesRewardUIController::Register();
     CharacterSkinController::Register();
-    RewardChanceRow::Register();
     ProbabilityInfoUIController::Register();
 
     RewardView::Register();

@@ -1,6 +1,5 @@
 #include "economy/videos/RewardVideoManager.h"
 
-#include "economy/boxes/tables/RewardConfig.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "economy/videos/wheel/RouletteConfiguration.h"
 #include "kinds/LiveEvents.h"
@@ -64,19 +63,6 @@ RouletteConfiguration RewardVideoManager::GetRouletteConfiguration(int numberOfP
 void RewardVideoManager::ApplyRewardIncrementForWorld(Worlds world, RouletteConfiguration& configuration) const {
     const IncrementalRandomRewardTable& table = incrementalRandomRewardTableParser.incrementalRandomRewardTable;
     for (const auto& piece : configuration.displayItems) piece->amount = table.Raise(world, piece->type, piece->amount);
-}
-
-Engine::List<RewardChance> RewardVideoManager::GetChances(Worlds world) const {
-    const RandomRewardVideoConfig& table = GetRandomRewardVideoConfig();
-    const IncrementalRandomRewardTable& multipliers = incrementalRandomRewardTableParser.incrementalRandomRewardTable;
-    const auto total = static_cast<double>(table.TotalWeight());
-    Engine::List<RewardChance> chances;
-    for (const RewardVideoItem& item : table.items) {
-        if (item.weight == 0) continue;
-        const auto [type, amount] = item.rewards[0];
-        chances.push_back({RewardItem(type, multipliers.Raise(world, type, amount), item.weight), item.weight / total});
-    }
-    return chances;
 }
 
 }

@@ -8,7 +8,6 @@ namespace Brenvik::Velmora {
 class ABTestManager;
 class TokenEvent;
 class VqVideoClipManager;
-struct RewardChance;
 struct RouletteConfiguration;
 
 /// Draws what the wheel shows and gives.
@@ -26,8 +25,6 @@ public:
     RouletteConfiguration GetRouletteConfiguration(int numberOfPieces);
     /// Raises the amounts of the pieces, but not of their secondary rewards.
     void ApplyRewardIncrementForWorld(Worlds world, RouletteConfiguration& configuration) const;
-    /// What a spin may give in that world, and how likely each is.
-    Engine::List<RewardChance> GetChances(Worlds world) const;
 
 private:
     const RewardVideoItem& DrawWinner(const RandomRewardVideoConfig& table);

@@ -65,39 +65,6 @@ std::shared_ptr<RewardItem> RewardConfig::GetRandomBoxReward(RewardType type) co
     return DrawByWeight(inPlay->items, inPlay->probabilitySum, &RewardItem::relativeProbability);
 }
 
-List<RewardChance> RewardConfig::GetChances(int count, bool doubleRewards) const {
-    std::vector<double> typeChances(availableTypes.size());
-    AddTypeChances(count, 1, probabilityAllSum, 0, typeChances);
-
-    List<RewardChance> chances;
-    for (size_t i = 0; i < availableTypes.size(); ++i) {
-        const TypeInPlay& inPlay = availableTypes[i];
-        if (inPlay.type == RewardType::SkinPart) {
-            chances.push_back({RewardItem(inPlay.type, 1, 1), typeChances[i]});
-            continue;
-        }
-        for (const auto& item : inPlay.items) {
-            const double withinType = item->relativeProbability / static_cast<double>(inPlay.probabilitySum);
-            chances.push_back(
-                {RewardItem(item->type, AmountInBox(*item, doubleRewards), 1), typeChances[i] * withinType});
-        }
-    }
-    return chances;
-}
-
-/// Walks every order in which types can be drawn. `drawn` has a bit for each that the way so far has taken.
-void RewardConfig::AddTypeChances(int draws, double reached, int64_t sumLeft, unsigned drawn,
-                                  std::vector<double>& chances) const {
-    if (draws <= 0) return;
-    for (size_t i = 0; i < availableTypes.size(); ++i) {
-        if (drawn & (1u << i)) continue;
-        const int64_t sum = availableTypes[i].probabilitySum;
-        const double chance = reached * static_cast<double>(sum) / static_cast<double>(sumLeft);
-        chances[i] += chance;
-        AddTypeChances(draws - 1, chance, sumLeft - sum, drawn | (1u << i), chances);
-    }
-}
-
 void RewardConfig::Register() { RecordClass<RewardConfig>("RewardConfig").Field("Items", &RewardConfig::items); }
 
 }

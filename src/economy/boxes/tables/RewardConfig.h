@@ -9,12 +9,6 @@ namespace Brenvik::Velmora {
 
 using RewardList = Engine::List<std::shared_ptr<RewardItem>>;
 
-/// How likely a reward is.
-struct RewardChance {
-    RewardItem reward;
-    double share = 0; // 0 to 1
-};
-
 /// A table of rewards with weights. A draw first chooses a type by the sum of its entries' weights, then one of them.
 /// Call `Reset` before each box. Entries without a positive weight are never drawn.
 class RewardConfig {
@@ -31,9 +25,6 @@ public:
     RewardType GetRandomRewardType() const;
     std::shared_ptr<RewardItem> GetRandomBoxReward(RewardType type) const;
 
-    /// For each entry in play, how likely `GetBoxItems` is to give it. All skin parts count as one entry.
-    Engine::List<RewardChance> GetChances(int count, bool doubleRewards) const;
-
     /// The reward's amount on a day that doubles boxes, or as it is.
     static int AmountInBox(const RewardItem& item, bool doubleRewards);
 
@@ -49,8 +40,6 @@ private:
         int64_t probabilitySum = 0;
         RewardList items{};
     };
-
-    void AddTypeChances(int draws, double reached, int64_t sumLeft, unsigned drawn, std::vector<double>& chances) const;
 
     Engine::List<TypeInPlay> availableTypes; // in the order of their first entry
     int64_t probabilityAllSum = 0;

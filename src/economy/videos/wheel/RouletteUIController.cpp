@@ -1,7 +1,6 @@
 #include "economy/videos/wheel/RouletteUIController.h"
 
 #include "core/localisation/L10n.h"
-#include "core/platform/BuildStore.h"
 #include "economy/videos/wheel/RewardWheelInputController.h"
 #include "engine/drawing/Texture.h"
 #include "engine/registry/Class.h"
@@ -15,8 +14,6 @@ void RouletteUIController::OnAwake() {
     RewardWheelScreen::OnAwake();
     closeButton->RegisterClick(*gameStateManager, GameAction::Close);
     infoButton->RegisterClick(*gameStateManager, GameAction::Info);
-    // In China the settings open a page of the store's instead of the game's own list.
-    if (chancesNote) chancesNote->SetActive(BuildStore::Group() != StoreGroup::China);
 }
 
 void RouletteUIController::Init(bool offerVideo, bool canShowInfoButton, bool playIntro) {
@@ -49,7 +46,6 @@ void RouletteUIController::Register() {
         .Field("InfoButton", &This::infoButton)
         .Field("SpinItText", &This::spinItText)
         .Field("HintText", &This::hintText)
-        .Field("ChancesNote", &This::chancesNote)
         .Field("VideoSign", &This::videoSign)
         .Field("DialogUISequence", &This::dialogUISequence)
         .Uses({"Show", "Hide", ShowCloseParameter})

@@ -28,7 +28,6 @@ public:
 private:
     Engine::Ref<GameActionButton> closeButton, spinItButton, infoButton;
     Engine::Ref<Piece> spinItText, hintText;
-    Engine::Ref<Engine::SceneObject> chancesNote; // points to the settings
     Engine::Ref<Engine::Sprite> videoSign;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> dialogUISequence;
     Engine::Ref<RewardWheelInputController> rewardWheelInputController;
