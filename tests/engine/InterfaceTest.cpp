@@ -495,7 +495,7 @@ TEST_F(ListTest, RowsThatComeAndGoAboveLeaveThePlayerWhereHeIs) {
 TEST_F(ListTest, JumpsAndSnapsArrive) {
     list->Reload();
     int arrived = 0;
-    list->JumpTo(100, 0.5f, 0.5f, false, RecyclingList::Ease::InOutSine, 0.5f, [&] { ++arrived; });
+    list->JumpTo(100, 0.5f, 0.5f, false, RecyclingList::Ease::InSine, 0.5f, [&] { ++arrived; });
     for (int i = 0; i < 29; ++i) Frame::Run();
     EXPECT_TRUE(list->IsScrolling());
     EXPECT_EQ(arrived, 0);

@@ -67,7 +67,7 @@ void ShopScrollViewController::FocusOnDMSpecialOffer() {
 
 void ShopScrollViewController::JumpTo(int index) {
     constexpr float Seconds = 0.5f;
-    shopScroller->JumpTo(index, 0, 0, true, RecyclingList::Ease::InOutSine, Seconds);
+    shopScroller->JumpTo(index, 0, 0, true, RecyclingList::Ease::InSine, Seconds);
 }
 
 void ShopScrollViewController::Register() {

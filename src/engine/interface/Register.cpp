@@ -133,7 +133,7 @@ static void RegisterScrolling() {
         .Field("wheelFactor", &ScrollRectangle::wheelFactor);
     Class<ListCell, Component>("ListCell").StandsOn<Rectangle>().Field("kind", &ListCell::kind);
     using Ease = RecyclingList::Ease;
-    Enumeration<Ease>("ListEase", {{"AtOnce", Ease::AtOnce}, {"Linear", Ease::Linear}, {"InOutSine", Ease::InOutSine}});
+    Enumeration<Ease>("ListEase", {{"AtOnce", Ease::AtOnce}, {"Linear", Ease::Linear}, {"InSine", Ease::InSine}});
     Class<RecyclingList, Component>("RecyclingList")
         .StandsOn<Rectangle>()
         .Field("scroll", &RecyclingList::scroll)

@@ -50,7 +50,6 @@ void ScoreEventState::OnEnter(BaseGameState* previousState, Value data) {
     now->rewardSafetyBlocker = false;
     Claim(data.Record<MilestoneReward>());
     now->scoreEventUiController->SetScrollToElement(GetScrollIndexToScrollTo(previousState));
-    if (now->scrollPosition) now->scoreEventUiController->TryReturnTo(*now->scrollPosition);
     const auto entry = data.Record<ScoreEventData>();
     event.OnScreenEnterAnalytics(previousState ? DottedClassName(*previousState) : "", entry && entry->isAutoTriggered);
 }
@@ -62,8 +61,6 @@ int ScoreEventState::GetScrollIndexToScrollTo(const BaseGameState* previousState
         return reached > 0 ? reached : last;
     const int claimable = Event().GetFirstPossibleClaimableMilestoneIndex(false);
     if (claimable > 0) return claimable;
-    const int nextForVideos = Event().GetFirstPossibleClaimableMilestoneIndex(true);
-    if (Event().OffersSomething(nextForVideos)) return nextForVideos;
     return reached >= 0 ? reached : last;
 }
 
@@ -78,10 +75,7 @@ void ScoreEventState::OnUpdate() {
 
 void ScoreEventState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
-    if (now->scoreEventUiController) {
-        now->scrollPosition = now->scoreEventUiController->ScrollPosition();
-        now->scoreEventUiController->DeInit();
-    }
+    if (now->scoreEventUiController) now->scoreEventUiController->DeInit();
     gameStateManager->eventBus->RemoveListener(GameEvent::ScoreEventPassBought, this, &ScoreEventState::OnPassBought);
 }
 

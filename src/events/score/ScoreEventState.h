@@ -44,7 +44,6 @@ private:
         Engine::Ref<ScoreEventUIController> scoreEventUiController; // lasts until `OnExit`, which follows the unloading
         std::shared_ptr<MilestoneReward> currentRewardDeal;         // the one whose video plays
         bool rewardSafetyBlocker = false;                           // a claim or a video is under way
-        std::optional<float> scrollPosition;                        // of the list, as another screen opened above it
     };
     Visit<Progress> now{*this};
     VideoOffer milestoneVideo{*this, ScoreEvent::Source};

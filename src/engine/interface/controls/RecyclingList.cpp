@@ -265,7 +265,7 @@ void RecyclingList::JumpTo(int dataIndex, float offsetInList, float offsetInView
 void RecyclingList::StepJump(float step) {
     jump->elapsed += step;
     const float t = jump->seconds > 0 ? Clamp01(jump->elapsed / jump->seconds) : 1;
-    const float part = jump->ease == Ease::InOutSine && t < 1 ? (1 - std::cos(t * Pi)) / 2 : t;
+    const float part = jump->ease == Ease::InSine && t < 1 ? 1 - std::cos(t * Pi / 2) : t;
     MoveTo(LerpUnclamped(jump->from, jump->to, part));
     scroll->SetVelocity(Vector2(0));
     std::function<void()> onArrival;

@@ -23,7 +23,7 @@ public:
 /// A long list with no more views than fit the screen plus two. Its rows fill the content of a scroll rectangle.
 class RecyclingList : public Component {
 public:
-    enum class Ease : int { AtOnce, Linear, InOutSine };
+    enum class Ease : int { AtOnce, Linear, InSine };
     static constexpr int FrameOrder = 100; // behind its scroll rectangle
 
     Ref<ScrollRectangle> scroll; // none: the one beside it

@@ -113,7 +113,7 @@ List<EventCellView*> EventsScrollViewController::GetCellViews() const {
 }
 
 void EventsScrollViewController::ScrollToFirstCell() {
-    if (!eventCellDatas.empty()) eventScroller->JumpTo(0, 0.5f, 0.5f, false, RecyclingList::Ease::InOutSine, 0.5f);
+    if (!eventCellDatas.empty()) eventScroller->JumpTo(0, 0.5f, 0.5f, false, RecyclingList::Ease::InSine, 0.5f);
 }
 
 void EventsScrollViewController::StartAtLastCell() {

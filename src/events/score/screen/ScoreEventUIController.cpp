@@ -80,25 +80,13 @@ void ScoreEventUIController::FillScrollerList() {
 }
 
 void ScoreEventUIController::ShowProgress() {
-    const float position = ScrollPosition();
+    RecyclingList& list = *scrollerController->scroller;
+    const float position = list.ScrollPosition();
     FillScrollerList();
-    scrollerController->scroller->SetScrollPosition(position);
+    list.SetScrollPosition(position);
 }
 
 // Finding one's way
-
-float ScoreEventUIController::ScrollPosition() const { return scrollerController->scroller->ScrollPosition(); }
-
-void ScoreEventUIController::TryReturnTo(float scrollPosition) {
-    RecyclingList& list = *scrollerController->scroller;
-    const float present = ScrollPosition();
-    list.SetScrollPosition(scrollPosition);
-    for (int dataIndex = list.FirstVisible(); dataIndex <= list.LastVisible(); ++dataIndex) {
-        const auto* row = dynamic_cast<MilestoneRowView*>(list.ViewOf(dataIndex));
-        if (row && scoreEventManager->OffersSomething(row->GetMilestoneIndex())) return;
-    }
-    list.SetScrollPosition(present);
-}
 
 void ScoreEventUIController::SetScrollToElement(int milestoneIndex) {
     if (scoreEventManager->GetCurrentMilestoneIndex() == 0) return;
@@ -112,12 +100,12 @@ Routine ScoreEventUIController::WobbleSoon(int milestoneIndex) {
 }
 
 void ScoreEventUIController::JumpToTop() {
-    scrollerController->scroller->JumpTo(0, 0, 0, true, RecyclingList::Ease::InOutSine, JumpSeconds);
+    scrollerController->scroller->JumpTo(0, 0, 0, true, RecyclingList::Ease::Linear, JumpSeconds);
 }
 
 void ScoreEventUIController::JumpToNextBigMilestone() {
     const int rowBefore = ScoreEventRow::DataIndexOf(nextBigMilestoneIndex) - 1;
-    scrollerController->scroller->JumpTo(rowBefore, 0, 0, true, RecyclingList::Ease::InOutSine, JumpSeconds);
+    scrollerController->scroller->JumpTo(rowBefore, 0, 0, true, RecyclingList::Ease::Linear, JumpSeconds);
 }
 
 void ScoreEventUIController::PointAtNextBigMilestone() {

@@ -36,9 +36,6 @@ public:
     void DeInit();
     /// Builds the list anew where it stands.
     void ShowProgress();
-    float ScrollPosition() const;
-    /// Scrolls back to where the list was, if there is still something to take or to watch.
-    void TryReturnTo(float scrollPosition);
     /// Centres the milestone, unless none is reached yet.
     void SetScrollToElement(int milestoneIndex);
     void JumpToTop();

@@ -90,14 +90,11 @@ void SeasonalTokenEventUiController::OnUpdate() {
 }
 
 void SeasonalTokenEventUiController::StepScroll(float seconds) {
-    if (scrollShare) {
+    if (scrollToBottom) {
         RecyclingList& list = *seasonalTokenEventScroller->scroller;
-        const auto eased = [](float share) { return (1 - std::cos(share * Pi)) / 2; };
-        const float before = eased(*scrollShare);
-        *scrollShare = std::min(*scrollShare + seconds / ScrollTime, 1.0f);
-        const float step = (eased(*scrollShare) - before) / (1 - before); // of what is left, which may change meanwhile
-        list.SetScrollPosition(Lerp(list.ScrollPosition(), list.ScrollSize(), step));
-        if (*scrollShare >= 1) scrollShare.reset();
+        const float position = list.ScrollPosition() + list.ScrollSize() * seconds / ScrollTime;
+        list.SetScrollPosition(std::min(position, list.ScrollSize()));
+        scrollToBottom = position < list.ScrollSize();
         timeToWobble = WobbleDelay;
     } else if (timeToWobble) {
         *timeToWobble -= seconds;

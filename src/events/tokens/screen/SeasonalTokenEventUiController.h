@@ -27,7 +27,7 @@ public:
     void GenerateList(const SeasonalTokenEvent::Config& config, Engine::DateTime endTime, const DealSegments& deals);
 
     /// Glides to the end, and then shakes the rows that lead to more tokens.
-    void ScrollToBottom() { scrollShare = 0; }
+    void ScrollToBottom() { scrollToBottom = true; }
 
     void OnAwake() override;
     void OnUpdate() override;
@@ -49,7 +49,7 @@ private:
     Engine::Ref<SeasonalTokenEventScrollerController> seasonalTokenEventScroller;
     Engine::Ref<GameActionButton> buttonClose, plusButtonFotTokens;
 
-    std::optional<float> scrollShare; // how much of the way to the end is done
+    bool scrollToBottom = false;
     std::optional<float> timeToWobble;
     float refreshTime = 0;
 };
