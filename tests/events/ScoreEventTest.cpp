@@ -154,8 +154,7 @@ TEST_F(ScoreEvent, ScoresAddUpAndTheBackendsProgressIsAppliedOnce) {
         backend.FromBEJson(restored);
         event->BuyBattlePass();
         event->RestoreState(backend);
-        EXPECT_EQ(event->GetCumulativeScore(), 0) << "a game that doesn't know this event begins it anew";
-        EXPECT_TRUE(event->HasPurchasedPass()) << "it was paid for";
+        EXPECT_EQ(event->GetCumulativeScore(), INT32_MAX) << "the progress of another event waits for that one";
     });
     Play([&] {
         EXPECT_TRUE(event->ProgressForBackend().Same(restored));

@@ -60,10 +60,6 @@ bool ScoreEventManager::UpdateGridConfig(const Json& node) {
 void ScoreEventManager::RestoreState(const ScoreEventProgressData& backend) {
     const UserPrefs::OneSave oneSave;
     const ScoreEventProgressData before = scoreEventProgress;
-    UserPrefs::SetInt(OwedScoreKey, 0);
-    scoreEventProgress.Reset();
-    scoreEventProgress.RefreshMilestoneIndex();
-    scoreEventProgress.SaveProgress();
     UserPrefs::SetJson(RestoredProgressKey, backend.ToBEJson());
     TryApplyBackendProgress();
     KeepPassOf(before);
@@ -305,12 +301,6 @@ void ScoreEventManager::AddRewardToRewardsClaimed(const MilestoneReward& reward,
 void ScoreEventManager::UpdateMilestoneRewardsWithFallbackItems() {
     if (configuration)
         fallbackRewardReplacer->UpdateMilestoneRewardsWithFallbackItems(*configuration, scoreEventProgress);
-}
-
-bool ScoreEventManager::OffersSomething(int index) const {
-    if (!IsMilestoneReached(index)) return false;
-    return scoreEventProgress.HasUnclaimedReward(index) ||
-           (IsHybridScoreEvent() && GetHasClaimedPreviousPremiumRewards(index));
 }
 
 int ScoreEventManager::GetVideosNeededForIndex(int index) const { return Milestone(index).videosNeededToUnlockPremium; }

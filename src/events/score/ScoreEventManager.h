@@ -33,8 +33,7 @@ public:
     void Init();
     /// Takes "ext"."scEs", and returns whether there is an event after it. A bad one leaves the earlier one in force.
     bool UpdateGridConfig(const Engine::Json& node);
-    /// Applies and saves the backend's progress, now or when its event is configured. If that is another event, the
-    /// present one begins anew.
+    /// Applies and saves the backend's progress, now or when its event is configured.
     void RestoreState(const ScoreEventProgressData& backend);
     /// Takes over the pass if it is for the present event.
     void KeepPassOf(const ScoreEventProgressData& other);
@@ -111,8 +110,6 @@ public:
     /// Notes the claim and saves. It gives nothing and checks nothing.
     void AddRewardToRewardsClaimed(const MilestoneReward& reward, bool isPremium, bool isFallbackReward);
     void UpdateMilestoneRewardsWithFallbackItems();
-    /// Whether its row has something to claim, or the next video to watch.
-    bool OffersSomething(int index) const;
     int GetVideosNeededForIndex(int index) const;
     int GetVideosShownForIndex(int index) const { return scoreEventProgress.GetVideosShownForIndex(index); }
     void AddVideoShownToCount(int index) { scoreEventProgress.AddVideoShownToCount(index, 1); }

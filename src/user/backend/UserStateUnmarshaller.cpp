@@ -45,10 +45,7 @@ std::shared_ptr<BeUser> ReadUser(const Json& node) {
     user->currencyState = ReadCurrencies(ObjectIn(node, "cVs"));
     user->tutorialState = NumberIn<int64_t>(node, "tS");
     user->rewardedGadgets = NumberIn<int64_t>(node, "rGs");
-    // Uploads lack the count, but each raccoon that was hit was credited.
-    const int64_t raccoons = user->currencyState->GetVqAccount("raccoons").CumulativeCredit();
-    user->numberOfAllHitRaccoons =
-        static_cast<int>(std::clamp<int64_t>(raccoons, NumberIn<int>(node, "nRc", 0), INT32_MAX));
+    user->numberOfAllHitRaccoons = NumberIn<int>(node, "nRc", 0);
     user->numberOfAllRuns = NumberIn<int>(node, "nORs", 0);
     user->numberOfAllUpgrades = NumberIn<int>(node, "nOUs", 0);
     user->numberOfSpecialEvents = NumberIn<int>(node, "nOSEs", 0);
