@@ -113,21 +113,6 @@ TEST_F(MissionCalendar, ElevenDaysFromASunday) {
     }
 }
 
-TEST_F(MissionCalendar, WhatWasJustDoneIsNotAskedForAgain) {
-    missions.InitSpecialEventsGenerator(goals, rewards, 3, 0);
-    for (int day = 0; day < 30; ++day) {
-        const int64_t midnight = Sunday + day * MillisForOneDay;
-        Roll(midnight + 1);
-        for (int extra = 1; extra <= 2; ++extra) {
-            const GoalType done = ActiveGoal(EventType::Running);
-            missions.RemoveEvent(done);
-            Roll(midnight + extra * Hour);
-            EXPECT_NE(ActiveGoal(EventType::Running), GoalType::None) << day;
-            EXPECT_NE(ActiveGoal(EventType::Running), done) << day;
-        }
-    }
-}
-
 TEST_F(MissionCalendar, NeitherAnotherZoneNorAClockSetBackPaysADayTwice) {
     Roll(Sunday + 2 * Hour);
     missions.RemoveEvent(ActiveGoal(EventType::Running));

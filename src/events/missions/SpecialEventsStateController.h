@@ -60,11 +60,7 @@ public:
     }
     void RemoveEvent(GoalType goalType) { activeEvents.Remove(GetActiveSpecialEvent(goalType)); }
 
-    void ActivateEvent(std::shared_ptr<SpecialEventState> mission) {
-        // The next one asks for something else, also if this one was drawn yesterday.
-        if (mission->eventType == EventType::Running) eventsGenerationData.lastRunningEvent = mission->goalType;
-        activeEvents.push_back(std::move(mission));
-    }
+    void ActivateEvent(std::shared_ptr<SpecialEventState> mission) { activeEvents.push_back(std::move(mission)); }
     void AddCachedEvent(std::shared_ptr<SpecialEventState> mission) {
         cachedSpecialEvents.push_back(std::move(mission));
     }
