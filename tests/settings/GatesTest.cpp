@@ -132,8 +132,7 @@ TEST(Gates, TheListOfAdvertisersOutlastsAPopUpAboveIt) {
 
 TEST(Gates, ConsentWaitsForTheBuildersTutorial) {
     WholeGame phone;
-    phone.device =
-        Json::Parse(R"({"answers": {"mustShowGdprConsent": 3, "getGdprConsentProviders": [5, {"id": "harbour"}]}})");
+    phone.device = Json::Parse(R"({"answers": {"mustShowGdprConsent": 3}})");
     phone.Play([](VqGameStateManager& game) {
         TutorialManager tutorials;
         const auto real = std::exchange(game.tutorialManager, &tutorials);
@@ -143,9 +142,6 @@ TEST(Gates, ConsentWaitsForTheBuildersTutorial) {
         EXPECT_TRUE(game.Of<GDPRState>().CanOpen());
         game.tutorialManager = real;
         EXPECT_EQ(AnswerGate(game, GameAction::No), "Home consent-decision auto expired decline");
-        const auto providers = game.gdprConsentManager->GetGdprConsentProviders(GdprConsentPlugin::Mode::Main);
-        ASSERT_EQ(providers.size(), 1u);
-        EXPECT_EQ(providers[0]->name, "harbour");
     });
 }
 

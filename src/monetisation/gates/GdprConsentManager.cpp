@@ -21,12 +21,8 @@ GdprConsentManager::ShowType GdprConsentManager::CurrentShowType() const {
 
 GdprConsentProviders GdprConsentManager::GetGdprConsentProviders(Mode mode) const {
     GdprConsentProviders providers;
-    for (const Json& item : Json::TryParse(gdprConsentPlugin->GetGdprConsentProviders(mode)).Items()) {
-        auto provider = std::make_shared<GdprConsentProvider>(GdprConsentProvider::FromJson(item));
-        if (provider->id.empty()) continue;
-        if (provider->name.empty()) provider->name = provider->id; // the player must see whom he allows it
-        providers.push_back(std::move(provider));
-    }
+    for (const Json& item : Json::TryParse(gdprConsentPlugin->GetGdprConsentProviders(mode)).Items())
+        providers.push_back(std::make_shared<GdprConsentProvider>(GdprConsentProvider::FromJson(item)));
     return providers;
 }
 
