@@ -8,8 +8,6 @@
 
 namespace Brenvik::Velmora {
 
-static constexpr float MostSeconds = 15; // without an advert
-
 bool InterstitialState::TryOpen(const std::string& currentStateName, const std::string& previousStateName) {
     VqGameStateManager& game = *gameStateManager;
     if (!game.tutorialManager->IsBuilderTutorialDone()) return false;
@@ -22,7 +20,7 @@ void InterstitialState::OnEnter(BaseGameState* previous, Engine::Value data) {
     if (const auto transition = data.Record<Transition>()) advert->transition = *transition;
     NativeState::OnEnter(previous, std::move(data));
     advert->showDelay = 2;
-    advert->secondsLeft = MostSeconds;
+    advert->secondsLeft = 15; // without an advert
 }
 
 void InterstitialState::OnExit(BaseGameState* next, Engine::Value data) {
@@ -32,8 +30,7 @@ void InterstitialState::OnExit(BaseGameState* next, Engine::Value data) {
 }
 
 void InterstitialState::OnAction(GameAction gameAction, Engine::Value data) {
-    const bool hasWaited = advert->secondsLeft < MostSeconds - 1; // an advert would lie over the game by now
-    if (gameAction == GameAction::Skip || (gameAction == GameAction::BackButton && hasWaited))
+    if (gameAction == GameAction::Skip)
         now->triggerClose = true;
     else
         NativeState::OnAction(gameAction, std::move(data));

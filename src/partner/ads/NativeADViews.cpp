@@ -105,8 +105,7 @@ void NativeADBaseUIControll::Register() {
 
 void NativeADBigUIControll::BindUIData() {
     NativeADBaseUIControll::BindUIData();
-    const bool hasOwnCaption = ChannelInfo::Instance().mChannel == MC::M_oppo && !adData->btnText.empty();
-    if (btnText && hasOwnCaption) btnText->SetText(adData->btnText);
+    if (btnText && ChannelInfo::Instance().mChannel == MC::M_oppo) btnText->SetText(adData->btnText);
     resize();
 }
 

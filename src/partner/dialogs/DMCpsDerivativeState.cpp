@@ -31,11 +31,13 @@ void DMCpsDerivativeState::OnAction(GameAction gameAction, Value data) {
     switch (gameAction) {
     case GameAction::BackButton:
     case GameAction::Close:
-        return Leave();
+        ChangeState(nullptr);
+        break;
     case GameAction::Buy:
-        return TakeOffer();
+        TakeOffer();
+        break;
     default:
-        return BaseGameState::OnAction(gameAction, std::move(data));
+        BaseGameState::OnAction(gameAction, std::move(data));
     }
 }
 
@@ -58,15 +60,7 @@ void DMCpsDerivativeState::TakeOffer() {
 
 void DMCpsDerivativeState::OnAppResume() {
     BaseGameState::OnAppResume();
-    if (bCanReceiveReward) Leave();
-}
-
-/// A browser in a window of its own doesn't pause the game, so closing shows the gems too.
-void DMCpsDerivativeState::Leave() {
-    if (!bCanReceiveReward) {
-        ChangeState(nullptr);
-        return;
-    }
+    if (!bCanReceiveReward) return;
     const auto popup = std::make_shared<RewardPopupData>();
     popup->reward = std::make_shared<RewardItem>(RewardType::Gems, Gems, 10);
     popup->nextState = gameStateManager->GetParentState();

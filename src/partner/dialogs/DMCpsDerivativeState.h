@@ -24,7 +24,6 @@ public:
 
 private:
     void TakeOffer();
-    void Leave();
 
     bool bCanReceiveReward = false; // the gems of this visit are still to be shown
 };
