@@ -121,7 +121,6 @@ TEST(SpecialOffers, DialogAndAPurchaseThatCompletesAfterARestart) {
         EXPECT_EQ(fire(GameAction::Confirm), "Shop");
         EXPECT_FALSE(game.gameAudioEventManager->MuteMusic());
         EXPECT_EQ(fire(GameAction::ExitGame), "SpecialOfferState");
-        EXPECT_TRUE(game.gameAudioEventManager->MuteMusic());
         EXPECT_EQ(fire(GameAction::Close), "Home");
         game.specialOfferConfig->Manager().Invalidate();
     });
@@ -192,8 +191,7 @@ TEST(SpecialOffers, NobodyIsSoldWhatHeHasOrCantUse) {
         EXPECT_EQ(game.specialOfferConfig->VqManager().PurchaseSpecialOfferWithVirtualCurrency(offer, "Test"),
                   Sale::NoLongerOffered);
         EXPECT_EQ(packs(), 0u);
-        game.specialOfferConfig->OnAppStart();
-        EXPECT_EQ(ActiveOfferIds(game), "") << "it makes room for others";
+        game.specialOfferConfig->Manager().Invalidate();
 
         // An outfit of a newer version, and tokens of no event.
         for (const char* useless :

@@ -25,8 +25,6 @@ void SpecialOfferState::OnEnter(BaseGameState* previousState, Value entryData) {
         BeginShowing();
     } else if (!now->handler || !now->handler->IsActive()) { // a purchase in the shop above may have ended it
         ChangeState(nullptr);
-    } else if (!now->isShowing) { // back from the shop
-        BeginShowing();
     }
 }
 

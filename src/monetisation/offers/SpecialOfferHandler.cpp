@@ -100,10 +100,7 @@ bool SpecialOfferHandler::OnProcessStart(IBigQueryEventBuilder* event) {
 }
 
 bool SpecialOfferHandler::CheckAndDeactivateInvalid() {
-    if (!isActive) return false;
-    Invalidate();
-    const bool isForPlayer = specialOffer->rewards.empty() || GetRewardData();
-    if (isForPlayer && IsActiveAndValid()) return false;
+    if (!isActive || IsActiveAndValid()) return false;
     Deactivate();
     return true;
 }

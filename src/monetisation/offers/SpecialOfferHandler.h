@@ -49,7 +49,7 @@ public:
     virtual bool OnShow(IBigQueryEventBuilder* event);
     virtual bool OnHide() { return false; }
     virtual bool OnProcessStart(IBigQueryEventBuilder* event);
-    /// Deactivates an offer whose time is over, or whose rewards the player has got elsewhere, and says whether it did.
+    /// Deactivates an offer whose time is over, and says whether it did.
     bool CheckAndDeactivateInvalid();
     void Deactivate();
 
